@@ -1,0 +1,61 @@
+import { guarded } from './log';
+
+export type Handler = (...args: any[]) => unknown;
+
+interface Entry {
+  fn: Handler;
+  owner: unknown;
+  once: boolean;
+  removed: boolean;
+}
+
+/**
+ * The listeners of one event. Each is called in the order of adding; during delivery others may be added
+ * (they wait for the next one) or removed (they are passed over).
+ */
+export class Listeners {
+  private entries: Entry[] = [];
+  private delivering = 0;
+
+  get size(): number {
+    return this.entries.length;
+  }
+
+  /** A repeated add of the same function and owner counts once. */
+  add(fn: Handler, owner?: unknown, once = false): void {
+    if (this.find(fn, owner) >= 0) return;
+    if (this.delivering) this.entries = this.entries.slice();
+    this.entries.push({ fn, owner, once, removed: false });
+  }
+
+  remove(fn: Handler, owner?: unknown): void {
+    const index = this.find(fn, owner);
+    if (index < 0) return;
+    this.entries[index].removed = true;
+    if (this.delivering) this.entries = this.entries.slice();
+    this.entries.splice(index, 1);
+  }
+
+  clear(): void {
+    for (const entry of this.entries) entry.removed = true;
+    this.entries = [];
+  }
+
+  /** Returns after every listener has run. `halted` is asked before each, to stop half-way. */
+  emit(args: any[], halted?: () => boolean): void {
+    const entries = this.entries;
+    if (!entries.length) return;
+    this.delivering++;
+    for (const entry of entries) {
+      if (entry.removed) continue;
+      if (halted?.()) break;
+      if (entry.once) this.remove(entry.fn, entry.owner);
+      guarded(entry.fn, entry.owner, ...args);
+    }
+    this.delivering--;
+  }
+
+  private find(fn: Handler, owner: unknown): number {
+    return this.entries.findIndex(entry => entry.fn === fn && entry.owner === owner);
+  }
+}

@@ -1,0 +1,79 @@
+import { GameLog } from './log';
+
+/** Every class that others reach by name. The file of a class adds its own line by declaration merging. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
+export interface Classes {}
+
+export type AnyClass = abstract new (...args: any[]) => any;
+
+/** What `use` hands out: the one living object of a class that keeps one, else the class with its statics. */
+type Served<C> = C extends { readonly in: infer I }
+  ? NonNullable<I>
+  : C extends { readonly instance: infer I }
+    ? NonNullable<I>
+    : C extends { readonly ins: infer I }
+      ? NonNullable<I>
+      : C;
+
+/**
+ * Classes by registered name. Names are written out where a class is registered, since minifying
+ * renames classes. "com.PetCon" also answers to "PetCon".
+ */
+export class ClassRegistry {
+  private static readonly byName = new Map<string, AnyClass>();
+  private static readonly names = new Map<AnyClass, string>();
+  private static readonly interfaces = new Map<AnyClass, readonly string[]>();
+
+  static register(name: string, type: AnyClass, interfaces: readonly string[] = []): void {
+    const former = ClassRegistry.byName.get(name);
+    // Hot reloading registers a changed class again; two classes of one name in a run are a mistake.
+    if (former && former !== type && !import.meta.hot) GameLog.warning(`Class registered twice: ${name}`);
+    ClassRegistry.byName.set(name, type);
+    const dot = name.lastIndexOf('.');
+    if (dot >= 0) ClassRegistry.byName.set(name.slice(dot + 1), type);
+    ClassRegistry.names.set(type, name);
+    if (interfaces.length) ClassRegistry.interfaces.set(type, interfaces);
+  }
+
+  static find<K extends keyof Classes>(name: K): Classes[K] | undefined;
+  static find<T extends AnyClass = AnyClass>(name: string): T | undefined;
+  static find(name: string): AnyClass | undefined {
+    return ClassRegistry.byName.get(name);
+  }
+
+  /** The registered name of an object or a class; of an unregistered one the name of its nearest registered base. */
+  static nameOf(subject: object): string {
+    let type: unknown = typeof subject === 'function' ? subject : subject.constructor;
+    while (typeof type === 'function') {
+      const name = ClassRegistry.names.get(type as unknown as AnyClass);
+      if (name) return name;
+      type = Object.getPrototypeOf(type);
+    }
+    return '';
+  }
+
+  static implements(subject: object, interfaceName: string): boolean {
+    let type: unknown = typeof subject === 'function' ? subject : subject.constructor;
+    while (typeof type === 'function') {
+      if (ClassRegistry.interfaces.get(type as unknown as AnyClass)?.includes(interfaceName)) return true;
+      type = Object.getPrototypeOf(type);
+    }
+    return false;
+  }
+
+  static get registered(): readonly string[] {
+    return [...ClassRegistry.names.values()];
+  }
+}
+
+export const classes = ClassRegistry;
+
+/**
+ * Reaches what lies below or beside in the tree, also where it may not exist yet:
+ * `use('PetCon')?.getInfo(id)`.
+ */
+export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | undefined {
+  const type = ClassRegistry.find(name) as any;
+  const accessor = ['in', 'instance', 'ins'].find(key => type && key in type);
+  return accessor ? (type[accessor] ?? undefined) : type;
+}
