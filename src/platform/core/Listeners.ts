@@ -7,7 +7,11 @@ interface Entry {
   owner: unknown;
   once: boolean;
   removed: boolean;
+  /** The delivery during which it was added; see `beginEvent`. */
+  born: number;
 }
+
+let event = 0;
 
 /**
  * The listeners of one event. Each is called in the order of adding; during delivery others may be added
@@ -17,6 +21,14 @@ export class Listeners {
   private entries: Entry[] = [];
   private delivering = 0;
 
+  /**
+   * Numbers an event that visits several objects in turn. Handed to `emit`, it leaves out what was added
+   * since: a tap that opens a window must not reach the window's own "next tap anywhere".
+   */
+  static beginEvent(): number {
+    return ++event;
+  }
+
   get size(): number {
     return this.entries.length;
   }
@@ -25,7 +37,7 @@ export class Listeners {
   add(fn: Handler, owner?: unknown, once = false): void {
     if (this.find(fn, owner) >= 0) return;
     if (this.delivering) this.entries = this.entries.slice();
-    this.entries.push({ fn, owner, once, removed: false });
+    this.entries.push({ fn, owner, once, removed: false, born: event });
   }
 
   remove(fn: Handler, owner?: unknown): void {
@@ -42,12 +54,12 @@ export class Listeners {
   }
 
   /** Returns after every listener has run. `halted` is asked before each, to stop half-way. */
-  emit(args: any[], halted?: () => boolean): void {
+  emit(args: any[], halted?: () => boolean, begun = Number.POSITIVE_INFINITY): void {
     const entries = this.entries;
     if (!entries.length) return;
     this.delivering++;
     for (const entry of entries) {
-      if (entry.removed) continue;
+      if (entry.removed || entry.born >= begun) continue;
       if (halted?.()) break;
       if (entry.once) this.remove(entry.fn, entry.owner);
       guarded(entry.fn, entry.owner, ...args);

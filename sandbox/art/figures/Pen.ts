@@ -1,0 +1,291 @@
+import { Path2D, type SKRSContext2D } from '@napi-rs/canvas';
+import { deep, fade } from './colours';
+
+/** A colour, or a run of two colours between two points of the shape's own space. */
+export type Fill = string | { from: [number, number, string]; to: [number, number, string] };
+
+interface Outline {
+  path: Path2D;
+  reach: [number, number, number, number];
+}
+
+const outlines = new Map<string, Outline>();
+
+/** Reads a path of absolute M, L, C, Q and Z. Its points, control points included, tell how far it reaches. */
+function outline(path: string): Outline {
+  let found = outlines.get(path);
+  if (!found) {
+    const reach: Outline['reach'] = [Infinity, Infinity, -Infinity, -Infinity];
+    (path.match(/-?[\d.]+/g) ?? []).map(Number).forEach((value, i) => {
+      const axis = i % 2;
+      reach[axis] = Math.min(reach[axis]!, value);
+      reach[axis + 2] = Math.max(reach[axis + 2]!, value);
+    });
+    found = { path: new Path2D(path), reach };
+    outlines.set(path, found);
+  }
+  return found;
+}
+
+const RAD = Math.PI / 180;
+
+/**
+ * Draws shapes, and knows how far they reach. Without a canvas it only measures: so a figure's description
+ * is there long before its pictures are painted, and both come from the same code.
+ */
+export class Pen {
+  left = Infinity;
+  top = Infinity;
+  right = -Infinity;
+  bottom = -Infinity;
+
+  private a = 1;
+  private b = 0;
+  private c = 0;
+  private d = 1;
+  private e = 0;
+  private f = 0;
+  /** The canvas knows this space already. Telling it costs more than to remember. */
+  private told = false;
+
+  constructor(private readonly canvas?: SKRSContext2D) {}
+
+  /** Runs `draw` in a space that is moved, turned by degrees and scaled. */
+  within(x: number, y: number, turn: number, scale: number | [number, number], draw: () => void): void {
+    const { a, b, c, d, e, f } = this;
+    const [sx, sy] = typeof scale === 'number' ? [scale, scale] : scale;
+    const cos = Math.cos(turn * RAD);
+    const sin = Math.sin(turn * RAD);
+    this.a = (a * cos + c * sin) * sx;
+    this.b = (b * cos + d * sin) * sx;
+    this.c = (c * cos - a * sin) * sy;
+    this.d = (d * cos - b * sin) * sy;
+    this.e = a * x + c * y + e;
+    this.f = b * x + d * y + f;
+    this.told = false;
+    draw();
+    this.told = false;
+    this.a = a;
+    this.b = b;
+    this.c = c;
+    this.d = d;
+    this.e = e;
+    this.f = f;
+  }
+
+  /** Opacity and blending for all that `draw` draws. */
+  blend(alpha: number, mode: 'source-over' | 'lighter' | 'destination-out', draw: () => void): void {
+    const canvas = this.canvas;
+    if (!canvas) {
+      draw();
+      return;
+    }
+    const before = canvas.globalAlpha;
+    const former = canvas.globalCompositeOperation;
+    canvas.globalAlpha = before * Math.max(0, Math.min(1, alpha));
+    canvas.globalCompositeOperation = mode;
+    draw();
+    canvas.globalAlpha = before;
+    canvas.globalCompositeOperation = former;
+  }
+
+  /** Takes a share away from all that this pen has drawn so far, as if it were one piece. */
+  thin(share: number): void {
+    const canvas = this.canvas;
+    if (!canvas || share <= 0) return;
+    canvas.resetTransform();
+    this.told = false;
+    canvas.globalCompositeOperation = 'destination-out';
+    canvas.fillStyle = fade('#000000', Math.min(1, share));
+    canvas.fillRect(this.left - 1, this.top - 1, this.right - this.left + 2, this.bottom - this.top + 2);
+    canvas.globalCompositeOperation = 'source-over';
+  }
+
+  /** A fixed outline, written like the path of an SVG, absolute M, L, C, Q and Z only. */
+  path(path: string, fill?: Fill, edge?: string, width = 1): void {
+    const { reach, path: shape } = outline(path);
+    const half = edge ? width / 2 : 0;
+    this.take(reach[0] - half, reach[1] - half);
+    this.take(reach[2] + half, reach[1] - half);
+    this.take(reach[0] - half, reach[3] + half);
+    this.take(reach[2] + half, reach[3] + half);
+    const canvas = this.canvas;
+    if (!canvas) return;
+    this.tell(canvas);
+    if (fill) {
+      canvas.fillStyle = this.paint(fill);
+      canvas.fill(shape);
+    }
+    if (edge) {
+      canvas.strokeStyle = edge;
+      canvas.lineWidth = width;
+      canvas.lineJoin = canvas.lineCap = 'round';
+      canvas.stroke(shape);
+    }
+  }
+
+  /** A straight-edged shape through x, y, x, y … */
+  poly(points: readonly number[], fill: Fill): void {
+    if (!this.begin(points)) return;
+    const canvas = this.canvas!;
+    canvas.moveTo(points[0]!, points[1]!);
+    for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i]!, points[i + 1]!);
+    this.finish(fill);
+  }
+
+  /** A soft closed shape through x, y, x, y … */
+  blob(points: readonly number[], fill: Fill): void {
+    if (!this.begin(points)) return;
+    const canvas = this.canvas!;
+    const n = points.length;
+    const at = (i: number) => points[(i + n * 2) % n]!;
+    canvas.moveTo(points[0]!, points[1]!);
+    for (let i = 0; i < n; i += 2) {
+      canvas.bezierCurveTo(
+        at(i) + (at(i + 2) - at(i - 2)) / 6,
+        at(i + 1) + (at(i + 3) - at(i - 1)) / 6,
+        at(i + 2) - (at(i + 4) - at(i)) / 6,
+        at(i + 3) - (at(i + 5) - at(i + 1)) / 6,
+        at(i + 2),
+        at(i + 3),
+      );
+    }
+    this.finish(fill);
+  }
+
+  oval(x: number, y: number, rx: number, ry: number, fill: Fill, turn = 0): void {
+    const cos = Math.cos(turn * RAD);
+    const sin = Math.sin(turn * RAD);
+    const wide = Math.hypot(rx * cos, ry * sin);
+    const high = Math.hypot(rx * sin, ry * cos);
+    if (!this.begin([x - wide, y - high, x + wide, y - high, x - wide, y + high, x + wide, y + high])) return;
+    this.canvas!.ellipse(x, y, Math.max(0, rx), Math.max(0, ry), turn * RAD, 0, Math.PI * 2);
+    this.finish(fill);
+  }
+
+  /** A limb from one round end to another, lit from above: the darker rim keeps it apart from what it covers. */
+  tube(x1: number, y1: number, r1: number, x2: number, y2: number, r2: number, colour: string): void {
+    this.capsule(x1, y1, r1, x2, y2, r2, deep(colour));
+    this.capsule(
+      x1 + r1 * 0.16,
+      y1 - r1 * 0.12,
+      r1 * 0.76,
+      x2 + r2 * 0.16,
+      y2 - r2 * 0.12,
+      r2 * 0.76,
+      colour,
+    );
+  }
+
+  capsule(x1: number, y1: number, r1: number, x2: number, y2: number, r2: number, fill: Fill): void {
+    const box = [x1 - r1, y1 - r1, x1 + r1, y1 + r1, x2 - r2, y2 - r2, x2 + r2, y2 + r2];
+    if (!this.begin(box)) return;
+    const canvas = this.canvas!;
+    const length = Math.hypot(x2 - x1, y2 - y1);
+    const turn = Math.atan2(y2 - y1, x2 - x1);
+    if (length <= Math.abs(r1 - r2)) {
+      const [x, y, r] = r1 > r2 ? [x1, y1, r1] : [x2, y2, r2];
+      canvas.arc(x, y, r, 0, Math.PI * 2);
+    } else {
+      const open = Math.acos((r1 - r2) / length);
+      canvas.arc(x1, y1, r1, turn + open, turn - open);
+      canvas.arc(x2, y2, r2, turn - open, turn + open);
+    }
+    this.finish(fill);
+  }
+
+  /** A band along points, as wide at each as `width` says for the way from 0 to 1: hair, tails, trails, cloth. */
+  band(points: readonly number[], width: (way: number) => number, fill: Fill): void {
+    const count = points.length / 2;
+    const there: number[] = [];
+    const back: number[] = [];
+    for (let i = 0; i < count; i++) {
+      const before = Math.max(0, i - 1) * 2;
+      const after = Math.min(count - 1, i + 1) * 2;
+      const dx = points[after]! - points[before]!;
+      const dy = points[after + 1]! - points[before + 1]!;
+      const half = width(i / (count - 1)) / 2 / (Math.hypot(dx, dy) || 1);
+      there.push(points[i * 2]! - dy * half, points[i * 2 + 1]! + dx * half);
+      back.push(points[i * 2 + 1]! - dx * half, points[i * 2]! + dy * half);
+    }
+    this.blob([...there, ...back.reverse()], fill);
+  }
+
+  line(points: readonly number[], width: number, colour: string): void {
+    const half = width / 2;
+    const box: number[] = [];
+    for (let i = 0; i < points.length; i += 2)
+      box.push(points[i]! - half, points[i + 1]! - half, points[i]! + half, points[i + 1]! + half);
+    if (!this.begin(box)) return;
+    const canvas = this.canvas!;
+    canvas.moveTo(points[0]!, points[1]!);
+    for (let i = 2; i < points.length; i += 2) canvas.lineTo(points[i]!, points[i + 1]!);
+    canvas.strokeStyle = colour;
+    canvas.lineWidth = width;
+    canvas.lineJoin = canvas.lineCap = 'round';
+    canvas.stroke();
+  }
+
+  /** Light that fades outwards. `core` is the part of the radius that keeps its full strength. */
+  glow(x: number, y: number, rx: number, ry: number, colour: string, core = 0): void {
+    if (!this.begin([x - rx, y - ry, x + rx, y + ry]) || rx <= 0 || ry <= 0) return;
+    const canvas = this.canvas!;
+    this.told = false;
+    canvas.setTransform(
+      this.a * rx,
+      this.b * rx,
+      this.c * ry,
+      this.d * ry,
+      this.a * x + this.c * y + this.e,
+      this.b * x + this.d * y + this.f,
+    );
+    const light = canvas.createRadialGradient(0, 0, 0, 0, 0, 1);
+    light.addColorStop(core, colour);
+    light.addColorStop(core + (1 - core) * 0.4, fade(colour, 0.42));
+    light.addColorStop(core + (1 - core) * 0.7, fade(colour, 0.13));
+    light.addColorStop(1, fade(colour, 0));
+    canvas.fillStyle = light;
+    canvas.beginPath();
+    canvas.arc(0, 0, 1, 0, Math.PI * 2);
+    canvas.fill();
+  }
+
+  private take(x: number, y: number): void {
+    const px = this.a * x + this.c * y + this.e;
+    const py = this.b * x + this.d * y + this.f;
+    if (px < this.left) this.left = px;
+    if (px > this.right) this.right = px;
+    if (py < this.top) this.top = py;
+    if (py > this.bottom) this.bottom = py;
+  }
+
+  private begin(points: readonly number[]): boolean {
+    for (let i = 0; i < points.length; i += 2) this.take(points[i]!, points[i + 1]!);
+    if (!this.canvas) return false;
+    this.tell(this.canvas);
+    this.canvas.beginPath();
+    return true;
+  }
+
+  private tell(canvas: SKRSContext2D): void {
+    if (this.told) return;
+    canvas.setTransform(this.a, this.b, this.c, this.d, this.e, this.f);
+    this.told = true;
+  }
+
+  private finish(fill: Fill): void {
+    const canvas = this.canvas!;
+    canvas.closePath();
+    canvas.fillStyle = this.paint(fill);
+    canvas.fill();
+  }
+
+  private paint(fill: Fill): string | CanvasGradient {
+    if (typeof fill === 'string') return fill;
+    const { from, to } = fill;
+    const run = this.canvas!.createLinearGradient(from[0], from[1], to[0], to[1]);
+    run.addColorStop(0, from[2]);
+    run.addColorStop(1, to[2]);
+    return run;
+  }
+}

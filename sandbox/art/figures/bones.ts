@@ -1,0 +1,68 @@
+const RAD = Math.PI / 180;
+
+export type Point = readonly [number, number];
+
+/** The joint between two bones that reach from one point towards another, bent to the side of `bend`. */
+export function joint(from: Point, to: Point, upper: number, lower: number, bend: 1 | -1): Point {
+  const dx = to[0] - from[0];
+  const dy = to[1] - from[1];
+  const span = Math.min(Math.hypot(dx, dy), upper + lower - 0.01) || 0.01;
+  const cos = (upper * upper + span * span - lower * lower) / (2 * upper * span);
+  const turn = Math.atan2(dy, dx) - bend * Math.acos(Math.max(-1, Math.min(1, cos)));
+  return [from[0] + Math.cos(turn) * upper, from[1] + Math.sin(turn) * upper];
+}
+
+/** The point at a distance and an angle in degrees: 0 to the right, growing clockwise. */
+export const towards = (from: Point, angle: number, distance: number): Point => [
+  from[0] + Math.cos(angle * RAD) * distance,
+  from[1] + Math.sin(angle * RAD) * distance,
+];
+
+/** Turns a point around another by degrees. */
+export function around(point: Point, centre: Point, angle: number): Point {
+  const cos = Math.cos(angle * RAD);
+  const sin = Math.sin(angle * RAD);
+  const dx = point[0] - centre[0];
+  const dy = point[1] - centre[1];
+  return [centre[0] + dx * cos - dy * sin, centre[1] + dx * sin + dy * cos];
+}
+
+/** Hair, cloth and tails: they hang from a moving point, and follow it late. */
+export class Strand {
+  readonly points: number[] = [];
+  private readonly former: number[] = [];
+
+  constructor(
+    private readonly count: number,
+    private readonly length: number,
+    /** Where it would like to lie, in degrees, and how strongly it wants to, 0 to 1. */
+    private readonly rest: number,
+    private readonly stiff: number,
+  ) {}
+
+  /** One step on: hung at `from`, its rest turned by `turn`, pulled by a force. */
+  follow(from: Point, turn: number, pull: Point): void {
+    const { points, former, count, length } = this;
+    if (!points.length) {
+      for (let i = 0; i <= count; i++) points.push(...towards(from, this.rest + turn, i * length));
+      former.push(...points);
+    }
+    const [restX, restY] = towards([0, 0], this.rest + turn, length);
+    points[0] = from[0];
+    points[1] = from[1];
+    for (let i = 2; i <= count * 2; i += 2) {
+      const x = points[i]!;
+      const y = points[i + 1]!;
+      const wish = (this.stiff * 2) / i;
+      const newX = x + (x - former[i]!) * 0.7 + (points[i - 2]! + restX - x) * wish + pull[0];
+      const newY = y + (y - former[i + 1]!) * 0.7 + (points[i - 1]! + restY - y) * wish + pull[1];
+      former[i] = x;
+      former[i + 1] = y;
+      const dx = newX - points[i - 2]!;
+      const dy = newY - points[i - 1]!;
+      const fit = length / (Math.hypot(dx, dy) || 1);
+      points[i] = points[i - 2]! + dx * fit;
+      points[i + 1] = points[i - 1]! + dy * fit;
+    }
+  }
+}

@@ -1,0 +1,125 @@
+import { createCanvas } from '@napi-rs/canvas';
+import type { Act, Figure, Picture } from './figure';
+import { finish } from './finish';
+import { Pen } from './Pen';
+import { png } from './png';
+
+/** The file that tells a player how an animation goes. */
+export interface Description {
+  isNew?: true;
+  frameRate: number;
+  mc: Record<string, ActionRecord>;
+}
+
+export interface ActionRecord {
+  points?: Act['points'];
+  frames: {
+    cut: [number, number, number, number];
+    at: [number, number];
+    hold: number;
+    move?: readonly [number, number];
+    events?: readonly (readonly [string, string])[];
+    sound?: string;
+  }[];
+}
+
+interface Cell {
+  picture: Picture;
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  /** The cell's corner, seen from the point between the feet. */
+  left: number;
+  top: number;
+}
+
+/** Room around a picture for the line that is drawn along its edge. */
+const MARGIN = 4;
+const LARGEST = 2048;
+
+/** A picture sheet: where everything lies is known at once, the painting waits until somebody wants it. */
+export class Sheet {
+  readonly cells = new Map<Picture, Cell>();
+  width = 1;
+  height = 1;
+
+  constructor(
+    acts: readonly Act[],
+    private readonly look: Figure['finish'],
+  ) {
+    for (const { frames } of acts)
+      for (const { picture } of frames) {
+        if (this.cells.has(picture)) continue;
+        const pen = new Pen();
+        picture(pen);
+        const empty = pen.left > pen.right;
+        const left = empty ? 0 : Math.floor(pen.left) - MARGIN;
+        const top = empty ? 0 : Math.floor(pen.top) - MARGIN;
+        const width = empty ? 1 : Math.ceil(pen.right) + MARGIN - left;
+        const height = empty ? 1 : Math.ceil(pen.bottom) + MARGIN - top;
+        this.cells.set(picture, { picture, x: 0, y: 0, width, height, left, top });
+      }
+    this.pack();
+  }
+
+  /** Rows of cells, the highest first, in the width that wastes least. */
+  private pack(): void {
+    const cells = [...this.cells.values()].sort((a, b) => b.height - a.height);
+    const widest = Math.max(...cells.map(cell => cell.width));
+    const area = cells.reduce((sum, cell) => sum + cell.width * cell.height, 0);
+    const place = (limit: number) => {
+      let x = 0;
+      let y = 0;
+      let row = 0;
+      let right = 0;
+      for (const cell of cells) {
+        if (x + cell.width > limit) {
+          x = 0;
+          y += row;
+          row = 0;
+        }
+        cell.x = x;
+        cell.y = y;
+        x += cell.width;
+        row = Math.max(row, cell.height);
+        right = Math.max(right, x);
+      }
+      return [right, y + row] as const;
+    };
+    let best = widest;
+    let least = Infinity;
+    for (let share = 0.8; share < 3; share += 0.1) {
+      const limit = Math.min(LARGEST, Math.max(widest, Math.round(Math.sqrt(area) * share)));
+      const [width, height] = place(limit);
+      if (height <= LARGEST && width * height < least) {
+        least = width * height;
+        best = limit;
+      }
+    }
+    [this.width, this.height] = place(best);
+  }
+
+  record(act: Act): ActionRecord {
+    return {
+      points: act.points,
+      frames: act.frames.map(({ picture, hold, move, events, sound }) => {
+        const { x, y, width, height, left, top } = this.cells.get(picture)!;
+        return { cut: [x, y, width, height], at: [left, top], hold, move, events, sound };
+      }),
+    };
+  }
+
+  async paint(): Promise<Buffer> {
+    const { width, height } = this;
+    const canvas = createCanvas(width, height);
+    const context = canvas.getContext('2d');
+    for (const { picture, x, y, left, top } of this.cells.values()) {
+      const pen = new Pen(context);
+      pen.within(x - left, y - top, 0, 1, () => picture(pen));
+    }
+    const pixels = new Uint32Array(context.getImageData(0, 0, width, height).data.buffer);
+    if (this.look) finish(pixels, width, height, this.look);
+    return png(pixels, width, height);
+  }
+}

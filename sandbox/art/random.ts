@@ -1,0 +1,48 @@
+/** Numbers from 0 up to 1 that follow from a text, so that a name gives the same picture on every machine. */
+export type Random = () => number;
+
+export function hashOf(text: string): number {
+  let hash = 2166136261;
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
+  hash = Math.imul(hash ^ (hash >>> 15), 2246822507);
+  hash = Math.imul(hash ^ (hash >>> 13), 3266489909);
+  return (hash ^ (hash >>> 16)) >>> 0;
+}
+
+export function randomOf(text: string): Random {
+  let state = hashOf(text);
+  return () => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), 1 | state);
+    mixed = (mixed + Math.imul(mixed ^ (mixed >>> 7), 61 | mixed)) ^ mixed;
+    return ((mixed ^ (mixed >>> 14)) >>> 0) / 4294967296;
+  };
+}
+
+export const between = (random: Random, low: number, high: number): number => low + (high - low) * random();
+
+export const pick = <T>(random: Random, list: readonly T[]): T => list[Math.floor(random() * list.length)]!;
+
+/**
+ * A wavy line that ends where it began: the pictures made from it join without a seam.
+ * `t` runs from 0 to 1, results lie between about -1 and 1; `waves` is the number of large humps.
+ */
+export function wavyLine(random: Random, waves: number, octaves = 5, fading = 0.5): (t: number) => number {
+  const layers = Array.from({ length: octaves }, (_, octave) =>
+    Array.from({ length: waves * 2 ** octave }, () => random() * 2 - 1),
+  );
+  return t => {
+    let sum = 0;
+    let weight = 1;
+    for (const points of layers) {
+      const at = (((t % 1) + 1) % 1) * points.length;
+      const left = Math.floor(at);
+      const share = at - left;
+      const eased = share * share * (3 - 2 * share);
+      sum +=
+        weight * (points[left % points.length]! * (1 - eased) + points[(left + 1) % points.length]! * eased);
+      weight *= fading;
+    }
+    return sum;
+  };
+}

@@ -1,0 +1,77 @@
+import { calls } from '../../platform/core/remote/calls';
+
+/** What the server says to the connection itself. */
+export const clientCalls = calls('Client', {
+  first: 1103,
+  counters: {
+    connectError: 1,
+    adjustTime: 2,
+    setNetSeed: 3,
+    adjustTimeLatacy: 4,
+    createEntity: 5,
+    removeEntity: 6,
+    syncProperty: 7,
+    recvSvrErr: 8,
+    refEntity: 9,
+  },
+  server: {
+    adjustTime: 'networkTime: uint, serverTime: uint',
+    adjustTimeLatacy: 'latacy: uint',
+    connectError: 'code: int8',
+    createEntity: 'eid: int48, tid: int, active: bool, props: ar',
+    recvSvrErr: 'err: string',
+    refEntity: 'eid: int48, tid: int, active: bool, props: ar',
+    removeEntity: 'eid: int48',
+    setNetSeed: 'seed: int, sn: int',
+    syncProperty: 'data: ar',
+  },
+});
+
+/** What the client says to the server it logs in at. */
+export const gatewayCalls = calls('Gateway', {
+  first: 1210,
+  counters: { checkVersion: 11, heartBeat: 12, netStreamOk: 13, ackAdjustTime: 14 },
+  server: {
+    ackAdjustTime: 'clienttime: uint',
+    checkVersion: 'version: int',
+    heartBeat: 'networkTime: uint',
+    netStreamOk: 'code: int8',
+  },
+});
+
+export const battleCalls = calls('Battle', {
+  first: 1070,
+  server: {
+    ackAdjustTime: 'clienttime: uint',
+    checkVersion: 'version: int',
+    fixCode: 'version: int, code: string',
+    heartBeat: 'networkTime: uint',
+    netStreamOk: 'code: int8',
+  },
+});
+
+export const adminCalls = calls('Admin', {
+  first: 1021,
+  client: {
+    onCheckAccount: 'code: int, privilege: string',
+    recvMenu: 'jsonStr: string',
+    resActivePlayer: 'jsonStr: string',
+    resAvgServerOnline: 'avgMin: double',
+    resData: 'jsonStr: lstring',
+    resPlayerUpgradeRecord: 'jsonStr: string',
+    resServerOnline: 'timestamp: int, jsonStr: string',
+    resSumPlayerUpAndOff: 'jsonStr: string',
+    resUpdateServerOnline: 'jsonStr: string',
+    resUserBasic: 'username: string, role: string, rid: int48',
+    resUserInfo: 'jsonStr: string',
+  },
+});
+
+declare module '../../platform/core/remote/calls' {
+  interface CallLists {
+    client: typeof clientCalls;
+    gateway: typeof gatewayCalls;
+    battle: typeof battleCalls;
+    admin: typeof adminCalls;
+  }
+}

@@ -1,0 +1,146 @@
+import { pageSetting } from './bridge';
+import { classes } from './classes';
+import { Listeners } from './Listeners';
+
+/** A value that changed. */
+export interface Change<T = number> {
+  now: T;
+  old: T;
+}
+
+/**
+ * What the events carry. The area that raises an event adds its line by declaration merging; codes that are
+ * not listed mostly carry nothing.
+ */
+export interface AppEvents {
+  c3: Change<string>;
+  c5: Change;
+  c6: Change;
+  c7: { oldVal: number; newVal: number };
+  c8: Change;
+  c9: Change;
+  c10: Change & { addValue: number };
+  c11: Change & { addValue: number; currencyType: number };
+  c12: { cultivationVal: number };
+  c13: { cultivateCount: number };
+  c14: { culBuyCount: number };
+  c17: { oldVal: number; newVal: number };
+  c22: Change;
+  c23: Change;
+  c24: Change;
+  c38: { rid: number; eid: number };
+  c39: { rid: number; eid: number };
+  c46: { id: number };
+  c47: { id: number };
+  c48: { funcId: number; state: number; isFirst: boolean; special?: boolean };
+  c57: { event: string; args?: any };
+  c75: { itemIds: number[] };
+  [code: `c75_${number}`]: number;
+  c77: { result: number };
+  c103: { rank: number; list: any[] };
+  c105: any[];
+  c106: any;
+  c107: { canGet: boolean | number };
+  c130: { sceneType: number; battleId: number; result: number };
+  c147: { eid: number; rid: number } | undefined;
+  c149: { eid: number };
+  c153: { result: number };
+  c155: { itemIds: number[]; toUI?: string };
+  c157: { toUI: string };
+  c158: { data: any; queue?: number };
+  c177: { sceneId: number; sceneEid: number };
+  c178: { sceneId: number; sceneEid: number };
+  c180: { sceneType: number; scene: any };
+  c181: { sceneType: number; scene: any };
+  c295: { taskId: number };
+  c358: number;
+  c394: { old: number };
+  c439: string;
+  c440: any;
+  c441: { type: number };
+  c443: { className: string };
+  c444: { className: string };
+  c622: Change;
+  c685: { items: any[] };
+  c686: any[];
+  c687: { idx: number; dropItems: any[]; errcode: number };
+  c714: number;
+  appUIShow: { className: string; params?: any };
+  appUIHide: { className: string; params?: any };
+}
+
+type Data<C extends string> = C extends keyof AppEvents
+  ? undefined extends AppEvents[C]
+    ? [data?: AppEvents[C]]
+    : [data: AppEvents[C]]
+  : [data?: any];
+
+type DataHandler<C extends string> = (data: C extends keyof AppEvents ? AppEvents[C] : any) => unknown;
+
+/** What the core asks of the stage. The engine adds its own members by declaration merging. */
+export interface StageLike {
+  frameRate: number;
+  addListener(type: string, fn: (event: any) => unknown, owner?: unknown): unknown;
+  removeListener(type: string, fn: (event: any) => unknown, owner?: unknown): unknown;
+}
+
+/** The entry object, parent of all layers; filled by the engine likewise. */
+// biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
+export interface UiRoot {}
+
+/** The running application: its stage, its size, the kind of its host, and the bus that all areas talk over. */
+export class App {
+  /** The app went to the background, or came back. */
+  static readonly APPEVENT_PAUSE = 'appPause';
+  static readonly APPEVENT_RESUME = 'appResume';
+  /** The stage has a new size. */
+  static readonly APPEVENT_RESIZE = 'appResize';
+  static readonly APPEVENT_UI_SHOW = 'appUIShow';
+  static readonly APPEVENT_UI_HIDE = 'appUIHide';
+
+  static stage: StageLike;
+  static uiRoot: UiRoot;
+  static appName = '';
+  static desginWidth = 750;
+  static desginHeight = 1206;
+  /** Address of the resource server; empty when the page's own server serves them. */
+  static RES_SVR = '';
+  static isGameHide = false;
+
+  /** Mini-game hosts have a build of their own. */
+  static readonly isWxGame: boolean = false;
+  static readonly isWxGameOrQQGame: boolean = false;
+
+  private static readonly bus = new Map<string, Listeners>();
+
+  /** A plain web page, not the web view of a native app. */
+  static get isWeb(): boolean {
+    const host = pageSetting('platform')?.name;
+    return host !== 'android' && host !== 'ios';
+  }
+
+  /** Returns after every listener has run, in the order of adding. */
+  static dispatch<C extends string>(code: C, ...data: Data<C>): void {
+    App.bus.get(code)?.emit(data);
+  }
+
+  /** The handler gets the event's data. A repeated add counts once. */
+  static addL<C extends string>(code: C, handler: DataHandler<C>, owner?: unknown): void {
+    let listeners = App.bus.get(code);
+    if (!listeners) App.bus.set(code, (listeners = new Listeners()));
+    listeners.add(handler, owner);
+  }
+
+  static removeL<C extends string>(code: C, handler: DataHandler<C>, owner?: unknown): void {
+    const listeners = App.bus.get(code);
+    listeners?.remove(handler, owner);
+    if (listeners?.size === 0) App.bus.delete(code);
+  }
+}
+
+classes.register('core.App', App);
+declare module './classes' {
+  interface Classes {
+    App: typeof App;
+  }
+}

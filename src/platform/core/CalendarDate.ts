@@ -1,0 +1,93 @@
+/**
+ * A date and time in the server's zone, whatever zone the device is in. Months count from 0 and fields carry
+ * over, as a `Date` does it; its milliseconds are the server's own, so it compares with `DateUtils.serverNow`.
+ */
+export class CalendarDate {
+  // Holds the server's fields as UTC fields: those know no summer time of the device.
+  private readonly fields: Date;
+
+  constructor(
+    time: number,
+    /** Milliseconds that the server's wall clock is ahead of UTC. */
+    private readonly ahead: number,
+  ) {
+    this.fields = new Date(time + ahead);
+  }
+
+  clone(): CalendarDate {
+    return new CalendarDate(this.getTime(), this.ahead);
+  }
+
+  getTime(): number {
+    return this.fields.getTime() - this.ahead;
+  }
+  setTime(time: number): number {
+    this.fields.setTime(time + this.ahead);
+    return time;
+  }
+
+  getFullYear(): number {
+    return this.fields.getUTCFullYear();
+  }
+  setFullYear(...values: [year: number, month?: number, day?: number]): number {
+    this.fields.setUTCFullYear(...values);
+    return this.getTime();
+  }
+
+  getMonth(): number {
+    return this.fields.getUTCMonth();
+  }
+  setMonth(...values: [month: number, day?: number]): number {
+    this.fields.setUTCMonth(...values);
+    return this.getTime();
+  }
+
+  getDate(): number {
+    return this.fields.getUTCDate();
+  }
+  setDate(day: number): number {
+    this.fields.setUTCDate(day);
+    return this.getTime();
+  }
+
+  /** 0 is Sunday. */
+  getDay(): number {
+    return this.fields.getUTCDay();
+  }
+
+  getHours(): number {
+    return this.fields.getUTCHours();
+  }
+  setHours(...values: [hours: number, minutes?: number, seconds?: number, ms?: number]): number {
+    this.fields.setUTCHours(...values);
+    return this.getTime();
+  }
+
+  getMinutes(): number {
+    return this.fields.getUTCMinutes();
+  }
+  setMinutes(...values: [minutes: number, seconds?: number, ms?: number]): number {
+    this.fields.setUTCMinutes(...values);
+    return this.getTime();
+  }
+
+  getSeconds(): number {
+    return this.fields.getUTCSeconds();
+  }
+  setSeconds(...values: [seconds: number, ms?: number]): number {
+    this.fields.setUTCSeconds(...values);
+    return this.getTime();
+  }
+
+  getMilliseconds(): number {
+    return this.fields.getUTCMilliseconds();
+  }
+  setMilliseconds(ms: number): number {
+    this.fields.setUTCMilliseconds(ms);
+    return this.getTime();
+  }
+
+  valueOf(): number {
+    return this.getTime();
+  }
+}

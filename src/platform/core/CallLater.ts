@@ -1,0 +1,24 @@
+import { classes } from './classes';
+import { callNextFrame } from './frame';
+
+/** Puts off a refresh, so that a burst of events causes one. */
+export class CallLater {
+  /**
+   * Runs the function in the next frame, once for the same function and owner: pass the method itself, since
+   * a fresh closure is a new function each time.
+   */
+  static add<A extends unknown[]>(
+    fn: (...values: A) => unknown,
+    owner?: unknown,
+    values?: NoInfer<A> | null,
+  ): void {
+    callNextFrame(fn as (...values: any[]) => unknown, owner, values ?? []);
+  }
+}
+
+classes.register('core.CallLater', CallLater);
+declare module './classes' {
+  interface Classes {
+    CallLater: typeof CallLater;
+  }
+}

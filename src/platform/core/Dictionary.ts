@@ -1,0 +1,11 @@
+import { classes } from './classes';
+
+/** Values by text, in the order of adding. */
+export class Dictionary<T = any> extends Map<string, T> {}
+
+classes.register('core.Dictionary', Dictionary);
+declare module './classes' {
+  interface Classes {
+    Dictionary: typeof Dictionary;
+  }
+}

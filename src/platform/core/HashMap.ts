@@ -1,0 +1,62 @@
+import { classes } from './classes';
+
+const isSet = (value: unknown): boolean => value !== undefined && value !== null;
+
+/**
+ * Values by key, counted. Keys are texts: 7 and "7" are one, and whole numbers come first, ascending.
+ * A key without a value counts as absent.
+ */
+export class HashMap<T = any> {
+  private map: Record<string, T> = Object.create(null);
+  private count = 0;
+
+  get length(): number {
+    return this.count;
+  }
+
+  add(key: string | number, value: T): void {
+    this.count += Number(isSet(value)) - Number(this.hasKey(key));
+    this.map[key] = value;
+  }
+
+  hasKey(key: string | number): boolean {
+    return isSet(this.map[key]);
+  }
+
+  getValue(key: string | number): T | undefined {
+    return this.map[key];
+  }
+
+  /** Gives the value that was removed. */
+  removeKey(key: string | number): T | undefined {
+    const value = this.map[key];
+    if (isSet(value)) this.count--;
+    delete this.map[key];
+    return value;
+  }
+
+  /** The record underneath. */
+  getMap(): Record<string, T> {
+    return this.map;
+  }
+
+  keySet(): string[] {
+    return Object.keys(this.map);
+  }
+
+  valueSet(): T[] {
+    return Object.values(this.map);
+  }
+
+  clear(): void {
+    this.map = Object.create(null);
+    this.count = 0;
+  }
+}
+
+classes.register('core.HashMap', HashMap);
+declare module './classes' {
+  interface Classes {
+    HashMap: typeof HashMap;
+  }
+}

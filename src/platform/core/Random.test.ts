@@ -1,0 +1,66 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { NumberUtils } from './NumberUtils';
+import { Random } from './Random';
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+test('draws the sequence that every client draws', () => {
+  const random = new Random(1);
+  expect([random.random(), random.seed]).toEqual([58598 / 233280, 58598]);
+  const seeds = Array.from({ length: 4 }, () => {
+    random.random();
+    return random.seed;
+  });
+  expect(seeds).toEqual([127215, 79852, 222509, 178626]);
+});
+
+test('steps from the wall clock in rounded doubles', () => {
+  vi.useFakeTimers({ now: 1_700_000_000_121 });
+  const random = new Random();
+  random.random();
+  // The exact remainder would be 201598.
+  expect(random.seed).toBe(201596);
+});
+
+test('an upper bound of 0 counts as missing', () => {
+  const share = 58598 / 233280;
+  expect(new Random(1).range(5, 0)).toBeCloseTo(5 - 4 * share, 12);
+  expect(new Random(1).range(3)).toBeCloseTo(3 - 2 * share, 12);
+  expect(new Random(1).range(10, 20)).toBeCloseTo(10 + 10 * share, 12);
+});
+
+test('the shared generator is one of its own', () => {
+  Random.seed = 1;
+  new Random(1).range();
+  expect(Random.random()).toBe(58598 / 233280);
+});
+
+test('points lie where they should, for two draws inside the circle', () => {
+  const random = new Random(1);
+  const { x, y } = random.insideUnitCircle();
+  expect(random.seed).toBe(127215);
+  expect(Math.hypot(x, y)).toBeCloseTo(127215 / 233280, 12);
+  expect(Math.hypot(...Object.values(random.onUnitCircle()))).toBeCloseTo(1, 12);
+  expect(Math.hypot(...Object.values(NumberUtils.randPoint(10, { random: () => 0.25 })))).toBeCloseTo(5, 12);
+});
+
+test('numbers in their bounds', () => {
+  expect([NumberUtils.limit(5, 10, 3), NumberUtils.limit(5, undefined, 3), NumberUtils.limit(5)]).toEqual([
+    10, 3, 5,
+  ]);
+  expect([
+    NumberUtils.between(5, undefined, 3),
+    NumberUtils.between(5),
+    NumberUtils.between(5, 5, 5),
+  ]).toEqual([false, true, true]);
+  expect([0, 0.499, 0.5, 0.999].map(draw => NumberUtils.randInt(1, 2, { random: () => draw }))).toEqual([
+    1, 1, 2, 2,
+  ]);
+  expect([NumberUtils.toFixed(2.5), NumberUtils.toFixed(-2.5), NumberUtils.toFixed(1.005, 1)]).toEqual([
+    '3',
+    '-2',
+    '1.0',
+  ]);
+});

@@ -1,0 +1,187 @@
+import { classes } from './classes';
+import { ESCAPE_XML_MAP, escapeXML, parseMarkup, UNESCAPE_XML_MAP, unescapeXML } from './markup';
+import type { TextRun } from './richText';
+
+type Text = string | null | undefined;
+
+/** A text in quotes, or what begins like one: so that a broken text costs no more time than a sound one. */
+const QUOTED = '"[^"\\\\]*(?:\\\\[\\s\\S][^"\\\\]*)*"?';
+const COMMENT = new RegExp(`(${QUOTED})|//[^\\n]*`, 'g');
+const BARE_KEY = new RegExp(`(${QUOTED})|([{,]\\s*)(\\w+)(?=\\s*:)`, 'g');
+
+/** A place's number as it is written: "{01}" is none. */
+const PLACE_NUMBER = /^(?:0|[1-9]\d*)$/;
+
+/** Where the file name begins: behind the last "/", or behind the last backslash in a path without one. */
+function nameStart(path: string): number {
+  return path.lastIndexOf('/') + 1 || path.lastIndexOf('\\') + 1;
+}
+
+/** Fills the places that have a value; a value is never read as a template again. */
+function fill(template: string, find: (key: string) => { value: unknown } | undefined): string {
+  return template.replace(/\{([^{}]*)\}/g, (place, key: string) => {
+    const found = find(key);
+    return found ? String(found.value ?? '') : place;
+  });
+}
+
+export class StringUtils {
+  static readonly WHITESPACES = ' \t\r\n\f';
+  static readonly ESCAPE_XML_MAP = ESCAPE_XML_MAP;
+  static readonly UNESCAPE_XML_MAP = UNESCAPE_XML_MAP;
+
+  static trim(text: Text, characters = StringUtils.WHITESPACES): string {
+    return StringUtils.ltrim(StringUtils.rtrim(text, characters), characters);
+  }
+
+  static ltrim(text: Text, characters = StringUtils.WHITESPACES): string {
+    if (!text) return '';
+    let start = 0;
+    while (start < text.length && characters.includes(text[start])) start++;
+    return text.slice(start);
+  }
+
+  static rtrim(text: Text, characters = StringUtils.WHITESPACES): string {
+    if (!text) return '';
+    let end = text.length;
+    while (end > 0 && characters.includes(text[end - 1])) end--;
+    return text.slice(0, end);
+  }
+
+  /** A pad of several characters is repeated whole, once for each missing one. */
+  static padLeft(text: string, width: number, pad = ' '): string {
+    return pad.repeat(Math.max(0, width - text.length)) + text;
+  }
+
+  static padRight(text: string, width: number, pad = ' '): string {
+    return text + pad.repeat(Math.max(0, width - text.length));
+  }
+
+  /** All line ends as line feeds. */
+  static fixNewlines(text: Text): string {
+    return (text ?? '').replace(/\r\n?/g, '\n');
+  }
+
+  static isEqual(a: string, b: string, ignoreCase = false): boolean {
+    return a === b || (ignoreCase && a.toLowerCase() === b.toLowerCase());
+  }
+
+  static startsWith(text: string, prefix: string, ignoreCase = false): boolean {
+    return StringUtils.isEqual(text.slice(0, prefix.length), prefix, ignoreCase);
+  }
+
+  static endsWith(text: string, suffix: string, ignoreCase = false): boolean {
+    const start = text.length - suffix.length;
+    return start >= 0 && StringUtils.isEqual(text.slice(start), suffix, ignoreCase);
+  }
+
+  static repeat(text: Text, count = 2): string {
+    return text && count ? text.repeat(Math.max(1, count)) : '';
+  }
+
+  /** Fills every "{0}" from a list, counting from `offset`, or every "{name}" from a record. */
+  static substitute(
+    text: string,
+    values: readonly unknown[] | object | null | undefined,
+    offset = 0,
+  ): string {
+    if (!text || !values) return text;
+    if (Array.isArray(values)) {
+      return fill(text, key => {
+        const index = PLACE_NUMBER.test(key) ? Number(key) - offset : -1;
+        return index in values ? { value: values[index] } : undefined;
+      });
+    }
+    const record = values as Record<string, unknown>;
+    return fill(text, key =>
+      key in record && !(key in Object.prototype) ? { value: record[key] } : undefined,
+    );
+  }
+
+  /** Fills only the first "{0}", the first "{1}" and so on. */
+  static format(text: string, ...values: unknown[]): string {
+    const filled = new Set<string>();
+    return fill(text, key => {
+      if (!PLACE_NUMBER.test(key) || !(key in values) || filled.has(key)) return undefined;
+      filled.add(key);
+      return { value: values[Number(key)] };
+    });
+  }
+
+  /** The whole numbers that the pieces begin with; other pieces are passed over. */
+  static splitIntegers(text: Text, delimiter: string | RegExp = ','): number[] {
+    return StringUtils.trim(text)
+      .split(delimiter)
+      .map(piece => Number.parseInt(piece, 10))
+      .filter(number => !Number.isNaN(number));
+  }
+
+  /** Reads JSON whose keys may stand without quotes; nothing when it can't be read. */
+  static parseJson<T = any>(text: Text, stripComments = false): T | undefined {
+    if (!text) return undefined;
+    try {
+      const bare = stripComments ? text.replace(COMMENT, '$1') : text;
+      return JSON.parse(
+        bare.replace(BARE_KEY, (all, _quoted, before, key) => (key ? `${before}"${key}"` : all)),
+      );
+    } catch {
+      return undefined;
+    }
+  }
+
+  /** Writes JSON, by default with bare keys as `parseJson` reads them. */
+  static formatJson(value: unknown, indent?: string | number, unquoteKeys = true): string {
+    const json = JSON.stringify(value, null, indent) ?? 'null';
+    return unquoteKeys ? json.replace(/([{,]\s*)"(\w+)"(?=\s*:)/g, '$1$2') : json;
+  }
+
+  static adjustSlash(path: string): string {
+    return path.replaceAll('\\', '/');
+  }
+
+  /** The folder, without its last slash. */
+  static getPath(path: string, adjust = false): string {
+    const folder = path.slice(0, Math.max(0, nameStart(path) - 1));
+    return adjust ? StringUtils.adjustSlash(folder) : folder;
+  }
+
+  static getFilename(path: string, withoutExtension = false): string {
+    const name = path.slice(nameStart(path));
+    const dot = withoutExtension ? name.lastIndexOf('.') : -1;
+    return dot < 0 ? name : name.slice(0, dot);
+  }
+
+  /** Without the dot. */
+  static getExt(path: string): string {
+    const dot = path.lastIndexOf('.');
+    const extension = dot < 0 ? '' : path.slice(dot + 1);
+    return /[\\/]/.test(extension) ? '' : extension;
+  }
+
+  static changeExt(path: string, extension = ''): string {
+    const former = StringUtils.getExt(path);
+    const stem = former ? path.slice(0, -former.length - 1) : path;
+    return extension ? `${stem}.${extension}` : stem;
+  }
+
+  static isEmpty(text: Text): boolean {
+    return !text;
+  }
+
+  /** The runs of a marked-up text. */
+  static textToRichText(text: string): TextRun[];
+  static textToRichText(text: Text): TextRun[] | undefined;
+  static textToRichText(text: Text): TextRun[] | undefined {
+    return text === null || text === undefined ? undefined : parseMarkup(text);
+  }
+
+  static readonly escapeXML = escapeXML;
+  static readonly unescapeXML = unescapeXML;
+}
+
+classes.register('core.StringUtils', StringUtils);
+declare module './classes' {
+  interface Classes {
+    StringUtils: typeof StringUtils;
+  }
+}

@@ -1,0 +1,69 @@
+import { classes } from './classes';
+import { type Hashed, nextHashCode } from './hash';
+import { type Handler, Listeners } from './Listeners';
+import { TimerManager } from './TimerManager';
+
+/** "tick" after each delay, and "complete" after the last tick of a counted run. */
+export type TimerEvent = 'tick' | 'complete';
+
+/** A repeating count that can pause. */
+export class Timer implements Hashed {
+  readonly hashCode = nextHashCode();
+  currentCount = 0;
+  private readonly listeners: Record<TimerEvent, Listeners> = {
+    tick: new Listeners(),
+    complete: new Listeners(),
+  };
+
+  /** `delay` in milliseconds; a `repeatCount` of 0 never ends. */
+  constructor(
+    public delay = 1000,
+    public repeatCount = 0,
+  ) {}
+
+  get running(): boolean {
+    return TimerManager.hasTask(this.hashCode);
+  }
+
+  private get isDone(): boolean {
+    return this.repeatCount > 0 && this.currentCount >= this.repeatCount;
+  }
+
+  /** Goes on from the count it has. */
+  start(): void {
+    if (!this.running && !this.isDone) TimerManager.addCycleTask(this.delay, this.onTick, this);
+  }
+
+  /** Pauses; the count stays. */
+  stop(): void {
+    TimerManager.removeTask(this.hashCode);
+  }
+
+  reset(): void {
+    this.stop();
+    this.currentCount = 0;
+  }
+
+  addListener(type: TimerEvent, fn: Handler, owner?: unknown): void {
+    this.listeners[type].add(fn, owner);
+  }
+
+  removeListener(type: TimerEvent, fn: Handler, owner?: unknown): void {
+    this.listeners[type].remove(fn, owner);
+  }
+
+  private onTick(): void {
+    this.currentCount++;
+    const isLast = this.isDone;
+    if (isLast) this.stop();
+    this.listeners.tick.emit([]);
+    if (isLast) this.listeners.complete.emit([]);
+  }
+}
+
+classes.register('core.Timer', Timer);
+declare module './classes' {
+  interface Classes {
+    Timer: typeof Timer;
+  }
+}

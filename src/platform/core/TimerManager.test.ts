@@ -1,0 +1,195 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { GameLog } from './log';
+import { TimerManager } from './TimerManager';
+
+const clock = vi.hoisted(() => ({ now: 0 }));
+vi.mock('./clock', () => ({ engineTime: () => clock.now }));
+
+class FakeStage {
+  frameRate = 60;
+  readonly handlers: Record<string, () => void> = {};
+  addListener(type: string, fn: (event: any) => unknown, owner?: unknown) {
+    this.handlers[type] = () => fn.call(owner, undefined);
+  }
+  removeListener() {}
+}
+
+let stage: FakeStage;
+let calls: string[];
+const note = (text: string) => () => calls.push(text);
+
+/** Updates at these engine times; gives the times at which something was called. */
+function updateAt(...times: number[]): number[] {
+  return times.filter(time => {
+    const before = calls.length;
+    clock.now = time;
+    TimerManager.onFrame();
+    return calls.length > before;
+  });
+}
+
+beforeEach(() => {
+  clock.now = 0;
+  calls = [];
+  stage = new FakeStage();
+  TimerManager.initialize(stage);
+  TimerManager.deactiveFrameRate = 0;
+  TimerManager.activateCallback = undefined;
+  stage.handlers.activate();
+});
+
+describe('cycle tasks', () => {
+  test.each([
+    ['up to 10 ms early, then on the grid', 1000, [984, 989, 990, 1989, 1990, 2100, 2990], [990, 1990, 2990]],
+    ['once after a stall, on the old grid', 1000, [3500, 3600, 3989, 3990], [3500, 3990]],
+    ['at the very next update with 10 ms or less', 10, [0, 1, 10, 20], [0, 10, 20]],
+    ['every 41 ms at 60 frames a second', 41, [17, 33, 50, 67, 83, 100, 117], [33, 83, 117]],
+  ])('%s', (_name, interval, updates, expected) => {
+    TimerManager.addCycleTask(interval, note('x'), null, 0, 'task');
+    expect(updateAt(...updates)).toEqual(expected);
+  });
+
+  test('keep their grid point, and the phase when added again unchanged', () => {
+    const tick = note('x');
+    TimerManager.addCycleTask(1000, tick, null, 0, 'task');
+    updateAt(995);
+    expect(TimerManager.getLastCycleTime('task')).toBe(1000);
+    clock.now = 1300;
+    expect(TimerManager.addCycleTask(1000, tick, null, 0, 'task')).toBe('task');
+    expect(TimerManager.getLastCycleTime('task')).toBe(1000);
+    TimerManager.addCycleTask(1000, tick, null, 1, 'task');
+    expect(TimerManager.getLastCycleTime('task')).toBe(1300);
+  });
+
+  test('a later task of the same interval keeps a phase of its own', () => {
+    TimerManager.addCycleTask(1000, note('a'), null, 0, 'a');
+    clock.now = 500;
+    TimerManager.addCycleTask(1000, note('b'), null, 0, 'b');
+    updateAt(1000, 1500, 2000, 2500);
+    expect(calls).toEqual(['a', 'b', 'a', 'b']);
+  });
+
+  test('removing the last of an interval starts its group afresh', () => {
+    TimerManager.addCycleTask(1000, note('old'), null, 0, 'task');
+    TimerManager.removeTask('task');
+    clock.now = 900;
+    TimerManager.addCycleTask(1000, note('new'), null, 0, 'task');
+    expect(updateAt(1000, 1889, 1890)).toEqual([1890]);
+  });
+});
+
+describe('frame tasks', () => {
+  test.each([
+    [17, 1, 1],
+    [100, 1, 6],
+    [1000, 1, 6],
+    [45, 1, 4],
+  ])('after a gap of %i ms run %i time, with keepFps %i times', (gap, plain, kept) => {
+    TimerManager.addFrameTask(note('plain'), null, 0, false, 'plain');
+    TimerManager.addFrameTask(note('kept'), null, 0, true, 'kept');
+    updateAt(gap);
+    expect(calls.filter(name => name === 'plain')).toHaveLength(plain);
+    expect(calls.filter(name => name === 'kept')).toHaveLength(kept);
+  });
+
+  test('show the real cost in the first call and 0 in those that make up', () => {
+    const costs: number[] = [];
+    TimerManager.addFrameTask(() => costs.push(TimerManager.lastActiveFrameCost), null, 0, true, 'task');
+    updateAt(45);
+    expect(costs).toEqual([45, 0, 0, 0]);
+  });
+
+  test('catch up also while the stage runs slowly in the background', () => {
+    TimerManager.deactiveFrameRate = 10;
+    stage.handlers.deactivate();
+    expect(stage.frameRate).toBe(10);
+    TimerManager.addFrameTask(note('plain'), null, 0, false, 'plain');
+    TimerManager.addFrameTask(note('kept'), null, 0, true, 'kept');
+    updateAt(60);
+    expect(calls).toEqual(['kept', 'kept', 'kept', 'kept', 'kept']);
+  });
+
+  test('run by priority, highest first', () => {
+    for (const priority of [1, 3, 2])
+      TimerManager.addFrameTask(note(`${priority}`), null, priority, false, `p${priority}`);
+    updateAt(17);
+    expect(calls).toEqual(['3', '2', '1']);
+  });
+});
+
+describe('changes while a pass runs', () => {
+  test('a removed task is not called any more, a replaced one in the next update', () => {
+    TimerManager.addFrameTask(note('gone'), null, 0, false, 'gone');
+    TimerManager.addFrameTask(note('old'), null, 0, false, 'swapped');
+    TimerManager.addFrameTask(
+      () => {
+        TimerManager.removeTask('first');
+        TimerManager.removeTask('gone');
+        // The pool hands out the records of the removed tasks again at once.
+        TimerManager.addFrameTask(note('new'), null, 0, false, 'swapped');
+        TimerManager.addCycleTask(5, note('cycle'), null, 0, 'cycle');
+      },
+      null,
+      1,
+      false,
+      'first',
+    );
+    updateAt(17);
+    expect(calls).toEqual([]);
+    updateAt(34);
+    expect(calls).toEqual(['new', 'cycle']);
+  });
+
+  test('a task that always fails is logged and keeps nobody waiting', () => {
+    const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
+    const fail = () => {
+      throw new Error('broken');
+    };
+    TimerManager.addFrameTask(fail, null, 9, false, 'frame');
+    TimerManager.addCycleTask(10, fail, null, 9, 'cycle');
+    TimerManager.addCycleTask(1000, fail, null, 9, 'slow');
+    TimerManager.addCycleTask(1000, note('x'), null, 0, 'x');
+    expect(updateAt(1000, 1020, 2000)).toEqual([1000, 2000]);
+    expect(TimerManager.getLastCycleTime('slow')).toBe(2000);
+    expect(write).toHaveBeenCalledTimes(8);
+    write.mockRestore();
+  });
+});
+
+test('one id holds one task, whatever its kind', () => {
+  const owner = { hashCode: 7 };
+  expect(TimerManager.addFrameTask(note('frame'), owner)).toBe(7);
+  TimerManager.addCycleTask(10, note('cycle'), owner);
+  updateAt(17);
+  expect(calls).toEqual(['cycle']);
+  TimerManager.removeTask(7);
+  expect([TimerManager.hasTask(7), TimerManager.getLastCycleTime(7)]).toEqual([false, -1]);
+});
+
+test('refuses what it could not run, and keeps the task under that id', () => {
+  TimerManager.addCycleTask(10, note('x'), null, 0, 'task');
+  expect(() => TimerManager.addCycleTask(0, note('x'), null, 0, 'task')).toThrow('Interval should be > 0');
+  expect(() => TimerManager.addCycleTask(Number.NaN, note('x'), null, 0, 'task')).toThrow('Interval');
+  expect(() => TimerManager.addFrameTask(null as any, null, 0, false, 'task')).toThrow('Callback is null');
+  expect(() => TimerManager.addFrameTask(note('x'))).toThrow('without an id');
+  expect(TimerManager.hasTask('task')).toBe(true);
+});
+
+describe('frame rate', () => {
+  test('without a lowered rate losing the focus only tells', () => {
+    const told: boolean[] = [];
+    TimerManager.activateCallback = () => told.push(TimerManager.isActive);
+    for (const type of ['deactivate', 'deactivate', 'activate']) stage.handlers[type]();
+    expect([told, stage.frameRate]).toEqual([[false, true], 60]);
+  });
+
+  test('set in the background counts once the focus is back', () => {
+    TimerManager.deactiveFrameRate = 15;
+    stage.handlers.deactivate();
+    TimerManager.stageFrameRate = 30;
+    TimerManager.stageFrameRate = -1;
+    expect(stage.frameRate).toBe(15);
+    stage.handlers.activate();
+    expect(stage.frameRate).toBe(30);
+  });
+});

@@ -1,0 +1,356 @@
+import type { StageLike } from './App';
+import { ArrayUtils } from './ArrayUtils';
+import { CallbackTimerInfo } from './CallbackTimerInfo';
+import { CycleInfo } from './CycleInfo';
+import { classes } from './classes';
+import { engineTime } from './clock';
+import { GameLog } from './log';
+import { ObjectPool } from './ObjectPool';
+
+export type TaskId = number | string;
+
+/** Due tests look this many milliseconds ahead, so that a frame that comes a little early still counts. */
+const TOLERANCE_TIME = 10;
+
+/** The latest point at or before `time` on the grid of `step` through `mark`. */
+const onGrid = (time: number, mark: number, step: number): number => time - ((time - mark) % step);
+
+function requireCallback(callback: unknown): void {
+  if (!callback) throw new Error('Callback is null');
+}
+
+/**
+ * All repeating work. Frame tasks run once a stage frame, cycle tasks every so many milliseconds.
+ * Higher priorities run first. A task has an id, by default its owner's hash code; adding it again with the
+ * same values changes nothing, with others it replaces the task.
+ */
+export class TimerManager {
+  /** Frames a second in the background; 0 leaves the rate alone. */
+  static deactiveFrameRate = 0;
+  /** The most frames that one update makes up for a task that keeps count. */
+  static keepFpsMaxRecoverTimes = 5;
+  /** Called after each change of `isActive`. */
+  static activateCallback: (() => void) | undefined;
+
+  private static stage: StageLike | undefined;
+  private static active = true;
+  private static activeFrameRate = 60;
+
+  private static readonly _taskMap = new Map<TaskId, CallbackTimerInfo>();
+  private static _frameTaskList: CallbackTimerInfo[] = [];
+  private static readonly _cycleInfoMap = new Map<number, CycleInfo>();
+  /** The groups ascending by interval; made anew when one comes or goes, so that a pass keeps its own. */
+  private static cycleInfos: CycleInfo[] | undefined;
+
+  private static frameTime = 0;
+  private static frameCost = 0;
+  private static _lastFrameExactTime = 0;
+  private static activeFrameTime = 0;
+  private static activeFrameCost = 0;
+  private static _lastActiveFrameExactTime = 0;
+
+  private static updates = 0;
+  private static updating = false;
+  /** What a pass walks, and the tasks that catch up. Kept, since every update needs them. */
+  private static readonly pass: CallbackTimerInfo[] = [];
+  private static readonly catchUp: CallbackTimerInfo[] = [];
+
+  /** Whether the application has the focus. */
+  static get isActive(): boolean {
+    return TimerManager.active;
+  }
+
+  /** Engine time of the last stage frame, and the milliseconds between the last two. */
+  static get lastFrameTime(): number {
+    return TimerManager.frameTime;
+  }
+  static get lastFrameCost(): number {
+    return TimerManager.frameCost;
+  }
+
+  /** The same for frames at the active rate; the cost is 0 in calls that make up for missed frames. */
+  static get lastActiveFrameTime(): number {
+    return TimerManager.activeFrameTime;
+  }
+  static get lastActiveFrameCost(): number {
+    return TimerManager.activeFrameCost;
+  }
+
+  static get stageFrameRate(): number {
+    return TimerManager.activeFrameRate;
+  }
+  static set stageFrameRate(rate: number) {
+    if (!(rate > 0)) return;
+    TimerManager.activeFrameRate = rate;
+    const lowered = TimerManager.deactiveFrameRate;
+    TimerManager.setStageRate(!TimerManager.active && lowered > 0 && rate >= lowered ? lowered : rate);
+  }
+
+  static initialize(stage: StageLike): void {
+    TimerManager.stage?.removeListener('activate', TimerManager.onActivate, TimerManager);
+    TimerManager.stage?.removeListener('deactivate', TimerManager.onDeactivate, TimerManager);
+    TimerManager.stage = stage;
+    TimerManager._taskMap.clear();
+    TimerManager._frameTaskList = [];
+    TimerManager._cycleInfoMap.clear();
+    TimerManager.cycleInfos = undefined;
+    const now = engineTime();
+    TimerManager.frameTime = TimerManager.frameCost = TimerManager._lastFrameExactTime = now;
+    TimerManager.activeFrameTime =
+      TimerManager.activeFrameCost =
+      TimerManager._lastActiveFrameExactTime =
+        now;
+    TimerManager.activeFrameRate = stage.frameRate;
+    stage.addListener('activate', TimerManager.onActivate, TimerManager);
+    stage.addListener('deactivate', TimerManager.onDeactivate, TimerManager);
+  }
+
+  /** With `keepFps` the task also runs for frames that were missed. */
+  static addFrameTask(
+    callback: () => unknown,
+    thisObject?: object | null,
+    priority = 0,
+    keepFps = false,
+    id?: TaskId,
+  ): TaskId {
+    return TimerManager.add(0, callback, thisObject, priority, keepFps, id);
+  }
+
+  static addCycleTask(
+    interval: number,
+    callback: () => unknown,
+    thisObject?: object | null,
+    priority = 0,
+    id?: TaskId,
+  ): TaskId {
+    requireCallback(callback);
+    if (!(interval > 0)) throw new Error('Interval should be > 0');
+    return TimerManager.add(interval, callback, thisObject, priority, false, id);
+  }
+
+  private static add(
+    interval: number,
+    callback: () => unknown,
+    thisObject: object | null | undefined,
+    priority: number,
+    keepFps: boolean,
+    id: TaskId | undefined,
+  ): TaskId {
+    requireCallback(callback);
+    const key = id || (thisObject as { hashCode?: number } | undefined)?.hashCode;
+    if (!key) throw new Error('Task without an id or an owner that has one');
+
+    const former = TimerManager._taskMap.get(key);
+    if (
+      former &&
+      former.interval === interval &&
+      former.callback === callback &&
+      former.thisObject === thisObject &&
+      former.priority === priority &&
+      former.keepFps === keepFps
+    ) {
+      return key;
+    }
+    TimerManager.removeTask(key);
+
+    const task = ObjectPool.pop(CallbackTimerInfo);
+    task.interval = interval;
+    task.callback = callback;
+    task.thisObject = thisObject;
+    task.priority = priority;
+    task.keepFps = keepFps;
+    task.born = TimerManager.updates;
+    if (interval) {
+      task.lastTime = engineTime();
+      TimerManager.enterCycle(task);
+    } else {
+      ArrayUtils.bisectInsert(TimerManager._frameTaskList, task, 'priority');
+    }
+    TimerManager._taskMap.set(key, task);
+    return key;
+  }
+
+  private static enterCycle(task: CallbackTimerInfo): void {
+    let group = TimerManager._cycleInfoMap.get(task.interval);
+    if (!group) {
+      group = new CycleInfo();
+      group.interval = task.interval;
+      group.nextTime = task.lastTime + task.interval;
+      TimerManager._cycleInfoMap.set(task.interval, group);
+      TimerManager.cycleInfos = undefined;
+    }
+    ArrayUtils.bisectInsert(group.taskList, task, 'priority');
+  }
+
+  static removeTask(id: TaskId): void {
+    const task = TimerManager._taskMap.get(id);
+    if (!task) return;
+    TimerManager._taskMap.delete(id);
+    const group = TimerManager._cycleInfoMap.get(task.interval);
+    const list = group?.taskList ?? TimerManager._frameTaskList;
+    list.splice(list.indexOf(task), 1);
+    if (group && !list.length) {
+      TimerManager._cycleInfoMap.delete(group.interval);
+      TimerManager.cycleInfos = undefined;
+    }
+    task.reset();
+    ObjectPool.push(task);
+  }
+
+  static hasTask(id: TaskId): boolean {
+    return TimerManager._taskMap.has(id);
+  }
+
+  /** The last grid point of a cycle task; −1 for anything else. */
+  static getLastCycleTime(id: TaskId): number {
+    const task = TimerManager._taskMap.get(id);
+    return task?.interval ? task.lastTime : -1;
+  }
+
+  /** Runs what is due; called at every engine update, which may come more often than stage frames. */
+  static onFrame(): void {
+    const { stage } = TimerManager;
+    if (!stage || TimerManager.updating) return;
+    TimerManager.updating = true;
+    TimerManager.updates++;
+    try {
+      const now = engineTime();
+      TimerManager.runFrameTasks(stage, now);
+      TimerManager.runCycleTasks(now + TOLERANCE_TIME);
+    } finally {
+      TimerManager.updating = false;
+    }
+  }
+
+  private static runFrameTasks(stage: StageLike, now: number): void {
+    const ahead = now + TOLERANCE_TIME;
+    const frameStep = 1000 / stage.frameRate;
+    const activeStep = 1000 / TimerManager.activeFrameRate;
+    // How many frames at the active rate are due, with a fraction.
+    let due = Math.min(
+      TimerManager.keepFpsMaxRecoverTimes + 1,
+      (ahead - TimerManager._lastActiveFrameExactTime) / activeStep,
+    );
+    const pass = TimerManager.pass;
+    const catchUp = TimerManager.catchUp;
+    let late = 0;
+
+    const isStageFrame = ahead - TimerManager._lastFrameExactTime >= frameStep;
+    if (isStageFrame) {
+      TimerManager._lastFrameExactTime = onGrid(ahead, TimerManager._lastFrameExactTime, frameStep);
+      TimerManager.frameCost = now - TimerManager.frameTime;
+      if (due >= 1) TimerManager.markActiveFrame(now, ahead, activeStep);
+
+      const count = TimerManager.snapshot(TimerManager._frameTaskList);
+      for (let i = 0; i < count; i++) {
+        const task = pass[i];
+        if (task.keepFps) catchUp[late++] = task;
+        if (!task.keepFps || due >= 1) TimerManager.run(task);
+      }
+
+      TimerManager.frameTime = now;
+      if (due >= 1) {
+        TimerManager.activeFrameTime = now;
+        due--;
+      }
+    }
+
+    if (due < 1) return;
+    if (isStageFrame) {
+      TimerManager.activeFrameCost = 0;
+    } else {
+      TimerManager.markActiveFrame(now, ahead, activeStep);
+      const list = TimerManager._frameTaskList;
+      for (let i = list.length - 1; i >= 0; i--) if (list[i].keepFps) catchUp[late++] = list[i];
+    }
+    for (let i = 0; i < late; i++) TimerManager.run(catchUp[i]);
+    TimerManager.activeFrameTime = now;
+    while (--due > 0) {
+      TimerManager.activeFrameCost = 0;
+      for (let i = 0; i < late; i++) TimerManager.run(catchUp[i]);
+    }
+  }
+
+  private static markActiveFrame(now: number, ahead: number, step: number): void {
+    TimerManager._lastActiveFrameExactTime = onGrid(ahead, TimerManager._lastActiveFrameExactTime, step);
+    TimerManager.activeFrameCost = now - TimerManager.activeFrameTime;
+  }
+
+  private static runCycleTasks(ahead: number): void {
+    TimerManager.cycleInfos ??= [...TimerManager._cycleInfoMap.values()].sort(
+      (a, b) => a.interval - b.interval,
+    );
+    for (const group of TimerManager.cycleInfos) {
+      if (group.taskList.length && group.nextTime <= ahead) TimerManager.runCycle(group, ahead);
+    }
+  }
+
+  private static runCycle(group: CycleInfo, ahead: number): void {
+    const { pass } = TimerManager;
+    const { interval } = group;
+    let earliest = Number.POSITIVE_INFINITY;
+    const count = TimerManager.snapshot(group.taskList);
+    for (let i = 0; i < count; i++) {
+      const task = pass[i];
+      if (TimerManager.isNew(task)) continue;
+      if (ahead - task.lastTime >= interval) {
+        TimerManager.run(task);
+        if (TimerManager.isNew(task)) continue;
+        // However many intervals have passed, the task ran once and keeps its grid.
+        task.lastTime = onGrid(ahead, task.lastTime, interval);
+      }
+      earliest = Math.min(earliest, task.lastTime);
+    }
+    if (earliest < Number.POSITIVE_INFINITY) group.nextTime = earliest + interval;
+  }
+
+  /** Copies a list into `pass`, highest priority first, since callbacks change the list. */
+  private static snapshot(list: readonly CallbackTimerInfo[]): number {
+    const count = list.length;
+    for (let i = 0; i < count; i++) TimerManager.pass[i] = list[count - 1 - i];
+    return count;
+  }
+
+  /**
+   * Whether the record no longer holds the task that the pass found: the task was removed, and perhaps the
+   * pool has already given its record to one that is to wait for the next update.
+   */
+  private static isNew(task: CallbackTimerInfo): boolean {
+    return !task.callback || task.born === TimerManager.updates;
+  }
+
+  private static run(task: CallbackTimerInfo): void {
+    if (TimerManager.isNew(task)) return;
+    try {
+      task.call();
+    } catch (failure) {
+      GameLog.error(failure);
+    }
+  }
+
+  static onActivate(): void {
+    if (TimerManager.active) return;
+    TimerManager.active = true;
+    TimerManager.setStageRate(TimerManager.activeFrameRate);
+    TimerManager.activateCallback?.();
+  }
+
+  static onDeactivate(): void {
+    if (!TimerManager.active) return;
+    TimerManager.active = false;
+    const lowered = TimerManager.deactiveFrameRate;
+    if (lowered > 0 && lowered < TimerManager.activeFrameRate) TimerManager.setStageRate(lowered);
+    TimerManager.activateCallback?.();
+  }
+
+  private static setStageRate(rate: number): void {
+    if (TimerManager.stage && TimerManager.stage.frameRate !== rate) TimerManager.stage.frameRate = rate;
+  }
+}
+
+classes.register('core.TimerManager', TimerManager);
+declare module './classes' {
+  interface Classes {
+    TimerManager: typeof TimerManager;
+  }
+}

@@ -1,0 +1,32 @@
+import { classes } from './classes';
+import type { Generator } from './Functor';
+import { NumberUtils } from './NumberUtils';
+
+/** What would be read as markup or a placeholder, and what nobody can see. */
+const SPECIAL = /[{}<>&%$;:'"`\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/u;
+
+export class Utils {
+  /** True when the text holds nothing that a name may not hold. */
+  static checkSpecialChar(text: string): boolean {
+    return !SPECIAL.test(text);
+  }
+
+  static getOSInfo(): 'IOS' | 'ANDROID' | 'PC' {
+    const { userAgent = '', maxTouchPoints = 0 } = globalThis.navigator ?? {};
+    if (/iPhone|iPad|iPod/.test(userAgent)) return 'IOS';
+    // Tablets of that make call themselves desktop computers.
+    if (/Macintosh/.test(userAgent) && maxTouchPoints > 1) return 'IOS';
+    return /Android/.test(userAgent) ? 'ANDROID' : 'PC';
+  }
+
+  static getRandom(low: number, high: number, generator?: Generator): number {
+    return NumberUtils.rand(low, high, generator);
+  }
+}
+
+classes.register('core.Utils', Utils);
+declare module './classes' {
+  interface Classes {
+    Utils: typeof Utils;
+  }
+}

@@ -1,0 +1,177 @@
+import { GameLog, guarded } from './log';
+
+type Rec = Record<string, unknown>;
+type Callback = (...answer: any[]) => unknown;
+
+/** Reports of the login road. */
+type LoginReport = (channel?: unknown, uid?: unknown) => void;
+
+/**
+ * Functions of the page around the game, and what they take. Hosts differ in which of them they have.
+ * A further one gets its line by declaration merging.
+ */
+export interface PageFunctions {
+  getUrlString(query: Rec): string;
+  getNotice(channel: unknown, uid: unknown, callback: Callback): void;
+  getResolutionScale(pixelRatio: number): number;
+  registerRebootApp(): void;
+  loadScript(files: string[], callback: Callback): void;
+  loadSingleScript(file: string, callback: Callback): void;
+  sdk_logout(): void;
+
+  cp_point(query: Rec): void;
+  cp_download_log(kind: number): void;
+  cp_consume_act_log(kind: number, goodsId: number): void;
+  sdk_report_oath: LoginReport;
+  sdk_report_serverInfo: LoginReport;
+  sdk_report_startFinish: LoginReport;
+  sdk_report_enterGame: LoginReport;
+  sdk_report_roleRes: LoginReport;
+  sdk_report_createroleResLoaded(): void;
+  sdk_report_loadThemeRes: LoginReport;
+  sdk_report_gameConfig: LoginReport;
+  sdk_report_gameUIConfig: LoginReport;
+  sdk_report_defaultRes: LoginReport;
+  sdk_report_preloadRes: LoginReport;
+  sdk_reportGameVersion: LoginReport;
+  sdk_report_startGameLoad(): void;
+  sdk_report_entercreate(channel: unknown, uid: unknown, serverId: unknown): void;
+  sdk_report_createrole(channel: unknown, uid: unknown, serverId: unknown): void;
+  sdk_report_enter(
+    channel: unknown,
+    rid: number,
+    uid: unknown,
+    serverId: unknown,
+    level: number,
+    power: number,
+  ): void;
+  sdk_report_levelup(
+    channel: unknown,
+    rid: number,
+    uid: unknown,
+    serverId: unknown,
+    power: number,
+    level: number,
+    oldLevel: number,
+  ): void;
+  SDKRegister(role: Rec): void;
+  SDKEnterGame(role: Rec): void;
+  SDKRoleLevelUp(role: Rec): void;
+  SDKEnterServer(server: Rec): void;
+  reportUserInfo(user: Rec): void;
+  postGameLog(kind: number, log: Rec): void;
+
+  sdk_config(first: Callback, second: Callback, third: Callback): void;
+  SDKOnLoginEvent(): void;
+  loadThemePackage(callback: Callback): void;
+  loadScriptPackage(callback: Callback): void;
+  loadScripts(folder: string, files: string[], callback: Callback): void;
+  getXyxLoadBg(callback: Callback): void;
+
+  sdk_buyGoods(order: Rec, text: string): void;
+  sdk_get_balance(callback: Callback): void;
+  sdk_getStarBalance(callback: Callback): void;
+  sdk_requestDeliverGoods(order: Rec): void;
+  setCertification(name: string, identity: string, callback: Callback): void;
+  showVerify(callback: Callback): void;
+  tencentGetVip(callback: Callback): void;
+
+  sdk_showShare(): void;
+  sdk_showFocus(): void;
+  sdk_desktop(): void;
+  sdk_showService(): void;
+  sdk_openBox(): void;
+  canIShow(capability: string): unknown;
+}
+
+/** What the host says about itself in globals. */
+export interface PageSettings {
+  index_version: string;
+  cdnUrl: string;
+  manifest: { initial?: string[]; game?: string[]; theme?: string[] };
+  /** Absent on developer pages. */
+  platform: { name?: string } & Rec;
+  /** What the platform's login gave. Absent on developer pages, which have `$param`. */
+  $serverData: Rec;
+  $param: Rec;
+  $gameDebug: string;
+  loadResMode: number;
+  verStr: string;
+  verStr2: string;
+  supportGM: boolean;
+  contactGM: string;
+  supportRefresh: boolean;
+  userAgreement: string;
+  userProvacy: string;
+  [notice: `versionMsg_${string}`]: string;
+  $share_callback: Callback;
+}
+
+const page = globalThis as unknown as Partial<PageFunctions & PageSettings & NativePart>;
+
+export function pageSetting<K extends keyof PageSettings>(name: K): PageSettings[K] | undefined {
+  return (page as Partial<PageSettings>)[name];
+}
+
+export function setPageSetting<K extends keyof PageSettings>(name: K, value: PageSettings[K]): void {
+  (page as Partial<PageSettings>)[name] = value;
+}
+
+export function pageHas(name: keyof PageFunctions): boolean {
+  return typeof page[name] === 'function';
+}
+
+/** Calls a function of the page when the page has it; whatever goes wrong in there stays there. */
+export function callPage<K extends keyof PageFunctions>(
+  name: K,
+  ...values: Parameters<PageFunctions[K]>
+): ReturnType<PageFunctions[K]> | undefined {
+  return pageHas(name) ? guarded(page[name] as any, page, ...values) : undefined;
+}
+
+export type NativeCall =
+  | 'getServerData'
+  | '@onState'
+  | 'checkUpdate'
+  | 'startUpdate'
+  | 'gamepay'
+  | 'SDKLoginout'
+  | 'SDKRegister'
+  | 'SDKEnterGame'
+  | 'SDKRoleLevelUp'
+  | 'SDKEnterServer';
+
+export type NativeCallback =
+  'onGetServerData' | 'showUpdateDialog' | 'downloadGameRes' | 'updateFinish' | 'rebootApp';
+
+/** How a native app and its web view talk: it offers `$nativeCall`, and answers through `$nativeAnswer`. */
+interface NativePart {
+  $nativeCall(name: string, text: string): void;
+  $nativeAnswer(name: string, text: string): void;
+}
+
+const callbacks = new Map<string, (text: string) => unknown>();
+
+function answer(name: string, text: string): void {
+  const callback = callbacks.get(name);
+  if (callback) guarded(callback, undefined, String(text));
+  else GameLog.debug('Native callback that nobody awaits', name);
+}
+
+/** What a plain browser answers in the native part's place. */
+const STAND_IN: Partial<Record<NativeCall, () => void>> = {
+  getServerData: () => answer('onGetServerData', JSON.stringify(pageSetting('$serverData') ?? {})),
+  checkUpdate: () => answer('updateFinish', '0'),
+};
+
+/** Texts may hold orders and accounts: they are never logged. */
+export function callNative(name: NativeCall, text = ''): void {
+  if (typeof page.$nativeCall === 'function') guarded(page.$nativeCall, page, name, text);
+  else if (STAND_IN[name]) setTimeout(STAND_IN[name]);
+}
+
+/** One function a callback: a later one takes the place of the former. */
+export function onNative(name: NativeCallback, callback: (text: string) => unknown): void {
+  page.$nativeAnswer = answer;
+  callbacks.set(name, callback);
+}

@@ -1,0 +1,127 @@
+import { parseColor, type TextRun, type TextRunStyle } from './richText';
+
+export const ESCAPE_XML_MAP: Readonly<Record<string, string>> = {
+  '<': '&lt;',
+  '&': '&amp;',
+  '>': '&gt;',
+  "'": '&apos;',
+  '"': '&quot;',
+};
+export const UNESCAPE_XML_MAP: Readonly<Record<string, string>> = Object.fromEntries(
+  Object.entries(ESCAPE_XML_MAP).map(([char, entity]) => [entity, char]),
+);
+
+export function escapeXML(text: string): string {
+  return text.replace(/[<&>'"]/g, char => ESCAPE_XML_MAP[char]);
+}
+
+export function unescapeXML(text: string): string {
+  return text.replace(/&(?:lt|amp|gt|apos|quot);/g, entity => UNESCAPE_XML_MAP[entity]);
+}
+
+/** Players' texts come through here: nobody may fill the screen with one letter. */
+const LARGEST = 200;
+
+/** An absolute number of points. "+0" and the like mean the field's own. */
+function points(value: string): number | undefined {
+  const number = /^\d/.test(value) ? Number.parseInt(value, 10) : 0;
+  return number > 0 ? Math.min(number, LARGEST) : undefined;
+}
+
+const ALIGNS = ['left', 'center', 'right'] as const;
+const EVENT = 'event:';
+
+type Attributes = Partial<Record<string, string>>;
+
+/** What each tag changes in the look around it; undefined goes back to the field's own. */
+const LOOKS: Record<string, (attributes: Attributes, outer: TextRunStyle) => TextRunStyle> = {
+  b: () => ({ bold: true }),
+  u: () => ({ underline: true }),
+  font: ({ color, size, face }, outer) => ({
+    textColor: parseColor(color) ?? outer.textColor,
+    size: size ? points(size) : outer.size,
+    face: face || outer.face,
+  }),
+  p: ({ align }, outer) => ({ align: ALIGNS.find(known => known === align) ?? outer.align }),
+  textformat: ({ leading }, outer) => ({ leading: leading ? points(leading) : outer.leading }),
+  a: ({ href }, outer) => ({ link: href?.startsWith(EVENT) ? href.slice(EVENT.length) : outer.link }),
+};
+
+const TAGS = new Map(Object.entries(LOOKS));
+
+// Both take time linear in the text's length: "\b" and the forbidden "<" keep them from trying again.
+const TAG = /<(\/?)([a-z]+\b)([^<>]*)>/gi;
+const ATTRIBUTE = /\b([a-z]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'/]+))/gi;
+
+function readAttributes(text: string): Attributes {
+  const attributes: Attributes = {};
+  for (const [, name, double, single, bare] of text.matchAll(ATTRIBUTE)) {
+    attributes[name.toLowerCase()] = unescapeXML(double ?? single ?? bare);
+  }
+  return attributes;
+}
+
+function changed(outer: TextRunStyle, changes: TextRunStyle): TextRunStyle {
+  const style: Record<string, unknown> = { ...outer, ...changes };
+  for (const key in changes) if (style[key] === undefined) delete style[key];
+  return style;
+}
+
+/**
+ * Turns markup into runs: font, b, u, br, p, a, textformat and the five XML entities. Unknown tags show
+ * nothing, a "<" that opens no tag stands for itself, and a link is kept only when it raises an event.
+ */
+export function parseMarkup(text: string): TextRun[] {
+  const runs: TextRun[] = [];
+  const open: { name: string; outer: TextRunStyle }[] = [];
+  const depths = new Map<string, number>();
+  let style: TextRunStyle = {};
+  let pending = '';
+  let breakDue = false;
+
+  const write = (part: string): void => {
+    if (!part) return;
+    if (breakDue && part[0] !== '\n') runs[runs.length - 1].text += '\n';
+    breakDue = false;
+    pending += part;
+  };
+  const flush = (): void => {
+    if (!pending) return;
+    runs.push({ text: pending, ...(Object.keys(style).length && { style: { ...style } }) });
+    pending = '';
+  };
+  /** A paragraph stands on lines of its own; the break comes with the text that follows, if any. */
+  const endLine = (): void => {
+    const last = runs.at(-1);
+    breakDue = last !== undefined && !last.text.endsWith('\n');
+  };
+
+  let from = 0;
+  for (const { 0: tag, 1: slash, 2: written, 3: rest, index } of text.matchAll(TAG)) {
+    write(unescapeXML(text.slice(from, index)));
+    from = index + tag.length;
+    const name = written.toLowerCase();
+    if (name === 'br') write('\n');
+    const change = TAGS.get(name);
+    if (!change || (slash ? !depths.get(name) : rest.endsWith('/'))) continue;
+
+    flush();
+    if (slash) {
+      // What was opened inside and not closed ends here too.
+      let last: (typeof open)[number];
+      do {
+        last = open.pop()!;
+        depths.set(last.name, depths.get(last.name)! - 1);
+        style = last.outer;
+      } while (last.name !== name);
+    } else {
+      open.push({ name, outer: style });
+      depths.set(name, (depths.get(name) ?? 0) + 1);
+      style = changed(style, change(rest ? readAttributes(rest) : {}, style));
+    }
+    if (name === 'p') endLine();
+  }
+  write(unescapeXML(text.slice(from)));
+  flush();
+  return runs;
+}

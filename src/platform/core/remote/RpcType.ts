@@ -1,0 +1,16 @@
+import { classes } from '../classes';
+import type { ByteReader } from './bytes';
+
+/** Readers for what a raw block begins with. */
+export class RpcType {
+  static int48Reader(block: ByteReader): number {
+    return block.whole();
+  }
+}
+
+classes.register('core.RpcType', RpcType);
+declare module '../classes' {
+  interface Classes {
+    RpcType: typeof RpcType;
+  }
+}

@@ -1,0 +1,202 @@
+import type { CallList, CallSpec, Role } from './calls';
+import { type Property, parseField, type Struct, type WireType, WireTypes } from './types';
+
+type Texts = Readonly<Record<string, string>>;
+
+const KINDS: Readonly<Record<Role, number>> = { client: 3, gateway: 0, hall: 1, server: 0xf0 };
+const ROLES = Object.keys(KINDS) as Role[];
+
+const compare = (a: string | number, b: string | number) => (a < b ? -1 : a > b ? 1 : 0);
+
+/** One remote method of one class. */
+export class MethodEntry {
+  readonly id: number;
+  readonly isStatic: boolean;
+  /** The server calls it, not the client. */
+  readonly toClient: boolean;
+
+  constructor(
+    readonly className: string,
+    readonly server: Role,
+    readonly name: string,
+    /** Differs for every method, so that it is all of the id that travels. */
+    readonly counter: number,
+    readonly args: readonly { readonly name: string; readonly type: string }[],
+    /** How the arguments travel; absent when one has an unknown type. */
+    readonly wire: readonly WireType[] | undefined,
+  ) {
+    this.id = ((KINDS[server] << 24) | counter) >>> 0;
+    this.isStatic = server === 'server';
+    this.toClient = server === 'client' || className === 'Client';
+  }
+
+  /** For the log, so types and never values: some calls carry secrets. */
+  toString(): string {
+    return `${this.name}(${this.args.map(arg => `${arg.name}: ${arg.type}`).join(', ')})`;
+  }
+}
+
+export interface ClassEntry {
+  readonly name: string;
+  /** Names the class when the server makes an entity of it. */
+  readonly id: number;
+  readonly props: readonly Property[];
+  readonly methods: readonly MethodEntry[];
+}
+
+/** What all areas declared about one class. */
+class Declared {
+  base: string | undefined;
+  first = Number.POSITIVE_INFINITY;
+  abstract = false;
+  counters: Readonly<Record<string, number>> = {};
+  readonly texts = { client: {}, gateway: {}, hall: {}, server: {}, props: {} } as Record<Role | 'props', Texts>;
+}
+
+/**
+ * All remote calls, entity classes and structures. Client and server each make it from the same lists and
+ * get the same numbers, whatever the order of the lists.
+ */
+export class Schema {
+  readonly MethodList: readonly MethodEntry[];
+  /** Mistakes in the declarations. What they concern does not work, all else does. */
+  readonly problems: string[] = [];
+  /** Two sides with the same number understand each other. */
+  readonly version: number;
+
+  private readonly declared = new Map<string, Declared>();
+  private readonly structs = new Map<string, Texts>();
+  private readonly types: WireTypes;
+  private readonly classes = new Map<string | number, ClassEntry>();
+  private readonly methods = new Map<number, MethodEntry>();
+
+  constructor(
+    readonly Digi: number,
+    lists: readonly CallList[],
+  ) {
+    for (const list of lists) this.merge(list.className, list.spec);
+    this.types = new WireTypes(this.structs, this.problems);
+    const names = [...this.declared.keys()].filter(name => !this.declared.get(name)!.abstract).sort(compare);
+    let counter = 1001;
+    for (const name of [...names].sort((a, b) => compare(this.first(a), this.first(b)))) {
+      if (Number.isFinite(this.first(name))) counter = this.first(name);
+      counter = this.number(name, names.indexOf(name) + 1, counter);
+    }
+    this.MethodList = [...this.methods.values()];
+    this.version = this.fingerprint(names);
+  }
+
+  /** By the counter in its id. */
+  method(counter: number): MethodEntry | undefined {
+    return this.methods.get(counter);
+  }
+
+  classOf(idOrName: number | string): ClassEntry | undefined {
+    return this.classes.get(idOrName);
+  }
+
+  newStruct(name: string): Struct {
+    return this.types.newStruct(name);
+  }
+
+  newArray(element: string): any[] {
+    return this.types.newArray(element);
+  }
+
+  private first(name: string): number {
+    return this.declared.get(name)!.first;
+  }
+
+  private merge(className: string, spec: CallSpec): void {
+    let declared = this.declared.get(className);
+    if (!declared) this.declared.set(className, (declared = new Declared()));
+    declared.base ??= spec.base;
+    declared.abstract ||= !!spec.abstract;
+    declared.first = Math.min(declared.first, spec.first ?? declared.first);
+    declared.counters = { ...declared.counters, ...spec.counters };
+    for (const part of [...ROLES, 'props'] as const) {
+      for (const [name, text] of Object.entries(spec[part] ?? {})) {
+        const known = declared.texts[part][name] ?? text;
+        if (known !== text) this.problems.push(`${className}.${name} is declared as "${known}" and "${text}"`);
+        declared.texts[part] = { ...declared.texts[part], [name]: text };
+      }
+    }
+    for (const [name, fields] of Object.entries(spec.structs ?? {})) {
+      const known = this.structs.get(name) ?? fields;
+      if (JSON.stringify(known) !== JSON.stringify(fields)) this.problems.push(`Two structures are named ${name}`);
+      this.structs.set(name, fields);
+    }
+  }
+
+  /** A class and those it builds on, the oldest first. */
+  private lineage(name: string): Declared[] {
+    const line: Declared[] = [];
+    for (let next: string | undefined = name; next && line.length < 20; next = line[0].base) {
+      const declared = this.declared.get(next);
+      if (!declared) {
+        this.problems.push(`${name} builds on ${next}, which is not declared`);
+        break;
+      }
+      line.unshift(declared);
+    }
+    return line;
+  }
+
+  /** Lists the class's methods and gives them their counters; returns the next free one. */
+  private number(name: string, id: number, next: number): number {
+    const line = this.lineage(name);
+    const own: MethodEntry[] = [];
+    for (const role of ROLES) {
+      for (const { texts } of line) {
+        for (const method of Object.keys(texts[role]).sort(compare)) {
+          const counter = this.declared.get(name)!.counters[method] ?? next++;
+          const entry = this.entry(name, role, method, counter, texts[role][method]);
+          const taken = this.methods.get(counter);
+          if (taken) this.problems.push(`${name}.${method} has the number of ${taken.className}.${taken.name}`);
+          this.methods.set(counter, entry);
+          own.push(entry);
+        }
+      }
+    }
+    const props = new Map(line.flatMap(({ texts }) => Object.entries(texts.props)));
+    const entry: ClassEntry = {
+      name,
+      id,
+      methods: own,
+      props: [...props.keys()].sort(compare).flatMap(prop => {
+        const field = parseField(props.get(prop)!);
+        const type = this.types.find(field.type);
+        if (!type) this.problems.push(`${name}.${prop} has the unknown type ${field.type}`);
+        return type ? { name: prop, type, first: field.optional ? undefined : (field.first ?? type.empty) } : [];
+      }),
+    };
+    this.classes.set(name, entry).set(id, entry);
+    return next;
+  }
+
+  private entry(className: string, role: Role, name: string, counter: number, text: string): MethodEntry {
+    const args = text ? text.split(', ').map(arg => arg.split(': ')) : [];
+    const wire = args.map(([, type]) => this.types.find(type));
+    const unknown = wire.indexOf(undefined);
+    if (unknown >= 0) this.problems.push(`${className}.${name} has the unknown type ${args[unknown][1]}`);
+    return new MethodEntry(
+      className,
+      role,
+      name,
+      counter,
+      args.map(([arg, type = '']) => ({ name: arg, type: type.endsWith('[]') ? 'array' : type })),
+      unknown < 0 ? (wire as WireType[]) : undefined,
+    );
+  }
+
+  private fingerprint(classNames: readonly string[]): number {
+    const structs = [...this.structs].sort(([a], [b]) => compare(a, b));
+    const methods = this.MethodList.map(({ counter, name, wire }) => [counter, name, wire?.map(type => type.name)]);
+    const classes = classNames.map(name => [name, this.classOf(name)!.props.map(prop => [prop.name, prop.type.name])]);
+    let hash = this.Digi;
+    for (const letter of JSON.stringify([structs, methods, classes])) {
+      hash = Math.imul(hash ^ letter.charCodeAt(0), 0x01000193);
+    }
+    return hash;
+  }
+}

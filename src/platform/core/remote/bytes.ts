@@ -1,0 +1,281 @@
+/** A packet that can't be read, or a value that can't be sent. The message never holds a value. */
+export class PacketError extends Error {}
+
+/** No packet may be longer, in either direction. */
+export const MAX_PACKET = 1 << 22;
+
+// Whole numbers take 1 to 7 bytes; these are the first values of each longer form. Small positive numbers
+// are what the game sends most.
+const TWO = 192;
+const THREE = TWO + (32 << 8);
+const FOUR = THREE + (24 << 16);
+const FIVE = FOUR + (3 << 24);
+const NEGATIVE = 254;
+const RAW = 255;
+
+// Characters take one byte (ASCII), two (Chinese, its punctuation and some others), or three.
+const LEAD = new Uint8Array(256);
+const HIGH = new Uint8Array(256);
+[...Array.from({ length: 82 }, (_, i) => 0x4e + i), 0x30, 0xff, 0x20, 0x00].forEach((high, i) => {
+  LEAD[high] = 128 + i;
+  HIGH[128 + i] = high;
+});
+
+const scratch = new DataView(new ArrayBuffer(8));
+const scratchBytes = new Uint8Array(scratch.buffer);
+
+const CHUNK = 1 << 16;
+
+/** Packets are cut from one long run of bytes, which is never written twice: a socket may send them late. */
+export class ByteWriter {
+  private bytes = new Uint8Array(CHUNK);
+  private start = 0;
+  private at = 0;
+
+  /** Starts a packet, dropping one that was left half-written. */
+  begin(): void {
+    this.at = this.start;
+  }
+
+  end(): Uint8Array {
+    const packet = this.bytes.subarray(this.start, this.at);
+    this.start = this.at;
+    return packet;
+  }
+
+  /** Leaves empty bytes to be filled by `merge`, and tells where they are. */
+  skip(count: number): number {
+    this.reserve(count);
+    const place = this.at - this.start;
+    this.bytes.fill(0, this.at, (this.at += count));
+    return place;
+  }
+
+  merge(place: number, bits: number): void {
+    this.bytes[this.start + place] |= bits;
+  }
+
+  byte(value: number): void {
+    this.reserve(1);
+    this.bytes[this.at++] = value;
+  }
+
+  whole(value: number): void {
+    this.reserve(8);
+    if (value < 0) {
+      this.bytes[this.at++] = NEGATIVE;
+      value = -1 - value;
+    }
+    const { bytes } = this;
+    let at = this.at;
+    if (value < TWO) {
+      bytes[at++] = value;
+    } else if (value < THREE) {
+      value -= TWO;
+      bytes[at++] = 192 | (value >> 8);
+      bytes[at++] = value;
+    } else if (value < FOUR) {
+      value -= THREE;
+      bytes[at++] = 224 + (value >> 16);
+      bytes[at++] = value >> 8;
+      bytes[at++] = value;
+    } else if (value < FIVE) {
+      value -= FOUR;
+      bytes[at++] = 248 | (value >> 24);
+      bytes[at++] = value >> 16;
+      bytes[at++] = value >> 8;
+      bytes[at++] = value;
+    } else {
+      const high = Math.floor(value / 2 ** 32);
+      bytes[at++] = high > 255 ? 253 : high ? 252 : 251;
+      if (high > 255) bytes[at++] = high >> 8;
+      if (high) bytes[at++] = high;
+      bytes[at++] = value >>> 24;
+      bytes[at++] = value >>> 16;
+      bytes[at++] = value >>> 8;
+      bytes[at++] = value;
+    }
+    this.at = at;
+  }
+
+  float(value: number): void {
+    scratch.setFloat32(0, value);
+    this.raw(4);
+  }
+
+  /** Most doubles are whole numbers. */
+  double(value: number): void {
+    if (Number.isInteger(value) && Math.abs(value) < 2 ** 47) return this.whole(value);
+    this.byte(RAW);
+    scratch.setFloat64(0, value);
+    this.raw(8);
+  }
+
+  text(value: string): void {
+    const { length } = value;
+    this.whole(length);
+    this.reserve(length * 3);
+    const { bytes } = this;
+    let at = this.at;
+    for (let i = 0; i < length; i++) {
+      const unit = value.charCodeAt(i);
+      if (unit < 128) {
+        bytes[at++] = unit;
+        continue;
+      }
+      const lead = LEAD[unit >> 8];
+      bytes[at++] = lead || RAW;
+      if (!lead) bytes[at++] = unit >> 8;
+      bytes[at++] = unit;
+    }
+    this.at = at;
+  }
+
+  block(block: Uint8Array): void {
+    this.whole(block.length);
+    this.reserve(block.length);
+    this.bytes.set(block, this.at);
+    this.at += block.length;
+  }
+
+  private raw(count: number): void {
+    this.reserve(count);
+    for (let i = 0; i < count; i++) this.bytes[this.at++] = scratchBytes[i];
+  }
+
+  private reserve(count: number): void {
+    if (this.at + count > this.bytes.length) this.grow(count);
+  }
+
+  private grow(count: number): void {
+    const used = this.at - this.start;
+    if (used + count > MAX_PACKET * 3) throw new PacketError('longer than any packet');
+    const bytes = new Uint8Array(Math.max(CHUNK, (used + count) * 2));
+    bytes.set(this.bytes.subarray(this.start, this.at));
+    this.bytes = bytes;
+    this.start = 0;
+    this.at = used;
+  }
+}
+
+/**
+ * Reads what anybody may have sent. Reading past the end gives nonsense, never harm: `finish` finds it out,
+ * and nothing is made whose size the bytes do not pay for.
+ */
+export class ByteReader {
+  /** Fields of structures that this packet may still fill. */
+  private fields = 1 << 20;
+
+  constructor(
+    private readonly bytes: Uint8Array,
+    private at = 0,
+    private readonly end = bytes.length,
+  ) {}
+
+  get ended(): boolean {
+    return this.at >= this.end;
+  }
+
+  finish(): void {
+    if (this.at !== this.end) throw new PacketError('wrong length');
+  }
+
+  byte(): number {
+    if (this.at >= this.end) throw new PacketError('too short');
+    return this.bytes[this.at++];
+  }
+
+  whole(): number {
+    const lead = this.byte();
+    if (lead < TWO) return lead;
+    if (lead === NEGATIVE) return -1 - this.longer(this.byte());
+    return this.longer(lead);
+  }
+
+  private longer(lead: number): number {
+    if (lead < 192) return lead;
+    const { bytes, at } = this;
+    if (lead < 224) {
+      this.at = at + 1;
+      return TWO + (((lead & 31) << 8) | bytes[at]);
+    }
+    if (lead < 248) {
+      this.at = at + 2;
+      return THREE + (((lead - 224) << 16) | (bytes[at] << 8) | bytes[at + 1]);
+    }
+    if (lead < 251) {
+      this.at = at + 3;
+      return FOUR + (((lead & 3) << 24) | (bytes[at] << 16) | (bytes[at + 1] << 8) | bytes[at + 2]);
+    }
+    if (lead > 253) throw new PacketError('no number');
+    let high = 0;
+    for (let left = lead - 251; left > 0; left--) high = (high << 8) | this.byte();
+    const low = this.at;
+    this.at = low + 4;
+    const bits = (bytes[low] << 24) | (bytes[low + 1] << 16) | (bytes[low + 2] << 8) | bytes[low + 3];
+    return high * 2 ** 32 + (bits >>> 0);
+  }
+
+  float(): number {
+    this.raw(4);
+    return scratch.getFloat32(0);
+  }
+
+  double(): number {
+    if (this.bytes[this.at] !== RAW) return this.whole();
+    this.at++;
+    this.raw(8);
+    return scratch.getFloat64(0);
+  }
+
+  /** The number of things that follow, each of which takes a byte at least. */
+  count(): number {
+    const count = this.whole();
+    if (count < 0 || count > this.end - this.at) throw new PacketError('too short for its list');
+    return count;
+  }
+
+  /** Asked before structures are made: a short list of long ones is the one way to ask for much with little. */
+  spend(fields: number): void {
+    this.fields -= fields;
+    if (this.fields < 0) throw new PacketError('too many structures');
+  }
+
+  text(): string {
+    const length = this.count();
+    if (length > 24) return this.longText(length);
+    let text = '';
+    for (let i = 0; i < length; i++) text += String.fromCharCode(this.unit());
+    return text;
+  }
+
+  private longText(length: number): string {
+    const units = new Uint16Array(Math.min(length, 4096));
+    let text = '';
+    for (let left = length; left > 0; left -= units.length) {
+      const count = Math.min(left, units.length);
+      for (let i = 0; i < count; i++) units[i] = this.unit();
+      text += String.fromCharCode.apply(null, units.subarray(0, count) as unknown as number[]);
+    }
+    return text;
+  }
+
+  private unit(): number {
+    const lead = this.bytes[this.at++];
+    if (lead < 128) return lead;
+    const high = lead === RAW ? this.bytes[this.at++] : HIGH[lead];
+    return (high << 8) | this.bytes[this.at++];
+  }
+
+  /** A part of the packet to be read later, by whoever knows what it holds. */
+  block(): ByteReader {
+    const length = this.count();
+    this.at += length;
+    return new ByteReader(this.bytes, this.at - length, this.at);
+  }
+
+  private raw(count: number): void {
+    if (this.end - this.at < count) throw new PacketError('too short');
+    for (let i = 0; i < count; i++) scratchBytes[i] = this.bytes[this.at++];
+  }
+}

@@ -1,0 +1,132 @@
+/**
+ * Every remote call is declared once, in the `calls.ts` of its area. Ids, packing and all types follow:
+ *
+ *   export const petCalls = calls('Player', {
+ *     hall: { petLvUp: 'id: int, auto: int' },
+ *     client: { onPetLvUp: 'ret: int, id: int, level: int, exp: int' },
+ *   });
+ *   declare module '../../platform/core/remote/calls' {
+ *     interface CallLists { pets: typeof petCalls }
+ *   }
+ *
+ * Arguments are a text, since they have an order, and the type of a record has none: the compiler hands out
+ * its keys alphabetically.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the areas
+export interface CallLists {}
+
+/** Who answers: the client, one of the servers, or (for `Client`, `Gateway`, `Battle`) a class without objects. */
+export type Role = 'client' | 'hall' | 'gateway' | 'server';
+
+type Texts = Readonly<Record<string, string>>;
+
+export interface CallSpec {
+  /** The class whose calls and properties it takes over. */
+  readonly base?: string;
+  /** Only there to be taken over. */
+  readonly abstract?: boolean;
+  /** The counter in the id of its first call. Classes without one follow after all others. */
+  readonly first?: number;
+  /** Counters given by hand, by name of the call. */
+  readonly counters?: Readonly<Record<string, number>>;
+  /** Replicated properties: 'int', 'int = 1' with a first value, 'string?' when absent until sent. */
+  readonly props?: Texts;
+  /** Records that calls carry, by name of their type; fields marked '?' may be left out. */
+  readonly structs?: Readonly<Record<string, Texts>>;
+  readonly client?: Texts;
+  readonly hall?: Texts;
+  readonly gateway?: Texts;
+  readonly server?: Texts;
+}
+
+export interface CallList<C extends string = string, S extends CallSpec = CallSpec> {
+  readonly className: C;
+  readonly spec: S;
+}
+
+type NoOther<S> = { readonly [K in Exclude<keyof S, keyof CallSpec>]: never };
+
+/** Declares calls, properties and structures of an entity class; several areas may add to one class. */
+export function calls<const C extends string, const S extends CallSpec>(
+  className: C,
+  spec: S & NoOther<S>,
+): CallList<C, S> {
+  return { className, spec };
+}
+
+// ---- Types of values
+
+export interface Keyed {
+  getKey(name: string): any;
+  setKey(name: string, value: unknown): void;
+  hasKey(name: string): boolean;
+}
+
+interface Basic {
+  int: number;
+  uint: number;
+  int8: number;
+  uint8: number;
+  int48: number;
+  float: number;
+  double: number;
+  bool: boolean;
+  string: string;
+  lstring: string;
+  array: readonly any[];
+  ar: any;
+}
+
+type ValueOf<T> = T extends keyof Basic
+  ? Basic[T]
+  : T extends `${infer E}[]`
+    ? readonly ValueOf<E>[]
+    : T extends keyof AllStructs
+      ? FieldsOf<AllStructs[T]>
+      : `there is no type ${T & string}`;
+
+type Optional<R> = { [K in keyof R]: R[K] extends `${string}?` ? K : never }[keyof R];
+type Plain<T> = T extends `${infer P}?` ? P : T extends `${infer P} = ${string}` ? P : T;
+type FieldsOf<R> = { -readonly [K in Exclude<keyof R, Optional<R>>]: ValueOf<Plain<R[K]>> } & {
+  -readonly [K in Optional<R>]?: ValueOf<Plain<R[K]>>;
+};
+
+type ArgsOf<T extends string, A extends unknown[] = []> = T extends `${string}: ${infer V}, ${infer Rest}`
+  ? ArgsOf<Rest, [...A, ValueOf<V>]>
+  : T extends `${string}: ${infer V}`
+    ? [...A, ValueOf<V>]
+    : A;
+
+/** One call. Hovering shows the names of its arguments. */
+export type Call<T extends string> = (...args: ArgsOf<T>) => void;
+
+// ---- Types of classes, merged from all areas
+
+type Merged<U> = (U extends unknown ? (part: U) => void : never) extends (whole: infer W) => void ? W : never;
+type Part<S, K extends PropertyKey> = S extends { readonly [P in K]: infer P } ? P : never;
+
+type AllLists = CallLists[keyof CallLists] extends infer L ? (L extends readonly (infer E)[] ? E : L) : never;
+type AllStructs = Merged<Part<Part<AllLists, 'spec'>, 'structs'>>;
+type SpecOf<C> = Part<Extract<AllLists, { readonly className: C }>, 'spec'>;
+type Own<C, K extends keyof CallSpec> = [Part<SpecOf<C>, K>] extends [never]
+  ? unknown
+  : Merged<Part<SpecOf<C>, K>>;
+type Whole<C, K extends keyof CallSpec> = [C] extends [never]
+  ? unknown
+  : Omit<Whole<Part<SpecOf<C>, 'base'>, K>, keyof Own<C, K>> & Own<C, K>;
+type Callable<M> = { readonly [K in keyof M]: M[K] extends string ? Call<M[K]> : never };
+
+/** What can be called on a class in a role: `Calls<'Player', 'hall'>`. */
+export type Calls<C extends string, R extends Role> = Callable<Whole<C, R>>;
+
+/** What a class must offer that answers the server: `class PetCon implements Handles<typeof petCalls>`. */
+export type Handles<L extends CallList> = Callable<
+  Part<L['spec'], L['className'] extends 'Client' ? 'server' : 'client'>
+>;
+
+/** The replicated properties of a class: `interface Player extends Props<'Player'> {}`. */
+export type Props<C extends string> = FieldsOf<Whole<C, 'props'>>;
+
+/** The fields of a structure, by its name. */
+export type Struct<N extends keyof AllStructs> = FieldsOf<AllStructs[N]>;
+export type StructName = keyof AllStructs & string;

@@ -1,0 +1,177 @@
+import { type BoundsData, type Texture as PixiTexture, Rectangle, Sprite, Texture } from 'pixi.js';
+import { displayed } from './displayed';
+import './NineSlicePipe';
+
+/** The middle of a picture, which stretches; what lies around it keeps its size. */
+export interface NineGrid {
+  readonly left: number;
+  readonly top: number;
+  readonly right: number;
+  readonly bottom: number;
+}
+
+/**
+ * A picture at any size. Unlike a bare PixiJS sprite its size is its own and no scale, so that layouts set the
+ * one while animations play with the other.
+ */
+export class Bitmap extends displayed(Sprite) {
+  /** How far the picture reaches beyond the box on every side: shadows and glows take no room. */
+  outset = 0;
+  private picture: PixiTexture = Texture.EMPTY;
+  private boxWidth = Number.NaN;
+  private boxHeight = Number.NaN;
+  private grid: NineGrid | undefined = undefined;
+  private shown: Rectangle | undefined = undefined;
+  private readonly drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
+
+  constructor(texture?: PixiTexture) {
+    super(Texture.EMPTY);
+    if (texture) this.texture = texture;
+  }
+
+  override get texture(): PixiTexture {
+    return this.picture ?? Texture.EMPTY;
+  }
+  override set texture(value: PixiTexture | undefined | null) {
+    this.picture = value ?? Texture.EMPTY;
+    this.applyClip();
+  }
+
+  override get width(): number {
+    return this.drawnWidth;
+  }
+  override set width(value: number) {
+    this.setBox(value, this.boxHeight);
+  }
+
+  override get height(): number {
+    return this.drawnHeight;
+  }
+  override set height(value: number) {
+    this.setBox(this.boxWidth, value);
+  }
+
+  /** NaN leaves a side to the picture. */
+  setBox(width: number, height: number): void {
+    if (Object.is(width, this.boxWidth) && Object.is(height, this.boxHeight)) return;
+    this.boxWidth = width;
+    this.boxHeight = height;
+    if (this.shown) this.applyClip();
+    else this.onViewUpdate();
+  }
+
+  /** The size as it is drawn now; controls derive their `width` from a layout, which may still be pending. */
+  get drawnWidth(): number {
+    return Number.isNaN(this.boxWidth) ? this.naturalWidth : this.boxWidth;
+  }
+
+  get drawnHeight(): number {
+    return Number.isNaN(this.boxHeight) ? this.naturalHeight : this.boxHeight;
+  }
+
+  get naturalWidth(): number {
+    return this.picture === Texture.EMPTY ? 0 : this.picture.orig.width - 2 * this.outset;
+  }
+
+  get naturalHeight(): number {
+    return this.picture === Texture.EMPTY ? 0 : this.picture.orig.height - 2 * this.outset;
+  }
+
+  get nineGrid(): NineGrid | undefined {
+    return this.grid;
+  }
+  set nineGrid(value: NineGrid | undefined) {
+    if (value === this.grid) return;
+    this.grid = value;
+    const pipe = value ? 'nineSlice' : 'sprite';
+    if (pipe === this.renderPipeId) {
+      this.onViewUpdate();
+      return;
+    }
+    // The two kinds keep different things on the graphics card.
+    this.unload();
+    (this as { renderPipeId: string }).renderPipeId = pipe;
+    const group = this.renderGroup ?? this.parentRenderGroup;
+    if (group) group.structureDidChange = true;
+  }
+
+  get smoothing(): boolean {
+    return this.picture.source.scaleMode !== 'nearest';
+  }
+  set smoothing(value: boolean) {
+    this.picture.source.scaleMode = value ? 'linear' : 'nearest';
+  }
+
+  /** The part of the picture that shows, in points of its box; the rest is left out without stretching. */
+  get clipRect(): Rectangle | undefined {
+    return this.shown;
+  }
+  set clipRect(value: Rectangle | undefined) {
+    this.shown = value;
+    this.applyClip();
+  }
+
+  private applyClip(): void {
+    const { picture, shown } = this;
+    if (!shown || picture === Texture.EMPTY) {
+      super.texture = picture;
+      this.onViewUpdate();
+      return;
+    }
+    const scaleX = picture.frame.width / (this.drawnWidth || 1);
+    const scaleY = picture.frame.height / (this.drawnHeight || 1);
+    super.texture = new Texture({
+      source: picture.source,
+      frame: new Rectangle(
+        picture.frame.x + shown.x * scaleX,
+        picture.frame.y + shown.y * scaleY,
+        Math.max(0, shown.width * scaleX),
+        Math.max(0, shown.height * scaleY),
+      ),
+    });
+    this.onViewUpdate();
+  }
+
+  /** Where the picture is drawn; transparent edges that a packer has cut away are left out. */
+  override get visualBounds(): BoundsData {
+    const { drawnAt, outset, shown } = this;
+    if (shown) {
+      drawnAt.minX = shown.x;
+      drawnAt.minY = shown.y;
+      drawnAt.maxX = shown.x + shown.width;
+      drawnAt.maxY = shown.y + shown.height;
+      return drawnAt;
+    }
+    const { trim, orig } = this.picture;
+    const width = this.drawnWidth + 2 * outset;
+    const height = this.drawnHeight + 2 * outset;
+    if (trim) {
+      const scaleX = width / orig.width;
+      const scaleY = height / orig.height;
+      drawnAt.minX = trim.x * scaleX - outset;
+      drawnAt.minY = trim.y * scaleY - outset;
+      drawnAt.maxX = drawnAt.minX + trim.width * scaleX;
+      drawnAt.maxY = drawnAt.minY + trim.height * scaleY;
+    } else {
+      drawnAt.minX = -outset;
+      drawnAt.minY = -outset;
+      drawnAt.maxX = width - outset;
+      drawnAt.maxY = height - outset;
+    }
+    return drawnAt;
+  }
+
+  override updateBounds(): void {
+    const bounds = this._bounds;
+    bounds.minX = 0;
+    bounds.minY = 0;
+    bounds.maxX = this.drawnWidth;
+    bounds.maxY = this.drawnHeight;
+  }
+
+  override hits(x: number, y: number): boolean {
+    return (
+      this.picture !== Texture.EMPTY && x >= 0 && y >= 0 && x <= this.drawnWidth && y <= this.drawnHeight
+    );
+  }
+}

@@ -1,0 +1,132 @@
+import { Container, type ContainerChild, Graphics } from 'pixi.js';
+import { displayed, isDisplayed } from './displayed';
+import { Rectangle } from './geometry';
+import type { Stage } from './Stage';
+
+/** Marks a whole subtree, then tells each object, innermost first: a page's word comes before its window's. */
+function tell(root: ContainerChild, stage: Stage | undefined): void {
+  const order: ContainerChild[] = [];
+  collect(root, stage, order);
+  const arrives = stage !== undefined;
+  for (const object of order) {
+    // A handler before this one may have taken the object away again, or brought it back.
+    if (!isDisplayed(object) || object.arrived === arrives) continue;
+    object.notifyStage(arrives);
+    if (object.arrived !== (object.stage !== undefined)) object.notifyStage(object.stage !== undefined);
+  }
+}
+
+function collect(object: ContainerChild, stage: Stage | undefined, order: ContainerChild[]): void {
+  if (isDisplayed(object)) object.stage = stage;
+  for (const child of object.children) collect(child, stage, order);
+  order.push(object);
+}
+
+/** Holds other objects. Moving a child within the same parent is no departure. */
+export class DisplayContainer extends displayed(Container) {
+  #ownWidth = Number.NaN;
+  #ownHeight = Number.NaN;
+  #clip: Graphics | undefined = undefined;
+
+  /** A size that was set, else that of the content. Setting one never scales the content. */
+  override get width(): number {
+    return Number.isNaN(this.#ownWidth) ? this.getLocalBounds().width : this.#ownWidth;
+  }
+  override set width(value: number) {
+    this.#ownWidth = value;
+  }
+
+  override get height(): number {
+    return Number.isNaN(this.#ownHeight) ? this.getLocalBounds().height : this.#ownHeight;
+  }
+  override set height(value: number) {
+    this.#ownHeight = value;
+  }
+
+  override addChild<T extends ContainerChild[]>(...children: T): T[0] {
+    for (const child of children) {
+      if (this.#isWithin(child)) continue;
+      super.addChild(child);
+      this.childArrived(child);
+    }
+    return children[0];
+  }
+
+  override addChildAt<T extends ContainerChild>(child: T, index: number): T {
+    if (this.#isWithin(child)) return child;
+    const last = child.parent === this ? this.children.length - 1 : this.children.length;
+    super.addChildAt(child, Math.max(0, Math.min(index, last)));
+    this.childArrived(child);
+    return child;
+  }
+
+  override removeChild<T extends ContainerChild[]>(...children: T): T[0] {
+    for (const child of children) {
+      if (child?.parent !== this) continue;
+      super.removeChild(child);
+      this.childLeft(child);
+    }
+    return children[0];
+  }
+
+  override removeChildren(begin = 0, end = this.children.length): ContainerChild[] {
+    const removed = this.children.slice(begin, end);
+    for (const child of removed) this.removeChild(child);
+    return removed;
+  }
+
+  override setChildIndex(child: ContainerChild, index: number): void {
+    if (child.parent === this) this.addChildAt(child, index);
+  }
+
+  get childCount(): number {
+    return this.children.length;
+  }
+
+  childAt(index: number): ContainerChild | undefined {
+    return this.children[index];
+  }
+
+  indexOfChild(child: ContainerChild): number {
+    return this.children.indexOf(child);
+  }
+
+  childNamed(name: string): ContainerChild | undefined {
+    return this.children.find(child => isDisplayed(child) && child.name === name);
+  }
+
+  /** Another object, or a rectangle in this container's coordinates. */
+  override get mask(): any {
+    return super.mask;
+  }
+  override set mask(value: any) {
+    if (value instanceof Rectangle) {
+      this.#clip ??= new Graphics();
+      const { width, height } = this.#clip.getLocalBounds();
+      // Scrolling only moves it.
+      if (width !== value.width || height !== value.height) {
+        this.#clip.clear().rect(0, 0, value.width, value.height).fill(0xffffff);
+      }
+      this.#clip.position.set(value.x, value.y);
+      if (this.#clip.parent !== this) super.addChild(this.#clip);
+      super.mask = this.#clip;
+      return;
+    }
+    if (this.#clip) super.removeChild(this.#clip);
+    super.mask = value;
+  }
+
+  protected childArrived(child: ContainerChild): void {
+    if (this.stage && !(isDisplayed(child) && child.stage === this.stage)) tell(child, this.stage);
+  }
+
+  protected childLeft(child: ContainerChild): void {
+    if (this.stage) tell(child, undefined);
+  }
+
+  /** A container put into its own content would make the tree a ring. */
+  #isWithin(object: ContainerChild): boolean {
+    for (let at: ContainerChild | null = this; at; at = at.parent) if (at === object) return true;
+    return false;
+  }
+}

@@ -1,0 +1,130 @@
+import type { Container } from 'pixi.js';
+import { Listeners } from '../core/Listeners';
+import { type DisplayObject, isDisplayed } from './displayed';
+import { TouchEvent, type TouchType } from './events';
+import type { Stage } from './Stage';
+
+/** Something was hit that takes no touches itself: the nearest ancestor that does gets them. */
+const TAKEN = Symbol('taken');
+
+/**
+ * One finger on the stage. PixiJS brings an event system of its own; its search knows neither controls that
+ * count as whole rectangles nor our two touch flags, and its listeners hear events that began before them.
+ */
+export class Touch {
+  x = 0;
+  y = 0;
+  isDown = false;
+  #pressed: DisplayObject | undefined = undefined;
+
+  constructor(private readonly stage: Stage) {}
+
+  begin(x: number, y: number): void {
+    this.#moveTo(x, y);
+    this.isDown = true;
+    this.#pressed = this.find(x, y);
+    this.#send('touchBegin', this.#pressed);
+  }
+
+  move(x: number, y: number): void {
+    if (!this.isDown || (x === this.x && y === this.y)) return;
+    this.#moveTo(x, y);
+    this.#send('touchMove', this.find(x, y));
+  }
+
+  end(x: number, y: number): void {
+    if (!this.isDown) return;
+    this.#moveTo(x, y);
+    this.isDown = false;
+    const released = this.find(x, y);
+    this.#send('touchEnd', released);
+    const pressed = this.#pressed;
+    this.#pressed = undefined;
+    if (pressed?.stage) this.#send(isWithin(released, pressed) ? 'tap' : 'touchOutside', pressed);
+  }
+
+  /** The system took the finger away. */
+  cancel(): void {
+    this.isDown = false;
+    this.takeOver();
+  }
+
+  /** Ends the press without a tap, for a drag that a scroller follows from now on. */
+  takeOver(): void {
+    const pressed = this.#pressed;
+    this.#pressed = undefined;
+    if (pressed) this.#send('touchCancel', pressed);
+  }
+
+  /** What a touch at this place would reach. */
+  find(x: number, y: number): DisplayObject {
+    const found = search(this.stage, x, y);
+    return found && found !== TAKEN ? found : this.stage;
+  }
+
+  #moveTo(x: number, y: number): void {
+    this.x = x;
+    this.y = y;
+  }
+
+  /** From the stage down to the target, then up again. */
+  #send(type: TouchType, target: DisplayObject): void {
+    const event = new TouchEvent(type, target, this.x, this.y);
+    const path: DisplayObject[] = [];
+    for (let at: Container | null = target; at; at = at.parent) if (isDisplayed(at)) path.push(at);
+    const begun = Listeners.beginEvent();
+    for (let i = path.length - 1; i >= 0 && !event.stopped; i--) path[i].deliver(event, true, begun);
+    for (let i = 0; i < path.length && !event.stopped; i++) path[i].deliver(event, false, begun);
+  }
+}
+
+function isWithin(object: Container | null, ancestor: DisplayObject): boolean {
+  for (let at = object; at; at = at.parent) if (at === ancestor) return true;
+  return false;
+}
+
+function search(
+  object: Container,
+  parentX: number,
+  parentY: number,
+): DisplayObject | typeof TAKEN | undefined {
+  if (!object.visible || !object.includeInBuild) return undefined;
+  const ours = isDisplayed(object) ? object : undefined;
+  const takes = ours ? ours.touchEnabled : false;
+  const childrenTake = ours ? ours.touchChildren : true;
+  if ((!takes && !childrenTake) || ours?.touchBlocked) return undefined;
+
+  object.updateLocalTransform();
+  const { a, b, c, d, tx, ty } = object.localTransform;
+  const determinant = a * d - b * c;
+  if (!determinant) return undefined;
+  const x = (d * (parentX - tx) - c * (parentY - ty)) / determinant;
+  const y = (a * (parentY - ty) - b * (parentX - tx)) / determinant;
+  if (object.mask && !drawnAt(object.mask as Container, x, y, object)) return undefined;
+
+  for (let i = object.children.length - 1; i >= 0; i--) {
+    const child = object.children[i];
+    if (childrenTake) {
+      const found = search(child, x, y);
+      if (found) return found === TAKEN && takes ? ours : found;
+    } else if (child.visible && child.includeInBuild && drawnAt(child, x, y, object)) {
+      return ours;
+    }
+  }
+  if (ours ? ours.hits(x, y) : pixiHits(object, x, y)) return takes ? ours : TAKEN;
+  return undefined;
+}
+
+/** Whether anything of an object shows at a place, whatever its flags; the place is in `space`'s coordinates. */
+function drawnAt(object: Container, x: number, y: number, space: Container): boolean {
+  const point = object.toLocal({ x, y }, space);
+  if (isDisplayed(object) ? object.hits(point.x, point.y) : pixiHits(object, point.x, point.y)) return true;
+  return object.children.some(
+    child => child.visible && child.includeInBuild && drawnAt(child, point.x, point.y, object),
+  );
+}
+
+function pixiHits(object: Container, x: number, y: number): boolean {
+  const view = object as Container & { containsPoint?(point: { x: number; y: number }): boolean };
+  return view.containsPoint?.({ x, y }) ?? false;
+}

@@ -1,0 +1,177 @@
+import { type Container, DEG_TO_RAD, type Matrix, type ObservablePoint, RAD_TO_DEG } from 'pixi.js';
+import { type Hashed, nextHashCode } from '../core/hash';
+import { type Handler, Listeners } from '../core/Listeners';
+import { DisplayEvent, type DisplayEvents } from './events';
+import type { Stage } from './Stage';
+
+export type Constructor<T = object> = new (...args: any[]) => T;
+
+/**
+ * What every object on the screen can do beyond PixiJS: our events and touch flags, arrival on and
+ * departure from the stage, and the units of the game's data (degrees, anchors in points).
+ * Containers, pictures, shapes and texts are PixiJS's own classes with this laid over them.
+ */
+export function displayed<B extends Constructor<Container>>(Base: B) {
+  return class Displayed extends Base implements Hashed {
+    readonly hashCode: number = nextHashCode();
+    /** The stage, or none while the object hangs on none. */
+    stage: Stage | undefined = undefined;
+    /** The object itself takes touches. */
+    touchEnabled = true;
+    /** What lies in it takes touches. With both off, a touch reaches what lies behind. */
+    touchChildren = true;
+    /** A disabled control: touches pass as if it weren't there, whatever the two flags say. */
+    touchBlocked = false;
+
+    /** Whether "added" has been raised and "removed" not yet: the two come in pairs, whatever handlers do. */
+    arrived = false;
+    #handlers: Map<string, Listeners> | undefined = undefined;
+    #movesHeard = false;
+    #name = '';
+
+    /** Called on arrival, before the listeners of "added"; what lies inside has arrived already. */
+    protected onAddedToStage(): void {}
+
+    protected onRemovedFromStage(): void {}
+
+    /** For the walk over a subtree that comes or goes; see `Stage`. */
+    notifyStage(arrived: boolean): void {
+      this.arrived = arrived;
+      if (arrived) this.onAddedToStage();
+      else this.onRemovedFromStage();
+      this.dispatch(arrived ? 'added' : 'removed');
+    }
+
+    override addListener<K extends keyof DisplayEvents>(
+      type: K,
+      fn: (event: DisplayEvents[K]) => unknown,
+      owner?: unknown,
+      capture?: boolean,
+    ): this;
+    override addListener(type: string, fn: (event: any) => unknown, owner?: unknown, capture?: boolean): this;
+    override addListener(type: any, fn: Handler, owner?: unknown, capture = false): this {
+      this.#listenersOf(type, capture).add(fn, owner);
+      return this;
+    }
+
+    /** For the next event only, for example the next tap anywhere on the stage. */
+    addOnceListener<K extends keyof DisplayEvents>(
+      type: K,
+      fn: (event: DisplayEvents[K]) => unknown,
+      owner?: unknown,
+    ): this;
+    addOnceListener(type: string, fn: (event: any) => unknown, owner?: unknown): this;
+    addOnceListener(type: string, fn: Handler, owner?: unknown): this {
+      this.#listenersOf(type, false).add(fn, owner, true);
+      return this;
+    }
+
+    override removeListener(type: any, fn?: Handler, owner?: unknown, capture: any = false): this {
+      if (fn) this.#handlers?.get(capture ? `${type}:capture` : type)?.remove(fn, owner);
+      return this;
+    }
+
+    hasListener(type: string): boolean {
+      return (this.#handlers?.get(type)?.size ?? 0) > 0;
+    }
+
+    /** Raises an event on this object alone and returns it, so that the raiser can see a refusal. */
+    dispatch(type: string, data?: unknown): DisplayEvent {
+      const event = new DisplayEvent(type, this, data);
+      this.#handlers?.get(type)?.emit([event], () => event.stoppedNow);
+      return event;
+    }
+
+    /** One stop on the way of a touch event. */
+    deliver(event: DisplayEvent, capture: boolean, begun: number): void {
+      const listeners = this.#handlers?.get(capture ? `${event.type}:capture` : event.type);
+      if (!listeners) return;
+      event.currentTarget = this;
+      listeners.emit([event], () => event.stoppedNow, begun);
+    }
+
+    #listenersOf(type: string, capture: boolean): Listeners {
+      if (type === 'move') this.#movesHeard = true;
+      const key = capture ? `${type}:capture` : type;
+      this.#handlers ??= new Map();
+      let listeners = this.#handlers.get(key);
+      if (!listeners) this.#handlers.set(key, (listeners = new Listeners()));
+      return listeners;
+    }
+
+    /** Ours to give: PixiJS's own `label` is a button's text here. */
+    override get name(): string {
+      return this.#name;
+    }
+    override set name(value: string) {
+      this.#name = value;
+    }
+
+    get scaleX(): number {
+      return this.scale.x;
+    }
+    set scaleX(value: number) {
+      this.scale.x = value;
+    }
+
+    get scaleY(): number {
+      return this.scale.y;
+    }
+    set scaleY(value: number) {
+      this.scale.y = value;
+    }
+
+    /** In points from the left edge, not in shares of the width. */
+    get anchorX(): number {
+      return this.pivot.x;
+    }
+    set anchorX(value: number) {
+      this.pivot.x = value;
+    }
+
+    get anchorY(): number {
+      return this.pivot.y;
+    }
+    set anchorY(value: number) {
+      this.pivot.y = value;
+    }
+
+    /** In degrees. */
+    override get rotation(): number {
+      return super.rotation * RAD_TO_DEG;
+    }
+    override set rotation(value: number) {
+      super.rotation = value * DEG_TO_RAD;
+    }
+
+    override get angle(): number {
+      return this.rotation;
+    }
+    override set angle(value: number) {
+      this.rotation = value;
+    }
+
+    override setFromMatrix(matrix: Matrix): void {
+      super.setFromMatrix(matrix);
+      // PixiJS has just written radians through the setter above.
+      super.rotation = this.rotation;
+    }
+
+    override _onUpdate(point?: ObservablePoint): void {
+      super._onUpdate(point);
+      if (this.#movesHeard && point === this.position) this.dispatch('move');
+    }
+
+    /** Whether a point in this object's coordinates lies on what it draws itself. */
+    hits(_x: number, _y: number): boolean {
+      return false;
+    }
+  };
+}
+
+export type DisplayObject = InstanceType<ReturnType<typeof displayed<Constructor<Container>>>>;
+
+/** PixiJS's own objects may hang among ours; they take no part in events and touches. */
+export function isDisplayed(object: unknown): object is DisplayObject {
+  return typeof (object as DisplayObject | null)?.notifyStage === 'function';
+}

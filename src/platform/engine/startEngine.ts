@@ -1,0 +1,133 @@
+import { type Texture, WebGLRenderer } from 'pixi.js';
+import 'pixi.js/graphics';
+import 'pixi.js/mesh';
+import 'pixi.js/text-bitmap';
+import 'pixi.js/filters';
+import { classes } from '../core/classes';
+import { engineTime } from '../core/clock';
+import { onPhase, runFrame } from '../core/frame';
+import { guarded } from '../core/log';
+import type { DisplayObject } from './displayed';
+import { type ScaleMode, Stage } from './Stage';
+import { screen } from './screen';
+import { Tween } from './tween/Tween';
+
+export interface EngineOptions {
+  /** Registered name of the class that is made, and put on the stage, once everything stands. */
+  entry: string;
+  host: HTMLElement;
+  contentWidth?: number;
+  contentHeight?: number;
+  scaleMode?: ScaleMode;
+  orientation?: Stage['orientation'];
+  frameRate?: number;
+  maxTouches?: number;
+  /** Pixels of the canvas for each pixel of the page; without it as many as the device has, up to 2. */
+  canvasScaleFactor?: number;
+}
+
+/** The engine's clock goes on this often while the page is hidden, where browsers draw no frames. */
+const HIDDEN_INTERVAL = 1000;
+
+export async function startEngine(options: EngineOptions): Promise<Stage> {
+  const stage = new Stage(options.contentWidth, options.contentHeight);
+  stage.scaleMode = options.scaleMode ?? 'showAll';
+  stage.orientation = options.orientation ?? 'auto';
+  stage.frameRate = options.frameRate ?? 60;
+  stage.maxTouches = options.maxTouches ?? 1;
+
+  const renderer = new WebGLRenderer();
+  await renderer.init({
+    width: stage.stageWidth,
+    height: stage.stageHeight,
+    backgroundColor: 0x0d121c,
+    antialias: false,
+    powerPreference: 'high-performance',
+    skipExtensionImports: true,
+  });
+  const canvas = renderer.canvas as HTMLCanvasElement;
+  options.host.append(canvas);
+  screen.renderer = renderer;
+  screen.stage = stage;
+
+  followSize(stage, renderer, options);
+  followTouch(stage, canvas);
+  followFocus(stage);
+  onPhase('tweens', Tween.update);
+  onPhase('drawing', () => renderer.render({ container: stage }));
+  runFrames(stage);
+
+  const Entry = classes.find<new () => DisplayObject>(options.entry);
+  if (!Entry) throw new Error(`No entry class ${options.entry}`);
+  stage.addChild(new Entry());
+  return stage;
+}
+
+function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, options: EngineOptions): void {
+  const { host } = options;
+  const fit = () => {
+    stage.fit(host.clientWidth, host.clientHeight);
+    const { stageWidth, stageHeight, pageScale } = stage;
+    const pixels = options.canvasScaleFactor ?? Math.min(2, window.devicePixelRatio || 1);
+    renderer.resize(stageWidth, stageHeight, Math.max(0.25, pageScale * pixels));
+    Object.assign(renderer.canvas.style, {
+      width: `${stageWidth * pageScale}px`,
+      height: `${stageHeight * pageScale}px`,
+    });
+  };
+  new ResizeObserver(fit).observe(host);
+  fit();
+}
+
+/** Mouse and finger alike. What goes wrong in a handler stays with it; see `Listeners`. */
+function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
+  let pointer: number | undefined;
+  const at = (event: PointerEvent): [number, number] => {
+    const { left, top } = canvas.getBoundingClientRect();
+    return [(event.clientX - left) / stage.pageScale, (event.clientY - top) / stage.pageScale];
+  };
+  canvas.style.touchAction = 'none';
+  canvas.addEventListener('pointerdown', event => {
+    if (pointer !== undefined || event.button > 0) return;
+    pointer = event.pointerId;
+    canvas.setPointerCapture(event.pointerId);
+    stage.touch.begin(...at(event));
+  });
+  canvas.addEventListener('pointermove', event => {
+    if (event.pointerId === pointer) stage.touch.move(...at(event));
+  });
+  canvas.addEventListener('pointerup', event => {
+    if (event.pointerId !== pointer) return;
+    pointer = undefined;
+    stage.touch.end(...at(event));
+  });
+  canvas.addEventListener('pointercancel', event => {
+    if (event.pointerId !== pointer) return;
+    pointer = undefined;
+    stage.touch.cancel();
+  });
+}
+
+function followFocus(stage: Stage): void {
+  document.addEventListener('visibilitychange', () =>
+    stage.dispatch(document.hidden ? 'deactivate' : 'activate'),
+  );
+}
+
+function runFrames(stage: Stage): void {
+  let last = 0;
+  const frame = () => {
+    requestAnimationFrame(frame);
+    const now = engineTime();
+    // A screen of 120 Hz asks twice as often as the game draws.
+    if (now - last < 1000 / stage.frameRate - 4) return;
+    last = now;
+    guarded(runFrame, undefined, now);
+  };
+  requestAnimationFrame(frame);
+  setInterval(() => {
+    if (document.hidden) guarded(runFrame, undefined, engineTime());
+  }, HIDDEN_INTERVAL);
+}
+
+export type { Texture };

@@ -1,0 +1,136 @@
+import {
+  BatchableSprite,
+  CanvasPool,
+  ExtensionType,
+  extensions,
+  GCManagedHash,
+  getPo2TextureFromSource,
+  type InstructionSet,
+  Texture,
+  TexturePool,
+  type WebGLRenderer,
+} from 'pixi.js';
+import { paintText, textPadding } from './paintText';
+import type { TextField } from './TextField';
+
+/** What one field keeps on the graphics card. */
+class FieldTexture extends BatchableSprite {
+  version = -1;
+}
+
+/**
+ * Draws text fields: each is painted once it shows, into a texture of its own, and again when its text, the
+ * screen's resolution or the graphics context has changed. PixiJS frees what hasn't shown for a while.
+ */
+class TextPipe {
+  static extension = { type: [ExtensionType.WebGLPipes], name: 'textField' } as const;
+  readonly #fields: GCManagedHash<any>;
+
+  constructor(private readonly renderer: WebGLRenderer) {
+    renderer.runners.resolutionChange.add(this);
+    renderer.runners.contextChange.add(this);
+    this.#fields = new GCManagedHash({
+      renderer,
+      type: 'renderable',
+      name: 'textField',
+      onUnload: (field: any) => this.#dropTexture(this.#existing(field)),
+    });
+  }
+
+  resolutionChange(): void {
+    for (const field of Object.values(this.#fields.items)) {
+      const drawn = field && this.#existing(field);
+      if (!drawn) continue;
+      drawn.version = -1;
+      field.onViewUpdate();
+    }
+  }
+
+  contextChange(): void {
+    for (const field of Object.values(this.#fields.items)) field?.unload();
+  }
+
+  /** Whether the drawing order must be built anew, as after a change of texture. */
+  validateRenderable(field: TextField): boolean {
+    const drawn = this.#drawnOf(field);
+    if (drawn.version === field.version) return false;
+    const before = drawn.texture.source;
+    this.#paint(field, drawn);
+    return drawn.texture.source !== before;
+  }
+
+  addRenderable(field: TextField, instructions: InstructionSet): void {
+    const drawn = this.#drawnOf(field);
+    if (drawn.version !== field.version) this.#paint(field, drawn);
+    this.#place(field, drawn);
+    (this.renderer.renderPipes as any).batch.addToBatch(drawn, instructions);
+  }
+
+  updateRenderable(field: TextField): void {
+    const drawn = this.#drawnOf(field);
+    this.#place(field, drawn);
+    drawn._batcher.updateElement(drawn);
+  }
+
+  destroy(): void {
+    this.#fields.destroy();
+  }
+
+  #existing(field: TextField): FieldTexture | undefined {
+    return (field as any)._gpuData[this.renderer.uid];
+  }
+
+  #drawnOf(field: TextField): FieldTexture {
+    const known = this.#existing(field);
+    if (known) return known;
+    const drawn = new FieldTexture();
+    drawn.renderable = field as any;
+    drawn.transform = field.groupTransform;
+    drawn.texture = Texture.EMPTY;
+    drawn.bounds = field.visualBounds;
+    (field as any)._gpuData[this.renderer.uid] = drawn;
+    this.#fields.add(field);
+    return drawn;
+  }
+
+  #place(field: TextField, drawn: FieldTexture): void {
+    const { bounds, texture } = drawn;
+    const padding = textPadding(field);
+    bounds.minX = field.blockX - padding;
+    bounds.minY = field.blockY - padding;
+    bounds.maxX = bounds.minX + texture.frame.width;
+    bounds.maxY = bounds.minY + texture.frame.height;
+  }
+
+  #paint(field: TextField, drawn: FieldTexture): void {
+    drawn.version = field.version;
+    const { block } = field;
+    if (!field.text || block.width <= 0) {
+      this.#dropTexture(drawn);
+      drawn.texture = Texture.EMPTY;
+      return;
+    }
+    const { resolution } = this.renderer;
+    const padding = textPadding(field) * 2;
+    const width = Math.min(4096, Math.ceil((block.width + padding) * resolution));
+    const height = Math.min(4096, Math.ceil((block.height + padding) * resolution));
+    const sheet = CanvasPool.getOptimalCanvasAndContext(width, height);
+    paintText(sheet.context as unknown as CanvasRenderingContext2D, field, resolution);
+    this.#dropTexture(drawn);
+    drawn.texture = getPo2TextureFromSource(sheet.canvas as any, width, height, resolution);
+    // Uploaded now, so that the canvas can serve the next field.
+    this.renderer.texture.initSource(drawn.texture.source);
+    CanvasPool.returnCanvasAndContext(sheet);
+  }
+
+  #dropTexture(drawn: FieldTexture | undefined): void {
+    const texture = drawn?.texture;
+    if (!texture || texture === Texture.EMPTY) return;
+    texture.source.resource = null;
+    texture.source.uploadMethodId = 'unknown';
+    TexturePool.returnTexture(texture);
+    drawn!.texture = Texture.EMPTY;
+  }
+}
+
+extensions.add(TextPipe);

@@ -1,0 +1,27 @@
+import { DOMAdapter } from 'pixi.js';
+
+type Context = { font: string; measureText(text: string): { width: number } };
+
+let context: Context | undefined;
+let currentFont = '';
+/** Width of short pieces by font: Chinese text is made of the same few thousand signs again and again. */
+const widths = new Map<string, Map<string, number>>();
+
+export function measure(font: string, text: string): number {
+  if (!text) return 0;
+  let known = widths.get(font);
+  if (!known) widths.set(font, (known = new Map()));
+  let width = known.get(text);
+  if (width !== undefined) return width;
+  context ??= DOMAdapter.get().createCanvas(1, 1).getContext('2d') as unknown as Context;
+  if (currentFont !== font) context.font = currentFont = font;
+  width = context.measureText(text).width;
+  if (known.size > 20000) known.clear();
+  if (text.length <= 12) known.set(text, width);
+  return width;
+}
+
+/** A font has arrived late: what was measured with its stand-in is wrong. */
+export function forgetWidths(): void {
+  widths.clear();
+}

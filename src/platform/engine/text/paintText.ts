@@ -1,0 +1,40 @@
+import { toColor, toCss } from './color';
+import type { TextField } from './TextField';
+
+/** Room around the letters for their outline. */
+export function textPadding(field: TextField): number {
+  return Math.ceil(field.stroke) + 2;
+}
+
+/** Draws the lines of a field so that its block starts at the padding. */
+export function paintText(context: CanvasRenderingContext2D, field: TextField, resolution: number): void {
+  const padding = textPadding(field);
+  const { lines } = field.block;
+  const { stroke, letterSpacing } = field.look;
+  context.setTransform(resolution, 0, 0, resolution, padding * resolution, padding * resolution);
+  context.textBaseline = 'alphabetic';
+  context.lineJoin = 'round';
+  context.letterSpacing = `${letterSpacing}px`;
+
+  const each = (draw: (text: string, x: number, y: number) => void, outline: boolean) => {
+    for (const line of lines) {
+      const left = field.lineX(line);
+      for (const element of line.elements) {
+        context.font = element.font;
+        if (!outline) context.fillStyle = toCss(element.color);
+        const x = left + element.x;
+        const y = line.y + line.baseline;
+        draw(element.text, x, y);
+        if (element.underline && !outline) {
+          context.fillRect(x, y + element.size * 0.12, element.width, Math.max(1, element.size / 16));
+        }
+      }
+    }
+  };
+  if (stroke > 0) {
+    context.strokeStyle = toCss(toColor(field.strokeColor, 0));
+    context.lineWidth = stroke * 2;
+    each((text, x, y) => context.strokeText(text, x, y), true);
+  }
+  each((text, x, y) => context.fillText(text, x, y), false);
+}

@@ -1,0 +1,169 @@
+import { Tween as Interpolation } from '@tweenjs/tween.js';
+import { engineTime } from '../../core/clock';
+import type { Handler } from '../../core/Listeners';
+import { guarded } from '../../core/log';
+import { Ease, type EaseFunction } from './Ease';
+
+type Values = Record<string, number>;
+
+/** One step of a chain: `begin` starts it, `run` moves it on and tells when it ended, or nothing while it lasts. */
+interface Step {
+  readonly ends?: Values;
+  /** May run at once, while the chain is still being written. */
+  readonly instant?: boolean;
+  begin?(target: any, now: number): void;
+  run(target: any, now: number, begun: number): number | undefined;
+}
+
+interface TweenOptions<T> {
+  loop?: boolean;
+  onChange?: (target: T) => void;
+}
+
+const running = new Set<Tween<any>>();
+
+/**
+ * A chain of steps on one object: `Tween.on(icon).to({ y: 0 }, 300, Ease.backOut).wait(200).call(this.close, this)`.
+ * It outlives its target's stage; `Tween.stop(target)` ends all chains of an object, with no further step or call.
+ */
+export class Tween<T extends object> {
+  readonly #steps: Step[] = [];
+  #index = 0;
+  #begun = Number.NaN;
+
+  private constructor(
+    private readonly target: T,
+    private readonly options: TweenOptions<T>,
+  ) {}
+
+  static on<T extends object>(target: T, options: TweenOptions<T> = {}): Tween<T> {
+    const chain = new Tween(target, options);
+    running.add(chain);
+    return chain;
+  }
+
+  static stop(target: object): void {
+    for (const chain of running) if (chain.target === target) running.delete(chain);
+  }
+
+  static get count(): number {
+    return running.size;
+  }
+
+  /** Moves all chains on; part of every frame. */
+  static update(now: number): void {
+    for (const chain of [...running]) if (running.has(chain)) guarded(chain.#advance, chain, now);
+  }
+
+  /** Any numeric property, setters included. A duration that is not above 0 ends on the next tick. */
+  to(
+    values: Partial<Record<keyof T & string, number>> | Values,
+    ms = 0,
+    ease: EaseFunction = Ease.linear,
+  ): this {
+    const ends = { ...values } as Values;
+    let interpolation: Interpolation | undefined;
+    let first = true;
+    return this.#add({
+      ends,
+      begin: (target, now) => {
+        first = true;
+        interpolation = undefined;
+        if (!(ms > 0)) return;
+        // A constraint that was never set moves in from 0.
+        for (const name of Object.keys(ends)) if (!Number.isFinite(target[name])) target[name] = 0;
+        interpolation = new Interpolation(target)
+          .to({ ...ends }, ms)
+          .easing(ease)
+          .start(now, true);
+      },
+      run: (target, now, begun) => {
+        if (interpolation) {
+          if (now < begun + ms) {
+            interpolation.update(now, false);
+            return undefined;
+          }
+          Object.assign(target, ends);
+          return begun + ms;
+        }
+        if (first && now <= begun) return undefined;
+        first = false;
+        Object.assign(target, ends);
+        return now;
+      },
+    });
+  }
+
+  wait(ms: number): this {
+    const length = ms || 0;
+    return this.#add({ run: (_, now, begun) => (now >= begun + length ? begun + length : undefined) });
+  }
+
+  set(values: Partial<T> | Record<string, unknown>): this {
+    return this.#add({
+      ends: values as Values,
+      instant: true,
+      run: (target, now) => {
+        Object.assign(target, values);
+        return now;
+      },
+    });
+  }
+
+  call(fn: Handler, owner?: unknown, ...values: unknown[]): this {
+    return this.#add({
+      run: (_, now) => {
+        guarded(fn, owner, ...values);
+        return now;
+      },
+    });
+  }
+
+  /** The value of a property after all queued steps. */
+  endValue(name: keyof T & string): number {
+    const last = this.#steps.findLast(step => step.ends && name in step.ends);
+    return last ? last.ends![name] : (this.target[name] as number);
+  }
+
+  /** Steps may also join a chain that runs already, or has come to its end. */
+  #add(step: Step): this {
+    this.#steps.push(step);
+    running.add(this);
+    // The first steps count from the values as they are now, not from those of the next frame.
+    if (this.#index === this.#steps.length - 1 && Number.isNaN(this.#begun)) {
+      const now = engineTime();
+      if (step.instant) {
+        step.run(this.target, now, now);
+        this.#index++;
+      } else {
+        this.#begun = now;
+        step.begin?.(this.target, now);
+      }
+    }
+    return this;
+  }
+
+  #advance(now: number): void {
+    // A loop of steps that take no time gets one round a tick.
+    for (let left = this.#steps.length; left > 0; left--) {
+      if (this.#index >= this.#steps.length) {
+        if (!this.options.loop || !this.#steps.length) break;
+        this.#index = 0;
+      }
+      const step = this.#steps[this.#index];
+      if (Number.isNaN(this.#begun)) {
+        this.#begun = now;
+        step.begin?.(this.target, now);
+      }
+      const ended = step.run(this.target, now, this.#begun);
+      if (!running.has(this)) return;
+      if (ended === undefined) break;
+      this.#index++;
+      const next = this.#steps[this.#index] ?? (this.options.loop ? this.#steps[0] : undefined);
+      this.#begun = next ? ended : Number.NaN;
+      next?.begin?.(this.target, ended);
+    }
+    this.options.onChange?.(this.target);
+    if (this.#index >= this.#steps.length && !this.options.loop) running.delete(this);
+  }
+}

@@ -1,0 +1,37 @@
+import { Ease } from './Ease';
+import { Tween } from './Tween';
+
+/** Runs one number from `from` to `to`, for whoever asks or listens. */
+export class ValueAnimation {
+  from = 0;
+  to = 0;
+  /** In ms; a change takes hold at the next `play`. */
+  duration = 300;
+  currentValue = 0;
+  isPlaying = false;
+
+  constructor(
+    private readonly onStep: (value: number) => void,
+    private readonly onEnd?: () => void,
+  ) {}
+
+  play(): void {
+    Tween.stop(this);
+    this.currentValue = this.from;
+    this.isPlaying = true;
+    Tween.on(this, { onChange: () => this.isPlaying && this.onStep(this.currentValue) })
+      .to({ currentValue: this.to }, this.duration, Ease.sineInOut)
+      .call(this.#end, this);
+  }
+
+  stop(): void {
+    Tween.stop(this);
+    this.isPlaying = false;
+  }
+
+  #end(): void {
+    this.onStep(this.currentValue);
+    this.isPlaying = false;
+    this.onEnd?.();
+  }
+}

@@ -1,0 +1,108 @@
+import { classes } from '../core/classes';
+import { Ease } from '../engine/tween/Ease';
+import { Tween } from '../engine/tween/Tween';
+import { Component } from './Component';
+import type { Image } from './Image';
+import type { Label } from './Label';
+import { row, type SkinSpec } from './skin';
+import type { FrameName, TextName } from './style';
+
+export type ButtonStyle = FrameName & TextName;
+
+const skins = new Map<ButtonStyle, SkinSpec>();
+
+/** A button of the style file: frame, icon and label. */
+function skinFor(style: ButtonStyle): SkinSpec {
+  let skin = skins.get(style);
+  if (!skin) {
+    skin = {
+      frame: style,
+      parts: {
+        iconDisplay: { type: 'Image', props: { inLayout: false, touchEnabled: false } },
+        labelDisplay: { type: 'Label', props: { style, align: 'center' } },
+      },
+      layout: row({ pad: [0, 28], gap: 8, justify: 'center' }, 'iconDisplay', 'labelDisplay'),
+    };
+    skins.set(style, skin);
+  }
+  return skin;
+}
+
+/** Gives under the finger. The button itself is what a touch hits, never its inner parts. */
+export class Button extends Component {
+  declare labelDisplay: Label | undefined;
+  declare iconDisplay: Image | undefined;
+  #text = '';
+  #picture: Image['source'] = undefined;
+  #look: ButtonStyle = 'gold';
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.addListener('touchBegin', this.onPress, this);
+    this.addListener('touchEnd', this.onRelease, this);
+    this.addListener('touchOutside', this.onRelease, this);
+    this.addListener('touchCancel', this.onRelease, this);
+  }
+
+  get style(): ButtonStyle {
+    return this.#look;
+  }
+  set style(value: ButtonStyle) {
+    if (value === this.#look) return;
+    this.#look = value;
+    if (this.hasSkin) this.buildSkin();
+  }
+
+  override get label(): string {
+    return this.#text;
+  }
+  override set label(value: string | number) {
+    this.#text = String(value ?? '');
+    if (this.labelDisplay) this.labelDisplay.text = this.#text;
+  }
+
+  get icon(): Image['source'] {
+    return this.#picture;
+  }
+  set icon(value: Image['source']) {
+    this.#picture = value;
+    if (!this.iconDisplay) return;
+    this.iconDisplay.source = value;
+    this.iconDisplay.inLayout = Boolean(value);
+  }
+
+  protected override defaultSkin(): SkinSpec {
+    return skinFor(this.#look);
+  }
+
+  /** Label and icon survive a change of skin; a skin's own text stands where none was set. */
+  protected override childrenCreated(): void {
+    if (Number.isNaN(this.ownHeight) && !this.skinName) this.height = 72;
+    if (this.#text) this.label = this.#text;
+    if (this.#picture) this.icon = this.#picture;
+  }
+
+  protected onPress(): void {
+    if (this.hasState('down')) this.currentState = 'down';
+    this.#swell(0.95);
+  }
+
+  protected onRelease(): void {
+    if (this.currentState === 'down') this.currentState = '';
+    this.#swell(1);
+  }
+
+  #swell(scale: number): void {
+    this.origin.set(this.width / 2, this.height / 2);
+    Tween.stop(this.scale);
+    Tween.on(this.scale).to({ x: scale, y: scale }, 90, scale < 1 ? Ease.quadOut : Ease.backOut);
+  }
+}
+
+classes.register('Button', Button);
+declare module '../core/classes' {
+  interface Classes {
+    Button: typeof Button;
+  }
+}

@@ -1,0 +1,34 @@
+import { classes } from '../core/classes';
+import type { Image } from './Image';
+import { row, type SkinSpec } from './skin';
+import { ToggleButton } from './ToggleButton';
+
+const CheckBoxSkin: SkinSpec = {
+  parts: {
+    box: { type: 'Image', props: { frame: 'box', width: 40, height: 40, touchEnabled: false } },
+    labelDisplay: { type: 'Label', props: { style: 'text' } },
+  },
+  layout: row({ gap: 12 }, 'box', 'labelDisplay'),
+  states: { upAndSelected: { set: { box: { frame: 'boxChosen' } } } },
+};
+
+/** A tick with a text beside it. The text takes touches of its own: links work, and may leave the tick as it is. */
+export class CheckBox extends ToggleButton {
+  declare box: Image;
+
+  constructor() {
+    super();
+    this.touchChildren = true;
+  }
+
+  protected override defaultSkin(): SkinSpec {
+    return CheckBoxSkin;
+  }
+}
+
+classes.register('CheckBox', CheckBox);
+declare module '../core/classes' {
+  interface Classes {
+    CheckBox: typeof CheckBox;
+  }
+}

@@ -1,0 +1,87 @@
+import { Texture } from 'pixi.js';
+import { classes } from '../core/classes';
+import { Bitmap, type NineGrid } from '../engine/Bitmap';
+import { assets } from './assets';
+import { type Frame, frameOf } from './frames';
+import type { Size } from './layout/LayoutItem';
+import { layoutable } from './layoutable';
+import type { FrameName } from './style';
+
+/** A picture by name, address or texture, or a frame of the style. What doesn't exist shows nothing. */
+export class Image extends layoutable(Bitmap) {
+  #wanted: string | Texture | undefined = undefined;
+  #frameName: FrameName | undefined = undefined;
+
+  get source(): string | Texture | undefined {
+    return this.#wanted;
+  }
+  set source(value: string | Texture | undefined | null) {
+    const source = value || undefined;
+    if (source === this.#wanted) return;
+    this.#wanted = source;
+    this.#frameName = undefined;
+    if (source instanceof Texture) this.#show(source);
+    else if (source) assets.getAsset(source, this.#onAsset, this);
+    else this.#show(undefined);
+  }
+
+  get frame(): FrameName | undefined {
+    return this.#frameName;
+  }
+  set frame(value: FrameName | undefined) {
+    if (value === this.#frameName) return;
+    this.#frameName = value;
+    this.#wanted = undefined;
+    this.#show(undefined);
+    if (value) this.#showFrame(frameOf(value));
+  }
+
+  override get nineGrid(): NineGrid | undefined {
+    return super.nineGrid;
+  }
+  override set nineGrid(value: NineGrid | undefined) {
+    super.nineGrid = value;
+    this.invalidateLayout();
+  }
+
+  /** A picture that comes late, after another source was set, is dropped. */
+  #onAsset(texture: Texture | undefined, source: string): void {
+    if (source !== this.#wanted) return;
+    this.#show(texture);
+    if (texture) this.dispatch('loaded');
+  }
+
+  #show(texture: Texture | undefined): void {
+    if (this.outset) {
+      this.outset = 0;
+      super.nineGrid = undefined;
+    }
+    this.texture = texture;
+    this.invalidateLayout();
+  }
+
+  #showFrame({ texture, nineGrid, outset }: Frame): void {
+    this.outset = outset;
+    this.texture = texture;
+    super.nineGrid = nineGrid;
+    this.invalidateLayout();
+  }
+
+  /** A frame fits whatever it surrounds. */
+  protected override measure(): Size {
+    return this.#frameName
+      ? { width: 0, height: 0 }
+      : { width: this.naturalWidth, height: this.naturalHeight };
+  }
+
+  protected override resized(width: number, height: number): void {
+    this.setBox(width, height);
+  }
+}
+
+classes.register('Image', Image);
+declare module '../core/classes' {
+  interface Classes {
+    Image: typeof Image;
+  }
+}

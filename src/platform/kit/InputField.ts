@@ -1,0 +1,172 @@
+import { classes } from '../core/classes';
+import type { TextRun } from '../core/richText';
+import { screen } from '../engine/screen';
+import { toColor, toCss } from '../engine/text/color';
+import { Component } from './Component';
+import type { Label } from './Label';
+import type { SkinSpec } from './skin';
+
+const InputSkin: SkinSpec = {
+  width: 320,
+  height: 64,
+  frame: 'input',
+  parts: {
+    promptDisplay: { type: 'Label', props: { style: 'quiet', left: 16, right: 16, verticalCenter: 0 } },
+    textDisplay: { type: 'Label', props: { style: 'text', left: 16, right: 16, verticalCenter: 0 } },
+  },
+  layout: { box: 'layers', items: [] },
+};
+
+declare module '../engine/events' {
+  interface DisplayEvents {
+    focusIn: DisplayEvent;
+    focusOut: DisplayEvent;
+  }
+}
+
+/**
+ * A field to type in. While it has the focus, the page's own input element lies over it: Chinese input methods
+ * work nowhere else.
+ */
+export class InputField extends Component {
+  declare textDisplay: Label;
+  declare promptDisplay: Label | undefined;
+  /** 0 for no limit. */
+  maxChars = 0;
+  password = false;
+  #text = '';
+  #prompt = '';
+  #element: HTMLInputElement | undefined = undefined;
+
+  constructor() {
+    super();
+    this.fillsWidth = true;
+    this.touchChildren = false;
+    this.addListener('tap', this.focus, this);
+  }
+
+  get text(): string {
+    return this.#text;
+  }
+  set text(value: string | number) {
+    this.#text = this.#fit(String(value ?? ''));
+    if (this.#element && this.#element.value !== this.#text) this.#element.value = this.#text;
+    this.#show();
+  }
+
+  /** Read back as plain text. */
+  set runs(value: readonly TextRun[]) {
+    this.text = value.map(run => run.text).join('');
+  }
+
+  get prompt(): string {
+    return this.#prompt;
+  }
+  set prompt(value: string) {
+    this.#prompt = value;
+    this.#show();
+  }
+
+  get hasFocus(): boolean {
+    return this.#element !== undefined;
+  }
+
+  focus(): void {
+    const canvas = screen.renderer?.canvas as HTMLCanvasElement | undefined;
+    if (this.#element || !canvas?.parentElement || !this.stage) return;
+    const element = document.createElement('input');
+    element.type = this.password ? 'password' : 'text';
+    element.value = this.#text;
+    element.autocomplete = 'off';
+    element.spellcheck = false;
+    this.#element = element;
+    this.#lay(element, canvas);
+    element.addEventListener('input', event => {
+      // An input method is still composing: its text is no text yet, and cutting it would break it.
+      if ((event as InputEvent).isComposing) return;
+      this.#typed(element.value);
+    });
+    element.addEventListener('compositionend', () => this.#typed(element.value));
+    element.addEventListener('keydown', event => event.key === 'Enter' && element.blur());
+    element.addEventListener('blur', () => this.blur());
+    canvas.parentElement.append(element);
+    element.focus();
+    this.#show();
+    this.dispatch('focusIn');
+  }
+
+  blur(): void {
+    const element = this.#element;
+    if (!element) return;
+    this.#element = undefined;
+    this.#typed(element.value);
+    element.remove();
+    this.#show();
+    this.dispatch('focusOut');
+  }
+
+  protected override defaultSkin(): SkinSpec {
+    return InputSkin;
+  }
+
+  protected override childrenCreated(): void {
+    this.#show();
+  }
+
+  protected override onRemovedFromStage(): void {
+    this.blur();
+  }
+
+  #typed(value: string): void {
+    const text = this.#fit(value);
+    if (this.#element && value !== text) this.#element.value = text;
+    if (text === this.#text) return;
+    this.#text = text;
+    this.#show();
+    this.dispatch('change');
+  }
+
+  /** Whole characters, so that a cut never leaves half of one. */
+  #fit(text: string): string {
+    const line = text.replace(/[\r\n]+/g, ' ');
+    return this.maxChars > 0 ? [...line].slice(0, this.maxChars).join('') : line;
+  }
+
+  #show(): void {
+    if (!this.textDisplay) return;
+    this.textDisplay.visible = !this.#element;
+    this.textDisplay.text = this.password ? '•'.repeat([...this.#text].length) : this.#text;
+    if (this.promptDisplay) {
+      this.promptDisplay.text = this.#prompt;
+      this.promptDisplay.visible = !this.#text && !this.#element;
+    }
+  }
+
+  #lay(element: HTMLInputElement, canvas: HTMLCanvasElement): void {
+    const { look } = this.textDisplay;
+    const page = canvas.getBoundingClientRect();
+    const scale = page.width / this.stage!.stageWidth;
+    const start = this.textDisplay.toGlobal({ x: 0, y: 0 });
+    const field = this.toGlobal({ x: 0, y: 0 });
+    Object.assign(element.style, {
+      position: 'fixed',
+      left: `${page.left + start.x * scale}px`,
+      top: `${page.top + field.y * scale}px`,
+      width: `${this.textDisplay.width * scale}px`,
+      height: `${this.height * scale}px`,
+      padding: '0',
+      border: '0',
+      outline: '0',
+      background: 'transparent',
+      font: `${look.fontSize * scale}px ${look.fontFamily}`,
+      color: toCss(toColor(look.textColor, 0)),
+    });
+  }
+}
+
+classes.register('InputField', InputField);
+declare module '../core/classes' {
+  interface Classes {
+    InputField: typeof InputField;
+  }
+}

@@ -1,0 +1,52 @@
+import { Component } from './Component';
+
+/**
+ * One row of a list, or a part of a skin that shows one record. Setting `data` refreshes each time, also with
+ * the same record; a refresh before the skin exists waits for it.
+ */
+export class ItemRenderer<T = any> extends Component {
+  itemIndex = 0;
+  #record: T | undefined = undefined;
+  #given = false;
+  #chosen = false;
+
+  get data(): T {
+    return this.#record as T;
+  }
+  set data(value: T | undefined | null) {
+    this.#record = value ?? undefined;
+    this.#given = true;
+    if (this.isReady) this.dataChanged();
+  }
+
+  /** Skin parts exist, and `data` has been set, be it to none. */
+  override get isReady(): boolean {
+    return this.#given && this.hasSkin;
+  }
+
+  get selected(): boolean {
+    return this.#chosen;
+  }
+  set selected(value: boolean) {
+    if (value === this.#chosen) return;
+    this.#chosen = value;
+    this.showPressed(false);
+    this.onSelected(value);
+  }
+
+  protected dataChanged(): void {}
+
+  protected onSelected(_selected: boolean): void {}
+
+  protected override childrenCreated(): void {
+    this.showPressed(false);
+    if (this.#given) this.dataChanged();
+  }
+
+  /** For skins that have looks for a pressed and a chosen row. */
+  showPressed(pressed: boolean): void {
+    const state = (pressed ? 'down' : 'up') + (this.#chosen ? 'AndSelected' : '');
+    if (this.hasState(state)) this.currentState = state;
+    else if (this.hasState('up') || this.hasState('upAndSelected')) this.currentState = '';
+  }
+}

@@ -1,0 +1,64 @@
+import { classes } from '../core/classes';
+import type { TouchEvent } from '../engine/events';
+import type { TextLook } from '../engine/text/layoutText';
+import { TextField, textDefaults } from '../engine/text/TextField';
+import type { Size } from './layout/LayoutItem';
+import { layoutable } from './layoutable';
+import { style, type TextName } from './style';
+
+declare module '../engine/events' {
+  interface DisplayEvents {
+    /** A tap on a linked run, with the link's text; raised before any parent hears the tap. */
+    link: DisplayEvent<string>;
+  }
+}
+
+/** Text in a layout. It grows with its lines, and what lies around it moves. */
+export class Label extends layoutable(TextField) {
+  #styleName: TextName | undefined = undefined;
+
+  constructor() {
+    super();
+    this.verticalAlign = 'middle';
+    this.addListener('tap', this.#onTap, this);
+  }
+
+  /** A look from the style file, whole: what it doesn't name goes back to the common look. */
+  get style(): TextName | undefined {
+    return this.#styleName;
+  }
+  set style(value: TextName | undefined) {
+    if (value === this.#styleName) return;
+    this.#styleName = value;
+    const look: TextLook = { ...textDefaults, align: this.align, ...(value && style.texts[value]) };
+    Object.assign(this.look, look);
+    this.textChanged();
+  }
+
+  protected override textChanged(): void {
+    super.textChanged();
+    this.invalidateLayout();
+  }
+
+  protected override measure(): Size {
+    const { block } = this;
+    return { width: Math.ceil(block.width), height: Math.ceil(block.height) };
+  }
+
+  protected override resized(width: number, height: number): void {
+    this.setBox(width, height);
+  }
+
+  #onTap(event: TouchEvent): void {
+    const link = this.linkAt(event.x, event.y);
+    if (!link) return;
+    if (this.dispatch('link', link).stopped) event.stop();
+  }
+}
+
+classes.register('Label', Label);
+declare module '../core/classes' {
+  interface Classes {
+    Label: typeof Label;
+  }
+}

@@ -1,0 +1,122 @@
+import { classes } from '../core/classes';
+import { Ease } from '../engine/tween/Ease';
+import { Tween } from '../engine/tween/Tween';
+import type { Image } from './Image';
+import type { Label } from './Label';
+import { Range } from './Range';
+import type { SkinSpec } from './skin';
+import type { FrameName } from './style';
+
+const ProgressBarSkin: SkinSpec = {
+  width: 200,
+  height: 34,
+  frame: 'barBack',
+  parts: {
+    thumb: { type: 'Image', props: { frame: 'barJade', left: 2, top: 2, bottom: 2 } },
+    labelDisplay: { type: 'Label', props: { style: 'bar', horizontalCenter: 0, verticalCenter: 0 } },
+  },
+  layout: { box: 'layers', items: [] },
+};
+
+/** Shows how full something is. The value may lie outside its range; below the minimum the bar is empty. */
+export class ProgressBar extends Range {
+  declare thumb: Image | undefined;
+  declare labelDisplay: Label | undefined;
+  /** The bar's colour. */
+  #look: FrameName = 'barJade';
+  /** Time of a slide over the whole range, 0 to jump; code also waits for it. */
+  slideDuration = 0;
+  #labelFunction: ((value: number, maximum: number) => string) | undefined = undefined;
+  #shown = 0;
+
+  constructor() {
+    super();
+    this.fillsWidth = true;
+    this.touchChildren = false;
+  }
+
+  get style(): FrameName {
+    return this.#look;
+  }
+  set style(value: FrameName) {
+    this.#look = value;
+    if (this.thumb && !this.skinName) this.thumb.frame = value;
+  }
+
+  /** What the bar shows now, on its way to `value`. */
+  get shownValue(): number {
+    return this.#shown;
+  }
+  set shownValue(value: number) {
+    this.#shown = value;
+    this.draw();
+  }
+
+  /** Run again during a slide. Without one the bar says "580 / 1000"; none empties the label. */
+  get labelFunction(): ((value: number, maximum: number) => string) | undefined {
+    return this.#labelFunction;
+  }
+  set labelFunction(value: ((value: number, maximum: number) => string) | undefined | null) {
+    this.#labelFunction = value ?? undefined;
+    this.invalidateDisplay();
+  }
+
+  override get value(): number {
+    return super.value;
+  }
+  override set value(value: number) {
+    super.value = value;
+    Tween.stop(this);
+    const way = Math.abs(value - this.#shown) / (this.maximum - this.minimum || 1);
+    if (!(this.slideDuration > 0) || !this.stage || !(way > 0)) {
+      this.#shown = value;
+      return;
+    }
+    Tween.on(this as ProgressBar)
+      .to({ shownValue: value }, this.slideDuration * Math.min(1, way), Ease.quadOut)
+      .call(() => this.dispatch('slideEnd'));
+  }
+
+  protected override defaultSkin(): SkinSpec {
+    return ProgressBarSkin;
+  }
+
+  protected override childrenCreated(): void {
+    if (this.thumb && !this.skinName) this.thumb.frame = this.#look;
+    this.draw();
+  }
+
+  protected override resized(width: number, height: number): void {
+    super.resized(width, height);
+    this.draw();
+  }
+
+  override updateDisplay(): void {
+    this.draw();
+  }
+
+  protected draw(): void {
+    const { minimum, maximum, thumb, labelDisplay } = this;
+    const share = Math.max(0, Math.min(1, (this.#shown - minimum) / (maximum - minimum))) || 0;
+    if (thumb) {
+      thumb.visible = share > 0;
+      thumb.width = Math.max(thumb.height, share * (this.shownSize.width - 4)) || 0;
+    }
+    if (!labelDisplay) return;
+    const value = Math.round(this.#shown);
+    labelDisplay.text = this.#labelFunction ? this.#labelFunction(value, maximum) : `${value} / ${maximum}`;
+  }
+}
+
+declare module '../engine/events' {
+  interface DisplayEvents {
+    slideEnd: DisplayEvent;
+  }
+}
+
+classes.register('ProgressBar', ProgressBar);
+declare module '../core/classes' {
+  interface Classes {
+    ProgressBar: typeof ProgressBar;
+  }
+}

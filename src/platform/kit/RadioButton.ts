@@ -1,0 +1,89 @@
+import { classes } from '../core/classes';
+import { Listeners } from '../core/Listeners';
+import { CheckBox } from './CheckBox';
+
+/** Buttons of which one is chosen. */
+export class RadioGroup {
+  static readonly #named = new Map<string, RadioGroup>();
+  readonly #buttons = new Set<RadioButton>();
+  readonly #changed = new Listeners();
+  #value: unknown = undefined;
+
+  /** Buttons of one skin find their group by its name. */
+  static named(name: string): RadioGroup {
+    let group = RadioGroup.#named.get(name);
+    if (!group) RadioGroup.#named.set(name, (group = new RadioGroup()));
+    return group;
+  }
+
+  get selectedValue(): unknown {
+    return this.#value;
+  }
+  set selectedValue(value: unknown) {
+    this.#value = value;
+    for (const button of this.#buttons) button.selected = button.value === value;
+  }
+
+  /** After a choice by the player. */
+  addListener(_type: 'change', fn: (value: unknown) => void, owner?: unknown): void {
+    this.#changed.add(fn, owner);
+  }
+
+  removeListener(_type: 'change', fn: (value: unknown) => void, owner?: unknown): void {
+    this.#changed.remove(fn, owner);
+  }
+
+  join(button: RadioButton): void {
+    this.#buttons.add(button);
+    button.selected = button.value === this.#value;
+  }
+
+  leave(button: RadioButton): void {
+    this.#buttons.delete(button);
+  }
+
+  choose(value: unknown): void {
+    if (value === this.#value) return;
+    this.selectedValue = value;
+    this.#changed.emit([value]);
+  }
+}
+
+export class RadioButton extends CheckBox {
+  value: unknown = undefined;
+  #group: RadioGroup | undefined = undefined;
+
+  get group(): RadioGroup | undefined {
+    return this.#group;
+  }
+  set group(value: RadioGroup | string | undefined) {
+    this.#group?.leave(this);
+    this.#group = typeof value === 'string' ? RadioGroup.named(value) : value;
+    if (this.stage) this.#group?.join(this);
+  }
+
+  protected override onToggle(): void {
+    this.selected = true;
+    this.#group?.choose(this.value);
+    this.dispatch('change');
+  }
+
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
+    this.#group?.join(this);
+  }
+
+  protected override onRemovedFromStage(): void {
+    super.onRemovedFromStage();
+    this.#group?.leave(this);
+  }
+}
+
+classes.register('RadioGroup', RadioGroup);
+classes.register('RadioButton', RadioButton);
+declare module '../core/classes' {
+  interface Classes {
+    RadioGroup: typeof RadioGroup;
+    RadioButton: typeof RadioButton;
+  }
+}

@@ -1,0 +1,36 @@
+import { classes } from '../core/classes';
+import { Component } from './Component';
+import { FreeLayout } from './layout/FreeLayout';
+
+/** The object under which the whole interface hangs; as large as the stage. */
+export class RootLayer extends Component {
+  #created = false;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.layout = new FreeLayout();
+  }
+
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
+    this.#fit();
+    this.stage!.addListener('resize', this.#fit, this);
+    if (this.#created) return;
+    this.#created = true;
+    this.childrenCreated();
+  }
+
+  #fit(): void {
+    if (!this.stage) return;
+    this.width = this.stage.stageWidth;
+    this.height = this.stage.stageHeight;
+  }
+}
+
+classes.register('RootLayer', RootLayer);
+declare module '../core/classes' {
+  interface Classes {
+    RootLayer: typeof RootLayer;
+  }
+}

@@ -1,0 +1,262 @@
+import { type AnyClass, classes } from '../core/classes';
+import { GameLog } from '../core/log';
+import { Group } from './Group';
+import { ItemRenderer } from './ItemRenderer';
+import { type CollectionChange, ListCollection } from './ListCollection';
+import { ColumnLayout } from './layout/BoxLayout';
+import { type Cell, emptyCell } from './layout/Layout';
+import { isLayoutItem, type Size } from './layout/LayoutItem';
+import './TextRenderer';
+
+type RendererClass = new () => ItemRenderer;
+
+/**
+ * Shows a collection, a renderer a record. While `virtual` is on, only rows in sight have one; the sizes of the
+ * others are taken from those seen so far.
+ */
+export class RowGroup extends Group {
+  /** For renderers without a skin of their own. */
+  itemRendererSkinName = '';
+  /** Read by renderers through their parent. */
+  params: any = undefined;
+  /** A class for each record, where they differ. */
+  rendererFor: ((record: any) => RendererClass | string | undefined) | undefined = undefined;
+  #inSightOnly = true;
+  #records: ListCollection | undefined = undefined;
+  #rendererClass: RendererClass | string = 'TextRenderer';
+  readonly #shown = new Map<number, ItemRenderer>();
+  readonly #idle = new Map<RendererClass, ItemRenderer[]>();
+  readonly #stale = new Set<number>();
+  #sizes: Size[] = [];
+  #typical: (Size & { grow: number }) | undefined = undefined;
+  #rowCells: Cell[] = [];
+
+  constructor() {
+    super();
+    this.fillsWidth = true;
+    this.layout = new ColumnLayout({ align: 'fill' });
+  }
+
+  get collection(): ListCollection | undefined {
+    return this.#records;
+  }
+  set collection(value: ListCollection | readonly any[] | undefined | null) {
+    const next = Array.isArray(value)
+      ? new ListCollection(value)
+      : ((value ?? undefined) as ListCollection | undefined);
+    if (next === this.#records) return;
+    this.#records?.removeListener('collectionChange', this.onCollection, this);
+    this.#records = next;
+    next?.addListener('collectionChange', this.onCollection, this);
+    this.onCollection({ kind: 'all', index: -1 });
+  }
+
+  get itemRenderer(): RendererClass | string {
+    return this.#rendererClass;
+  }
+  set itemRenderer(value: RendererClass | string) {
+    if (value === this.#rendererClass) return;
+    this.#rendererClass = value;
+    this.#typical = undefined;
+    this.onCollection({ kind: 'all', index: -1 });
+  }
+
+  get virtual(): boolean {
+    return this.#inSightOnly;
+  }
+  set virtual(value: boolean) {
+    this.#inSightOnly = value;
+    this.invalidateLayout();
+  }
+
+  get elementCount(): number {
+    return this.#records?.length ?? 0;
+  }
+
+  /** The renderer of a row in sight, or none. */
+  rendererAt(index: number): ItemRenderer | undefined {
+    this.validateNow();
+    return this.#shown.get(index);
+  }
+
+  indexOfRenderer(renderer: unknown): number {
+    for (const [index, each] of this.#shown) if (each === renderer) return index;
+    return -1;
+  }
+
+  get shownRenderers(): IterableIterator<[number, ItemRenderer]> {
+    return this.#shown.entries();
+  }
+
+  protected onCollection({ kind, index }: CollectionChange): void {
+    if (kind === 'all' || kind === 'refresh') {
+      if (kind === 'all') this.#sizes = [];
+      for (const row of this.#shown.keys()) this.#stale.add(row);
+    } else if (kind === 'add' || kind === 'remove') {
+      // Rows behind it keep their renderers under new numbers.
+      const shift = kind === 'add' ? 1 : -1;
+      const gone = kind === 'remove' ? this.#shown.get(index) : undefined;
+      if (gone) this.#release(index, gone);
+      const behind = [...this.#shown].filter(([row]) => row >= index);
+      for (const [row] of behind) this.#shown.delete(row);
+      for (const [row, renderer] of behind) {
+        this.#shown.set(row + shift, renderer);
+        renderer.itemIndex = row + shift;
+      }
+      if (kind === 'add') this.#sizes.splice(index, 0, undefined as unknown as Size);
+      else this.#sizes.splice(index, 1);
+    } else {
+      this.#stale.add(index);
+    }
+    this.invalidateLayout();
+  }
+
+  protected override cells(): Cell[] {
+    const count = this.elementCount;
+    if (!count) return [];
+    this.#typical ??= this.#probe();
+    this.#rowCells = Array.from({ length: count }, (_, index) => {
+      const size = this.#sizes[index] ?? this.#typical!;
+      const cell = emptyCell(size.width, size.height);
+      cell.grow = this.#typical!.grow;
+      return cell;
+    });
+    return this.#rowCells;
+  }
+
+  protected override measure(): Size {
+    return this.layout.measure(this.cells());
+  }
+
+  protected override resized(width: number, height: number): void {
+    const before = this.content;
+    const cells = this.cells();
+    this.content = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
+    this.#fillSight(width, height);
+    this.#placeOthers();
+    this.contentPlaced(before);
+  }
+
+  protected override scrollTo(axis: 'x' | 'y', value: number, property: string): void {
+    super.scrollTo(axis, value, property);
+    if (!this.layoutDirty) this.#fillSight(this.shownSize.width, this.shownSize.height);
+  }
+
+  /** Called for each renderer that shows a record, new or reused. */
+  protected rowShown(_renderer: ItemRenderer, _index: number): void {}
+
+  /** Gives every row in sight its renderer, reusing those that scrolled out of it. */
+  #fillSight(width: number, height: number): void {
+    // Marked as pending, so that what the rows change stays down here.
+    this.layoutDirty = true;
+    const wanted: number[] = [];
+    for (const [index, cell] of this.#rowCells.entries()) {
+      if (index < this.elementCount && (!this.#inSightOnly || this.#inSight(cell, width, height)))
+        wanted.push(index);
+    }
+    const keep = new Set(wanted);
+    for (const [index, renderer] of [...this.#shown]) if (!keep.has(index)) this.#release(index, renderer);
+    let misjudged = false;
+    for (const index of wanted) misjudged = this.#showRow(index) || misjudged;
+    for (const renderers of this.#idle.values()) for (const renderer of renderers) this.removeChild(renderer);
+    this.#stale.clear();
+    this.layoutDirty = false;
+    // Rows of other heights than assumed: once more, with what is known now.
+    if (misjudged) this.invalidateLayout();
+  }
+
+  #inSight(cell: Cell, width: number, height: number): boolean {
+    const x = (cell.x ?? 0) - this.scrollH;
+    const y = (cell.y ?? 0) - this.scrollV;
+    const right = x + (cell.givenWidth || cell.width);
+    const bottom = y + (cell.givenHeight || cell.height);
+    return right >= 0 && bottom >= 0 && x <= width && y <= height;
+  }
+
+  /** Returns whether the row turned out larger or smaller than its cell. */
+  #showRow(index: number): boolean {
+    const record = this.#records!.itemAt(index);
+    const type = this.#classOf(record);
+    let renderer = this.#shown.get(index);
+    if (renderer && renderer.constructor !== type) {
+      this.#release(index, renderer);
+      renderer = undefined;
+    }
+    if (!renderer || this.#stale.has(index)) {
+      renderer ??= this.#take(type);
+      this.#shown.set(index, renderer);
+      renderer.itemIndex = index;
+      if (renderer.parent !== this) this.addChild(renderer);
+      renderer.data = record;
+      this.rowShown(renderer, index);
+    }
+    const cell = this.#rowCells[index];
+    renderer.measureTree();
+    renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
+    // A text that found its width only now may have grown.
+    if (renderer.layoutDirty) {
+      renderer.measureTree();
+      renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
+    }
+    const size = this.#sizes[index] ?? this.#typical!;
+    const next = sizeOf(renderer);
+    if (next.height === size.height && next.width === size.width) return false;
+    this.#sizes[index] = next;
+    return next.height !== size.height || Number.isNaN(cell.givenWidth);
+  }
+
+  #classOf(record: unknown): RendererClass {
+    const wanted = this.rendererFor?.(record) ?? this.#rendererClass;
+    const type = typeof wanted === 'string' ? classes.find<AnyClass>(wanted) : wanted;
+    if (type) return type as RendererClass;
+    GameLog.warning(`No renderer ${wanted}`);
+    return classes.find('TextRenderer') as RendererClass;
+  }
+
+  #take(type: RendererClass): ItemRenderer {
+    const idle = this.#idle.get(type)?.pop();
+    if (idle) return idle;
+    const renderer = new type();
+    if (this.itemRendererSkinName && !renderer.skinName) renderer.skinName = this.itemRendererSkinName;
+    return renderer;
+  }
+
+  #release(index: number, renderer: ItemRenderer): void {
+    this.#shown.delete(index);
+    const type = renderer.constructor as RendererClass;
+    const idle = this.#idle.get(type);
+    if (idle) idle.push(renderer);
+    else this.#idle.set(type, [renderer]);
+  }
+
+  /** The size of a row before any was shown. */
+  #probe(): Size & { grow: number } {
+    const renderer = this.#take(this.#classOf(this.#records!.itemAt(0)));
+    renderer.buildSkin();
+    renderer.data = this.#records!.itemAt(0);
+    renderer.measureTree();
+    const size = { ...sizeOf(renderer), grow: renderer.grow };
+    this.#release(-1, renderer);
+    return size;
+  }
+
+  #placeOthers(): void {
+    for (const child of this.children) {
+      if (isLayoutItem(child) && !(child instanceof ItemRenderer) && child.layoutDirty) child.validateTree();
+    }
+  }
+}
+
+function sizeOf(renderer: ItemRenderer): Size {
+  return {
+    width: Number.isNaN(renderer.ownWidth) ? renderer.measured.width : renderer.ownWidth,
+    height: Number.isNaN(renderer.ownHeight) ? renderer.measured.height : renderer.ownHeight,
+  };
+}
+
+classes.register('RowGroup', RowGroup);
+declare module '../core/classes' {
+  interface Classes {
+    RowGroup: typeof RowGroup;
+  }
+}

@@ -1,0 +1,204 @@
+import { classes } from '../core/classes';
+import { engineTime } from '../core/clock';
+import { addTick, removeTick } from '../core/frame';
+import type { TouchEvent } from '../engine/events';
+import type { Stage } from '../engine/Stage';
+import { Ease } from '../engine/tween/Ease';
+import { Tween } from '../engine/tween/Tween';
+import { Component } from './Component';
+import type { Group } from './Group';
+
+/** A finger moves by this much before a press becomes a drag. */
+const THRESHOLD = 10;
+
+interface Axis {
+  readonly scroll: 'scrollH' | 'scrollV';
+  readonly size: 'width' | 'height';
+  readonly allowed: 'canScrollH' | 'canScrollV';
+  readonly at: 'stageX' | 'stageY';
+}
+
+const AXES: readonly Axis[] = [
+  { scroll: 'scrollV', size: 'height', allowed: 'canScrollV', at: 'stageY' },
+  { scroll: 'scrollH', size: 'width', allowed: 'canScrollH', at: 'stageX' },
+];
+
+/** Lets a finger drag and throw a group, a list or a long text. Code scrolls whatever the player may do. */
+export class Scroller extends Component {
+  canScrollH = true;
+  canScrollV = true;
+  /** The content may be pulled over its end, and swings back. */
+  bounce = true;
+  /** Room before and behind the content. */
+  marginTop = 0;
+  marginBottom = 0;
+  #widest = Number.POSITIVE_INFINITY;
+  #shown: Group | undefined = undefined;
+  #followed: Stage | undefined = undefined;
+  #axis: Axis | undefined = undefined;
+  #pressedAt = { stageX: 0, stageY: 0 };
+  #last = { at: 0, time: 0 };
+  #speed = 0;
+
+  constructor() {
+    super();
+    this.fillsWidth = true;
+    this.addListener('touchBegin', this.#onBegin, this);
+  }
+
+  get viewport(): Group | undefined {
+    return this.#shown;
+  }
+  set viewport(value: Group | undefined) {
+    if (value === this.#shown) return;
+    if (this.#shown) this.removeChild(this.#shown);
+    this.#shown = value;
+    if (!value) return;
+    value.clipContent = true;
+    value.left = value.right = value.top = value.bottom = 0;
+    this.addChild(value);
+  }
+
+  protected override adopt(part: Component): void {
+    this.viewport = part as Group;
+  }
+
+  get maxWidth(): number {
+    return this.#widest;
+  }
+  set maxWidth(value: number) {
+    this.#widest = value;
+    this.invalidateLayout();
+  }
+
+  /** Ends a throw and its swing where they are. */
+  stopScroll(): void {
+    if (this.#shown) Tween.stop(this.#shown);
+    removeTick(this.#glide, this);
+    this.#speed = 0;
+  }
+
+  /** How far the content can be scrolled either way. */
+  #range({ size }: Axis): { low: number; high: number } {
+    const { contentSize, shownSize } = this.#shown!;
+    const low = size === 'height' ? -this.marginTop : 0;
+    const behind = size === 'height' ? this.marginBottom : 0;
+    return { low, high: Math.max(low, contentSize[size] + behind - shownSize[size]) };
+  }
+
+  /** The nearest place at which the content may rest. */
+  #rest(axis: Axis, at: number): number {
+    const { low, high } = this.#range(axis);
+    return Math.max(low, Math.min(high, at));
+  }
+
+  #onBegin(event: TouchEvent): void {
+    if (!this.#shown || !this.stage) return;
+    // A tap on a list in flight stops it and chooses nothing.
+    if (this.#speed) this.stage.touch.takeOver();
+    this.stopScroll();
+    this.#axis = undefined;
+    this.#pressedAt = { stageX: event.stageX, stageY: event.stageY };
+    this.#unfollow();
+    this.#followed = this.stage;
+    this.#followed.addListener('touchMove', this.#onMove, this);
+    this.#followed.addListener('touchEnd', this.#onEnd, this);
+    this.#followed.addListener('touchCancel', this.#onCancel, this);
+  }
+
+  #onMove(event: TouchEvent): void {
+    const { stage } = this;
+    const shown = this.#shown;
+    if (!shown || !stage) return;
+    if (!this.#axis) {
+      const axis = AXES.find(
+        each =>
+          this[each.allowed] &&
+          this.#canMove(each) &&
+          Math.abs(event[each.at] - this.#pressedAt[each.at]) > THRESHOLD,
+      );
+      if (!axis) return;
+      this.#axis = axis;
+      this.#last = { at: event[axis.at], time: engineTime() };
+      stage.touch.takeOver();
+      return;
+    }
+    const { scroll, at } = this.#axis;
+    const now = engineTime();
+    let moved = this.#last.at - event[at];
+    if (shown[scroll] !== this.#rest(this.#axis, shown[scroll])) moved *= 0.45;
+    const next = shown[scroll] + moved;
+    shown[scroll] = this.bounce ? next : this.#rest(this.#axis, next);
+    this.#speed = 0.4 * this.#speed + 0.6 * (moved / Math.max(1, now - this.#last.time));
+    this.#last = { at: event[at], time: now };
+  }
+
+  #onEnd(): void {
+    this.#unfollow();
+    if (!this.#axis) return;
+    // A finger that rested before it left throws nothing.
+    if (engineTime() - this.#last.time > 80) this.#speed = 0;
+    this.#last.time = engineTime();
+    addTick(this.#glide, this);
+  }
+
+  /** The press ended for good, or another scroller took the drag; what this one took over itself goes on. */
+  #onCancel(): void {
+    if (this.#axis) return;
+    this.#unfollow();
+  }
+
+  #unfollow(): void {
+    this.#followed?.removeListener('touchMove', this.#onMove, this);
+    this.#followed?.removeListener('touchEnd', this.#onEnd, this);
+    this.#followed?.removeListener('touchCancel', this.#onCancel, this);
+    this.#followed = undefined;
+  }
+
+  #canMove(axis: Axis): boolean {
+    const { low, high } = this.#range(axis);
+    return high > low;
+  }
+
+  #glide(now: number): void {
+    const axis = this.#axis;
+    const shown = this.#shown;
+    if (!axis || !shown?.stage) {
+      this.stopScroll();
+      return;
+    }
+    const passed = now - this.#last.time;
+    this.#last.time = now;
+    const at = shown[axis.scroll] + this.#speed * passed;
+    const rest = this.#rest(axis, at);
+    this.#speed *= (at === rest ? 0.9965 : 0.98) ** passed;
+    shown[axis.scroll] = this.bounce ? at : rest;
+    if (Math.abs(this.#speed) > 0.03) return;
+    this.stopScroll();
+    if (at !== rest) Tween.on(shown).to({ [axis.scroll]: rest }, 260, Ease.quadOut);
+  }
+
+  protected override onRemovedFromStage(): void {
+    this.#unfollow();
+    this.stopScroll();
+  }
+
+  override place(x: number | undefined, y: number | undefined, width: number, height: number): void {
+    super.place(x, y, Math.min(width, this.#widest), height);
+    const shown = this.#shown;
+    if (!shown || this.stage?.touch.isDown || this.#speed) return;
+    // A list that got shorter shows its last rows, not the emptiness behind them.
+    for (const axis of AXES) {
+      const at = shown[axis.scroll];
+      if (at > 0 && shown.contentSize[axis.size] > 0)
+        shown[axis.scroll] = Math.min(at, this.#range(axis).high);
+    }
+  }
+}
+
+classes.register('Scroller', Scroller);
+declare module '../core/classes' {
+  interface Classes {
+    Scroller: typeof Scroller;
+  }
+}

@@ -1,0 +1,63 @@
+import { classes } from '../core/classes';
+import { ItemRenderer } from './ItemRenderer';
+import type { Label } from './Label';
+import { List } from './List';
+import { RowLayout } from './layout/BoxLayout';
+import { row, type SkinSpec } from './skin';
+
+const TabSkin: SkinSpec = {
+  height: 62,
+  frame: 'tab',
+  parts: { labelDisplay: { type: 'Label', props: { style: 'tab' } } },
+  layout: row({ pad: [0, 18], justify: 'center' }, 'labelDisplay'),
+};
+
+const ChosenTabSkin: SkinSpec = {
+  ...TabSkin,
+  frame: 'tabChosen',
+  parts: { labelDisplay: { type: 'Label', props: { style: 'tabChosen' } } },
+};
+
+/** A tab of the style file, with the label of its record. */
+export class TabRenderer extends ItemRenderer<{ label?: string } | string> {
+  declare labelDisplay: Label;
+
+  constructor() {
+    super();
+    this.grow = 1;
+    this.touchChildren = false;
+  }
+
+  protected override defaultSkin(): SkinSpec {
+    return this.selected ? ChosenTabSkin : TabSkin;
+  }
+
+  protected override onSelected(): void {
+    if (this.hasSkin) this.buildSkin();
+  }
+
+  protected override dataChanged(): void {
+    const record = this.data;
+    this.labelDisplay.text = typeof record === 'string' ? record : (record?.label ?? '');
+  }
+}
+
+/** A list in a row, one tab always chosen; a tap on it is heard too. Tabs share the width. */
+export class TabBar extends List {
+  constructor() {
+    super();
+    this.layout = new RowLayout({ gap: 8 });
+    this.itemRenderer = TabRenderer;
+    this.virtual = false;
+    this.needSelection = true;
+  }
+}
+
+classes.register('TabRenderer', TabRenderer);
+classes.register('TabBar', TabBar);
+declare module '../core/classes' {
+  interface Classes {
+    TabRenderer: typeof TabRenderer;
+    TabBar: typeof TabBar;
+  }
+}

@@ -1,0 +1,48 @@
+import { classes } from '../core/classes';
+import { Button } from './Button';
+
+/** Flips before a tap handler runs, which may set it back. "change" comes from the player only. */
+export class ToggleButton extends Button {
+  #selected = false;
+
+  constructor() {
+    super();
+    this.addListener('tap', this.onToggle, this);
+  }
+
+  get selected(): boolean {
+    return this.#selected;
+  }
+  set selected(value: boolean) {
+    if (value === this.#selected) return;
+    this.#selected = value;
+    this.showSelected();
+  }
+
+  protected onToggle(): void {
+    this.selected = !this.selected;
+    this.dispatch('change');
+  }
+
+  protected showSelected(): void {
+    const state = this.#selected ? 'upAndSelected' : '';
+    if (this.hasState(state) || !state) this.currentState = state;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.showSelected();
+  }
+
+  protected override onRelease(): void {
+    super.onRelease();
+    this.showSelected();
+  }
+}
+
+classes.register('ToggleButton', ToggleButton);
+declare module '../core/classes' {
+  interface Classes {
+    ToggleButton: typeof ToggleButton;
+  }
+}

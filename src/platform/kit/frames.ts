@@ -1,0 +1,168 @@
+import { CanvasSource, DOMAdapter, Rectangle, Texture } from 'pixi.js';
+import type { NineGrid } from '../engine/Bitmap';
+import { type FrameName, style } from './style';
+
+export interface FrameStyle {
+  radius: number;
+  /** The height at which the frame looks as it was drawn; its middle stretches from there. */
+  height: number;
+  /** From top to bottom. */
+  fill?: readonly string[];
+  /** From the middle outwards. */
+  glow?: readonly string[];
+  edge?: { width: number; color: string };
+  /** A second line inside the edge. */
+  inner?: { width: number; color: string };
+  /** A line of light below the upper edge, one of shade above the lower: they give a button its body. */
+  light?: string;
+  shade?: string;
+  vignette?: string;
+  shadow?: { y: number; blur: number; color: string };
+  /** A line along the lower or upper side alone. */
+  under?: { width: number; color: string };
+  over?: { width: number; color: string };
+  /** Open at the bottom, where a tab joins its page. */
+  open?: boolean;
+  /** A tick in this colour. */
+  tick?: string;
+}
+
+export interface Frame {
+  texture: Texture;
+  nineGrid: NineGrid;
+  outset: number;
+}
+
+/** Drawn at twice the design's size, for the sharp screens of phones. */
+const SCALE = 2;
+const SHEET = 2048;
+
+let drawn: Map<string, Frame> | undefined;
+
+/** A frame of the style, from the one sheet on which all of them stand: a whole window is drawn in a few calls. */
+export function frameOf(name: FrameName): Frame {
+  drawn ??= drawAll();
+  return drawn.get(name)!;
+}
+
+function drawAll(): Map<string, Frame> {
+  const canvas = DOMAdapter.get().createCanvas(SHEET, SHEET);
+  const context = canvas.getContext('2d') as unknown as CanvasRenderingContext2D;
+  const source = new CanvasSource({ resource: canvas as HTMLCanvasElement, resolution: SCALE });
+  const frames = new Map<string, Frame>();
+  let x = 0;
+  let y = 0;
+  let shelf = 0;
+  const all = Object.entries(style.frames as Record<string, FrameStyle>);
+  for (const [name, frame] of all.sort(([, a], [, b]) => b.height - a.height)) {
+    const outset = frame.shadow ? Math.ceil(frame.shadow.blur + frame.shadow.y) : 0;
+    const corner = Math.max(frame.radius, 8) + (frame.edge?.width ?? 0);
+    const width = Math.max(2 * corner + 4, frame.glow || frame.tick ? frame.height : 0);
+    const tileWidth = width + 2 * outset;
+    const tileHeight = frame.height + 2 * outset;
+    if ((x + tileWidth + 1) * SCALE > SHEET) {
+      x = 0;
+      y += shelf + 1;
+      shelf = 0;
+    }
+    context.setTransform(SCALE, 0, 0, SCALE, (x + outset) * SCALE, (y + outset) * SCALE);
+    draw(context, frame, width, frame.height);
+    const side = outset + (frame.glow ? Math.min(corner, width / 2 - 1) : corner);
+    const end = outset + Math.min(corner, frame.height / 2 - 1);
+    frames.set(name, {
+      texture: new Texture({ source, frame: new Rectangle(x, y, tileWidth, tileHeight) }),
+      nineGrid: { left: side, right: side, top: end, bottom: end },
+      outset,
+    });
+    x += tileWidth + 1;
+    shelf = Math.max(shelf, tileHeight);
+  }
+  return frames;
+}
+
+function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: number, height: number): void {
+  const { edge, inner, shadow } = frame;
+  const line = edge?.width ?? 0;
+  const outline = (inset: number) => {
+    const radius = Math.max(0, Math.min(frame.radius, width / 2, height / 2) - inset);
+    context.beginPath();
+    const below = frame.open ? [radius, radius, 0, 0] : radius;
+    context.roundRect(inset, inset, width - 2 * inset, height - (frame.open ? 1 : 2) * inset, below);
+  };
+
+  context.save();
+  if (shadow) {
+    context.shadowColor = shadow.color;
+    context.shadowBlur = shadow.blur * SCALE;
+    context.shadowOffsetY = shadow.y * SCALE;
+  }
+  context.fillStyle = ground(context, frame, width, height);
+  outline(0);
+  context.fill();
+  context.restore();
+
+  context.save();
+  outline(line);
+  context.clip();
+  if (frame.vignette) {
+    for (let ring = 0; ring < 12; ring++) {
+      context.strokeStyle = frame.vignette;
+      context.globalAlpha = 0.32 * (1 - ring / 12);
+      context.lineWidth = 3;
+      outline(line + ring * 3);
+      context.stroke();
+    }
+    context.globalAlpha = 1;
+  }
+  if (frame.light) {
+    context.fillStyle = frame.light;
+    context.fillRect(0, line, width, 2);
+  }
+  if (frame.shade) {
+    context.fillStyle = frame.shade;
+    context.fillRect(0, height - line - 4, width, 4);
+  }
+  if (inner) {
+    context.strokeStyle = inner.color;
+    context.lineWidth = inner.width;
+    outline(line + inner.width / 2);
+    context.stroke();
+  }
+  context.restore();
+
+  if (edge) {
+    context.strokeStyle = edge.color;
+    context.lineWidth = edge.width;
+    outline(edge.width / 2);
+    context.stroke();
+  }
+  if (frame.tick) {
+    context.strokeStyle = frame.tick;
+    context.lineWidth = height / 8;
+    context.lineCap = context.lineJoin = 'round';
+    context.beginPath();
+    context.moveTo(width * 0.27, height * 0.52);
+    context.lineTo(width * 0.44, height * 0.69);
+    context.lineTo(width * 0.74, height * 0.34);
+    context.stroke();
+  }
+  for (const [side, at] of [
+    [frame.over, 0],
+    [frame.under, height],
+  ] as const) {
+    if (!side) continue;
+    context.fillStyle = side.color;
+    context.fillRect(0, at ? at - side.width : 0, width, side.width);
+  }
+}
+
+function ground(context: CanvasRenderingContext2D, frame: FrameStyle, width: number, height: number) {
+  const colors = frame.glow ?? frame.fill ?? ['#0000'];
+  if (colors.length === 1) return colors[0];
+  const gradient = frame.glow
+    ? context.createRadialGradient(width / 2, height * 0.35, 0, width / 2, height * 0.4, height * 0.62)
+    : context.createLinearGradient(0, 0, 0, height);
+  const middle = colors.length === 3 ? [0, 0.55, 1] : [0, 1];
+  for (const [index, color] of colors.entries()) gradient.addColorStop(middle[index], color);
+  return gradient;
+}

@@ -1,0 +1,21 @@
+/** Every control, so that skins find them by name. */
+export { Button } from './Button';
+export { CheckBox } from './CheckBox';
+export { Component } from './Component';
+export { GlyphLabel } from './GlyphLabel';
+export { Group } from './Group';
+export { Image } from './Image';
+export { InputField } from './InputField';
+export { ItemRenderer } from './ItemRenderer';
+export { Label } from './Label';
+export { List } from './List';
+export { ListCollection } from './ListCollection';
+export { LongPressButton } from './LongPressButton';
+export { ProgressBar } from './ProgressBar';
+export { RadioButton, RadioGroup } from './RadioButton';
+export { Range } from './Range';
+export { RootLayer } from './RootLayer';
+export { RowGroup } from './RowGroup';
+export { Scroller } from './Scroller';
+export { TabBar } from './TabBar';
+export { ToggleButton } from './ToggleButton';

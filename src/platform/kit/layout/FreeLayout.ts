@@ -1,0 +1,57 @@
+import type { Cell, Layout } from './Layout';
+import type { Size } from './LayoutItem';
+
+/** Each control where its own x and y or its constraints put it. */
+export class FreeLayout implements Layout {
+  measure(cells: readonly Cell[]): Size {
+    let width = 0;
+    let height = 0;
+    for (const cell of cells) {
+      const { item } = cell;
+      if (!item) {
+        width = Math.max(width, cell.width);
+        height = Math.max(height, cell.height);
+        continue;
+      }
+      width = Math.max(width, extent(cell.width, item.x, item.left, item.right, item.horizontalCenter));
+      height = Math.max(height, extent(cell.height, item.y, item.top, item.bottom, item.verticalCenter));
+    }
+    return { width, height };
+  }
+
+  arrange(cells: readonly Cell[], width: number, height: number): Size {
+    const content = { width: 0, height: 0 };
+    for (const cell of cells) {
+      const { item } = cell;
+      if (!item) {
+        cell.givenWidth = width;
+        cell.givenHeight = height;
+        continue;
+      }
+      const across = span(cell.width, width, item.left, item.right, item.horizontalCenter);
+      const down = span(cell.height, height, item.top, item.bottom, item.verticalCenter);
+      cell.x = across.at;
+      cell.givenWidth = across.size;
+      cell.y = down.at;
+      cell.givenHeight = down.size;
+      const right = (across.at ?? item.x) + (Number.isNaN(across.size) ? cell.width : across.size);
+      const bottom = (down.at ?? item.y) + (Number.isNaN(down.size) ? cell.height : down.size);
+      content.width = Math.max(content.width, right);
+      content.height = Math.max(content.height, bottom);
+    }
+    return content;
+  }
+}
+
+function extent(size: number, at: number, near?: number, far?: number, middle?: number): number {
+  if (middle !== undefined) return size + 2 * Math.abs(middle);
+  if (near === undefined && far === undefined) return at + size;
+  return (near ?? 0) + size + (far ?? 0);
+}
+
+function span(size: number, room: number, near?: number, far?: number, middle?: number) {
+  if (middle !== undefined) return { at: (room - size) / 2 + middle, size: Number.NaN };
+  if (near !== undefined && far !== undefined) return { at: near, size: Math.max(0, room - near - far) };
+  if (near !== undefined) return { at: near, size: Number.NaN };
+  return { at: far === undefined ? undefined : room - far - size, size: Number.NaN };
+}

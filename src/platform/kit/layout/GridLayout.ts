@@ -1,0 +1,97 @@
+import { type Cell, edges, type Layout, type Padding } from './Layout';
+import type { Size } from './LayoutItem';
+
+export interface GridOptions {
+  /** Requested columns or rows; without either as many columns as fit. */
+  columns?: number;
+  rows?: number;
+  /** Fills column by column instead of row by row. */
+  byColumns?: boolean;
+  gap?: number;
+  rowGap?: number;
+  pad?: Padding;
+  /** Spreads the columns over the whole width: wider gaps, or wider cells. */
+  justify?: 'none' | 'gaps' | 'cells';
+}
+
+/** Equal cells in rows and columns, as large as the largest. */
+export class GridLayout implements Layout {
+  columns: number | undefined;
+  rows: number | undefined;
+  byColumns: boolean;
+  gap: number;
+  rowGap: number;
+  pad: Padding;
+  justify: NonNullable<GridOptions['justify']>;
+  /** As of the last arrangement. */
+  columnWidth = 0;
+  rowHeight = 0;
+  columnCount = 0;
+
+  constructor({
+    columns,
+    rows,
+    byColumns = false,
+    gap = 0,
+    rowGap = gap,
+    pad = 0,
+    justify = 'none',
+  }: GridOptions = {}) {
+    this.columns = columns;
+    this.rows = rows;
+    this.byColumns = byColumns;
+    this.gap = gap;
+    this.rowGap = rowGap;
+    this.pad = pad;
+    this.justify = justify;
+  }
+
+  measure(cells: readonly Cell[]): Size {
+    const columns =
+      this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : Math.min(cells.length, 4));
+    return this.extent(cells, Math.max(1, columns));
+  }
+
+  arrange(cells: readonly Cell[], width: number, _height: number): Size {
+    const { top, right, left } = edges(this.pad);
+    const { width: cellWidth } = this.largest(cells);
+    const inner = width - left - right;
+    const fitting = Math.max(1, Math.floor((inner + this.gap) / (cellWidth + this.gap || 1)));
+    const columns = Math.max(1, this.columns ?? (this.rows ? Math.ceil(cells.length / this.rows) : fitting));
+    const content = this.extent(cells, columns);
+    const spare = Math.max(0, inner - (content.width - left - right));
+    const gap = this.gap + (this.justify === 'gaps' && columns > 1 ? spare / (columns - 1) : 0);
+    if (this.justify === 'cells') this.columnWidth += spare / columns;
+    const rows = Math.ceil(cells.length / columns);
+    for (const [index, cell] of cells.entries()) {
+      const column = this.byColumns ? Math.floor(index / rows) : index % columns;
+      const row = this.byColumns ? index % rows : Math.floor(index / columns);
+      cell.x = left + column * (this.columnWidth + gap);
+      cell.y = top + row * (this.rowHeight + this.rowGap);
+      if (this.justify === 'cells') cell.givenWidth = this.columnWidth;
+    }
+    return spare && this.justify !== 'none' ? { width, height: content.height } : content;
+  }
+
+  private extent(cells: readonly Cell[], columns: number): Size {
+    const { top, right, bottom, left } = edges(this.pad);
+    const { width, height } = this.largest(cells);
+    const rows = Math.ceil(cells.length / columns);
+    this.columnWidth = width;
+    this.rowHeight = height;
+    this.columnCount = columns;
+    return {
+      width: left + right + columns * width + (columns - 1) * this.gap,
+      height: top + bottom + rows * height + Math.max(0, rows - 1) * this.rowGap,
+    };
+  }
+
+  private largest(cells: readonly Cell[]): Size {
+    const size = { width: 0, height: 0 };
+    for (const cell of cells) {
+      size.width = Math.max(size.width, cell.width);
+      size.height = Math.max(size.height, cell.height);
+    }
+    return size;
+  }
+}

@@ -1,0 +1,34 @@
+import type { Cell, Layout } from './Layout';
+import type { Size } from './LayoutItem';
+
+/** Cells on a circle: the k-th of eight at (k − 1) × 45 degrees, turned by `offset`, from the top clockwise. */
+export class RingLayout implements Layout {
+  constructor(
+    public offset = 0,
+    public radius = Number.NaN,
+  ) {}
+
+  measure(cells: readonly Cell[]): Size {
+    const { width, height } = largest(cells);
+    const radius = this.radius || (Math.max(width, height) * Math.max(4, cells.length)) / 5;
+    return { width: 2 * radius + width, height: 2 * radius + height };
+  }
+
+  arrange(cells: readonly Cell[], width: number, height: number): Size {
+    for (const [index, cell] of cells.entries()) {
+      const angle = ((index * 360) / cells.length + this.offset - 90) * (Math.PI / 180);
+      const across = this.radius || (width - cell.width) / 2;
+      const down = this.radius || (height - cell.height) / 2;
+      cell.x = width / 2 + Math.cos(angle) * across - cell.width / 2;
+      cell.y = height / 2 + Math.sin(angle) * down - cell.height / 2;
+    }
+    return { width, height };
+  }
+}
+
+function largest(cells: readonly Cell[]): Size {
+  return {
+    width: cells.reduce((most, cell) => Math.max(most, cell.width), 0),
+    height: cells.reduce((most, cell) => Math.max(most, cell.height), 0),
+  };
+}

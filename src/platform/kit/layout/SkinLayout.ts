@@ -1,0 +1,139 @@
+import type { BoxSpec, LayoutSpec } from '../skin';
+import { ColumnLayout, RowLayout } from './BoxLayout';
+import { FreeLayout } from './FreeLayout';
+import { GridLayout } from './GridLayout';
+import { type Cell, emptyCell, type Layout } from './Layout';
+import type { LayoutItem, Size } from './LayoutItem';
+
+/** A box of a skin's layout, with what it needs to be measured again and again. */
+interface Box {
+  readonly spec: BoxSpec;
+  readonly layout: Layout | undefined;
+  readonly items: readonly (string | Box)[];
+  readonly frame: LayoutItem | undefined;
+  cells: Cell[];
+}
+
+/** Places a skin's parts by its layout; what the layout does not name goes by its own constraints. */
+export class SkinLayout implements Layout {
+  private readonly root: Box;
+  private readonly named = new Set<string>();
+  private readonly frames = new Map<LayoutItem, Cell | undefined>();
+  private readonly free = new FreeLayout();
+
+  /** `frameOf` makes the picture behind a framed box. */
+  constructor(spec: LayoutSpec, frameOf: (box: BoxSpec) => LayoutItem | undefined) {
+    const compile = (item: LayoutSpec): string | Box => {
+      if (typeof item === 'string') {
+        this.named.add(item);
+        return item;
+      }
+      const frame = item.frame && frameOf(item);
+      if (frame) this.frames.set(frame, undefined);
+      return {
+        spec: item,
+        layout: layoutOf(item),
+        frame,
+        items: item.items.map(compile),
+        cells: [],
+      };
+    };
+    const root = compile(spec);
+    this.root = typeof root === 'string' ? (compile({ box: 'layers', items: [spec] }) as Box) : root;
+  }
+
+  measure(cells: readonly Cell[]): Size {
+    const parts = this.byName(cells);
+    const size = this.measureBox(this.root, parts);
+    const free = this.free.measure(this.unnamed(cells));
+    return { width: Math.max(size.width, free.width), height: Math.max(size.height, free.height) };
+  }
+
+  arrange(cells: readonly Cell[], width: number, height: number): Size {
+    for (const cell of cells) if (this.frames.has(cell.item!)) this.frames.set(cell.item!, cell);
+    this.measureBox(this.root, this.byName(cells));
+    this.arrangeBox(this.root, 0, 0, width, height);
+    this.free.arrange(this.unnamed(cells), width, height);
+    return { width, height };
+  }
+
+  private byName(cells: readonly Cell[]): Map<string, Cell> {
+    return new Map(cells.map(cell => [nameOf(cell), cell]));
+  }
+
+  private unnamed(cells: readonly Cell[]): Cell[] {
+    return cells.filter(cell => !this.named.has(nameOf(cell)) && !this.frames.has(cell.item!));
+  }
+
+  private measureBox(box: Box, parts: Map<string, Cell>): Size {
+    const { spec } = box;
+    box.cells = [];
+    for (const item of box.items) {
+      const cell = typeof item === 'string' ? parts.get(item) : this.boxCell(item, parts);
+      // A part that the skin lacks, or the state leaves out, takes no room.
+      if (cell) box.cells.push(cell);
+    }
+    const content = box.layout?.measure(box.cells) ?? { width: 0, height: 0 };
+    return { width: spec.width ?? content.width, height: spec.height ?? content.height };
+  }
+
+  private boxCell(box: Box, parts: Map<string, Cell>): Cell | undefined {
+    const size = this.measureBox(box, parts);
+    if (!box.cells.length && box.spec.box !== 'space' && box.spec.width === undefined) return undefined;
+    const cell = emptyCell(size.width, size.height);
+    cell.grow = box.spec.grow ?? 0;
+    cell.fillsWidth = box.spec.width === undefined;
+    return cell;
+  }
+
+  private arrangeBox(box: Box, x: number, y: number, width: number, height: number): void {
+    const frame = box.frame && this.frames.get(box.frame);
+    if (frame) Object.assign(frame, { x, y, givenWidth: width, givenHeight: height });
+    box.layout?.arrange(box.cells, width, height);
+    let index = 0;
+    for (const item of box.items) {
+      const cell = box.cells[index];
+      const isPart = typeof item === 'string';
+      if (!cell || (isPart ? nameOf(cell) !== item : cell.item)) continue;
+      index++;
+      if (box.spec.box === 'fill' || (box.spec.box === 'layers' && !isPart)) {
+        cell.x = 0;
+        cell.y = 0;
+        cell.givenWidth = width;
+        cell.givenHeight = height;
+      }
+      const left = x + (cell.x ?? cell.item?.x ?? 0);
+      const top = y + (cell.y ?? cell.item?.y ?? 0);
+      if (isPart) {
+        cell.x = left;
+        cell.y = top;
+      } else {
+        const inner = {
+          width: Number.isNaN(cell.givenWidth) ? cell.width : cell.givenWidth,
+          height: Number.isNaN(cell.givenHeight) ? cell.height : cell.givenHeight,
+        };
+        this.arrangeBox(item, left, top, inner.width, inner.height);
+      }
+    }
+  }
+}
+
+function layoutOf(spec: BoxSpec): Layout | undefined {
+  switch (spec.box) {
+    case 'row':
+      return new RowLayout({ align: 'center', ...spec });
+    case 'column':
+      return new ColumnLayout({ align: 'center', ...spec });
+    case 'grid':
+      return new GridLayout({ justify: 'cells', ...spec } as object);
+    case 'layers':
+    case 'fill':
+      return new FreeLayout();
+    case 'space':
+      return undefined;
+  }
+}
+
+function nameOf(cell: Cell): string {
+  return (cell.item as unknown as { name?: string } | undefined)?.name ?? '';
+}

@@ -1,0 +1,85 @@
+import type { Button, ButtonStyle } from './Button';
+import type { CheckBox } from './CheckBox';
+import type { GlyphLabel } from './GlyphLabel';
+import type { Group } from './Group';
+import type { Image } from './Image';
+import type { InputField } from './InputField';
+import type { Label } from './Label';
+import type { List } from './List';
+import type { ProgressBar } from './ProgressBar';
+import type { Scroller } from './Scroller';
+import { type LayoutSpec, type PartSpec, type PartSpecs, part } from './skin';
+import type { FrameName, TextName } from './style';
+import type { TabBar } from './TabBar';
+
+/** Parts of skins, a short word for each control of the kit. Further properties go into the last argument. */
+
+export function label(style: TextName = 'text', text = '', props: Partial<Label> = {}): PartSpec<Label> {
+  return part('Label', { style, text, ...props });
+}
+
+export function button(
+  style: ButtonStyle = 'gold',
+  label = '',
+  props: Partial<Button> = {},
+): PartSpec<Button> {
+  return part('Button', { style, label, ...props });
+}
+
+export function image(source = '', props: Partial<Image> = {}): PartSpec<Image> {
+  return part('Image', { source, ...props });
+}
+
+export function frame(name: FrameName, props: Partial<Image> = {}): PartSpec<Image> {
+  return part('Image', { frame: name, ...props });
+}
+
+export function list(props: Partial<List> = {}): PartSpec<List> {
+  return part('List', props);
+}
+
+export function tabs(
+  records: readonly (string | { label: string })[],
+  props: Partial<TabBar> = {},
+): PartSpec<TabBar> {
+  return part('TabBar', { collection: records as never, ...props });
+}
+
+export function bar(style: FrameName = 'barJade', props: Partial<ProgressBar> = {}): PartSpec<ProgressBar> {
+  return part('ProgressBar', { style, ...props });
+}
+
+export function number(
+  look: TextName = 'number',
+  text = '',
+  props: Partial<GlyphLabel> = {},
+): PartSpec<GlyphLabel> {
+  return part('GlyphLabel', { look, text, ...props });
+}
+
+export function input(prompt = '', props: Partial<InputField> = {}): PartSpec<InputField> {
+  return part('InputField', { prompt, ...props });
+}
+
+export function check(label = '', props: Partial<CheckBox> = {}): PartSpec<CheckBox> {
+  return part('CheckBox', { label, ...props });
+}
+
+type GroupSpec<P extends PartSpecs> = Omit<PartSpec<Group>, 'parts'> & { readonly parts: P };
+
+/** A group, with parts of its own where some are given; they are members of the view like all others. */
+export function group<const P extends PartSpecs = Record<never, never>>(
+  props: Partial<Group> = {},
+  parts?: P,
+  layout?: LayoutSpec,
+): GroupSpec<P> {
+  return { ...part('Group', props), parts: parts ?? ({} as P), layout };
+}
+
+/** Makes a list or a group scroll: `petScroller: scroller({ petList: list() })`. */
+export function scroller<const P extends PartSpecs>(
+  viewport: P,
+  props: Partial<Scroller> = {},
+): Omit<PartSpec<Scroller>, 'parts'> & { readonly parts: P } {
+  return { ...part('Scroller', props), parts: viewport, layout: { box: 'layers', items: [] } };
+}

@@ -1,0 +1,132 @@
+import type { AnyClass, Classes } from '../core/classes';
+import type { Padding } from './layout/Layout';
+import type { FrameName } from './style';
+
+/**
+ * A part of a skin: which class to make, and what to set on it. `T` is only for the types: the member that
+ * the host gets.
+ */
+export interface PartSpec<T = unknown> {
+  readonly type: string;
+  readonly props: Readonly<Record<string, unknown>>;
+  /** Parts inside this one. They become members of the skin's host as well. */
+  readonly parts?: PartSpecs;
+  readonly layout?: LayoutSpec;
+  readonly made?: T;
+}
+
+export type PartSpecs = Readonly<Record<string, PartSpec>>;
+
+/** How parts stand to one another: names of parts, and boxes of them. */
+export type LayoutSpec = string | BoxSpec;
+
+export interface BoxSpec {
+  readonly box: 'row' | 'column' | 'grid' | 'layers' | 'fill' | 'space';
+  readonly items: readonly LayoutSpec[];
+  readonly gap?: number;
+  readonly pad?: Padding;
+  readonly align?: 'start' | 'center' | 'end' | 'fill';
+  readonly justify?: 'start' | 'center' | 'end' | 'between' | 'even';
+  readonly columns?: number;
+  readonly width?: number;
+  readonly height?: number;
+  readonly grow?: number;
+  /** A frame behind the box. */
+  readonly frame?: FrameName;
+}
+
+/** What a state changes. The state "" is the look without any. */
+export interface StateSpec<P extends PartSpecs = PartSpecs> {
+  /** Parts that leave the stage. */
+  readonly without?: readonly (keyof P & string)[];
+  /** Properties of parts, by part. */
+  readonly set?: { readonly [K in keyof P]?: Readonly<Record<string, unknown>> };
+}
+
+export interface SkinSpec<P extends PartSpecs = PartSpecs> {
+  readonly width?: number;
+  readonly height?: number;
+  /** The frame behind everything. */
+  readonly frame?: FrameName;
+  readonly parts: P;
+  /** Left out, the parts flow in order; see `autoLayout`. */
+  readonly layout?: LayoutSpec;
+  readonly states?: Readonly<Record<string, StateSpec<P>>>;
+}
+
+type Made<S> = S extends PartSpec<infer T> ? T : never;
+type Inner<P> = { [K in keyof P]: P[K] extends { parts: infer Q } ? Members<Q> : never }[keyof P];
+type Intersect<U> = (U extends unknown ? (each: U) => void : never) extends (all: infer I) => void
+  ? I
+  : never;
+type Members<P> = { [K in keyof P]: Made<P[K]> } & ([Inner<P>] extends [never]
+  ? unknown
+  : Intersect<Inner<P>>);
+
+/** The members that a view gets from its skin: `interface PetView extends PartsOf<typeof PetSkin> {}`. */
+export type PartsOf<S extends { parts: unknown }> = Members<S['parts']>;
+
+/**
+ * Declares a skin. A misspelt part does not compile, neither here nor in the view:
+ *
+ *     export const PetSkin = skin({
+ *       frame: 'paper',
+ *       parts: { nameTxt: label('heading'), upBtn: button('jade', '升级') },
+ *       layout: column({ pad: 24, gap: 12 }, 'nameTxt', 'upBtn'),
+ *       states: { full: { without: ['upBtn'] } },
+ *     });
+ */
+export function skin<const P extends PartSpecs>(spec: SkinSpec<P>): SkinSpec<P> {
+  return spec;
+}
+
+const skins = new Map<string, SkinSpec>();
+
+/** Adds skins under their names; those of an area come as they are exported from its `skins.ts`. */
+export function registerSkins(all: Readonly<Record<string, unknown>>): void {
+  for (const [name, spec] of Object.entries(all)) {
+    if (spec && typeof spec === 'object' && 'parts' in spec) skins.set(name, spec as SkinSpec);
+  }
+}
+
+export function findSkin(name: string): SkinSpec | undefined {
+  return skins.get(name);
+}
+
+export function skinNames(): string[] {
+  return [...skins.keys()];
+}
+
+/** A registered class as a part, the game's own ones included: `part('ComBattleHeadItem', { infoId: 3 })`. */
+export function part<K extends keyof Classes>(
+  type: K,
+  props?: Partial<InstanceType<Extract<Classes[K], AnyClass>>>,
+): PartSpec<InstanceType<Extract<Classes[K], AnyClass>>> {
+  return { type: type as string, props: (props ?? {}) as Record<string, unknown> };
+}
+
+const box =
+  (kind: BoxSpec['box']) =>
+  (options: Omit<BoxSpec, 'box' | 'items'>, ...items: LayoutSpec[]): BoxSpec => ({
+    box: kind,
+    ...options,
+    items,
+  });
+
+export const row = box('row');
+export const column = box('column');
+export const grid = box('grid');
+/** One behind the other, the last in front. */
+export const layers = box('layers');
+
+/** Takes the room that the others leave. */
+export function fill(item: LayoutSpec, grow = 1): BoxSpec {
+  return { box: 'fill', items: [item], grow };
+}
+
+/** Room between items: a number of points, or all that is left over. */
+export function space(size?: number): BoxSpec {
+  return size === undefined
+    ? { box: 'space', items: [], grow: 1 }
+    : { box: 'space', items: [], width: size, height: size };
+}

@@ -1,0 +1,172 @@
+import type { FrameStyle } from './frames';
+
+/**
+ * Night, gold and paper: every colour, frame and letter of the interface. Skins name what stands here and
+ * never a colour of their own.
+ */
+const DISPLAY = '"ZCOOL XiaoWei","Noto Serif SC",serif';
+
+const gold = ['#ffe5a0', '#f4b544', '#d88a22'];
+const jade = ['#bdf3e2', '#5cc7ae', '#2f9787'];
+const grey = ['#d3d3cf', '#a3a5a6', '#77797d'];
+const night = ['#1d2638', '#0d121c'];
+const paper = ['#f8ecd2', '#ecd8ae'];
+
+const body = { radius: 12, height: 72, shadow: { y: 3, blur: 6, color: '#00000077' } } as const;
+
+/** An item stands on the ground of its quality. */
+const slot = (edge: string, ground: string, middle = edge): FrameStyle => ({
+  radius: 10,
+  height: 84,
+  glow: [middle, ground],
+  edge: { width: 3, color: edge },
+  inner: { width: 2, color: '#00000066' },
+  shadow: { y: 2, blur: 5, color: '#00000088' },
+});
+
+const frames = {
+  /** The main deed, the second one, and what is locked: that still answers a tap. */
+  gold: {
+    ...body,
+    fill: gold,
+    edge: { width: 3, color: '#8f5314' },
+    light: '#fff6d8',
+    shade: '#b96f17',
+  },
+  jade: {
+    ...body,
+    fill: jade,
+    edge: { width: 3, color: '#155c55' },
+    light: '#eafff9',
+    shade: '#24776b',
+  },
+  grey: {
+    ...body,
+    fill: grey,
+    edge: { width: 3, color: '#55575c' },
+    light: '#eeeeea',
+    shade: '#626469',
+  },
+
+  /** Windows, and what stands in them. */
+  paper: {
+    radius: 16,
+    height: 160,
+    fill: paper,
+    edge: { width: 4, color: '#9a6b2f' },
+    inner: { width: 3, color: '#fff5dc' },
+    vignette: '#b4833a44',
+    shadow: { y: 6, blur: 18, color: '#000000aa' },
+  },
+  night: {
+    radius: 14,
+    height: 120,
+    fill: night,
+    edge: { width: 3, color: '#b98d43' },
+    inner: { width: 2, color: '#00000066' },
+    shadow: { y: 6, blur: 18, color: '#000000aa' },
+  },
+  titleBar: {
+    radius: 14,
+    height: 62,
+    fill: ['#33445f', '#1a2437'],
+    edge: { width: 3, color: '#b98d43' },
+    light: '#5a6f92',
+    shadow: { y: 3, blur: 8, color: '#00000088' },
+  },
+  header: { radius: 0, height: 74, fill: ['#26334a', '#141c2c'], under: { width: 3, color: '#b98d43' } },
+  footer: { radius: 0, height: 128, fill: night, over: { width: 3, color: '#b98d43' } },
+  backdrop: { radius: 0, height: 200, fill: ['#1a2740', '#0f1626'] },
+  row: { radius: 10, height: 72, fill: ['#f3e2bc', '#e9d4a4'], edge: { width: 2, color: '#c9a868' } },
+  rowChosen: { radius: 10, height: 72, fill: ['#fff3cf', '#f6dc98'], edge: { width: 3, color: '#d8902a' } },
+  field: { radius: 8, height: 48, fill: ['#e8d3a455'] },
+  picture: { radius: 12, height: 120, fill: ['#7fb0a8', '#28485e'], edge: { width: 3, color: '#a97b3c' } },
+  tip: {
+    radius: 12,
+    height: 80,
+    fill: ['#0b101ce0'],
+    edge: { width: 2, color: '#b9945088' },
+    shadow: { y: 3, blur: 8, color: '#00000088' },
+  },
+  pill: { radius: 20, height: 40, fill: ['#0b0f18cc'], edge: { width: 2, color: '#b9945055' } },
+  input: {
+    radius: 10,
+    height: 64,
+    fill: ['#fffaf0', '#f7ecd2'],
+    edge: { width: 2, color: '#b08a4a' },
+    inner: { width: 2, color: '#00000012' },
+  },
+  cover: { radius: 0, height: 16, fill: ['#000000'] },
+
+  tab: {
+    radius: 12,
+    height: 62,
+    fill: ['#35465f', '#202c41'],
+    edge: { width: 3, color: '#5c5138' },
+    open: true,
+  },
+  tabChosen: {
+    radius: 12,
+    height: 62,
+    fill: ['#f8ecd2', '#f3e2bd'],
+    edge: { width: 3, color: '#9a6b2f' },
+    open: true,
+  },
+
+  barBack: { radius: 17, height: 34, fill: ['#5d4323b0'], edge: { width: 2, color: '#9a6b2f' } },
+  barJade: { radius: 15, height: 30, fill: ['#a8f5cc', '#2f9d73'] },
+  barGold: { radius: 15, height: 30, fill: ['#ffe9a8', '#dd9426'] },
+  barRed: { radius: 15, height: 30, fill: ['#ff9b80', '#cf2f22'] },
+  scrollBar: { radius: 4, height: 16, fill: ['#9a6b2f88'] },
+
+  box: { radius: 8, height: 40, fill: ['#fffaf0', '#efdfb8'], edge: { width: 3, color: '#9a6b2f' } },
+  boxChosen: { radius: 8, height: 40, fill: jade, edge: { width: 3, color: '#155c55' }, tick: '#07393a' },
+  round: {
+    radius: 39,
+    height: 78,
+    glow: ['#3c536f', '#141c2b'],
+    edge: { width: 4, color: '#c49a4a' },
+    shadow: { y: 4, blur: 8, color: '#00000099' },
+  },
+  redPoint: { radius: 11, height: 22, glow: ['#ff9a86', '#c01c10'], edge: { width: 2, color: '#ffffff55' } },
+
+  quality0: slot('#5c5138', '#141c2b', '#26334a'),
+  quality1: slot('#8c93a3', '#3b4150'),
+  quality2: slot('#5fae6b', '#1f4a35'),
+  quality3: slot('#4d9be0', '#1b3f66'),
+  quality4: slot('#a86fe0', '#41235f'),
+  quality5: slot('#f0a035', '#6b3c0d'),
+  quality6: slot('#ef5a4c', '#6d1a1a'),
+} satisfies Record<string, FrameStyle>;
+
+const texts = {
+  /** On dark ground. */
+  title: { fontFamily: DISPLAY, fontSize: 38, textColor: 0xffe2a3, letterSpacing: 6 },
+  bright: { fontSize: 24, textColor: 0xf3ead6 },
+  label: { fontSize: 22, textColor: 0xe9d9b4, bold: true, stroke: 2, strokeColor: 0x2a1203 },
+  number: { fontSize: 28, textColor: 0xffcf5a, bold: true, stroke: 2, strokeColor: 0x2a1203 },
+  shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
+  gainBright: { fontSize: 24, textColor: 0x9df0b2, bold: true },
+
+  /** On paper. */
+  heading: { fontFamily: DISPLAY, fontSize: 32, textColor: 0x5a3510, letterSpacing: 3 },
+  strong: { fontSize: 24, textColor: 0x43290f, bold: true },
+  text: { fontSize: 24, textColor: 0x4b3216 },
+  quiet: { fontSize: 20, textColor: 0x7a5a33 },
+  gain: { fontSize: 24, textColor: 0x1d8a4c, bold: true },
+  lack: { fontSize: 24, textColor: 0xc0392b, bold: true },
+
+  /** On buttons and tabs. */
+  gold: { fontSize: 28, textColor: 0x5b2c07, bold: true },
+  jade: { fontSize: 28, textColor: 0x07393a, bold: true },
+  grey: { fontSize: 28, textColor: 0x3b3c40, bold: true },
+  tab: { fontSize: 27, textColor: 0xcdbb92, bold: true },
+  tabChosen: { fontSize: 27, textColor: 0x5a3510, bold: true },
+  bar: { fontSize: 18, textColor: 0xffffff, bold: true, stroke: 2, strokeColor: 0x1a1008 },
+  count: { fontSize: 20, textColor: 0xffffff, bold: true, stroke: 2, strokeColor: 0x000000 },
+} as const;
+
+export const style = { frames, texts };
+
+export type FrameName = keyof typeof frames;
+export type TextName = keyof typeof texts;

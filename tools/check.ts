@@ -1,0 +1,39 @@
+import { exec } from 'node:child_process';
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { contentFaults } from '../sandbox/content/faults';
+import { importFaults } from './imports';
+
+/** The lines of a command's output that name a fault. */
+function faultsOf(command: string, mark: RegExp): Promise<string[]> {
+  return new Promise(resolve => {
+    exec(command, { maxBuffer: 1e8 }, (failure, output, errors) => {
+      const lines = output.split('\n').filter(line => mark.test(line));
+      resolve(failure && !lines.length ? [`${command}: ${errors || output}`] : lines);
+    });
+  });
+}
+
+function sources(folder: string): [path: string, code: string][] {
+  return readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter(name => name.endsWith('.ts'))
+    .map(name => join(folder, name).replaceAll('\\', '/'))
+    .map(path => [path, readFileSync(path, 'utf8')]);
+}
+
+const started = performance.now();
+const steps = {
+  types: faultsOf('npx tsc --noEmit --pretty false', /error TS/),
+  'format and lint': faultsOf('npx biome check --reporter=concise --error-on-warnings --max-diagnostics=200', /^[×!] /),
+  imports: importFaults(Object.fromEntries([...sources('src'), ...sources('sandbox')])),
+  content: contentFaults(),
+};
+let count = 0;
+for (const [step, result] of Object.entries(steps)) {
+  const faults = await result;
+  count += faults.length;
+  if (faults.length) console.log(`\n${step}:\n  ${faults.join('\n  ')}`);
+}
+const seconds = ((performance.now() - started) / 1000).toFixed(1);
+console.log(count ? `\n${count} faults (${seconds} s)` : `${Object.keys(steps).join(', ')}: all right (${seconds} s)`);
+process.exitCode = count ? 1 : 0;

@@ -1,0 +1,10 @@
+import { defineConfig } from 'vite';
+import { sandbox } from './sandbox/plugin.ts';
+
+export default defineConfig({
+  base: './',
+  appType: 'mpa',
+  server: { host: '127.0.0.1', watch: { ignored: ['**/.sandbox/**'] } },
+  preview: { host: '127.0.0.1' },
+  plugins: [sandbox()],
+});

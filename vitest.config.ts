@@ -1,0 +1,31 @@
+import { fileURLToPath } from 'node:url';
+import { defineConfig } from 'vitest/config';
+
+const pixiInOneFile = fileURLToPath(new URL('node_modules/pixi.js/dist/pixi.mjs', import.meta.url));
+
+export default defineConfig({
+  test: {
+    silent: 'passed-only',
+    projects: [
+      {
+        test: {
+          name: 'node',
+          include: ['{src,sandbox,tools}/**/*.test.ts'],
+          setupFiles: 'tests/setup.ts',
+          pool: 'threads',
+          isolate: false,
+          // Loads three times as fast as the same in 900 files.
+          alias: [{ find: /^pixi\.js$/, replacement: pixiInOneFile }],
+        },
+      },
+      {
+        test: {
+          name: 'browser',
+          include: ['tests/browser/**/*.test.ts'],
+          globalSetup: 'tests/browser/setup.ts',
+          testTimeout: 60_000,
+        },
+      },
+    ],
+  },
+});
