@@ -15,7 +15,7 @@ export default defineConfig({
           pool: 'threads',
           isolate: false,
           // Loads three times as fast as the same in 900 files.
-          alias: [{ find: /^pixi\.js$/, replacement: pixiInOneFile }],
+          alias: [{ find: /^pixi\.js(\/.*)?$/, replacement: pixiInOneFile }],
         },
       },
       {

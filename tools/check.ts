@@ -1,15 +1,17 @@
 import { exec } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { tableParts } from '../sandbox/content';
 import { contentFaults } from '../sandbox/content/faults';
+import { refs } from '../src/data/tables';
 import { importFaults } from './imports';
 
-/** The lines of a command's output that name a fault. */
+/** Runs a package's command; gives the lines of its output that name a fault. */
 function faultsOf(command: string, mark: RegExp): Promise<string[]> {
   return new Promise(resolve => {
-    exec(command, { maxBuffer: 1e8 }, (failure, output, errors) => {
-      const lines = output.split('\n').filter(line => mark.test(line));
-      resolve(failure && !lines.length ? [`${command}: ${errors || output}`] : lines);
+    exec(join('node_modules/.bin', command), { maxBuffer: 1e8 }, (failure, output, errors) => {
+      const lines = `${output}\n${errors}`.split('\n').filter(line => mark.test(line));
+      resolve(failure && !lines.length ? [`${command}\n${output}${errors}`] : lines);
     });
   });
 }
@@ -23,10 +25,13 @@ function sources(folder: string): [path: string, code: string][] {
 
 const started = performance.now();
 const steps = {
-  types: faultsOf('npx tsc --noEmit --pretty false', /error TS/),
-  'format and lint': faultsOf('npx biome check --reporter=concise --error-on-warnings --max-diagnostics=200', /^[×!] /),
+  types: faultsOf('tsc --noEmit --pretty false', /error TS/),
+  'format and lint': faultsOf(
+    'biome check --reporter=concise --error-on-warnings --max-diagnostics=200',
+    /^[×!] /,
+  ),
   imports: importFaults(Object.fromEntries([...sources('src'), ...sources('sandbox')])),
-  content: contentFaults(),
+  content: contentFaults(tableParts, refs),
 };
 let count = 0;
 for (const [step, result] of Object.entries(steps)) {
@@ -35,5 +40,7 @@ for (const [step, result] of Object.entries(steps)) {
   if (faults.length) console.log(`\n${step}:\n  ${faults.join('\n  ')}`);
 }
 const seconds = ((performance.now() - started) / 1000).toFixed(1);
-console.log(count ? `\n${count} faults (${seconds} s)` : `${Object.keys(steps).join(', ')}: all right (${seconds} s)`);
+console.log(
+  count ? `\n${count} faults (${seconds} s)` : `${Object.keys(steps).join(', ')}: all right (${seconds} s)`,
+);
 process.exitCode = count ? 1 : 0;

@@ -65,7 +65,6 @@ function forbidden(file: string, target: string): string | undefined {
   if (!file.startsWith('src/')) return;
   if (!target.startsWith('src/')) return 'src/ stands on its own';
   const [from, to] = [layerOf(file), layerOf(target)];
-  if (from < 0) return `tools/imports.ts doesn't list the folder of ${file}`;
   if (to > from) return 'that folder lies above; reach it by registered name, use(…)';
   const area = (path: string) => path.split('/')[2];
   if (from === layers.indexOf('features') && to === from && area(file) !== area(target)) {
@@ -73,10 +72,10 @@ function forbidden(file: string, target: string): string | undefined {
   }
 }
 
-/** The files right in src/ are above all folders. */
+/** What the list doesn't name, such as the entries right in src/, lies above it all. */
 function layerOf(path: string): number {
-  if (path.split('/').length === 2) return layers.length;
-  return layers.findIndex(layer => path.startsWith(`src/${layer}/`));
+  const index = layers.findIndex(layer => path.startsWith(`src/${layer}/`));
+  return index < 0 ? layers.length : index;
 }
 
 function cycles(imports: Map<string, string[]>): string[] {

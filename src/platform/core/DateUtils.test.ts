@@ -1,7 +1,10 @@
-import { afterAll, afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { DateUtils } from './DateUtils';
 
-const deviceZone = process.env.TZ;
+/** What a `Date` does in the device's zone. */
+const DEVICE_METHODS = Object.getOwnPropertyNames(Date.prototype).filter(name =>
+  /^[gs]et(?!UTC|Time$)/.test(name),
+) as 'getHours'[];
 
 beforeEach(() => {
   DateUtils.timeZone = 8;
@@ -9,23 +12,16 @@ beforeEach(() => {
 });
 afterEach(() => {
   vi.useRealTimers();
-});
-afterAll(() => {
-  if (deviceZone === undefined) delete process.env.TZ;
-  else process.env.TZ = deviceZone;
+  vi.restoreAllMocks();
 });
 
-// Berlin and New York change to summer time, Lord Howe by half an hour, Apia left out a whole day.
-describe.each([
-  'Asia/Shanghai',
-  'UTC',
-  'Europe/Berlin',
-  'America/New_York',
-  'Australia/Lord_Howe',
-  'Pacific/Apia',
-])('on a device in %s', zone => {
+describe('whatever zone the device is in', () => {
   beforeEach(() => {
-    process.env.TZ = zone;
+    for (const name of DEVICE_METHODS) {
+      vi.spyOn(Date.prototype, name).mockImplementation(() => {
+        throw new Error(`${name} reads the device's zone`);
+      });
+    }
   });
 
   test.each<[string, number, string]>([

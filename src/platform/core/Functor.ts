@@ -4,7 +4,7 @@ import { addTick, removeTick } from './frame';
 import { GameLog, guarded } from './log';
 
 /** Whatever gives the next number in [0, 1). */
-export interface Generator {
+export interface RandomSource {
   random(): number;
 }
 
@@ -34,7 +34,7 @@ export class Functor {
     return Number(setTimeout(run, Math.min(ms || 0, LONGEST_DELAY)));
   }
 
-  static random(generator?: Generator): number {
+  static random(generator?: RandomSource): number {
     return generator ? generator.random() : Math.random();
   }
 

@@ -11,8 +11,8 @@ export interface TypedAccount {
 export class GameConfig {
   static RES = 'resource/';
 
-  static SVR_ID: number | string = 1;
-  static REGION_ID: number | string = 1;
+  static SVR_ID = 1;
+  static REGION_ID = 1;
   static SVR_HOST = '';
   static SVR_PORT = 30088;
   /** Kind of socket: 0 on developer pages and test versions, else 1. */

@@ -1,5 +1,5 @@
 import { classes } from './classes';
-import { Functor, type Generator } from './Functor';
+import { Functor, type RandomSource } from './Functor';
 import type { PointLike } from './Random';
 
 const isBound = (bound: unknown): bound is number => typeof bound === 'number' && !Number.isNaN(bound);
@@ -21,17 +21,17 @@ export class NumberUtils {
     return isBound(min) ? Math.max(capped, min) : capped;
   }
 
-  static rand(low: number, high: number, generator?: Generator): number {
+  static rand(low: number, high: number, generator?: RandomSource): number {
     return low + (high - low) * Functor.random(generator);
   }
 
   /** A whole number, both ends included. */
-  static randInt(low: number, high: number, generator?: Generator): number {
+  static randInt(low: number, high: number, generator?: RandomSource): number {
     return low + Math.floor((high - low + 1) * Functor.random(generator));
   }
 
   /** Uniform over the disc. */
-  static randPoint(radius: number, generator?: Generator): PointLike {
+  static randPoint(radius: number, generator?: RandomSource): PointLike {
     const distance = radius * Math.sqrt(Functor.random(generator));
     const angle = 2 * Math.PI * Functor.random(generator);
     return { x: distance * Math.cos(angle), y: distance * Math.sin(angle) };

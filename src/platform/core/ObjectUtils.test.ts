@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { ObjectUtils } from './ObjectUtils';
 
-const heroes = () => ({ b: { id: 7 }, 10: { id: '7' }, 2: { id: 8 }, a: null });
+const heroes = (): Record<string, any> => ({ b: { id: 7 }, 10: { id: '7' }, 2: { id: 8 }, a: null });
 
 test('walks whole-number keys first', () => {
   expect(ObjectUtils.getKeys(heroes())).toEqual(['2', '10', 'b', 'a']);
-  expect(ObjectUtils.getValues(heroes() as any, 'id')).toEqual([8, '7', 7, undefined]);
+  expect(ObjectUtils.getValues(heroes(), 'id')).toEqual([8, '7', 7, undefined]);
   expect([ObjectUtils.getCount(heroes()), ObjectUtils.isEmpty({}), ObjectUtils.isEmpty(heroes())]).toEqual([
     4,
     true,

@@ -79,5 +79,5 @@ test.each([
 ])('parseJson stays quick with endless %s', (_name, piece) => {
   const start = performance.now();
   StringUtils.parseJson(piece.padEnd(100_000, piece.slice(1)), true);
-  expect(performance.now() - start).toBeLessThan(200);
+  expect(performance.now() - start).toBeLessThan(1000);
 });

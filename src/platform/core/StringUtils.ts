@@ -168,11 +168,11 @@ export class StringUtils {
     return !text;
   }
 
-  /** The runs of a marked-up text. */
+  /** The runs of a marked-up text; tables also give numbers. */
   static textToRichText(text: string): TextRun[];
   static textToRichText(text: Text): TextRun[] | undefined;
   static textToRichText(text: Text): TextRun[] | undefined {
-    return text === null || text === undefined ? undefined : parseMarkup(text);
+    return text === null || text === undefined ? undefined : parseMarkup(String(text));
   }
 
   static readonly escapeXML = escapeXML;

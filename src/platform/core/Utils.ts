@@ -1,5 +1,5 @@
 import { classes } from './classes';
-import type { Generator } from './Functor';
+import type { RandomSource } from './Functor';
 import { NumberUtils } from './NumberUtils';
 
 /** What would be read as markup or a placeholder, and what nobody can see. */
@@ -19,7 +19,7 @@ export class Utils {
     return /Android/.test(userAgent) ? 'ANDROID' : 'PC';
   }
 
-  static getRandom(low: number, high: number, generator?: Generator): number {
+  static getRandom(low: number, high: number, generator?: RandomSource): number {
     return NumberUtils.rand(low, high, generator);
   }
 }

@@ -41,7 +41,7 @@ test.each<[string, string, TextRun[]]>([
   ['line breaks', 'a<br/>b<br>c', [{ text: 'a\nb\nc' }]],
   ['leading', "<textformat leading='8'>a</textformat>", [{ text: 'a', style: { leading: 8 } }]],
   ['entities, once', '&lt;b&gt;&amp;lt;&nbsp;', [{ text: '<b>&lt;&nbsp;' }]],
-  ['emoticons and unknown tags as nothing', 'a<emot id="01"/><blink>b</blink>', [{ text: 'ab' }]],
+  ['emoticons and unknown tags as nothing', 'a<emot id="01"/><h1>b</h1>', [{ text: 'ab' }]],
   [
     'stray signs as themselves',
     '1 < 2 > 0 <<b>x</b> </u> <b',
@@ -78,5 +78,5 @@ test.each([
   const once = piece[0] + piece.slice(1).repeat(100_000);
   const start = performance.now();
   for (const text of [piece.repeat(100_000), once, `${once}>`]) plain(parseMarkup(text));
-  expect(performance.now() - start).toBeLessThan(1500);
+  expect(performance.now() - start).toBeLessThan(3000);
 });

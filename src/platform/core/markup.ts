@@ -16,6 +16,8 @@ export function escapeXML(text: string): string {
 }
 
 export function unescapeXML(text: string): string {
+  // Most texts have none, and a table's labels all come through here.
+  if (!text.includes('&')) return text;
   return text.replace(/&(?:lt|amp|gt|apos|quot);/g, entity => UNESCAPE_XML_MAP[entity]);
 }
 
@@ -32,25 +34,47 @@ const ALIGNS = ['left', 'center', 'right'] as const;
 const EVENT = 'event:';
 
 type Attributes = Partial<Record<string, string>>;
+const NO_ATTRIBUTES: Attributes = {};
 
-/** What each tag changes in the look around it; undefined goes back to the field's own. */
-const LOOKS: Record<string, (attributes: Attributes, outer: TextRunStyle) => TextRunStyle> = {
-  b: () => ({ bold: true }),
-  u: () => ({ underline: true }),
-  font: ({ color, size, face }, outer) => ({
-    textColor: parseColor(color) ?? outer.textColor,
-    size: size ? points(size) : outer.size,
-    face: face || outer.face,
-  }),
-  p: ({ align }, outer) => ({ align: ALIGNS.find(known => known === align) ?? outer.align }),
-  textformat: ({ leading }, outer) => ({ leading: leading ? points(leading) : outer.leading }),
-  a: ({ href }, outer) => ({ link: href?.startsWith(EVENT) ? href.slice(EVENT.length) : outer.link }),
-};
-
-const TAGS = new Map(Object.entries(LOOKS));
+/** What each tag changes in the look around it. */
+const TAGS = new Map<string, (style: TextRunStyle, attributes: Attributes) => void>([
+  ['b', style => void (style.bold = true)],
+  ['u', style => void (style.underline = true)],
+  [
+    'font',
+    (style, { color, size, face }) => {
+      const textColor = parseColor(color);
+      if (textColor !== undefined) style.textColor = textColor;
+      if (face) style.face = face;
+      if (!size) return;
+      style.size = points(size);
+      if (!style.size) delete style.size;
+    },
+  ],
+  [
+    'p',
+    (style, { align }) => {
+      const known = ALIGNS.find(name => name === align);
+      if (known) style.align = known;
+    },
+  ],
+  [
+    'textformat',
+    (style, { leading = '' }) => {
+      const room = points(leading);
+      if (room) style.leading = room;
+    },
+  ],
+  [
+    'a',
+    (style, { href }) => {
+      if (href?.startsWith(EVENT)) style.link = href.slice(EVENT.length);
+    },
+  ],
+]);
 
 // Both take time linear in the text's length: "\b" and the forbidden "<" keep them from trying again.
-const TAG = /<(\/?)([a-z]+\b)([^<>]*)>/gi;
+const TAG = /<(\/?)([a-z]\w*\b)([^<>]*)>/gi;
 const ATTRIBUTE = /\b([a-z]+)\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'/]+))/gi;
 
 function readAttributes(text: string): Attributes {
@@ -59,12 +83,6 @@ function readAttributes(text: string): Attributes {
     attributes[name.toLowerCase()] = unescapeXML(double ?? single ?? bare);
   }
   return attributes;
-}
-
-function changed(outer: TextRunStyle, changes: TextRunStyle): TextRunStyle {
-  const style: Record<string, unknown> = { ...outer, ...changes };
-  for (const key in changes) if (style[key] === undefined) delete style[key];
-  return style;
 }
 
 /**
@@ -117,7 +135,8 @@ export function parseMarkup(text: string): TextRun[] {
     } else {
       open.push({ name, outer: style });
       depths.set(name, (depths.get(name) ?? 0) + 1);
-      style = changed(style, change(rest ? readAttributes(rest) : {}, style));
+      style = { ...style };
+      change(style, rest ? readAttributes(rest) : NO_ATTRIBUTES);
     }
     if (name === 'p') endLine();
   }

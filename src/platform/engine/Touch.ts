@@ -111,6 +111,8 @@ function search(
       return ours;
     }
   }
+  // An empty place in a container that takes none itself lets the touch through.
+  if (!takes && object.allowChildren) return undefined;
   if (ours ? ours.hits(x, y) : pixiHits(object, x, y)) return takes ? ours : TAKEN;
   return undefined;
 }

@@ -65,7 +65,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
 
 function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, options: EngineOptions): void {
   const { host } = options;
-  const fit = () => {
+  const resize = () => {
     stage.fit(host.clientWidth, host.clientHeight);
     const { stageWidth, stageHeight, pageScale } = stage;
     const pixels = options.canvasScaleFactor ?? Math.min(2, window.devicePixelRatio || 1);
@@ -75,8 +75,8 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
       height: `${stageHeight * pageScale}px`,
     });
   };
-  new ResizeObserver(fit).observe(host);
-  fit();
+  new ResizeObserver(resize).observe(host);
+  resize();
 }
 
 /** Mouse and finger alike. What goes wrong in a handler stays with it; see `Listeners`. */

@@ -16,6 +16,7 @@ function skinFor(style: ButtonStyle): SkinSpec {
   let skin = skins.get(style);
   if (!skin) {
     skin = {
+      height: 72,
       frame: style,
       parts: {
         iconDisplay: { type: 'Image', props: { inLayout: false, touchEnabled: false } },
@@ -78,7 +79,6 @@ export class Button extends Component {
 
   /** Label and icon survive a change of skin; a skin's own text stands where none was set. */
   protected override childrenCreated(): void {
-    if (Number.isNaN(this.ownHeight) && !this.skinName) this.height = 72;
     if (this.#text) this.label = this.#text;
     if (this.#picture) this.icon = this.#picture;
   }

@@ -1,8 +1,9 @@
 import { classes } from '../core/classes';
 import type { TouchEvent } from '../engine/events';
-import type { TextLook } from '../engine/text/layoutText';
+import type { TextLine, TextLook } from '../engine/text/layoutText';
 import { TextField, textDefaults } from '../engine/text/TextField';
 import type { Size } from './layout/LayoutItem';
+import { validateLayout } from './layout/layoutQueue';
 import { layoutable } from './layoutable';
 import { style, type TextName } from './style';
 
@@ -33,6 +34,16 @@ export class Label extends layoutable(TextField) {
     const look: TextLook = { ...textDefaults, align: this.align, ...(value && style.texts[value]) };
     Object.assign(this.look, look);
     this.textChanged();
+  }
+
+  /** Right at once, like the size. */
+  override get lines(): TextLine[] {
+    validateLayout();
+    return super.lines;
+  }
+  override set lines(value: TextLine[]) {
+    super.lines = value;
+    this.invalidateLayout();
   }
 
   protected override textChanged(): void {

@@ -36,6 +36,8 @@ export interface Frame {
 /** Drawn at twice the design's size, for the sharp screens of phones. */
 const SCALE = 2;
 const SHEET = 2048;
+/** How far a frame's shade reaches inwards. */
+const VIGNETTE = 28;
 
 let drawn: Map<string, Frame> | undefined;
 
@@ -56,7 +58,7 @@ function drawAll(): Map<string, Frame> {
   const all = Object.entries(style.frames as Record<string, FrameStyle>);
   for (const [name, frame] of all.sort(([, a], [, b]) => b.height - a.height)) {
     const outset = frame.shadow ? Math.ceil(frame.shadow.blur + frame.shadow.y) : 0;
-    const corner = Math.max(frame.radius, 8) + (frame.edge?.width ?? 0);
+    const corner = Math.max(frame.radius, 8) + (frame.edge?.width ?? 0) + (frame.vignette ? VIGNETTE : 0);
     const width = Math.max(2 * corner + 4, frame.glow || frame.tick ? frame.height : 0);
     const tileWidth = width + 2 * outset;
     const tileHeight = frame.height + 2 * outset;
@@ -105,11 +107,13 @@ function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: numbe
   outline(line);
   context.clip();
   if (frame.vignette) {
-    for (let ring = 0; ring < 12; ring++) {
-      context.strokeStyle = frame.vignette;
-      context.globalAlpha = 0.32 * (1 - ring / 12);
-      context.lineWidth = 3;
-      outline(line + ring * 3);
+    // Stays within the corners, which do not stretch.
+    const inside = VIGNETTE - frame.radius / 2;
+    context.strokeStyle = frame.vignette;
+    context.lineWidth = 2;
+    for (let ring = 0; ring < inside; ring++) {
+      context.globalAlpha = 0.8 * (1 - ring / inside) ** 2;
+      outline(line + ring);
       context.stroke();
     }
     context.globalAlpha = 1;

@@ -3,36 +3,35 @@ import { GameLog, guarded } from '../log';
 import type { ByteReader } from '../remote/bytes';
 import { Mailbox } from '../remote/Mailbox';
 import { RpcDef } from '../remote/RpcDef';
-import type { GameEntity } from './GameEntity';
+import { decodeProps, GameEntity } from './GameEntity';
 
-type EntityClass = new () => GameEntity;
-
-/** Ids of entities that only this client knows. No server counts so far. */
+/** Ids of entities that only this client knows begin where no server gets to. */
 const LOCAL_IDS = 2 ** 46;
 
 /** All living entities, by channel and id. */
 export class EntityManager {
   static readonly instance = new EntityManager();
 
-  private readonly types = new Map<string, EntityClass>();
-  private readonly living = new Map<number, Map<number, GameEntity>>();
+  private readonly types = new Map<string, new () => GameEntity>();
+  private readonly channels = new Map<number, Map<number, GameEntity>>();
+  private readonly leaving = new Set<GameEntity>();
   private lastLocalId = LOCAL_IDS;
 
   /** The later of two classes under one name wins. */
-  register(name: string, type: EntityClass): void {
+  register(name: string, type: new () => GameEntity): void {
     this.types.set(name, type);
   }
 
   getEntity(id: number, channel = 0): GameEntity | undefined {
-    return this.living.get(channel)?.get(id);
+    return this.channels.get(channel)?.get(id);
   }
 
   create(
     classIdOrName: number | string,
-    id = 0,
-    block?: ByteReader | null,
-    record?: unknown,
-    channel = 0,
+    id: number,
+    block: ByteReader | null | undefined,
+    record: unknown,
+    channel: number,
   ): GameEntity | undefined {
     const entry = RpcDef.schema?.classOf(classIdOrName);
     const name = entry?.name ?? String(classIdOrName);
@@ -41,6 +40,8 @@ export class EntityManager {
       GameLog.warning(`No class for the entity ${name}`);
       return undefined;
     }
+    const sent = block ? decodeProps(name, block) : [];
+    if (!sent) return undefined;
     const eid = id || ++this.lastLocalId;
     this.remove(eid, channel);
 
@@ -50,23 +51,42 @@ export class EntityManager {
     entity.$channel = channel;
     for (const role of ['hall', 'gateway'] as const) {
       if (!entry?.methods.some(method => method.server === role)) continue;
-      Object.defineProperty(entity, role, { value: Mailbox.createNew(name, role, eid, channel), configurable: true });
+      Object.defineProperty(entity, role, { value: Mailbox.createNew(name, role, eid, channel) });
     }
     const values = entity as unknown as Record<string, unknown>;
     for (const prop of entry?.props ?? []) values[prop.name] ??= prop.first;
+    for (const [prop, value] of sent) values[prop] = value;
 
-    let living = this.living.get(channel);
-    if (!living) this.living.set(channel, (living = new Map()));
+    let living = this.channels.get(channel);
+    if (!living) this.channels.set(channel, (living = new Map()));
     living.set(eid, entity);
-    if (block) entity.readProp(block, false);
     if (record) entity.setParams(record);
     entity.onCreate();
     return entity;
   }
 
-  /** Its `onDestroy` still finds it among the living. */
-  remove(id: number, channel = 0): void {
+  /** Its own `onDestroy` still finds it among the living. */
+  remove(id: number, channel: number): void {
     const entity = this.getEntity(id, channel);
-    if (!entity || entity.$isRemoved) return;
+    if (!entity || this.leaving.has(entity)) return;
+    this.leaving.add(entity);
+    guarded(entity.onDestroy, entity);
+    // For those that failed before they came to this.
+    GameEntity.prototype.onDestroy.call(entity);
+    entity.$isRemoved = true;
+    this.channels.get(channel)!.delete(id);
+    this.leaving.delete(entity);
+  }
+
+  removeAll(): void {
+    for (const [channel, living] of this.channels)
+      for (const id of [...living.keys()]) this.remove(id, channel);
+  }
+}
+
+classes.register('core.EntityManager', EntityManager);
+declare module '../classes' {
+  interface Classes {
+    EntityManager: typeof EntityManager;
   }
 }

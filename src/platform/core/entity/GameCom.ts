@@ -36,7 +36,8 @@ export class GameCom<Owner extends GameEntity = GameEntity> extends TimerOwner {
     this.endTimers();
     for (const id of [...this.tasks]) this.removeTask(id);
     for (const [code, handler] of this.busHandlers.splice(0)) App.removeL(code, handler, this);
-    for (const [name, handler] of this.ownerHandlers.splice(0)) this.owner.removeListener(name, handler, this);
+    for (const [name, handler] of this.ownerHandlers.splice(0))
+      this.owner.removeListener(name, handler, this);
     this.commandHandlers.clear();
   }
 

@@ -1,6 +1,5 @@
 import { classes } from '../classes';
-import { Listeners, type Handler } from '../Listeners';
-import { guarded } from '../log';
+import { type Handler, Listeners } from '../Listeners';
 import type { ByteReader } from '../remote/bytes';
 import type { Mailbox } from '../remote/Mailbox';
 import { readProps } from '../remote/packets';
@@ -9,6 +8,19 @@ import { SocketInterface } from '../remote/SocketInterface';
 import { SocketService } from '../remote/SocketService';
 import type { GameCom } from './GameCom';
 import { TimerOwner } from './TimerOwner';
+
+/** The properties in a block. One that can't be read costs a line in the log, and nothing changes. */
+export function decodeProps(
+  className: string,
+  block: ByteReader,
+): [name: string, value: unknown][] | undefined {
+  try {
+    return readProps(RpcDef.schema.classOf(className)!, block);
+  } catch (failure) {
+    SocketInterface.errorLog?.(`Properties of ${className} dropped: ${(failure as Error).message}`);
+    return undefined;
+  }
+}
 
 /**
  * An object that the server shows to the client, or that the client makes in the same way. Its replicated
@@ -52,22 +64,15 @@ export class GameEntity extends TimerOwner {
 
   /** Ends components, timers and listeners; overriding methods call it last. */
   onDestroy(): void {
-    for (const com of this.coms) com.$end();
+    for (const com of this.coms.splice(0)) com.$end();
     this.endTimers();
     this.events.clear();
   }
 
   /** Takes changed properties. `notify` runs `on_level(old)` and `onPropChange('level', old)` after each. */
   readProp(block: ByteReader, notify: boolean): void {
-    let values: ReturnType<typeof readProps>;
-    try {
-      values = readProps(RpcDef.schema.classOf(this.$className)!, block);
-    } catch (failure) {
-      SocketInterface.errorLog?.(`Properties of ${this.$className} dropped: ${(failure as Error).message}`);
-      return;
-    }
     const { instance } = SocketService;
-    for (const [name, value] of values) {
+    for (const [name, value] of decodeProps(this.$className, block) ?? []) {
       const old = (this as any)[name];
       (this as any)[name] = value;
       if (!notify) continue;

@@ -42,15 +42,22 @@ export interface ClassEntry {
   readonly id: number;
   readonly props: readonly Property[];
   readonly methods: readonly MethodEntry[];
+  /** The classes that it builds on, the nearest first. */
+  readonly bases: readonly string[];
 }
 
 /** What all areas declared about one class. */
 class Declared {
+  constructor(readonly name: string) {}
+
   base: string | undefined;
   first = Number.POSITIVE_INFINITY;
   abstract = false;
   counters: Readonly<Record<string, number>> = {};
-  readonly texts = { client: {}, gateway: {}, hall: {}, server: {}, props: {} } as Record<Role | 'props', Texts>;
+  readonly texts = { client: {}, gateway: {}, hall: {}, server: {}, props: {} } as Record<
+    Role | 'props',
+    Texts
+  >;
 }
 
 /**
@@ -95,6 +102,12 @@ export class Schema {
     return this.classes.get(idOrName);
   }
 
+  /** By name. Where a class takes a call over and changes its arguments, its own stands here. */
+  methodsOf(className: string, role: Role): ReadonlyMap<string, MethodEntry> {
+    const methods = this.classOf(className)?.methods ?? [];
+    return new Map(methods.filter(entry => entry.server === role).map(entry => [entry.name, entry]));
+  }
+
   newStruct(name: string): Struct {
     return this.types.newStruct(name);
   }
@@ -109,7 +122,7 @@ export class Schema {
 
   private merge(className: string, spec: CallSpec): void {
     let declared = this.declared.get(className);
-    if (!declared) this.declared.set(className, (declared = new Declared()));
+    if (!declared) this.declared.set(className, (declared = new Declared(className)));
     declared.base ??= spec.base;
     declared.abstract ||= !!spec.abstract;
     declared.first = Math.min(declared.first, spec.first ?? declared.first);
@@ -117,13 +130,15 @@ export class Schema {
     for (const part of [...ROLES, 'props'] as const) {
       for (const [name, text] of Object.entries(spec[part] ?? {})) {
         const known = declared.texts[part][name] ?? text;
-        if (known !== text) this.problems.push(`${className}.${name} is declared as "${known}" and "${text}"`);
+        if (known !== text)
+          this.problems.push(`${className}.${name} is declared as "${known}" and "${text}"`);
         declared.texts[part] = { ...declared.texts[part], [name]: text };
       }
     }
     for (const [name, fields] of Object.entries(spec.structs ?? {})) {
       const known = this.structs.get(name) ?? fields;
-      if (JSON.stringify(known) !== JSON.stringify(fields)) this.problems.push(`Two structures are named ${name}`);
+      if (JSON.stringify(known) !== JSON.stringify(fields))
+        this.problems.push(`Two structures are named ${name}`);
       this.structs.set(name, fields);
     }
   }
@@ -152,7 +167,8 @@ export class Schema {
           const counter = this.declared.get(name)!.counters[method] ?? next++;
           const entry = this.entry(name, role, method, counter, texts[role][method]);
           const taken = this.methods.get(counter);
-          if (taken) this.problems.push(`${name}.${method} has the number of ${taken.className}.${taken.name}`);
+          if (taken)
+            this.problems.push(`${name}.${method} has the number of ${taken.className}.${taken.name}`);
           this.methods.set(counter, entry);
           own.push(entry);
         }
@@ -163,11 +179,17 @@ export class Schema {
       name,
       id,
       methods: own,
+      bases: line
+        .slice(0, -1)
+        .map(declared => declared.name)
+        .reverse(),
       props: [...props.keys()].sort(compare).flatMap(prop => {
         const field = parseField(props.get(prop)!);
         const type = this.types.find(field.type);
         if (!type) this.problems.push(`${name}.${prop} has the unknown type ${field.type}`);
-        return type ? { name: prop, type, first: field.optional ? undefined : (field.first ?? type.empty) } : [];
+        return type
+          ? { name: prop, type, first: field.optional ? undefined : (field.first ?? type.empty) }
+          : [];
       }),
     };
     this.classes.set(name, entry).set(id, entry);
@@ -191,8 +213,15 @@ export class Schema {
 
   private fingerprint(classNames: readonly string[]): number {
     const structs = [...this.structs].sort(([a], [b]) => compare(a, b));
-    const methods = this.MethodList.map(({ counter, name, wire }) => [counter, name, wire?.map(type => type.name)]);
-    const classes = classNames.map(name => [name, this.classOf(name)!.props.map(prop => [prop.name, prop.type.name])]);
+    const methods = this.MethodList.map(({ counter, name, wire }) => [
+      counter,
+      name,
+      wire?.map(type => type.name),
+    ]);
+    const classes = classNames.map(name => [
+      name,
+      this.classOf(name)!.props.map(prop => [prop.name, prop.type.name]),
+    ]);
     let hash = this.Digi;
     for (const letter of JSON.stringify([structs, methods, classes])) {
       hash = Math.imul(hash ^ letter.charCodeAt(0), 0x01000193);

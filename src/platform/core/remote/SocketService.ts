@@ -2,9 +2,14 @@ import { classes } from '../classes';
 import { GameConfig } from '../GameConfig';
 import { GameLog, guarded } from '../log';
 import { type Dial, dialWebSocket, type Link, type LinkEvents, SOCKET_PATH } from './link';
-import { cover, type IncomingCall, readCall } from './packets';
+import { cover, type IncomingCall, type Packet, readCall } from './packets';
 import { RpcDef } from './RpcDef';
 import { SocketInterface } from './SocketInterface';
+
+interface Connection {
+  link?: Link;
+  open: boolean;
+}
 
 /** The connection to the game server: opens it, covers and sends packets, hands received calls on. */
 export class SocketService {
@@ -20,7 +25,7 @@ export class SocketService {
   onCall: ((call: IncomingCall) => void) | undefined;
 
   /** The open or opening connection. */
-  private connection: { link?: Link; open: boolean } | undefined;
+  private connection: Connection | undefined;
 
   get connected(): boolean {
     return !!this.connection?.open;
@@ -29,7 +34,7 @@ export class SocketService {
   /** Does nothing while a connection is open or being opened. */
   connect(): void {
     if (this.connection) return;
-    const connection: typeof this.connection = { open: false };
+    const connection: Connection = { open: false };
     this.connection = connection;
     // What a former connection still has to say is of no interest.
     const current = () => this.connection === connection;
@@ -44,7 +49,10 @@ export class SocketService {
     };
     const scheme = GameConfig.WS_TYPE ? 'wss' : 'ws';
     try {
-      connection.link = this.dial(`${scheme}://${GameConfig.SVR_HOST}:${GameConfig.SVR_PORT}${SOCKET_PATH}`, events);
+      connection.link = this.dial(
+        `${scheme}://${GameConfig.SVR_HOST}:${GameConfig.SVR_PORT}${SOCKET_PATH}`,
+        events,
+      );
     } catch (failure) {
       // The browser refuses the address.
       SocketInterface.errorLog?.(failure);
@@ -59,7 +67,7 @@ export class SocketService {
     this.end();
   }
 
-  send(packet: Uint8Array): void {
+  send(packet: Packet): void {
     const { connection } = this;
     if (!connection?.open) {
       SocketInterface.debugLog?.('Not connected: a call is dropped');

@@ -37,7 +37,7 @@ export class ByteWriter {
     this.at = this.start;
   }
 
-  end(): Uint8Array {
+  end(): Uint8Array<ArrayBuffer> {
     const packet = this.bytes.subarray(this.start, this.at);
     this.start = this.at;
     return packet;
@@ -105,7 +105,10 @@ export class ByteWriter {
 
   /** Most doubles are whole numbers. */
   double(value: number): void {
-    if (Number.isInteger(value) && Math.abs(value) < 2 ** 47) return this.whole(value);
+    if (Number.isInteger(value) && Math.abs(value) < 2 ** 47) {
+      this.whole(value);
+      return;
+    }
     this.byte(RAW);
     scratch.setFloat64(0, value);
     this.raw(8);

@@ -116,6 +116,8 @@ type Whole<C, K extends keyof CallSpec> = [C] extends [never]
   : Omit<Whole<Part<SpecOf<C>, 'base'>, K>, keyof Own<C, K>> & Own<C, K>;
 type Callable<M> = { readonly [K in keyof M]: M[K] extends string ? Call<M[K]> : never };
 
+export type ClassName = AllLists['className'];
+
 /** What can be called on a class in a role: `Calls<'Player', 'hall'>`. */
 export type Calls<C extends string, R extends Role> = Callable<Whole<C, R>>;
 

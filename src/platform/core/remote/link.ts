@@ -1,8 +1,9 @@
 import { guarded } from '../log';
+import type { Packet } from './packets';
 
 /** One connection to a server, whatever carries it. */
 export interface Link {
-  send(packet: Uint8Array): void;
+  send(packet: Packet): void;
   close(): void;
 }
 

@@ -4,6 +4,9 @@ import type { ClassEntry, MethodEntry, Schema } from './Schema';
 // A packet: the counter of the method in two bytes, the entity unless the method is static, the arguments.
 // The first bit tells whether the packet is covered.
 
+/** Bytes that a socket takes. */
+export type Packet = Uint8Array<ArrayBuffer>;
+
 const COVERED = 128;
 
 /**
@@ -29,7 +32,7 @@ export interface IncomingCall {
 let writer: ByteWriter | undefined = new ByteWriter();
 
 /** Reading an argument may run a getter that sends a call of its own, so the shared writer is lent out. */
-function written(write: (to: ByteWriter) => void): Uint8Array {
+function written(write: (to: ByteWriter) => void): Packet {
   const to = writer ?? new ByteWriter();
   writer = undefined;
   try {
@@ -43,7 +46,7 @@ function written(write: (to: ByteWriter) => void): Uint8Array {
   }
 }
 
-export function writeCall(entry: MethodEntry, eid: number, args: readonly unknown[]): Uint8Array {
+export function writeCall(entry: MethodEntry, eid: number, args: readonly unknown[]): Packet {
   const { wire } = entry;
   if (!wire) throw new PacketError('declared with an unknown type');
   if (args.length !== wire.length) throw new PacketError(`${args.length} arguments, not ${wire.length}`);
@@ -73,7 +76,11 @@ export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, 
 }
 
 /** The properties that `values` has, as the raw block of a call, behind the entity's id when one is given. */
-export function writeProps(type: ClassEntry, values: Readonly<Record<string, unknown>>, eid?: number): Uint8Array {
+export function writeProps(
+  type: ClassEntry,
+  values: Readonly<Record<string, unknown>>,
+  eid?: number,
+): Packet {
   return written(to => {
     if (eid !== undefined) to.whole(eid);
     type.props.forEach((prop, i) => {

@@ -1,8 +1,10 @@
 import type { Cell, Layout } from './Layout';
 import type { Size } from './LayoutItem';
 
-/** Each control where its own x and y or its constraints put it. */
+/** Each control where its constraints put it, else at its own x and y, or at the corner when those don't count. */
 export class FreeLayout implements Layout {
+  constructor(private readonly keepsPlaces = true) {}
+
   measure(cells: readonly Cell[]): Size {
     let width = 0;
     let height = 0;
@@ -13,8 +15,14 @@ export class FreeLayout implements Layout {
         height = Math.max(height, cell.height);
         continue;
       }
-      width = Math.max(width, extent(cell.width, item.x, item.left, item.right, item.horizontalCenter));
-      height = Math.max(height, extent(cell.height, item.y, item.top, item.bottom, item.verticalCenter));
+      width = Math.max(
+        width,
+        extent(cell.width, this.keepsPlaces ? item.x : 0, item.left, item.right, item.horizontalCenter),
+      );
+      height = Math.max(
+        height,
+        extent(cell.height, this.keepsPlaces ? item.y : 0, item.top, item.bottom, item.verticalCenter),
+      );
     }
     return { width, height };
   }
@@ -30,12 +38,12 @@ export class FreeLayout implements Layout {
       }
       const across = span(cell.width, width, item.left, item.right, item.horizontalCenter);
       const down = span(cell.height, height, item.top, item.bottom, item.verticalCenter);
-      cell.x = across.at;
+      cell.x = across.at ?? (this.keepsPlaces ? undefined : 0);
       cell.givenWidth = across.size;
-      cell.y = down.at;
+      cell.y = down.at ?? (this.keepsPlaces ? undefined : 0);
       cell.givenHeight = down.size;
-      const right = (across.at ?? item.x) + (Number.isNaN(across.size) ? cell.width : across.size);
-      const bottom = (down.at ?? item.y) + (Number.isNaN(down.size) ? cell.height : down.size);
+      const right = (cell.x ?? item.x) + (Number.isNaN(across.size) ? cell.width : across.size);
+      const bottom = (cell.y ?? item.y) + (Number.isNaN(down.size) ? cell.height : down.size);
       content.width = Math.max(content.width, right);
       content.height = Math.max(content.height, bottom);
     }

@@ -128,7 +128,7 @@ function layoutOf(spec: BoxSpec): Layout | undefined {
       return new GridLayout({ justify: 'cells', ...spec } as object);
     case 'layers':
     case 'fill':
-      return new FreeLayout();
+      return new FreeLayout(false);
     case 'space':
       return undefined;
   }

@@ -1,0 +1,156 @@
+import { type Classes, classes } from '../classes';
+import { EntityManager } from '../entity/EntityManager';
+import type { GameCom } from '../entity/GameCom';
+import type { GameEntity } from '../entity/GameEntity';
+import { ObjectPool } from '../ObjectPool';
+import type { ByteReader } from './bytes';
+import type { Struct, StructName } from './calls';
+import { Mailbox, type Remote } from './Mailbox';
+import type { IncomingCall } from './packets';
+import { RpcDef } from './RpcDef';
+import type { Schema } from './Schema';
+import { SocketService } from './SocketService';
+import type { Struct as Keyed } from './types';
+
+/** What belongs to one connection. */
+export interface Channel {
+  readonly gateway: Remote<'Gateway', 'server'>;
+}
+
+/** The entity of a class that is registered by name, else any. */
+type Named<K> = K extends keyof Classes
+  ? Classes[K] extends new (
+      ...args: any[]
+    ) => infer E
+    ? E & GameEntity
+    : GameEntity
+  : GameEntity;
+
+/** The front of the connection, the remote calls and the entities. */
+export class GameService {
+  static readonly instance = new GameService();
+  readonly socketSvc = SocketService.instance;
+
+  private static handler: object = {};
+  private static readonly channels = new Map<number, Channel>();
+
+  /** `handler` answers what the server says to the connection itself. */
+  static initialize(schema: Schema, handler: object): void {
+    RpcDef.schema = schema;
+    Mailbox.reset();
+    GameService.channels.clear();
+    GameService.handler = handler;
+    SocketService.instance.onCall = GameService.deliver;
+  }
+
+  static connect(): void {
+    SocketService.instance.connect();
+  }
+
+  static get connected(): boolean {
+    return SocketService.instance.connected;
+  }
+
+  static disconnect(_channel = 0): void {
+    SocketService.instance.disconnect();
+  }
+
+  static setEncryptSeed(seed: number, _channel = 0): void {
+    SocketService.instance.encryptSeed = seed;
+  }
+
+  static get rpcVersion(): number {
+    return RpcDef.schema.version;
+  }
+
+  static get(channel = 0): Channel {
+    let found = GameService.channels.get(channel);
+    if (!found) {
+      found = { gateway: Mailbox.createNew('Gateway', 'server', 0, channel) };
+      GameService.channels.set(channel, found);
+    }
+    return found;
+  }
+
+  static registerEntityClass(name: string, type: new () => GameEntity): void {
+    EntityManager.instance.register(name, type);
+  }
+
+  /**
+   * Makes an entity: its properties come from the server's block, its record from a client that makes it
+   * itself. Without an id it gets one that no other entity has.
+   */
+  static createEntity<K extends string | number>(
+    classIdOrName: K,
+    id = 0,
+    block?: ByteReader | null,
+    record?: unknown,
+    channel = 0,
+  ): Named<K> | undefined {
+    return EntityManager.instance.create(classIdOrName, id, block, record, channel) as Named<K> | undefined;
+  }
+
+  /** As above, but an entity that lives already only takes the properties. */
+  static refEntity(
+    classId: number,
+    id: number,
+    block?: ByteReader | null,
+    channel = 0,
+  ): GameEntity | undefined {
+    const living = GameService.getEntity(id, channel);
+    if (!living) return GameService.createEntity(classId, id, block, undefined, channel);
+    if (block) living.readProp(block, true);
+    return living;
+  }
+
+  static getEntity(id: number, channel = 0): GameEntity | undefined {
+    return EntityManager.instance.getEntity(id, channel);
+  }
+
+  static removeEntity(id: number, channel = 0): void {
+    EntityManager.instance.remove(id, channel);
+  }
+
+  static removeEntities(): void {
+    EntityManager.instance.removeAll();
+  }
+
+  /**
+   * Makes a component. Its `onCreate` waits until all components of the owner exist, unless `now` or `pooled`
+   * is set. A pooled one comes from the object pool, and its owner gives it back after its own `onDestroy`.
+   */
+  static createGameCom<O extends GameEntity, C extends GameCom<O>>(
+    type: new () => C,
+    owner: O,
+    now = false,
+    pooled = false,
+  ): C {
+    const com = pooled ? ObjectPool.pop(type) : new type();
+    com.initialize(owner);
+    owner.coms.push(com as unknown as GameCom);
+    if (now || pooled || owner.$comsCreated) com.$create();
+    return com;
+  }
+
+  /** An empty structure, to be filled and sent. */
+  static newStruct<N extends StructName>(name: N): Keyed & Partial<Struct<N>> {
+    return RpcDef.schema.newStruct(name) as Keyed & Partial<Struct<N>>;
+  }
+
+  /** An empty list of numbers ("int") or structures, to be filled and sent. */
+  static newArray<N extends StructName | 'int'>(element: N): (N extends StructName ? Struct<N> : number)[] {
+    return RpcDef.schema.newArray(element);
+  }
+
+  private static deliver({ entry, eid, args }: IncomingCall): void {
+    const target = entry.isStatic ? GameService.handler : GameService.getEntity(eid);
+    if (target) SocketService.instance.run(target, entry.name, args);
+  }
+}
+
+classes.register('core.GameService', GameService);
+declare module '../classes' {
+  interface Classes {
+    GameService: typeof GameService;
+  }
+}

@@ -1,0 +1,44 @@
+import { GameLog } from '../../core/log';
+
+/**
+ * The game's own letters, so that text is as wide on every device as where it was laid out. Whole files: a font
+ * that arrives in pieces would be measured with its stand-in.
+ */
+const FONTS = [
+  {
+    family: 'Noto Sans SC',
+    weight: '400',
+    url: new URL(
+      '@fontsource/noto-sans-sc/files/noto-sans-sc-chinese-simplified-400-normal.woff2',
+      import.meta.url,
+    ),
+  },
+  {
+    family: 'Noto Sans SC',
+    weight: '700',
+    url: new URL(
+      '@fontsource/noto-sans-sc/files/noto-sans-sc-chinese-simplified-700-normal.woff2',
+      import.meta.url,
+    ),
+  },
+  {
+    family: 'ZCOOL XiaoWei',
+    weight: '400',
+    url: new URL(
+      '@fontsource/zcool-xiaowei/files/zcool-xiaowei-chinese-simplified-400-normal.woff2',
+      import.meta.url,
+    ),
+  },
+] as const;
+
+export async function loadFonts(): Promise<void> {
+  await Promise.all(
+    FONTS.map(async ({ family, weight, url }) => {
+      try {
+        document.fonts.add(await new FontFace(family, `url(${url.href})`, { weight }).load());
+      } catch (failure) {
+        GameLog.warning(`Font ${family} is missing`, failure);
+      }
+    }),
+  );
+}

@@ -1,0 +1,423 @@
+import { Texture } from 'pixi.js';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { App } from './core/App';
+import { classes } from './core/classes';
+import { engineTime } from './core/clock';
+import { addTick, callLater, onLayout, onPhase, removeTick, runFrame } from './core/frame';
+import { GameLog } from './core/log';
+import { parseMarkup } from './core/markup';
+import { StringUtils } from './core/StringUtils';
+import { TimerManager } from './core/TimerManager';
+import { DisplayContainer } from './engine/DisplayContainer';
+import { Stage } from './engine/Stage';
+import { Tween } from './engine/tween/Tween';
+import { Component, Image, Label, List, ListCollection, ProgressBar, RootLayer } from './kit';
+import { assets } from './kit/assets';
+import { button, label } from './kit/parts';
+import { part, registerSkins, skin } from './kit/skin';
+import { ItemViewBase } from './views/ItemViewBase';
+import { Layer, LayerManager } from './views/LayerManager';
+import { UIViewBase } from './views/UIViewBase';
+import { ViewBase } from './views/ViewBase';
+
+/** The rules on which every screen and every fight relies, on the real scene graph. */
+
+let stage: Stage;
+let log: string[];
+
+const PageSkin = skin({ width: 200, height: 100, parts: { pageTxt: label() } });
+const WindowSkin = skin({
+  width: 400,
+  height: 600,
+  frame: 'paper',
+  parts: {
+    titleTxt: label('heading', '灵宠'),
+    page: part('TestPage' as never),
+    okBtn: button('gold', '确定'),
+  },
+  states: { alone: { without: ['page'] }, named: { set: { titleTxt: { text: '赤焰灵狐' } } } },
+});
+registerSkins({ PageSkin, WindowSkin });
+
+class Page extends ViewBase {
+  declare pageTxt: Label;
+  override skinName = 'PageSkin';
+  protected override initUI = () => void log.push('page init');
+  protected override addUI = () => void log.push('page add');
+  override update = () => void log.push('page update');
+  protected override removeUI = () => void log.push('page remove');
+}
+classes.register('TestPage', Page);
+
+class Window extends UIViewBase {
+  declare titleTxt: Label;
+  declare page: Page;
+  declare okBtn: Component;
+  protected override onOpen = () => void log.push(`open ${this.params ?? ''}`.trim());
+  protected override onClose = () => void log.push('close');
+  protected override initUI = () => void log.push('init');
+  protected override addUI = () => void log.push('add');
+  override update = () => void log.push('update');
+  protected override removeUI = () => void log.push('remove');
+}
+
+function makeWindow(): Window {
+  const window = new Window();
+  window.skinName = 'WindowSkin';
+  return window;
+}
+
+function tap(x: number, y: number): void {
+  stage.touch.begin(x, y);
+  stage.touch.end(x, y);
+}
+
+beforeEach(() => {
+  log = [];
+  stage = new Stage();
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+});
+
+test('1 views come up synchronously', () => {
+  const window = makeWindow();
+  window.onOpenUI('a');
+  LayerManager.addLayer(Layer.DIALOG, window);
+  expect(window.titleTxt.text).toBe('灵宠');
+  expect(log).toEqual(['open a', 'page init', 'page add', 'page update', 'init', 'add', 'update']);
+});
+
+test('2 initUI once, addUI and update at every entry, removeUI at every leaving, exactly once', () => {
+  const window = makeWindow();
+  LayerManager.addLayer(Layer.DIALOG, window);
+  log = [];
+  LayerManager.addLayer(Layer.DIALOG, window);
+  expect(log).toEqual([]);
+  window.parent!.removeChild(window);
+  window.removeFromParent();
+  expect(log).toEqual(['page remove', 'remove']);
+  log = [];
+  LayerManager.addLayer(Layer.DIALOG, window);
+  expect(log).toEqual(['page add', 'page update', 'add', 'update']);
+});
+
+test('2 a view that leaves while it arrives has one end for its one beginning', () => {
+  class Fleeting extends ViewBase {
+    protected override addUI = () => {
+      log.push('add');
+      this.parent!.removeChild(this);
+    };
+    protected override removeUI = () => void log.push('remove');
+  }
+  const holder = new DisplayContainer();
+  holder.addChild(new Fleeting());
+  stage.addChild(holder);
+  expect(log).toEqual(['add', 'remove']);
+  expect(holder.childCount).toBe(0);
+});
+
+test('3 nested views enter and leave innermost first', () => {
+  const inner = new DisplayContainer();
+  const outer = new DisplayContainer();
+  outer.addChild(inner);
+  for (const [name, each] of Object.entries({ inner, outer })) {
+    each.addListener('added', () => log.push(`${name} in`));
+    each.addListener('removed', () => log.push(`${name} out`));
+  }
+  stage.addChild(outer);
+  stage.removeChild(outer);
+  expect(log).toEqual(['inner in', 'outer in', 'inner out', 'outer out']);
+});
+
+test('4 isShow turns inside the hooks; closing in the tick of the opening works, closing twice is harmless', () => {
+  const window = makeWindow();
+  window.onOpenUI();
+  LayerManager.addLayer(Layer.DIALOG, window);
+  expect(window.isShow).toBe(true);
+  log = [];
+  window.close();
+  window.close();
+  expect(window.isShow).toBe(false);
+  expect(window.stage).toBeUndefined();
+  expect(log.filter(line => line === 'close')).toHaveLength(1);
+});
+
+test('5 opening an open window refreshes it and moves it to the front without leaving the stage', () => {
+  const [window, other] = [makeWindow(), makeWindow()];
+  for (const each of [window, other]) {
+    each.onOpenUI();
+    LayerManager.addLayer(Layer.DIALOG, each);
+  }
+  log = [];
+  window.onOpenUI('again');
+  LayerManager.addLayer(Layer.DIALOG, window);
+  expect(log).toEqual(['open again', 'update']);
+  expect(window.parent!.children.at(-1)).toBe(window);
+});
+
+test('6 events are synchronous and in order; listeners come and go meanwhile', () => {
+  const third = () => log.push('third');
+  App.addL('test', () => {
+    log.push('first');
+    App.removeL('test', third);
+    App.addL('test', () => log.push('late'));
+  });
+  App.addL('test', () => log.push('second'));
+  App.addL('test', third);
+  App.dispatch('test');
+  expect(log).toEqual(['first', 'second']);
+});
+
+test('7 every object has a number of its own, never given again', () => {
+  const objects = [
+    new Component(),
+    new Label(),
+    new Image(),
+    new DisplayContainer(),
+    new Window(),
+    new Component(),
+  ];
+  expect(new Set(objects.map(object => object.hashCode)).size).toBe(objects.length);
+  expect(objects.every(object => Number.isInteger(object.hashCode))).toBe(true);
+});
+
+test('8 classes are found by registered name, and objects tell theirs', () => {
+  expect(classes.find('TestPage')).toBe(Page);
+  expect(classes.find('core.UIViewBase')).toBe(classes.find('UIViewBase'));
+  expect(classes.nameOf(new Page())).toBe('TestPage');
+});
+
+test('9 a refill redraws every row, also with the same records', () => {
+  const record = { label: 'old' };
+  const rows = new List();
+  rows.height = 400;
+  rows.collection = new ListCollection([record]);
+  stage.addChild(rows);
+  runFrame();
+  record.label = 'new';
+  rows.collection!.replaceAll([record]);
+  expect((rows.rendererAt(0) as any).labelDisplay.text).toBe('new');
+});
+
+test('10 a list tells taps, choices and changes apart', () => {
+  const rows = new List();
+  rows.width = 300;
+  rows.height = 400;
+  rows.collection = ['a', 'b', 'c'] as never;
+  stage.addChild(rows);
+  runFrame();
+  for (const type of ['changing', 'change', 'itemTap'] as const) rows.addListener(type, () => log.push(type));
+  rows.addListener('propertyChange', event => {
+    if (event.data.property === 'selectedIndex') log.push(`now ${rows.selectedIndex}`);
+  });
+  tap(20, 70);
+  expect(log.splice(0)).toEqual(['changing', 'now 1', 'change', 'itemTap']);
+  tap(20, 70);
+  expect(log.splice(0)).toEqual(['itemTap']);
+  rows.selectedIndex = 2;
+  expect(log.splice(0)).toEqual(['now 2']);
+  rows.addListener('changing', event => event.refuse());
+  tap(20, 20);
+  expect(log).toEqual(['changing']);
+  expect(rows.selectedIndex).toBe(2);
+});
+
+test('11 skins may lack parts, and states may take them off the stage', () => {
+  const window = makeWindow();
+  stage.addChild(window);
+  window.currentState = 'alone';
+  expect(window.page.stage).toBeUndefined();
+  window.currentState = 'unheard of';
+  expect(window.page.stage).toBeUndefined();
+  window.currentState = 'named';
+  expect(window.page.stage).toBe(stage);
+  expect(window.titleTxt.text).toBe('赤焰灵狐');
+  expect(window.children.indexOf(window.page)).toBeLessThan(window.children.indexOf(window.okBtn));
+  window.currentState = '';
+  expect(window.titleTxt.text).toBe('灵宠');
+
+  const bare = new Window();
+  registerSkins({ BareSkin: skin({ parts: { some: part('NobodyWroteThis' as never) } }) });
+  bare.skinName = 'BareSkin';
+  expect(() => stage.addChild(bare)).not.toThrow();
+  expect((bare as any).some).toBeUndefined();
+});
+
+test('12 touches of the object, of its children, and being disabled are three things', () => {
+  const back = new Component();
+  const front = new Component();
+  const child = new Component();
+  for (const each of [back, front]) each.width = each.height = 100;
+  child.width = child.height = 40;
+  front.addChild(child);
+  stage.addChild(back, front);
+  runFrame();
+  const hit = (x: number) =>
+    ({ [back.hashCode]: 'back', [front.hashCode]: 'front', [child.hashCode]: 'child' })[
+      stage.touch.find(x, x).hashCode
+    ];
+  expect([hit(20), hit(80)]).toEqual(['child', 'front']);
+  front.touchEnabled = false;
+  expect([hit(20), hit(80)]).toEqual(['child', 'back']);
+  front.touchEnabled = true;
+  front.touchChildren = false;
+  expect([hit(20), hit(80)]).toEqual(['front', 'front']);
+  front.touchEnabled = false;
+  expect([hit(20), hit(80)]).toEqual(['back', 'back']);
+  front.touchEnabled = front.touchChildren = true;
+  front.enabled = false;
+  expect([hit(20), hit(80)]).toEqual(['back', 'back']);
+});
+
+test('13 missing art shows nothing and holds up nobody', () => {
+  const picture = new Image();
+  picture.source = 'resource/no/such.png';
+  stage.addChild(picture);
+  runFrame();
+  expect([picture.width, picture.height]).toEqual([0, 0]);
+});
+
+test('14 a tween without a duration ends on the next tick, and never calls back at once', () => {
+  for (const ms of [0, -5, Number.NaN]) {
+    const target = { x: 0 };
+    let depth = 0;
+    const chain = (left: number) => {
+      expect(++depth).toBe(1);
+      if (left)
+        Tween.on(target)
+          .to({ x: left }, ms)
+          .call(chain, undefined, left - 1);
+      depth--;
+    };
+    chain(3);
+    expect(target.x).toBe(0);
+    for (let tick = 1; tick <= 4; tick++) Tween.update(engineTime() + tick * 16);
+    expect(target.x).toBe(1);
+  }
+});
+
+test('17 a load that comes late loses', () => {
+  const waiting: [string, (source: string) => void][] = [];
+  const { getAsset } = assets;
+  assets.getAsset = (source, callback, owner) => {
+    waiting.push([
+      source,
+      name => callback.call(owner, name === 'old.png' ? Texture.EMPTY : Texture.WHITE, name),
+    ]);
+  };
+  const picture = new Image();
+  picture.source = 'old.png';
+  picture.source = 'new.png';
+  for (const [source, answer] of waiting.reverse()) answer(source);
+  expect(picture.texture).toBe(Texture.WHITE);
+  picture.source = 'third.png';
+  picture.source = undefined;
+  waiting.at(-1)![1]('third.png');
+  expect(picture.texture).toBe(Texture.EMPTY);
+  assets.getAsset = getAsset;
+});
+
+test('18 a callback that throws costs one log line', () => {
+  const write = vi.spyOn(GameLog, 'write').mockImplementation(() => {});
+  const broken = () => {
+    throw new Error('broken');
+  };
+  const tick = () => log.push('tick');
+  addTick(broken);
+  addTick(tick);
+  callLater(broken);
+  callLater(() => log.push('later'));
+  App.addL('broken', broken);
+  App.addL('broken', () => log.push('bus'));
+  App.dispatch('broken');
+  runFrame();
+  expect(log).toEqual(['bus', 'tick', 'later']);
+  expect(write).toHaveBeenCalledTimes(3);
+  removeTick(broken);
+  removeTick(tick);
+  write.mockRestore();
+});
+
+test('20 what a view binds is undone when it leaves', () => {
+  class Bound extends ViewBase {
+    override commands = ['c75'];
+    override command = (code: string) => void log.push(code);
+    protected override addUI = () => {
+      this.addL(stage, 'tap', () => log.push('tap'));
+      this.addCycle(100, () => log.push('cycle'), 'Bound.cycle');
+    };
+  }
+  TimerManager.initialize(stage);
+  const view = new Bound();
+  for (let round = 0; round < 3; round++) {
+    stage.addChild(view);
+    App.dispatch('c75', { itemIds: [1] });
+    tap(700, 1200);
+    expect(log.splice(0)).toEqual(['c75', 'tap']);
+    expect(TimerManager.hasTask('Bound.cycle')).toBe(true);
+    stage.removeChild(view);
+    App.dispatch('c75', { itemIds: [1] });
+    tap(700, 1200);
+    expect(log).toEqual([]);
+    expect(TimerManager.hasTask('Bound.cycle')).toBe(false);
+  }
+});
+
+test('21 subclasses override what tweens write', () => {
+  class Loud extends ProgressBar {
+    override get value() {
+      return super.value;
+    }
+    override set value(value: number) {
+      log.push(String(Math.round(value)));
+      super.value = value;
+    }
+  }
+  const bar = new Loud();
+  Tween.on(bar as ProgressBar).to({ value: 80 }, 0);
+  Tween.update(engineTime() + 20);
+  expect(log).toEqual(['80']);
+  expect(bar.value).toBe(80);
+});
+
+test('22 fields of a subclass are set before any of its steps runs', () => {
+  class Careful extends ItemViewBase {
+    marks = ['kept'];
+    override update = () => void log.push(...this.marks);
+  }
+  stage.addChild(new Careful());
+  expect(log).toEqual(['kept']);
+});
+
+test('23 sizes are right when they are read', () => {
+  const holder = new Component();
+  const text = new Label();
+  holder.addChild(text);
+  stage.addChild(holder);
+  text.text = '一';
+  const one = holder.width;
+  text.text = '一二三四';
+  expect(holder.width).toBeCloseTo(one * 4, -1);
+  text.wrap = true;
+  text.width = one * 2;
+  expect(text.lines).toHaveLength(2);
+  expect(holder.height).toBe(text.height);
+});
+
+test('24 a frame runs in order: ticks, tweens, deferred calls, layout, drawing', () => {
+  const owner = {};
+  onPhase('drawing', () => log.push('drawing'), owner);
+  onLayout(() => log.push('layout'), owner);
+  callLater(() => log.push('deferred'));
+  onPhase('tweens', () => log.push('tweens'), owner);
+  addTick(() => log.push('tick'), owner);
+  runFrame();
+  expect(log).toEqual(['tick', 'tweens', 'deferred', 'layout', 'drawing']);
+});
+
+test('25 markup becomes text runs, and lenient JSON is parsed, never evaluated', () => {
+  const runs = parseMarkup('<b>a</b><img src=x onerror=alert(1)><a href="javascript:x">b</a>');
+  expect(runs.every(run => !run.style?.link)).toBe(true);
+  expect(StringUtils.parseJson('{a: (() => 1)()}')).toBeFalsy();
+});

@@ -1,0 +1,13 @@
+import { classes } from '../core/classes';
+import { Component } from '../kit/Component';
+import { viewing } from './viewing';
+
+/** A panel inside another screen. */
+export class ViewBase extends viewing(Component) {}
+
+classes.register('core.ViewBase', ViewBase);
+declare module '../core/classes' {
+  interface Classes {
+    ViewBase: typeof ViewBase;
+  }
+}

@@ -1,0 +1,143 @@
+import { App } from '../core/App';
+import { use } from '../core/classes';
+import type { Handler } from '../core/Listeners';
+import { TimerManager } from '../core/TimerManager';
+import type { Constructor, DisplayObject } from '../engine/displayed';
+import type { DisplayEvent, DisplayEvents } from '../engine/events';
+import type { Component } from '../kit/Component';
+import type { Image } from '../kit/Image';
+
+type TaskKey = number | string;
+
+interface Heard {
+  target: DisplayObject;
+  type: string;
+  handler: Handler;
+}
+
+/**
+ * The life of a screen: `initUI` once, `addUI` and then `update` each time it comes to the stage, `removeUI`
+ * each time it leaves. What it listens to and repeats meanwhile ends with its leaving.
+ */
+export function viewing<B extends Constructor<Component>>(Base: B) {
+  return class Viewing extends Base {
+    /** Event codes that reach `command` while the screen is on the stage. */
+    commands: readonly string[] = [];
+    /** Dropped when it closes, and built anew. */
+    autoDestroy = false;
+    #begun = false;
+    #entered = false;
+    #following: [code: string, handler: Handler][] = [];
+    #heard: Heard[] = [];
+    #tasks = new Set<TaskKey>();
+
+    /** Collections, renderers, fixed texts. */
+    protected initUI(): void {}
+
+    /** Listeners, tasks and bindings. */
+    protected addUI(): void {}
+
+    /** Shows what the data say now. Refreshes test `isReady` first. */
+    update(): void {}
+
+    protected removeUI(): void {}
+
+    protected onDestroy(): void {}
+
+    command(_code: string, _data: any): void {}
+
+    /** On the stage, with `addUI` behind it. */
+    protected get isEntered(): boolean {
+      return this.#entered;
+    }
+
+    protected override onAddedToStage(): void {
+      super.onAddedToStage();
+      if (!this.#begun) {
+        this.#begun = true;
+        this.initUI();
+      }
+      for (const code of this.commands) {
+        const handler = (data: unknown) => this.command(code, data);
+        this.#following.push([code, handler]);
+        App.addL(code, handler);
+      }
+      this.#entered = true;
+      this.addUI();
+      this.onStageResize();
+      this.addL(this.stage!, 'resize', this.onStageResize);
+      this.update();
+    }
+
+    protected override onRemovedFromStage(): void {
+      super.onRemovedFromStage();
+      this.#entered = false;
+      this.removeUI();
+      for (const [code, handler] of this.#following) App.removeL(code, handler);
+      for (const { target, type, handler } of this.#heard) target.removeListener(type, handler, this);
+      for (const key of this.#tasks) TimerManager.removeTask(key);
+      this.#following = [];
+      this.#heard = [];
+      this.#tasks.clear();
+      if (!this.autoDestroy) return;
+      this.disposeImage();
+      this.onDestroy();
+    }
+
+    /** Listens until the screen leaves the stage. */
+    addL<K extends keyof DisplayEvents>(
+      target: DisplayObject,
+      type: K,
+      handler: (event: DisplayEvents[K]) => unknown,
+    ): void;
+    addL(target: DisplayObject, type: string, handler: (event: DisplayEvent<any>) => unknown): void;
+    addL(target: DisplayObject | undefined, type: string, handler: Handler): void {
+      if (!target) return;
+      target.addListener(type, handler, this);
+      this.#heard.push({ target, type, handler });
+    }
+
+    removeL(target: DisplayObject | undefined, type: string, handler: Handler): void {
+      target?.removeListener(type, handler, this);
+      this.#heard = this.#heard.filter(
+        each => each.target !== target || each.type !== type || each.handler !== handler,
+      );
+    }
+
+    /** Every `ms`, first one interval from now. The same task under a key goes on; another replaces it. */
+    addCycle(ms: number, handler: () => void, key: TaskKey = this.hashCode): void {
+      TimerManager.addCycleTask(ms, handler, this, 0, key);
+      this.#tasks.add(key);
+    }
+
+    addFrame(handler: () => void, key: TaskKey = this.hashCode): void {
+      TimerManager.addFrameTask(handler, this, 0, false, key);
+      this.#tasks.add(key);
+    }
+
+    removeTask(key: TaskKey): void {
+      TimerManager.removeTask(key);
+      this.#tasks.delete(key);
+    }
+
+    /** A picture that is freed with this screen. */
+    updateImage(image: Image, source?: Image['source'] | null): void {
+      const utils = use('RenderUtils');
+      if (utils) utils.renderImage(this.hashCode, image, source);
+      else image.source = source;
+    }
+
+    disposeImage(): void {
+      use('RenderUtils')?.disposeImage(this.hashCode);
+    }
+
+    /** Fills the stage and follows its size. */
+    stretch(): void {
+      this.horizontalCenter = this.verticalCenter = undefined;
+      this.left = this.right = this.top = this.bottom = 0;
+    }
+
+    /** On showing, and whenever the stage has another size. */
+    protected onStageResize(): void {}
+  };
+}

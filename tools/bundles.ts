@@ -1,0 +1,86 @@
+import { createHash } from 'node:crypto';
+import { mkdirSync, renameSync } from 'node:fs';
+import { basename, extname, join } from 'node:path';
+import { type Plugin, type Rolldown, runnerImport } from 'vite';
+import { version } from '../package.json' with { type: 'json' };
+
+const folder = `index/${version}`;
+
+/**
+ * Lays out the build as the page expects it: `index/VERSION/` with the bundles, the manifest that lists them in
+ * loading order, and the version map of the resources, which lie in `resource/` under the hash of their content.
+ */
+export function bundles(): Plugin {
+  return {
+    name: 'bundles',
+    apply: 'build',
+    config: () => ({
+      build: {
+        // Written beside the bundles, then taken away from what players download.
+        sourcemap: 'hidden',
+        chunkSizeWarningLimit: 2000,
+        modulePreload: { polyfill: false },
+        rolldownOptions: {
+          output: {
+            entryFileNames: `${folder}/[name].[hash].js`,
+            chunkFileNames: `${folder}/[name].[hash].js`,
+            assetFileNames: `${folder}/[name].[hash][extname]`,
+            codeSplitting: {
+              groups: [
+                { name: 'engine', tags: ['$initial'], test: /node_modules|src.(platform|framework)/ },
+                { name: 'login', tags: ['$initial'] },
+                { name: 'theme', test: /skins\.ts$/ },
+              ],
+            },
+          },
+        },
+      },
+    }),
+
+    async generateBundle(_, bundle) {
+      this.emitFile({
+        type: 'asset',
+        fileName: `${folder}/manifest.json`,
+        source: JSON.stringify(manifest(bundle), undefined, 2),
+      });
+
+      const { paths, content } = (
+        await runnerImport<typeof import('../sandbox/content')>('./sandbox/content/index.ts')
+      ).module;
+      const map = paths.map(path => {
+        const source = content(path) ?? '';
+        const name = createHash('md5').update(source).digest('hex') + extname(path);
+        this.emitFile({ type: 'asset', fileName: `resource/${name}`, source });
+        return `${path.replace('resource/', '')}|${name}`;
+      });
+      this.emitFile({
+        type: 'asset',
+        fileName: `${folder}/redirect.js`,
+        source: `verStr="${map.join(';')}";`,
+      });
+    },
+
+    writeBundle({ dir = 'dist' }, bundle) {
+      mkdirSync(`${dir}-maps`, { recursive: true });
+      for (const file of Object.keys(bundle)) {
+        if (file.endsWith('.map')) renameSync(join(dir, file), join(`${dir}-maps`, basename(file)));
+      }
+    },
+  };
+}
+
+function manifest(bundle: Rolldown.OutputBundle): Record<string, string[]> {
+  const listed = new Set<string>();
+  const collect = (fileName: string): string[] => {
+    const chunk = bundle[fileName];
+    if (listed.has(fileName) || chunk?.type !== 'chunk') return [];
+    listed.add(fileName);
+    return [...chunk.imports.flatMap(collect), fileName.replace(`${folder}/`, '')];
+  };
+  const groupOf = (source: string) =>
+    Object.values(bundle)
+      .filter(file => file.type === 'chunk')
+      .filter(({ facadeModuleId, moduleIds }) => [facadeModuleId, ...moduleIds].some(id => id?.endsWith(source)))
+      .flatMap(({ fileName }) => collect(fileName));
+  return { initial: groupOf('/src/main.ts'), game: groupOf('/src/game.ts'), theme: groupOf('/src/theme.ts') };
+}

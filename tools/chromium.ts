@@ -1,0 +1,31 @@
+import { execSync } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+/** The browser that CHROMIUM names, else the first on the PATH. */
+export function findChromium(): string | undefined {
+  if (process.env.CHROMIUM) return existsSync(process.env.CHROMIUM) ? process.env.CHROMIUM : undefined;
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  return ['chromium', 'chromium-browser', 'google-chrome', 'chrome.exe']
+    .flatMap(name => folders.map(folder => join(folder, name)))
+    .find(file => existsSync(file));
+}
+
+/** Installs Debian's package where there is no other and it is possible. */
+export function ensureChromium(): boolean {
+  if (findChromium()) return true;
+  const debian =
+    existsSync('/etc/os-release') && /^ID=debian$/m.test(readFileSync('/etc/os-release', 'utf8'));
+  if (debian && process.getuid?.() === 0 && !process.env.CHROMIUM) {
+    console.log('Installing Chromium …');
+    try {
+      execSync('apt-get update -qq && apt-get install -qq -y --no-install-recommends chromium', {
+        stdio: ['ignore', 'ignore', 'inherit'],
+        env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+      });
+    } catch {
+      console.log('That failed.');
+    }
+  }
+  return !!findChromium();
+}
