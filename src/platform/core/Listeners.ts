@@ -19,7 +19,8 @@ let event = 0;
  */
 export class Listeners {
   private entries: Entry[] = [];
-  private delivering = 0;
+  /** The list that a delivery walks right now: the first change meanwhile goes on with a copy. */
+  private walked: Entry[] | undefined = undefined;
 
   /**
    * Numbers an event that visits several objects in turn. Handed to `emit`, it leaves out what was added
@@ -36,7 +37,7 @@ export class Listeners {
   /** A repeated add of the same function and owner counts once. */
   add(fn: Handler, owner?: unknown, once = false): void {
     if (this.find(fn, owner) >= 0) return;
-    if (this.delivering) this.entries = this.entries.slice();
+    this.spareWalked();
     this.entries.push({ fn, owner, once, removed: false, born: event });
   }
 
@@ -44,7 +45,7 @@ export class Listeners {
     const index = this.find(fn, owner);
     if (index < 0) return;
     this.entries[index].removed = true;
-    if (this.delivering) this.entries = this.entries.slice();
+    this.spareWalked();
     this.entries.splice(index, 1);
   }
 
@@ -57,14 +58,19 @@ export class Listeners {
   emit(args: any[], halted?: () => boolean, begun = Number.POSITIVE_INFINITY): void {
     const entries = this.entries;
     if (!entries.length) return;
-    this.delivering++;
+    const outer = this.walked;
+    this.walked = entries;
     for (const entry of entries) {
       if (entry.removed || entry.born >= begun) continue;
       if (halted?.()) break;
       if (entry.once) this.remove(entry.fn, entry.owner);
       guarded(entry.fn, entry.owner, ...args);
     }
-    this.delivering--;
+    this.walked = outer;
+  }
+
+  private spareWalked(): void {
+    if (this.entries === this.walked) this.entries = this.entries.slice();
   }
 
   private find(fn: Handler, owner: unknown): number {

@@ -29,10 +29,18 @@ export class ClassRegistry {
     // Hot reloading registers a changed class again; two classes of one name in a run are a mistake.
     if (former && former !== type && !import.meta.hot) GameLog.warning(`Class registered twice: ${name}`);
     ClassRegistry.byName.set(name, type);
-    const dot = name.lastIndexOf('.');
-    if (dot >= 0) ClassRegistry.byName.set(name.slice(dot + 1), type);
     ClassRegistry.names.set(type, name);
+    const dot = name.lastIndexOf('.');
+    if (dot >= 0) ClassRegistry.addShort(name.slice(dot + 1), type);
     if (interfaces.length) ClassRegistry.interfaces.set(type, interfaces);
+  }
+
+  private static addShort(name: string, type: AnyClass): void {
+    const former = ClassRegistry.byName.get(name);
+    if (former && ClassRegistry.names.get(former) !== ClassRegistry.names.get(type) && !import.meta.hot) {
+      GameLog.warning(`Two classes answer to ${name}`);
+    }
+    ClassRegistry.byName.set(name, type);
   }
 
   static find<K extends keyof Classes>(name: K): Classes[K] | undefined;
@@ -74,6 +82,8 @@ export const classes = ClassRegistry;
  */
 export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | undefined {
   const type = ClassRegistry.find(name) as any;
-  const accessor = ['in', 'instance', 'ins'].find(key => type && key in type);
-  return accessor ? (type[accessor] ?? undefined) : type;
+  if (!type) return undefined;
+  if ('in' in type) return type.in ?? undefined;
+  if ('instance' in type) return type.instance ?? undefined;
+  return 'ins' in type ? (type.ins ?? undefined) : type;
 }

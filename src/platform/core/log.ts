@@ -1,6 +1,5 @@
 /**
- * The game's log. `error` always writes, since a failure that nobody sees can't be mended;
- * `warning` and `debug` write only when their switches are on.
+ * The game's log. `warning` and `debug` have switches of their own beside the common one.
  */
 export class GameLog {
   static enabled = true;
@@ -29,6 +28,19 @@ export class GameLog {
   }
 }
 
+/** A callback that fails at every frame is reported now and then, not sixty times a second. */
+const REPEAT_AFTER = 10_000;
+const reported = new Map<string, number>();
+
+function report(failure: unknown): void {
+  const key = failure instanceof Error ? (failure.stack ?? failure.message) : String(failure);
+  const now = performance.now();
+  if (now - (reported.get(key) ?? Number.NEGATIVE_INFINITY) < REPEAT_AFTER) return;
+  if (reported.size > 200) reported.clear();
+  reported.set(key, now);
+  GameLog.error(failure);
+}
+
 /**
  * Runs a callback that somebody else wrote. Frame loop, timers, events and socket go through here:
  * a callback that throws costs one log line, never the callbacks behind it.
@@ -39,9 +51,11 @@ export function guarded<A extends unknown[], R>(
   ...args: A
 ): R | undefined {
   try {
-    return fn.apply(owner, args);
+    const result = fn.apply(owner, args);
+    if (result instanceof Promise) result.catch(report);
+    return result;
   } catch (failure) {
-    GameLog.error(failure);
+    report(failure);
     return undefined;
   }
 }

@@ -10,7 +10,6 @@ import type { IncomingCall } from './packets';
 import { RpcDef } from './RpcDef';
 import type { Schema } from './Schema';
 import { SocketService } from './SocketService';
-import type { Struct as Keyed } from './types';
 
 /** What belongs to one connection. */
 export interface Channel {
@@ -119,22 +118,22 @@ export class GameService {
    * Makes a component. Its `onCreate` waits until all components of the owner exist, unless `now` or `pooled`
    * is set. A pooled one comes from the object pool, and its owner gives it back after its own `onDestroy`.
    */
-  static createGameCom<O extends GameEntity, C extends GameCom<O>>(
+  static createGameCom<C extends GameCom<any>>(
     type: new () => C,
-    owner: O,
+    owner: C['owner'],
     now = false,
     pooled = false,
   ): C {
     const com = pooled ? ObjectPool.pop(type) : new type();
     com.initialize(owner);
-    owner.coms.push(com as unknown as GameCom);
+    owner.coms.push(com);
     if (now || pooled || owner.$comsCreated) com.$create();
     return com;
   }
 
   /** An empty structure, to be filled and sent. */
-  static newStruct<N extends StructName>(name: N): Keyed & Partial<Struct<N>> {
-    return RpcDef.schema.newStruct(name) as Keyed & Partial<Struct<N>>;
+  static newStruct<N extends StructName>(name: N): Struct<N> {
+    return RpcDef.schema.newStruct(name) as Struct<N>;
   }
 
   /** An empty list of numbers ("int") or structures, to be filled and sent. */

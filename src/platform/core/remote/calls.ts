@@ -54,9 +54,9 @@ export function calls<const C extends string, const S extends CallSpec>(
   return { className, spec };
 }
 
-// ---- Types of values
+// ---- Types of values. Where a received structure stands, a plain record may be sent.
 
-export interface Keyed {
+interface Keyed {
   getKey(name: string): any;
   setKey(name: string, value: unknown): void;
   hasKey(name: string): boolean;
@@ -77,28 +77,34 @@ interface Basic {
   ar: any;
 }
 
-type ValueOf<T> = T extends keyof Basic
+/** `More` is what structures have besides their fields. */
+type ValueOf<T, More> = T extends keyof Basic
   ? Basic[T]
   : T extends `${infer E}[]`
-    ? readonly ValueOf<E>[]
+    ? readonly ValueOf<E, More>[]
     : T extends keyof AllStructs
-      ? FieldsOf<AllStructs[T]>
+      ? FieldsOf<AllStructs[T], More> & More
       : `there is no type ${T & string}`;
 
 type Optional<R> = { [K in keyof R]: R[K] extends `${string}?` ? K : never }[keyof R];
-type Plain<T> = T extends `${infer P}?` ? P : T extends `${infer P} = ${string}` ? P : T;
-type FieldsOf<R> = { -readonly [K in Exclude<keyof R, Optional<R>>]: ValueOf<Plain<R[K]>> } & {
-  -readonly [K in Optional<R>]?: ValueOf<Plain<R[K]>>;
+type TypeIn<T> = T extends `${infer P}?` ? P : T extends `${infer P} = ${string}` ? P : T;
+type FieldsOf<R, More> = { -readonly [K in Exclude<keyof R, Optional<R>>]: ValueOf<TypeIn<R[K]>, More> } & {
+  -readonly [K in Optional<R>]?: ValueOf<TypeIn<R[K]>, More>;
 };
 
-type ArgsOf<T extends string, A extends unknown[] = []> = T extends `${string}: ${infer V}, ${infer Rest}`
-  ? ArgsOf<Rest, [...A, ValueOf<V>]>
+type ArgsOf<
+  T extends string,
+  More,
+  A extends unknown[] = [],
+> = T extends `${string}: ${infer V}, ${infer Rest}`
+  ? ArgsOf<Rest, More, [...A, ValueOf<V, More>]>
   : T extends `${string}: ${infer V}`
-    ? [...A, ValueOf<V>]
+    ? [...A, ValueOf<V, More>]
     : A;
 
 /** One call. Hovering shows the names of its arguments. */
-export type Call<T extends string> = (...args: ArgsOf<T>) => void;
+export type Call<T extends string> = (...args: ArgsOf<T, unknown>) => void;
+export type Handler<T extends string> = (...args: ArgsOf<T, Keyed>) => void;
 
 // ---- Types of classes, merged from all areas
 
@@ -114,21 +120,25 @@ type Own<C, K extends keyof CallSpec> = [Part<SpecOf<C>, K>] extends [never]
 type Whole<C, K extends keyof CallSpec> = [C] extends [never]
   ? unknown
   : Omit<Whole<Part<SpecOf<C>, 'base'>, K>, keyof Own<C, K>> & Own<C, K>;
-type Callable<M> = { readonly [K in keyof M]: M[K] extends string ? Call<M[K]> : never };
 
 export type ClassName = AllLists['className'];
 
 /** What can be called on a class in a role: `Calls<'Player', 'hall'>`. */
-export type Calls<C extends string, R extends Role> = Callable<Whole<C, R>>;
+export type Calls<C extends string, R extends Role> = {
+  readonly [K in keyof Whole<C, R>]: Whole<C, R>[K] extends string ? Call<Whole<C, R>[K]> : never;
+};
+
+type HandlersOf<M> = { readonly [K in keyof M]: M[K] extends string ? Handler<M[K]> : never };
 
 /** What a class must offer that answers the server: `class PetCon implements Handles<typeof petCalls>`. */
-export type Handles<L extends CallList> = Callable<
+export type Handles<L extends CallList> = HandlersOf<
   Part<L['spec'], L['className'] extends 'Client' ? 'server' : 'client'>
 >;
 
 /** The replicated properties of a class: `interface Player extends Props<'Player'> {}`. */
-export type Props<C extends string> = FieldsOf<Whole<C, 'props'>>;
+export type Props<C extends string> = FieldsOf<Whole<C, 'props'>, unknown>;
 
-/** The fields of a structure, by its name. */
-export type Struct<N extends keyof AllStructs> = FieldsOf<AllStructs[N]>;
 export type StructName = keyof AllStructs & string;
+
+/** A structure as it is received, or made by `GameService.newStruct`. */
+export type Struct<N extends StructName> = ValueOf<N, Keyed>;
