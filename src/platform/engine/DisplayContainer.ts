@@ -12,7 +12,6 @@ function tell(root: ContainerChild, stage: Stage | undefined): void {
     // A handler before this one may have taken the object away again, or brought it back.
     if (!isDisplayed(object) || object.arrived === arrives) continue;
     object.notifyStage(arrives);
-    if (object.arrived !== (object.stage !== undefined)) object.notifyStage(object.stage !== undefined);
   }
 }
 

@@ -1,6 +1,7 @@
 import { type Container, DEG_TO_RAD, type Matrix, type ObservablePoint, RAD_TO_DEG } from 'pixi.js';
 import { type Hashed, nextHashCode } from '../core/hash';
 import { type Handler, Listeners } from '../core/Listeners';
+import { guarded } from '../core/log';
 import { DisplayEvent, type DisplayEvents } from './events';
 import type { Stage } from './Stage';
 
@@ -26,20 +27,27 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     /** Whether "added" has been raised and "removed" not yet: the two come in pairs, whatever handlers do. */
     arrived = false;
     #handlers: Map<string, Listeners> | undefined = undefined;
-    #movesHeard = false;
     #name = '';
+    #telling = false;
 
     /** Called on arrival, before the listeners of "added"; what lies inside has arrived already. */
     protected onAddedToStage(): void {}
 
     protected onRemovedFromStage(): void {}
 
-    /** For the walk over a subtree that comes or goes; see `Stage`. */
+    /**
+     * For the walk over a subtree that comes or goes. What a handler does to this very object meanwhile, such
+     * as opening a window again from its own closing, follows once the handlers are through.
+     */
     notifyStage(arrived: boolean): void {
+      if (this.#telling) return;
+      this.#telling = true;
       this.arrived = arrived;
-      if (arrived) this.onAddedToStage();
-      else this.onRemovedFromStage();
+      guarded(arrived ? this.onAddedToStage : this.onRemovedFromStage, this);
       this.dispatch(arrived ? 'added' : 'removed');
+      this.#telling = false;
+      const onStage = this.stage !== undefined;
+      if (onStage !== this.arrived) this.notifyStage(onStage);
     }
 
     override addListener<K extends keyof DisplayEvents>(
@@ -91,11 +99,13 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     }
 
     #listenersOf(type: string, capture: boolean): Listeners {
-      if (type === 'move') this.#movesHeard = true;
       const key = capture ? `${type}:capture` : type;
       this.#handlers ??= new Map();
       let listeners = this.#handlers.get(key);
-      if (!listeners) this.#handlers.set(key, (listeners = new Listeners()));
+      if (!listeners) {
+        this.#handlers.set(key, (listeners = new Listeners()));
+        if (type === 'move') this.#followMoves();
+      }
       return listeners;
     }
 
@@ -157,9 +167,13 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       super.rotation = this.rotation;
     }
 
-    override _onUpdate(point?: ObservablePoint): void {
-      super._onUpdate(point);
-      if (this.#movesHeard && point === this.position) this.dispatch('move');
+    /** Watches the place of this one object; the thousands that nobody follows pay nothing for it. */
+    #followMoves(): void {
+      const update = this._onUpdate;
+      this._onUpdate = (point?: ObservablePoint) => {
+        update.call(this, point);
+        if (point === this.position) this.dispatch('move');
+      };
     }
 
     /** Whether a point in this object's coordinates lies on what it draws itself. */

@@ -1,7 +1,7 @@
 import { Texture } from 'pixi.js';
 import { classes } from '../core/classes';
 import { Bitmap, type NineGrid } from '../engine/Bitmap';
-import { assets } from './assets';
+import { assets } from '../resources/assets';
 import { type Frame, frameOf } from './frames';
 import type { Size } from './layout/LayoutItem';
 import { layoutable } from './layoutable';

@@ -1,0 +1,17 @@
+import { classes } from '../platform/core/classes';
+import { ItemViewBase } from '../platform/views/ItemViewBase';
+import { binding } from './binding';
+
+/** A row of a list, or a small widget that shows one record. */
+export class ItemView<T = any> extends binding(ItemViewBase)<T> {
+  protected override functionLockArgs(): unknown[] {
+    return [];
+  }
+}
+
+classes.register('com.ItemView', ItemView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    ItemView: typeof ItemView;
+  }
+}

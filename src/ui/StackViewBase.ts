@@ -1,0 +1,37 @@
+import { classes } from '../platform/core/classes';
+import { View } from './View';
+
+/** The page of a tab. It asks for its data in `onShow`, and reads what its window handed it from `viewData`. */
+export class StackViewBase<D = any> extends View {
+  isShow = false;
+  viewData: D | undefined = undefined;
+
+  show(): void {
+    if (this.isShow) return;
+    this.isShow = true;
+    this.visible = true;
+    this.onShow();
+  }
+
+  hide(): void {
+    if (!this.isShow) return;
+    this.isShow = false;
+    this.onHide();
+  }
+
+  protected onShow(): void {}
+
+  protected onHide(): void {}
+
+  protected override onDestroy(): void {
+    this.viewData = undefined;
+    super.onDestroy();
+  }
+}
+
+classes.register('com.StackViewBase', StackViewBase);
+declare module '../platform/core/classes' {
+  interface Classes {
+    StackViewBase: typeof StackViewBase;
+  }
+}

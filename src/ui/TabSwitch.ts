@@ -1,0 +1,92 @@
+import { classes } from '../platform/core/classes';
+import type { DisplayContainer } from '../platform/engine/DisplayContainer';
+import type { StackViewBase } from './StackViewBase';
+
+type PageClass = new () => StackViewBase;
+
+/** Shows one of several pages in a container. A page is built when its tab is first chosen. */
+export class TabSwitch {
+  subViewClass: readonly PageClass[];
+  container: DisplayContainer | undefined;
+  subViews: (StackViewBase | undefined)[] = [];
+  viewDatas: unknown[] | undefined;
+  #selectedIndex = -1;
+
+  constructor(subViewClass: readonly PageClass[], container: DisplayContainer) {
+    this.subViewClass = subViewClass;
+    this.container = container;
+  }
+
+  get selectedIndex(): number {
+    return this.#selectedIndex;
+  }
+  /** −1 takes the shown page off, as windows do when they leave. */
+  set selectedIndex(index: number) {
+    if (index === this.#selectedIndex) return;
+    this.#selectedIndex = index;
+    for (const [at, page] of [...this.subViews].entries()) {
+      if (!page) continue;
+      if (page.isShow) {
+        page.parent?.removeChild(page);
+        page.hide();
+      }
+      if (page.autoDestroy) this.subViews[at] = undefined;
+    }
+    const PageType = this.subViewClass[index];
+    const page = this.subViews[index] ?? (PageType && new PageType());
+    if (!page) return;
+    this.subViews[index] = page;
+    if (this.viewDatas) page.viewData = this.viewDatas[index];
+    if (!page.parent) this.container?.addChild(page);
+    page.show();
+  }
+
+  get selectedView(): StackViewBase | undefined {
+    return this.subViews[this.#selectedIndex];
+  }
+
+  get selectedData(): unknown {
+    return this.viewDatas?.[this.#selectedIndex];
+  }
+
+  /** Refreshes nothing: call `updateView` for that. */
+  setData(viewDatas: unknown[] | undefined): void {
+    this.viewDatas = viewDatas;
+    const page = this.selectedView;
+    if (page) page.viewData = viewDatas?.[this.#selectedIndex];
+  }
+
+  updateDataByIndex(index: number, data: unknown): void {
+    this.viewDatas ??= [];
+    this.viewDatas[index] = data;
+    const page = this.subViews[index];
+    if (page) page.viewData = data;
+  }
+
+  updateView(index: number): void {
+    this.subViews[index]?.update();
+  }
+
+  updateViewClass(subViewClass: readonly PageClass[]): void {
+    this.subViewClass = subViewClass;
+    this.container?.removeChildren();
+    this.subViews = [];
+    this.viewDatas = undefined;
+    this.#selectedIndex = -1;
+  }
+
+  dispose(): void {
+    for (const page of this.subViews) page?.parent?.removeChild(page);
+    this.subViews = [];
+    this.subViewClass = [];
+    this.viewDatas = undefined;
+    this.container = undefined;
+  }
+}
+
+classes.register('com.TabSwitch', TabSwitch);
+declare module '../platform/core/classes' {
+  interface Classes {
+    TabSwitch: typeof TabSwitch;
+  }
+}

@@ -1,0 +1,221 @@
+import { App } from '../platform/core/App';
+import { classes, use } from '../platform/core/classes';
+import { guarded } from '../platform/core/log';
+import type { DisplayObject } from '../platform/engine/displayed';
+import { Layer, LayerManager } from '../platform/views/LayerManager';
+import { UIViewBase } from '../platform/views/UIViewBase';
+import { UIClassVO } from './UIClassVO';
+
+/** What the manager needs of a window; nearly all are `UIViewBase`. */
+export interface Window extends DisplayObject {
+  layerIndex?: number;
+  isShow?: boolean;
+  autoDestroy?: boolean;
+  musicName?(): string | undefined;
+  openMusic?(): boolean;
+  onOpenUI?(params?: unknown): void;
+  onCloseUI?(): void;
+  /** Windows that close with this one. */
+  getSubPanelClassName?(): readonly string[] | undefined;
+}
+
+type WindowClass = new () => Window;
+
+/** They stay when everything else closes, and cover nothing. */
+const EXCLUDED: readonly string[] = [
+  'MainView',
+  'HomeView',
+  'OfflineRewardsView',
+  'SceneLoadingView',
+  'BattleResultView',
+];
+const MAIN_PANELS: readonly string[] = ['HomeCityView', 'MainView', 'RoleView', 'ForgeView', 'BagView'];
+/** Opening the city closes all other full windows. */
+const CITY = 'HomeCityView';
+
+/**
+ * The one manager of windows: they open and close by registered name. Opening and closing call back into here
+ * from every event on the way, so each walk over the open windows takes a copy first.
+ */
+export class UI {
+  /** Room that a notch takes from the bars at the top and at the bottom. */
+  static readonly IPHONE_X_TOP = 64;
+  static readonly IPHONE_X_BOTTOM = 34;
+  static readonly MUTEX_TYPE_NORMAL = 1;
+  /** How far most windows stand above the middle. */
+  static readonly PANEL_COMMON_OFFSETV = -30;
+
+  static readonly #uiMap = new Map<string, UIClassVO>();
+  static readonly #mutexs = new Map<number, string[]>();
+  static #instance: UI | undefined;
+
+  readonly #openedUI = new Map<string, Window>();
+  /** Open full-screen windows, oldest first; only the last one shows. */
+  #openedUIQueue: string[] = [];
+
+  static get in(): UI {
+    UI.#instance ??= new UI();
+    return UI.#instance;
+  }
+
+  constructor() {
+    App.addL(App.APPEVENT_UI_SHOW, this.onUIShow, this);
+    App.addL(App.APPEVENT_UI_HIDE, this.onUIHide, this);
+  }
+
+  static registerUI(name: string, classFun: WindowClass, resourceList?: readonly string[]): void {
+    UI.#uiMap.set(name, new UIClassVO(name, classFun, resourceList));
+  }
+
+  static registerMutex(mutexType: number, name: string): void {
+    if (!mutexType) return;
+    const members = UI.#mutexs.get(mutexType) ?? [];
+    UI.#mutexs.set(mutexType, members);
+    if (!members.includes(name)) members.push(name);
+    const record = UI.#uiMap.get(name);
+    if (record) record.mutexType = mutexType;
+  }
+
+  static getClassVO(name: string): UIClassVO | undefined {
+    return UI.#uiMap.get(name);
+  }
+
+  static get registeredNames(): string[] {
+    return [...UI.#uiMap.keys()];
+  }
+
+  static isMutexCloseUI(mutexType: number, name: string, openedName: string): boolean {
+    return name !== openedName && (UI.#mutexs.get(mutexType)?.includes(name) ?? false);
+  }
+
+  static isMainPanel(name: string): boolean {
+    return MAIN_PANELS.includes(name);
+  }
+
+  /** The window exists and is on its layer when the call returns. */
+  openUI(name: string, params?: unknown, closeName?: string): void {
+    const record = UI.#uiMap.get(name);
+    if (!record) return;
+    const view = (record.view ??= new record.classFun());
+    // Opening an open window again retains nothing more: it is released only once.
+    if (!this.#openedUI.has(name))
+      use('RenderUtils')?.retainResourceList(record.hashCode, record.resourceList);
+    view.visible = true;
+    this.#openedUI.set(name, view);
+    if (view.layerIndex === Layer.GROUND_PANEL) {
+      this.#openedUIQueue = [...this.#openedUIQueue.filter(each => each !== name), name];
+    }
+    this.#playOpening(record, view);
+    if (view instanceof UIViewBase) {
+      view.className = name;
+      view.resourceList = record.resourceList;
+    }
+    guarded(() => view.onOpenUI?.(params), undefined);
+    // It may have closed itself while it opened.
+    if (this.#openedUI.get(name) !== view) return;
+    const layer = view.layerIndex || Layer.FLOAT_PANEL;
+    LayerManager.addLayer(layer, view);
+    if (layer === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
+    this.#tellScene();
+    classes.find<any>('TaskCon')?.in?.onOpenTaskUI(name);
+    App.dispatch('c443', { className: name });
+    if (closeName) this.closeUI(closeName);
+    if (record.mutexType) this.closeMutexUI(record.mutexType, name);
+    if (name === CITY) for (const each of [...this.#openedUIQueue]) if (each !== CITY) this.closeUI(each);
+  }
+
+  closeUI(name: string): void {
+    const record = UI.#uiMap.get(name);
+    const view = record?.view;
+    if (!record || !view?.isShow) return;
+    for (const each of view.getSubPanelClassName?.() ?? []) if (this.isOpen(each)) this.closeUI(each);
+    guarded(() => view.onCloseUI?.(), undefined);
+    // What a closing sets off may open the window again: from there on it is the new opening's.
+    if (view.isShow) return;
+    if (view.autoDestroy) record.view = undefined;
+    view.parent?.removeChild(view);
+    if (view.isShow || this.#openedUI.get(name) !== view) return;
+    use('RenderUtils')?.releaseResourceList(record.hashCode, record.resourceList);
+    this.#openedUIQueue = this.#openedUIQueue.filter(each => each !== name);
+    this.#openedUI.delete(name);
+    if (view.layerIndex === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
+    this.#tellScene();
+    App.dispatch('c444', { className: name });
+  }
+
+  /** The open window of that name, or none. */
+  getUI<T extends Window = Window>(name: string): T | undefined {
+    const view = UI.#uiMap.get(name)?.view;
+    return view?.isShow ? (view as T) : undefined;
+  }
+
+  isOpen(name: string): boolean {
+    return this.getUI(name) !== undefined;
+  }
+
+  /** Whether a full-screen window covers the scene. */
+  get hasFullUI(): boolean {
+    return this.#openedUIQueue.some(name => UI.#uiMap.get(name)?.view?.visible);
+  }
+
+  closeOpenedUI(keepExcluded = true): void {
+    this.#closeWhere(name => !keepExcluded || !this.isExcludeUI(name));
+  }
+
+  /** `keep` is a list of names, or a text in which they occur: a link keeps what it has just opened. */
+  closeExcludeUI(keep: readonly string[] | string): void {
+    this.#closeWhere(name => !this.isExcludeUI(name) && !keep.includes(name));
+  }
+
+  closeMutexUI(mutexType: number, openedName: string): void {
+    this.#closeWhere(name => UI.isMutexCloseUI(mutexType, name, openedName));
+  }
+
+  isExcludeUI(name: string): boolean {
+    return EXCLUDED.includes(name);
+  }
+
+  isShowExpAlert(): boolean {
+    return [...this.#openedUI.keys()].every(name => name === 'MainView' || name === 'HomeView');
+  }
+
+  /** Of the full-screen windows only the last one opened is drawn; the others stay open behind it. */
+  updateFullUI(): void {
+    const last = this.#openedUIQueue.length - 1;
+    for (let index = last; index >= 0; index--) {
+      const view = UI.#uiMap.get(this.#openedUIQueue[index])?.view;
+      if (view && view.visible !== (index === last)) view.visible = index === last;
+    }
+  }
+
+  onUIShow({ className, params }: { className: string; params?: unknown }): void {
+    if (UI.#uiMap.get(className)?.view) this.openUI(className, params);
+  }
+
+  onUIHide({ className }: { className: string }): void {
+    if (UI.#uiMap.get(className)?.view) this.closeUI(className);
+  }
+
+  #closeWhere(selected: (name: string) => boolean): void {
+    for (const name of [...this.#openedUI.keys()]) if (selected(name)) this.closeUI(name);
+  }
+
+  #playOpening(record: UIClassVO, view: Window): void {
+    const sound = view.musicName?.();
+    if (!view.openMusic?.()) return;
+    const common = UI.isMainPanel(record.className) ? 'common_popup_window' : 'common_popup_small';
+    classes.find<any>('SoundUtils')?.playUISound(sound || common, record.hashCode);
+  }
+
+  /** The scene's map rests while a full window covers it. */
+  #tellScene(): void {
+    classes.find<any>('SceneManager')?.in?.updateSceneState();
+  }
+}
+
+classes.register('UI', UI);
+declare module '../platform/core/classes' {
+  interface Classes {
+    UI: typeof UI;
+  }
+}

@@ -1,0 +1,30 @@
+import { classes } from '../platform/core/classes';
+import { UIViewBase } from '../platform/views/UIViewBase';
+import { binding } from './binding';
+
+/** A window that the manager opens and closes by name. */
+export class UIView<P = any> extends binding(UIViewBase)<P> {
+  /** The bar at the foot of full windows: title, close and back. */
+  declare panelBottomView: { ownerView?: UIView } | undefined;
+
+  /** The sound of its opening; none for the common one. */
+  musicName(): string | undefined {
+    return undefined;
+  }
+
+  openMusic(): boolean {
+    return true;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    if (this.panelBottomView) this.panelBottomView.ownerView = this;
+  }
+}
+
+classes.register('com.UIView', UIView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    UIView: typeof UIView;
+  }
+}

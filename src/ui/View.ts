@@ -1,0 +1,13 @@
+import { classes } from '../platform/core/classes';
+import { ViewBase } from '../platform/views/ViewBase';
+import { binding } from './binding';
+
+/** A panel inside another screen, such as the page of a tab. */
+export class View extends binding(ViewBase) {}
+
+classes.register('com.View', View);
+declare module '../platform/core/classes' {
+  interface Classes {
+    View: typeof View;
+  }
+}

@@ -1,0 +1,162 @@
+import { classes } from '../platform/core/classes';
+import type { Handler } from '../platform/core/Listeners';
+import type { Constructor, DisplayObject } from '../platform/engine/displayed';
+import type { Component } from '../platform/kit/Component';
+
+/**
+ * The registries to which a screen ties its controls. Each is reached by name, with the call that ties and the
+ * one that unties; `same` tells which arguments make a second call of no effect.
+ */
+const KINDS = {
+  uiNames: { registry: 'UIName', tie: 'regUI', untie: 'unRegUI' },
+  funcs: { registry: 'NewFunctionAdapter', tie: 'register', untie: 'unregister' },
+  reds: { registry: 'RedPrompt', tie: 'register', untie: 'unregister' },
+  guideCbs: { registry: 'GuideManager', tie: 'regGuide', untie: 'unregGuide' },
+  tips: { registry: 'Tips', tie: 'attachTip', untie: 'detachTip' },
+  sounds: { registry: 'UISound', tie: 'bindBtn', untie: 'unbindBtn' },
+  bindItems: { registry: 'RedManager', tie: 'bindItem', untie: 'unbindItem' },
+} as const;
+
+type Kind = keyof typeof KINDS;
+type Item = DisplayObject | undefined | null;
+
+/** What one call has tied: the arguments that untie it, and those by which a repeated call is known. */
+interface Tie {
+  readonly undo: readonly unknown[];
+  readonly values: readonly unknown[];
+}
+
+function reach(kind: Kind): any {
+  const type = classes.find<any>(KINDS[kind].registry);
+  return type?.instance ?? type?.ins ?? type;
+}
+
+/**
+ * Ties controls to guides, function locks, red points, tips and sounds. All of it is undone when the screen
+ * leaves the stage, so `addUI` and `update` may tie again each time they run.
+ */
+export function binding<B extends Constructor<Component & { autoDestroy: boolean }>>(Base: B) {
+  return class Binding extends Base {
+    readonly #ties = new Map<Kind, Map<number | string, Tie>>(
+      (Object.keys(KINDS) as Kind[]).map(kind => [kind, new Map()]),
+    );
+
+    /** Names a control for guides and for things that fly to it. */
+    regUI(item: Item, name: string): void {
+      if (item) this.#tie('uiNames', item.hashCode, [name, item], [name, item], [name]);
+    }
+
+    /** Locks a control until its function is open. */
+    regFunc(item: Item, funcId: number): void {
+      if (item)
+        this.#tie('funcs', item.hashCode, [funcId, item, ...this.functionLockArgs()], [item], [funcId]);
+    }
+
+    /** A red point by a check of the screen's own; registered at every call. */
+    regRed(
+      item: Item,
+      type: number,
+      listener?: Handler,
+      thisObject?: unknown,
+      args?: unknown,
+      layout?: string,
+      offP?: { x: number; y: number },
+      style?: unknown,
+      itemShow = true,
+    ): void {
+      if (!item) return;
+      const values = [type, item, listener, thisObject, args, layout, offP, style, itemShow];
+      this.#tie('reds', item.hashCode, values, [item]);
+    }
+
+    /** Offers a function to guides. */
+    regGuide(
+      key: string,
+      callback?: Handler,
+      thisObject: unknown = this,
+      args?: unknown,
+      thisArg?: unknown,
+    ): void {
+      if (callback) {
+        this.#tie('guideCbs', key, [key, callback, thisObject, args, thisArg], [key], [callback, thisObject]);
+      }
+    }
+
+    /** A tap on the control opens a tip. */
+    attachTip(item: Item, type: number, data?: unknown, params?: unknown): void {
+      if (item) this.#tie('tips', item.hashCode, [item, type, data, params], [item], [type, data, params]);
+    }
+
+    bindSound(item: Item, clickSound?: string): void {
+      if (item) this.#tie('sounds', item.hashCode, [item, clickSound], [item], [clickSound]);
+    }
+
+    /** The red point of a node of the tree; bound at every call. */
+    bindItem(item: Item, type: number, indices: readonly unknown[] = [], ...args: unknown[]): void {
+      if (item) this.#tie('bindItems', item.hashCode, [item, type, indices, ...args], [item]);
+    }
+
+    unregUI(item: Item, name: string): void {
+      if (item) this.#untie('uiNames', item.hashCode, [name, item]);
+    }
+
+    unregFunc(item: Item): void {
+      if (item) this.#untie('funcs', item.hashCode, [item]);
+    }
+
+    unregRed(item: Item): void {
+      if (item) this.#untie('reds', item.hashCode, [item]);
+    }
+
+    unregGuide(key: string): void {
+      this.#untie('guideCbs', key, [key]);
+    }
+
+    detachTip(item: Item): void {
+      if (item) this.#untie('tips', item.hashCode, [item]);
+    }
+
+    unbindSound(item: Item): void {
+      if (item) this.#untie('sounds', item.hashCode, [item]);
+    }
+
+    unbindItem(item: Item): void {
+      if (item) this.#untie('bindItems', item.hashCode, [item]);
+    }
+
+    /** Windows and panels say whether they are dropped at their closing. */
+    protected functionLockArgs(): unknown[] {
+      return [this.autoDestroy];
+    }
+
+    protected override onRemovedFromStage(): void {
+      super.onRemovedFromStage();
+      for (const [kind, ties] of this.#ties) {
+        for (const [key, { undo }] of [...ties]) this.#untie(kind, key, undo);
+      }
+    }
+
+    /** With `values`, a call that repeats the former one changes nothing. */
+    #tie(
+      kind: Kind,
+      key: number | string,
+      args: readonly unknown[],
+      undo: readonly unknown[],
+      values?: readonly unknown[],
+    ): void {
+      const ties = this.#ties.get(kind)!;
+      const former = ties.get(key);
+      if (former && values) {
+        if (values.every((value, index) => value === former.values[index])) return;
+        this.#untie(kind, key, former.undo);
+      }
+      reach(kind)?.[KINDS[kind].tie](...args);
+      ties.set(key, { undo, values: values ?? [] });
+    }
+
+    #untie(kind: Kind, key: number | string, undo: readonly unknown[]): void {
+      reach(kind)?.[KINDS[kind].untie](...undo);
+      this.#ties.get(kind)!.delete(key);
+    }
+  };
+}
