@@ -27,7 +27,8 @@ beforeEach(() => {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
-  for (const name of ['RoleView', 'BagView', 'HomeCityView', 'MainView', 'FullA']) UI.registerUI(name, full());
+  for (const name of ['RoleView', 'BagView', 'HomeCityView', 'MainView', 'FullA'])
+    UI.registerUI(name, full());
   UI.registerUI('FullB', full(true));
   UI.registerUI('Tip', floating(true));
   UI.registerUI('Question', floating());

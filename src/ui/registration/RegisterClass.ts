@@ -1,0 +1,91 @@
+import { type AnyClass, classes } from '../../platform/core/classes';
+import { PlotScript } from '../../platform/core/PlotScript';
+import { GameService } from '../../platform/core/remote/GameService';
+import { UI } from '../UI';
+import { ENTITIES } from './entities';
+import { EXCLUSIVE, VIEWS } from './views';
+
+/** What a plot's step codes stand for. */
+const PLOT_STEPS: Readonly<Record<string, string>> = {
+  401: 'PlotDialogStep',
+  403: 'WaitConditionStep',
+  404: 'EndPauseStep',
+  406: 'SpecificEventStep',
+  407: 'SkipStepStep',
+  501: 'GuideFocusStep',
+  505: 'GuideArrowStep',
+  503: 'GuideTextStep',
+  504: 'CloseGuideStep',
+};
+
+/** The window that shows a kind of tip. */
+const TIPS: Readonly<Record<number, string>> = {
+  10001: 'ItemBaseTip',
+  10002: 'ItemUseTip',
+  10003: 'ItemBoxTip',
+  10004: 'ItemEquipTip',
+  10005: 'ItemBoxTip2',
+  10006: 'ItemBowlTip',
+  10007: 'ItemBoxDropTip',
+  10009: 'ItemPromoteEquipTip',
+  10010: 'TalismanItemTipView',
+  10011: 'ItemActivationTip',
+  10012: 'ItemResolveTip',
+  10013: 'ItemJewelleryTip',
+  20001: 'SkillTip',
+  30001: 'BuffTip',
+  30002: 'PromoteBuffTip',
+  40001: 'AvaterTip',
+  40002: 'SoldierTip',
+  40003: 'GoddessTip',
+  40004: 'PetTip',
+  40005: 'PeriTip',
+  40006: 'StoicTip',
+};
+
+/**
+ * Binds every name that the server, plots, tips and links use to its class, once, before the player exists.
+ * What nobody has written yet stays unbound: `npm run progress` lists it.
+ */
+export class RegisterClass {
+  static registerClass(): void {
+    RegisterClass.registerEntity();
+    RegisterClass.registerPlotStep();
+    RegisterClass.registerTips();
+    RegisterClass.registerUI();
+  }
+
+  static registerEntity(): void {
+    for (const { name } of ENTITIES) bind(name, type => GameService.registerEntityClass(name, type));
+  }
+
+  static registerPlotStep(): void {
+    for (const [code, name] of Object.entries(PLOT_STEPS)) {
+      bind(name, type => PlotScript.registerStepType(code, type));
+    }
+  }
+
+  static registerTips(): void {
+    const tips = classes.find<any>('Tips');
+    for (const [kind, name] of Object.entries(TIPS)) tips?.registerTip(Number(kind), name);
+  }
+
+  static registerUI(): void {
+    for (const { name, className, resources } of VIEWS) {
+      bind(className, type => UI.registerUI(name, type, resources));
+    }
+    for (const name of EXCLUSIVE) UI.registerMutex(UI.MUTEX_TYPE_NORMAL, name);
+  }
+}
+
+function bind(name: string, register: (type: any) => void): void {
+  const type = classes.find<AnyClass>(name);
+  if (type) register(type);
+}
+
+classes.register('RegisterClass', RegisterClass);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RegisterClass: typeof RegisterClass;
+  }
+}
