@@ -58,9 +58,9 @@ interface Sample {
   args: unknown[];
 }
 
-export const samples: Sample[] = Array.from({ length: 1000 }, (_, i) => {
+const samples: Sample[] = Array.from({ length: 1000 }, (_, i) => {
   const [className, method, args] = mix[i % mix.length];
-  const entry = Dump.classOf(className)!.methods.findLast(each => each.name === method)!;
+  const entry = Dump.instance.classOf(className)!.methods.findLast(each => each.name === method)!;
   return { entry, eid: eid(), args: args() };
 });
 
@@ -92,13 +92,19 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
     for (const message of messages) packr.unpack(packr.pack(message));
   });
   const ours = () => {
-    for (const { entry, eid, args } of samples) readCall(Dump, writeCall(entry, eid, args));
+    for (const { entry, eid, args } of samples)
+      readCall(Dump.instance, writeCall(entry, eid, args), entry.toClient);
   };
   const [time, ...others] = shortest(ours, ...theirs);
   const bytes = size(samples.map(({ entry, eid, args }) => writeCall(entry, eid, args)));
   const otherBytes = [records, lists].map(messages => size(messages.map(message => packr.pack(message))));
   return [
-    { name: '1,000 calls packed and unpacked, time', value: time / Math.min(...others), budget: 1, unit: '× msgpackr' },
+    {
+      name: '1,000 calls packed and unpacked, time',
+      value: time / Math.min(...others),
+      budget: 1,
+      unit: '× msgpackr',
+    },
     { name: '1,000 calls, bytes', value: bytes / Math.min(...otherBytes), budget: 0.6, unit: '× msgpackr' },
   ];
 }

@@ -1,16 +1,5 @@
 import type { Server } from 'node:http';
 import type { Connect } from 'vite';
-import type { ModuleRunner } from 'vite/module-runner';
-
-/** What sandbox/NAME/index.ts exports, by NAME. */
-export interface Modules {
-  server: { startServer(options: ServerOptions): Promise<GameServer> | GameServer };
-  /** For paths such as "resource/default.res.json"; nothing where it has none. */
-  content: { content(path: string): Promise<Served> | Served };
-  art: { art(path: string): Promise<Served> | Served };
-}
-
-export type Served = Uint8Array | string | undefined;
 
 export interface ServerOptions {
   /** The page's own server. Its socket upgrades of the protocols "vite-hmr" and "vite-ping" are not the game's. */
@@ -29,13 +18,13 @@ export interface GameServer {
   handle?: Connect.NextHandleFunction;
 }
 
-/** Gives the newest form of a module: it is evaluated again only after a change to it or to what it imports. */
-export function load<N extends keyof Modules>(runner: ModuleRunner, name: N): Promise<Modules[N]> {
-  return runner.import(`/sandbox/${name}/index.ts`);
-}
-
+/** What failed and where, without the frames and drawings of a compiler's message. */
 export function oneLine(failure: unknown): string {
-  const { message = String(failure), stack = '' } = failure as Error;
-  const place = stack.split('\n').find(line => /(sandbox|src)\//.test(line) && line.trim().startsWith('at '));
-  return `${message.split('\n')[0]} ${place?.trim() ?? ''}`.trim();
+  const { message = String(failure), stack = '' } = (failure ?? {}) as Partial<Error>;
+  const place = /^\s+at .*\/((?:sandbox|src)\/[^)]+)/m.exec(stack)?.[1];
+  const text = message
+    .replace(/[\s\u2500-\u257f]+/g, ' ')
+    .trim()
+    .slice(0, 300);
+  return place ? `${text} (${place})` : text;
 }

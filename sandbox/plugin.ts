@@ -1,8 +1,16 @@
 import type { Server } from 'node:http';
+import { join } from 'node:path';
 import { type Connect, createServer, createServerModuleRunner, type Plugin, type ViteDevServer } from 'vite';
 import type { ModuleRunner } from 'vite/module-runner';
-import { type GameServer, load, type Modules, oneLine } from './modules.ts';
-import { resources } from './resources.ts';
+import type { CachedArt } from './art/index.ts';
+import { type GameServer, oneLine } from './modules.ts';
+import { type Resource, resources } from './resources.ts';
+
+interface Modules {
+  content: typeof import('./content/index.ts');
+  art: typeof import('./art/index.ts');
+  server: typeof import('./server/index.ts');
+}
 
 /** Puts the sandbox behind the page's own port, for `npm start` and `npm run preview` alike. */
 export function sandbox(): Plugin {
@@ -11,7 +19,9 @@ export function sandbox(): Plugin {
     name: 'sandbox',
     apply: 'serve',
     configureServer(vite) {
-      if (vite.httpServer) running = new Sandbox(vite, vite.httpServer as Server, vite.middlewares);
+      if (!vite.httpServer) return;
+      running = new Sandbox(vite, vite.httpServer as Server);
+      running.answer(vite.middlewares);
     },
     // Before the port opens; after a change to the configuration, once the old server has saved.
     buildStart: () => running?.refresh(),
@@ -21,10 +31,21 @@ export function sandbox(): Plugin {
       const vite = await createServer({
         configFile: false,
         appType: 'custom',
-        server: { middlewareMode: true, hmr: false, ws: false },
+        logLevel: 'warn',
+        cacheDir: 'node_modules/.vite/sandbox',
+        optimizeDeps: { noDiscovery: true },
+        server: { middlewareMode: true, hmr: false, ws: false, watch: null },
       });
-      running = new Sandbox(vite, preview.httpServer as Server, preview.middlewares);
-      await running.refresh();
+      const sandbox = new Sandbox(vite, preview.httpServer as Server);
+      running = sandbox;
+      await sandbox.refresh();
+      preview.middlewares.use((request, response, next) => {
+        const hashed = /\.[\w-]{8}\.js$|\/[0-9a-f]{32}\.\w+$/.test(request.url ?? '');
+        response.setHeader('Cache-Control', hashed ? 'public, max-age=31536000, immutable' : 'no-cache');
+        next();
+      });
+      // After the files of the build.
+      return () => sandbox.answer(preview.middlewares);
     },
     async closePreviewServer() {
       await running?.close();
@@ -37,44 +58,47 @@ class Sandbox {
   private readonly runner: ModuleRunner;
   private readonly loaded: Partial<Modules> = {};
   private readonly failures = new Map<string, string>();
+  private art?: CachedArt;
   private game?: GameServer;
-  private refreshing = Promise.resolve();
+
+  private readonly saved = new Set<string>();
   private delay?: NodeJS.Timeout;
+  private refreshing = Promise.resolve();
 
   constructor(
     readonly vite: ViteDevServer,
     private readonly http: Server,
-    middlewares: Connect.Server,
   ) {
     this.runner = createServerModuleRunner(vite.environments.ssr, { hmr: false });
-    middlewares.use(resources(this.runner, vite.environments.ssr.moduleGraph, this.log));
-    middlewares.use((request, response, next) => {
-      if (this.game?.handle) this.game.handle(request, response, next);
-      else next();
-    });
-    vite.watcher.on('all', () => {
+    vite.watcher.on('all', (_, file) => {
+      this.saved.add(file);
       // Several files are often saved at once, and Vite has to hear of them first.
       clearTimeout(this.delay);
       this.delay = setTimeout(() => this.refresh(), 100);
     });
   }
 
-  /** Takes up what is new or changed; the game server starts anew with the state it saved. */
+  answer(middlewares: Connect.Server): void {
+    middlewares.use(resources(path => this.find(path), this.log));
+    middlewares.use((request, response, next) => {
+      if (this.game?.handle) this.game.handle(request, response, next);
+      else next();
+    });
+  }
+
+  /** Takes up what is new or changed, then has the page do the same. */
   refresh(): Promise<void> {
     this.refreshing = this.refreshing.then(async () => {
       const first = !this.loaded.server;
-      let changed = false;
-      for (const name of ['content', 'art', 'server'] as const) {
-        let line = '';
-        try {
-          changed = (await this.take(name)) || changed;
-        } catch (failure) {
-          line = oneLine(failure);
-        }
-        if (line && line !== this.failures.get(name)) this.log(line);
-        this.failures.set(name, line);
-      }
-      if (changed && !first) this.vite.ws.send({ type: 'full-reload' });
+      // The drawing code runs in threads, out of the module loader's sight.
+      const redraw = [...this.saved].some(file => file.includes(join('sandbox', 'art')));
+      this.saved.clear();
+      const changed = [
+        await this.take('content', () => {}),
+        await this.take('art', module => this.hang(module), redraw),
+        await this.take('server', module => this.serve(module)),
+      ];
+      if (changed.includes(true) && !first) this.vite.ws.send({ type: 'full-reload' });
     });
     return this.refreshing;
   }
@@ -83,25 +107,52 @@ class Sandbox {
     clearTimeout(this.delay);
     await this.refreshing;
     await this.game?.close();
+    await this.art?.close();
     await this.runner.close();
   }
 
-  private async take(name: keyof Modules): Promise<boolean> {
-    const module = await load(this.runner, name);
-    if (module === this.loaded[name]) return false;
-    (this.loaded as Record<string, unknown>)[name] = module;
-    if ('startServer' in module) {
-      await this.game?.close();
-      this.game = await module.startServer({
-        http: this.http,
-        folder: process.env.SANDBOX_STATE ?? '.sandbox/state',
-        fresh: process.env.SANDBOX_FRESH === 'yes',
-        log: this.log,
-      });
-      // A later start in this process goes on with what is there.
-      delete process.env.SANDBOX_FRESH;
+  private async find(path: string): Promise<Resource | undefined> {
+    const body = this.loaded.content?.content(path);
+    return body === undefined ? this.art?.(path) : { type: 'application/json; charset=utf-8', body };
+  }
+
+  /** A module that can't be loaded costs one line, and the former one goes on. */
+  private async take<N extends keyof Modules>(
+    name: N,
+    use: (module: Modules[N]) => Promise<void> | void,
+    anyway = false,
+  ): Promise<boolean> {
+    try {
+      // Evaluated again only after a change to it or to what it imports.
+      const module: Modules[N] = await this.runner.import(`/sandbox/${name}/index.ts`);
+      this.failures.delete(name);
+      if (module === this.loaded[name] && !anyway) return false;
+      this.loaded[name] = module;
+      await use(module);
+      return true;
+    } catch (failure) {
+      const line = oneLine(failure);
+      if (line !== this.failures.get(name)) this.log(line);
+      this.failures.set(name, line);
+      return false;
     }
-    return true;
+  }
+
+  private async hang({ cached }: Modules['art']): Promise<void> {
+    await this.art?.close();
+    this.art = cached('.sandbox/art');
+  }
+
+  /** The new game server goes on with the state that the old one saved. */
+  private async serve({ startServer }: Modules['server']): Promise<void> {
+    await this.game?.close();
+    this.game = await startServer({
+      http: this.http,
+      folder: process.env.SANDBOX_STATE ?? '.sandbox/state',
+      fresh: process.env.SANDBOX_FRESH === 'yes',
+      log: this.log,
+    });
+    delete process.env.SANDBOX_FRESH;
   }
 
   private readonly log = (line: string) => console.log(`sandbox: ${line}`);

@@ -1,13 +1,26 @@
+import { classes } from './platform/core/classes';
+import { GameLog } from './platform/core/log';
 import type { CallList } from './platform/core/remote/calls';
 import { Schema } from './platform/core/remote/Schema';
 
 const files = import.meta.glob<Record<string, CallList | readonly CallList[]>>(
-  ['./framework/calls/*.ts', './*/calls.ts', './features/*/calls.ts', '!./**/*.test.ts'],
+  ['./framework/calls/*.ts', './*/calls.ts', './features/*/calls.ts'],
   { eager: true },
 );
 
-/** Every remote call of the game, gathered from the areas: the one table that client and server share. */
-export const Dump = new Schema(
-  13233,
-  Object.values(files).flatMap(file => Object.values(file).flat() as CallList[]),
-);
+/** All remote calls of the game, gathered from the areas: the one table that client and server share. */
+export class Dump extends Schema {
+  static readonly instance = new Dump(
+    13233,
+    Object.values(files).flatMap(file => Object.values(file).flat() as CallList[]),
+  );
+}
+
+for (const problem of Dump.instance.problems) GameLog.error(problem);
+
+classes.register('Dump', Dump);
+declare module './platform/core/classes' {
+  interface Classes {
+    Dump: typeof Dump;
+  }
+}

@@ -2,9 +2,9 @@ import { createHash } from 'node:crypto';
 import { mkdirSync, renameSync } from 'node:fs';
 import { basename, extname, join } from 'node:path';
 import { type Plugin, type Rolldown, runnerImport } from 'vite';
-import { version } from '../package.json' with { type: 'json' };
+import project from '../package.json' with { type: 'json' };
 
-const folder = `index/${version}`;
+const folder = `index/${project.version}`;
 
 /**
  * Lays out the build as the page expects it: `index/VERSION/` with the bundles, the manifest that lists them in
@@ -80,7 +80,9 @@ function manifest(bundle: Rolldown.OutputBundle): Record<string, string[]> {
   const groupOf = (source: string) =>
     Object.values(bundle)
       .filter(file => file.type === 'chunk')
-      .filter(({ facadeModuleId, moduleIds }) => [facadeModuleId, ...moduleIds].some(id => id?.endsWith(source)))
+      .filter(({ facadeModuleId, moduleIds }) =>
+        [facadeModuleId, ...moduleIds].some(id => id?.endsWith(source)),
+      )
       .flatMap(({ fileName }) => collect(fileName));
   return { initial: groupOf('/src/main.ts'), game: groupOf('/src/game.ts'), theme: groupOf('/src/theme.ts') };
 }

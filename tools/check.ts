@@ -1,9 +1,7 @@
 import { exec } from 'node:child_process';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { tableParts } from '../sandbox/content';
-import { contentFaults } from '../sandbox/content/faults';
-import { refs } from '../src/data/tables';
+import { oneLine } from '../sandbox/modules';
 import { importFaults } from './imports';
 
 /** Runs a package's command; gives the lines of its output that name a fault. */
@@ -23,6 +21,11 @@ function sources(folder: string): [path: string, code: string][] {
     .map(path => [path, readFileSync(path, 'utf8')]);
 }
 
+async function contentStep(): Promise<string[]> {
+  const { contentFaults } = await import('../sandbox/content/faults');
+  return contentFaults((await import('../sandbox/content')).tableParts);
+}
+
 const started = performance.now();
 const steps = {
   types: faultsOf('tsc --noEmit --pretty false', /error TS/),
@@ -31,7 +34,7 @@ const steps = {
     /^[×!] /,
   ),
   imports: importFaults(Object.fromEntries([...sources('src'), ...sources('sandbox')])),
-  content: contentFaults(tableParts, refs),
+  content: contentStep().catch(failure => [oneLine(failure)]),
 };
 let count = 0;
 for (const [step, result] of Object.entries(steps)) {

@@ -78,7 +78,7 @@ function layerOf(path: string): number {
   return index < 0 ? layers.length : index;
 }
 
-function cycles(imports: Map<string, string[]>): string[] {
+export function cycles(imports: Map<string, string[]>): string[] {
   const found: string[] = [];
   const done = new Set<string>();
   const road: string[] = [];

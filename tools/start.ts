@@ -1,17 +1,26 @@
+import { existsSync } from 'node:fs';
 import { parseArgs } from 'node:util';
-import { createServer } from 'vite';
+import { createServer, type InlineConfig, preview } from 'vite';
 
 const { values: options } = parseArgs({
   args: process.argv.slice(3),
-  options: { port: { type: 'string' }, fresh: { type: 'boolean' } },
+  options: {
+    port: { type: 'string' },
+    /** Begin with an empty game server. */
+    fresh: { type: 'boolean' },
+    /** Serve what `npm run build` wrote. */
+    built: { type: 'boolean' },
+  },
 });
 if (options.fresh) process.env.SANDBOX_FRESH = 'yes';
+if (options.built && !existsSync('dist')) {
+  console.log('Nothing is built yet: npm run build');
+  process.exit(1);
+}
 
-const server = await createServer({
-  logLevel: 'warn',
-  server: { port: options.port ? Number(options.port) : undefined },
-});
-await server.listen();
+const place = options.port ? { port: Number(options.port) } : {};
+const config: InlineConfig = { logLevel: 'warn', server: place, preview: place };
+const server = options.built ? await preview(config) : await (await createServer(config)).listen();
 console.log(`\n  落霞  ${server.resolvedUrls?.local[0]}\n  Ctrl-C saves and ends.\n`);
 
 async function stop() {
@@ -19,5 +28,5 @@ async function stop() {
   process.exit();
 }
 process.once('SIGINT', stop);
-// The tests start this as their child.
+// The browser tests start this as their child.
 process.once('disconnect', stop);

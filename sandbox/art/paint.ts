@@ -9,7 +9,7 @@ export const newBrush = (width: number, height: number): Brush =>
   createCanvas(width, height).getContext('2d');
 
 /** [red, green, blue, alpha] of "#rgb", "#rrggbb" or "#rrggbbaa", all up to 255. */
-export function channels(colour: string): number[] {
+function channels(colour: string): number[] {
   const hex = colour.length < 6 ? colour.replace(/[\da-f]/gi, '$&$&') : colour;
   return [1, 3, 5, 7].map(i => (i < hex.length ? Number.parseInt(hex.slice(i, i + 2), 16) : 255));
 }
@@ -76,21 +76,6 @@ export function glow(brush: Brush, x: number, y: number, radius: number, colour:
 export function outline(brush: Brush, points: readonly Point[]): void {
   brush.beginPath();
   for (const [x, y] of points) brush.lineTo(x, y);
-  brush.closePath();
-}
-
-/** A closed line that runs softly through the points. */
-export function softOutline(brush: Brush, points: readonly Point[]): void {
-  brush.beginPath();
-  points.forEach((point, i) => {
-    const next = points[(i + 1) % points.length]!;
-    const middle: Point = [(point[0] + next[0]) / 2, (point[1] + next[1]) / 2];
-    if (i === 0) {
-      const last = points[points.length - 1]!;
-      brush.moveTo((last[0] + point[0]) / 2, (last[1] + point[1]) / 2);
-    }
-    brush.quadraticCurveTo(point[0], point[1], ...middle);
-  });
   brush.closePath();
 }
 

@@ -46,3 +46,9 @@ export function wavyLine(random: Random, waves: number, octaves = 5, fading = 0.
     return sum;
   };
 }
+
+/** Whether a resource name speaks of one of these things: Latin words count whole, Chinese letters anywhere. */
+export function speaksOf(name: string, words: readonly string[]): boolean {
+  const said = name.toLowerCase().split(/[^a-z]+/);
+  return words.some(word => (word > '一' ? name.includes(word) : said.includes(word)));
+}

@@ -12,7 +12,7 @@ import { DisplayContainer } from './engine/DisplayContainer';
 import { Stage } from './engine/Stage';
 import { Tween } from './engine/tween/Tween';
 import { Component, Image, Label, List, ListCollection, ProgressBar, RootLayer } from './kit';
-import { assets } from './kit/assets';
+import { assets } from './resources/assets';
 import { button, label } from './kit/parts';
 import { part, registerSkins, skin } from './kit/skin';
 import { ItemViewBase } from './views/ItemViewBase';

@@ -1,4 +1,5 @@
 import { Path2D, type SKRSContext2D } from '@napi-rs/canvas';
+import { font } from '../type';
 import { deep, fade } from './colours';
 
 /** A colour, or a run of two colours between two points of the shape's own space. */
@@ -11,7 +12,10 @@ interface Outline {
 
 const outlines = new Map<string, Outline>();
 
-/** Reads a path of absolute M, L, C, Q and Z. Its points, control points included, tell how far it reaches. */
+/**
+ * Reads a path of absolute M, L, C, Q and Z; its points, control points included, tell how far it reaches.
+ * Each is kept for good. So write outlines down, and move and scale them with `within`.
+ */
 function outline(path: string): Outline {
   let found = outlines.get(path);
   if (!found) {
@@ -47,6 +51,7 @@ export class Pen {
   private f = 0;
   /** The canvas knows this space already. Telling it costs more than to remember. */
   private told = false;
+  private filled?: Fill;
 
   constructor(private readonly canvas?: SKRSContext2D) {}
 
@@ -96,6 +101,7 @@ export class Pen {
     canvas.resetTransform();
     this.told = false;
     canvas.globalCompositeOperation = 'destination-out';
+    this.filled = undefined;
     canvas.fillStyle = fade('#000000', Math.min(1, share));
     canvas.fillRect(this.left - 1, this.top - 1, this.right - this.left + 2, this.bottom - this.top + 2);
     canvas.globalCompositeOperation = 'source-over';
@@ -113,7 +119,8 @@ export class Pen {
     if (!canvas) return;
     this.tell(canvas);
     if (fill) {
-      canvas.fillStyle = this.paint(fill);
+      if (fill !== this.filled) canvas.fillStyle = this.paint(fill);
+      this.filled = fill;
       canvas.fill(shape);
     }
     if (edge) {
@@ -135,10 +142,17 @@ export class Pen {
 
   /** A soft closed shape through x, y, x, y … */
   blob(points: readonly number[], fill: Fill): void {
-    if (!this.begin(points)) return;
-    const canvas = this.canvas!;
     const n = points.length;
     const at = (i: number) => points[(i + n * 2) % n]!;
+    // The curve swings out at its points, by this much at most.
+    for (let i = 0; i < n; i += 2) {
+      const outX = (at(i + 2) - at(i - 2)) * 0.075;
+      const outY = (at(i + 3) - at(i - 1)) * 0.075;
+      this.take(at(i) + outX, at(i + 1) + outY);
+      this.take(at(i) - outX, at(i + 1) - outY);
+    }
+    if (!this.begin(points)) return;
+    const canvas = this.canvas!;
     canvas.moveTo(points[0]!, points[1]!);
     for (let i = 0; i < n; i += 2) {
       canvas.bezierCurveTo(
@@ -226,6 +240,47 @@ export class Pen {
     canvas.stroke();
   }
 
+  /** The line of an oval. */
+  hoop(x: number, y: number, rx: number, ry: number, width: number, colour: string): void {
+    const half = width / 2;
+    if (rx <= 0 || ry <= 0) return;
+    if (
+      !this.begin([
+        x - rx - half,
+        y - ry - half,
+        x + rx + half,
+        y - ry - half,
+        x - rx - half,
+        y + ry + half,
+        x + rx + half,
+        y + ry + half,
+      ])
+    )
+      return;
+    const canvas = this.canvas!;
+    canvas.ellipse(x, y, rx, ry, 0, 0, Math.PI * 2);
+    canvas.strokeStyle = colour;
+    canvas.lineWidth = width;
+    canvas.stroke();
+  }
+
+  /** Chinese words in the titles' own letters, their middle at x and y. */
+  words(text: string, x: number, y: number, size: number, fill: Fill, edge: string): void {
+    const half = [...text].length * size * 0.64;
+    if (!this.begin([x - half, y - size * 0.76, x + half, y + size * 0.76])) return;
+    const canvas = this.canvas!;
+    canvas.font = font('display', size);
+    canvas.textAlign = 'center';
+    canvas.textBaseline = 'middle';
+    canvas.lineJoin = 'round';
+    canvas.strokeStyle = edge;
+    canvas.lineWidth = size * 0.17;
+    canvas.strokeText(text, x, y);
+    this.filled = undefined;
+    canvas.fillStyle = this.paint(fill);
+    canvas.fillText(text, x, y);
+  }
+
   /** Light that fades outwards. `core` is the part of the radius that keeps its full strength. */
   glow(x: number, y: number, rx: number, ry: number, colour: string, core = 0): void {
     if (!this.begin([x - rx, y - ry, x + rx, y + ry]) || rx <= 0 || ry <= 0) return;
@@ -239,11 +294,13 @@ export class Pen {
       this.a * x + this.c * y + this.e,
       this.b * x + this.d * y + this.f,
     );
+    const full = colour.length > 7 ? Number.parseInt(colour.slice(7), 16) / 255 : 1;
     const light = canvas.createRadialGradient(0, 0, 0, 0, 0, 1);
     light.addColorStop(core, colour);
-    light.addColorStop(core + (1 - core) * 0.4, fade(colour, 0.42));
-    light.addColorStop(core + (1 - core) * 0.7, fade(colour, 0.13));
+    light.addColorStop(core + (1 - core) * 0.4, fade(colour, 0.45 * full));
+    light.addColorStop(core + (1 - core) * 0.7, fade(colour, 0.14 * full));
     light.addColorStop(1, fade(colour, 0));
+    this.filled = undefined;
     canvas.fillStyle = light;
     canvas.beginPath();
     canvas.arc(0, 0, 1, 0, Math.PI * 2);
@@ -275,8 +332,8 @@ export class Pen {
 
   private finish(fill: Fill): void {
     const canvas = this.canvas!;
-    canvas.closePath();
-    canvas.fillStyle = this.paint(fill);
+    if (fill !== this.filled) canvas.fillStyle = this.paint(fill);
+    this.filled = fill;
     canvas.fill();
   }
 

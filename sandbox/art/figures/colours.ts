@@ -5,6 +5,7 @@ function parts(colour: string): readonly [number, number, number] {
   if (!found) {
     const value = Number.parseInt(colour.slice(1, 7), 16);
     found = [value >> 16, (value >> 8) & 255, value & 255];
+    if (known.size > 5000) known.clear();
     known.set(colour, found);
   }
   return found;
@@ -27,6 +28,18 @@ export function mix(one: string, other: string, share: number): string {
     mixed.set(key, found);
   }
   return found;
+}
+
+/** The same colour further round the wheel, by degrees. */
+export function turnHue(colour: string, degrees: number): string {
+  const [r, g, b] = parts(colour);
+  const cos = Math.cos((degrees * Math.PI) / 180);
+  const sin = Math.sin((degrees * Math.PI) / 180);
+  const even = (1 - cos) / 3;
+  const skew = Math.sqrt(1 / 3) * sin;
+  const part = (own: number, next: number, last: number) =>
+    hex(Math.max(0, Math.min(255, own * (cos + even) + next * (even - skew) + last * (even + skew))));
+  return `#${part(r, g, b)}${part(g, b, r)}${part(b, r, g)}`;
 }
 
 /** The same colour in shade. Shade leans to the blue of the night, light to the gold of the evening. */

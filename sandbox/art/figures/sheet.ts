@@ -1,6 +1,6 @@
 import { createCanvas } from '@napi-rs/canvas';
-import type { Act, Figure, Picture } from './figure';
 import { finish } from './finish';
+import type { Act, Figure, Picture } from './motion/figure';
 import { Pen } from './Pen';
 import { png } from './png';
 

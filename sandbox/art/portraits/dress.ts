@@ -1,7 +1,7 @@
 import { type Brush, darker, disc, down, fade, glow, lighter, line, mix, round } from '../paint';
 import { between, randomOf } from '../random';
+import { fill, inside, stroke, twice } from '../shape';
 import type { Dress, Look } from './look';
-import { fill, inside, stroke, twice } from './shape';
 
 /** Torso down to the belt, the skirt below it, and one wide sleeve. */
 const cuts = {
@@ -21,7 +21,7 @@ const cuts = {
   },
 };
 
-const under = 'M-34,90 L-50,108 L-2,216 L22,180Z';
+const under = 'M-34,90 L-50,108 L-10,196 L12,172Z';
 const over = 'M34,90 L50,108 L-14,292 L-58,292 L-46,250Z';
 
 /** Cloth without hard lines: light from the upper left, folds that run down. */
@@ -71,7 +71,7 @@ export function paintBody(brush: Brush, look: Look): void {
       stroke(brush, shift(outline, white, -3), fade('#7a5a4a', 0.4), 1.2);
       cloth(brush, outline, colour, 'collar', 4);
       stroke(brush, outline, fade(darker(colour, 0.7), 0.5), 1.4);
-      stroke(brush, white > 0 ? 'M-47,110 L0,216' : 'M47,110 L-16,292', look.trim, 3.4);
+      stroke(brush, white > 0 ? 'M-47,110 L-9,196' : 'M47,110 L-16,292', look.trim, 3.4);
     }
   });
   paintSash(brush, look, waist);

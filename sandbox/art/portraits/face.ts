@@ -1,6 +1,6 @@
 import { type Brush, darker, disc, down, fade, glow, lighter, mix, round } from '../paint';
+import { fill, inside, stroke, twice } from '../shape';
 import type { Look } from './look';
-import { fill, inside, shape, stroke, twice } from './shape';
 
 const heads = {
   woman:
@@ -107,5 +107,3 @@ function paintNoseAndMouth(brush: Brush, look: Look, shade: string, edge: string
     stroke(brush, 'M-7,68 C-2,70 3,70 7,68', fade(shade, 0.9), 1.8);
   }
 }
-
-export const faceShape = (look: Look) => shape(heads[look.sex]);

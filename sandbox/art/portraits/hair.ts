@@ -1,7 +1,7 @@
 import { type Brush, darker, down, fade, lighter, mix } from '../paint';
 import { between, randomOf } from '../random';
+import { fill, inside, stroke, twice } from '../shape';
 import type { HairStyle, Look } from './look';
-import { fill, inside, stroke, twice } from './shape';
 
 interface Style {
   /** Behind the body, the neck and the ears. */
@@ -39,7 +39,7 @@ const styles: Record<HairStyle, Style> = {
     crown,
   },
   buns: {
-    back: 'M-62,-30 C-80,40 -76,110 -86,170 C-66,182 -46,172 -40,140 L40,140 C46,172 66,182 86,170 C76,110 80,40 62,-30Z',
+    back: 'M-74,-92 A26,26 0 1 1 -22,-92 A26,26 0 1 1 -74,-92Z M22,-92 A26,26 0 1 1 74,-92 A26,26 0 1 1 22,-92Z M-62,-30 C-80,40 -76,110 -86,170 C-66,182 -46,172 -40,140 L40,140 C46,172 66,182 86,170 C76,110 80,40 62,-30Z',
     front:
       'M0,-96 C-12,-60 -30,-38 -58,-20 C-66,-62 -38,-98 0,-96Z M0,-96 C12,-60 30,-38 58,-20 C66,-62 38,-98 0,-96Z M0,-94 C-12,-70 -14,-50 -8,-34 C2,-46 8,-70 0,-94Z',
     lock: 'M50,-30 C64,4 62,50 68,96 C70,116 66,130 58,142 C58,104 48,62 50,26Z',

@@ -1,27 +1,76 @@
-import { type Brush, newBrush } from '../paint';
+import { type Brush, darker, fade, glow, lighter, mix, newBrush, round } from '../paint';
+import { hashOf, speaksOf } from '../random';
+import { creature, isCreature } from './creature';
 import { paintBody } from './dress';
 import { paintFace } from './face';
 import { paintBackHair, paintHair } from './hair';
-import type { Look } from './look';
+import { type Look, lookOf } from './look';
 import { paintHairCrown, paintOrnament } from './ornaments';
 
-/** A person down to the belt, whose face has its middle at (0, 0) and who reaches from -160 to 370. */
-export function paintPerson(brush: Brush, look: Look): void {
-  brush.save();
-  brush.scale(1, 1);
+/** A person down to the belt, whose face has its middle at (0, 0) and who reaches from about -165 to 370. */
+function paintPerson(brush: Brush, look: Look): void {
   paintBackHair(brush, look);
   paintBody(brush, look);
   brush.save();
   brush.translate(0, 60);
   brush.rotate(look.turn * 0.035);
   brush.translate(0, -60);
-  if (look.ornament === 'horns' || look.ornament === 'ears') paintOrnament[look.ornament](brush, look);
   paintFace(brush, look);
   paintHair(brush, look);
   if (look.style === 'crown') paintHairCrown(brush, look.trim);
-  if (look.ornament !== 'horns' && look.ornament !== 'ears') paintOrnament[look.ornament](brush, look);
-  brush.restore();
+  paintOrnament[look.ornament](brush, look);
   brush.restore();
 }
 
-export const newBust = (): Brush => newBrush(400, 540);
+/** The pictures of one being have its name in common; these words only tell them apart. */
+const sides =
+  /^(?:h|head|bust|half|icon|lord|bh|sbtn)_(?=.)|^(?:create|changeSex)_(?=head)|_(?:head|bust|icon|half|small|big)$/gi;
+
+const men = ['nan', 'man', 'male', 'boy', '男'];
+const women = ['nv', 'woman', 'female', 'girl', 'lady', 'goddess', 'peri', 'fairy', '女', '仙'];
+
+/** Nothing when the name doesn't say. */
+function isWoman(name: string): boolean | undefined {
+  if (/head_1$/.test(name) || speaksOf(name, men)) return false;
+  return /head_2$/.test(name) || speaksOf(name, women) || undefined;
+}
+
+const ownName = (name: string): string => name.replace(sides, '') || name;
+
+/** Half-length, on nothing. */
+export function bust(name: string): Brush {
+  const own = ownName(name);
+  if (isCreature(own)) return creature(own, 400, 540, true);
+  const brush = newBrush(400, 540);
+  brush.translate(200, 172);
+  paintPerson(brush, lookOf(own, isWoman(name)));
+  return brush;
+}
+
+/** The face on a ground of its own, for round and square frames alike. */
+export function head(name: string, size: number): Brush {
+  const brush = newBrush(size, size);
+  const middle = size / 2;
+  const own = ownName(name);
+  const light = ['#f0b060', '#6fb7c9', '#a98fe0', '#e58a8a', '#8fc98a', '#d9c48a'][hashOf(own) % 6]!;
+  brush.fillStyle = round(
+    brush,
+    middle,
+    size * 0.4,
+    size * 0.75,
+    lighter(light, 0.25),
+    mix(light, '#2a3550', 0.55),
+    darker(light, 0.78),
+  );
+  brush.fillRect(0, 0, size, size);
+  glow(brush, middle, size * 0.42, size * 0.46, fade('#fff3d0', 0.4));
+  if (isCreature(own)) {
+    brush.drawImage(creature(own, size, size, false).canvas, 0, 0);
+    return brush;
+  }
+  const scale = size / 236;
+  brush.translate(middle, size * 0.54);
+  brush.scale(scale, scale);
+  paintPerson(brush, lookOf(own, isWoman(name)));
+  return brush;
+}

@@ -1,80 +1,62 @@
-import { hashOf, pick, randomOf } from '../random';
+import { lookOf as figureLook } from '../figures/looks';
+import { FolderName } from '../figures/names';
+import { pick, randomOf } from '../random';
 
-export type Sex = 'man' | 'woman';
 export type HairStyle = 'crown' | 'loose' | 'ponytail' | 'buns' | 'wild' | 'fringe' | 'swept';
 export type Dress = 'robe' | 'armour' | 'fur' | 'cloak';
-export type Ornament = 'none' | 'pin' | 'flower' | 'band' | 'horns' | 'ears' | 'tiara' | 'ribbon';
+export type Ornament = 'none' | 'pin' | 'flower' | 'band' | 'tiara' | 'ribbon';
 
 export interface Look {
-  sex: Sex;
+  sex: 'man' | 'woman';
   skin: string;
   hair: string;
   style: HairStyle;
+  ornament: Ornament;
   eyes: string;
   dress: Dress;
   cloth: string;
   lining: string;
   trim: string;
-  ornament: Ornament;
-  /** Light behind the head on square pictures. */
-  aura: string;
+  /** Which way the head leans: 1 or -1. */
   turn: number;
 }
 
-const skins = ['#fde3cd', '#f9d8bd', '#f3cba9', '#fbe6d8'];
-const hairs = [
-  '#20202e',
-  '#2b2233',
-  '#3a2a2a',
-  '#5b2f2a',
-  '#e6e2ea',
-  '#7b86b8',
-  '#a8472f',
-  '#2e4a52',
-  '#d9b98a',
+/** How the hair of the small figures looks from near. */
+const styles: readonly (readonly [HairStyle, Ornament])[] = [
+  ['crown', 'none'],
+  ['loose', 'band'],
+  ['wild', 'band'],
+  ['buns', 'ribbon'],
+  ['fringe', 'flower'],
+  ['ponytail', 'tiara'],
+  ['swept', 'pin'],
+  ['crown', 'none'],
 ];
-const cloths = [
-  ['#b0412f', '#5a2230', '#f0c26a'],
-  ['#2f7d78', '#1d4a52', '#e9d08c'],
-  ['#3d5ea8', '#22315e', '#d9e2f5'],
-  ['#6a4a9c', '#35234f', '#e8c87a'],
-  ['#f0e6da', '#8a4a4a', '#c9974a'],
-  ['#c86a8a', '#6b2f4f', '#ffe0c2'],
-  ['#3b3f4f', '#1d2130', '#c9a052'],
-  ['#5f8f4f', '#2f4f33', '#f2dd9a'],
-] as const;
-const eyes = ['#5a3a24', '#2f5f8a', '#3f7a4f', '#8a3f2f', '#7a5ab0', '#a8792a'];
-const styles: Record<Sex, readonly HairStyle[]> = {
-  man: ['crown', 'loose', 'ponytail', 'wild', 'swept'],
-  woman: ['buns', 'loose', 'ponytail', 'fringe', 'swept'],
-};
-const ornaments: Record<Sex, readonly Ornament[]> = {
-  man: ['none', 'band', 'none', 'horns', 'none'],
-  woman: ['pin', 'flower', 'tiara', 'ears', 'ribbon', 'none'],
-};
 
-/** A person always looks the same, whichever of the pictures asks. */
-export function lookOf(name: string, sex?: Sex): Look {
-  const random = randomOf(`person ${name}`);
-  const known = sex ?? (hashOf(name) % 2 ? 'man' : 'woman');
-  const [cloth, lining, trim] = pick(random, cloths);
+/** The same person as the figure of that name in a fight: hair, eyes and colours are taken from it. */
+export function lookOf(name: string, woman?: boolean): Look {
+  const folder = new FolderName(name);
+  const female = woman ?? folder.number % 2 === 0;
+  const figure = figureLook(folder, female);
+  const [style, ornament] = styles[figure.style] ?? styles[0]!;
+  const random = randomOf(`portrait ${name}`);
+  const dress =
+    figure.chest === 'plate'
+      ? 'armour'
+      : figure.cape
+        ? 'cloak'
+        : pick(random, ['robe', 'robe', 'fur'] as const);
   return {
-    sex: known,
-    skin: pick(random, skins),
-    hair: pick(random, hairs),
-    style: pick(random, styles[known]),
-    eyes: pick(random, eyes),
-    dress: pick(
-      random,
-      known === 'man'
-        ? ['robe', 'armour', 'cloak', 'fur', 'robe']
-        : ['robe', 'robe', 'armour', 'fur', 'cloak'],
-    ),
-    cloth,
-    lining,
-    trim,
-    ornament: pick(random, ornaments[known]),
-    aura: pick(random, ['#f0b060', '#6fb7c9', '#a98fe0', '#e58a8a', '#8fc98a']),
+    sex: female ? 'woman' : 'man',
+    skin: figure.skin,
+    hair: figure.hair,
+    style,
+    ornament: female || ornament !== 'pin' ? ornament : 'none',
+    eyes: figure.eyes,
+    dress,
+    cloth: figure.coat,
+    lining: figure.cape ?? figure.dark,
+    trim: figure.trim,
     turn: random() < 0.5 ? -1 : 1,
   };
 }

@@ -1,6 +1,6 @@
 import { type Brush, darker, disc, down, fade, lighter, line, round } from '../paint';
+import { fill, stroke } from '../shape';
 import type { Look, Ornament } from './look';
-import { fill, stroke, twice } from './shape';
 
 function gem(brush: Brush, x: number, y: number, size: number, colour: string): void {
   brush.fillStyle = round(
@@ -87,38 +87,6 @@ export const paintOrnament: Record<Ornament, (brush: Brush, look: Look) => void>
     );
     gem(brush, 44, -85, 7, look.trim);
     brush.restore();
-  },
-  horns: brush => {
-    twice(brush, () => {
-      const horn = 'M30,-88 C44,-112 66,-122 62,-156 C86,-132 84,-92 54,-72Z';
-      fill(brush, horn, line(brush, [30, -80], [80, -150], '#4a2c2c', '#a8785a', '#f3dcb8'));
-      stroke(
-        brush,
-        `${horn} M46,-98 C56,-92 62,-90 70,-92 M56,-112 C64,-106 70,-106 76,-110`,
-        '#2d1a1c99',
-        1.8,
-      );
-    });
-  },
-  ears: (brush, look) => {
-    twice(brush, () => {
-      fill(
-        brush,
-        'M8,-94 C22,-126 46,-146 76,-156 C80,-122 76,-88 60,-58Z',
-        down(brush, -160, -60, lighter(look.hair, 0.15), look.hair),
-      );
-      fill(
-        brush,
-        'M28,-94 C36,-116 50,-130 69,-139 C71,-114 66,-90 56,-74Z',
-        down(brush, -142, -70, '#f6c3bd', '#b8606a'),
-      );
-      stroke(
-        brush,
-        'M8,-94 C22,-126 46,-146 76,-156 C80,-122 76,-88 60,-58',
-        fade(darker(look.hair, 0.8), 0.6),
-        1.6,
-      );
-    });
   },
 };
 

@@ -3,7 +3,7 @@ import { between, pick, type Random, wavyLine } from '../random';
 import { acrossSeam, horizon, mapWidth, roadFloor, roadTop } from './plane';
 import { grassTuft, stone } from './trees';
 
-export type Surface = 'earth' | 'snow' | 'sand' | 'slabs' | 'planks' | 'rock';
+type Surface = 'earth' | 'snow' | 'sand' | 'slabs' | 'planks' | 'rock';
 
 export interface Ground {
   surface: Surface;
@@ -199,7 +199,7 @@ function paintDetails(brush: Brush, random: Random, ground: Ground, built: boole
     );
     for (const y of items) {
       const size = row.size * between(random, 0.6, 1.3);
-      acrossSeam(brush, random() * mapWidth, size * 3, () => {
+      acrossSeam(brush, random() * mapWidth, size * 3, random => {
         if (random() < ground.stones)
           stone(
             brush,
@@ -238,7 +238,7 @@ export function paintFront(brush: Brush, random: Random, ground: Ground, light: 
   for (let i = 0; i < 34; i++) {
     const size = between(random, 46, 120);
     const tone = mix(dark, light, random() * 0.14);
-    acrossSeam(brush, random() * mapWidth, size * 1.5, () => {
+    acrossSeam(brush, random() * mapWidth, size * 1.5, random => {
       if (ground.blades && random() > ground.stones)
         grassTuft(brush, random, 0, 1470, size, [dark, tone, mix(tone, ground.blades[0]!, 0.35)]);
       else {

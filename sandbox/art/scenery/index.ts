@@ -1,14 +1,19 @@
-import { createCanvas } from '@napi-rs/canvas';
-import type { Brush } from '../paint';
-import { hashOf } from '../random';
-import { moods } from './moods';
+import { type Brush, newBrush } from '../paint';
+import { moodOf } from './moods';
 import { paintPlane } from './pictures';
-import { mapHeight, mapWidth, type PlaneName, planes, roadFloor, roadTop, tileSize } from './plane';
+import { mapWidth, type PlaneName, planes, tileSize } from './plane';
 
 const columns = Math.ceil(mapWidth / tileSize);
 
+export interface TileDescription {
+  column: number;
+  row: number;
+  /** The folder of the tiles, inside that of the map. */
+  mapId: string;
+}
+
 /** A tile, the tenth-size thumbnail or the description of one picture of a map; `path` counts from the map folder. */
-export function sceneryArt(path: string): Brush | object | undefined {
+export function sceneryArt(path: string): Brush | TileDescription | undefined {
   const tile = /([^/]+)\/(\d+)\.(?:png|jpg)$/.exec(path);
   if (tile) return cutTile(tile[1]!, Number(tile[2]));
   const [, name, ending] = /([^/]+?)(_min\.(?:png|jpg)|\.json)$/.exec(path) ?? [];
@@ -33,7 +38,7 @@ function pictureOf(name: string): Brush {
 function cutTile(name: string, key: number): Brush | undefined {
   const row = Math.floor(key / columns);
   if (row >= planes[planeOf(name)].rows) return undefined;
-  const brush = createCanvas(tileSize, tileSize).getContext('2d');
+  const brush = newBrush(tileSize, tileSize);
   brush.drawImage(pictureOf(name).canvas, -(key % columns) * tileSize, -row * tileSize);
   return brush;
 }
@@ -41,7 +46,7 @@ function cutTile(name: string, key: number): Brush | undefined {
 function thumbnail(name: string): Brush {
   const { canvas } = pictureOf(name);
   const [width, height] = [canvas.width / 10, canvas.height / 10];
-  const brush = createCanvas(Math.ceil(width), Math.ceil(height)).getContext('2d');
+  const brush = newBrush(Math.ceil(width), Math.ceil(height));
   brush.imageSmoothingQuality = 'high';
   brush.drawImage(canvas, 0, 0, width, height);
   return brush;
@@ -54,39 +59,4 @@ function planeOf(name: string): PlaneName {
     ([plane, { layer }]) => last === plane || last.replace(/^l/, '') === `${layer}`,
   );
   return (found?.[0] as PlaneName) ?? 'sky';
-}
-
-function moodOf(map: string) {
-  const names = Object.keys(moods);
-  return moods[names.find(name => map.includes(name)) ?? names[hashOf(map) % names.length]!]!;
-}
-
-export const moodNames: readonly string[] = Object.keys(moods);
-
-/**
- * The rows that put these pictures on a map: one for "MapData" and those of its elements for
- * "SceneElementData", numbered from `firstElement`. A name such as "snow2" gives the mood with other places.
- */
-export function sceneryRows(map: string, firstElement: number) {
-  const entries = Object.entries(planes);
-  return {
-    map: {
-      sceneMap: map,
-      mapWide: mapWidth,
-      mapHeight,
-      roadTop,
-      roadFloor,
-      ground: Object.fromEntries(
-        entries.map(([, { layer, speed }], i) => [`l${layer}`, { speed, item: [firstElement + i] }]),
-      ),
-    },
-    elements: entries.map(([plane, { y, rows }], i) => ({
-      id: firstElement + i,
-      guise: `${map}_${plane}`,
-      x: 0,
-      y,
-      width: mapWidth,
-      height: rows * tileSize,
-    })),
-  };
 }

@@ -1,4 +1,5 @@
 import type { Stops } from '../paint';
+import { hashOf } from '../random';
 import type { BuildingColours, BuildingKind } from './buildings';
 import type { Ground } from './ground';
 import type { Range } from './mountains';
@@ -705,3 +706,9 @@ export const moods: Record<string, Mood> = {
     },
   },
 };
+
+/** The mood that a name speaks of; other names always get the same one. */
+export function moodOf(name: string): Mood {
+  const names = Object.keys(moods);
+  return moods[names.find(mood => name.includes(mood)) ?? names[hashOf(name) % names.length]!]!;
+}

@@ -2,7 +2,7 @@ import { type Brush, darker, down, fade, glow, mix, outline, type Point } from '
 import { between, type Random, wavyLine } from '../random';
 import { acrossSeam, mapWidth } from './plane';
 
-export type MountainShape = 'peaks' | 'pillars' | 'dunes' | 'mesas' | 'hills';
+type MountainShape = 'peaks' | 'pillars' | 'dunes' | 'mesas' | 'hills';
 
 /** One range: nearer ranges are darker, lower and stand in front. */
 export interface Range {
@@ -48,6 +48,11 @@ export function paintRange(brush: Brush, random: Random, range: Range): void {
   brush.fillRect(0, range.base - range.height * 0.42, mapWidth, range.height * 0.42 + 1);
   brush.fillStyle = range.haze;
   brush.fillRect(0, range.base, mapWidth, 400);
+}
+
+/** One mountain of a range, standing at x 0. */
+export function paintOne(brush: Brush, random: Random, range: Range, width: number): void {
+  paintMountain(brush, range, range.height, makeMountain(random, range, width, range.height));
 }
 
 interface Mountain {

@@ -26,7 +26,7 @@ const painters: Record<PlaneName, (brush: Brush, random: Random, mood: Mood) => 
       if (i === 0)
         for (const building of mood.distant) {
           paintMound(brush, building, range);
-          place(brush, random, building, mood.buildings);
+          place(brush, building, mood.buildings);
         }
       if (i < mood.hills.length - 1) paintMist(brush, random, range.base - range.height * 0.28, mood.mist, 6);
     });
@@ -36,7 +36,7 @@ const painters: Record<PlaneName, (brush: Brush, random: Random, mood: Mood) => 
   },
   ground: (brush, random, mood) => {
     paintGrove(brush, random, mood.trees, horizon + 12);
-    for (const building of mood.beside) place(brush, random, building, mood.buildings);
+    for (const building of mood.beside) place(brush, building, mood.buildings);
     paintGround(brush, random, mood.ground);
   },
   front: (brush, random, mood) => paintFront(brush, random, mood.ground, mood.mist),
@@ -48,6 +48,11 @@ export function paintPlane(plane: PlaneName, mood: Mood, seed: string): Brush {
   brush.translate(0, -y);
   painters[plane](brush, randomOf(`${seed} ${plane}`), mood);
   return brush;
+}
+
+/** Several planes at once, in the coordinates of the map, for pictures that are no map. */
+export function paintScene(brush: Brush, mood: Mood, seed: string, names: readonly PlaneName[]): void {
+  for (const name of names) painters[name](brush, randomOf(`${seed} ${name}`), mood);
 }
 
 function paintWater(brush: Brush, random: Random, water: Water): void {
@@ -84,8 +89,8 @@ function paintMound(brush: Brush, { x, y, size }: Placed, range: Range): void {
   });
 }
 
-function place(brush: Brush, random: Random, { kind, x, y, size }: Placed, colours: BuildingColours): void {
-  acrossSeam(brush, x, size, () => paintBuilding[kind](brush, random, y, size, colours));
+function place(brush: Brush, { kind, x, y, size }: Placed, colours: BuildingColours): void {
+  acrossSeam(brush, x, size, random => paintBuilding[kind](brush, random, y, size, colours));
 }
 
 function paintGrove(brush: Brush, random: Random, grove: Grove, y: number): void {
@@ -95,10 +100,9 @@ function paintGrove(brush: Brush, random: Random, grove: Grove, y: number): void
     size: between(random, ...grove.size),
   }));
   for (const tree of trees.sort((a, b) => a.y - b.y)) {
-    const seed = String(random());
-    acrossSeam(brush, tree.x, tree.size * 0.8, () => {
+    acrossSeam(brush, tree.x, tree.size * 0.8, random => {
       groundShadow(brush, tree.y, tree.size);
-      paintTree[grove.kind](brush, randomOf(seed), tree.y, tree.size, grove);
+      paintTree[grove.kind](brush, random, tree.y, tree.size, grove);
     });
   }
 }

@@ -1,4 +1,5 @@
 import type { Brush } from '../paint';
+import { type Random, randomOf } from '../random';
 
 /** Maps repeat sideways with this width; so does every picture made for them. */
 export const mapWidth = 1340;
@@ -24,14 +25,17 @@ export const planes = {
 
 export type PlaneName = keyof typeof planes;
 
-/** Draws at x, and once more at the other side where the thing reaches over the seam. */
-export function acrossSeam(brush: Brush, x: number, reach: number, draw: () => void): void {
+/**
+ * Draws at x, and once more at the other side where the thing reaches over the seam. Both times chance falls
+ * alike, so take it from what `draw` is given.
+ */
+export function acrossSeam(brush: Brush, x: number, reach: number, draw: (random: Random) => void): void {
   const at = ((x % mapWidth) + mapWidth) % mapWidth;
   for (const shift of [0, mapWidth, -mapWidth]) {
     if (at + shift + reach <= 0 || at + shift - reach >= mapWidth) continue;
     brush.save();
     brush.translate(at + shift, 0);
-    draw();
+    draw(randomOf(String(x)));
     brush.restore();
   }
 }

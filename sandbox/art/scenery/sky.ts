@@ -40,25 +40,23 @@ export function paintStars(brush: Brush, random: Random, count: number, lowest: 
   }
 }
 
-export function paintLight(brush: Brush, light: Light): void {
-  const { x, y, radius } = light;
-  brush.save();
-  brush.globalCompositeOperation = 'screen';
-  glow(brush, x, y, light.reach, fade(light.halo, 0.75));
-  glow(brush, x, y, light.reach * 0.45, fade(light.halo, 0.8));
-  brush.restore();
-  brush.fillStyle = round(
-    brush,
-    x - radius * 0.2,
-    y - radius * 0.25,
-    radius * 1.3,
-    lighter(light.colour, 0.6),
-    light.colour,
-  );
-  disc(brush, x, y, radius);
-  brush.fill();
-  if (light.kind === 'moon') {
-    brush.save();
+export function paintLight(brush: Brush, { kind, x, y, radius, colour, halo, reach }: Light): void {
+  acrossSeam(brush, x, reach, () => {
+    brush.globalCompositeOperation = 'screen';
+    glow(brush, 0, y, reach, fade(halo, 0.75));
+    glow(brush, 0, y, reach * 0.45, fade(halo, 0.8));
+    brush.globalCompositeOperation = 'source-over';
+    brush.fillStyle = round(
+      brush,
+      -radius * 0.2,
+      y - radius * 0.25,
+      radius * 1.3,
+      lighter(colour, 0.6),
+      colour,
+    );
+    disc(brush, 0, y, radius);
+    brush.fill();
+    if (kind === 'sun') return;
     brush.clip();
     for (const [dx, dy, size] of [
       [-0.3, -0.2, 0.34],
@@ -66,9 +64,8 @@ export function paintLight(brush: Brush, light: Light): void {
       [0.35, -0.35, 0.2],
       [-0.35, 0.45, 0.2],
     ] as const)
-      glow(brush, x + dx * radius, y + dy * radius, size * radius, fade('#7c8fb5', 0.35));
-    brush.restore();
-  }
+      glow(brush, dx * radius, y + dy * radius, size * radius, fade('#7c8fb5', 0.35));
+  });
 }
 
 /** Long clouds made of many puffs; light catches their upper edge. */

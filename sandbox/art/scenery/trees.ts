@@ -269,6 +269,30 @@ function foliage(
   brush.fill();
 }
 
+/** A pine bough that reaches into the picture from a side. */
+export function paintBough(brush: Brush, random: Random, length: number, colours: TreeColours): void {
+  const place = (share: number): Point => [
+    -length * share,
+    Math.sin(share * 2.6) * length * 0.16 + share * length * 0.1,
+  ];
+  limb(brush, place, length * 0.035, colours.wood);
+  for (let i = 0; i < 8; i++) {
+    const [x, y] = place(0.12 + (i / 8) * 0.9);
+    const drop = (i % 2 ? 0.1 : -0.05) * length;
+    limb(brush, along => [x - along * length * 0.06, y + drop * along], length * 0.011, colours.wood);
+    foliage(
+      brush,
+      random,
+      x - length * 0.06,
+      y + drop,
+      length * between(random, 0.13, 0.2),
+      length * 0.034,
+      colours,
+      50,
+    );
+  }
+}
+
 /** One slim leaf. */
 export function blade(
   brush: Brush,

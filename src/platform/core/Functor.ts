@@ -1,4 +1,5 @@
-import { classes } from './classes';
+import type { LoadType } from './CConst';
+import { classes, use } from './classes';
 import { engineTime } from './clock';
 import { addTick, removeTick } from './frame';
 import { GameLog, guarded } from './log';
@@ -81,6 +82,18 @@ export class Functor {
     };
     counting.set(label, step);
     addTick(step);
+  }
+
+  /** Loads a file by its address. Calls back once, with nothing when it can't be had, perhaps at once. */
+  static getResByUrl(
+    url: string,
+    callback: (content: any, url: string) => unknown,
+    owner?: unknown,
+    type?: LoadType,
+  ): void {
+    const resources = use('ResManager');
+    if (resources) resources.loadUrl(url, callback, owner, type);
+    else callback.call(owner, undefined, url);
   }
 
   /** An error that the server sent as text. */

@@ -5,9 +5,10 @@ import { Component } from './Component';
 import type { Image } from './Image';
 import type { Label } from './Label';
 import { row, type SkinSpec } from './skin';
-import type { FrameName, TextName } from './style';
+import { type FrameName, style as looks } from './style';
 
-export type ButtonStyle = FrameName & TextName;
+/** Any frame of the style file. Its letters look like those of the same name, where there are any. */
+export type ButtonStyle = FrameName;
 
 const skins = new Map<ButtonStyle, SkinSpec>();
 
@@ -20,7 +21,10 @@ function skinFor(style: ButtonStyle): SkinSpec {
       frame: style,
       parts: {
         iconDisplay: { type: 'Image', props: { inLayout: false, touchEnabled: false } },
-        labelDisplay: { type: 'Label', props: { style, align: 'center' } },
+        labelDisplay: {
+          type: 'Label',
+          props: { style: style in looks.texts ? style : 'label', align: 'center' },
+        },
       },
       layout: row({ pad: [0, 28], gap: 8, justify: 'center' }, 'iconDisplay', 'labelDisplay'),
     };

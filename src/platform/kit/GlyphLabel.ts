@@ -41,6 +41,11 @@ export class GlyphLabel extends layoutable(GlyphText) {
     this.invalidateLayout();
   }
 
+  protected override fontArrived(): void {
+    super.fontArrived();
+    this.invalidateLayout();
+  }
+
   protected override measure(): Size {
     const { minX, maxX, minY, maxY } = this.bounds;
     return { width: Math.ceil(maxX - minX), height: Math.ceil(maxY - minY) };

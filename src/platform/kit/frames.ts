@@ -6,6 +6,8 @@ export interface FrameStyle {
   radius: number;
   /** The height at which the frame looks as it was drawn; its middle stretches from there. */
   height: number;
+  /** Room around the drawing that belongs to it, so that a small button is no small target. */
+  margin?: number;
   /** From top to bottom. */
   fill?: readonly string[];
   /** From the middle outwards. */
@@ -23,8 +25,9 @@ export interface FrameStyle {
   over?: { width: number; color: string };
   /** Open at the bottom, where a tab joins its page. */
   open?: boolean;
-  /** A tick in this colour. */
+  /** A tick or a cross in this colour. */
   tick?: string;
+  cross?: string;
 }
 
 export interface Frame {
@@ -38,6 +41,25 @@ const SCALE = 2;
 const SHEET = 2048;
 /** How far a frame's shade reaches inwards. */
 const VIGNETTE = 28;
+
+/** Strokes of a pen, in shares of the frame's size. */
+const TICK = [
+  [
+    [0.27, 0.52],
+    [0.44, 0.69],
+    [0.74, 0.34],
+  ],
+];
+const CROSS = [
+  [
+    [0.35, 0.35],
+    [0.65, 0.65],
+  ],
+  [
+    [0.65, 0.35],
+    [0.35, 0.65],
+  ],
+];
 
 let drawn: Map<string, Frame> | undefined;
 
@@ -58,8 +80,11 @@ function drawAll(): Map<string, Frame> {
   const all = Object.entries(style.frames as Record<string, FrameStyle>);
   for (const [name, frame] of all.sort(([, a], [, b]) => b.height - a.height)) {
     const outset = frame.shadow ? Math.ceil(frame.shadow.blur + frame.shadow.y) : 0;
-    const corner = Math.max(frame.radius, 8) + (frame.edge?.width ?? 0) + (frame.vignette ? VIGNETTE : 0);
-    const width = Math.max(2 * corner + 4, frame.glow || frame.tick ? frame.height : 0);
+    const { margin = 0 } = frame;
+    const corner =
+      margin + Math.max(frame.radius, 8) + (frame.edge?.width ?? 0) + (frame.vignette ? VIGNETTE : 0);
+    // What is drawn around its middle is as wide as it is high.
+    const width = frame.glow || frame.tick ? frame.height : 2 * corner + 4;
     const tileWidth = width + 2 * outset;
     const tileHeight = frame.height + 2 * outset;
     if ((x + tileWidth + 1) * SCALE > SHEET) {
@@ -67,8 +92,9 @@ function drawAll(): Map<string, Frame> {
       y += shelf + 1;
       shelf = 0;
     }
-    context.setTransform(SCALE, 0, 0, SCALE, (x + outset) * SCALE, (y + outset) * SCALE);
-    draw(context, frame, width, frame.height);
+    const inset = outset + margin;
+    context.setTransform(SCALE, 0, 0, SCALE, (x + inset) * SCALE, (y + inset) * SCALE);
+    draw(context, frame, width - 2 * margin, frame.height - 2 * margin);
     const side = outset + (frame.glow ? Math.min(corner, width / 2 - 1) : corner);
     const end = outset + Math.min(corner, frame.height / 2 - 1);
     frames.set(name, {
@@ -140,14 +166,19 @@ function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: numbe
     outline(edge.width / 2);
     context.stroke();
   }
-  if (frame.tick) {
-    context.strokeStyle = frame.tick;
+  for (const [color, strokes] of [
+    [frame.tick, TICK],
+    [frame.cross, CROSS],
+  ] as const) {
+    if (!color) continue;
+    context.strokeStyle = color;
     context.lineWidth = height / 8;
     context.lineCap = context.lineJoin = 'round';
     context.beginPath();
-    context.moveTo(width * 0.27, height * 0.52);
-    context.lineTo(width * 0.44, height * 0.69);
-    context.lineTo(width * 0.74, height * 0.34);
+    for (const [[x, y], ...more] of strokes) {
+      context.moveTo(width * x, height * y);
+      for (const [nextX, nextY] of more) context.lineTo(width * nextX, height * nextY);
+    }
     context.stroke();
   }
   for (const [side, at] of [

@@ -1,4 +1,5 @@
 /** Every control, so that skins find them by name. */
+export { Animation } from './Animation';
 export { Button } from './Button';
 export { CheckBox } from './CheckBox';
 export { Component } from './Component';

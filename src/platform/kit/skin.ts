@@ -38,9 +38,9 @@ export interface BoxSpec {
 /** What a state changes. The state "" is the look without any. */
 export interface StateSpec<P extends PartSpecs = PartSpecs> {
   /** Parts that leave the stage. */
-  readonly without?: readonly (keyof P & string)[];
+  readonly without?: readonly (keyof Members<P> & string)[];
   /** Properties of parts, by part. */
-  readonly set?: { readonly [K in keyof P]?: Readonly<Record<string, unknown>> };
+  readonly set?: { readonly [K in keyof Members<P>]?: Readonly<Record<string, unknown>> };
 }
 
 export interface SkinSpec<P extends PartSpecs = PartSpecs> {
@@ -52,6 +52,11 @@ export interface SkinSpec<P extends PartSpecs = PartSpecs> {
   /** Left out, the parts flow in order; see `autoLayout`. */
   readonly layout?: LayoutSpec;
   readonly states?: Readonly<Record<string, StateSpec<P>>>;
+}
+
+/** A declared skin, which remembers the types of its parts. */
+export interface Skin<P extends PartSpecs = PartSpecs> extends Omit<SkinSpec, 'parts'> {
+  readonly parts: P;
 }
 
 type Made<S> = S extends PartSpec<infer T> ? T : never;
@@ -76,8 +81,8 @@ export type PartsOf<S extends { parts: unknown }> = Members<S['parts']>;
  *       states: { full: { without: ['upBtn'] } },
  *     });
  */
-export function skin<const P extends PartSpecs>(spec: SkinSpec<P>): SkinSpec<P> {
-  return spec;
+export function skin<const P extends PartSpecs>(spec: SkinSpec<P>): Skin<P> {
+  return spec as Skin<P>;
 }
 
 const skins = new Map<string, SkinSpec>();

@@ -128,6 +128,15 @@ const frames = {
     edge: { width: 4, color: '#c49a4a' },
     shadow: { y: 4, blur: 8, color: '#00000099' },
   },
+  close: {
+    radius: 28,
+    height: 72,
+    margin: 8,
+    glow: ['#8a4a2c', '#4a1d10'],
+    edge: { width: 3, color: '#e0b15c' },
+    cross: '#ffe9bf',
+    shadow: { y: 3, blur: 6, color: '#00000088' },
+  },
   redPoint: { radius: 11, height: 22, glow: ['#ff9a86', '#c01c10'], edge: { width: 2, color: '#ffffff55' } },
 
   quality0: slot('#5c5138', '#141c2b', '#26334a'),

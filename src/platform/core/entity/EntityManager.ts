@@ -2,8 +2,9 @@ import { classes } from '../classes';
 import { GameLog, guarded } from '../log';
 import type { ByteReader } from '../remote/bytes';
 import { Mailbox } from '../remote/Mailbox';
+import { readProps } from '../remote/packets';
 import { RpcDef } from '../remote/RpcDef';
-import { decodeProps, GameEntity } from './GameEntity';
+import { GameEntity } from './GameEntity';
 
 /** Ids of entities that only this client knows begin where no server gets to. */
 const LOCAL_IDS = 2 ** 46;
@@ -40,8 +41,8 @@ export class EntityManager {
       GameLog.warning(`No class for the entity ${name}`);
       return undefined;
     }
-    const sent = block ? decodeProps(name, block) : [];
-    if (!sent) return undefined;
+    // Before anything else, since a broken block must not make anything.
+    const sent = block && entry ? readProps(entry, block) : [];
     const eid = id || ++this.lastLocalId;
     this.remove(eid, channel);
 

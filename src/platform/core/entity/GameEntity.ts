@@ -4,23 +4,9 @@ import type { ByteReader } from '../remote/bytes';
 import type { Mailbox } from '../remote/Mailbox';
 import { readProps } from '../remote/packets';
 import { RpcDef } from '../remote/RpcDef';
-import { SocketInterface } from '../remote/SocketInterface';
 import { SocketService } from '../remote/SocketService';
 import type { GameCom } from './GameCom';
 import { TimerOwner } from './TimerOwner';
-
-/** The properties in a block. One that can't be read costs a line in the log, and nothing changes. */
-export function decodeProps(
-  className: string,
-  block: ByteReader,
-): [name: string, value: unknown][] | undefined {
-  try {
-    return readProps(RpcDef.schema.classOf(className)!, block);
-  } catch (failure) {
-    SocketInterface.errorLog?.(`Properties of ${className} dropped: ${(failure as Error).message}`);
-    return undefined;
-  }
-}
 
 /**
  * An object that the server shows to the client, or that the client makes in the same way. Its replicated
@@ -72,7 +58,7 @@ export class GameEntity extends TimerOwner {
   /** Takes changed properties. `notify` runs `on_level(old)` and `onPropChange('level', old)` after each. */
   readProp(block: ByteReader, notify: boolean): void {
     const { instance } = SocketService;
-    for (const [name, value] of decodeProps(this.$className, block) ?? []) {
+    for (const [name, value] of readProps(RpcDef.schema.classOf(this.$className)!, block)) {
       const old = (this as any)[name];
       (this as any)[name] = value;
       if (!notify) continue;

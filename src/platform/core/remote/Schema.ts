@@ -46,18 +46,21 @@ export interface ClassEntry {
   readonly bases: readonly string[];
 }
 
+const PARTS = ['client', 'gateway', 'hall', 'server', 'props'] as const;
+
 /** What all areas declared about one class. */
 class Declared {
-  constructor(readonly name: string) {}
-
   base: string | undefined;
   first = Number.POSITIVE_INFINITY;
   abstract = false;
   counters: Readonly<Record<string, number>> = {};
-  readonly texts = { client: {}, gateway: {}, hall: {}, server: {}, props: {} } as Record<
-    Role | 'props',
-    Texts
-  >;
+  readonly client = new Map<string, string>();
+  readonly gateway = new Map<string, string>();
+  readonly hall = new Map<string, string>();
+  readonly server = new Map<string, string>();
+  readonly props = new Map<string, string>();
+
+  constructor(readonly name: string) {}
 }
 
 /**
@@ -127,12 +130,12 @@ export class Schema {
     declared.abstract ||= !!spec.abstract;
     declared.first = Math.min(declared.first, spec.first ?? declared.first);
     declared.counters = { ...declared.counters, ...spec.counters };
-    for (const part of [...ROLES, 'props'] as const) {
+    for (const part of PARTS) {
       for (const [name, text] of Object.entries(spec[part] ?? {})) {
-        const known = declared.texts[part][name] ?? text;
+        const known = declared[part].get(name) ?? text;
         if (known !== text)
           this.problems.push(`${className}.${name} is declared as "${known}" and "${text}"`);
-        declared.texts[part] = { ...declared.texts[part], [name]: text };
+        declared[part].set(name, text);
       }
     }
     for (const [name, fields] of Object.entries(spec.structs ?? {})) {
@@ -162,10 +165,10 @@ export class Schema {
     const line = this.lineage(name);
     const own: MethodEntry[] = [];
     for (const role of ROLES) {
-      for (const { texts } of line) {
-        for (const method of Object.keys(texts[role]).sort(compare)) {
+      for (const { [role]: texts } of line) {
+        for (const method of [...texts.keys()].sort(compare)) {
           const counter = this.declared.get(name)!.counters[method] ?? next++;
-          const entry = this.entry(name, role, method, counter, texts[role][method]);
+          const entry = this.entry(name, role, method, counter, texts.get(method)!);
           const taken = this.methods.get(counter);
           if (taken)
             this.problems.push(`${name}.${method} has the number of ${taken.className}.${taken.name}`);
@@ -174,26 +177,29 @@ export class Schema {
         }
       }
     }
-    const props = new Map(line.flatMap(({ texts }) => Object.entries(texts.props)));
     const entry: ClassEntry = {
       name,
       id,
+      props: this.props(name, new Map(line.flatMap(declared => [...declared.props]))),
       methods: own,
       bases: line
-        .slice(0, -1)
         .map(declared => declared.name)
-        .reverse(),
-      props: [...props.keys()].sort(compare).flatMap(prop => {
-        const field = parseField(props.get(prop)!);
-        const type = this.types.find(field.type);
-        if (!type) this.problems.push(`${name}.${prop} has the unknown type ${field.type}`);
-        return type
-          ? { name: prop, type, first: field.optional ? undefined : (field.first ?? type.empty) }
-          : [];
-      }),
+        .reverse()
+        .slice(1),
     };
     this.classes.set(name, entry).set(id, entry);
     return next;
+  }
+
+  private props(className: string, texts: ReadonlyMap<string, string>): Property[] {
+    const props: Property[] = [];
+    for (const name of [...texts.keys()].sort(compare)) {
+      const { type: typeName, optional, first } = parseField(texts.get(name)!);
+      const type = this.types.find(typeName);
+      if (type) props.push({ name, type, first: optional ? undefined : (first ?? type.empty) });
+      else this.problems.push(`${className}.${name} has the unknown type ${typeName}`);
+    }
+    return props;
   }
 
   private entry(className: string, role: Role, name: string, counter: number, text: string): MethodEntry {
@@ -212,20 +218,17 @@ export class Schema {
   }
 
   private fingerprint(classNames: readonly string[]): number {
-    const structs = [...this.structs].sort(([a], [b]) => compare(a, b));
-    const methods = this.MethodList.map(({ counter, name, wire }) => [
-      counter,
-      name,
-      wire?.map(type => type.name),
-    ]);
-    const classes = classNames.map(name => [
-      name,
-      this.classOf(name)!.props.map(prop => [prop.name, prop.type.name]),
-    ]);
+    const all = [
+      [...this.structs].sort(([a], [b]) => compare(a, b)),
+      this.MethodList.map(({ counter, name, wire }) => [counter, name, wire?.map(type => type.name)]),
+      classNames.map(name => [
+        name,
+        this.classOf(name)!.props.map(prop => [prop.name, prop.type.name, prop.first]),
+      ]),
+    ];
+    const text = JSON.stringify(all);
     let hash = this.Digi;
-    for (const letter of JSON.stringify([structs, methods, classes])) {
-      hash = Math.imul(hash ^ letter.charCodeAt(0), 0x01000193);
-    }
+    for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 0x01000193);
     return hash;
   }
 }

@@ -1,6 +1,7 @@
 import { classes } from '../classes';
 import { GameConfig } from '../GameConfig';
 import { GameLog, guarded } from '../log';
+import { PacketError } from './bytes';
 import { type Dial, dialWebSocket, type Link, type LinkEvents, SOCKET_PATH } from './link';
 import { cover, type IncomingCall, type Packet, readCall } from './packets';
 import { RpcDef } from './RpcDef';
@@ -73,6 +74,7 @@ export class SocketService {
       SocketInterface.debugLog?.('Not connected: a call is dropped');
       return;
     }
+    // Without CTX_PACKET the traffic stays readable for developers.
     if (this.encryptSeed !== undefined && GameConfig.CTX_PACKET) cover(packet, this.encryptSeed);
     connection.link?.send(packet);
   }
@@ -96,13 +98,13 @@ export class SocketService {
     try {
       handler.apply(owner, args);
     } catch (failure) {
-      if (this.catchRecvErrors) {
-        GameLog.error(failure);
-        return;
-      }
-      setTimeout(() => {
-        throw failure;
-      });
+      // Raw blocks are read by the handlers.
+      if (failure instanceof PacketError) SocketInterface.errorLog?.(`${name} dropped: ${failure.message}`);
+      else if (this.catchRecvErrors) GameLog.error(failure);
+      else
+        setTimeout(() => {
+          throw failure;
+        });
     }
   }
 

@@ -60,7 +60,7 @@ export function writeCall(entry: MethodEntry, eid: number, args: readonly unknow
 
 /** Reads a call from the other side, uncovering it first. Anything else than a sound call throws. */
 export function readCall(schema: Schema, packet: Uint8Array, toClient: boolean, seed?: number): IncomingCall {
-  if (packet.length > MAX_PACKET) throw new PacketError('too long');
+  if (packet.length > (toClient ? MAX_PACKET : MAX_PACKET >> 4)) throw new PacketError('too long');
   if (packet[0] >= COVERED) {
     if (seed === undefined) throw new PacketError('covered without a seed');
     cover(packet, seed);

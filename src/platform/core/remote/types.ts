@@ -212,24 +212,24 @@ export class StructType implements WireType {
   readRows(from: ByteReader, count: number): Struct[] {
     const { fields } = this;
     from.spend(count * fields.length);
-    const plan: number[] = [];
-    for (let i = 0; i < fields.length; i += 4) plan.push(from.byte());
+    const bits: number[] = [];
+    for (let i = 0; i < fields.length; i += 4) bits.push(from.byte());
+    const plan = fields.map((_, i) => (bits[i >> 2] >> ((i & 3) * 2)) & 3);
+    if (count > 1 && !plan.some(stands => stands === DIFFERS || stands === SOME)) {
+      throw new PacketError('too short for its list');
+    }
     const rows: Struct[] = [];
-    for (let i = 0; i < count; i++) rows.push(this.make());
-    let paid = count < 2;
+    for (let i = 0; i < count; i++) rows.push(new this.made());
     for (let i = 0; i < fields.length; i++) {
       const { name, type } = fields[i];
-      const stands = (plan[i >> 2] >> ((i & 3) * 2)) & 3;
-      if (stands === ABSENT) continue;
+      const stands = plan[i];
       if (stands === SAME) {
         const value = type.read(from);
         for (const row of rows) row[name] = value;
-        continue;
+      } else if (stands !== ABSENT) {
+        for (const row of rows) if (stands === DIFFERS || from.byte()) row[name] = type.read(from);
       }
-      paid = true;
-      for (const row of rows) if (stands === DIFFERS || from.byte()) row[name] = type.read(from);
     }
-    if (!paid) throw new PacketError('too short for its list');
     return rows;
   }
 }

@@ -1,4 +1,5 @@
 import { BitmapText } from 'pixi.js';
+import { ResManager } from '../../resources/ResManager';
 import { displayed } from '../displayed';
 
 /**
@@ -15,6 +16,12 @@ export class GlyphText extends displayed(BitmapText) {
   }
   set font(value: string) {
     this.style.fontFamily = value;
+    ResManager.load(value, () => this.fontArrived());
+  }
+
+  /** Its glyphs may be other ones from now on. */
+  protected fontArrived(): void {
+    this.style.update();
   }
 
   get letterSpacing(): number {

@@ -1,0 +1,40 @@
+import { chromium } from 'playwright-core';
+import { build, type Rolldown } from 'vite';
+import { findChromium } from '../tools/chromium';
+
+/** Runs the `run()` of a module, built as players get it, in a page of the phone's size; gives its result. */
+export async function inBrowser<T>(module: string): Promise<T> {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error('this one needs Chromium, on the PATH or named by CHROMIUM');
+  const code = await bundle(module);
+  const browser = await chromium.launch({ executablePath });
+  try {
+    const page = await browser.newPage({ viewport: { width: 750, height: 1206 } });
+    await page.route('**/*', route =>
+      route.request().url().endsWith('/run.js')
+        ? route.fulfill({ contentType: 'text/javascript', body: code })
+        : route.fulfill({ contentType: 'text/html', body: '<!doctype html><body>' }),
+    );
+    await page.goto('http://localhost/');
+    return await page.evaluate(async address => (await import(address)).run(), '/run.js');
+  } finally {
+    await browser.close();
+  }
+}
+
+async function bundle(module: string): Promise<string> {
+  const { output } = (await build({
+    configFile: false,
+    logLevel: 'warn',
+    build: {
+      write: false,
+      modulePreload: false,
+      rolldownOptions: {
+        input: module,
+        preserveEntrySignatures: 'strict',
+        output: { codeSplitting: false },
+      },
+    },
+  })) as Rolldown.RolldownOutput;
+  return output[0].code;
+}

@@ -1,0 +1,71 @@
+import { mkdir, mkdtemp, readdir, rm, writeFile } from 'node:fs/promises';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { cached } from './cache';
+import { Studio } from './Studio';
+
+let folder: string;
+beforeEach(async () => {
+  folder = await mkdtemp(join(tmpdir(), 'art-'));
+});
+afterEach(() => rm(folder, { recursive: true, force: true }));
+
+const painter = (size = 100) => ({
+  draw: vi.fn(async (path: string) => ({ type: 'image/png', body: Buffer.from(path.padEnd(size, '\n')) })),
+  prepare: vi.fn(),
+  close: async () => {},
+});
+
+const files = async () => readdir(join(folder, (await readdir(folder))[0]!));
+
+test('a picture is drawn once, also for many who ask at once, and outlives the process', async () => {
+  const first = painter();
+  const art = cached(folder, 1e6, first);
+  const answers = await Promise.all(['a/b.png', 'a/b.png', 'resource/a/b.png', 'a/%62.png'].map(art));
+  expect(first.draw).toHaveBeenCalledTimes(1);
+  await vi.waitFor(async () => expect(await files()).toHaveLength(1));
+
+  const second = painter();
+  const again = await cached(folder, 1e6, second)('a/b.png');
+  expect(second.draw).not.toHaveBeenCalled();
+  expect(again).toEqual(answers[0]);
+});
+
+test('the folder stays within its bounds: what was used last remains', async () => {
+  const studio = painter(1000);
+  const art = cached(folder, 3500, studio);
+  for (const name of ['a', 'b', 'c', 'a', 'd', 'e']) {
+    await art(`${name}.png`);
+    await vi.waitFor(async () => expect((await files()).every(file => !file.includes('.'))).toBe(true));
+    await new Promise(done => setTimeout(done, 5));
+  }
+  await vi.waitFor(async () => expect(await files()).toHaveLength(3));
+  studio.draw.mockClear();
+  for (const name of ['a', 'd', 'e']) await art(`${name}.png`);
+  expect(studio.draw).not.toHaveBeenCalled();
+});
+
+test('pictures of older code go, other files stay', async () => {
+  await mkdir(join(folder, '0123456789abcdef'));
+  await writeFile(join(folder, 'player.json'), '{}');
+  await cached(folder, 1e6, painter())('a.png');
+  await vi.waitFor(async () => expect(await readdir(folder)).not.toContain('0123456789abcdef'));
+  expect(await readdir(folder)).toContain('player.json');
+});
+
+test('hostile paths reach neither the disk nor the painter', async () => {
+  const studio = painter();
+  const art = cached(folder, 1e6, studio);
+  for (const path of ['../x.png', '/x.png', '%2e%2e/x.png', 'a'.repeat(1e6)])
+    expect(await art(path)).toBeUndefined();
+  expect(studio.draw).not.toHaveBeenCalled();
+});
+
+test('threads draw, and an order that is open at the end is no riddle', async () => {
+  const studio = new Studio(1);
+  const art = await studio.draw('assets/res/ui/qt_3.png');
+  expect([art?.type, art?.body.toString('latin1', 1, 4)]).toEqual(['image/png', 'PNG']);
+  const open = studio.draw('assets/res/sound/music/login.mp3');
+  await Promise.all([expect(open).rejects.toThrow(/ended/), studio.close()]);
+}, 20_000);

@@ -1,0 +1,149 @@
+import { BEAST_MOTIONS, beast } from './beasts/beast';
+import { creature } from './beasts/kinds';
+import { lookOf, weaponOf } from './looks';
+import { type Act, type Figure, perform, type Rig } from './motion/figure';
+import type { Motion } from './motion/motion';
+import type { FolderName } from './names';
+import { HUMAN_MOTIONS } from './people/motions';
+import { arm, person } from './people/person';
+
+const FINISH = { rim: 0.7, shade: 0.35, line: 0.8 };
+
+/** Heroes stand about 150 points high. */
+const HERO = 1.12;
+
+type Actions = Figure['actions'];
+
+/** Where life bars and names hang, above the head. */
+function acts<P extends object>(
+  rig: Rig<P, any>,
+  motions: Readonly<Record<string, Motion<P>>>,
+  high: number,
+  sparing = false,
+): Actions {
+  const points: Act['points'] = { D_HPSite: [0, -Math.round(high)] };
+  return Object.fromEntries(
+    Object.entries(motions).map(([name, motion]) => [
+      name,
+      () => ({ points, frames: perform(rig, motion, sparing) }),
+    ]),
+  );
+}
+
+const wild = (name: FolderName, sort: Parameters<typeof creature>[1], scale: number): Actions => {
+  const body = creature(name, sort, scale);
+  return acts(beast(body), BEAST_MOTIONS, (body.high + 14) * body.scale, sort === 'boss');
+};
+
+/** Without a word for it, odd numbers are men and even ones women. */
+const female = (name: FolderName) =>
+  name.says('nv female girl woman lady maid goddess peri fairy 女') ||
+  (!name.says('nan male man boy 男') && name.number % 2 === 0);
+
+interface Role {
+  words: string;
+  actions: (name: FolderName, scale: number) => Actions;
+}
+
+const human = (rig: Parameters<typeof person>, high = 168): Actions =>
+  acts(person(...rig), HUMAN_MOTIONS, high * rig[1]);
+
+/** Who is who, by the words in a folder's name; the first that fits. */
+const ROLES: readonly Role[] = [
+  { words: 'boss lord 首领', actions: (name, scale) => wild(name, 'boss', scale) },
+  {
+    words: 'soldier guard general robot agent 士兵 将军',
+    actions(name, scale) {
+      const look = lookOf(name, female(name), { sleeves: 'bracer', pads: 1.15 });
+      return human([look, 1.14 * scale, weaponOf(name, { glow: look.glow })]);
+    },
+  },
+  {
+    words: 'goddess angel 女神',
+    actions(name, scale) {
+      const look = lookOf(name, true, {
+        sleeves: 'wide',
+        chest: 'bodice',
+        skirt: 54,
+        pads: 0,
+        cape: undefined,
+      });
+      const wings = { shape: 'bird', colour: '#f4f0ff', tip: look.glow } as const;
+      return human(
+        [
+          look,
+          1.16 * scale,
+          weaponOf(name, { kind: 'staff', glow: look.glow }),
+          { wings, halo: '#ffe08a', hover: 12 },
+        ],
+        186,
+      );
+    },
+  },
+  {
+    words: 'peri fairy 仙子',
+    actions(name, scale) {
+      const look = lookOf(name, true, {
+        sleeves: 'wide',
+        chest: 'bodice',
+        skirt: 46,
+        pads: 0,
+        cape: undefined,
+      });
+      const wings = { shape: 'moth', colour: look.glow, tip: '#ffffff' } as const;
+      return human(
+        [look, 0.92 * scale, weaponOf(name, { kind: 'fan', glow: look.glow }), { wings, hover: 22 }],
+        188,
+      );
+    },
+  },
+  {
+    words: 'trans warspirit bianshen 变身',
+    actions(name, scale) {
+      const look = lookOf(name, female(name), { sleeves: 'bracer', chest: 'plate', pads: 1.35 });
+      const wings = { shape: name.turn(['bat', 'bird', 'moth'] as const), colour: look.dark, tip: look.glow };
+      return human(
+        [look, 1.36 * scale, weaponOf(name, { glow: look.glow, size: 1.1 }), { wings, halo: look.glow }],
+        178,
+      );
+    },
+  },
+  {
+    words: 'spirit soul 灵魂',
+    actions: (name, scale) => wild(name, 'soul', scale),
+  },
+  {
+    words: 'weapon wuqi sword sabre greatsword blade spear staff fan axe claws 剑 刀 枪 杖 扇 斧 爪',
+    actions: (name, scale) => acts(arm(weaponOf(name), HERO * scale), HUMAN_MOTIONS, 168 * HERO),
+  },
+  {
+    // Avatars carry their weapon as a figure of its own.
+    words: 'avatar role nan nv 主角',
+    actions: (name, scale) => human([lookOf(name, female(name)), HERO * scale]),
+  },
+  {
+    words: 'stoic armor armour 铠甲',
+    actions(name, scale) {
+      const look = lookOf(name, false, { style: 2, sleeves: 'bracer', chest: 'plate', pads: 1.4, skirt: 40 });
+      return human(
+        [look, 1.4 * scale, weaponOf(name, { kind: 'greatsword', glow: look.glow }), { halo: look.glow }],
+        178,
+      );
+    },
+  },
+  {
+    words: 'npc merchant elder villager smith 村民',
+    actions: (name, scale) => human([lookOf(name, female(name)), 1.08 * scale]),
+  },
+  {
+    words: 'pet mount 宠',
+    actions: (name, scale) => wild(name, 'pet', 0.94 * scale),
+  },
+];
+
+/** The figure that a folder is named after. A name that says nothing is some beast, always the same. */
+export function cast(name: FolderName, scale = 1): Figure {
+  const actions =
+    ROLES.find(({ words }) => name.says(words))?.actions(name, scale) ?? wild(name, 'beast', scale);
+  return { sheets: 'each', finish: FINISH, actions };
+}

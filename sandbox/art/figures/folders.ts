@@ -1,0 +1,41 @@
+import { cast } from './cast';
+import { film } from './effects/effect';
+import { effect, screenEffect } from './effects/effects';
+import { placeScene } from './effects/props';
+import type { Figure } from './motion/figure';
+import type { FolderName } from './names';
+
+/** Only some actions of a figure, under names of their own. */
+const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, string>>): Figure => ({
+  sheets: 'one',
+  finish,
+  actions: Object.fromEntries(Object.entries(names).map(([name, own]) => [name, actions[own]!])),
+});
+
+/** What lies in each folder of animations. */
+export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
+  hero: name => cast(name),
+  fashion: name => cast(name),
+  effect,
+
+  /** Large figures of windows; those of the first choice fill the screen. */
+  animator(name) {
+    const scale = name.says('zj') ? 3.4 : name.says('boss lord') ? 1.2 : 2;
+    return chosen(cast(name, scale), { idle: 'C_idle', C_idle: 'C_idle' });
+  },
+
+  node(name) {
+    const act = film(placeScene(name.number, name.number), {
+      P_look: [58, -18],
+      P_collection: [0, 22],
+      P_player1: [0, -4],
+    });
+    return { sheets: 'one', finish: { rim: 0.4, shade: 0.25, line: 0.7 }, actions: { C_idle: () => act } };
+  },
+
+  'ui/effect'(name) {
+    if (name.says('npc')) return chosen(cast(name), { idle: 'C_idle', [name.text]: 'C_idle' });
+    if (name.says('bianshen')) return chosen(cast(name), { C_idle: 'C_idle', SP_skill: 'C_skill3' });
+    return screenEffect(name);
+  },
+};

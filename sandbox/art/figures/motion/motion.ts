@@ -1,0 +1,70 @@
+/** How one key is reached from the one before it. */
+export type Ease = 'soft' | 'fast' | 'slow' | 'even';
+
+const EASES: Record<Ease, (way: number) => number> = {
+  soft: way => way * way * (3 - 2 * way),
+  // Starts at full speed and comes to rest: blows, falls.
+  fast: way => 1 - (1 - way) ** 2.4,
+  // Gathers itself first.
+  slow: way => way * way,
+  even: way => way,
+};
+
+export type Key<P> = readonly [tick: number, pose: Partial<P>, ease?: Ease];
+
+/** One action as a table: what the body does, and what the fight hears of it. Ticks are 1/24 s. */
+export interface Motion<P> {
+  ticks: number;
+  loop?: boolean;
+  keys: readonly Key<P>[];
+  /** The ticks that get a picture of their own. It stays until the next; the first is there from the start. */
+  drawn: readonly number[];
+  /** Wind from the front, felt by hair and cloth. */
+  wind?: number;
+  move?: Readonly<Record<number, readonly [number, number]>>;
+  events?: Readonly<Record<number, readonly (readonly [string, string])[]>>;
+  sounds?: Readonly<Record<number, string>>;
+}
+
+type Numbers = Record<string, number>;
+
+/** The pose at a time. What a key leaves out is as in `rest`. A loop flows on through all of its keys. */
+export function poseAt<P extends object>(motion: Motion<P>, rest: P, time: number): P {
+  const { keys, ticks, loop } = motion;
+  const t = loop ? ((time % ticks) + ticks) % ticks : Math.max(0, Math.min(ticks, time));
+  let i = keys.length - 1;
+  while (i > 0 && keys[i]![0] > t) i--;
+  const value = (index: number, name: string) => {
+    const key =
+      keys[loop ? (index + keys.length) % keys.length : Math.max(0, Math.min(keys.length - 1, index))]!;
+    return (key[1] as Numbers)[name] ?? (rest as Numbers)[name]!;
+  };
+  const next = keys[i + 1];
+  const start = keys[i]![0];
+  const end = next ? next[0] : loop ? ticks : start;
+  const way = end > start ? (t - start) / (end - start) : 0;
+  const eased = loop ? way : EASES[next?.[2] ?? 'soft'](way);
+  const pose: Numbers = {};
+  for (const name in rest) {
+    const from = value(i, name);
+    const to = value(i + 1, name);
+    if (!loop) pose[name] = from + (to - from) * eased;
+    else {
+      const before = value(i - 1, name);
+      const after = value(i + 2, name);
+      const w2 = way * way;
+      const w3 = w2 * way;
+      pose[name] =
+        from +
+        0.5 *
+          ((to - before) * way +
+            (2 * before - 5 * from + 4 * to - after) * w2 +
+            (3 * from - before - 3 * to + after) * w3);
+    }
+  }
+  return pose as P;
+}
+
+/** Every `step`-th tick. */
+export const every = (step: number, ticks: number): number[] =>
+  Array.from({ length: Math.ceil(ticks / step) }, (_, i) => i * step);

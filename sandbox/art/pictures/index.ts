@@ -1,0 +1,203 @@
+import { type Brush, newBrush } from '../paint';
+import { bust, head } from '../portraits';
+import { gold, type WordStyle, words } from '../type';
+import { banner, resultBanner } from './banners';
+import { chart } from './chart';
+import { bar, cell, panel, panels, qualities, qualityOf, ring, seal } from './frames';
+import { currencyIcon, emptySlot, itemIcon, medal } from './icons';
+import * as marks from './marks';
+import { phraseOf, spoken } from './phrases';
+import { background, loginPicture, showcase } from './scenes';
+
+type Paint = (name: string, found: RegExpExecArray) => Brush;
+
+/** Pictures made of letters, in the size that their place wants. */
+const lettering =
+  (size: number, more: Partial<WordStyle> = {}): Paint =>
+  name =>
+    words(phraseOf(name), { ...gold, size, ...more });
+
+const scene =
+  (width: number, height: number): Paint =>
+  name =>
+    background(name, width, height);
+const stand =
+  (width: number, height: number): Paint =>
+  name =>
+    showcase(name, width, height);
+const wide =
+  (width: number, height: number, text?: string): Paint =>
+  name =>
+    banner(name, width, height, spoken(name) || text);
+
+/** The name begins so, or lies in such a folder. */
+const begins = (words: string) => new RegExp(`(?:^|/)(?:${words.replaceAll(' ', '|')})[_/][^/]*$`);
+/** One of the words stands in the name, or is that of its folder. */
+const says = (words: string) =>
+  new RegExp(`(?:^|[_/.])(?:${words.replaceAll(' ', '|')})(?![a-zA-Z])/?[^/]*$`);
+
+const slots =
+  'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing'.split(
+    ' ',
+  );
+const bars = [
+  ['#ffb09a', '#cf2f22'],
+  ['#ffc48a', '#e0701c'],
+  ['#fff0a0', '#d9a01c'],
+  ['#c0f5a8', '#3aa04a'],
+  ['#a8e8ff', '#2f86d0'],
+  ['#dcbcff', '#8444cf'],
+  ['#ffc0dc', '#d0407f'],
+];
+
+/**
+ * Which picture a path shows; the first fitting row counts. Paths come without their extension. First what the
+ * names of the tables tell, then what the game names by itself, then its folders, and last any other name.
+ */
+const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
+  [begins('item equip goods'), name => itemIcon(name, 100)],
+  [begins('skill'), name => medal(name, 96, 'skill')],
+  [begins('buff'), name => medal(name, 48, 'buff')],
+  [begins('currency money'), name => currencyIcon(name, 48)],
+  [begins('btn func'), name => medal(name, 96, 'function', /_down|_select/.test(name))],
+  [begins('head h sbtn lord create_head changeSex_head boss(?!_(?:hp|quality))'), name => head(name, 120)],
+  // Loading and login
+  [/preload[_/]bg[^/]*$|loadbg[^/]*$/, () => loginPicture(750, 1624)],
+  [/create_role_bg[^/]*$/, scene(750, 1206)],
+  [/login_bg$/, () => panel(560, 420, panels.paper)],
+  [/preload_word$/, lettering(150, { spacing: 20, glow: '#ff9a5c' })],
+  [/preload_bar_bg$/, () => bar(728, 30, undefined)],
+  [/preload_bar_thumb$/, () => bar(728, 30, ['#ffe5a0', '#f4b544', '#d88a22'])],
+  [/preload_login_bar_light$/, () => marks.softLight(69, 92, '#ffe9a8cc')],
+  [/preload_small_loading(\d+)$/, (_, found) => marks.waiting(Number(found[1]), 100, 126)],
+  [/create_role_story/, name => verse(spoken(name) || '落霞与孤鹜齐飞')],
+  [
+    /serverlist_state_(idle|crowded|busy)$/,
+    (_, found) => marks.dot(26, { idle: '#4fd07f', crowded: '#f2a53a', busy: '#e0402c' }[found[1]!]!),
+  ],
+  // Frames, buttons and signs
+  [/alert_bg_3$/, () => panel(620, 420, panels.paper)],
+  [/alert_bg_[12]$/, () => panel(560, 260, panels.inset)],
+  [/alert_figure/, () => marks.flourish(320, 34)],
+  [/btn_bg/, () => panel(180, 72, panels.gold)],
+  [/serverlist_btn_2$|btn_close|close_btn/, () => marks.closeButton(72)],
+  [/check_btn_2$/, () => marks.tickBox(40)],
+  [/check_btn_1$/, () => marks.tick(40)],
+  [/player_shadow$|\/hero\/[^/]+$/, () => marks.shadow(121, 80)],
+  [says('arrow'), () => marks.arrow(33, 23)],
+  [/bg_common_73$/, () => panel(160, 30, panels.band)],
+  [/bg_common_\d+$|label_bg$/, () => panel(180, 36, panels.band)],
+  [/boss_hp_bg/, () => bar(440, 26, undefined)],
+  [/boss_hp_bar_(\d)$/, (_, found) => bar(440, 26, bars[(Number(found[1]) + 6) % 7])],
+  [/qt_(\d)$/, (_, found) => cell(100, qualityOf(found[1]))],
+  [/qs_(\d)$/, (_, found) => ring(76, qualityOf(found[1]))],
+  [/(?:boss_quality_|fetter_quality_|bg_head_icon_)(\d)$/, (_, found) => ring(110, qualityOf(found[1]))],
+  [
+    /qc_(\d)$/,
+    (_, found) =>
+      panel(84, 30, {
+        ...panels.band,
+        face: [`${qualities[qualityOf(found[1])]![0]}dd`, `${qualities[qualityOf(found[1])]![1]}dd`],
+      }),
+  ],
+  [
+    /(?:qcw_|fetter_icon_quality_)(\d)$/,
+    (_, found) => seal(44, '凡凡良优珍极圣神'[qualityOf(found[1])]!, ...qualities[qualityOf(found[1])]!),
+  ],
+  [
+    /(?:eq|promote_def_bg|talisman_default|rune_default|wantedTreasure_bg|battleSoul_t)_?(\d+)$/,
+    (_, found) => emptySlot(slots[Number(found[1]) % slots.length]!, 100),
+  ],
+  [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
+  [
+    /(?:stoic|peri_boundary)_word_([^/]*)$/,
+    name => seal(52, spoken(name).slice(0, 2) || '灵', '#a8432f', '#5a1a14'),
+  ],
+  [/sex_2$/, () => seal(32, '女', '#e0708f', '#8a2a4f')],
+  [/sex_\d$/, () => seal(32, '男', '#4d9be0', '#1b3f66')],
+  [/prop_(fire|ice|wood)$/, name => medal(name, 44, 'buff')],
+  [/emotion_(\d+)$/, (_, found) => emotion(Number(found[1]))],
+  [
+    /figure_att_(add|minus)$/,
+    (_, found) =>
+      words(found[1] === 'add' ? '+' : '-', {
+        ...gold,
+        face: 'heavy',
+        size: 32,
+        colours: found[1] === 'add' ? ['#f2ffe8', '#22a04a'] : ['#fff0e0', '#e02a1c'],
+      }),
+  ],
+  // Words of their own size
+  [/word_s?vip$/, lettering(26)],
+  [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
+  [/create_role_name/, lettering(60, { spacing: 6 })],
+  // Folders of 2D scenes and portraits
+  [/\/outside\/([^/]+)\/(\d)(\d+)$/, (_, found) => chart(found[1]!, Number(found[2]), Number(found[3]))],
+  [/\/(?:bust|exam|yingdao|wantedLoad)\/[^/]+$/, bust],
+  [/\/icon\/recharge\/[^/]+$/, name => treasure(name, 'yuanbao')],
+  [/\/rewardBox\/[^/]+$|wildBoss_xiangzi|dungeon_dream_item|reward_box/, name => treasure(name, 'baoxiang')],
+  [/\/openServer\/[^/]+$/, name => medal(name, 96, 'function')],
+  [
+    /\/(?:funcView|welfarehall|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,
+    wide(690, 220),
+  ],
+  // What operators add to their own folder.
+  [/\/operator\/(?:.*\/)?text\/[^/]+$/, lettering(48)],
+  [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
+  [/\/operator\//, wide(690, 300)],
+  [/firstRechargeAd/, wide(640, 400, '首充豪礼')],
+  [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
+  [
+    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|ScrambleView|arena\/bg|crossServerHall(?:\/bg)?|activityHall\/bg|dailyActivity\/bg|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
+    stand(750, 900),
+  ],
+  [/\/target\/icon\/[^/]+$/, name => itemIcon(name, 140)],
+  [/\/(?:role)\/[^/]+$|co_bg_|soul_up_bg|seek_altar_bg/, stand(750, 560)],
+  [/\/bg\/[^/]+$|start_bg|ui_plotLoading_\d/, scene(750, 1206)],
+  // Any other name
+  [says('text word title wz label t'), lettering(40)],
+  [says('exp item'), name => currencyIcon(name, 48)],
+  [says('tab menu zc xsl underTown_icon'), name => medal(name, 96, 'function')],
+  [says('star'), name => marks.star(36, !/0$|grey|dark|off/.test(name))],
+  [says('red point dot'), () => marks.dot(24, '#e02a1c')],
+  [says('line split'), () => marks.flourish(400, 24)],
+  [says('light glow'), () => marks.softLight(200, 200, '#ffe0a0aa')],
+  [says('bar progress thumb'), () => bar(400, 26, ['#9af0c8', '#2e9a72'])],
+  [says('bg panel frame kuang'), () => panel(320, 160, panels.paper)],
+];
+
+/** A drawn picture for any path that ends in a picture's extension */
+export function pictureArt(path: string): Brush {
+  const bare = path.replace(/\.\w+$/, '');
+  const name = bare.slice(bare.lastIndexOf('/') + 1);
+  for (const [pattern, paint] of kinds) {
+    const found = pattern.exec(bare);
+    if (found) return paint(name, found);
+  }
+  return itemIcon(name, 100);
+}
+
+function emotion(number: number): Brush {
+  if (number <= 33) return marks.emoticon(number, 60);
+  const width = number < 43 ? 63 : number < 59 ? 75 : number < 68 ? 77 : 90;
+  return marks.vipMark(number - 33, width, 26);
+}
+
+/** A chest or a heap, larger than an item and with light of its own. */
+function treasure(name: string, word: string): Brush {
+  const brush = newBrush(180, 160);
+  brush.drawImage(marks.softLight(180, 160, '#ffcf6b99').canvas, 0, 0);
+  brush.drawImage(itemIcon(`${word}_${name.replace(/[a-z]/gi, '')}`, 168).canvas, 6, -4);
+  return brush;
+}
+
+/** Letters from top to bottom. */
+function verse(text: string): Brush {
+  const size = 38;
+  const brush = newBrush(size + 20, text.length * (size + 6) + 20);
+  [...text].forEach((letter, i) => {
+    const sign = words(letter, { ...gold, size, colours: ['#fffdf0', '#ffe9c0'] });
+    brush.drawImage(sign.canvas, (brush.canvas.width - sign.canvas.width) / 2, i * (size + 6));
+  });
+  return brush;
+}

@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { soundArt } from './index';
+
+function measure(bytes: Buffer) {
+  const waves = new Int16Array(bytes.buffer.slice(bytes.byteOffset + 44, bytes.byteOffset + bytes.length));
+  const level = Math.sqrt(waves.reduce((sum, value) => sum + value * value, 0) / waves.length) / 32768;
+  const peak = waves.reduce((most, value) => Math.max(most, Math.abs(value)), 0) / 32768;
+  return { waves, seconds: waves.length / 22050, level, peak };
+}
+
+const effects =
+  'ui/common_button_on ui/common_button_off ui/common_back ui/page_change ui/common_change_filter ui/common_popup_window ui/common_close_popup_window ui/common_popup_small ui/common_hero_upgrade ui/common_hero_getexp ui/common_craft_success ui/battle_win ui/battle_lose ui/skill_upgrade ui/battle_fury_full ui/boss_refresh battle/jishaboss ui/drop_item ui/open_box ui/ten_recruit ui/one_recruit ui/shop_refresh_success system/anything battle/sword battle/fire_hit battle/roar battle/step voice/avatar_1 plot/story_12'.split(
+    ' ',
+  );
+
+test.each(effects)('%s is heard, and neither clicks nor clips', name => {
+  const { waves, seconds, level, peak } = measure(soundArt(`assets/res/sound/${name}.mp3`));
+  expect(seconds).toBeLessThan(4);
+  expect(level).toBeGreaterThan(0.03);
+  expect(level).toBeLessThan(0.13);
+  expect(peak).toBeLessThan(0.97);
+  expect(Math.abs(waves[0]!)).toBeLessThan(200);
+  expect(Math.abs(waves[waves.length - 1]!)).toBeLessThan(20);
+});
+
+test.each(['login', 'city', 'fight', 'boss'])('the music "%s" goes round without a seam', name => {
+  const { waves, seconds, level, peak } = measure(soundArt(`assets/res/sound/music/${name}.mp3`));
+  expect(seconds).toBeGreaterThan(40);
+  expect(level).toBeGreaterThan(0.07);
+  expect(peak).toBeLessThan(0.97);
+  let steps = 0;
+  for (let i = 1; i < waves.length; i++) steps += Math.abs(waves[i]! - waves[i - 1]!);
+  const seam = Math.abs(waves[0]! - waves[waves.length - 1]!);
+  expect(seam).toBeLessThan((steps / waves.length) * 4);
+});

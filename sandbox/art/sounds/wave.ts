@@ -1,0 +1,75 @@
+/** Mono, at half the usual rate: small files that still sound full on a phone. */
+export const rate = 22050;
+export type Wave = Float32Array;
+
+export const silence = (seconds: number): Wave => new Float32Array(Math.ceil(seconds * rate));
+
+/** Adds one sound to another; what reaches over the end comes in again at the start when `loop` is set. */
+export function add(target: Wave, sound: Wave, at: number, gain = 1, loop = false): void {
+  const start = Math.round(at * rate);
+  const length = loop ? sound.length : Math.min(sound.length, target.length - start);
+  for (let i = 0; i < length; i++) target[(start + i) % target.length]! += sound[i]! * gain;
+}
+
+/** The sound of a room. A loop goes through twice, so that its end already rings in its beginning. */
+export function room(dry: Wave, wet: number, loop = false): Wave {
+  const combs = [1116, 1188, 1277, 1356].map(size => ({ line: new Float32Array(size >> 1), at: 0, low: 0 }));
+  const passes = [556, 441].map(size => ({ line: new Float32Array(size >> 1), at: 0 }));
+  const out = new Float32Array(dry.length);
+  for (let pass = loop ? 0 : 1; pass < 2; pass++)
+    for (let i = 0; i < dry.length; i++) {
+      let sum = 0;
+      for (const comb of combs) {
+        const value = comb.line[comb.at]!;
+        comb.low = value * 0.72 + comb.low * 0.28;
+        comb.line[comb.at] = dry[i]! + comb.low * 0.8;
+        if (++comb.at === comb.line.length) comb.at = 0;
+        sum += value;
+      }
+      for (const pass of passes) {
+        const held = pass.line[pass.at]!;
+        pass.line[pass.at] = sum + held * 0.5;
+        sum = held - sum * 0.5;
+        if (++pass.at === pass.line.length) pass.at = 0;
+      }
+      out[i] = dry[i]! + sum * 0.25 * wet;
+    }
+  return out;
+}
+
+export function withoutLows(wave: Wave, pitch: number): Wave {
+  const share = 1 - Math.exp((-2 * Math.PI * pitch) / rate);
+  let low = 0;
+  // Once round first, so that a loop has no step at its seam.
+  for (const value of wave.subarray(-rate)) low += (value - low) * share;
+  return wave.map(value => value - (low += (value - low) * share));
+}
+
+const peakOf = (wave: Wave): number => wave.reduce((peak, value) => Math.max(peak, Math.abs(value)), 0);
+const loudnessOf = (wave: Wave): number =>
+  Math.sqrt(wave.reduce((sum, value) => sum + value * value, 0) / wave.length);
+
+/** 16-bit bytes. Loudness goes to `level` as far as the loudest moment allows; loud moments bend softly. */
+export function wavBytes(wave: Wave, level: number, loop = false): Buffer {
+  const gain = Math.min(level / (loudnessOf(wave) || 1), (loop ? 1.15 : 1.9) / (peakOf(wave) || 1));
+  const bytes = Buffer.alloc(44 + wave.length * 2);
+  bytes.write('RIFF', 0);
+  bytes.writeUInt32LE(36 + wave.length * 2, 4);
+  bytes.write('WAVEfmt ', 8);
+  bytes.writeUInt32LE(16, 16);
+  bytes.writeUInt16LE(1, 20);
+  bytes.writeUInt16LE(1, 22);
+  bytes.writeUInt32LE(rate, 24);
+  bytes.writeUInt32LE(rate * 2, 28);
+  bytes.writeUInt16LE(2, 32);
+  bytes.writeUInt16LE(16, 34);
+  bytes.write('data', 36);
+  bytes.writeUInt32LE(wave.length * 2, 40);
+  const middle = wave.reduce((sum, value) => sum + value, 0) / wave.length;
+  const soft = loop ? 0 : Math.min(wave.length >> 2, rate * 0.012);
+  for (let i = 0; i < wave.length; i++) {
+    const edge = soft ? Math.min(1, (i + 1) / (soft * 0.15), (wave.length - 1 - i) / soft) : 1;
+    bytes.writeInt16LE(Math.round(Math.tanh((wave[i]! - middle) * gain * edge) * 32000), 44 + i * 2);
+  }
+  return bytes;
+}

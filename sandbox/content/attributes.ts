@@ -1,0 +1,105 @@
+import { Formula } from '../../src/data/Formula';
+import type { AttData } from '../../src/data/tables';
+import { table } from './table';
+
+/** In the order of their ids, by which formulas find them. */
+const names = {
+  level: '等级',
+  hp: '当前生命',
+  ability: '战力',
+  baseHp: '生命',
+  maxHp: '生命',
+  hpRate: '生命加成',
+  basePa: '攻击',
+  pa: '攻击',
+  paRate: '攻击加成',
+  basePd: '防御',
+  pd: '防御',
+  pdRate: '防御加成',
+  hit: '命中',
+  parry: '格挡',
+  critical: '暴击',
+  resilience: '韧性',
+  penetration: '破甲',
+  resistPenetration: '护体',
+  criticalDamageRate: '暴击伤害',
+  addCriticalDamageRate: '暴伤加成',
+  defCriticalDamageRate: '暴伤减免',
+  hitRate: '命中率',
+  parryRate: '格挡率',
+  criticalRate: '暴击率',
+  targetResilienceRate: '抗暴率',
+  penetrationRate: '破甲率',
+  addAtk: '追加伤害',
+  defAtk: '抵御伤害',
+  damageIncreaseRate: '伤害加成',
+  damageDecreaseRate: '伤害减免',
+  pveDamageRate: '降妖增伤',
+  pveDecreaseRate: '降妖减伤',
+  pvpDamageRate: '斗法增伤',
+  pvpDecreaseRate: '斗法减伤',
+  healthstealRate: '吸血',
+  reflectRate: '反伤',
+  healRate: '治疗加成',
+  fatalRate: '致命率',
+  fatalDamageRate: '致命伤害',
+  killProbability: '斩杀几率',
+  killRatio: '斩杀伤害',
+  addDamageProbalility: '追击几率',
+  addDamageRatio: '追击伤害',
+  shield: '护盾',
+  cdRatio: '冷却缩减',
+  soulCd: '变身冷却缩减',
+  setsBaseHp: '套装生命',
+  setsHpRate: '套装生命加成',
+  setsBasePa: '套装攻击',
+  setsPaRate: '套装攻击加成',
+  setsBasePd: '套装防御',
+  setsPdRate: '套装防御加成',
+  soulBaseHp: '魂印生命',
+  soulHpRate: '魂印生命加成',
+  soulBasePa: '魂印攻击',
+  soulPaRate: '魂印攻击加成',
+  soulBasePd: '魂印防御',
+  soulPdRate: '魂印防御加成',
+  ma: '法攻',
+  md: '法防',
+  expRate: '经验加成',
+};
+
+const rest: Partial<Record<keyof typeof names, Partial<AttData>>> = {
+  level: { type: 0, defaultValue: 1 },
+  hp: { type: 0, maxValue: 'maxHp' },
+  damageDecreaseRate: { combineType: 'submultiply' },
+  cdRatio: { combineType: 'submultiply' },
+};
+const shown = /^(maxHp|pa|pd|hit|parry|critical|resilience|penetration|resistPenetration|.*Atk)$/;
+
+/** What a formula reads. */
+function inputsOf(id: number): string[] {
+  const inputs = new Set<string>();
+  Formula.AttData[id - 1].exprts?.({
+    gv(name) {
+      inputs.add(name);
+      return 0;
+    },
+  });
+  return [...inputs];
+}
+
+export const attributes = table(
+  'AttData',
+  Object.entries(names).map(([name, cname], index): AttData => {
+    const id = index + 1;
+    const depend = inputsOf(id);
+    return {
+      id,
+      name,
+      cname,
+      accuracy: /Rate|Ratio|Prob/.test(name) ? 0.0001 : 1,
+      display: shown.test(name),
+      ...(depend.length ? { type: 1, depend } : { type: 2, combineType: 'add' }),
+      ...rest[name as keyof typeof names],
+    };
+  }),
+);

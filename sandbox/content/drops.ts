@@ -1,0 +1,49 @@
+import type { DropEntry } from '../../src/data/tables';
+import { table } from './table';
+
+const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
+const money = (type: number, min: number): DropEntry => ({ dropType: 1, money: { type }, min });
+const group = (id: number): DropEntry => ({ dropType: 2, drop: { id } });
+
+const GOLD = 3;
+const BOUND = 2;
+
+const groups: Record<number, DropEntry[]> = {
+  // Of goods
+  11: [money(GOLD, 10_000)],
+  12: [item(101, 2), money(GOLD, 500)],
+  21: [item(101, 5), item(201), money(GOLD, 2000)],
+  22: [item(102, 3), item(202), item(105), group(21)],
+  23: [item(103), item(203), item(108, 2), item(3301), group(22)],
+  31: [item(2041)],
+  32: [item(2047)],
+  33: [item(2048)],
+  41: [...[2001, 2002, 2003].map(id => item(id)), money(GOLD, 5000), item(201, 3)],
+  42: [item(2011), item(2016), money(GOLD, 20_000), item(101, 20)],
+  43: [item(2021), item(2026), money(BOUND, 50), item(102, 20)],
+  // Of equipment that is broken up, by set
+  51: [item(101)],
+  52: [item(101, 3)],
+  53: [item(101, 6), item(102)],
+  54: [item(102, 3)],
+  55: [item(102, 6)],
+  56: [item(102, 10), item(103)],
+  // Named by system parameters: rewards for sharing and following, and for the last blow at a boss
+  227: [money(BOUND, 50), item(101, 10), item(202, 2)],
+  6556: [item(103), item(251), money(GOLD, 50_000)],
+};
+
+export const drops = table(
+  'DropGroupData',
+  Object.entries(groups).map(([id, data]) => ({ id: Number(id), data })),
+);
+
+const OPEN_PANEL = 3;
+
+/** Where goods are gained. */
+export const sources = table('ResSourceData', [
+  { id: 1, name: '商城', linkType: OPEN_PANEL, linkParam: 'ShopView' },
+  { id: 2, name: '主线关卡' },
+  { id: 3, name: '首领宝箱' },
+  { id: 4, name: '限时活动', linkType: OPEN_PANEL, linkParam: 'TimeLimitView' },
+]);

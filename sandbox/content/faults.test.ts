@@ -1,0 +1,80 @@
+import { expect, test } from 'vitest';
+import type { TableRules } from '../../src/data/tables';
+import { contentFaults } from './faults';
+import type { TablePart } from './table';
+
+const rules = {
+  refs: {
+    PetData: { itemId: 'ItemData', 'levels.buffs': 'BuffData', stat: 'AttData.name' },
+    AttData: { depend: 'AttData.name' },
+  },
+  ends: { AttData: ['depend'], PetData: ['next', 'levels.next'] },
+  words: { digits: 3 },
+};
+const faultsWith = (...parts: object[]) =>
+  contentFaults(
+    [
+      { table: 'ItemData', rows: [{ id: 1 }, { id: 2 }] },
+      { table: 'BuffData', rows: [{ id: 'a' }, { id: 'b' }] },
+      {
+        table: 'AttData',
+        rows: [
+          { id: 1, name: 'hp', depend: ['base'] },
+          { id: 2, name: 'base' },
+        ],
+      },
+      ...parts,
+    ] as TablePart[],
+    [rules as TableRules],
+  );
+
+test('references may be empty, or lie inside lists', () => {
+  const rows = [
+    { id: 1, itemId: 2, levels: [{ buffs: ['a', 'b'] }, {}, null], stat: 'hp', next: 2 },
+    { id: 2, itemId: 0, next: 3 },
+    { id: 3 },
+  ];
+  expect(faultsWith({ table: 'PetData', rows })).toEqual([]);
+});
+
+test('names each row that refers to nothing, and each repeated key, also of another area', () => {
+  const rows = [{ id: 7, itemId: 3, levels: [{ buffs: ['a', 'c'] }], stat: 2 }];
+  expect(
+    faultsWith(
+      { table: 'PetData', rows },
+      { table: 'ItemData', rows: [{ id: 2 }] },
+      { table: 'PartyData', rows: [{ lv: 1 }, { lv: 1 }] },
+      { table: 'SystemParamData', rows: { A: 1, B: 2 } },
+      { table: 'SystemParamData', rows: { A: 1 } },
+    ),
+  ).toEqual([
+    'ItemData has 2 twice',
+    'PartyData has 1 twice',
+    'SystemParamData has A twice',
+    'PetData 7: itemId is 3, and ItemData has no such row',
+    'PetData 7: levels.buffs is c, and BuffData has no such row',
+    'PetData 7: stat is 2, and AttData has no such row',
+  ]);
+});
+
+test('finds rows that lead back to themselves, over any of their columns', () => {
+  const pets = [
+    { id: 1, next: 2 },
+    { id: 2, levels: [{}, { next: 1 }] },
+  ];
+  const attributes = [{ id: 3, name: 'pa', depend: ['pa'] }];
+  expect(faultsWith({ table: 'PetData', rows: pets }, { table: 'AttData', rows: attributes })).toEqual([
+    'AttData has a cycle: pa → pa',
+    'PetData has a cycle: 1 → 2 → 1',
+  ]);
+});
+
+test('counts the words of lists', () => {
+  const rows = [
+    { id: 1, msgId: 'digits', msg: '一,二' },
+    { id: 2, msgId: 'other', msg: ',' },
+  ];
+  expect(faultsWith({ table: 'MsgData', rows })).toEqual([
+    'MsgData digits has 2 words, and the code needs 3',
+  ]);
+});

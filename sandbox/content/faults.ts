@@ -1,0 +1,78 @@
+import type { TableRules } from '../../src/data/tables';
+import { cycles } from '../../tools/imports';
+import type { TablePart } from './table';
+
+type Row = Record<string, unknown>;
+type Rows = Map<string, Row[]>;
+
+const areas = import.meta.glob<{ rules?: TableRules }>('../../src/**/tables.ts', { eager: true });
+const allRules = Object.values(areas).flatMap(({ rules }) => rules ?? []);
+
+/** Keys that come twice, and what breaks the rules of the areas, a line each. */
+export function contentFaults(parts: TablePart[], rules = allRules): string[] {
+  const faults: string[] = [];
+  const tables: Rows = new Map();
+  const seen = new Set<string>();
+  for (const { table, rows } of parts) {
+    for (const key of Array.isArray(rows) ? rows.map(row => keyOf(table, row)) : Object.keys(rows)) {
+      if (seen.has(`${table} ${key}`)) faults.push(`${table} has ${key} twice`);
+      if (key) seen.add(`${table} ${key}`);
+    }
+    tables.set(table, [...(tables.get(table) ?? []), ...[rows as Row].flat()]);
+  }
+  for (const { refs = {}, ends = {}, words = {} } of rules) {
+    faults.push(...looseEnds(tables, refs), ...rings(tables, ends, refs), ...wrongLists(tables, words));
+  }
+  return faults;
+}
+
+function looseEnds(tables: Rows, refs: Record<string, Record<string, string>>): string[] {
+  const faults: string[] = [];
+  for (const [table, columns] of Object.entries(refs)) {
+    for (const [column, target] of Object.entries(columns)) {
+      const [place, key] = target.split('.');
+      const known = new Set(tables.get(place)?.map(row => keyOf(place, row, key)));
+      for (const row of tables.get(table) ?? []) {
+        for (const id of idsAt(row, column)) {
+          if (known.has(id)) continue;
+          faults.push(`${table} ${keyOf(table, row)}: ${column} is ${id}, and ${place} has no such row`);
+        }
+      }
+    }
+  }
+  return faults;
+}
+
+function rings(
+  tables: Rows,
+  ends: Record<string, string[]>,
+  refs: Record<string, Record<string, string>>,
+): string[] {
+  return Object.entries(ends).flatMap(([table, columns]) => {
+    const key = refs[table]?.[columns[0]]?.split('.')[1];
+    const next = (row: Row) => columns.flatMap(column => idsAt(row, column));
+    const graph = new Map((tables.get(table) ?? []).map(row => [keyOf(table, row, key), next(row)]));
+    return cycles(graph).map(cycle => `${table} has a ${cycle}`);
+  });
+}
+
+function wrongLists(tables: Rows, words: Record<string, number>): string[] {
+  return (tables.get('MsgData') ?? []).flatMap(({ msgId, msg }) => {
+    const needed = words[String(msgId)];
+    const count = String(msg).split(',').length;
+    return needed && count !== needed
+      ? `MsgData ${msgId} has ${count} words, and the code needs ${needed}`
+      : [];
+  });
+}
+
+function keyOf(table: string, row: Row, column?: string): string {
+  return String(row[column ?? (/^(Constant|Party)Data$/.test(table) ? 'lv' : 'id')] ?? '');
+}
+
+/** What a column names, also inside lists and records. */
+function idsAt(value: unknown, column: string): string[] {
+  let found = [value];
+  for (const name of column.split('.')) found = found.flat().map(entry => (entry as Row | null)?.[name]);
+  return found.flat().filter(Boolean).map(String);
+}

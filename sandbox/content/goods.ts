@@ -1,0 +1,181 @@
+import type { ItemData } from '../../src/data/tables';
+import { itemIcon, table } from './table';
+
+/** What using an item does, with the numbers in its `misc`. */
+export const effects = {
+  /** Adds so much experience. */
+  experience: 1,
+  /** Gives what these drop groups hold. */
+  drops: 2,
+  /** Adds a count, such as one more challenge. */
+  count: 3,
+  /** Gives one of these drop groups, as the player chooses. */
+  choice: 7,
+  /** Can't be undone, so the player is asked first. */
+  reset: 14,
+  /** Opened in a window of its own, again and again. */
+  box: 21,
+};
+
+type Good = [
+  id: number,
+  name: string,
+  picture: string,
+  color: number,
+  desc: string,
+  more?: Partial<ItemData>,
+];
+
+const goods = (subType: number, rows: Good[], shared: Partial<ItemData> = {}) =>
+  table(
+    'ItemData',
+    rows.map(([id, name, picture, color, desc, more]) => ({
+      id,
+      name,
+      type: 1,
+      subType,
+      color,
+      icon: itemIcon(picture),
+      desc,
+      listType: 1,
+      displayInBag: true,
+      ...shared,
+      ...more,
+    })),
+  );
+
+export const materials = goods(99, [
+  [24, '经验', 'exp', 3, '斩妖除魔所得的阅历。', { listType: undefined, displayInBag: false }],
+  [26, '分享币', 'share', 2, '与好友分享江湖见闻所得。'],
+  [28, '斩魂令', 'soul_token', 3, '斩魂时可立即完成一次修炼。'],
+  [37, '奖池份额', 'treasure_star', 6, '瓜分奖池的凭证。'],
+  [61, '月华石', 'moon_stone', 4, '夜夜吸纳月华的灵石，可在月宫祈愿。'],
+  [63, '金骰子', 'dice', 4, '掷出几点，便走几步。'],
+  [101, '强化石', 'ore', 2, '强化装备所用，铁匠铺里最常见的矿石。', { gainSource: [1, 2] }],
+  [102, '精炼石', 'ore_fine', 3, '百炼成钢，方得此石。', { gainSource: [1, 3] }],
+  [103, '天外陨铁', 'ore_star', 5, '自九天坠落，入炉七日不化。', { gainSource: [3], showItemEffect: true }],
+  [104, '灵宠丹', 'pill_pet', 3, '灵宠最爱的丹药，服后经验大增。', { gainSource: [1, 2] }],
+  [105, '化形草', 'herb', 4, '灵宠化形升星之物，生于绝壁。', { gainSource: [2] }],
+  [106, '兑换券', 'ticket', 3, '限时兑换所用。'],
+  [107, '仙羽', 'feather', 3, '仙侣临凡时落下的一片羽毛。', { gainSource: [2] }],
+  [108, '瑶池莲子', 'lotus', 4, '仙侣升星所需，千年一熟。', { gainSource: [3] }],
+  [109, '兵符残卷', 'scroll', 3, '集齐可号令一方佣兵。', { gainSource: [2] }],
+  [110, '玄铁符', 'rune', 4, '刻画符文的底材。', { gainSource: [3] }],
+  [111, '龙鳞', 'scale', 5, '东海老龙百年一换的鳞片，坚逾精钢。', { gainSource: [4] }],
+  [112, '凤羽', 'phoenix', 5, '浴火之后犹带余温。', { gainSource: [4] }],
+  [113, '同心锁', 'love_lock', 4, '结缘之时，两心同锁。'],
+  [124, '福袋券', 'ticket_gift', 3, '活动期间可换取福袋。'],
+  [251, '争夺令', 'token', 4, '持此令者，可参与首领争夺。', { gainSource: [4] }],
+  [301, '清香', 'herb_incense', 2, '帮会祭祀所用的清香。'],
+  [302, '檀香', 'wood_incense', 3, '帮会祭祀所用的檀香。'],
+  [303, '龙涎香', 'fire_incense', 5, '帮会祭祀所用，香传十里。'],
+  [318, '祭天令', 'medal', 4, '开启帮会祭天大典。', { gainSource: [1, 4] }],
+  [1116, '落霞剑魄', 'sword_sunset', 6, '落霞剑中沉睡的剑灵，与有缘人共鸣。', { showItemEffect: true }],
+  [11000, '云游宝图', 'map', 4, '图上所绘之处，皆有奇遇。'],
+]);
+
+export const usables = goods(
+  3,
+  [
+    [25, 'VIP点', 'vip', 4, '使用后增加VIP经验。'],
+    [40, '体力丹', 'pill_life', 3, '服后神完气足，可再战黑塔。', { gainSource: [1] }],
+    [204, '一袋金币', 'bag', 2, '打开可得10000金币。', { useEffect: effects.drops, misc: [11] }],
+    [205, '洗髓丹', 'medicine', 5, '服下将重置全部修为，确定服用吗？', { useEffect: effects.reset }],
+    [444, '挑战令', 'token_battle', 3, '使用后增加一次首领挑战次数。', { gainSource: [1] }],
+    [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', { gainSource: [1] }],
+  ],
+  { useEffect: effects.count, isBatch: true, remindUse: true },
+);
+
+export const elixirs = goods(
+  3,
+  [
+    [201, '小经验丹', 'potion', 2, '使用后获得1000点经验。', { misc: [1000] }],
+    [202, '中经验丹', 'potion_2', 3, '使用后获得5000点经验。', { misc: [5000] }],
+    [203, '大经验丹', 'potion_3', 4, '使用后获得20000点经验。', { misc: [20_000] }],
+  ],
+  { useEffect: effects.experience, isBatch: true, remindUse: true },
+);
+
+export const randomBoxes = goods(
+  1,
+  [
+    [401, '青木宝箱', 'chest_1', 2, '打开后随机获得一件宝物。', { misc: [21] }],
+    [402, '玄铁宝箱', 'chest_2', 3, '打开后随机获得一件珍宝。', { misc: [22] }],
+    [403, '鎏金宝箱', 'chest_3', 5, '打开后随机获得一件奇珍。', { misc: [23] }],
+    [571, '温泉礼盒', 'gift_spring', 3, '泡点时飘来的小礼盒。', { misc: [21] }],
+  ],
+  { useEffect: effects.drops, isBatch: true, remindUse: true },
+);
+
+export const chosenBoxes = goods(
+  2,
+  [[411, '神兵自选箱', 'chest_sword', 5, '任选一件神兵。', { misc: [31, 32, 33] }]],
+  { useEffect: effects.choice, isBatch: true, remindUse: true },
+);
+
+export const caskets = goods(
+  2,
+  [[412, '百宝匣', 'casket_box', 4, '匣中百宝，一开便知。', { misc: [21, 22, 23] }]],
+  { useEffect: effects.box, isBatch: true, remindUse: true },
+);
+
+export const gifts = goods(
+  15,
+  [
+    [421, '新手礼包', 'gift', 3, '初入江湖的一份心意。', { misc: [41] }],
+    [422, '十级礼包', 'gift_10', 4, '小有所成，再接再厉。', { misc: [42], equipConditionLevel: 10 }],
+    [423, '二十级礼包', 'gift_20', 4, '名动一方，当浮一大白。', { misc: [43], equipConditionLevel: 20 }],
+  ],
+  { useEffect: effects.drops, remindUse: true },
+);
+
+export const pellets = goods(
+  10,
+  [
+    [431, '聚气丹', 'pill_qi', 3, '凝神聚气，战力+300', { misc: [1, 1] }],
+    [432, '化神丹', 'pill_shen', 5, '脱胎换骨，战力+1200', { misc: [1, 2] }],
+  ],
+  { useEffect: 10, isBatch: true },
+);
+
+/** Each wakes a companion, a title or a dress. */
+export const soldierTokens = goods(31, [
+  [501, '赤甲兵符', 'soldier_red', 3, '激活佣兵赤甲卫。'],
+  [502, '破军兵符', 'soldier_star', 5, '激活佣兵破军。'],
+]);
+export const petTokens = goods(32, [
+  [511, '灵狐契约', 'fox', 3, '激活灵宠九尾灵狐。'],
+  [512, '玄龟契约', 'turtle', 4, '激活灵宠玄武。'],
+]);
+export const periTokens = goods(33, [
+  [521, '霓裳信物', 'peri', 4, '激活仙侣霓裳。'],
+  [522, '洛神信物', 'fairy', 6, '激活仙侣洛神。', { showItemEffect: true }],
+]);
+export const figures = goods(34, [[531, '幻化·雪狼', 'wolf', 5, '灵宠幻化为踏雪而来的雪狼。']]);
+export const spirits = goods(35, [[541, '幻化·惊鸿', 'bird', 5, '仙侣幻化，翩若惊鸿。']]);
+export const titles = goods(8, [
+  [551, '称号·初出茅庐', 'title', 2, '使用后获得称号。'],
+  [552, '称号·剑倾天下', 'title_sword', 6, '使用后获得称号。'],
+]);
+export const dresses = goods(54, [
+  [561, '时装·青衫磊落', 'fashion', 4, '激活时装，一袭青衫，磊落江湖。'],
+  [562, '时装·落霞孤鹜', 'robe', 6, '激活时装，衣上流霞千里。', { showItemEffect: true }],
+]);
+export const soldierDresses = goods(63, [[581, '战甲·银鳞', 'armor_silver', 4, '激活佣兵外观。']]);
+
+export const oddments = goods(60, [
+  [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { decomposeDropId: 12 }],
+]);
+/** Used the moment it arrives. */
+export const instant = goods(53, [
+  [611, '天降福缘', 'star', 3, '得到时立即生效。', { useEffect: effects.experience, misc: [500] }],
+]);
+export const perishable = goods(99, [[621, '桃花糕', 'peach', 2, '三日之内不吃便坏了。']], {
+  disappear: true,
+  existSeconds: 3 * 86_400,
+  disappearDropId: 12,
+});
+export const bowls = goods(99, [[701, '聚宝盆', 'treasure_coin', 5, '放入一枚，取出一捧。']], {
+  type: 5,
+});

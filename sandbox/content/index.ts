@@ -1,0 +1,33 @@
+import type { Tables } from '../../src/data/tables';
+import { group, type ResourceGroup, type TablePart } from './table';
+
+const areas = import.meta.glob<Record<string, TablePart | ResourceGroup>>(
+  ['./*.ts', '!./{index,table,faults}.ts', '!./*.test.ts'],
+  { eager: true },
+);
+const all = Object.values(areas).flatMap(area => Object.values(area));
+
+export const tableParts = all.filter(entry => 'table' in entry);
+const groups = [...all.filter(entry => 'group' in entry), group('config', { data_json: 'config/data.json' })];
+
+const files: Record<string, () => object> = {
+  'resource/default.res.json': () => ({
+    groups: Object.fromEntries(groups.map(({ group, items }) => [group, Object.keys(items)])),
+    items: Object.assign({}, ...groups.map(({ items }) => items)),
+  }),
+  'resource/config/data.json': () => {
+    const tables: Partial<Record<keyof Tables, object>> = {};
+    for (const { table, rows } of tableParts) {
+      const former = tables[table] ?? [];
+      tables[table] = Array.isArray(rows) ? [...(former as object[]), ...rows] : { ...former, ...rows };
+    }
+    return tables;
+  },
+};
+
+/** The configuration files, by path. */
+export const paths = Object.keys(files);
+
+export function content(path: string): string | undefined {
+  return path in files ? JSON.stringify(files[path]()) : undefined;
+}

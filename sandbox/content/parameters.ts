@@ -1,0 +1,72 @@
+import { table } from './table';
+
+/** What the client falls back on for parameters that are missing; operators change them here. */
+export const defaults = table('SystemParamData', {
+  BOSS_BEFAIL_ACT_ID: 1014,
+  BOSS_BEFAIL_KILL_AWARD: 6556,
+  BOSS_PERSONAL_CHALLEGE_MAX_NUM: 1,
+  BUBBLE_POINT_ROOM_NUM: 1,
+  COLLECT_AWARD: 227,
+  CUTSOUL_SPEEDUP: { itemId: 28, num: 1, marketId: 222 },
+  CUTSOUlEXP_ADDATT: 20,
+  CUTSOUl_BOSS_MAXNUM_TIME: { countMax: 5 },
+  DART_CAR_COST_TIME: 900,
+  DART_CAR_MAX_LV_COST: 500,
+  DART_CAR_NUM: 3,
+  DART_CAR_PAGE_LIMIT: 5,
+  DART_CAR_RECORD_MAX_NUM: 10,
+  DART_CAR_SPEED: 12_000,
+  FOCUS_AWARD: 227,
+  GIVE_HAND_TIMES: 10,
+  GUIDE_AWARD: 227,
+  HERO_CHARGE_SPEED: 1,
+  HERO_EQUIPS_UP: 300,
+  KING_REFLASH_CD: 5,
+  MENTOR_SEND_BAISHI_CD: 180,
+  MOVE_TARGET_CHECK_RANGE: 30,
+  OFFER_AUTO_CHALLENGE_TIME: 10,
+  ONE_CLICK_UP_TIMEOUT: 500,
+  RANK_WORSHIP_EXP: '0',
+  RANK_WORSHIP_GOLD: '0',
+  ROB_DART_CAR_NUM: 3,
+  SCRAMBLE_BOSS_MARKET_ID: 242,
+  SCRAMBLE_BOSS_REFRESH_TIME: 1800,
+  SCRAMBLE_BOSS_RESET_TIME: 1500,
+  SEEK_HELP_TIMES: 10,
+  START_GAME_AUTO_TIME: 5,
+  THREE_RUN_SPEED: 10,
+  TROUBLE_BATTLE_GROUND_ACTIVITY: 1004,
+  TRO_BAT_GRO_AWARD_ID: 100,
+  TRO_BAT_GRO_MON_AWARD_ID: 110,
+  VIP_POINT_ITEM_ID: 25,
+  WORLD_MSG_SECONDS: 10,
+});
+
+export const rules = table('SystemParamData', {
+  BOSS_HP_BAR_NUM: {
+    1: { min: 0, max: 10_000, barNum: 1 },
+    2: { min: 10_001, max: 1_000_000, barNum: 5 },
+    3: { min: 1_000_001, max: 1_000_000_000, barNum: 20 },
+  },
+  BOUNDARY_WIDTH: { master: 40, hero: 40, monster: 20 },
+  HERO_MOVE_DATUM_LINE: { left: 240 },
+  BAG_NUM_LIMIT_WARNING: { 1: 5, 2: 5 },
+  INGOT_EXCHANGE_RATIO: 10,
+  ENCOUNTER_MOP_RANK: 500,
+});
+
+/** Where the figures of activation items and the like stand in their frame. */
+export const places = table('SystemParamData', {
+  ACTIVATE_ITEM_EFFECT_POS: {
+    hero: { top: 300, bottom: 40, scale: 1 },
+    pet: { top: 220, bottom: 40, scale: 1 },
+    peri: { top: 300, bottom: 60, scale: 1 },
+    title: { top: 120, bottom: 40, scale: 1 },
+    exterior: { top: 300, bottom: 40, scale: 1 },
+  },
+  RECHARGE_PRE_ITEM_EFFECT_POS: {
+    hero: { top: 300, bottom: 40, scale: 1 },
+    pet: { top: 220, bottom: 40, scale: 1 },
+  },
+  SEEK_ALTAR_SPECIAL_EFFECT_POS: { hero: { ey: 0, sy: 60, ty: 0, minscale: 0.3, maxscale: 1 } },
+});

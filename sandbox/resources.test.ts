@@ -1,0 +1,47 @@
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { afterAll, expect, test } from 'vitest';
+import { resources } from './resources';
+
+const lines: string[] = [];
+const answer = resources(
+  async path => {
+    if (path === 'resource/broken.png') throw new Error('no\nink');
+    return path === 'resource/剑 a.json' ? { type: 'application/json', body: '["剑"]' } : undefined;
+  },
+  line => lines.push(line),
+);
+const server = createServer((request, response) =>
+  answer(request, response, () => response.writeHead(204).end()),
+);
+await new Promise<void>(resolve => server.listen(0, '127.0.0.1', resolve));
+const ask = (path: string, init?: RequestInit) =>
+  fetch(`http://127.0.0.1:${(server.address() as AddressInfo).port}${path}`, init);
+afterAll(() => server.close());
+
+test('gives a file once, and after that only its mark', async () => {
+  const first = await ask('/resource/%E5%89%91%20a.json?v=1');
+  expect([first.status, first.headers.get('content-type'), await first.json()]).toEqual([
+    200,
+    'application/json',
+    ['剑'],
+  ]);
+  const again = await ask('/resource/%E5%89%91%20a.json', {
+    headers: { 'If-None-Match': first.headers.get('etag')! },
+  });
+  expect(again.status).toBe(304);
+});
+
+test.each([
+  ['/index.html', 204],
+  ['/resource/other.png', 404],
+  ['/resource/%zz.png', 400],
+  ['/resource/broken.png', 500],
+])('%s gives %i', async (path, status) => {
+  expect((await ask(path)).status).toBe(status);
+});
+
+test('takes no uploads, and a failure costs one line', async () => {
+  expect((await ask('/resource/x.png', { method: 'POST', body: 'x' })).status).toBe(405);
+  expect(lines).toEqual([expect.stringMatching(/^\/resource\/broken\.png: no ink/)]);
+});

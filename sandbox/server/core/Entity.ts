@@ -1,0 +1,65 @@
+import { TimerOwner } from '../../../src/platform/core/entity/TimerOwner';
+import type { Calls, ClassName, Props } from '../../../src/platform/core/remote/calls';
+import { writeProps } from '../../../src/platform/core/remote/packets';
+import type { ClassEntry } from '../../../src/platform/core/remote/Schema';
+import { callsBy } from './callsBy';
+import type { Session } from './Session';
+import type { Character, World } from './World';
+
+/** An object that a client sees and calls. Its timers end with it. */
+export class Entity<C extends ClassName = any> extends TimerOwner {
+  readonly client: Calls<C, 'client'>;
+  /** To write a property is to send it: before the next call to the client, or at the end of this task. */
+  readonly props: Props<C>;
+
+  private readonly changed = new Set<string>();
+
+  constructor(
+    readonly session: Session,
+    readonly type: ClassEntry,
+    readonly eid: number,
+    private readonly values: Record<string, unknown>,
+  ) {
+    super();
+    this.client = callsBy(this.world.schema.methodsOf(type.name, 'client'), (entry, args) => {
+      this.sendProps();
+      session.send(entry, eid, args);
+    }) as Calls<C, 'client'>;
+
+    const first = new Map(type.props.map(prop => [prop.name, prop.first]));
+    this.props = new Proxy(values, {
+      get: (_, name: string) => values[name] ?? first.get(name),
+      set: (_, name: string, value) => {
+        if (values[name] === value) return true;
+        // Throws here, at the mistake, when the client could not read the value.
+        writeProps(type, { [name]: value });
+        values[name] = value;
+        if (!this.changed.size) queueMicrotask(() => this.sendProps());
+        this.changed.add(name);
+        return true;
+      },
+    }) as Props<C>;
+  }
+
+  get world(): World {
+    return this.session.world;
+  }
+
+  /** Whose object it is. */
+  get character(): Character {
+    return this.session.character!;
+  }
+
+  end(): void {
+    this.changed.clear();
+    this.endTimers();
+  }
+
+  private sendProps(): void {
+    if (!this.changed.size) return;
+    const changed = Object.fromEntries([...this.changed].map(name => [name, this.values[name]]));
+    this.changed.clear();
+    this.session.client.syncProperty(writeProps(this.type, changed, this.eid));
+    this.world.save();
+  }
+}

@@ -1,0 +1,123 @@
+import type { Calls, ClassName, Props } from '../../../src/platform/core/remote/calls';
+import type { Link } from '../../../src/platform/core/remote/link';
+import {
+  cover,
+  type IncomingCall,
+  readCall,
+  writeCall,
+  writeProps,
+} from '../../../src/platform/core/remote/packets';
+import type { MethodEntry } from '../../../src/platform/core/remote/Schema';
+import { oneLine } from '../../modules';
+import { answerOf, farewells, greetings } from './area';
+import { callsBy } from './callsBy';
+import { Entity } from './Entity';
+import type { Character, World } from './World';
+
+/** One connected client. */
+export class Session {
+  readonly client: Calls<'Client', 'server'>;
+  /** How far the client has come. */
+  stage: 'connected' | 'checked' | 'ready' | 'login' = 'connected';
+  account: { readonly name: string; readonly svrId: number } | undefined;
+  character: Character | undefined;
+  player: Entity<'Player'> | undefined;
+
+  private readonly entities = new Map<number, Entity>();
+  private seed: number | undefined;
+
+  constructor(
+    readonly world: World,
+    private readonly link: Link,
+  ) {
+    const methods = world.schema.methodsOf('Client', 'server');
+    this.client = callsBy(methods, (entry, args) => this.send(entry, 0, args)) as Calls<'Client', 'server'>;
+    const seed = 1 + Math.floor(Math.random() * 2 ** 30);
+    this.client.setNetSeed(seed, 0);
+    this.seed = seed;
+  }
+
+  /** Shows the client an object, which then takes the client's calls. */
+  create<C extends ClassName>(className: C, props: Partial<Props<C>> = {}): Entity<C> {
+    const type = this.world.schema.classOf(className)!;
+    const entity = new Entity<C>(this, type, this.world.nextEid(), props);
+    this.entities.set(entity.eid, entity);
+    this.client.createEntity(entity.eid, type.id, true, writeProps(type, props));
+    return entity;
+  }
+
+  remove(entity: Entity): void {
+    if (!this.entities.delete(entity.eid)) return;
+    entity.end();
+    this.client.removeEntity(entity.eid);
+  }
+
+  /** Tells the client why and ends the connection; the code is the id of a message. */
+  refuse(code: number): void {
+    this.client.connectError(code);
+    this.drop();
+  }
+
+  drop(): void {
+    this.link.close();
+    this.world.dismiss(this);
+  }
+
+  send(entry: MethodEntry, eid: number, args: readonly unknown[]): void {
+    const packet = writeCall(entry, eid, args);
+    if (this.seed !== undefined) cover(packet, this.seed);
+    this.link.send(packet);
+  }
+
+  /** Whatever comes in, the worst that it does is to write a line. */
+  receive(packet: Uint8Array): void {
+    const { world } = this;
+    if (!world.sessions.has(this)) return;
+    let call: IncomingCall;
+    try {
+      call = readCall(world.schema, packet, false, this.seed);
+    } catch (failure) {
+      world.log(`Packet of ${packet.length} bytes dropped: ${(failure as Error).message}`);
+      return;
+    }
+    const { entry, eid, args } = call;
+    const type = world.schema.classOf(entry.className)!;
+    const name = `${type.name}.${entry.name}`;
+    const target = entry.isStatic ? this : this.entities.get(eid);
+    if (target instanceof Entity ? target.type !== type : !target) {
+      world.log(`${name} refused: the client has no such object`);
+      return;
+    }
+    const answer = answerOf([type.name, ...type.bases], entry.name);
+    if (answer) this.run(name, () => answer(target, ...args));
+    else world.logOnce(`Nobody answers ${name}`);
+  }
+
+  /** Brings the character into the game. */
+  enter(character: Character): void {
+    this.character = character;
+    const player = this.create('Player', character.props);
+    this.player = player;
+    for (const greeting of greetings) this.run('greeting', () => greeting(player));
+  }
+
+  /** The connection is gone. */
+  end(): void {
+    const { player } = this;
+    if (player) for (const farewell of farewells) this.run('farewell', () => farewell(player));
+    this.player = undefined;
+    for (const entity of this.entities.values()) entity.end();
+    this.entities.clear();
+  }
+
+  /** A fault in an area is told to the developer, here and on the client's screen. */
+  private run(name: string, step: () => void): void {
+    try {
+      step();
+    } catch (failure) {
+      this.world.log(`${name}: ${oneLine(failure)}`);
+      this.client.recvSvrErr(`${name}: ${(failure as Error).message}`);
+    }
+    this.world.save();
+  }
+}

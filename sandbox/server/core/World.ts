@@ -1,0 +1,104 @@
+import type { Props } from '../../../src/platform/core/remote/calls';
+import { type Dial, type Link, linkPair } from '../../../src/platform/core/remote/link';
+import type { Schema } from '../../../src/platform/core/remote/Schema';
+import type { Entity } from './Entity';
+import { SaveFile } from './SaveFile';
+import { Session } from './Session';
+
+/** What areas keep, by their names. Plain data, since it is saved as it stands. */
+export type Areas = Record<string, object>;
+
+/** All that is kept of one player. */
+export interface Character {
+  readonly rid: number;
+  readonly account: string;
+  readonly svrId: number;
+  readonly props: Partial<Props<'Player'>>;
+  readonly areas: Areas;
+}
+
+export interface WorldOptions {
+  readonly schema: Schema;
+  readonly log: (line: string) => void;
+  /** Where the state is saved. Without one it lives in memory only. */
+  readonly folder?: string;
+  /** Begin with nothing. */
+  readonly fresh?: boolean;
+}
+
+/** The game server: its characters, who is connected, and what is kept. */
+export class World {
+  readonly schema: Schema;
+  readonly log: (line: string) => void;
+  characters = new Map<number, Character>();
+  areas: Areas = {};
+  readonly sessions = new Set<Session>();
+  /** Refusals for developers to switch on. */
+  readonly refusals = { version: false, name: false };
+
+  private readonly file: SaveFile<{ characters: Character[]; areas: Areas }> | undefined;
+  private readonly logged = new Set<string>();
+  private lastEid = 1000;
+
+  constructor({ schema, log, folder, fresh }: WorldOptions) {
+    this.schema = schema;
+    this.log = log;
+    if (!folder) return;
+    const state = () => ({ characters: [...this.characters.values()], areas: this.areas });
+    this.file = new SaveFile(folder, log, state);
+    if (fresh) this.file.clear();
+    this.file.load(({ characters, areas }) => {
+      this.characters = new Map(characters.map(character => [character.rid, character]));
+      this.areas = { ...areas };
+    });
+  }
+
+  /** How a client in the same process connects: `SocketService.instance.dial = world.dial`. */
+  readonly dial: Dial = (_address, events) => {
+    let session: Session | undefined;
+    const [near, far] = linkPair(events, {
+      opened: () => {
+        session = this.welcome(far);
+      },
+      received: packet => session?.receive(packet),
+      closed: () => session && this.dismiss(session),
+    });
+    return near;
+  };
+
+  welcome(link: Link): Session {
+    const session = new Session(this, link);
+    this.sessions.add(session);
+    return session;
+  }
+
+  /** For a session whose connection is gone. */
+  dismiss(session: Session): void {
+    if (this.sessions.delete(session)) session.end();
+  }
+
+  /** For what would otherwise fill the log. */
+  logOnce(line: string): void {
+    if (!this.logged.has(line)) this.log(line);
+    this.logged.add(line);
+  }
+
+  nextEid(): number {
+    return ++this.lastEid;
+  }
+
+  /** The players in the game now. */
+  get players(): Entity<'Player'>[] {
+    return [...this.sessions].flatMap(session => session.player ?? []);
+  }
+
+  /** Called after everything that may have changed what is kept. */
+  save(): void {
+    this.file?.saveSoon();
+  }
+
+  close(): void {
+    for (const session of [...this.sessions]) session.drop();
+    this.file?.save();
+  }
+}

@@ -1,0 +1,100 @@
+import type { Calls, ClassName } from '../../../src/platform/core/remote/calls';
+import type { Entity } from './Entity';
+import type { Session } from './Session';
+import type { Areas, Character, World } from './World';
+
+// One area of the server, all of it:
+//
+//   const pets = keep('pets', () => [{ id: 1, level: 1, exp: 0 }]);
+//
+//   greet(player => player.client.onPetList(pets(player)));
+//
+//   answer('Player', {
+//     petLvUp(player, id) {
+//       const pet = pets(player).find(each => each.id === id);
+//       if (!pet || player.props.gold < 100) return player.client.onPetLvUp(508, id, 0, 0);
+//       player.props.gold -= 100;
+//       pet.level++;
+//       player.client.onPetLvUp(0, id, pet.level, pet.exp);
+//     },
+//   });
+//
+// Calls and properties are typed by the declarations of the client's areas. Arguments have the right types when
+// they arrive, and nothing else is sure of them: a client may ask for anything.
+
+type Answering<M, Of> = {
+  [K in keyof M]?: M[K] extends (...args: infer A) => void ? (of: Of, ...args: A) => void : never;
+};
+
+type Answers<C extends ClassName> = C extends 'Gateway'
+  ? Answering<Calls<C, 'server'>, Session>
+  : Answering<Calls<C, 'hall'> & Calls<C, 'gateway'>, Entity<C>>;
+
+type AnyAnswer = (of: any, ...args: any[]) => void;
+type Visit = (player: Entity<'Player'>) => void;
+type Page = (query: URLSearchParams, world: World) => object;
+
+const answers = new Map<string, Record<string, AnyAnswer>>();
+export const greetings: Visit[] = [];
+export const farewells: Visit[] = [];
+export const pages = new Map<string, Page>();
+
+/** Answers what clients ask of a class and of those that build on it. Several areas may answer for one class. */
+export function answer<C extends ClassName>(className: C, handlers: Answers<C>): void {
+  answers.set(className, { ...answers.get(className), ...(handlers as Record<string, AnyAnswer>) });
+}
+
+/** Runs when a player has entered the game: the place to send what the client starts with. */
+export function greet(visit: Visit): void {
+  greetings.push(visit);
+}
+
+/** Runs when a player leaves. */
+export function farewell(visit: Visit): void {
+  farewells.push(visit);
+}
+
+/** Answers a plain request for an address with a record, which travels as JSON. */
+export function serve(path: string, page: Page): void {
+  pages.set(path, page);
+}
+
+/** Something to keep for each character. It is plain data, saved by itself. */
+export function keep<S extends object>(
+  name: string,
+  make: () => S,
+): (of: { readonly character: Character; readonly world: World }) => S {
+  return ({ character, world }) => kept(character.areas, name, make, world);
+}
+
+/** Something to keep for all together, such as guilds and rankings. */
+export function keepForAll<S extends object>(
+  name: string,
+  make: () => S,
+): (of: { readonly world: World }) => S {
+  return ({ world }) => kept(world.areas, name, make, world);
+}
+
+export function answerOf(classNames: readonly string[], method: string): AnyAnswer | undefined {
+  for (const name of classNames) {
+    const handlers = answers.get(name);
+    if (handlers && Object.hasOwn(handlers, method)) return handlers[method];
+  }
+  return undefined;
+}
+
+const complete = new WeakSet<object>();
+
+function kept<S extends object>(areas: Areas, name: string, make: () => S, world: World): S {
+  // Whoever asks may be about to change it.
+  world.save();
+  let found = (Object.hasOwn(areas, name) ? areas[name] : undefined) as S | undefined;
+  if (found && complete.has(found)) return found;
+  const made = make();
+  // What an older form of the area saved may lack what was added since.
+  if (!found || Array.isArray(found) !== Array.isArray(made)) found = made;
+  else if (!Array.isArray(made)) found = { ...made, ...found };
+  areas[name] = found;
+  complete.add(found);
+  return found;
+}

@@ -1,0 +1,17 @@
+import type { MethodEntry } from '../../../src/platform/core/remote/Schema';
+
+/** An object that has every call and hands each to `send`. */
+export function callsBy(
+  methods: ReadonlyMap<string, MethodEntry>,
+  send: (entry: MethodEntry, args: unknown[]) => void,
+): object {
+  return new Proxy(
+    {},
+    {
+      get(_, name: string) {
+        const entry = methods.get(name);
+        return entry && ((...args: unknown[]) => send(entry, args));
+      },
+    },
+  );
+}

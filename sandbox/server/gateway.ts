@@ -1,0 +1,28 @@
+import { answer } from './core/area';
+
+const WRONG_VERSION = 1;
+
+/** The road from an open socket to the login: version, stream, clocks. */
+answer('Gateway', {
+  checkVersion(session, version) {
+    if (session.stage !== 'connected') return;
+    if (version !== session.world.schema.version || session.world.refusals.version) {
+      session.refuse(WRONG_VERSION);
+      return;
+    }
+    session.stage = 'checked';
+    session.client.connectError(0);
+  },
+  netStreamOk(session) {
+    if (session.stage !== 'checked') return;
+    session.stage = 'ready';
+    session.client.adjustTime(performance.now(), Date.now() / 1000);
+  },
+  ackAdjustTime(session) {
+    if (session.stage !== 'ready') return;
+    session.stage = 'login';
+    session.create('Account');
+  },
+  /** Also comes early, from a client that connects again. */
+  heartBeat() {},
+});

@@ -1,0 +1,149 @@
+import { classes } from '../platform/core/classes';
+import { maps } from './derivedMaps';
+import { type Prop, type PropCfg, PropUtils } from './PropUtils';
+import type { Loaded } from './rows';
+
+/** A value that is worked out when it is read: by a formula, or from slots. */
+interface Derived {
+  value: number;
+  valid: boolean;
+  readonly slots: Record<string, number>;
+}
+
+type Attribute = Loaded<'AttData'>;
+
+// The attribute store: what was set, and what is worked out.
+const plain = new Map<string, number>();
+const derived = new Map<string, Derived>();
+/** Attributes whose change is being passed on; tables may hold rings. */
+const changing = new Set<string>();
+
+/** The power that lists of attributes give, worked out by the rules of the fighting units' attributes. */
+export class AbilityUtils {
+  static calculateAttListAbility(...lists: (readonly Prop[] | null | undefined)[]): number {
+    return powerOf(lists.map(list => list?.map(({ name, value }) => [name, value])));
+  }
+
+  static calculateAttListAbilityByProp(...lists: (readonly PropCfg[] | null | undefined)[]): number {
+    return powerOf(lists.map(list => list?.map(({ property, num }) => [property, num])));
+  }
+
+  static calculateAttsAbility(...maps: (Readonly<Record<string, number>> | null | undefined)[]): number {
+    return powerOf(maps.map(map => map && Object.entries(map)));
+  }
+
+  static gv(name: string): number {
+    return AbilityUtils.getValueByKey(name) || 0;
+  }
+
+  static getValueByKey(name: string): number {
+    const row = maps.AttData?.[name];
+    if (!row) return 0;
+    if (row.type === 0) return plain.get(name) ?? 0;
+    const record = recordOf(name);
+    if (!record.valid) {
+      // Before the formula, so that one that reads itself gets the old value.
+      record.valid = true;
+      const value = row.type === 1 ? AbilityUtils.exprts(row) : combine(row, Object.values(record.slots));
+      record.value = PropUtils.getCeilValue(value, row.accuracy);
+    }
+    return record.value;
+  }
+
+  /** For plain attributes: between 0 and their cap, raised to their step. */
+  static setPropValue(name: string, value: number): void {
+    const row = maps.AttData?.[name];
+    const old = plain.get(name) ?? 0;
+    if (row?.type !== 0 || value === old) return;
+    const capped = row.maxValue ? Math.min(value, AbilityUtils.gv(row.maxValue)) : value;
+    plain.set(name, PropUtils.getCeilValue(Math.max(0, capped), row.accuracy));
+    passOn(row, old);
+  }
+
+  /** For attributes that are combined from slots. */
+  static setPropSlot(name: string, slot: string, value: number): void {
+    const row = maps.AttData?.[name];
+    if (row?.type !== 2) return;
+    const record = recordOf(name);
+    const raised = PropUtils.getCeilValue(value, row.accuracy);
+    if (record.slots[slot] === raised) return;
+    const old = AbilityUtils.gv(name);
+    record.slots[slot] = raised;
+    record.valid = false;
+    passOn(row, old);
+  }
+
+  static exprts(row: Attribute): number {
+    return maps.AttExprData?.[row.id]?.exprts?.(AbilityUtils) ?? 0;
+  }
+
+  static expr_add(...values: number[]): number {
+    return values.reduce((sum, value) => sum + value, 0);
+  }
+
+  static expr_multiply(...values: number[]): number {
+    return values.reduce((product, value) => product * value, 1);
+  }
+
+  static expr_submultiply(...values: number[]): number {
+    return values.reduce((total, value) => total + (1 - total) * value, 0);
+  }
+}
+
+function recordOf(name: string): Derived {
+  let record = derived.get(name);
+  if (!record) derived.set(name, (record = { value: 0, valid: false, slots: {} }));
+  return record;
+}
+
+/** Tells a change to the formulas that read the attribute, and to those that it caps. */
+function passOn({ name, affects }: Attribute, old: number): void {
+  if (changing.has(name)) return;
+  changing.add(name);
+  for (const other of affects ?? []) {
+    const row = maps.AttData?.[other];
+    if (!row || row.type === 0) continue;
+    const before = AbilityUtils.gv(other);
+    recordOf(other).valid = false;
+    passOn(row, before);
+  }
+  const capped = maps.AttMaxValue?.[name];
+  if (capped?.length) {
+    const now = AbilityUtils.gv(name);
+    for (const other of capped) {
+      AbilityUtils.setPropValue(other, old ? (AbilityUtils.gv(other) * now) / old : now);
+    }
+  }
+  changing.delete(name);
+}
+
+/** Equal plain attributes replace each other, those with slots are combined; formulas are never given values. */
+function powerOf(
+  lists: readonly (readonly (readonly [name: string, value: number])[] | null | undefined)[],
+): number {
+  if (!lists.length) return 0;
+  plain.clear();
+  derived.clear();
+  changing.clear();
+  let slots = 0;
+  for (const [name, value] of lists.flatMap(list => list ?? [])) {
+    const type = maps.AttData?.[name]?.type;
+    if (type === 0) AbilityUtils.setPropValue(name, value || 0);
+    else if (type === 2) AbilityUtils.setPropSlot(name, `Temp_init_${slots++}`, value || 0);
+  }
+  return AbilityUtils.gv('ability');
+}
+
+function combine({ combineType }: Attribute, values: number[]): number {
+  if (combineType === 'multiply') return AbilityUtils.expr_multiply(...values);
+  return combineType === 'submultiply'
+    ? AbilityUtils.expr_submultiply(...values)
+    : AbilityUtils.expr_add(...values);
+}
+
+classes.register('com.AbilityUtils', AbilityUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    AbilityUtils: typeof AbilityUtils;
+  }
+}

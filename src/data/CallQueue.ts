@@ -1,0 +1,138 @@
+import { classes } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import { callLater } from '../platform/core/frame';
+import { GameLog, guarded } from '../platform/core/log';
+import { Multiton } from './Multiton';
+
+type Method<A extends unknown[] = any[]> = ((...args: A) => unknown) | null | undefined;
+
+export interface QueueItem {
+  readonly method: NonNullable<Method>;
+  readonly args: unknown[];
+  /** Holds the queue until somebody calls `next`. */
+  readonly async: boolean;
+}
+
+interface PriorCallItem {
+  readonly priority: number;
+  readonly method: NonNullable<Method>;
+  readonly args: unknown[];
+}
+
+/**
+ * Runs calls one after another, so that pop-ups, plots, guides and flying rewards don't run over each other.
+ * The queue of a name is made when first asked for.
+ */
+export class CallQueue {
+  private readonly queue: QueueItem[] = [];
+  private current: QueueItem | undefined = undefined;
+  private priorCalls: PriorCallItem[] = [];
+  private waitId = 0;
+
+  constructor(key: string) {
+    Multiton.set(this, key);
+  }
+
+  static get(key: string): CallQueue {
+    return Multiton.get(CallQueue, key);
+  }
+
+  /** Calls that wait, and the one that runs or holds the queue. */
+  get length(): number {
+    return this.queue.length + (this.current ? 1 : 0);
+  }
+
+  get callingItem(): QueueItem | undefined {
+    return this.current;
+  }
+
+  get callingMethod(): QueueItem['method'] | undefined {
+    return this.current?.method;
+  }
+
+  get priorCallNum(): number {
+    return this.priorCalls.length;
+  }
+
+  add<A extends unknown[]>(method: Method<A>, ...args: A): void {
+    this.append(method, args, false);
+  }
+
+  /** The call holds the queue: whoever ends the work that it starts calls `next`. */
+  addAsync<A extends unknown[]>(method: Method<A>, ...args: A): void {
+    this.append(method, args, true);
+  }
+
+  /** Goes on to the next call; without `now` it runs once the present code has returned. */
+  next(now = false): void {
+    const item = this.queue.shift();
+    this.current = item;
+    if (!item) return;
+    if (now) this.process(item);
+    else callLater(() => this.current === item && this.process(item));
+  }
+
+  getQueueItem(index: number): QueueItem | undefined {
+    return this.queue[index];
+  }
+
+  /** Drops what waits; with `current` also forgets the running call, so that the next one starts at once. */
+  clear(current = false): void {
+    this.queue.length = 0;
+    if (current) this.current = undefined;
+  }
+
+  process(item: QueueItem): void {
+    let holds = item.async;
+    try {
+      item.method(...item.args);
+    } catch (failure) {
+      GameLog.error(failure);
+      // Nobody would ever call `next` for it.
+      holds = false;
+    }
+    if (!holds && this.current === item) callLater(() => this.current === item && this.next(true));
+  }
+
+  /** Collects calls until none has come for `wait` milliseconds, then runs them, highest priority first. */
+  priorCall<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
+    if (!method) return;
+    this.priorCalls.push({ priority, method, args });
+    clearTimeout(this.waitId);
+    this.waitId = Functor.delay(() => this.checkPriorCalls(), wait);
+  }
+
+  /** The same; the calls enter the queue in that order. */
+  priorAdd<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
+    this.priorCall(priority, wait, () => this.add(method, ...args));
+  }
+
+  priorAddAsync<A extends unknown[]>(priority: number, wait: number, method: Method<A>, ...args: A): void {
+    this.priorCall(priority, wait, () => this.addAsync(method, ...args));
+  }
+
+  clearPriorCalls(): void {
+    this.priorCalls = [];
+  }
+
+  checkPriorCalls(): void {
+    clearTimeout(this.waitId);
+    this.waitId = 0;
+    const calls = this.priorCalls.sort((a, b) => b.priority - a.priority);
+    this.priorCalls = [];
+    for (const { method, args } of calls) guarded(method, undefined, ...args);
+  }
+
+  private append(method: Method, args: unknown[], async: boolean): void {
+    if (!method) return;
+    this.queue.push({ method, args, async });
+    if (!this.current) this.next(true);
+  }
+}
+
+classes.register('com.CallQueue', CallQueue);
+declare module '../platform/core/classes' {
+  interface Classes {
+    CallQueue: typeof CallQueue;
+  }
+}

@@ -1,0 +1,44 @@
+import { classes } from '../platform/core/classes';
+
+/** Kinds of chat messages: 2 world, 3 guild, 6 private, 7 and 8 system, 9 friend, 11 activity, 12 wanted team. */
+export class ChatConstD {
+  /** Kinds by the channel that the chat's tabs, and those who open it, name. */
+  static readonly CHANNEL_MSG_TYPES: Readonly<Record<number, number>> = {
+    1: 2,
+    2: 3,
+    3: 6,
+    4: 4,
+    5: 5,
+    6: 7,
+    7: 1,
+    8: 8,
+    9: 11,
+    10: 12,
+  };
+
+  /** Tabs by kind. */
+  static readonly CHANNEL_TAB_INDEX: Readonly<Record<number, number>> = {
+    2: 0,
+    3: 1,
+    4: 5,
+    7: 2,
+    11: 4,
+    12: 3,
+  };
+
+  static readonly CHANNEL_MSG_COLORS: Readonly<Record<number, string>> = Object.fromEntries(
+    Array.from({ length: 10 }, (_, index) => [index + 1, '#86310c']),
+  );
+
+  /** "01" to "33", as the panel shows them. */
+  static readonly EMOT_LIST: readonly string[] = Array.from({ length: 33 }, (_, index) =>
+    String(index + 1).padStart(2, '0'),
+  );
+}
+
+classes.register('com.ChatConstD', ChatConstD);
+declare module '../platform/core/classes' {
+  interface Classes {
+    ChatConstD: typeof ChatConstD;
+  }
+}

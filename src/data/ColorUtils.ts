@@ -1,0 +1,89 @@
+import { Msg } from '../framework/messages/Msg';
+import { PHE } from '../framework/messages/PHE';
+import { classes } from '../platform/core/classes';
+import { NumberUtils } from '../platform/core/NumberUtils';
+
+interface ColorOf {
+  (quality: number, asNumber?: true): number;
+  /** As the markup writes it. */
+  (quality: number, asNumber: false): string;
+}
+
+function colorOf(colors: readonly number[]): ColorOf {
+  const get = (quality: number, asNumber = true): unknown => {
+    const color = colors[Math.trunc(NumberUtils.limit(quality, 1, colors.length)) - 1];
+    return asNumber ? color : color && `#${color.toString(16)}`;
+  };
+  return get as ColorOf;
+}
+
+/** Quality 7 has no colour of its own: its characters take those of these qualities in turn. */
+const RAINBOW = [6, 5, 3, 2, 1, 4];
+
+function paint(text: string, quality: number, color: ColorOf): string {
+  const mark = (part: string, shade: number) => PHE.formatMark('color', part, color(shade, false));
+  if (quality === 7) return [...text].map((char, i) => mark(char, RAINBOW[i % RAINBOW.length])).join('');
+  return quality >= 1 && quality <= 6 ? mark(text, quality) : text;
+}
+
+function nameOf(quality: number, message: string): string {
+  const known = NumberUtils.limit(quality, 1, 7);
+  return ColorUtils.getTextByQuality(Msg.getContent(message).split(',')[known] ?? '', known);
+}
+
+/** Colours of qualities, from 1 up, and of counters. */
+export class ColorUtils {
+  static readonly COLORS = [0x0c690e, 0x2c649d, 0x833a96, 0xc75407, 0xde8e03, 0xc00c0c] as const;
+  static readonly HERO_COLORS = ColorUtils.COLORS;
+  static readonly TIPS_COLORS = [0x51ed72, 0x52ceed, 0xf572fa, 0xf57b4b, 0xde8e03, 0xed5656] as const;
+  static readonly DART_CAR_COLORS = [0x0c690e, 0x054988, 0x833a96, 0xc75407, 0xc00c0c] as const;
+  static readonly RANK_COLORS = [0xffef6c, 0x8613a7, 0x368477] as const;
+  static readonly RANK_HTML_COLORS = ['#ffef6c', '#8613a7', '#368477'] as const;
+
+  static readonly getColor = colorOf(ColorUtils.COLORS);
+  static readonly getTipsColor = colorOf(ColorUtils.TIPS_COLORS);
+  static readonly getDartCarColor = colorOf(ColorUtils.DART_CAR_COLORS);
+
+  static getHeroColor(quality?: number, asNumber?: false): string;
+  static getHeroColor(quality: number | undefined, asNumber: true): number;
+  static getHeroColor(quality = 1, asNumber = false): number | string {
+    return asNumber ? ColorUtils.getColor(quality) : ColorUtils.getColor(quality, false);
+  }
+
+  /** Leaves the text of an unknown quality uncoloured. */
+  static getTextByQuality(text: string, quality: number): string {
+    return paint(text, quality, ColorUtils.getColor);
+  }
+
+  static getTipsTextByQuality(text: string, quality: number): string {
+    return paint(text, quality, ColorUtils.getTipsColor);
+  }
+
+  static getQualityChineseDesc(quality: number): string {
+    return nameOf(quality, 'common_quality_chinese');
+  }
+
+  static getQualityChineseDesc2(quality: number): string {
+    return nameOf(quality, 'common_quality_desc2');
+  }
+
+  /** Green for enough, which by default is anything above 0, and red for too little. */
+  static getProgressColor(held: number, needed: number, anyIsEnough = true, light = false): string {
+    const enough = anyIsEnough ? held > 0 : held >= needed;
+    if (light) return enough ? '#3aff1a' : '#F95555';
+    return enough ? '#0c690e' : '#c00c0c';
+  }
+
+  static getProgressText(held: number, needed: number, anyIsEnough = true, light = false): string {
+    const color = ColorUtils.getProgressColor(held, needed, anyIsEnough, light);
+    const text = needed ? Msg.getPHE('common_progress_4', held, needed) : held;
+    return Msg.getPHE('common_change_color', color, text);
+  }
+}
+
+classes.register('com.ColorUtils', ColorUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    ColorUtils: typeof ColorUtils;
+  }
+}

@@ -1,0 +1,159 @@
+import { deflateRawSync } from 'node:zlib';
+import { expect, test } from 'vitest';
+import { GameLog } from '../platform/core/log';
+import { Config } from './Config';
+import { Data } from './Data';
+import { stand } from './testing';
+import { XorDouble } from './XorDouble';
+
+const { transSpecialValue } = Config;
+const roundTrip = (value: unknown) => transSpecialValue(transSpecialValue(value));
+
+test.each([
+  0,
+  1,
+  -1,
+  0.57,
+  0.29,
+  1.001,
+  4.35,
+  -0.07,
+  123.456789,
+  2147.483647,
+  2147.483648,
+  -2147.5,
+  99999.99,
+  5e9,
+  -5e9,
+  1e15,
+  0.1 + 5e6,
+  1.7e308,
+])('%d comes back as it went in', value => {
+  expect(transSpecialValue(value)).toMatchObject({ yihuo: true, result: expect.not.closeTo(value) });
+  expect(roundTrip(value)).toBe(value);
+});
+
+test('what is finer than a millionth is cut off', () => {
+  expect(roundTrip(1 / 3)).toBe(0.333333);
+  expect(roundTrip(-2 / 3)).toBe(-0.666666);
+});
+
+test.each([
+  0,
+  -0,
+  1.5,
+  -273.15,
+  5e-324,
+  Number.MAX_VALUE,
+  Number.POSITIVE_INFINITY,
+  Number.NEGATIVE_INFINITY,
+])('the key takes %d and gives it back', value => {
+  expect(XorDouble.decode(XorDouble.encode(value))).toBe(value);
+  expect(Config.yihuo(Config.yihuo(value, 1))).toBe(value);
+});
+
+test('no number is lost where the mixed bits would be none', () => {
+  const double = new Float64Array(1);
+  const words = new Uint32Array(double.buffer);
+  for (let exponent = 0; exponent < 0x7ff; exponent++) {
+    for (const sign of [0, 0x80000000]) {
+      words.set([exponent * 7919, (sign + exponent * 0x100000 + 12345) >>> 0]);
+      expect(XorDouble.decode(XorDouble.encode(double[0]))).toBe(double[0]);
+    }
+  }
+});
+
+test('a masked row comes back as a copy', () => {
+  const row = { id: 7, name: '剑', on: true, none: null, list: [1, [2.5]], sub: { x: -3 } };
+  const masked = transSpecialValue(row);
+  const copy = transSpecialValue(masked);
+  expect(copy).toEqual(row);
+  copy.list[0] = 9;
+  expect(transSpecialValue(masked)).toEqual(row);
+});
+
+test('a later file replaces a table, and rows without a key stand under 0', () => {
+  const files = [
+    { HeroData: [{ id: 1, rarity: 1 }], ItemData: [{ id: 1 }] },
+    undefined,
+    { HeroData: [{ rarity: 4 }, { id: 2, rarity: 5 }], ConstantData: [{ const: 8 }, { lv: 3, const: 9 }] },
+  ];
+  stand('core.ResManager', { groupItems: () => files.map(content => ({ content })) });
+  Config.buildConfig();
+  expect(Config.datas).toMatchObject({ HeroData: files[2]!.HeroData, ItemData: [{ id: 1 }] });
+  expect(Data.getSpecialValue('HeroData_s', 1, 'rarity')).toBe(null);
+  expect(Data.getSpecialValue('HeroData_s', 0, 'rarity')).toBe(4);
+  expect(Data.getSpecialValue('HeroData_s', '2', 'rarity')).toBe(5);
+  expect(Data.getSpecialValue('HeroData_s', 2, 'guise')).toBe(undefined);
+  expect(transSpecialValue(Config.special.ConstantData_s)).toEqual({
+    0: { const: 8 },
+    3: { lv: 3, const: 9 },
+  });
+});
+
+/** The parts of a zip archive that readers look at. */
+function zip(files: Record<string, string>): ArrayBuffer {
+  const number = (value: number, size: number) => {
+    const bytes = Buffer.alloc(size);
+    bytes.writeUIntLE(value, 0, size);
+    return bytes;
+  };
+  const local: Buffer[] = [];
+  const central: Buffer[] = [];
+  let offset = 0;
+  for (const [name, text] of Object.entries(files)) {
+    const method = text.length > 20 ? 8 : 0;
+    const data = method ? deflateRawSync(text) : Buffer.from(text);
+    const title = Buffer.from(name);
+    const shared = [
+      Buffer.alloc(4),
+      number(method, 2),
+      Buffer.alloc(8),
+      number(data.length, 4),
+      number(Buffer.byteLength(text), 4),
+      number(title.length, 2),
+    ];
+    const entry = Buffer.concat([number(0x04034b50, 4), ...shared, number(0, 2), title, data]);
+    central.push(
+      Buffer.concat([
+        number(0x02014b50, 4),
+        number(0, 2),
+        ...shared,
+        Buffer.alloc(12),
+        number(offset, 4),
+        title,
+      ]),
+    );
+    local.push(entry);
+    offset += entry.length;
+  }
+  const directory = Buffer.concat(central);
+  const count = number(central.length, 2);
+  const end = [
+    number(0x06054b50, 4),
+    number(0, 4),
+    count,
+    count,
+    number(directory.length, 4),
+    number(offset, 4),
+  ];
+  return new Uint8Array(Buffer.concat([...local, directory, ...end, number(0, 2)])).buffer;
+}
+
+test('reads an archive file by file; a broken one costs a line', async () => {
+  const archive = zip({
+    'a.json': JSON.stringify({ ItemData: [{ id: 5, name: '青釭剑' }] }),
+    'b.json': '{"broken"',
+    'c.json': '{"RankData":[]}',
+  });
+  stand('core.ResManager', { content: (name: string) => (name === 'config_jpg' ? archive : undefined) });
+  const lines: unknown[][] = [];
+  const write = GameLog.write;
+  GameLog.write = (_, parts) => lines.push(parts);
+  const seen: boolean[] = [];
+  await Config.unzipConfig('config_jpg', isLast => seen.push(isLast));
+  GameLog.write = write;
+  expect(lines).toEqual([['json error', 'b.json']]);
+  expect(seen).toEqual([false, false, true]);
+  expect(Config.datas).toMatchObject({ ItemData: [{ id: 5, name: '青釭剑' }], RankData: [] });
+});

@@ -1,0 +1,332 @@
+import { Msg } from '../framework/messages/Msg';
+import { CConst } from '../platform/core/CConst';
+import { classes } from '../platform/core/classes';
+import { GameConfig } from '../platform/core/GameConfig';
+import {
+  getBuffExtraData,
+  getBulletExtraData,
+  getMonsterExtraData,
+  getNodeExtraData,
+} from './creationRecords';
+import { Data } from './Data';
+import type { Key } from './rows';
+
+const { PNG, JPG, MP3 } = CConst;
+
+type Name = string | number | null | undefined;
+
+const path = (folder: string, name: Name = '', ending = ''): string =>
+  `${GameConfig.RES}assets/res/${folder}${name ?? ''}${ending}`;
+
+const file =
+  (folder: string, ending = '') =>
+  (name: Name): string =>
+    path(folder, name, ending);
+
+/** Without a name there is no path either. */
+const fileIfNamed =
+  (folder: string, ending = '') =>
+  (name: Name): string =>
+    name ? path(folder, name, ending) : '';
+
+const picture =
+  (folder: string, usual: string = PNG) =>
+  (name: Name, isJpg = usual === JPG): string =>
+    path(folder, name, isJpg ? JPG : PNG);
+
+/** Operators name a picture in their own folder, or give its whole address. */
+const operatorPicture =
+  (folder: string, usual: string = JPG) =>
+  (name: Name, isJpg = usual === JPG): string => {
+    const text = String(name ?? '');
+    return text.startsWith('http') ? text : ConstD.getExternalLinkImg(`${folder}${text}${isJpg ? JPG : PNG}`);
+  };
+
+const key =
+  (prefix: string) =>
+  (value: Name): string =>
+    `${prefix}${value}`;
+
+/** Tables hold these names whole. */
+const whole = <N>(name: N): N => name;
+
+/** Figures of players come in two shapes. */
+const ofSex = (sex: number): string => ({ 1: '_nan', 2: '_nv' })[sex] ?? '';
+
+const POSTS = ['party_post_leader', 'party_post_second_leader', 'party_post_elite', 'party_post_member'];
+const SEXES = ['common_sex_man_call', 'common_sex_woman_call'];
+
+const kindOf = (sceneType: number): number => Math.floor(sceneType / 100);
+
+/** A button that opens a view while its function is open. */
+export interface TabInfo {
+  up: string;
+  disable?: string;
+  className: string;
+  funcId: number | string;
+  /** The code of its red point; 0 for none. */
+  type: number | string;
+}
+
+/** Where files lie, how pictures in sheets are called, and small rules that everybody shares. */
+export class ConstD {
+  /** The operator's folder of activity pictures. A deployment puts its own address here. */
+  static EXTERNAL_LINK_ROOT = 'resource/assets/res/operator/';
+
+  static readonly ASSIT_BATTLE_TAB_INFO: TabInfo = {
+    up: 'btn_help_up',
+    className: 'AssitBattleEntryView',
+    funcId: 999999,
+    type: 5,
+  };
+  static readonly SYS_TAB_INFO_ARR: readonly TabInfo[] = [
+    { up: 'btn_pet_up', disable: 'btn_pet_up_lock', className: 'PetMainView', funcId: 10020, type: 8 },
+    { up: 'btn_peri_up', disable: 'btn_peri_up', className: 'PeriMainView', funcId: 10070, type: 9 },
+    { up: 'btn_stoic_up', disable: 'btn_stoic_up', className: 'StoicMainView', funcId: 10080, type: 10 },
+  ];
+  static readonly BOTTOM_MENU_BTN_BATTLE: TabInfo = {
+    up: 'btn_battle',
+    disable: 'btn_battle',
+    className: 'MainView',
+    funcId: '0',
+    type: '0',
+  };
+  static readonly BOTTOM_MENU_BTN_HOME_CITY: TabInfo = {
+    up: 'btn_home_city',
+    disable: 'btn_home_city',
+    className: 'HomeCityView',
+    funcId: '64010',
+    type: '2',
+  };
+
+  // Figures, effects and maps
+
+  static getHeroGuiseUrl(name: Name, isDescription = false): string {
+    return name ? path('hero/', `${name}/${isDescription ? name + CConst.JSON : ''}`) : '';
+  }
+
+  static getFashionUrl(name: Name, sex = 0, isDescription = false): string {
+    const figure = `${name}${ofSex(sex)}`;
+    return name ? path('fashion/', `${figure}/${isDescription ? figure + CConst.JSON : ''}`) : '';
+  }
+
+  static readonly getNodeGuiseUrl = fileIfNamed('node/', '/');
+  static readonly getHeroShadowUrl = fileIfNamed('hero/', PNG);
+  static readonly getSkillEffectUrl = fileIfNamed('effect/', '/');
+  static readonly getResEffectUrl = file('effect/');
+  static readonly getUIEffect = file('ui/effect/');
+  static readonly getAnimatorUrl = () => path('animator/');
+  static readonly getMapRes = file('map/', PNG);
+  static readonly getMapJson = file('map/', CConst.JSON);
+
+  // Pictures
+
+  static getBgUrl(name: Name, isJpg = false): string {
+    return name ? path('bg/', name, isJpg ? JPG : PNG) : '';
+  }
+
+  static getRelativePath(name: Name): string {
+    return name ? GameConfig.RES + name : '';
+  }
+
+  static getWantedLoadIcon(name: Name, sex: number): string {
+    return name ? path('ui/wantedLoad/', name + ofSex(sex), PNG) : '';
+  }
+
+  static getOutSideBg(folder: string, name: string | number, suffix = ''): string {
+    return path('ui/outside/', `${folder}/${name}${suffix}`, JPG);
+  }
+
+  static readonly getHeroBust = fileIfNamed('bust/', PNG);
+  static readonly getChargePic = fileIfNamed('icon/recharge/', PNG);
+  static readonly getCommonImg = picture('ui/common/');
+  static readonly getPlanTargetImg = picture('ui/target/');
+  static readonly getDiamondImg = picture('ui/diamond/');
+  static readonly getTimeLimitRes = picture('ui/timeLimit/');
+  static readonly getTimeLimitBanner = picture('ui/timeLimit/banner/', JPG);
+  static readonly getDuelBg = picture('ui/arena/bg/');
+  static readonly getActivityItemBg = picture('ui/activityHall/bg/');
+  static readonly getFateBg = picture('ui/fate/wedding/');
+  static readonly getFateImg = picture('ui/fate/image/', JPG);
+  static readonly getCrossServerRes = picture('ui/crossServerHall/');
+  static readonly getKingHonorBg = picture('ui/crossServerHall/bg/', JPG);
+  static readonly getWelfareHallBanner = file('ui/welfarehall/', PNG);
+  static readonly getScrambleBossBgUrl = file('ui/boss/ScrambleView/', JPG);
+  static readonly getServerOpenTabBarIconUrl = file('ui/openServer/', PNG);
+  static readonly getFirstRechargeAdUrl = file('ui/firstRecharge/firstRechargeAd_', PNG);
+  static readonly getRoleBg = file('ui/role/', PNG);
+  static readonly getDailyActivityBg = file('ui/dailyActivity/bg/', PNG);
+  static readonly getFateHouseBg = file('ui/fate/house/', PNG);
+  static readonly getRewardBoxIcon = file('ui/rewardBox/', PNG);
+  static readonly getExamHalfBustRes = file('ui/exam/', PNG);
+  static readonly getGuideBustRes = file('ui/yingdao/', PNG);
+  static readonly getFuncPreBanner = file('ui/funcView/', JPG);
+  static readonly getDemonSlayUrl = fileIfNamed('ui/painkiller/', JPG);
+  static readonly getContinuousLoginBanner = fileIfNamed('ui/continuousLogin/banner/', JPG);
+  static readonly getMaterialBg = fileIfNamed('ui/dungeon/material/', JPG);
+  static readonly getOneYuanBg = fileIfNamed('ui/dynamicActivities/oneYuan/bg/', PNG);
+  static readonly getGiftBanner = fileIfNamed('ui/openGift/', JPG);
+  static readonly getFriendBg = () => path('ui/friend/friend_bg_info_1', '', JPG);
+  static readonly getMonsterNianBg = () => path('ui/monsterNian/bg_3', '', PNG);
+  static readonly getWarSpiritAdUrl = () => path('ui/popUp/bg_3', '', PNG);
+  static readonly getUnderTownBg = () => path('ui/underTower/underTown_bg', '', JPG);
+  static readonly getFollowBg = () => path('ui/follow/follow_bg_1', '', JPG);
+  static readonly getWorldBossBg = () => path('ui/wildBoss/bg_1', '', PNG);
+
+  // Sounds
+
+  static readonly getSystemSoundUrl = fileIfNamed('sound/system/', MP3);
+  static readonly getUISoundUrl = fileIfNamed('sound/ui/', MP3);
+  static readonly getBgmMusicUrl = fileIfNamed('sound/music/', MP3);
+  static readonly getPlotSoundUrl = fileIfNamed('sound/plot/', MP3);
+  static readonly getRoleVoiceUrl = fileIfNamed('sound/voice/', MP3);
+
+  /** Animations name these with or without the ending. */
+  static getBattleSoundUrl(name: string | undefined): string {
+    return name ? path('sound/battle/', name, name.includes(MP3) ? '' : MP3) : '';
+  }
+
+  // Pictures of operators
+
+  static readonly getDynamicActivitiesRes = operatorPicture('timeLimit/');
+  static readonly getOneYuanImg = operatorPicture('oneYuan/');
+  static readonly getRouletteImg = operatorPicture('Roulette/');
+  static readonly getSurpriseImg = operatorPicture('Surprise/');
+  static readonly getLoginImg = operatorPicture('Login/');
+  static readonly getCircleRechargeImg = operatorPicture('cycleRecharge/');
+  static readonly getDynamicFeedbackRes = operatorPicture('feedback/', PNG);
+  static readonly getDynamicPlanRes = operatorPicture('vornPlan/bg/', PNG);
+
+  static getExternalLinkImg(name: string): string {
+    return ConstD.EXTERNAL_LINK_ROOT + name;
+  }
+
+  // Names in the loaded sheets
+
+  static readonly getQualityWordUrl = key('qcw_');
+  static readonly getAssistQuilityTxt = key('qcw_');
+  static readonly getItemQuility = key('qt_');
+  static readonly getBuffCirQuility = key('qs_');
+  static readonly getLevelBgUrl = key('qc_');
+  static readonly getPromoteEquipDefaultUrl = key('promote_def_bg_');
+  static readonly getPromoteEquipPartUrl = key('promote_word_');
+  static readonly getEquipBgIconGrid = key('eq_');
+  static readonly getSpiritEquipBgIcon = key('wantedTreasure_bg_');
+  static readonly getStoicEnchantLevelImg = key('stoic_word_');
+  static readonly getPeriBoundarySlotIconImg = key('peri_boundary_icon_');
+  static readonly getPeriBoundarySlotNameImg = key('peri_boundary_word_');
+  static readonly getSexIcon = (sex?: number) => `sex_${sex || 1}`;
+  static readonly getExpIcon = () => 'exp';
+  static readonly getCommonItemIcon = () => 'item';
+  static readonly getArenaGradePic = (grade: Name, prefix = '') => `${prefix}${grade}`;
+
+  static readonly getItemIcon = whole;
+  static readonly getBossIconUrl = whole;
+  static readonly getHomeBossIconUrl = whole;
+  static readonly getSkillIconUrl = whole;
+  static readonly getBuffIconUrl = whole;
+  static readonly getHeroHeadById = whole;
+  static readonly getBattleHeadById = whole;
+  static readonly getPetHeadIconUrl = whole;
+  static readonly getPeriHeadIconUrl = whole;
+  static readonly getStoicHeadIconUrl = whole;
+  static readonly getSoldierHeadIconUrl = whole;
+  static readonly getOpenFunctionIcon = whole;
+  static readonly getAttNameUrl = whole;
+  static readonly getFateHouseRes = whole;
+  static readonly getFateRes = whole;
+  static readonly getLordHeadIconUrl = (icon: Name) => String(icon);
+  static readonly getDailyActivityRes = (name: Name) => String(name);
+
+  static getElementUrl(element: number): string | null {
+    return ['prop_fire', 'prop_ice', 'prop_wood'][element - 1] ?? null;
+  }
+
+  static getItemIconById(itemId: Key): string {
+    return Data.getItem('ItemData', itemId)?.icon ?? '';
+  }
+
+  static getCurrencyIconByType(currencyType: Key): string | undefined {
+    return Data.getItem('MoneyListData', currencyType)?.res;
+  }
+
+  static getHeroBustById(heroId: Key): string {
+    return ConstD.getHeroBust(Data.getItem('HeroData', heroId)?.heroResCfg.bust);
+  }
+
+  // Texts
+
+  static getChineseNameBySlotId(slotId: number): string {
+    return Msg.getContent('equip_slot_chinese_name').split(',')[slotId] ?? '';
+  }
+
+  static getPartyPost(post: number): string {
+    const message = POSTS[post];
+    return message ? Msg.getPHE(message) : '';
+  }
+
+  static getRoleSexCall(sex: number): string {
+    const message = SEXES[sex - 1];
+    return message ? Msg.getPHE(message) : '';
+  }
+
+  static getPlayerLevelAndGrade(grade: number, level: number): string {
+    return grade > 0 ? Msg.getPHE('grade_and_level', grade, level) : Msg.getPHE('hero_level_lv_txt', level);
+  }
+
+  // Rules
+
+  static readonly getEquipPartType = whole;
+  static readonly getEquipSlotId = whole;
+
+  static distance(x1: number, y1: number, x2: number, y2: number): number {
+    return Math.ceil(Math.sqrt((x2 - x1) ** 2 + (y2 - y1) ** 2));
+  }
+
+  /** How many bars a boss's health is drawn in. */
+  static getBossHpNum(maxHp: number): number {
+    const bars = Object.values(Data.getSystemParam('BOSS_HP_BAR_NUM') ?? {});
+    const fitting = bars.find(({ min, max }) => min <= maxHp && maxHp <= max) ?? bars.at(-1);
+    return Number(fitting?.barNum) || 1;
+  }
+
+  /** The client computes the fight. */
+  static isLocalRoom(sceneType: number): boolean {
+    return kindOf(sceneType) === 0;
+  }
+
+  /** The server drives the fight. */
+  static isRemoteRoom(sceneType: number): boolean {
+    return kindOf(sceneType) === 1;
+  }
+
+  static isRoom(sceneType: number): boolean {
+    return ConstD.isLocalRoom(sceneType) || ConstD.isRemoteRoom(sceneType);
+  }
+
+  static isCity(sceneType: number): boolean {
+    return kindOf(sceneType) === 2 || kindOf(sceneType) === 3;
+  }
+
+  /** A state that is counted when it comes again; the states of being hurt only start anew. */
+  static isSuperState(state: number): boolean {
+    return state < 100 || state > 103;
+  }
+
+  /** The state in which a unit is no target for skills with this entry. */
+  static getStateByUnactType(unactType: number): number {
+    return unactType === 1 || unactType === 2 ? 100 + unactType : 0;
+  }
+
+  static readonly getMonsterExtraData = getMonsterExtraData;
+  static readonly getBulletExtraData = getBulletExtraData;
+  static readonly getBuffExtraData = getBuffExtraData;
+  static readonly getNodeExtraData = getNodeExtraData;
+}
+
+classes.register('com.ConstD', ConstD);
+declare module '../platform/core/classes' {
+  interface Classes {
+    ConstD: typeof ConstD;
+  }
+}

@@ -1,0 +1,125 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DateUtils } from '../platform/core/DateUtils';
+import { GameLog } from '../platform/core/log';
+import { CronTriggerUtils as Triggers } from './CronTriggerUtils';
+import { stand, useTables } from './testing';
+
+const START = DateUtils.getSummerTime(2024, 5, 1, 19, 58);
+const MINUTE = 60_000;
+const daily = {
+  ...{ year: '*', month: '*', day: '*', week: '*', hour: '20', minute: '0' },
+  ...{ openDays: '*', combineDays: '*' },
+};
+
+/** What was called, with the server's time. */
+let calls: string[];
+const note = (name: string) => () => {
+  calls.push(`${DateUtils.formatTime(DateUtils.serverNow, 'dd HH:mm:ss')} ${name}`);
+};
+
+/** Lets the server's clock run through these minutes of May, with a pass every half second. */
+function pass(...minutes: [day: number, hour: number, minute: number][]): void {
+  for (const minute of minutes) {
+    const start = DateUtils.getSummerTime(2024, 5, ...minute);
+    vi.setSystemTime(Date.now() + start - DateUtils.serverNow);
+    for (let passed = 0; passed < 60_000; passed += 500) {
+      Triggers.onTick();
+      vi.advanceTimersByTime(500);
+    }
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 0 });
+  DateUtils.serverNow = START;
+  calls = [];
+  stand('com.Player', { openServerTime: 1, combineServerTime: 0 });
+  useTables({
+    CycleData: [
+      { id: 1, crontab: daily, duration: 600, desc: '' },
+      { id: 2, crontab: { ...daily, year: '2024', month: '5', day: '1' }, duration: 600, desc: '' },
+    ],
+  });
+});
+afterEach(() => void vi.useRealTimers());
+
+test('a cycle starts and ends with each of its windows, a second late', () => {
+  const [start, end] = [note('start'), note('end')];
+  Triggers.registerTriggerCycle(1, start, end);
+  Triggers.registerTriggerCycle(1, start, end);
+  pass([1, 19, 59], [1, 20, 0], [1, 20, 10], [2, 20, 0]);
+  expect(calls).toEqual(['01 20:00:01 start', '01 20:10:01 end', '02 20:00:01 start']);
+  Triggers.removeTriggerCycle(1, start, end);
+  pass([2, 20, 10]);
+  expect(calls).toHaveLength(3);
+});
+
+test('made inside a window it ends with that one, and a delay of 0 starts each window once', () => {
+  pass([1, 20, 5]);
+  const [start, end] = [note('start'), note('end')];
+  Triggers.registerTriggerCycle(1, start, end, undefined, 0);
+  pass([1, 20, 10], [2, 20, 0]);
+  expect(calls).toEqual(['01 20:10:00 end', '02 20:00:00 start']);
+  Triggers.removeTriggerCycle(1, start, end);
+});
+
+test('the last window of a cycle takes the registrations with it', () => {
+  Triggers.registerTriggerCycle(2, note('start'), null);
+  Triggers.registerTriggerCycle(2, null, note('end'));
+  Triggers.registerTriggerCycle(2, null, note('late end'), undefined, 60);
+  Triggers.registerTriggerCycle(3, note('no such cycle'), null);
+  pass([1, 20, 0], [1, 20, 10], [1, 20, 11]);
+  expect(calls).toEqual(['01 20:00:01 start', '01 20:10:01 end']);
+});
+
+test('a time of day comes once a day, in its minute', () => {
+  const [noon, never] = [note('noon'), note('never')];
+  Triggers.registerTriggerTime(12, 0, noon);
+  Triggers.registerTriggerTime(12, 0, never, undefined, 60);
+  pass([2, 11, 59], [2, 12, 0], [2, 12, 1], [3, 12, 0]);
+  expect(calls).toEqual(['02 12:00:01 noon', '03 12:00:01 noon']);
+  Triggers.removeTriggerTime(12, 0, noon);
+  Triggers.removeTriggerTime(12, 0, never);
+});
+
+test('of several for one moment, the first to fire drops the others', () => {
+  const time = START + MINUTE;
+  Triggers.registerTriggerAbsoluteTime(time, note('first'));
+  Triggers.registerTriggerAbsoluteTime(time, note('second'), undefined, 5);
+  Triggers.registerTriggerAbsoluteTime(START, note('past'));
+  pass([1, 19, 58], [1, 19, 59]);
+  expect(calls).toEqual(['01 19:59:01 first']);
+});
+
+test('callbacks may fail, and add and remove registrations', () => {
+  vi.spyOn(GameLog, 'write').mockImplementation(() => {});
+  const owner = { name: 'owner' };
+  const second = note('second');
+  function first(this: unknown, id: number) {
+    calls.push(`${(this as typeof owner).name} ${id}`);
+    Triggers.removeTriggerCycle(1, first, null, owner);
+    Triggers.removeTriggerCycle(1, second, null);
+    Triggers.registerTriggerCycle(1, first, null, owner);
+    throw new Error('broken');
+  }
+  Triggers.registerTriggerCycle(1, first, null, owner);
+  Triggers.registerTriggerCycle(1, second, null);
+  const third = note('third');
+  Triggers.registerTriggerCycle(1, third, null);
+  pass([1, 20, 0]);
+  expect(calls).toEqual(['owner 1', '01 20:00:01 third']);
+  pass([2, 20, 0]);
+  expect(calls.slice(2)).toEqual(['02 20:00:01 third', 'owner 1']);
+  Triggers.removeTriggerCycle(1, first, null, owner);
+  Triggers.removeTriggerCycle(1, third, null);
+});
+
+test('nothing is called without a player, and nothing is lost', () => {
+  Triggers.registerTriggerAbsoluteTime(START + MINUTE, note('now'));
+  stand('com.Player', { in: undefined });
+  pass([1, 19, 59]);
+  expect(calls).toEqual([]);
+  stand('com.Player', { in: { openServerTime: 1, combineServerTime: 0 } });
+  pass([1, 20, 0]);
+  expect(calls).toEqual(['01 20:00:00 now']);
+});

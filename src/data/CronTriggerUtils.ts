@@ -1,0 +1,248 @@
+import { classes } from '../platform/core/classes';
+import { DateUtils } from '../platform/core/DateUtils';
+import { guarded } from '../platform/core/log';
+import { TimerManager } from '../platform/core/TimerManager';
+import { CronUtils } from './CronUtils';
+import { late } from './late';
+
+type Callback<A extends unknown[] = []> = ((...values: A) => unknown) | null | undefined;
+type CycleCallback = Callback<[id: number]>;
+
+/** One registration. Times are milliseconds of the server's clock, and 0 stands for none; `delay` is in seconds. */
+export interface TriggerInfo {
+  startCallback: CycleCallback;
+  endCallback: CycleCallback;
+  thisObject: unknown;
+  hours: number;
+  minutes: number;
+  startTriggerTime: number;
+  endTriggerTime: number;
+  delay: number;
+  /** A time of day fires once in its minute. */
+  isTrigger: boolean;
+}
+
+type Registry = Map<number, TriggerInfo[]>;
+
+const byKey = ([a]: [number, unknown], [b]: [number, unknown]): number => a - b;
+
+/**
+ * Calls back at a time of day, at the start and end of a cycle's windows, or once at a server time. Whoever
+ * removes a registration passes the very functions and the owner that made it.
+ */
+export class CronTriggerUtils {
+  private static readonly timesOfDay: Registry = new Map();
+  private static readonly cycles: Registry = new Map();
+  private static readonly moments: Registry = new Map();
+
+  static initialize(): void {
+    const { onTick } = CronTriggerUtils;
+    TimerManager.addCycleTask(500, onTick, CronTriggerUtils, 0, 'CronTriggerUtils.onTick');
+  }
+
+  static onTick(): void {
+    if (!late('Player')) return;
+    CronTriggerUtils.checkTimesOfDay();
+    CronTriggerUtils.checkCycles();
+    CronTriggerUtils.checkMoments();
+  }
+
+  static registerTriggerTime(
+    hours: number,
+    minutes: number,
+    callback: Callback,
+    thisObject?: unknown,
+    delay = 1,
+  ): void {
+    if (!callback) return;
+    const key = 3600 * hours + 60 * minutes;
+    add(CronTriggerUtils.timesOfDay, key, { startCallback: callback, thisObject, hours, minutes, delay });
+  }
+
+  static removeTriggerTime(hours: number, minutes: number, callback: Callback, thisObject?: unknown): void {
+    remove(CronTriggerUtils.timesOfDay, 3600 * hours + 60 * minutes, callback, undefined, thisObject);
+  }
+
+  /** Either callback may be missing. One made inside a window ends with it, and starts with the next. */
+  static registerTriggerCycle(
+    id: number,
+    startCallback: CycleCallback,
+    endCallback: CycleCallback,
+    thisObject?: unknown,
+    delay = 1,
+  ): void {
+    const { instance } = CronUtils;
+    const row = instance.cycleData?.[id];
+    if (!row || !(startCallback || endCallback)) return;
+    const next = instance.getDefaultNextStartTime(id);
+    const start = instance.getDefaultStartTime(id) || next;
+    if (!start) return;
+    add(CronTriggerUtils.cycles, id, {
+      startCallback,
+      endCallback,
+      thisObject,
+      startTriggerTime: next,
+      endTriggerTime: start + row.duration * 1000,
+      delay,
+    });
+  }
+
+  static removeTriggerCycle(
+    id: number,
+    startCallback: CycleCallback,
+    endCallback: CycleCallback,
+    thisObject?: unknown,
+  ): void {
+    remove(CronTriggerUtils.cycles, id, startCallback, endCallback, thisObject);
+  }
+
+  static registerTriggerAbsoluteTime(
+    time: number,
+    callback: Callback,
+    thisObject?: unknown,
+    delay = 1,
+  ): void {
+    if (!callback || DateUtils.serverNow >= time) return;
+    add(CronTriggerUtils.moments, time, {
+      startCallback: callback,
+      thisObject,
+      startTriggerTime: time,
+      delay,
+    });
+  }
+
+  static removeTriggerAbsoluteTime(time: number, callback: Callback, thisObject?: unknown): void {
+    remove(CronTriggerUtils.moments, time, callback, undefined, thisObject);
+  }
+
+  static getTriggerInfo(
+    startCallback: CycleCallback,
+    endCallback: CycleCallback,
+    thisObject: unknown,
+    list: readonly TriggerInfo[],
+  ): TriggerInfo | undefined {
+    return list.find(
+      info =>
+        same(info.startCallback, startCallback) &&
+        same(info.endCallback, endCallback) &&
+        same(info.thisObject, thisObject),
+    );
+  }
+
+  static clearTriggerId(key: number, registry: Registry): void {
+    for (const info of registry.get(key)?.splice(0) ?? []) release(info);
+    registry.delete(key);
+  }
+
+  private static checkTimesOfDay(): void {
+    const date = DateUtils.serverDateTime;
+    if (!date) return;
+    const [hours, minutes, seconds] = [date.getHours(), date.getMinutes(), date.getSeconds()];
+    for (const [, list] of [...CronTriggerUtils.timesOfDay].sort(byKey)) {
+      for (const info of [...list]) {
+        if (info.hours !== hours || info.minutes !== minutes) info.isTrigger = false;
+        else if (!info.isTrigger && seconds >= info.delay) {
+          info.isTrigger = true;
+          call(info.startCallback, info.thisObject);
+        }
+      }
+    }
+  }
+
+  private static checkCycles(): void {
+    const now = DateUtils.serverNow;
+    const ended = new Set<number>();
+    for (const [id, list] of [...CronTriggerUtils.cycles].sort(byKey)) {
+      for (const info of [...list]) {
+        const due = now - info.delay * 1000;
+        if (info.startTriggerTime && due >= info.startTriggerTime) {
+          call(info.startCallback, info.thisObject, id);
+          info.startTriggerTime = nextStart(id, info.startTriggerTime);
+        }
+        if (info.endTriggerTime && due >= info.endTriggerTime) {
+          call(info.endCallback, info.thisObject, id);
+          const duration = CronUtils.instance.cycleData?.[id]?.duration ?? 0;
+          if (info.startTriggerTime) info.endTriggerTime = info.startTriggerTime + duration * 1000;
+          else if (list.includes(info)) ended.add(id);
+        }
+      }
+    }
+    for (const id of ended) CronTriggerUtils.clearTriggerId(id, CronTriggerUtils.cycles);
+  }
+
+  /** The first registration that fires takes all others of its millisecond with it. */
+  private static checkMoments(): void {
+    const now = DateUtils.serverNow;
+    const reached = new Set<number>();
+    for (const [time, list] of [...CronTriggerUtils.moments]) {
+      for (const info of [...list]) {
+        // A callback before this one may have removed it.
+        if (now < info.startTriggerTime + info.delay * 1000 || !list.includes(info)) continue;
+        call(info.startCallback, info.thisObject);
+        reached.add(time);
+      }
+    }
+    for (const time of reached) CronTriggerUtils.clearTriggerId(time, CronTriggerUtils.moments);
+  }
+}
+
+const same = (a: unknown, b: unknown): boolean => (a ?? undefined) === (b ?? undefined);
+
+function call(callback: CycleCallback, owner: unknown, ...values: [id: number] | []): void {
+  if (callback) guarded(callback as (...values: unknown[]) => unknown, owner, ...values);
+}
+
+/** The next window after the one that has just started. */
+function nextStart(id: number, started: number): number {
+  const date = DateUtils.serverDateTime;
+  // In its first second the search would find the same window again.
+  if (date && DateUtils.serverNow - started < 1000) date.setSeconds(date.getSeconds() + 1);
+  return CronUtils.instance.getDefaultNextStartTime(id, date);
+}
+
+function add(registry: Registry, key: number, values: Partial<TriggerInfo>): void {
+  const list = registry.get(key) ?? [];
+  const { startCallback, endCallback, thisObject } = values;
+  if (CronTriggerUtils.getTriggerInfo(startCallback, endCallback, thisObject, list)) return;
+  list.push({ ...BLANK, ...values });
+  registry.set(key, list);
+}
+
+function remove(
+  registry: Registry,
+  key: number,
+  startCallback: CycleCallback,
+  endCallback: CycleCallback,
+  thisObject: unknown,
+): void {
+  const list = registry.get(key) ?? [];
+  const info = CronTriggerUtils.getTriggerInfo(startCallback, endCallback, thisObject, list);
+  if (!info) return;
+  list.splice(list.indexOf(info), 1);
+  release(info);
+  if (!list.length) registry.delete(key);
+}
+
+/** A pass that is under way may still hold the registration. */
+function release(info: TriggerInfo): void {
+  info.startCallback = info.endCallback = info.thisObject = undefined;
+}
+
+const BLANK: TriggerInfo = {
+  startCallback: undefined,
+  endCallback: undefined,
+  thisObject: undefined,
+  hours: 0,
+  minutes: 0,
+  startTriggerTime: 0,
+  endTriggerTime: 0,
+  delay: 0,
+  isTrigger: false,
+};
+
+classes.register('com.CronTriggerUtils', CronTriggerUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    CronTriggerUtils: typeof CronTriggerUtils;
+  }
+}

@@ -1,0 +1,37 @@
+import { Msg } from '../framework/messages/Msg';
+import { classes } from '../platform/core/classes';
+import { looseEqual } from '../platform/core/looseEqual';
+import { Data } from './Data';
+import type { Key } from './rows';
+
+export class CurrencyConstD {
+  static getCurrencyNameByType(type: Key): string {
+    return Data.getItem('MoneyListData', type)?.note ?? '';
+  }
+
+  /** The item that stands for the currency; 0 for none. */
+  static getCurrencyItemId(type: Key): number {
+    return Data.getItem('MoneyListData', type)?.itemId ?? 0;
+  }
+
+  static getCurrencyTypeByItemId(itemId: Key): number | undefined {
+    return Data.getData('MoneyListData').find(row => looseEqual(row.itemId, itemId))?.id;
+  }
+
+  /** "1.5万", "1.234亿": cut to one and to three decimals, or raised. */
+  static formatMoney(amount: number, upwards = false): string {
+    const round = upwards ? Math.ceil : Math.floor;
+    const words = () => Msg.getContent('common_big_num2').split(',');
+    // Divided once, so that 1.1 is not raised to 1.2 for what double precision adds to it.
+    if (amount >= 100_000_000) return `${round(amount / 100_000) / 1000}${words()[2] ?? ''}`;
+    if (amount >= 10_000) return `${round(amount / 1000) / 10}${words()[1] ?? ''}`;
+    return String(amount);
+  }
+}
+
+classes.register('com.CurrencyConstD', CurrencyConstD);
+declare module '../platform/core/classes' {
+  interface Classes {
+    CurrencyConstD: typeof CurrencyConstD;
+  }
+}

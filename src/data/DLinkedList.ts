@@ -1,0 +1,247 @@
+import { classes } from '../platform/core/classes';
+import { DListIterator } from './DListIterator';
+import { DListNode } from './DListNode';
+
+type Comparer<T = any> = (a: T, b: T) => number;
+
+/** Flags of `sort`. */
+const INSERTION = 2;
+const TEXTS = 4;
+const IGNORE_CASE = 8;
+const DESCENDING = 16;
+
+const numbers: Comparer = (a, b) => a - b;
+const texts: Comparer<string> = (a, b) => (a < b ? -1 : a > b ? 1 : 0);
+const textsAnyCase: Comparer = (a, b) => texts(String(a).toLowerCase(), String(b).toLowerCase());
+const reversed =
+  (comparer: Comparer): Comparer =>
+  (a, b) =>
+    comparer(b, a);
+
+/** What the flags stand for alone; none for those that mean nothing. */
+function comparerOf(flags: number): Comparer | undefined {
+  if (flags & TEXTS) {
+    const known = flags & ~INSERTION;
+    if (known === (TEXTS | DESCENDING)) return reversed(texts);
+    if (known === (TEXTS | IGNORE_CASE)) return textsAnyCase;
+    return known === (TEXTS | IGNORE_CASE | DESCENDING) ? reversed(textsAnyCase) : texts;
+  }
+  if (flags & INSERTION) return flags === (INSERTION | DESCENDING) ? reversed(numbers) : numbers;
+  return flags & DESCENDING ? reversed(numbers) : undefined;
+}
+
+/** Values in a row that can be taken out and put in anywhere, while iterators stand on them. */
+export class DLinkedList<T = unknown> {
+  head: DListNode<T> | undefined = undefined;
+  tail: DListNode<T> | undefined = undefined;
+  private count = 0;
+
+  constructor(...values: T[]) {
+    this.append(...values);
+  }
+
+  get size(): number {
+    return this.count;
+  }
+
+  get isEmpty(): boolean {
+    return this.count === 0;
+  }
+
+  /** Gives the node of the first value. */
+  append(...values: T[]): DListNode<T> | undefined {
+    const nodes = values.map(value => this.link(new DListNode(value), this.tail));
+    return nodes[0];
+  }
+
+  /** Keeps the order of the values and gives the node of the last. */
+  prepend(...values: T[]): DListNode<T> | undefined {
+    let node: DListNode<T> | undefined;
+    for (const value of values) node = this.link(new DListNode(value), node);
+    return node;
+  }
+
+  /** Past the end it appends. */
+  insertAfter(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
+    if (iterator.list !== this) return undefined;
+    return this.link(new DListNode(value), this.placeOf(iterator) ?? this.tail);
+  }
+
+  /** Past the end it prepends. */
+  insertBefore(iterator: DListIterator<T>, value: T): DListNode<T> | undefined {
+    if (iterator.list !== this) return undefined;
+    return this.link(new DListNode(value), this.placeOf(iterator)?.prev);
+  }
+
+  /** Leaves the iterator on the node that follows. */
+  remove(iterator: DListIterator<T>): boolean {
+    const node = this.placeOf(iterator);
+    if (!node) return false;
+    iterator.forth();
+    this.unlink(node);
+    return true;
+  }
+
+  removeHead(): T | undefined {
+    const { head } = this;
+    if (head) this.unlink(head);
+    return head?.data;
+  }
+
+  removeTail(): T | undefined {
+    const { tail } = this;
+    if (tail) this.unlink(tail);
+    return tail?.data;
+  }
+
+  /** Takes over the nodes of the lists, which are not to be used again. */
+  merge(...lists: DLinkedList<T>[]): void {
+    for (const { head, tail, count } of lists) {
+      if (!head) continue;
+      head.prev = this.tail;
+      if (this.tail) this.tail.next = head;
+      else this.head = head;
+      this.tail = tail;
+      this.count += count;
+    }
+  }
+
+  concat(...lists: DLinkedList<T>[]): DLinkedList<T> {
+    return new DLinkedList(...[this, ...lists].flatMap(list => list.toArray()));
+  }
+
+  /**
+   * By numbers without arguments, else by a comparer, flags, or both. Flags: 2 by insertion, 4 texts, 8 any
+   * case, 16 descending. Equal values keep their order.
+   */
+  sort(comparer?: Comparer<T> | number, flags = 0): void {
+    let order: Comparer | undefined = numbers;
+    if (typeof comparer === 'number') order = comparerOf(comparer);
+    else if (comparer) order = (flags & ~INSERTION) === DESCENDING ? reversed(comparer) : comparer;
+    if (!order || this.count < 2) return;
+    this.relink(this.nodes().sort((a, b) => order(a.data, b.data)));
+  }
+
+  reverse(): void {
+    this.relink(this.nodes().reverse());
+  }
+
+  nodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
+    return this.search(value, 'next', from, this.head);
+  }
+
+  lastNodeOf(value: T, from?: DListIterator<T>): DListIterator<T> | undefined {
+    return this.search(value, 'prev', from, this.tail);
+  }
+
+  /**
+   * Takes up to `count` values out, puts others in their place and gives those taken. Without a count it takes
+   * all from there on, but nothing when the iterator stands on the last node.
+   */
+  splice(iterator: DListIterator<T>, count?: number, ...values: T[]): DLinkedList<T> | undefined {
+    let node = this.placeOf(iterator);
+    if (!node) return undefined;
+    const taken = new DLinkedList<T>();
+    if (count === undefined && node === this.tail) return taken;
+    let place = node.prev;
+    for (let left = count ?? this.count; node && left > 0; left--) {
+      const { next }: DListNode<T> = node;
+      this.unlink(node);
+      taken.append(node.data);
+      node = next;
+    }
+    for (const value of values) place = this.link(new DListNode(value), place);
+    return taken;
+  }
+
+  contains(value: T): boolean {
+    return this.nodeOf(value) !== undefined;
+  }
+
+  clear(): void {
+    this.head = this.tail = undefined;
+    this.count = 0;
+  }
+
+  getIterator(): DListIterator<T> {
+    return new DListIterator(this);
+  }
+
+  getListIterator(): DListIterator<T> {
+    return this.getIterator();
+  }
+
+  toArray(): T[] {
+    return this.nodes().map(node => node.data);
+  }
+
+  join(separator: string): string {
+    return this.toArray().join(separator);
+  }
+
+  toString(): string {
+    return `[DLinkedList > has ${this.count} nodes]`;
+  }
+
+  dump(): string {
+    if (!this.count) return 'DLinkedList, empty';
+    const title = `DLinkedList, has ${this.count} node${this.count === 1 ? '' : 's'}`;
+    return [title, '|< Head', ...this.toArray().map(value => `\t${value}`), 'Tail >|'].join('\n');
+  }
+
+  /** Puts the node behind another, or in front of all. */
+  private link(node: DListNode<T>, after: DListNode<T> | undefined): DListNode<T> {
+    if (after) after.insertAfter(node);
+    else this.head?.insertBefore(node);
+    if (!node.prev) this.head = node;
+    if (!node.next) this.tail = node;
+    this.count++;
+    return node;
+  }
+
+  /** None also where another has removed the node under the iterator. */
+  private placeOf({ list, node }: DListIterator<T>): DListNode<T> | undefined {
+    return list === this && (node === this.head || node?.prev) ? node : undefined;
+  }
+
+  private unlink(node: DListNode<T>): void {
+    if (node === this.head) this.head = node.next;
+    if (node === this.tail) this.tail = node.prev;
+    node.unlink();
+    this.count--;
+  }
+
+  private nodes(): DListNode<T>[] {
+    const nodes: DListNode<T>[] = [];
+    for (let node = this.head; node; node = node.next) nodes.push(node);
+    return nodes;
+  }
+
+  private relink(nodes: DListNode<T>[]): void {
+    nodes.forEach((node, index) => {
+      node.prev = nodes[index - 1];
+      node.next = nodes[index + 1];
+    });
+    this.head = nodes[0];
+    this.tail = nodes.at(-1);
+  }
+
+  private search(
+    value: T,
+    way: 'next' | 'prev',
+    from: DListIterator<T> | undefined,
+    end: DListNode<T> | undefined,
+  ): DListIterator<T> | undefined {
+    if (from && from.list !== this) return undefined;
+    let node = from ? from.node : end;
+    while (node && node.data !== value) node = node[way];
+    return node && new DListIterator(this, node);
+  }
+}
+
+classes.register('com.DLinkedList', DLinkedList);
+declare module '../platform/core/classes' {
+  interface Classes {
+    DLinkedList: typeof DLinkedList;
+  }
+}

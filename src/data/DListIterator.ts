@@ -1,0 +1,64 @@
+import { classes } from '../platform/core/classes';
+import type { DLinkedList } from './DLinkedList';
+import type { DListNode } from './DListNode';
+
+/** A place in a `DLinkedList`; past either end it stands on no node. */
+export class DListIterator<T = unknown> {
+  constructor(
+    readonly list: DLinkedList<T>,
+    public node: DListNode<T> | undefined = list.head,
+  ) {}
+
+  get valid(): boolean {
+    return this.node !== undefined;
+  }
+
+  get data(): T | undefined {
+    return this.node?.data;
+  }
+  set data(value: T) {
+    if (this.node) this.node.data = value;
+  }
+
+  start(): void {
+    this.node = this.list.head;
+  }
+
+  end(): void {
+    this.node = this.list.tail;
+  }
+
+  /** Gives the value here and moves forward. */
+  next(): T | undefined {
+    const { data } = this;
+    this.forth();
+    return data;
+  }
+
+  hasNext(): boolean {
+    return this.valid;
+  }
+
+  forth(): void {
+    this.node = this.node?.next;
+  }
+
+  back(): void {
+    this.node = this.node?.prev;
+  }
+
+  remove(): boolean {
+    return this.list.remove(this);
+  }
+
+  toString(): string {
+    return `{DListIterator, data=${this.node ? this.node.data : 'null'}}`;
+  }
+}
+
+classes.register('com.DListIterator', DListIterator);
+declare module '../platform/core/classes' {
+  interface Classes {
+    DListIterator: typeof DListIterator;
+  }
+}

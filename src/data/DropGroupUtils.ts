@@ -1,0 +1,70 @@
+import { classes } from '../platform/core/classes';
+import { CronUtils } from './CronUtils';
+import { Data } from './Data';
+import { ItemUtils } from './ItemUtils';
+import { Item, type ItemLike } from './items';
+import type { ByKey, Key } from './rows';
+import type { DropGroupData } from './tables';
+
+interface ItemAmount {
+  itemId: number;
+  itemNum: number;
+}
+
+/** What a reward may hold, as lists of items that screens show. Nothing is drawn at random here. */
+export class DropGroupUtils {
+  /** An item for each entry, in its least amount. A cap of 0 is none. */
+  static getAllDropItems(groupId: Key, cap = 0): ItemLike[] {
+    const list: ItemLike[] = [];
+    for (const item of itemsOf(groupId)) if (list.push(item) === cap) break;
+    return list;
+  }
+
+  /** Adds to a list with one item for each id, which the cap counts whole. */
+  static getAllDropOverlay(groupId: Key, list: ItemLike[], map: ByKey<ItemLike> = {}, cap = 0): ItemLike[] {
+    for (const item of itemsOf(groupId)) {
+      ItemUtils.addItemToList(list, map, [item]);
+      if (cap > 0 && list.length >= cap) break;
+    }
+    return list;
+  }
+
+  static getTimesDropItems(groupId: Key, multiple = 1): ItemLike[] {
+    return [...itemsOf(groupId, multiple)];
+  }
+
+  /** Without amounts. */
+  static getShowItems(itemIds: readonly number[] | undefined): ItemLike[] {
+    return ItemUtils.decodeDropItemsByIds(itemIds);
+  }
+
+  static getShowItems2(entries: ByKey<ItemAmount> | readonly ItemAmount[] | undefined): ItemLike[] {
+    return Object.values(entries ?? {}).flatMap(
+      ({ itemId, itemNum }) => Item.getItemObject(0, itemId, itemNum) ?? [],
+    );
+  }
+}
+
+const isOpen = ({ dropCycle }: DropGroupData): boolean =>
+  !dropCycle?.length || dropCycle.some(id => CronUtils.instance.getDefaultStartTime(id) > 0);
+
+/** The items of a group and of those inside it. A group that leads back to itself gives nothing there. */
+function* itemsOf(groupId: Key, multiple = 1, around: readonly DropGroupData[] = []): Generator<ItemLike> {
+  const group = Data.getItem('DropGroupData', groupId);
+  if (!group || around.includes(group) || !isOpen(group)) return;
+  for (const { dropType, item, money, drop, min = 0 } of group.data ?? []) {
+    const kind = Number(dropType) || 0;
+    let found: ItemLike | undefined;
+    if (kind === 0 && item) found = Item.getItemObject(0, item.id, min * multiple);
+    else if (kind === 1 && money) found = Item.getCurrencyItem(0, money.type, min * multiple);
+    else if (kind === 2 && drop) yield* itemsOf(drop.id, multiple, [...around, group]);
+    if (found) yield found;
+  }
+}
+
+classes.register('com.DropGroupUtils', DropGroupUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    DropGroupUtils: typeof DropGroupUtils;
+  }
+}

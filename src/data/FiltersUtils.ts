@@ -1,0 +1,22 @@
+import { classes } from '../platform/core/classes';
+import { ColorMatrix, DropShadow, Glow } from '../platform/engine/filters';
+
+/** Ready lists for the `filters` of display objects; one list serves any number of them. */
+export class FiltersUtils {
+  static readonly GRAY_FILTER = [
+    new ColorMatrix([0.3, 0.6, 0, 0, 0], [0.3, 0.6, 0, 0, 0], [0.3, 0.6, 0, 0, 0], [0, 0, 0, 1, 0]),
+  ];
+  static readonly HIGH_LIGHT_FILTER = [
+    new ColorMatrix([1, 0, 0, 0, 50], [0, 1, 0, 0, 50], [0, 0, 1, 0, 50], [0, 0, 0, 1, 0]),
+  ];
+  static readonly LABEL_SHADOW_FILTER = [new DropShadow({ distance: 1, angle: 0, blurX: 0, blurY: 0 })];
+  static readonly CITY_ROLE_SELECT = [new Glow({ color: 0xfcfded, blurX: 5, blurY: 5, strength: 3 })];
+  static readonly Gold_FILTER = [new Glow({ color: 0xffff00, blurX: 8, blurY: 8 })];
+}
+
+classes.register('com.FiltersUtils', FiltersUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    FiltersUtils: typeof FiltersUtils;
+  }
+}

@@ -1,0 +1,93 @@
+import { classes } from '../platform/core/classes';
+
+/** Reads what it needs by name from the store of attributes. */
+type Expression = (store: { gv(name: string): number }) => number;
+
+export interface AttributeFormula {
+  id: number;
+  exprts?: Expression;
+}
+
+/** A rule that a table names where it has no fixed value. */
+export interface ValueFormula {
+  id: number;
+  exprts(...values: number[]): number | undefined;
+}
+
+/** What a point of each attribute adds to the power. */
+const POWER: readonly (readonly [attribute: string, weight: number])[] = [
+  ['maxHp', 0.3],
+  ['pa', 3],
+  ['pd', 3],
+  ['critical', 3],
+  ['resilience', 3],
+  ['addCriticalDamageRate', 100_000],
+  ['defCriticalDamageRate', 100_000],
+  ['damageIncreaseRate', 100_000],
+  ['damageDecreaseRate', 100_000],
+  ['parry', 3],
+  ['hit', 3],
+  ['penetration', 6],
+  ['resistPenetration', 6],
+  ['addAtk', 3],
+  ['defAtk', 3],
+  ['pveDamageRate', 50_000],
+  ['pveDecreaseRate', 50_000],
+  ['pvpDamageRate', 50_000],
+  ['pvpDecreaseRate', 50_000],
+];
+
+/** A base, what suits add and what souls add, each raised by its rate. */
+const raised =
+  (rate: string, name: string): Expression =>
+  store =>
+    (1 + store.gv(rate)) *
+    (store.gv(`base${name}`) +
+      store.gv(`setsBase${name}`) * (1 + store.gv(`sets${name}Rate`)) +
+      store.gv(`soulBase${name}`) * (1 + store.gv(`soul${name}Rate`)));
+
+const attributes: Record<number, Expression> = {
+  3: store => POWER.reduce((power, [name, weight]) => power + weight * store.gv(name), 0),
+  5: raised('hpRate', 'Hp'),
+  8: raised('paRate', 'Pa'),
+  11: raised('pdRate', 'Pd'),
+  19: store => 0.5 + store.gv('addCriticalDamageRate'),
+};
+
+const values: Record<number, ValueFormula['exprts']> = {
+  301: x => (x > 0 ? 2 * x - 1 : 0),
+  302: x => Math.ceil((x + 1) / 5),
+  1001: (x, y) => 1000 * (179 + y) + x,
+  1002: x => [100, 100, 150, 150, 200, 200][x],
+  1011: x => 171_100 + x,
+  1012: x => 171_200 + x,
+  1013: x => 171_300 + x,
+  1014: x => 171_400 + x,
+  1015: x => 171_500 + x,
+  1016: x => 171_600 + x,
+  1121: x => Math.ceil(x / 2),
+  1151: x => 2 * Math.ceil(x / 10) + 2,
+  1152: x => [1, 1, 1, 1, 2, 2, 3, 4, 4, 5, 6, 8, 10, 11, 15, 18, 22, 27, 33, 41, 51, 62, 77, 95][x],
+  1153: () => 24,
+};
+
+/** The formulas of the game. They are code; tables only name them by id. */
+export class Formula {
+  /** Of attributes, by the id of the attribute's row; most have none. */
+  static readonly AttData: readonly AttributeFormula[] = Array.from({ length: 61 }, (_, index) => ({
+    id: index + 1,
+    exprts: attributes[index + 1],
+  }));
+
+  static readonly FormulaData: readonly ValueFormula[] = Object.entries(values).map(([id, exprts]) => ({
+    id: Number(id),
+    exprts,
+  }));
+}
+
+classes.register('Formula', Formula);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Formula: typeof Formula;
+  }
+}

@@ -1,0 +1,24 @@
+import { classes } from '../platform/core/classes';
+import { getUnitCount, wordsOf, writeNumerals } from './numerals';
+
+/** Whole numbers in words, for grades, levels and days. */
+export class GradeUtils {
+  static readonly getUnitCount = getUnitCount;
+
+  static toGradeUpper(number: number): string {
+    const digits = wordsOf('common_big_num1');
+    const whole = Math.max(0, Math.round(number) || 0);
+    if (!whole) return digits[0];
+    const words = { digits, levels: wordsOf('common_big_num2'), units: wordsOf('common_big_num3') };
+    const text = writeNumerals(whole, words);
+    // Ten to nineteen go without the word for one.
+    return whole >= 10 && whole < 20 ? text.slice(1) : text;
+  }
+}
+
+classes.register('com.GradeUtils', GradeUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    GradeUtils: typeof GradeUtils;
+  }
+}

@@ -1,0 +1,54 @@
+import { classes } from '../platform/core/classes';
+import { NumberUtils } from '../platform/core/NumberUtils';
+
+type Path = number | number[];
+
+/** Grids are lists of rows. */
+export class MathUtils {
+  /** Swaps two elements of nested lists. Steps into inner lists, and uses up the paths so far. */
+  static swapItem(root: any[] | undefined, pathA: Path, pathB: Path): void {
+    const [a, b] = [pathA, pathB].map(path => (typeof path === 'number' ? [path] : path));
+    if (!root || a.length !== b.length || !a.length) return;
+    let [listA, listB] = [root, root];
+    while (a.length > 1) {
+      listA = listA[a.shift()!];
+      listB = listB[b.shift()!];
+      if (!listA || !listB) return;
+    }
+    [listA[a[0]], listB[b[0]]] = [listB[b[0]], listA[a[0]]];
+  }
+
+  static flipLR(grid: unknown[][]): void {
+    for (const row of grid) row.reverse();
+  }
+
+  static flipUD(grid: unknown[][]): void {
+    grid.reverse();
+  }
+
+  /** The elements, read down the columns, fill the rows of a new grid. */
+  static toColumnPriority<T>(grid: readonly (readonly T[] | undefined)[] | undefined): T[][] | undefined {
+    if (!grid) return undefined;
+    const columns = Math.max(0, ...grid.map(row => row?.length ?? 0));
+    const turned = grid.map(() => new Array<T>(columns));
+    grid.forEach((row, r) => {
+      row?.forEach((item, c) => {
+        const place = c * grid.length + r;
+        turned[Math.floor(place / columns)][place % columns] = item;
+      });
+    });
+    return turned;
+  }
+
+  /** A whole number between the two, both included, in either order. */
+  static randInt(a: number, b: number): number {
+    return NumberUtils.randInt(Math.min(a, b), Math.max(a, b));
+  }
+}
+
+classes.register('com.MathUtils', MathUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    MathUtils: typeof MathUtils;
+  }
+}

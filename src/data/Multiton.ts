@@ -1,0 +1,51 @@
+import { classes } from '../platform/core/classes';
+
+type Keyed = new (key: string) => object;
+
+/** One instance of a class for each key. */
+export class Multiton {
+  /** By class name, the qualified and the short one. */
+  static readonly _instances = new Map<string, Map<string, object>>();
+
+  static set(instance: object, key: string): void {
+    const name = nameOf(instance.constructor as Keyed);
+    const instances = Multiton.instancesOf(name);
+    if (instances.has(key)) throw new Error(`Multiton instance already exists: ${name}:${key}`);
+    instances.set(key, instance);
+  }
+
+  /** Made with the key when missing; its constructor may enter it itself. */
+  static get<T extends object>(type: new (key: string) => T, key: string): T {
+    const instances = Multiton.instancesOf(nameOf(type));
+    let instance = instances.get(key) as T | undefined;
+    if (!instance) instances.set(key, (instance = new type(key)));
+    return instance;
+  }
+
+  static getByName(className: string, key: string): object | undefined {
+    return Multiton._instances.get(className)?.get(key);
+  }
+
+  private static instancesOf(name: string): Map<string, object> {
+    let instances = Multiton._instances.get(name);
+    if (!instances) {
+      instances = new Map();
+      Multiton._instances.set(name, instances);
+      Multiton._instances.set(name.slice(name.lastIndexOf('.') + 1), instances);
+    }
+    return instances;
+  }
+}
+
+/** An unregistered class answers with its base's name, and must not get the base's instances. */
+function nameOf(type: Keyed): string {
+  const name = classes.nameOf(type);
+  return classes.find(name) === type ? name : type.name;
+}
+
+classes.register('com.Multiton', Multiton);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Multiton: typeof Multiton;
+  }
+}

@@ -1,0 +1,41 @@
+import { classes } from '../platform/core/classes';
+import type { PointLike } from '../platform/core/Random';
+
+export interface RectLike extends PointLike {
+  width: number;
+  height: number;
+}
+
+/** Points and rectangles as plots write them: "12,40" and "0,0,750,300". */
+export class PlotConstD {
+  static parsePoint(text: string): PointLike {
+    const [x, y] = numbersOf(text);
+    return { x, y };
+  }
+
+  static pointString({ x, y }: PointLike): string {
+    return `${x},${y}`;
+  }
+
+  static parseRect(text: string): RectLike {
+    const [x, y, width, height] = numbersOf(text);
+    return { x, y, width, height };
+  }
+
+  static rectString({ x, y, width, height }: RectLike): string {
+    return `${x},${y},${width},${height}`;
+  }
+}
+
+/** What is missing or no number counts as 0. */
+function numbersOf(text: string): number[] {
+  const parts = (text ?? '').split(',');
+  return Array.from({ length: 4 }, (_, index) => Number.parseInt(parts[index], 10) || 0);
+}
+
+classes.register('com.PlotConstD', PlotConstD);
+declare module '../platform/core/classes' {
+  interface Classes {
+    PlotConstD: typeof PlotConstD;
+  }
+}

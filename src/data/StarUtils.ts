@@ -1,0 +1,66 @@
+import { classes } from '../platform/core/classes';
+import { NumberUtils } from '../platform/core/NumberUtils';
+import { ListCollection } from '../platform/kit/ListCollection';
+
+type Star = number | string;
+
+/** What of a list control is needed here. */
+interface StarRow {
+  collection?: ListCollection | undefined;
+}
+
+/** Rows of stars: one kind for each position, which a star renderer shows. */
+export class StarUtils {
+  static getStarList(value: number, from: number, to: number): number[];
+  static getStarList<S extends Star>(value: number, from: number, to: number, unlit: S, lit: S): S[];
+  static getStarList(value: number, from: number, to: number, unlit: Star = 0, lit: Star = 1): Star[] {
+    const stars: Star[] = [];
+    for (let position = from; position <= to; position++) stars.push(value >= position ? lit : unlit);
+    return stars;
+  }
+
+  static setStarData(
+    list: StarRow | undefined,
+    value: number,
+    from: number,
+    to: number,
+    unlit: Star = 0,
+    lit: Star = 1,
+  ): Star[] {
+    const stars = StarUtils.getStarList(value, from, to, unlit, lit);
+    if (list?.collection) list.collection.replaceAll(stars);
+    else if (list) list.collection = new ListCollection(stars);
+    return stars;
+  }
+
+  /** Stars in tiers: a full row starts again with the kinds of the next tier. */
+  static setStarData_Mul(
+    list: StarRow | undefined,
+    value: number,
+    from: number,
+    perTier: number,
+    unlitKinds: Star | readonly Star[] = '1',
+    litKinds: Star | readonly Star[] = '2',
+    fullRow = true,
+  ): Star[] {
+    const tier = Math.max(0, Math.ceil(value / perTier) - 1);
+    const rest = value - tier * perTier;
+    const kindOf = (kinds: Star | readonly Star[]): Star =>
+      typeof kinds === 'object' ? kinds[NumberUtils.limit(tier, 0, kinds.length - 1)] : kinds;
+    return StarUtils.setStarData(
+      list,
+      rest,
+      from,
+      fullRow ? perTier : rest,
+      kindOf(unlitKinds),
+      kindOf(litKinds),
+    );
+  }
+}
+
+classes.register('com.StarUtils', StarUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    StarUtils: typeof StarUtils;
+  }
+}

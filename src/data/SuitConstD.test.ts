@@ -1,0 +1,136 @@
+import { expect, test } from 'vitest';
+import { type SuitCondition, SuitConstD } from './SuitConstD';
+import { stand } from './testing';
+
+const conditions = (...pairs: [type: number, value: number][]): SuitCondition[] =>
+  pairs.map(([type, value]) => ({ type, value }));
+const worn = (equip?: object, levels = {}) => ({ hasEquip: !!equip, equip, ...levels });
+const times = <T>(count: number, item: T): T[] => Array(count).fill(item);
+
+const SIX_ORANGE = [...times(6, worn({ quality: 5 })), worn({ quality: 4 }), worn()];
+
+test.each<[string, [number, number][], object[], boolean, Record<number, number>]>([
+  [
+    'six of eight, and six are asked',
+    [
+      [6, 5],
+      [1, 6],
+    ],
+    SIX_ORANGE,
+    true,
+    { 6: 6, 1: 6 },
+  ],
+  [
+    'six of eight, and eight are asked',
+    [
+      [6, 5],
+      [1, 8],
+    ],
+    SIX_ORANGE,
+    false,
+    { 6: 6, 1: 6 },
+  ],
+  [
+    'a slot counts for what it passed first',
+    [
+      [2, 50],
+      [6, 5],
+    ],
+    [worn({ equipConditionLevel: 60, quality: 3 })],
+    true,
+    { 2: 1, 6: 0 },
+  ],
+  [
+    'sums over items',
+    [
+      [3, 100],
+      [5, 9],
+      [17, 1],
+    ],
+    times(2, worn({ equipConditionLevel: 50, equipLv: 4 })),
+    false,
+    { 3: 100, 5: 8, 17: 0 },
+  ],
+  [
+    'sums over slots, without those that are empty',
+    [
+      [7, 5],
+      [13, 4],
+    ],
+    [
+      worn({}, { intensifyLv: 5, goddessFlLevelInfo: { level: 4 } }),
+      worn({}),
+      worn(undefined, { intensifyLv: 9 }),
+    ],
+    true,
+    { 7: 5, 13: 4 },
+  ],
+  ['level records hold nothing and still count', [[8, 6]], times(2, { gemLv: 3 }), true, { 8: 6 }],
+  [
+    "another player's slots",
+    [
+      [4, 1],
+      [1, 1],
+    ],
+    [{ equip: { equipLv: 1 } }, { equip: undefined }],
+    true,
+    { 4: 1, 1: 1 },
+  ],
+  [
+    'closed places of god equipment',
+    [
+      [11, 2],
+      [1, 1],
+    ],
+    [
+      { isOpen: false, godEquip: {}, gradeModuleInfo: { grade: 3 } },
+      { isOpen: true, godEquip: {}, gradeModuleInfo: { grade: 1 } },
+    ],
+    false,
+    { 11: 0, 1: 0 },
+  ],
+  [
+    'empty runes',
+    [[1, 1]],
+    [
+      { isEmpty: true, item: undefined },
+      { isEmpty: false, item: {} },
+    ],
+    true,
+    { 1: 1 },
+  ],
+  [
+    'seals that lie in no item count until one is asked',
+    [[1, 2]],
+    times(2, { soulSealEquip: undefined, rLv: 9 }),
+    true,
+    { 1: 2 },
+  ],
+  [
+    'raised seals',
+    [
+      [18, 2],
+      [1, 1],
+    ],
+    [
+      { soulSealEquip: undefined, rLv: 9 },
+      { soulSealEquip: {}, rLv: 2 },
+    ],
+    true,
+    { 18: 1, 1: 1 },
+  ],
+  ['no conditions', [], [], true, {}],
+  ['an unknown condition', [[99, 5]], [worn({}), worn()], true, { 99: 1 }],
+])('%s', (_, pairs, slots, isMeet, valueMap) => {
+  expect(SuitConstD.getCurNum(1, conditions(...pairs), slots)).toEqual({ isMeet, valueMap });
+});
+
+test("without slots the player's own count, by the kind of suit", () => {
+  stand('com.HeroEquips', {
+    in: { getNormalEquipInfos: () => SIX_ORANGE, getEquipLevelInfos: () => [{ gemLv: 1 }] },
+  });
+  const count = (type: number, slots?: null) =>
+    SuitConstD.getCurNum(type, conditions([1, 1]), slots).valueMap[1];
+  expect([1, 14, 4, 3, 2].map(type => count(type))).toEqual([7, 7, 1, 0, 0]);
+  expect(count(1, null)).toBe(7);
+});

@@ -1,0 +1,131 @@
+import { classes } from '../platform/core/classes';
+import { late } from './late';
+
+export interface SuitCondition {
+  type: number;
+  value: number;
+}
+
+export interface SuitCount {
+  /** Every total is reached. */
+  isMeet: boolean;
+  /** By condition type: the total, or the number of slots that passed. */
+  valueMap: Record<number, number>;
+}
+
+/** Any record of a place that can hold a piece of equipment. */
+type Slot = any;
+type Slots = readonly (Slot | null | undefined)[] | undefined;
+
+interface HeroEquips {
+  getNormalEquipInfos(): Slots;
+  getEquipLevelInfos(): Slots;
+}
+interface SlotSystem {
+  sysInfo: { slotInfoArr: Slots };
+}
+
+const worn = (): Slots => late<HeroEquips>('HeroEquips')?.getNormalEquipInfos();
+const levels = (): Slots => late<HeroEquips>('HeroEquips')?.getEquipLevelInfos();
+const rebirth = (): Slots => late<SlotSystem>('RebirthCon')?.sysInfo.slotInfoArr;
+const god = (): Slots => late<SlotSystem>('GodEquipCon')?.sysInfo.slotInfoArr;
+const runes = (): Slots => late<{ getAllRuneInfo(): Slots }>('Rune')?.getAllRuneInfo();
+const talismans = (): Slots => late<{ viewGetSlotList(): Slots }>('TalismanCon')?.viewGetSlotList();
+const seals = (): Slots => late<{ getInfoArr(): Slots }>('SoulSeal')?.getInfoArr();
+
+/** Whose slots count, by suit type. */
+const FAMILIES: Readonly<Record<number, () => Slots>> = {
+  ...{ 1: worn, 14: worn, 15: worn, 16: worn, 17: worn },
+  3: rebirth,
+  ...{ 4: levels, 5: levels, 6: levels, 7: levels },
+  8: runes,
+  9: talismans,
+  ...{ 10: god, 11: god, 12: god },
+  18: seals,
+};
+
+/**
+ * What a slot holds, by the field of its kind, and whether the slot counts at all. Level records have none of
+ * these fields: they always count and hold nothing.
+ */
+const KINDS: Readonly<Record<string, (slot: Slot, item: Slot) => unknown>> = {
+  soulSealEquip: () => true,
+  rebirthEquip: (_slot, item) => item,
+  godEquip: (slot, item) => slot.isOpen && item,
+  // Another player's slot only has the item.
+  equip: (slot, item) => slot.hasEquip ?? item,
+  item: slot => !slot.isEmpty,
+};
+
+type Value = (slot: Slot, item: Slot) => number;
+
+const ofItem =
+  (field: string, missing: number): Value =>
+  (_slot, item) =>
+    item ? item[field] || 0 : missing;
+const ofSlot =
+  (field: string): Value =>
+  slot =>
+    slot[field] || 0;
+
+/** What each slot must reach by itself, by condition type. NaN reaches nothing. */
+const SINGLES: Readonly<Record<number, Value>> = {
+  2: ofItem('equipConditionLevel', Number.NaN),
+  4: ofItem('equipLv', Number.NaN),
+  6: ofItem('quality', Number.NaN),
+  11: slot => (slot.gradeModuleInfo ? slot.gradeModuleInfo.grade || 0 : Number.NaN),
+  14: ofItem('equipConditionGrade', Number.NaN),
+  16: ofItem('equipLevel', Number.NaN),
+  18: (slot, item) => (item ? slot.rLv || 0 : Number.NaN),
+};
+
+/** What the slots that pass must reach together. */
+const TOTALS: Readonly<Record<number, Value>> = {
+  1: () => 1,
+  3: ofItem('equipConditionLevel', 0),
+  5: ofItem('equipLv', 0),
+  7: ofSlot('intensifyLv'),
+  8: ofSlot('gemLv'),
+  9: ofSlot('castingLv'),
+  10: ofSlot('newGemLv'),
+  13: slot => slot.goddessFlLevelInfo?.level || 0,
+  15: ofSlot('grade'),
+  17: ofItem('equipLevel', 0),
+};
+
+/** Whether what somebody wears makes up a suit. */
+export class SuitConstD {
+  /** Without `slots`, for another player's suit, the player's own count. */
+  static getCurNum(suitType: number, conditions: readonly SuitCondition[], slots?: Slots | null): SuitCount {
+    const valueMap: Record<number, number> = {};
+    for (const { type } of conditions) valueMap[type] = 0;
+
+    const passing: [slot: Slot, item: Slot][] = [];
+    for (const slot of slots ?? FAMILIES[suitType]?.() ?? []) {
+      const kind = slot && Object.keys(KINDS).find(field => field in slot);
+      const item = kind && slot[kind];
+      const counts = slot && (!kind || KINDS[kind](slot, item));
+      const passes = ({ type, value }: SuitCondition): boolean => {
+        if (!counts || (type in SINGLES && !(SINGLES[type](slot, item) >= value))) return false;
+        valueMap[type]++;
+        return true;
+      };
+      if (conditions.every(passes)) passing.push([slot, item]);
+    }
+
+    let isMeet = true;
+    for (const { type, value } of conditions) {
+      if (!(type in TOTALS)) continue;
+      valueMap[type] = passing.reduce((sum, [slot, item]) => sum + TOTALS[type](slot, item), 0);
+      if (valueMap[type] < value) isMeet = false;
+    }
+    return { isMeet, valueMap };
+  }
+}
+
+classes.register('com.SuitConstD', SuitConstD);
+declare module '../platform/core/classes' {
+  interface Classes {
+    SuitConstD: typeof SuitConstD;
+  }
+}

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { UIName } from './UIName';
+
+test('finds the newest control of a name, each under its first name only', () => {
+  const [a, b] = [{ hashCode: 1 }, { hashCode: 2 }];
+  UIName.regUI('bag', a);
+  UIName.regUI('bag', b);
+  UIName.regUI('other', b);
+  UIName.regUI('bag', undefined);
+  expect([UIName.getUI('bag'), UIName.getUI('other'), UIName.getNames()]).toEqual([
+    b,
+    undefined,
+    ['bag', 'other'],
+  ]);
+  UIName.unRegUI('bag', b);
+  expect(UIName.getUI('bag')).toBe(a);
+  UIName.unRegUI('bag', a);
+  expect([UIName.getUI('bag'), UIName.getNames()]).toEqual([undefined, ['other']]);
+});

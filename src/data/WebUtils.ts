@@ -1,0 +1,20 @@
+import { classes } from '../platform/core/classes';
+import { GameLog } from '../platform/core/log';
+import { Utils } from '../platform/core/Utils';
+
+export class WebUtils {
+  /** Opens a web page; phones stay in the game. */
+  static gotoURL(url: string, newWindow = true): void {
+    if (Utils.getOSInfo() !== 'PC') return;
+    // The address comes from the operator's settings; anything but a page could run as a script here.
+    if (!/^https?:\/\//i.test(url)) GameLog.warning(`Not a web address: ${url}`);
+    else window.open(url, newWindow ? '_blank' : '_self', 'noopener');
+  }
+}
+
+classes.register('com.WebUtils', WebUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    WebUtils: typeof WebUtils;
+  }
+}

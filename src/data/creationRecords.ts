@@ -1,0 +1,192 @@
+import type { PointLike } from '../platform/core/Random';
+
+/** Whatever a unit's skill or buff brings into a scene says who sent it. */
+interface Sent {
+  casterrid: number;
+  castereid: number;
+  skillId: number;
+  skillLevel: number;
+  side: number;
+  /** Facing right. */
+  right: boolean;
+  isSpecial: boolean;
+}
+
+export interface MonsterExtra {
+  monstereid: number;
+  sceneeid: number;
+  spawnId: number;
+  monsterId: number;
+  battleId: number;
+  monsterType: number;
+  levelId: number;
+  pos: PointLike;
+  isRelative: boolean;
+  lv: number;
+  rageCd: number;
+  color: number;
+  props: unknown;
+  /** The client made it itself. */
+  isClient: boolean;
+}
+
+export interface BulletExtra extends Sent {
+  bid: number;
+  num: number;
+  offsetx: number;
+  offsety: number;
+  isRandom: boolean;
+  randomw: number;
+  randomh: number;
+  isDependTarget: boolean;
+  dependType: number;
+  sceneeid: number;
+  pos: PointLike;
+  mx: number;
+  my: number;
+  dependTarget: unknown;
+}
+
+export interface BuffExtra extends Sent {
+  buffId: number;
+  buffLevel: number;
+  grade: number;
+  bulletNum: number;
+  buffNum: number;
+  isTigger: boolean;
+}
+
+export interface NodeExtra {
+  nodeId: number;
+  sceneeid: number;
+  threeId: number;
+  cityId: number;
+}
+
+/** A bullet as skills and buffs list it. */
+export interface BulletEntry {
+  bId?: number;
+  x?: number;
+  y?: number;
+  isRandom?: boolean;
+  randomw?: number;
+  randomh?: number;
+  isDependTarget?: boolean;
+  dependType?: number;
+}
+
+export function getMonsterExtraData(
+  monstereid: number,
+  sceneeid: number,
+  battleId: number,
+  spawnId: number,
+  monsterId: number,
+  monsterType: number,
+  levelId: number,
+  pos: PointLike,
+  isRelative: boolean,
+  lv: number,
+  rageCd: number,
+  color: number,
+  props: unknown,
+  isClient: boolean,
+): MonsterExtra {
+  return {
+    monstereid,
+    sceneeid,
+    spawnId,
+    monsterId,
+    battleId,
+    monsterType,
+    levelId,
+    pos,
+    isRelative,
+    lv,
+    rageCd,
+    color,
+    props,
+    isClient,
+  };
+}
+
+export function getBulletExtraData(
+  { bId = 0, x = 0, y = 0, ...entry }: BulletEntry,
+  num: number,
+  sceneeid: number,
+  casterrid: number,
+  castereid: number,
+  skillId: number,
+  skillLevel: number,
+  side: number,
+  pos: PointLike,
+  right: boolean,
+  mx: number,
+  my: number,
+  dependTarget?: unknown,
+  isSpecial = false,
+): BulletExtra {
+  return {
+    bid: bId,
+    num: num || 1,
+    offsetx: x,
+    offsety: y,
+    isRandom: entry.isRandom || false,
+    randomw: entry.randomw || 0,
+    randomh: entry.randomh || 0,
+    isDependTarget: entry.isDependTarget || false,
+    dependType: entry.dependType || 0,
+    casterrid,
+    castereid,
+    skillId,
+    skillLevel,
+    sceneeid,
+    side,
+    pos,
+    right,
+    mx,
+    my,
+    dependTarget,
+    isSpecial,
+  };
+}
+
+export function getBuffExtraData(
+  buffId: number,
+  buffLevel: number,
+  grade: number,
+  casterrid: number,
+  castereid: number,
+  skillId: number,
+  skillLevel: number,
+  right: boolean,
+  side: number,
+  bulletNum: number,
+  buffNum: number,
+  isSpecial = false,
+  isTigger = false,
+): BuffExtra {
+  return {
+    buffId,
+    buffLevel: buffLevel || 1,
+    grade,
+    casterrid,
+    castereid,
+    skillId,
+    skillLevel,
+    right,
+    side,
+    bulletNum: bulletNum || 1,
+    buffNum: buffNum || 1,
+    isSpecial,
+    isTigger,
+  };
+}
+
+export function getNodeExtraData(
+  nodeId: number,
+  sceneeid: number,
+  threeId: number,
+  cityId: number,
+): NodeExtra {
+  return { nodeId, sceneeid, threeId, cityId };
+}

@@ -1,0 +1,54 @@
+import { Msg } from '../framework/messages/Msg';
+
+/** The words of written numbers. */
+export interface NumeralWords {
+  /** For 0 to 9. */
+  digits: readonly string[];
+  /** Behind each group of four digits, from the lowest up. */
+  levels: readonly string[];
+  /** Behind a group's thousands, hundreds and tens. */
+  units: readonly string[];
+}
+
+const LARGEST = 1e16;
+
+/** The words that a message lists. */
+export function wordsOf(message: string): string[] {
+  return Msg.getContent(message).split(',');
+}
+
+export function getUnitCount(number: number): number {
+  return Math.ceil(Math.log10(number));
+}
+
+/** A whole number in words: groups of four digits, and one word for any zeros between others. */
+export function writeNumerals(number: number, { digits, levels, units }: NumeralWords): string {
+  if (number >= LARGEST) throw new Error('数字太大，无法处理！');
+  let text = '';
+  let zeroDue = false;
+  const written = String(number);
+  for (let level = Math.ceil(written.length / 4) - 1; level >= 0; level--) {
+    const end = written.length - 4 * level;
+    const group = written.slice(Math.max(0, end - 4), end).padStart(4, '0');
+    if (group === '0000') continue;
+    const words = writeGroup(group, digits, units) + (levels[level] ?? '');
+    const zero = zeroDue || (text && group[0] === '0') ? digits[0] : '';
+    text += zero + words;
+    zeroDue = group[3] === '0';
+  }
+  return text;
+}
+
+function writeGroup(group: string, digits: readonly string[], units: readonly string[]): string {
+  let text = '';
+  let zeroDue = false;
+  for (let place = 0; place < 4; place++) {
+    const digit = Number(group[place]);
+    if (!digit) zeroDue = text !== '';
+    else {
+      text += (zeroDue ? digits[0] : '') + digits[digit] + (units[place] ?? '');
+      zeroDue = false;
+    }
+  }
+  return text;
+}

@@ -1,0 +1,34 @@
+import { classes } from '../platform/core/classes';
+import { Config } from './Config';
+import { Data } from './Data';
+import type { Tables } from './tables';
+
+/** Puts a class with these static members under a name, for rules that reach it there. */
+export function stand(name: string, members: object): void {
+  const known = classes.find(name);
+  if (known) Object.assign(known, members);
+  else classes.register(name, Object.assign(class {}, members));
+}
+
+/** Loads these tables, and no others, as the start of the game does. */
+export function useTables(tables: { [T in keyof Tables]?: Tables[T] | object }): void {
+  for (const name of Object.keys(Config.datas)) delete Config.datas[name as keyof Tables];
+  stand('core.ResManager', { groupItems: () => [{ content: tables }] });
+  Config.buildConfig();
+  Data.init();
+}
+
+/** Serves these messages, and the markup's colours. */
+export function useMessages(messages: Record<string, string>): void {
+  const format = (text: string, values: Readonly<Record<string, unknown>>) =>
+    text.replace(/\{\$(\w+)\}/g, (place, key) => String(values[key] ?? place));
+  const getContent = (key: string) => messages[key] ?? key;
+  stand('login.Msg', {
+    getContent,
+    getPHE: (key: string, ...v: unknown[]) => format(getContent(key), { ...v }),
+  });
+  stand('core.PHE', {
+    format,
+    formatMark: (mark: string, text: string, value: unknown) => `<${mark} ${value}>${text}</${mark}>`,
+  });
+}

@@ -1,0 +1,139 @@
+import { describe, expect, test } from 'vitest';
+import { MAX_PACKET } from './bytes';
+import { calls } from './calls';
+import { cover, readCall, writeCall } from './packets';
+import { Schema } from './Schema';
+
+const types = 'int uint int8 uint8 int48 float double bool string lstring array Row Row[] int[] string[]';
+const schema = new Schema(1, [
+  calls('Test', {
+    structs: {
+      Row: { id: 'int', name: 'string', extra: 'string?', inner: 'Inner?', list: 'int[]?' },
+      Inner: { value: 'double', deep: 'Inner[]?' },
+    },
+    props: { gold: 'int48', name: 'string', rows: 'Row[]' },
+    client: Object.fromEntries(types.split(' ').map(type => [type, `value: ${type}`])),
+    hall: { up: 'id: int, name: string' },
+  }),
+]);
+const methods = new Map(schema.MethodList.map(entry => [entry.name, entry]));
+const pack = (type: string, value: unknown) => writeCall(methods.get(type)!, 7, [value]);
+const send = (type: string, value: unknown) => readCall(schema, pack(type, value), true).args[0];
+
+describe('values arrive as they were', () => {
+  const edges = [0, 1, 191, 192, 8383, 8384, 1_581_247, 1_581_248, 51_912_895, 51_912_896, 2 ** 31 - 1];
+  const rows = [
+    { id: 1, name: '落霞' },
+    { id: 2, name: '孤鹜', extra: '{"lv":1}', inner: { value: 0.1, deep: [{ value: -3 }] }, list: [1, 2] },
+  ];
+  test.each<[string, ...unknown[]]>([
+    ['int', ...edges, ...edges.map(value => -1 - value)],
+    ['uint', ...edges, 2 ** 32 - 1],
+    ['int8', -128, 127],
+    ['uint8', 0, 255],
+    ['int48', 2 ** 32 - 1, 2 ** 32, 2 ** 40 - 1, 2 ** 40, 2 ** 47 - 1, -(2 ** 47)],
+    ['float', 0, -0.5, 812.25, 2 ** 24],
+    ['double', 0.1, -1e300, 5e-324, 2 ** 47, 2 ** 53, -123_456],
+    ['bool', true, false],
+    ['string', '', 'abc', '李白·将进酒，“君不见”…！', 'é🐉\ud800\u0000', '长'.repeat(65_535)],
+    ['lstring', '{"名":"落霞"}'.repeat(20_000)],
+    ['Row', ...rows],
+    ['Row[]', [], rows, rows.slice(1), Array(300).fill(rows[0])],
+    ['int[]', [], [3, 1, 2]],
+    ['string[]', ['a', '落霞']],
+    ['array', [], [1, 2.5, -7], ['a', '霞'], [schema.newStruct('Inner')]],
+  ])('%s', (type, ...values) => {
+    for (const value of values) expect(send(type, value)).toEqual(value);
+  });
+
+  test('a list made for a type keeps it while empty, and joins with a received one', () => {
+    const list = schema.newArray('Row');
+    expect(send('array', list)).toEqual([]);
+    list.push(Object.assign(schema.newStruct('Row'), rows[0]));
+    expect((send('array', list) as any[]).concat(list)).toEqual([rows[0], rows[0]]);
+  });
+
+  test('a structure tells which fields came', () => {
+    const row = send('Row', { id: 1, name: '' }) as any;
+    expect([row.hasKey('name'), row.hasKey('extra'), row.getKey('extra')]).toEqual([true, false, undefined]);
+    row.setKey('extra', 'x');
+    expect({ ...row }).toEqual({ id: 1, name: '', extra: 'x' });
+  });
+});
+
+test('values are turned into the type of the argument', () => {
+  expect([send('int', '12'), send('int', 7.9), send('int', true)]).toEqual([12, 7, 1]);
+  expect([send('string', 12), send('bool', 1)]).toEqual(['12', true]);
+  // The clock of the network starts again after 49 days.
+  expect(send('uint', 2 ** 32 + 5.5)).toBe(5);
+});
+
+test.each([
+  ['int', undefined],
+  ['int', 'secret'],
+  ['int', 2 ** 31],
+  ['int48', Number.NaN],
+  ['float', 1e39],
+  ['string', null],
+  ['string', '长'.repeat(65_536)],
+  ['lstring', '长'.repeat(MAX_PACKET)],
+  ['Row', 5],
+  ['Row[]', [null]],
+  ['int[]', 'secret'],
+  ['array', [{ id: 1 }]],
+])('what is no %s is not sent, nor named in the failure', (type, value) => {
+  expect(() => pack(type, value)).toThrow(/^(?!.*secret)/);
+  expect(send('string', 'next')).toBe('next');
+});
+
+test('a getter may send a call of its own', () => {
+  const row = {
+    id: 5,
+    get name() {
+      return String(send('string', 'inner'));
+    },
+  };
+  expect(send('Row', row)).toEqual({ id: 5, name: 'inner' });
+});
+
+describe('short packets that ask for much', () => {
+  const head = (type: string) => [...pack(type, type.endsWith('[]') ? [] : '')].slice(0, -1);
+  const millions = [250, 255, 255, 255];
+  test.each<[string, number[]]>([
+    ['a text', [...head('string'), ...millions]],
+    ['a list', [...head('int[]'), ...millions, 1, 1]],
+    // Each field the same in all rows, so that a row takes no room.
+    ['rows without fields', [...head('Row[]'), 100, 0b10_10_10_10, 0b10, ...Array(99).fill(0)]],
+    ['rows of equal fields', [...head('Row[]'), 100, 0b10_10_10_01, 0b10, 1, ...Array(99).fill(0)]],
+  ])('%s', (_, packet) => {
+    expect(() => readCall(schema, Uint8Array.from(packet), true)).toThrow(/too short/);
+  });
+
+  test('millions of rows', () => {
+    const packet = new Uint8Array(MAX_PACKET);
+    packet.set([...head('Row[]'), 247, 255, 255]);
+    expect(() => readCall(schema, packet, true)).toThrow('too many structures');
+  });
+});
+
+test('longer than any packet', () => {
+  expect(() => readCall(schema, new Uint8Array(MAX_PACKET + 1), true)).toThrow('too long');
+  expect(() => readCall(schema, new Uint8Array(MAX_PACKET), false)).toThrow('too long');
+});
+
+test('calls go one way', () => {
+  const packet = pack('int', 1);
+  expect(() => readCall(schema, packet, false)).toThrow('unknown call');
+  expect(() => readCall(schema, writeCall(methods.get('up')!, 7, [1, '']), true)).toThrow('unknown call');
+  expect(() => writeCall(methods.get('up')!, 7, [1])).toThrow('1 arguments, not 2');
+});
+
+test('a covered packet shows nothing, and opens with its seed only', () => {
+  const sent = () => writeCall(methods.get('up')!, 7, [1, 'a-secret-word']);
+  const packet = sent();
+  cover(packet, 12345);
+  expect(Buffer.from(packet).toString('latin1')).not.toContain('secret');
+  expect(() => readCall(schema, packet.slice(), false)).toThrow();
+  expect(() => readCall(schema, packet.slice(), false, 12346)).toThrow();
+  expect(readCall(schema, packet, false, 12345)).toMatchObject({ eid: 7, args: [1, 'a-secret-word'] });
+});

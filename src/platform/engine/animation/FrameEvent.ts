@@ -1,0 +1,41 @@
+import { classes } from '../../core/classes';
+
+/** What bodies and effects tell the fight. The art names its events by these texts. */
+export class FrameEvent {
+  static readonly RES_COMPLETE = 'res_complete';
+  static readonly ACTION_PLAY_END = 'action_play_end';
+  static readonly ACTION_INTERRUPT = 'action_interrupt';
+  static readonly EFFECT_PLAY_END = 'effect_play_end';
+  static readonly FRAME_MOVE = 'frame_move';
+  static readonly FRAME_SOUND = 'frame_sound';
+  static readonly BULLET = 'bullet';
+  static readonly HIT = 'hit';
+  static readonly HIT_STIFF_BEGIN = 'hit_stiff_begin';
+  static readonly HIT_STIFF_END = 'hit_stiff_end';
+  static readonly PLAY_SHAKE = 'play_shake';
+}
+
+/** What the handlers of each event get. */
+export interface FrameEvents {
+  res_complete: [];
+  action_play_end: [];
+  action_interrupt: [];
+  /** The entry of the container whose effect has ended. */
+  effect_play_end: [entry: any];
+  frame_move: [offsetx: number, offsety: number];
+  frame_sound: [name: string];
+  /** "number,number" */
+  bullet: [text: string];
+  hit: [];
+  hit_stiff_begin: [];
+  hit_stiff_end: [];
+  /** "kind:x:y:ms" */
+  play_shake: [text: string];
+}
+
+classes.register('core.FrameEvent', FrameEvent);
+declare module '../../core/classes' {
+  interface Classes {
+    FrameEvent: typeof FrameEvent;
+  }
+}

@@ -1,0 +1,71 @@
+import { classes } from '../../core/classes';
+import { type Handler, Listeners } from '../../core/Listeners';
+import type { FrameEvents } from './FrameEvent';
+
+type Values<E extends string> = E extends keyof FrameEvents ? FrameEvents[E] : any[];
+
+/**
+ * Carries the events of animations to the fight. They come in the middle of a scene's step: handlers may
+ * drop themselves, each other, and the object that raised the event.
+ */
+export class FrameEventCenter {
+  private static handlers = new WeakMap<object, Map<string, Listeners>>();
+  private static readonly proxies = new WeakMap<object, object>();
+
+  static addEventHandler<E extends string>(
+    target: object,
+    event: E,
+    fn: (...values: Values<E>) => unknown,
+    owner?: unknown,
+  ): void {
+    let events = FrameEventCenter.handlers.get(target);
+    if (!events) FrameEventCenter.handlers.set(target, (events = new Map()));
+    let listeners = events.get(event);
+    if (!listeners) events.set(event, (listeners = new Listeners()));
+    listeners.add(fn as Handler, owner);
+  }
+
+  static removeEventHandler<E extends string>(
+    target: object,
+    event: E,
+    fn: (...values: Values<E>) => unknown,
+    owner?: unknown,
+  ): void {
+    FrameEventCenter.handlers
+      .get(target)
+      ?.get(event)
+      ?.remove(fn as Handler, owner);
+  }
+
+  /** Returns after all handlers have run, those of the proxy last. */
+  static executeHandler<E extends string>(target: object, event: E, ...values: Values<E>): void {
+    FrameEventCenter.handlers.get(target)?.get(event)?.emit(values);
+    const proxy = FrameEventCenter.proxies.get(target);
+    if (proxy) FrameEventCenter.handlers.get(proxy)?.get(event)?.emit(values);
+  }
+
+  /** What happens to `source` is heard on `proxy` too, as a body's events are on its guise. */
+  static addEventProxy(source: object, proxy: object): void {
+    FrameEventCenter.proxies.set(source, proxy);
+  }
+
+  static removeEventProxy(source: object): void {
+    FrameEventCenter.proxies.delete(source);
+  }
+
+  static clearTargetEvent(target: object): void {
+    for (const listeners of FrameEventCenter.handlers.get(target)?.values() ?? []) listeners.clear();
+  }
+
+  /** Drops the handlers of the whole program, those of other scenes too. */
+  static dispose(): void {
+    FrameEventCenter.handlers = new WeakMap();
+  }
+}
+
+classes.register('core.FrameEventCenter', FrameEventCenter);
+declare module '../../core/classes' {
+  interface Classes {
+    FrameEventCenter: typeof FrameEventCenter;
+  }
+}

@@ -1,0 +1,51 @@
+import { expect, it } from 'vitest';
+import { engineTime } from '../../core/clock';
+import { runFrame } from '../../core/frame';
+import { DisplayContainer } from '../DisplayContainer';
+import { ShakeEffect } from './ShakeEffect';
+
+function shaken(x = 20, y = 5, ms = 300): { view: DisplayContainer; at: (ms: number) => void } {
+  const view = new DisplayContainer();
+  view.position.set(100, 50);
+  const begun = engineTime();
+  ShakeEffect.start(view, x, y, ms);
+  return { view, at: time => runFrame(begun + time) };
+}
+
+it('shakes within its limits and comes back to its place', () => {
+  const { view, at } = shaken();
+  const places: number[] = [];
+  for (let time = 10; time < 300; time += 10) {
+    at(time);
+    places.push(view.x - 100);
+    expect(Math.abs(view.y - 50)).toBeLessThanOrEqual(5);
+  }
+  expect(Math.max(...places)).toBeGreaterThan(10);
+  expect(Math.min(...places)).toBeLessThan(-10);
+  expect(Math.max(...places.map(Math.abs))).toBeLessThanOrEqual(20);
+  at(310);
+  expect([view.x, view.y]).toEqual([100, 50]);
+});
+
+it('is restored by stop, by a second shake, and without a duration', () => {
+  const { view, at } = shaken();
+  at(16);
+  ShakeEffect.start(view, 8, 8, 300);
+  at(32);
+  ShakeEffect.stop(view);
+  expect([view.x, view.y]).toEqual([100, 50]);
+  ShakeEffect.stop(view);
+  ShakeEffect.start(view, 8, 8, Number.NaN);
+  at(1000);
+  expect([view.x, view.y]).toEqual([100, 50]);
+});
+
+it('keeps a place that was given meanwhile', () => {
+  const { view, at } = shaken();
+  at(16);
+  view.x = 300;
+  at(32);
+  expect(view.x).not.toBe(300);
+  at(400);
+  expect([view.x, view.y]).toEqual([300, 50]);
+});

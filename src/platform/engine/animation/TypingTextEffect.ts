@@ -1,0 +1,54 @@
+import { classes } from '../../core/classes';
+import { engineTime } from '../../core/clock';
+import { addTick, removeTick } from '../../core/frame';
+import { type Handler, Listeners } from '../../core/Listeners';
+
+/** Types a text into a label, letter by letter. */
+export class TypingTextEffect {
+  static readonly COMPLETE = 'complete';
+
+  readonly #complete = new Listeners();
+  #letters: string[] = [];
+  #label: { text: string } | undefined = undefined;
+  #begun = 0;
+  #duration = 0;
+
+  /** `ms` is the time of the whole text, or else of each letter. */
+  start(text: string, label: { text: string }, ms = 1000, whole = true): void {
+    this.#letters = [...text];
+    this.#label = label;
+    this.#begun = engineTime();
+    this.#duration = whole ? ms : ms * this.#letters.length;
+    label.text = '';
+    addTick(this.#type, this);
+  }
+
+  /** Stops where it is, without "complete". */
+  clear(): void {
+    this.#label = undefined;
+    removeTick(this.#type, this);
+  }
+
+  addListener(_type: typeof TypingTextEffect.COMPLETE, fn: Handler, owner?: unknown): void {
+    this.#complete.add(fn, owner);
+  }
+
+  removeListener(_type: typeof TypingTextEffect.COMPLETE, fn: Handler, owner?: unknown): void {
+    this.#complete.remove(fn, owner);
+  }
+
+  #type(now: number): void {
+    const share = this.#duration > 0 ? Math.min(1, (now - this.#begun) / this.#duration) : 1;
+    this.#label!.text = this.#letters.slice(0, Math.floor(share * this.#letters.length)).join('');
+    if (share < 1) return;
+    this.clear();
+    this.#complete.emit([]);
+  }
+}
+
+classes.register('core.TypingTextEffect', TypingTextEffect);
+declare module '../../core/classes' {
+  interface Classes {
+    TypingTextEffect: typeof TypingTextEffect;
+  }
+}

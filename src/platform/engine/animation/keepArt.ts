@@ -1,0 +1,58 @@
+import type { Texture } from 'pixi.js';
+import { GameLog } from '../../core/log';
+import { Resource } from '../../resources/Resource';
+import { FrameArt, type FrameDescription, folderName } from './FrameArt';
+
+/** Art that somebody shows. */
+export interface KeptArt {
+  /**
+   * The folder's art, once the pictures of the action are there; without an action, all pictures. None when the
+   * folder has no art, or when it was released before.
+   */
+  readonly art: Promise<FrameArt | undefined>;
+  /** Ends the load, or lets the files go. */
+  release(): void;
+}
+
+/** As long as a description is loaded, all who show its folder share one art. */
+const arts = new WeakMap<object, FrameArt>();
+
+export function keepArt(folder: string, action?: string): KeptArt {
+  let released = false;
+  const releases: (() => void)[] = [];
+  const keep = (file: string, kind: 'json' | 'image') =>
+    new Promise<object | undefined>(arrival => {
+      releases.push(Resource.at(`${folder.replace(/\/$/, '')}/${file}`, kind).keep(arrival));
+    });
+
+  async function load(): Promise<FrameArt | undefined> {
+    try {
+      const description = await keep(`${folderName(folder)}.json`, 'json');
+      if (released || !description) return undefined;
+      const art = artOf(folder, description);
+      const sheets = art.sheetNames(action).map(async name => {
+        const sheet = await keep(`${name}.png`, 'image');
+        if (!released) art.addSheet(name, sheet as Texture | undefined);
+      });
+      await Promise.all(sheets);
+      return released ? undefined : art;
+    } catch (failure) {
+      GameLog.error(`${folder} is no animation`, failure);
+      return undefined;
+    }
+  }
+
+  return {
+    art: load(),
+    release() {
+      released = true;
+      for (const release of releases) release();
+    },
+  };
+}
+
+function artOf(folder: string, description: object): FrameArt {
+  let art = arts.get(description);
+  if (!art) arts.set(description, (art = new FrameArt(folder, description as FrameDescription)));
+  return art;
+}

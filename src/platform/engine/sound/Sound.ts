@@ -1,0 +1,109 @@
+import { classes } from '../../core/classes';
+import { GameLog, guarded } from '../../core/log';
+import { audioContext, fadeTo } from './audio';
+
+export interface SoundOptions {
+  /** What it sounds through; the loudspeaker without it. */
+  output?: AudioNode;
+  /** Seconds until it is at full volume. */
+  fade?: number;
+  /** Once when it is over, whether or not anybody could hear it; not after `stop`. */
+  onEnd?: () => unknown;
+}
+
+/** A sound file that was loaded. */
+export class Sound {
+  private static readonly made = new WeakMap<ArrayBuffer, Sound>();
+  #decoded: Promise<AudioBuffer | undefined> | undefined = undefined;
+
+  constructor(private readonly data: ArrayBuffer) {}
+
+  /** The one sound of a file's content. It is decoded at its first play. */
+  static of(data: ArrayBuffer): Sound {
+    let sound = Sound.made.get(data);
+    if (!sound) Sound.made.set(data, (sound = new Sound(data)));
+    return sound;
+  }
+
+  /** From a place in seconds, so many times over; 0 times has no end. */
+  play(start = 0, loops = 1, options: SoundOptions = {}): PlayingSound {
+    return new PlayingSound(this.#decode(), start, loops, options);
+  }
+
+  #decode(): Promise<AudioBuffer | undefined> {
+    // Decoding takes the data away, and others may still want them.
+    this.#decoded ??= Promise.resolve(audioContext()?.decodeAudioData(this.data.slice(0))).catch(failure => {
+      GameLog.warning('No sound', failure);
+      return undefined;
+    });
+    return this.#decoded;
+  }
+}
+
+export class PlayingSound {
+  #volume = 1;
+  #stopped = false;
+  #source: AudioBufferSourceNode | undefined = undefined;
+  #gain: GainNode | undefined = undefined;
+  #timer: ReturnType<typeof setTimeout> | undefined = undefined;
+
+  constructor(
+    decoded: Promise<AudioBuffer | undefined>,
+    start: number,
+    loops: number,
+    private readonly options: SoundOptions,
+  ) {
+    void decoded.then(buffer => this.#begin(buffer, start, loops));
+  }
+
+  get volume(): number {
+    return this.#volume;
+  }
+  set volume(value: number) {
+    this.#volume = value;
+    if (this.#gain) fadeTo(this.#gain, value);
+  }
+
+  stop(fade = 0): void {
+    if (this.#stopped) return;
+    this.#stopped = true;
+    clearTimeout(this.#timer);
+    if (!this.#gain) return;
+    if (fade > 0) fadeTo(this.#gain, 0, fade);
+    this.#source!.stop(this.#gain.context.currentTime + Math.max(0, fade));
+  }
+
+  #begin(buffer: AudioBuffer | undefined, start: number, loops: number): void {
+    if (this.#stopped) return;
+    const context = audioContext();
+    if (!buffer || !context) {
+      this.#end();
+      return;
+    }
+    const gain = context.createGain();
+    const source = context.createBufferSource();
+    this.#gain = gain;
+    this.#source = source;
+    source.buffer = buffer;
+    source.loop = loops !== 1;
+    gain.gain.value = this.options.fade ? 0 : this.#volume;
+    if (this.options.fade) fadeTo(gain, this.#volume, this.options.fade);
+    source.connect(gain).connect(this.options.output ?? context.destination);
+    source.onended = () => gain.disconnect();
+    source.start(0, start);
+    // By the clock, since a silent context stands still, and somebody may wait for the end.
+    if (loops > 0) this.#timer = setTimeout(() => this.#end(), (buffer.duration * loops - start) * 1000);
+  }
+
+  #end(): void {
+    this.stop();
+    if (this.options.onEnd) guarded(this.options.onEnd, undefined);
+  }
+}
+
+classes.register('core.Sound', Sound);
+declare module '../../core/classes' {
+  interface Classes {
+    Sound: typeof Sound;
+  }
+}

@@ -1,0 +1,22 @@
+import { DOMAdapter, type Texture } from 'pixi.js';
+
+let context: CanvasRenderingContext2D | undefined;
+
+/** Whether a picture is more solid than clear at a place, given in shares of its width and height. */
+export function opaqueAt({ orig, trim, uvs, source }: Texture, across: number, down: number): boolean {
+  // What a packer has cut away around the picture is clear.
+  const box = trim ?? orig;
+  const s = trim ? (across * orig.width - trim.x) / box.width : across;
+  const t = trim ? (down * orig.height - trim.y) / box.height : down;
+  if (!(s >= 0 && s < 1 && t >= 0 && t < 1) || !source.resource) return false;
+  // From corner to corner, since a packer may have turned the picture.
+  const x = uvs.x0 + (uvs.x1 - uvs.x0) * s + (uvs.x3 - uvs.x0) * t;
+  const y = uvs.y0 + (uvs.y1 - uvs.y0) * s + (uvs.y3 - uvs.y0) * t;
+  context ??= DOMAdapter.get()
+    .createCanvas(1, 1)
+    .getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
+  context.clearRect(0, 0, 1, 1);
+  const [left, top] = [Math.floor(x * source.pixelWidth), Math.floor(y * source.pixelHeight)];
+  context.drawImage(source.resource as CanvasImageSource, left, top, 1, 1, 0, 0, 1, 1);
+  return context.getImageData(0, 0, 1, 1).data[3] >= 128;
+}

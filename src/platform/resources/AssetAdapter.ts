@@ -1,0 +1,27 @@
+import { Texture } from 'pixi.js';
+import { classes } from '../core/classes';
+import { type AssetCallback, assets } from './assets';
+import { placeholder } from './placeholder';
+import { ResManager } from './ResManager';
+
+/** Gives the kit the pictures that skins and screens name. */
+export class AssetAdapter {
+  /** At once when the picture is loaded; what has no name is loaded as an address. */
+  static getAsset(source: string, callback: AssetCallback, owner?: unknown): void {
+    const give = (content: unknown) => {
+      const texture = content instanceof Texture ? content : undefined;
+      callback.call(owner, texture ?? (ResManager.placeholders ? placeholder(source) : undefined), source);
+    };
+    if (ResManager.has(source)) ResManager.load(source, give);
+    else ResManager.loadUrl(source, give, undefined, 'image');
+  }
+}
+
+assets.getAsset = AssetAdapter.getAsset;
+
+classes.register('AssetAdapter', AssetAdapter);
+declare module '../core/classes' {
+  interface Classes {
+    AssetAdapter: typeof AssetAdapter;
+  }
+}

@@ -1,0 +1,36 @@
+/** Whoever waits for a turn; its priority may still rise while it waits. */
+export interface Turn {
+  readonly priority: number;
+}
+
+/** Lets so many loads run at a time. Next comes the one of highest priority, else the one that waits longest. */
+export class LoadQueue {
+  #running = 0;
+  readonly #waiting: { turn: Turn; begin: () => void }[] = [];
+
+  constructor(public limit: number) {}
+
+  async run<T>(turn: Turn, load: () => Promise<T>): Promise<T> {
+    await new Promise<void>(begin => {
+      this.#waiting.push({ turn, begin });
+      this.#advance();
+    });
+    try {
+      return await load();
+    } finally {
+      this.#running--;
+      this.#advance();
+    }
+  }
+
+  #advance(): void {
+    while (this.#running < this.limit && this.#waiting.length) {
+      let next = 0;
+      for (const [index, { turn }] of this.#waiting.entries()) {
+        if (turn.priority > this.#waiting[next].turn.priority) next = index;
+      }
+      this.#running++;
+      this.#waiting.splice(next, 1)[0].begin();
+    }
+  }
+}

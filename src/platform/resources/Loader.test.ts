@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { runFrame } from '../core/frame';
+import { GameLog } from '../core/log';
+import { Loader } from './Loader';
+import { LoadManager } from './LoadManager';
+import { Resource } from './Resource';
+import { TestServer } from './testServer';
+
+let server: TestServer;
+let heard: unknown[][];
+let serial = 0;
+const owner = {
+  hashCode: 77,
+  hear(...values: unknown[]) {
+    heard.push(values);
+  },
+};
+
+beforeEach(() => {
+  vi.spyOn(GameLog, 'write').mockImplementation(() => {});
+  heard = [];
+  server = new TestServer({});
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+/** A path that nobody has loaded yet, with a file behind it. */
+function file(content: object = {}): string {
+  const path = `scene/${++serial}.json`;
+  server.files[path] = content;
+  return path;
+}
+
+test('each load calls back once with the values, the data and the path', async () => {
+  const loader = new Loader(() => {});
+  const there = file({ mc: 1 });
+  loader.loadResByUrl(there, 0, owner.hear, owner, true, 'json', true, 'json');
+  loader.loadResByUrl('scene/none.json', 0, owner.hear, owner, true, 'json', 5);
+  await server.settled();
+  expect(heard).toHaveLength(2);
+  expect(heard).toContainEqual([true, 'json', { mc: 1 }, there]);
+  expect(heard).toContainEqual([5, undefined, 'scene/none.json']);
+  loader.loadResByUrl(there, 0, owner.hear, owner, false, 'json');
+  expect(heard[2]).toEqual([{ mc: 1 }, there]);
+});
+
+test('what the loader keeps for an owner stays until the owner unloads', async () => {
+  const loader = new Loader(() => {});
+  const [mine, theirs, passing] = [file(), file(), file()];
+  loader.loadResByUrl(mine, 0, owner.hear, owner, true, 'json');
+  loader.loadResByUrl(mine, 0, owner.hear, owner, true, 'json');
+  loader.loadResByUrl(theirs, 0, owner.hear, { hashCode: 78 }, true, 'json');
+  loader.loadResByUrl(passing, 0, owner.hear, owner, false, 'json');
+  await server.settled();
+  const left = () => {
+    Resource.freeUnused(Number.POSITIVE_INFINITY, new Set());
+    return [mine, theirs, passing].map(path => !!Resource.contentAt(path, 'json'));
+  };
+  expect(left()).toEqual([true, true, false]);
+  loader.unload(owner.hashCode);
+  expect(left()).toEqual([false, true, false]);
+});
+
+test('after an unload nothing arrives late: what was on its way answers with nothing, inside the call', async () => {
+  const loader = LoadManager.getManager('scene');
+  const before = Resource.count;
+  server.holdsBack = true;
+  const [first, second, next] = [file(), file(), file()];
+  // As a preloader does: the last of the first wave asks for the next.
+  const wave = (...values: unknown[]) => {
+    owner.hear(...values);
+    if (heard.length === 2) loader.loadResByUrl(next, 0, owner.hear, owner, true, 'json');
+  };
+  for (const path of [first, second]) loader.loadResByUrl(path, 0, wave, owner, true, 'json');
+  await server.settled();
+  loader.destroy('scene', owner.hashCode);
+  const all = [first, second, next].map(path => [undefined, path]);
+  expect(heard).toEqual(all);
+  await server.answer();
+  expect(heard).toEqual(all);
+  expect(LoadManager.getManager('scene')).not.toBe(loader);
+  Resource.freeUnused(Number.POSITIVE_INFINITY, new Set());
+  expect(Resource.count).toBe(before);
+});
+
+test('an owner who unloads in a callback hears no data from the same file any more', async () => {
+  const loader = new Loader(() => {});
+  const path = file();
+  const other = { hashCode: 78 };
+  loader.loadResByUrl(path, 0, () => loader.unload(owner.hashCode), other, true, 'json');
+  loader.loadResByUrl(path, 0, owner.hear, owner, true, 'json');
+  await server.settled();
+  expect(heard).toEqual([[undefined, path]]);
+});
+
+test('the loading view hears of progress once a frame', async () => {
+  const loader = new Loader(() => {});
+  const setProgress = vi.fn();
+  loader.showLoadingView = true;
+  loader.loadingView = { setProgress };
+  server.holdsBack = true;
+  for (let i = 0; i < 3; i++) loader.loadResByUrl(file(), 0, owner.hear, owner, true, 'json');
+  await server.settled();
+  await server.answer(2);
+  runFrame();
+  await server.answer();
+  runFrame();
+  expect(setProgress.mock.calls).toEqual([
+    [(2 / 3) * 100, 2, 3],
+    [100, 3, 3],
+  ]);
+});

@@ -1,0 +1,72 @@
+import {
+  BitmapFont,
+  bitmapFontTextParser,
+  bitmapFontXMLStringParser,
+  ImageSource,
+  Spritesheet,
+  Texture,
+} from 'pixi.js';
+import type { LoadType } from '../core/CConst';
+import { StringUtils } from '../core/StringUtils';
+import { installFont } from './installFont';
+
+/** What a resource can be. An "animation" is a folder with a description and the pictures that it names. */
+export type ResKind = LoadType | 'sheet' | 'font' | 'animation';
+
+/** The parts of a picture, by name. */
+export type Sheet = ReadonlyMap<string, Texture>;
+
+/** A resource being made. */
+export interface Making {
+  readonly path: string;
+  /** A font is looked up by it. */
+  readonly name: string;
+  read<T>(as: (response: Response) => Promise<T>): Promise<T>;
+  /** Another file, which stays as long as this resource does. Without it, this one fails. */
+  part(path: string, kind: ResKind): Promise<any>;
+}
+
+/** A file that another one names lies in the same folder. */
+function beside(path: string, file: string): string {
+  return path.slice(0, path.lastIndexOf('/') + 1) + file;
+}
+
+/** How a file becomes what the game uses. */
+export const makers: Record<ResKind, (making: Making) => Promise<unknown>> = {
+  text: ({ read }) => read(response => response.text()),
+  json: ({ read }) => read(response => response.json()),
+  sound: ({ read }) => read(response => response.arrayBuffer()),
+
+  async image({ read }): Promise<Texture> {
+    // Decoded in the background, which makes the upload a third as long as that of an image element. The pixels
+    // are kept for the day when the phone takes the WebGL context away.
+    const resource = await read(async response => createImageBitmap(await response.blob()));
+    return new Texture({ source: new ImageSource({ resource }) });
+  },
+
+  async sheet({ path, read, part }): Promise<Sheet> {
+    const data = await read(response => response.json());
+    const texture = await part(beside(path, data.meta.image), 'image');
+    return new Map(Object.entries(new Spritesheet({ texture, data }).parseSync()));
+  },
+
+  async font({ path, name, read, part }): Promise<BitmapFont> {
+    const text = await read(response => response.text());
+    const parser = bitmapFontTextParser.test(text) ? bitmapFontTextParser : bitmapFontXMLStringParser;
+    const data = parser.parse(text);
+    const textures: Texture[] = [];
+    for (const { id, file } of data.pages) textures[id] = await part(beside(path, file), 'image');
+    const font = new BitmapFont({ data, textures }, path);
+    installFont(name || data.fontFamily, font);
+    return font;
+  },
+
+  async animation({ path, part }): Promise<unknown> {
+    const folder = path.replace(/\/$/, '');
+    const name = StringUtils.getFilename(folder);
+    const description = await part(`${folder}/${name}.json`, 'json');
+    const sheets = description.isNew ? Object.keys(description.mc) : [name];
+    await Promise.allSettled(sheets.map(sheet => part(`${folder}/${sheet}.png`, 'image')));
+    return description;
+  },
+};

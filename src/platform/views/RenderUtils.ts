@@ -1,0 +1,166 @@
+import { CConst } from '../core/CConst';
+import { classes } from '../core/classes';
+import { GameLog, guarded } from '../core/log';
+import { ObjectPool } from '../core/ObjectPool';
+import { MmeRender } from '../engine/animation/MmeRender';
+import { RenderEvent } from '../engine/animation/RenderEvent';
+import type { DisplayContainer } from '../engine/DisplayContainer';
+import { screen } from '../engine/screen';
+import type { Image } from '../kit/Image';
+import type { ListCollection } from '../kit/ListCollection';
+import { UIImage } from '../kit/UIImage';
+import { GCManager } from '../resources/GCManager';
+import { ResManager } from '../resources/ResManager';
+import { Layer, LayerManager } from './LayerManager';
+
+type Source = Image['source'] | null;
+
+/** Places on the stage, in shares of its width and height. */
+const ANCHORS = new Map([
+  ['LT', [0, 0]],
+  ['MT', [0.5, 0]],
+  ['RT', [1, 0]],
+  ['LM', [0, 0.5]],
+  ['RM', [1, 0.5]],
+  ['LB', [0, 1]],
+  ['MB', [0.5, 1]],
+  ['RB', [1, 1]],
+]);
+const MIDDLE = [0.5, 0.5];
+
+/** Plays effects in screens and over scenes, and counts what screens use, so that it can be freed with them. */
+export class RenderUtils {
+  /** 1 on the weakest devices: they play no effects in screens. */
+  static runtimeType: number | undefined;
+
+  /** The images of each owner, with the source that it uses for them. */
+  private static readonly _imageMap = new Map<number, Map<Image, Source | undefined>>();
+  /** How many owners use a group. */
+  private static readonly _groups = new Map<string, number>();
+  private static readonly _residents = GCManager.residents;
+  /** The group of each item. */
+  private static _groupNames: Map<string, string> | undefined;
+
+  /** An effect inside a screen. Callers keep the player and hand it back the next time. */
+  static playUIEffect(
+    parent: DisplayContainer | undefined | null,
+    player: MmeRender | undefined | null,
+    url: string | undefined,
+    action: string | undefined,
+    times = 0,
+    loop = false,
+  ): MmeRender | undefined {
+    if (!parent || !url || !action) return player ?? undefined;
+    if (player && player.url !== url) player.unload();
+    const effect = player ?? ObjectPool.pop(MmeRender);
+    if (RenderUtils.runtimeType === 1) return effect;
+
+    effect.load(url, action, CConst.DIRCTION_RIGHT, 0, loop);
+    effect.touchEnabled = effect.touchChildren = false;
+    if (!effect.parent) parent.addChild(effect);
+    effect.playAction(action, CConst.DIRCTION_RIGHT, times || (loop ? 0 : 1), loop);
+    return effect;
+  }
+
+  /** A single effect over the scene, at a place of the stage such as "LT" or "RB"; any other text is the middle. */
+  static playSceneEffect(
+    url: string | undefined,
+    action: string | undefined,
+    layer: number = Layer.SCENE_EFFECT,
+    anchor = 'M',
+    offsetX = 0,
+    offsetY = 0,
+    removeAtEnd = true,
+    callback?: (() => unknown) | null,
+    owner?: unknown,
+  ): MmeRender | undefined {
+    if (!url || !action) return undefined;
+    const effect = ObjectPool.pop(MmeRender);
+    if (removeAtEnd || callback) {
+      effect.addOnceListener(RenderEvent.RENDER_PLAY_END, () => {
+        if (callback) guarded(callback, owner);
+        if (removeAtEnd) effect.dispose();
+      });
+    }
+    const [across, down] = ANCHORS.get(anchor) ?? MIDDLE;
+    effect.x = (screen.stage?.stageWidth ?? 0) * across + offsetX;
+    effect.y = (screen.stage?.stageHeight ?? 0) * down + offsetY;
+    effect.touchEnabled = effect.touchChildren = false;
+    LayerManager.addLayer(layer, effect);
+    effect.load(url, action, CConst.DIRCTION_RIGHT);
+    effect.playAction(action, CConst.DIRCTION_RIGHT);
+    return effect;
+  }
+
+  /** Shows a copy of the list. */
+  static replaceAll<T>(collection: ListCollection<T> | undefined | null, list?: readonly T[] | null): void {
+    collection?.replaceAll(list);
+  }
+
+  /** Shows a picture whose file is freed with its owner. */
+  static renderImage(owner: number, image: Image | undefined | null, source?: Source): void {
+    GameLog.assert(image, '无法对空的image设置资源');
+    if (!image) return;
+    if (image instanceof UIImage) {
+      image.source = source;
+      return;
+    }
+    let images = RenderUtils._imageMap.get(owner);
+    if (!images) RenderUtils._imageMap.set(owner, (images = new Map()));
+    GCManager.unuse(owner, images.get(image) ?? image.source);
+    image.source = source;
+    GCManager.use(owner, source);
+    images.set(image, source);
+  }
+
+  static disposeImage(owner: number): void {
+    const images = RenderUtils._imageMap.get(owner);
+    RenderUtils._imageMap.delete(owner);
+    for (const [image, source] of images ?? []) {
+      GCManager.unuse(owner, source);
+      image.source = undefined;
+    }
+  }
+
+  static retainResourceList(owner: number, groups?: readonly string[] | null): void {
+    for (const group of groups ?? []) {
+      GameLog.debug('加载ui资源组：', group);
+      GCManager.use(owner, group);
+      RenderUtils._groups.set(group, (RenderUtils._groups.get(group) ?? 0) + 1);
+    }
+  }
+
+  static releaseResourceList(owner: number, groups?: readonly string[] | null): void {
+    for (const group of groups ?? []) {
+      GameLog.debug('销毁ui资源组：', group);
+      GCManager.unuse(owner, group);
+      RenderUtils._groups.set(group, Math.max(0, (RenderUtils._groups.get(group) ?? 0) - 1));
+    }
+  }
+
+  static isGroupLoaded(group: string): boolean {
+    return (RenderUtils._groups.get(group) ?? 0) > 0;
+  }
+
+  static isResidentRes(group: string): boolean {
+    return RenderUtils._residents.includes(group);
+  }
+
+  /** The group of the sheet that a short name such as "star" leads into. */
+  static getGroupName(key: string): string | undefined {
+    const groups = ResManager.groups();
+    if (!groups.length) return undefined;
+    RenderUtils._groupNames ??= new Map(
+      groups.flatMap(({ name, items }) => items.map(item => [item.name, name] as const)),
+    );
+    const sheet = /^(.+)#./.exec(ResManager.alias(key) ?? '')?.[1];
+    return sheet && RenderUtils._groupNames.get(sheet);
+  }
+}
+
+classes.register('core.RenderUtils', RenderUtils);
+declare module '../core/classes' {
+  interface Classes {
+    RenderUtils: typeof RenderUtils;
+  }
+}
