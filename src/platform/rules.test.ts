@@ -41,7 +41,7 @@ registerSkins({ PageSkin, WindowSkin });
 
 class Page extends ViewBase {
   declare pageTxt: Label;
-  override skinName = 'PageSkin';
+  static override skin = 'PageSkin';
   protected override initUI = () => void log.push('page init');
   protected override addUI = () => void log.push('page add');
   override update = () => void log.push('page update');

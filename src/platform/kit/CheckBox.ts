@@ -1,6 +1,7 @@
 import { classes } from '../core/classes';
 import type { Image } from './Image';
 import { row, type SkinSpec } from './skin';
+import type { TextName } from './style';
 import { ToggleButton } from './ToggleButton';
 
 const CheckBoxSkin: SkinSpec = {
@@ -15,10 +16,17 @@ const CheckBoxSkin: SkinSpec = {
 /** A tick with a text beside it. The text takes touches of its own: links work, and may leave the tick as it is. */
 export class CheckBox extends ToggleButton {
   declare box: Image;
+  /** The look of the text, for another ground than paper. */
+  textStyle: TextName = 'text';
 
   constructor() {
     super();
     this.touchChildren = true;
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    if (this.labelDisplay && !this.skinName) this.labelDisplay.style = this.textStyle;
   }
 
   protected override defaultSkin(): SkinSpec {

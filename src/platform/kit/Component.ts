@@ -33,8 +33,11 @@ interface Slot {
  * object, under their names.
  */
 export class Component extends layoutable(DisplayContainer) {
+  /** Name of the skin that objects of this class start with. */
+  static skin = '';
+
   #arrangement: Layout = free;
-  #wantedSkin = '';
+  #wantedSkin = (this.constructor as typeof Component).skin;
   #skin: SkinSpec | undefined = undefined;
   #slots: Slot[] = [];
   #state = '';

@@ -1,5 +1,6 @@
 /** Every control, so that skins find them by name. */
 export { Animation } from './Animation';
+export { BlurTxtMgr } from './BlurTxtMgr';
 export { Button } from './Button';
 export { CheckBox } from './CheckBox';
 export { Component } from './Component';

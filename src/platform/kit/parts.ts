@@ -8,7 +8,7 @@ import type { Label } from './Label';
 import type { List } from './List';
 import type { ProgressBar } from './ProgressBar';
 import type { Scroller } from './Scroller';
-import { type LayoutSpec, type PartSpec, type PartSpecs, part } from './skin';
+import { type BoxSpec, type LayoutSpec, type PartSpec, type PartSpecs, part, row } from './skin';
 import type { FrameName, TextName } from './style';
 import type { TabBar } from './TabBar';
 
@@ -83,3 +83,11 @@ export function scroller<const P extends PartSpecs>(
 ): Omit<PartSpec<Scroller>, 'parts'> & { readonly parts: P } {
   return { ...part('Scroller', props), parts: viewport, layout: { box: 'layers', items: [] } };
 }
+
+/**
+ * A window's title on a plaque over its upper edge: the first in the window's column, whose padding there is
+ * `PLAQUE_TOP`. The title has the style "title".
+ */
+export const plaque = (title: string): BoxSpec =>
+  row({ frame: 'titleBar', width: 320, height: 66, justify: 'center' }, title);
+export const PLAQUE_TOP = -22;

@@ -47,6 +47,14 @@ const frames = {
     light: '#eeeeea',
     shade: '#626469',
   },
+  /** On pictures, for what is no deed. */
+  dark: {
+    ...body,
+    fill: ['#3b4d6c', '#1b2740'],
+    edge: { width: 3, color: '#b98d43' },
+    light: '#6f86ad',
+    shade: '#111a2c',
+  },
 
   /** Windows, and what stands in them. */
   paper: {
@@ -97,6 +105,8 @@ const frames = {
     inner: { width: 2, color: '#00000012' },
   },
   cover: { radius: 0, height: 16, fill: ['#000000'] },
+  /** Lets the foot of a picture fade, so that letters stand out on it. */
+  dusk: { radius: 0, height: 240, fill: ['#0b101c00', '#0b101ccc', '#0b101cf2'] },
 
   tab: {
     radius: 12,
@@ -117,6 +127,11 @@ const frames = {
   barJade: { radius: 15, height: 30, fill: ['#a8f5cc', '#2f9d73'] },
   barGold: { radius: 15, height: 30, fill: ['#ffe9a8', '#dd9426'] },
   barRed: { radius: 15, height: 30, fill: ['#ff9b80', '#cf2f22'] },
+  /** Thin bars over those who fight: one's own, friends, foes. */
+  lifeBack: { radius: 4, height: 9, fill: ['#0b101cd0'], edge: { width: 1, color: '#00000099' } },
+  lifeOwn: { radius: 3, height: 7, fill: ['#b6f7b0', '#3fae54'] },
+  lifeFriend: { radius: 3, height: 7, fill: ['#a9dcff', '#3b84cf'] },
+  lifeFoe: { radius: 3, height: 7, fill: ['#ffa48c', '#d23a28'] },
   scrollBar: { radius: 4, height: 16, fill: ['#9a6b2f88'] },
 
   box: { radius: 8, height: 40, fill: ['#fffaf0', '#efdfb8'], edge: { width: 3, color: '#9a6b2f' } },
@@ -152,6 +167,7 @@ const texts = {
   /** On dark ground. */
   title: { fontFamily: DISPLAY, fontSize: 38, textColor: 0xffe2a3, letterSpacing: 6 },
   bright: { fontSize: 24, textColor: 0xf3ead6 },
+  small: { fontSize: 18, textColor: 0xc9bd9f },
   label: { fontSize: 22, textColor: 0xe9d9b4, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   number: { fontSize: 28, textColor: 0xffcf5a, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
@@ -169,6 +185,7 @@ const texts = {
   gold: { fontSize: 28, textColor: 0x5b2c07, bold: true },
   jade: { fontSize: 28, textColor: 0x07393a, bold: true },
   grey: { fontSize: 28, textColor: 0x3b3c40, bold: true },
+  dark: { fontSize: 26, textColor: 0xffe2a3, bold: true },
   tab: { fontSize: 27, textColor: 0xcdbb92, bold: true },
   tabChosen: { fontSize: 27, textColor: 0x5a3510, bold: true },
   bar: { fontSize: 18, textColor: 0xffffff, bold: true, stroke: 2, strokeColor: 0x1a1008 },

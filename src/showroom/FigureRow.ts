@@ -1,0 +1,40 @@
+import { classes } from '../platform/core/classes';
+import type { ItemTap } from '../platform/kit/List';
+import { GridLayout } from '../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../platform/kit/skin';
+import { TextRenderer } from '../platform/kit/TextRenderer';
+import { ItemView } from '../ui/ItemView';
+import { UI } from '../ui/UI';
+import type { FigureRecord } from './figures';
+import type { GalleryView } from './GalleryView';
+import type { FigureRowSkin } from './skins';
+
+export interface FigureRow extends PartsOf<typeof FigureRowSkin> {}
+
+/** A figure with the list of its actions. */
+export class FigureRow extends ItemView<FigureRecord> {
+  static override skin = 'FigureRowSkin';
+
+  protected override initUI(): void {
+    this.actionList.layout = new GridLayout({ columns: 4, gap: 8, justify: 'cells' });
+  }
+
+  protected override addUI(): void {
+    this.addL(this.actionList, 'itemTap', event => {
+      UI.in.getUI<GalleryView>('GalleryView')?.show(this.data, (event.data as ItemTap<string>).item);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    this.nameTxt.text = this.data.label;
+    this.actionList.collection = this.data.actions as never;
+  }
+}
+
+class ActionChip extends TextRenderer {
+  static override skin = 'ActionChipSkin';
+}
+
+classes.register('FigureRow', FigureRow);
+classes.register('ActionChip', ActionChip);

@@ -1,0 +1,42 @@
+import { Prompt } from '../framework/prompts/Prompt';
+import { classes } from '../platform/core/classes';
+import type { PartsOf } from '../platform/kit/skin';
+import { Layer } from '../platform/views/LayerManager';
+import { UI } from '../ui/UI';
+import { UIView } from '../ui/UIView';
+import type { GalleryView } from './GalleryView';
+import type { SearchSkin } from './skins';
+
+export interface SearchView extends PartsOf<typeof SearchSkin> {}
+
+/** Shows the figure of any name. */
+export class SearchView extends UIView {
+  static override skin = 'SearchSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.cancelBtn, 'tap', this.close);
+    this.addL(this.sureBtn, 'tap', this.#onSure);
+  }
+
+  #onSure(): void {
+    const name = this.nameInput.text.trim();
+    if (!/^[\w\u4e00-\u9fff-]+$/.test(name)) {
+      Prompt.alert('名字只能有文字、数字和下划线。');
+      return;
+    }
+    const kind = this.effectBox.selected ? 'effect' : 'hero';
+    const actions = this.effectBox.selected ? ['front'] : ['C_idle', 'C_run', 'C_attack1'];
+    UI.in.getUI<GalleryView>('GalleryView')?.show({
+      label: name,
+      folder: `resource/assets/res/${kind}/${name}/`,
+      actions,
+    });
+    this.close();
+  }
+}
+
+classes.register('SearchView', SearchView);
