@@ -1,0 +1,152 @@
+import { ConstD } from '../data/ConstD';
+import { late } from '../data/late';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import type { Handler } from '../platform/core/Listeners';
+import { SoundPlayer } from '../platform/engine/sound/SoundPlayer';
+
+/** The kinds of sound, each with its number, how many play at once, and where its files lie. */
+const CHANNELS = {
+  system: { id: 1, limit: 1, url: ConstD.getSystemSoundUrl },
+  ui: { id: 2, limit: 2, url: ConstD.getUISoundUrl },
+  music: { id: 3, limit: 1, url: ConstD.getBgmMusicUrl },
+  plot: { id: 4, limit: 1, url: ConstD.getPlotSoundUrl },
+  voice: { id: 5, limit: 1, url: ConstD.getRoleVoiceUrl },
+  battle: { id: 6, limit: 3, url: ConstD.getBattleSoundUrl },
+} as const;
+
+type Channel = keyof typeof CHANNELS;
+type Name = string | undefined;
+
+/**
+ * All sound of the game: by name, on one of six channels, for an owner by whose number it can be stopped. A
+ * muted channel plays nothing.
+ */
+export class SoundUtils {
+  static readonly volumeRateConst = 0.4;
+  static readonly #volumeMap = new Map<number, number>();
+  static #volumeRate = 1;
+
+  static playSystemSound(name: Name, owner: number, loop = false): void {
+    play('system', name, owner, loop, true);
+  }
+
+  static playUISound(name: Name, owner: number, loop = false): void {
+    play('ui', name, owner, loop, false);
+  }
+
+  static playBGM(name: Name, owner: number, loop = true, fade = 1): void {
+    play('music', name, owner, loop, true, fade);
+  }
+
+  /** A line without a recording has ended at once; one on a muted channel tells nothing. */
+  static playPlotSound(name: Name, owner: number, loop = false, fade = 0, callback?: Handler): void {
+    if (!play('plot', name, owner, loop, true, fade, callback)) callback?.();
+  }
+
+  static playVoice(name: Name, owner: number): void {
+    play('voice', name, owner, false, true);
+  }
+
+  static playBattleSound(name: Name, owner: number): void {
+    if (CHANNELS.battle.url(name).includes('.')) play('battle', name, owner);
+  }
+
+  static stopSystemSound(name: Name, owner: number, fade = 0): void {
+    stop('system', name, owner, fade);
+  }
+
+  static stopUISound(name: Name, owner: number, fade = 0): void {
+    stop('ui', name, owner, fade);
+  }
+
+  static stopBGM(name: Name, owner: number, fade = 1): void {
+    stop('music', name, owner, fade);
+  }
+
+  static stopPlotSound(name: Name, owner: number, fade = 0, tells = false): void {
+    stop('plot', name, owner, fade, tells);
+  }
+
+  static stopVoice(name: Name, owner: number): void {
+    stop('voice', name, owner);
+  }
+
+  static stopBattleSound(name: Name, owner: number): void {
+    stop('battle', name, owner);
+  }
+
+  static stopSoundByHashCode(channel: number, owner: number): void {
+    SoundPlayer.unregisterHashCodeSound(channel, owner);
+  }
+
+  /** A factor over the volumes of all channels. */
+  static get volumeRate(): number {
+    return SoundUtils.#volumeRate;
+  }
+  static set volumeRate(value: number) {
+    if (value === SoundUtils.#volumeRate) return;
+    SoundUtils.#volumeRate = value;
+    for (const { id } of Object.values(CHANNELS)) SoundUtils.setVolume(id, SoundUtils.getVolume(id));
+  }
+
+  static getVolume(channel: number): number {
+    return SoundUtils.#volumeMap.get(channel) ?? 1;
+  }
+
+  static setVolume(channel: number, volume: number): void {
+    SoundUtils.#volumeMap.set(channel, volume);
+    SoundPlayer.getPlayer(channel).setVolume(volume * SoundUtils.#volumeRate, undefined, 1);
+  }
+
+  static getMute(channel: number): boolean {
+    return SoundPlayer.getPlayer(channel).mute;
+  }
+
+  /** All channels for a negative one. Music that was silenced starts again with its scene. */
+  static setMute(channel = -1, mute = true, fade = 0.5): void {
+    for (const { id } of Object.values(CHANNELS)) {
+      if (channel < 0 || channel === id) SoundPlayer.getPlayer(id).setMute(mute, fade);
+    }
+    if (!mute && (channel < 0 || channel === CHANNELS.music.id)) late<any>('SceneManager')?.playAllBGM?.();
+  }
+
+  static initialize(): void {
+    App.addL(App.APPEVENT_PAUSE, SoundUtils.onAppPause);
+    App.addL(App.APPEVENT_RESUME, SoundUtils.onAppResume);
+    for (const { id, limit } of Object.values(CHANNELS)) SoundPlayer.setChannelLimitCount(id, limit);
+  }
+
+  /** Quiet in the background. Some hosts never tell of the return: then the next tap does. */
+  static onAppPause(): void {
+    App.stage?.addListener('tap', SoundUtils.onAppResume);
+    SoundUtils.setMute(-1, true);
+  }
+
+  static onAppResume(): void {
+    App.stage?.removeListener('tap', SoundUtils.onAppResume);
+    SoundUtils.setMute(-1, Boolean(late<any>('SettingManager')?.isMute));
+  }
+}
+
+/** Returns false for a name that has no file. */
+function play(channel: Channel, name: Name, owner: number, ...options: unknown[]): boolean {
+  const { id, url } = CHANNELS[channel];
+  if (SoundUtils.getMute(id)) return true;
+  const address = url(name);
+  if (address) (SoundPlayer.registerSound as Handler)(id, address, owner, ...options);
+  return Boolean(address);
+}
+
+function stop(channel: Channel, name: Name, owner: number, fade?: number, tells?: boolean): void {
+  const { id, url } = CHANNELS[channel];
+  const address = url(name);
+  if (address) SoundPlayer.unregisterSound(id, address, owner, fade, tells);
+}
+
+classes.register('com.SoundUtils', SoundUtils);
+declare module '../platform/core/classes' {
+  interface Classes {
+    SoundUtils: typeof SoundUtils;
+  }
+}

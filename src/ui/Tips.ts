@@ -1,0 +1,118 @@
+import { classes } from '../platform/core/classes';
+import type { DisplayObject } from '../platform/engine/displayed';
+import type { TouchEvent } from '../platform/engine/events';
+import { UI } from './UI';
+
+/** What a tip window gets: the kind, what it explains, and options that pass through unchanged. */
+export class TipVO {
+  constructor(
+    readonly type: number,
+    readonly data?: any,
+    readonly params?: any,
+  ) {}
+}
+
+export interface TipClassVO {
+  readonly tipType: number;
+  readonly className: string;
+}
+
+const ITEM_TIP = 10001;
+
+/** The tips of items by type and sub-type; `*` stands for all other sub-types. */
+const ITEM_TIPS: Readonly<Record<number, Readonly<Record<number | '*', number | ((vo: TipVO) => number)>>>> =
+  {
+    1: {
+      1: 10003,
+      2: ({ data, params }) =>
+        data.useEffect === 7 ? 10002 : data.useEffect === 21 && params?.inBag ? 10007 : 10003,
+      8: 10011,
+      15: 10005,
+      31: 10011,
+      32: 10011,
+      33: 10011,
+      34: 10011,
+      35: 10011,
+      54: 10011,
+      60: 10012,
+      63: 10011,
+      '*': ({ data }) => (data.useEffect || data.decomposeDropId ? 10002 : ITEM_TIP),
+    },
+    3: { 7: 10010, 13: 10009, '*': 10004 },
+    5: { '*': 10006 },
+    6: { '*': 10013 },
+  };
+
+/** Which control explains what at a tap. */
+export class Tips {
+  static #instance: Tips | undefined;
+  static readonly #tipClassMap = new Map<number, TipClassVO>();
+  readonly #infoMap = new Map<number, TipVO>();
+  /** By kind, the control whose tip was opened last. */
+  readonly #curShowTips = new Map<number, DisplayObject>();
+
+  static get ins(): Tips {
+    Tips.#instance ??= new Tips();
+    return Tips.#instance;
+  }
+
+  static registerTip(tipType: number, className: string): void {
+    Tips.#tipClassMap.set(tipType, { tipType, className });
+  }
+
+  static getClassVO(tipType: number): TipClassVO | undefined {
+    return Tips.#tipClassMap.get(tipType);
+  }
+
+  attachTip(target: DisplayObject, type: number, data?: unknown, params?: unknown): TipVO {
+    const tipVo = new TipVO(type, data, params);
+    this.#infoMap.set(target.hashCode, tipVo);
+    target.addListener('tap', this.#onTap, this);
+    return tipVo;
+  }
+
+  detachTip(target: DisplayObject, hide = false): void {
+    const tipVo = this.#infoMap.get(target.hashCode);
+    if (!tipVo) return;
+    target.removeListener('tap', this.#onTap, this);
+    this.#infoMap.delete(target.hashCode);
+    if (this.#curShowTips.get(tipVo.type) !== target) return;
+    this.#curShowTips.delete(tipVo.type);
+    const window = hide && Tips.#windowOf(tipVo);
+    if (window) UI.in.closeUI(window);
+  }
+
+  showTipsByTipVo(tipVo: TipVO): void {
+    const window = Tips.#windowOf(tipVo);
+    if (window) UI.in.openUI(window, tipVo);
+  }
+
+  /** Neither the control's own listeners nor its parents hear the tap. */
+  #onTap(event: TouchEvent): void {
+    event.stopNow();
+    const target = event.currentTarget;
+    const tipVo = this.#infoMap.get(target.hashCode);
+    if (!tipVo) return;
+    this.#curShowTips.set(tipVo.type, target);
+    this.showTipsByTipVo(tipVo);
+  }
+
+  static #windowOf(tipVo: TipVO): string | undefined {
+    return Tips.#tipClassMap.get(tipVo.type === ITEM_TIP ? kindOf(tipVo) : tipVo.type)?.className;
+  }
+}
+
+/** The tip that fits an item. */
+function kindOf(tipVo: TipVO): number {
+  if (!tipVo.data) return 0;
+  const kinds = ITEM_TIPS[tipVo.data.type];
+  const kind = kinds?.[tipVo.data.subType] ?? kinds?.['*'] ?? ITEM_TIP;
+  return typeof kind === 'function' ? kind(tipVo) : kind;
+}
+
+classes.register('com.Tips', Tips);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Tips: typeof Tips;
+  }
+}
