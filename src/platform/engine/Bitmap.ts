@@ -22,6 +22,7 @@ export class Bitmap extends displayed(Sprite) {
   private boxHeight = Number.NaN;
   private grid: NineGrid | undefined = undefined;
   private shown: Rectangle | undefined = undefined;
+  private part: PixiTexture | undefined = undefined;
   private readonly drawnAt: BoundsData = { minX: 0, minY: 0, maxX: 0, maxY: 0 };
 
   constructor(texture?: PixiTexture) {
@@ -118,17 +119,20 @@ export class Bitmap extends displayed(Sprite) {
       this.onViewUpdate();
       return;
     }
+    // One part of the picture is kept and moved: a bar that empties changes its clip at every frame.
+    if (this.part?.source !== picture.source) {
+      this.part?.destroy();
+      this.part = new Texture({ source: picture.source, frame: new Rectangle() });
+    }
     const scaleX = picture.frame.width / (this.drawnWidth || 1);
     const scaleY = picture.frame.height / (this.drawnHeight || 1);
-    super.texture = new Texture({
-      source: picture.source,
-      frame: new Rectangle(
-        picture.frame.x + shown.x * scaleX,
-        picture.frame.y + shown.y * scaleY,
-        Math.max(0, shown.width * scaleX),
-        Math.max(0, shown.height * scaleY),
-      ),
-    });
+    const { frame, orig } = this.part!;
+    frame.x = picture.frame.x + shown.x * scaleX;
+    frame.y = picture.frame.y + shown.y * scaleY;
+    frame.width = orig.width = Math.max(0, shown.width * scaleX);
+    frame.height = orig.height = Math.max(0, shown.height * scaleY);
+    this.part!.updateUvs();
+    super.texture = this.part!;
     this.onViewUpdate();
   }
 

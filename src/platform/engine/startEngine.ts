@@ -1,8 +1,14 @@
-import { type Texture, WebGLRenderer } from 'pixi.js';
-import 'pixi.js/graphics';
-import 'pixi.js/mesh';
-import 'pixi.js/text-bitmap';
-import 'pixi.js/filters';
+import {
+  BitmapTextPipe,
+  extensions,
+  FilterPipe,
+  FilterSystem,
+  GraphicsContextSystem,
+  GraphicsPipe,
+  MeshPipe,
+  type Texture,
+  WebGLRenderer,
+} from 'pixi.js';
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { onPhase, runFrame } from '../core/frame';
@@ -11,6 +17,9 @@ import type { DisplayObject } from './displayed';
 import { type ScaleMode, Stage } from './Stage';
 import { screen } from './screen';
 import { Tween } from './tween/Tween';
+
+// What WebGL draws besides pictures. PixiJS's own lists would bring the same for two further renderers.
+extensions.add(GraphicsContextSystem, GraphicsPipe, MeshPipe, BitmapTextPipe, FilterSystem, FilterPipe);
 
 export interface EngineOptions {
   /** Registered name of the class that is made, and put on the stage, once everything stands. */

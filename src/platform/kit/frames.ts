@@ -118,12 +118,16 @@ function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: numbe
     context.roundRect(inset, inset, width - 2 * inset, height - (frame.open ? 1 : 2) * inset, below);
   };
 
-  context.save();
-  if (shadow) {
+  const castShadow = () => {
+    if (!shadow) return;
     context.shadowColor = shadow.color;
     context.shadowBlur = shadow.blur * SCALE;
     context.shadowOffsetY = shadow.y * SCALE;
-  }
+  };
+  const isHollow = !frame.fill && !frame.glow;
+
+  context.save();
+  if (!isHollow) castShadow();
   context.fillStyle = ground(context, frame, width, height);
   outline(0);
   context.fill();
@@ -161,10 +165,13 @@ function draw(context: CanvasRenderingContext2D, frame: FrameStyle, width: numbe
   context.restore();
 
   if (edge) {
+    context.save();
+    if (isHollow) castShadow();
     context.strokeStyle = edge.color;
     context.lineWidth = edge.width;
     outline(edge.width / 2);
     context.stroke();
+    context.restore();
   }
   for (const [color, strokes] of [
     [frame.tick, TICK],

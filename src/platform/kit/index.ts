@@ -21,3 +21,4 @@ export { RowGroup } from './RowGroup';
 export { Scroller } from './Scroller';
 export { TabBar } from './TabBar';
 export { ToggleButton } from './ToggleButton';
+export { UIImage } from './UIImage';

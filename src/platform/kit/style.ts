@@ -152,6 +152,14 @@ const frames = {
     cross: '#ffe9bf',
     shadow: { y: 3, blur: 6, color: '#00000088' },
   },
+  /** Hollow: they lie over the edges of a portrait. */
+  portrait: { radius: 14, height: 84, edge: { width: 5, color: '#a97b3c' } },
+  portraitChosen: {
+    radius: 14,
+    height: 84,
+    edge: { width: 6, color: '#ffd66b' },
+    shadow: { y: 0, blur: 12, color: '#ffcf5a' },
+  },
   redPoint: { radius: 11, height: 22, glow: ['#ff9a86', '#c01c10'], edge: { width: 2, color: '#ffffff55' } },
 
   quality0: slot('#5c5138', '#141c2b', '#26334a'),

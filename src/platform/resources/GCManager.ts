@@ -32,7 +32,7 @@ export class GCManager {
     let use = GCManager.uses.get(source);
     if (!use) {
       GCManager.uses.set(source, (use = { owners: new Map(), releases: [] }));
-      for (const resource of resourcesOf(source)) use.releases.push(resource.keep(() => {}));
+      for (const resource of resourcesOf(source)) use.releases.push(resource.keep());
     }
     use.owners.set(owner, (use.owners.get(owner) ?? 0) + 1);
   }

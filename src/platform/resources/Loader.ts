@@ -70,7 +70,7 @@ export class Loader {
   #keep(resource: Resource, owner: number): void {
     let kept = this.#kept.get(owner);
     if (!kept) this.#kept.set(owner, (kept = new Map()));
-    if (!kept.has(resource)) kept.set(resource, resource.keep(() => {}));
+    if (!kept.has(resource)) kept.set(resource, resource.keep());
   }
 
   /** Once a frame: many files may arrive in one. */

@@ -18,7 +18,11 @@ char id=56 x=12 y=0 width=30 height=18 xoffset=0 yoffset=0 xadvance=31 page=0`;
 
 const files = {
   'resource/default.res.json': {
-    groups: { ui: ['common_json', 'face_png', 'absent_png'], tables: ['b_json', 'a_json'], unknown: ['nowhere'] },
+    groups: {
+      ui: ['common_json', 'face_png', 'absent_png'],
+      tables: ['b_json', 'a_json'],
+      unknown: ['nowhere'],
+    },
     items: {
       common_json: { path: 'ui/common.json', kind: 'sheet' },
       face_png: 'ui/face.png',
@@ -67,6 +71,8 @@ test('every kind becomes what the game uses', async () => {
   expect(await load('a_json')).toEqual({ A: [1] });
   expect(await load('tip_txt')).toBe(' as it stands ');
   expect((await load('click_mp3')).byteLength).toBe(5);
+  await import('../engine/sound/Sound');
+  expect(ResManager.content('click_mp3')).toHaveProperty('play');
   expect((await load('face_png')).width).toBe(16);
   for (const name of ['common_json#star', 'common_json.star', 'bigStar']) {
     expect(await load(name)).toMatchObject({ width: 20, height: 8, frame: { x: 10 } });
@@ -89,7 +95,9 @@ test('a bitmap font is there for texts under its name', async () => {
 
 test('an animation brings its pictures, as far as there are any', async () => {
   expect(await load('hero')).toHaveProperty('mc.run');
-  expect(server.requests.sort()).toEqual(['hero.json', 'idle.png', 'run.png'].map(name => `resource/hero/${name}`));
+  expect(server.requests.sort()).toEqual(
+    ['hero.json', 'idle.png', 'run.png'].map(name => `resource/hero/${name}`),
+  );
   const getTexture = vi.fn();
   ResManager.loadUrl('resource/hero/run.png', getTexture);
   expect(getTexture).toHaveBeenCalledWith(expect.any(Texture), 'resource/hero/run.png');
@@ -110,8 +118,19 @@ test('what is missing or broken answers with nothing, and may be asked for again
   const errors: string[] = [];
   const note = ({ url }: { url: string }) => errors.push(url);
   ResManager.addListener('itemLoadError', note);
-  Object.assign(server.files, { 'resource/a.json': '{broken', 'resource/ui/face.png': '<html>', 'resource/ui/common.json': {} });
-  for (const name of ['a_json', 'face_png', 'common_json#star', 'absent_png', 'common_json#none', 'no such name']) {
+  Object.assign(server.files, {
+    'resource/a.json': '{broken',
+    'resource/ui/face.png': '<html>',
+    'resource/ui/common.json': {},
+  });
+  for (const name of [
+    'a_json',
+    'face_png',
+    'common_json#star',
+    'absent_png',
+    'common_json#none',
+    'no such name',
+  ]) {
     expect(await load(name), name).toBeUndefined();
   }
   expect(errors).toContain('resource/ui/absent.png');

@@ -82,7 +82,11 @@ export class ResManager {
     Resource.errors.add(fn, owner);
   }
 
-  static removeListener(type: 'itemLoadError', fn: (event: { url: string }) => unknown, owner?: unknown): void;
+  static removeListener(
+    type: 'itemLoadError',
+    fn: (event: { url: string }) => unknown,
+    owner?: unknown,
+  ): void;
   static removeListener(_type: string, fn: Handler, owner?: unknown): void {
     Resource.errors.remove(fn, owner);
   }

@@ -99,7 +99,7 @@ export class Resource {
   }
 
   /** The same, and keeps the content until the function returned is called. */
-  keep(arrival: Arrival, priority = 0): () => void {
+  keep(arrival: Arrival = () => {}, priority = 0): () => void {
     this.#keepers++;
     const giveUp = this.ask(arrival, priority);
     let kept = true;

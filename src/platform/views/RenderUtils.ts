@@ -2,6 +2,7 @@ import { CConst } from '../core/CConst';
 import { classes } from '../core/classes';
 import { GameLog, guarded } from '../core/log';
 import { ObjectPool } from '../core/ObjectPool';
+import { Animator } from '../engine/animation/Animator';
 import { MmeRender } from '../engine/animation/MmeRender';
 import { RenderEvent } from '../engine/animation/RenderEvent';
 import type { DisplayContainer } from '../engine/DisplayContainer';
@@ -92,6 +93,44 @@ export class RenderUtils {
     return effect;
   }
 
+  /** A figure of the interface from a folder under `address`. Callers keep it and hand it back the next time. */
+  static playAnimatorUrl(
+    parent: DisplayContainer | undefined | null,
+    animator: Animator | undefined | null,
+    id: string | undefined,
+    armature: string,
+    action: string | undefined,
+    address: string | undefined,
+    loop = false,
+    starts = true,
+    flag = false,
+    skipsWeakDevices = true,
+  ): Animator | undefined {
+    if (!parent || !id || !action || !address) return animator ?? undefined;
+    const figure = animator ?? new Animator();
+    if (skipsWeakDevices && RenderUtils.runtimeType === 1) return figure;
+    const isThere = figure.resId === id && figure.address === address;
+    return play(parent, figure, isThere, [id, armature, action, address, loop, starts, flag]);
+  }
+
+  /** The same from a resource group, on all devices. */
+  static playAnimatorGroup(
+    parent: DisplayContainer | undefined | null,
+    animator: Animator | undefined | null,
+    id: string | undefined,
+    armature: string,
+    action: string | undefined,
+    group: string | undefined,
+    loop = false,
+    starts = true,
+    flag = false,
+  ): Animator | undefined {
+    if (!parent || !id || !action || !group) return animator ?? undefined;
+    const figure = animator ?? new Animator();
+    const isThere = figure.resId === id && figure.group === group;
+    return play(parent, figure, isThere, [id, armature, action, group, loop, starts, flag]);
+  }
+
   /** Shows a copy of the list. */
   static replaceAll<T>(collection: ListCollection<T> | undefined | null, list?: readonly T[] | null): void {
     collection?.replaceAll(list);
@@ -156,6 +195,21 @@ export class RenderUtils {
     const sheet = /^(.+)#./.exec(ResManager.alias(key) ?? '')?.[1];
     return sheet && RenderUtils._groupNames.get(sheet);
   }
+}
+
+/** What is there already only starts anew. */
+function play(
+  parent: DisplayContainer,
+  figure: Animator,
+  isThere: boolean,
+  load: Parameters<Animator['load']>,
+): Animator {
+  const [, armature, action, , loop] = load;
+  figure.touchEnabled = figure.touchChildren = false;
+  if (!figure.parent) parent.addChild(figure);
+  if (isThere) figure.play(armature, action, loop);
+  else figure.load(...load);
+  return figure;
 }
 
 classes.register('core.RenderUtils', RenderUtils);
