@@ -1,4 +1,5 @@
 import { Container, Sprite, Texture, WebGLRenderer } from 'pixi.js';
+import { runFrame } from '../../src/platform/core/frame';
 import '../../src/platform/engine/startEngine';
 import { DisplayContainer } from '../../src/platform/engine/DisplayContainer';
 import { Image } from '../../src/platform/kit';
@@ -29,10 +30,24 @@ export async function run(): Promise<number> {
         child.x = (i * 37 + frame * 3 + seed) % 750;
         child.y = (i * 53 + frame * 5 + seed) % 1206;
       }
+      // The kit's layout is part of its frame.
+      if (root === ours) runFrame();
       renderer.render({ container: root });
     }
     return performance.now() - begun;
   };
+  const picture = (root: Container) => {
+    time(root, 0);
+    const { gl, width, height } = renderer;
+    const pixels = new Uint8Array(width * height * 4);
+    gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
+    return pixels;
+  };
+  const expected = picture(bare);
+  if (!expected.some((value, i) => i % 4 === 0 && value === 255)) throw new Error('Nothing is drawn');
+  if (picture(ours).some((value, i) => value !== expected[i]))
+    throw new Error('The two draw different pictures');
+
   // The quickest rounds of each are those that nothing else on the machine disturbed.
   let [quickestBare, quickestKit] = [Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY];
   for (let round = 0; round < 40; round++) {

@@ -165,7 +165,7 @@ export const dresses = goods(54, [
 export const soldierDresses = goods(63, [[581, '战甲·银鳞', 'armor_silver', 4, '激活佣兵外观。']]);
 
 export const oddments = goods(60, [
-  [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { decomposeDropId: 12 }],
+  [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { disappearDropId: 12 }],
 ]);
 /** Used the moment it arrives. */
 export const instant = goods(53, [

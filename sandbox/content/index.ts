@@ -10,10 +10,22 @@ const all = Object.values(areas).flatMap(area => Object.values(area));
 export const tableParts = all.filter(entry => 'table' in entry);
 const groups = [...all.filter(entry => 'group' in entry), group('config', { data_json: 'config/data.json' })];
 
+/** As texts, so that a half-written skin keeps nobody from playing. */
+const skins = import.meta.glob<string>('../../src/**/skins.ts', {
+  eager: true,
+  query: '?raw',
+  import: 'default',
+});
+
 const files: Record<string, () => object> = {
   'resource/default.res.json': () => ({
     groups: Object.fromEntries(groups.map(({ group, items }) => [group, Object.keys(items)])),
     items: Object.assign({}, ...groups.map(({ items }) => items)),
+  }),
+  'resource/default.thm.json': () => ({
+    skins: Object.values(skins).flatMap(text =>
+      Array.from(text.matchAll(/^export const (\w+) = skin\(/gm), found => found[1]),
+    ),
   }),
   'resource/config/data.json': () => {
     const tables: Partial<Record<keyof Tables, object>> = {};

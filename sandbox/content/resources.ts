@@ -1,7 +1,31 @@
 import { group } from './table';
 
+/** Pictures that lie in one folder under their own names. */
+const pictures = (folder: string, names: readonly string[]) =>
+  Object.fromEntries(names.map(name => [name, `assets/res/${folder}/${name}.png`]));
+
 // The groups that every start asks for.
-export const preload = group('preload', {});
+export const preload = group('preload', {
+  ...pictures('preload', ['preload_word', 'preload_bar_bg', 'preload_bar_thumb', 'preload_login_bar_light']),
+  ...pictures(
+    'preload',
+    Array.from({ length: 12 }, (_, frame) => `preload_small_loading${frame}`),
+  ),
+  ...pictures('login', [
+    'serverlist_state_idle',
+    'serverlist_state_crowded',
+    'serverlist_state_busy',
+    'create_head_1',
+    'create_head_2',
+    'create_sex_1',
+    'create_sex_2',
+    'create_dice_btn',
+    'create_role_story_1',
+    'create_role_name_1',
+    'create_role_name_2',
+  ]),
+  create_role_bg_jpg: 'assets/res/login/create_role_bg.jpg',
+});
 export const sound = group('sound', { sound_button_press_mp3: 'assets/sound/button_press.mp3' });
 export const loadbg = group('loadbg', { preload_bg_2_jpg: 'assets/res/preload/bg_2.jpg' });
 export const createroleanimator = group('createroleanimator', {});

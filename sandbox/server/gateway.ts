@@ -1,6 +1,11 @@
 import { answer } from './core/area';
+import type { Session } from './core/Session';
 
 const WRONG_VERSION = 1;
+
+function tellTime({ client }: Session): void {
+  client.adjustTime(performance.now(), Date.now() / 1000);
+}
 
 /** The road from an open socket to the login: version, stream, clocks. */
 answer('Gateway', {
@@ -16,13 +21,15 @@ answer('Gateway', {
   netStreamOk(session) {
     if (session.stage !== 'checked') return;
     session.stage = 'ready';
-    session.client.adjustTime(performance.now(), Date.now() / 1000);
+    tellTime(session);
   },
   ackAdjustTime(session) {
     if (session.stage !== 'ready') return;
     session.stage = 'login';
     session.create('Account');
   },
-  /** Also comes early, from a client that connects again. */
-  heartBeat() {},
+  /** By the answer a client knows that it is still connected. It may ask early, while it connects again. */
+  heartBeat(session) {
+    if (session.stage === 'login') tellTime(session);
+  },
 });

@@ -20,7 +20,8 @@ export interface MonsterExtra {
   battleId: number;
   monsterType: number;
   levelId: number;
-  pos: PointLike;
+  /** "x,y", or empty. */
+  pos: string;
   isRelative: boolean;
   lv: number;
   rageCd: number;
@@ -83,7 +84,7 @@ export function getMonsterExtraData(
   monsterId: number,
   monsterType: number,
   levelId: number,
-  pos: PointLike,
+  pos: string,
   isRelative: boolean,
   lv: number,
   rageCd: number,

@@ -60,6 +60,7 @@ export class Entity<C extends ClassName = any> extends TimerOwner {
     const changed = Object.fromEntries([...this.changed].map(name => [name, this.values[name]]));
     this.changed.clear();
     this.session.client.syncProperty(writeProps(this.type, changed, this.eid));
+    this.session.tell(this, Object.keys(changed));
     this.world.save();
   }
 }

@@ -9,7 +9,7 @@ import {
 } from '../../../src/platform/core/remote/packets';
 import type { MethodEntry } from '../../../src/platform/core/remote/Schema';
 import { oneLine } from '../../modules';
-import { answerOf, farewells, greetings } from './area';
+import { answerOf, farewells, followers, greetings } from './area';
 import { callsBy } from './callsBy';
 import { Entity } from './Entity';
 import type { Character, World } from './World';
@@ -98,7 +98,15 @@ export class Session {
     this.character = character;
     const player = this.create('Player', character.props);
     this.player = player;
-    for (const greeting of greetings) this.run('greeting', () => greeting(player));
+    for (const { visit } of greetings) this.run('greeting', () => visit(player));
+  }
+
+  /** The client knows that these properties of an object have changed. */
+  tell(entity: Entity, names: Iterable<string>): void {
+    if (entity !== this.player) return;
+    for (const name of names) {
+      for (const follower of followers.get(name) ?? []) this.run(name, () => follower(entity));
+    }
   }
 
   /** The connection is gone. */

@@ -1,4 +1,4 @@
-import type { Calls, ClassName } from '../../../src/platform/core/remote/calls';
+import type { Calls, ClassName, Props } from '../../../src/platform/core/remote/calls';
 import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { Areas, Character, World } from './World';
@@ -35,8 +35,9 @@ type Visit = (player: Entity<'Player'>) => void;
 type Page = (query: URLSearchParams, world: World) => object;
 
 const answers = new Map<string, Record<string, AnyAnswer>>();
-export const greetings: Visit[] = [];
+export const greetings: { readonly visit: Visit; readonly order: number }[] = [];
 export const farewells: Visit[] = [];
+export const followers = new Map<string, Visit[]>();
 export const pages = new Map<string, Page>();
 
 /** Answers what clients ask of a class and of those that build on it. Several areas may answer for one class. */
@@ -44,9 +45,18 @@ export function answer<C extends ClassName>(className: C, handlers: Answers<C>):
   answers.set(className, { ...answers.get(className), ...(handlers as Record<string, AnyAnswer>) });
 }
 
-/** Runs when a player has entered the game: the place to send what the client starts with. */
-export function greet(visit: Visit): void {
-  greetings.push(visit);
+/**
+ * Runs when a player has entered the game: the place to send what the client starts with. What others build on has
+ * an order below 0, what builds on them one above.
+ */
+export function greet(visit: Visit, order = 0): void {
+  greetings.push({ visit, order });
+  greetings.sort((a, b) => a.order - b.order);
+}
+
+/** Runs when a property of a player has changed, once for a burst of changes. */
+export function follow(name: keyof Props<'Player'>, visit: Visit): void {
+  followers.set(name, [...(followers.get(name) ?? []), visit]);
 }
 
 /** Runs when a player leaves. */

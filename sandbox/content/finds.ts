@@ -1,0 +1,87 @@
+import type { EquipRandomAttData, ItemData } from '../../src/data/tables';
+import { itemIcon, table } from './table';
+
+// Equipment that is never twice the same: each piece rolls its attributes, and may have luck.
+
+const roll = (att: string, min: number, max: number) => ({ att, min, max });
+
+const pieces: {
+  row: Partial<ItemData> & Pick<ItemData, 'name'>;
+  picture: string;
+  att: EquipRandomAttData['att'];
+}[] = [
+  {
+    row: { name: '寻幽剑', equipPart: 1, desc: '古洞深处所得，剑上铭文已不可考。' },
+    picture: 'sword_ancient',
+    att: [roll('basePa', 120, 180), roll('critical', 10, 30)],
+  },
+  {
+    row: { name: '寻幽甲', equipPart: 3, desc: '甲片如鳞，千年不锈。' },
+    picture: 'armor_ancient',
+    att: [roll('baseHp', 900, 1500), roll('basePd', 40, 80), roll('resilience', 10, 30)],
+  },
+  {
+    row: { name: '寻幽靴', equipPart: 6, desc: '踏过忘川水，不沾人间尘。' },
+    picture: 'boots_ancient',
+    att: [roll('basePd', 35, 60), roll('hit', 10, 30)],
+  },
+];
+
+const FIRST = 2101;
+const SURE = 9001;
+const LUCKY = 9002;
+
+export const finds = table(
+  'ItemData',
+  pieces.map(({ row, picture }, index) => ({
+    id: FIRST + index,
+    type: 3,
+    subType: 3,
+    color: 4,
+    icon: itemIcon(picture),
+    equipLv: 3,
+    equipConditionLevel: 15,
+    equipAtt: FIRST + index,
+    equipAttGroup: [
+      { id: [SURE], rate: [1] },
+      { id: [LUCKY], rate: [0.3] },
+    ],
+    decomposeDropId: 53,
+    listType: 2,
+    displayInBag: true,
+    ...row,
+  })),
+);
+
+export const rolls = table('EquipRandomAttData', [
+  ...pieces.map(({ att }, index) => ({ id: FIRST + index, type: 4, att })),
+  { id: SURE, type: 1, att: [roll('hit', 5, 15), roll('parry', 5, 15), roll('critical', 5, 15)] },
+  { id: LUCKY, type: 1, att: [roll('paRate', 0.01, 0.03), roll('hpRate', 0.01, 0.03)] },
+]);
+
+export const draws = table('EquipAttGroupData', [
+  { id: SURE, randomAtt: [{ id: SURE }] },
+  { id: LUCKY, randomAtt: [{ id: LUCKY }] },
+]);
+
+export const chestDrops = table('DropGroupData', [
+  { id: 61, data: pieces.map((_, index) => ({ dropType: 0, item: { id: FIRST + index }, min: 1 })) },
+]);
+
+export const chests = table('ItemData', [
+  {
+    id: 404,
+    name: '寻幽宝匣',
+    type: 1,
+    subType: 1,
+    color: 4,
+    icon: itemIcon('chest_ancient'),
+    desc: '打开后随机获得一件寻幽装备，属性各有不同。',
+    listType: 1,
+    displayInBag: true,
+    remindUse: true,
+    isBatch: true,
+    useEffect: 2,
+    misc: [61],
+  },
+]);

@@ -1,0 +1,31 @@
+import { messages, table } from './table';
+
+const HIGHEST = 100;
+/** Below it the player rises by himself. */
+const FIRST_BY_HAND = 10;
+
+export const levels = table(
+  'LeaderLevelData',
+  Array.from({ length: HIGHEST }, (_, index) => {
+    const level = index + 1;
+    return {
+      id: level,
+      prop: [
+        { property: 'baseHp', num: 800 + 200 * level },
+        { property: 'basePa', num: 60 + 12 * level },
+        { property: 'basePd', num: 30 + 6 * level },
+      ],
+      autoLvUp: level < FIRST_BY_HAND,
+      exp: Math.round(80 * level ** 1.8),
+    };
+  }),
+);
+
+export const texts = messages('玩家', {
+  common_off_line: '离线',
+  common_on_line: '在线',
+  follow_off_line: '离线',
+  follow_on_line: '在线',
+  hero_exp: '经验不足',
+  rebirth_already_max_level: '已达到当前转数的等级上限',
+});

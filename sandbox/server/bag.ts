@@ -1,0 +1,214 @@
+import type { Row } from '../../src/data/tables';
+import type { Struct } from '../../src/platform/core/remote/calls';
+import type { ItemExtra } from '../../src/player/items/Item';
+import { greet, keep } from './core/area';
+import type { Entity } from './core/Entity';
+import { gainExp } from './levels';
+import { codeOf, rowOf } from './tables';
+
+type Player = Entity<'Player'>;
+type ItemRow = Row<'ItemData'>;
+type Change = Pick<Struct<'ItemChange'>, 'idx' | 'type' | 'id' | 'num' | 'extra' | 'fromId' | 'mod'>;
+
+export interface Stack {
+  readonly id: number;
+  readonly num: number;
+  /** What belongs to it alone, as JSON. */
+  readonly extra: string;
+}
+
+export interface Goods {
+  readonly id: number;
+  readonly num: number;
+}
+
+/** So many of what lies in a place. */
+export interface Cost {
+  readonly idx: number;
+  readonly num: number;
+}
+
+/** Experience as a reward. */
+export const EXPERIENCE = 24;
+export const EQUIPMENT_PAGE = 2;
+
+const GRIDS: Readonly<Record<number, number>> = { 1: 200, [EQUIPMENT_PAGE]: 100 };
+const GRIDS_A_PURCHASE = 5;
+/** Types of which each piece is one of its own. */
+const SINGLE = [3, 4, 6];
+const ROLLED = 4;
+
+export const NO_ITEM = 508;
+
+/** What a new player finds in his bag. */
+const starters: Goods[] = [
+  { id: 421, num: 1 },
+  { id: 401, num: 3 },
+  { id: 201, num: 5 },
+  { id: 2001, num: 1 },
+];
+
+const bags = keep('bag', () => ({
+  /** What lies where. Nothing moves by itself, and an emptied place is filled again. */
+  places: {} as Record<number, Stack>,
+  buyTimes: 0,
+  isNew: true,
+}));
+
+const below = (limit: number) => Math.floor(Math.random() * limit);
+
+greet(player => {
+  const bag = bags(player);
+  if (bag.isNew) {
+    bag.isNew = false;
+    for (const { id, num } of starters) stow(player, rowOf('ItemData', id)!, num, 0);
+  }
+  const items = Object.entries(bag.places).map(([idx, stack]) => ({ idx: Number(idx), ...stack }));
+  player.client.onLoadItems(0, items, 0);
+  const capacities = Object.keys(GRIDS).map(page => ({
+    listType: Number(page),
+    count: gridsOf(player, Number(page)),
+  }));
+  player.client.onItemCapacity(bag.buyTimes, capacities);
+});
+
+export function stackAt(player: Player, idx: number): Stack | undefined {
+  return bags(player).places[idx];
+}
+
+export function countOf(player: Player, id: number): number {
+  return Object.values(bags(player).places).reduce(
+    (sum, stack) => sum + (stack.id === id ? stack.num : 0),
+    0,
+  );
+}
+
+/** Where so many of an item can be taken from; nothing when the player has less. */
+export function findCosts(player: Player, id: number, num: number): Cost[] | undefined {
+  const costs: Cost[] = [];
+  let missing = num;
+  for (const [idx, stack] of Object.entries(bags(player).places)) {
+    if (stack.id !== id || missing <= 0) continue;
+    const taken = Math.min(stack.num, missing);
+    costs.push({ idx: Number(idx), num: taken });
+    missing -= taken;
+  }
+  return missing > 0 ? undefined : costs;
+}
+
+/** Gives all of it, or nothing and false when there is no room. Money and experience count as items here. */
+export function give(player: Player, goods: readonly Goods[], fromId = 0): boolean {
+  return !exchange(player, [], goods, fromId);
+}
+
+/** Takes all of it, or nothing and false when the player has less. */
+export function take(player: Player, id: number, num: number): boolean {
+  const costs = findCosts(player, id, num);
+  return !!costs && !exchange(player, costs, []);
+}
+
+/**
+ * Takes and gives in one batch. Where there is less, or no room, nothing happens but the code of the reason. What
+ * is gained may lie where something was used up.
+ */
+export function exchange(
+  player: Player,
+  costs: readonly Cost[],
+  goods: readonly Goods[],
+  fromId = 0,
+): number {
+  const { places } = bags(player);
+  const isThere = costs.every(({ idx, num }) => num > 0 && num <= (places[idx]?.num ?? 0));
+  if (!isThere || new Set(costs.map(({ idx }) => idx)).size < costs.length) return NO_ITEM;
+  if (!hasRoom(player, goods)) return codeOf('bag_no_room');
+  const changes = costs.map(({ idx, num }) => put(player, idx, places[idx], -num, 0));
+  for (const { id, num } of goods) {
+    const row = rowOf('ItemData', id);
+    if (id === EXPERIENCE) gainExp(player, num);
+    else if (row?.listType) changes.push(...stow(player, row, num, fromId));
+    else gainMoney(player, id, num);
+  }
+  if (changes.length) player.client.onItemChange(changes);
+  return 0;
+}
+
+/** Adds a purchase, and gives the page's new size. */
+export function addGrids(player: Player, times: number): { buyTimes: number; count: number } {
+  const bag = bags(player);
+  bag.buyTimes += times;
+  return { buyTimes: bag.buyTimes, count: gridsOf(player, EQUIPMENT_PAGE) };
+}
+
+export const buyTimesOf = (player: Player): number => bags(player).buyTimes;
+
+function gridsOf(player: Player, page: number): number {
+  const bought = page === EQUIPMENT_PAGE ? GRIDS_A_PURCHASE * bags(player).buyTimes : 0;
+  return GRIDS[page] + bought;
+}
+
+function hasRoom(player: Player, goods: readonly Goods[]): boolean {
+  const needed: Record<number, number> = {};
+  for (const { id, num } of goods) {
+    const row = rowOf('ItemData', id);
+    if (!row?.listType) continue;
+    const joins = !row.existSeconds && countOf(player, id) > 0;
+    const grids = SINGLE.includes(row.type) ? num : joins ? 0 : 1;
+    needed[row.listType] = (needed[row.listType] ?? 0) + grids;
+  }
+  const pages = Object.values(bags(player).places).map(({ id }) => rowOf('ItemData', id)?.listType);
+  return Object.entries(needed).every(([key, grids]) => {
+    const page = Number(key);
+    return !grids || pages.filter(each => each === page).length + grids <= gridsOf(player, page);
+  });
+}
+
+function gainMoney({ props }: Player, itemId: number, num: number): void {
+  for (let kind = 1; ; kind++) {
+    const row = rowOf('MoneyListData', kind);
+    if (!row) return;
+    if (row.itemId === itemId) props[row.propName as 'gold'] += num;
+  }
+}
+
+function stow(player: Player, row: ItemRow, num: number, fromId: number): Change[] {
+  const { places } = bags(player);
+  const isSingle = SINGLE.includes(row.type);
+  return Array.from({ length: isSingle ? num : 1 }, () => {
+    const extra = extraOf(row);
+    const same = Object.entries(places).find(([, stack]) => stack.id === row.id && stack.extra === extra);
+    const idx = same && !isSingle ? Number(same[0]) : freePlace(places);
+    return put(player, idx, places[idx] ?? { id: row.id, num: 0, extra }, isSingle ? 1 : num, fromId);
+  });
+}
+
+function freePlace(places: Readonly<Record<number, Stack>>): number {
+  let idx = 1;
+  while (places[idx]) idx++;
+  return idx;
+}
+
+function put(player: Player, idx: number, stack: Stack, mod: number, fromId: number): Change {
+  const { places } = bags(player);
+  const held = { ...stack, num: stack.num + mod };
+  if (held.num) places[idx] = held;
+  else delete places[idx];
+  return { idx, type: held.num ? 1 : 0, ...held, fromId, mod };
+}
+
+/** What is drawn for one piece alone. */
+function extraOf({ existSeconds, equipAtt, equipAttGroup }: ItemRow): string {
+  const extra: ItemExtra = {};
+  if (existSeconds) extra.gtime = Math.floor(Date.now() / 1000);
+  const base = rowOf('EquipRandomAttData', equipAtt);
+  if (base?.type === ROLLED)
+    extra.fa = Object.fromEntries(base.att.map((_, place) => [place, below(10_001)]));
+  if (equipAttGroup) {
+    extra.ra = equipAttGroup
+      .flatMap(({ id = [], rate = [] }) => id.filter((_, place) => Math.random() < (rate[place] ?? 0)))
+      .flatMap(id => {
+        const drawn = rowOf('EquipRandomAttData', rowOf('EquipAttGroupData', id)?.randomAtt?.[0]?.id);
+        return drawn ? { aid: drawn.id, asel: 1 + below(drawn.att.length), rand: below(10_001) } : [];
+      });
+  }
+  return Object.keys(extra).length ? JSON.stringify(extra) : '';
+}

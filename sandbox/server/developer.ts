@@ -1,0 +1,68 @@
+import { exchange, give, stackAt, take } from './bag';
+import { answer, keepForAll, serve } from './core/area';
+import type { Entity } from './core/Entity';
+import { setFunction } from './functions';
+import { gainExp } from './levels';
+import { rowOf } from './tables';
+
+type Command = (player: Entity<'Player'>, ...numbers: number[]) => void;
+
+/** Off, a player who sends test commands gets nothing. */
+const setting = keepForAll('developer', () => ({ isOn: false }));
+
+const MOST_PLACES = 1000;
+const HIGHEST_LEVEL = 100;
+const HIGHEST_VIP = 15;
+
+const commands = new Map<string, Command>();
+
+/** Adds a test command of an area, under the word that the client sends. */
+export function command(word: string, run: Command): void {
+  commands.set(word, run);
+}
+
+const within = (value: number, high: number) => Math.max(0, Math.min(high, value));
+
+command('addItem', (player, _, id, num) => give(player, [{ id, num: within(num, 9999) }]));
+command('delItem', take);
+command('debug_clearBag', player => {
+  for (let idx = 1; idx <= MOST_PLACES; idx++) {
+    const stack = stackAt(player, idx);
+    if (stack) exchange(player, [{ idx, num: stack.num }], []);
+  }
+});
+command('changeMoney', ({ props }, kind, amount) => {
+  const name = rowOf('MoneyListData', kind)?.propName as 'gold' | undefined;
+  if (name) props[name] = within(props[name] + amount, 1e12);
+});
+command('debug_addHeroExp', (player, amount) => gainExp(player, within(amount, 1e9)));
+command('debug_addLv', ({ props }, levels) => {
+  props.level = Math.max(1, within(props.level + levels, HIGHEST_LEVEL));
+});
+command('debug_setPlayerVipLevel', ({ props }, level) => {
+  props.vipLevel = within(level, HIGHEST_VIP);
+});
+command('debug_function', setFunction);
+
+/** ?on=1 lets the clients' test commands through, ?on=0 ends it. Both last. */
+serve('/sandbox/developer', (query, world) => {
+  if (query.has('on')) setting({ world }).isOn = query.get('on') !== '0';
+  return setting({ world });
+});
+
+answer('Player', {
+  clientTest(player, word, text) {
+    if (!setting(player).isOn) return player.world.logOnce('Test commands are off: /sandbox/developer?on=1');
+    let numbers: unknown;
+    try {
+      numbers = JSON.parse(text);
+    } catch {}
+    const run = commands.get(word);
+    const isSound = Array.isArray(numbers) && numbers.every(Number.isSafeInteger);
+    if (!run || !isSound || numbers.length < run.length - 1) {
+      player.world.log(`No test command ${JSON.stringify(word.slice(0, 40))} with such numbers`);
+      return;
+    }
+    run(player, ...numbers);
+  },
+});

@@ -1,0 +1,35 @@
+import { functionRows } from '../content/functions';
+import { follow, keep } from './core/area';
+import type { Entity } from './core/Entity';
+
+type Player = Entity<'Player'>;
+
+/** The state of each function that has ever been open, by its id. */
+const states = keep('functions', (): Record<number, number> => ({}));
+
+/** Opens what the player has reached, and gives what is new. */
+function openReached(player: Player): number[] {
+  const known = states(player);
+  const reached = functionRows.filter(
+    ({ id, openLevel = 0 }) => !(id in known) && player.props.level >= openLevel,
+  );
+  for (const { id } of reached) known[id] = 1;
+  return reached.map(({ id }) => id);
+}
+
+export function sendFunctions(player: Player): void {
+  openReached(player);
+  const list = Object.entries(states(player)).map(([id, state]) => ({ funcId: Number(id), state }));
+  player.client.onSyncNewFunc(list);
+}
+
+/** For developers: 0 closed, 1 open, 3 open but hidden. */
+export function setFunction(player: Player, funcId: number, state: number): void {
+  const isFirst = !states(player)[funcId];
+  states(player)[funcId] = state;
+  player.client.onFuncStateChanged(funcId, state, isFirst);
+}
+
+follow('level', player => {
+  for (const id of openReached(player)) player.client.onFuncStateChanged(id, 1, true);
+});

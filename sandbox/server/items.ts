@@ -1,0 +1,149 @@
+import type { Row } from '../../src/data/tables';
+import type { ItemExtra } from '../../src/player/items/Item';
+import { effects } from '../content/goods';
+import {
+  addGrids,
+  buyTimesOf,
+  type Cost,
+  EQUIPMENT_PAGE,
+  EXPERIENCE,
+  exchange,
+  findCosts,
+  type Goods,
+  NO_ITEM,
+  type Stack,
+  stackAt,
+} from './bag';
+import { answer } from './core/area';
+import type { Entity } from './core/Entity';
+import { codeOf, rowOf } from './tables';
+
+type Player = Entity<'Player'>;
+type ItemRow = Row<'ItemData'>;
+
+const WRONG = 15;
+const NOT_MADE = 503;
+const LEVEL_TOO_LOW = 509;
+
+/** How items come out of a box; the client shows such gains in its own way. */
+const FROM_BOX = 1140;
+/** What the player may end himself. */
+const BROKEN = 60;
+const RANDOM_BOX = 1;
+
+// What groups hold
+
+export function dropsOf(groupId: number | undefined, times = 1): Goods[] {
+  return (rowOf('DropGroupData', groupId)?.data ?? []).flatMap(({ dropType, item, money, drop, min = 0 }) => {
+    if (dropType === 2) return dropsOf(drop?.id, times);
+    const id = dropType === 1 ? rowOf('MoneyListData', money?.type)?.itemId : item?.id;
+    return id ? { id, num: min * times } : [];
+  });
+}
+
+const oneOf = (groupId: number | undefined): Goods[] => {
+  const all = dropsOf(groupId);
+  return all.length ? [all[Math.floor(Math.random() * all.length)]] : [];
+};
+
+// What using an item does
+
+/** What it gives; nothing when it can't be used so. */
+type Use = (row: ItemRow, num: number, choice: number, player: Player) => Goods[] | undefined;
+
+const openAtRandom: Use = ({ misc }, num) => Array.from({ length: num }, () => oneOf(misc?.[0])).flat();
+
+const uses = new Map<number | undefined, Use>([
+  [effects.experience, ({ misc }, num) => [{ id: EXPERIENCE, num: (misc?.[0] ?? 0) * num }]],
+  [
+    effects.drops,
+    (row, num, ...rest) =>
+      row.subType === RANDOM_BOX ? openAtRandom(row, num, ...rest) : dropsOf(row.misc?.[0], num),
+  ],
+  [effects.choice, ({ misc }, num, choice) => (misc?.includes(choice) ? dropsOf(choice, num) : undefined)],
+  [effects.box, openAtRandom],
+]);
+
+/** Where areas say what their goods do. */
+export function whenUsed(effect: number, use: Use): void {
+  uses.set(effect, use);
+}
+
+/** Uses up what lies in these places, and gives the code of the refusal, or 0. */
+function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): number {
+  const row = rowOf('ItemData', id)!;
+  const num = costs.reduce((sum, cost) => sum + cost.num, 0);
+  if (num < 1 || (num > 1 && !row.isBatch)) return WRONG;
+  const { level, grade } = player.props;
+  if (level < (row.equipConditionLevel ?? 0) || grade < (row.equipConditionGrade ?? 0)) return LEVEL_TOO_LOW;
+  const use = uses.get(row.useEffect);
+  if (!use) return NOT_MADE;
+  const goods = use(row, num, choice, player);
+  if (!goods) return WRONG;
+  const ret = exchange(player, costs, goods, FROM_BOX);
+  if (!ret && row.useEffect === effects.box) {
+    player.client.onOpenTreasureCase(goods.map(each => ({ ...each, idx: 0, extra: '' })));
+  }
+  return ret;
+}
+
+function isOver({ existSeconds, existTimeStamp }: ItemRow, { extra }: Stack): boolean {
+  const { gtime }: ItemExtra = extra ? JSON.parse(extra) : {};
+  const now = Date.now() / 1000;
+  const isOld = existSeconds && gtime !== undefined && now >= gtime + existSeconds;
+  return !!isOld || (!!existTimeStamp && now >= existTimeStamp);
+}
+
+answer('Player', {
+  useItem(player, id, num) {
+    const costs = findCosts(player, id, num);
+    const ret = costs && rowOf('ItemData', id) ? useUp(player, id, costs) : NO_ITEM;
+    if (ret) player.client.onCommonRet(ret);
+  },
+  useItemIndex(player, idx, num, choice) {
+    const stack = stackAt(player, idx);
+    const ret = stack && num <= stack.num ? useUp(player, stack.id, [{ idx, num }], choice) : NO_ITEM;
+    if (ret) player.client.onCommonRet(ret);
+  },
+  /** Selling: goods and equipment become what their rows say. */
+  reqDecomposeItems(player, items) {
+    const gains: Goods[] = [];
+    for (const { idx, id, num } of items) {
+      const row = rowOf('ItemData', id);
+      if (stackAt(player, idx)?.id !== id || !row?.decomposeDropId) {
+        return player.client.onDecomposeItems(NO_ITEM, 0);
+      }
+      gains.push(...dropsOf(row.decomposeDropId, num));
+    }
+    player.client.onDecomposeItems(exchange(player, items, gains, FROM_BOX), items.length);
+  },
+  /** For what has ended and leaves nothing. */
+  dropItemIndex(player, idx) {
+    const stack = stackAt(player, idx);
+    const row = rowOf('ItemData', stack?.id);
+    if (stack && row && !row.disappearDropId && isOver(row, stack))
+      exchange(player, [{ idx, num: stack.num }], []);
+  },
+  /** For what leaves something, when it has ended or the player ends it. */
+  disappearIndex(player, idx) {
+    const stack = stackAt(player, idx);
+    const row = rowOf('ItemData', stack?.id);
+    if (!stack || !row?.disappearDropId || !(row.subType === BROKEN || isOver(row, stack))) return;
+    const gains = dropsOf(row.disappearDropId, stack.num);
+    const ret = exchange(player, [{ idx, num: stack.num }], gains, FROM_BOX);
+    if (ret) player.client.onCommonRet(ret);
+  },
+  buyItemGrids(player, page, times) {
+    const { client, props } = player;
+    const bought = buyTimesOf(player);
+    const refuse = (ret: number) => client.onBuyItemGrids(ret, page, bought, 0);
+    if (page !== EQUIPMENT_PAGE || times < 0 || (times && !rowOf('BuyBag', bought + times)))
+      return refuse(WRONG);
+    let price = 0;
+    for (let time = 1; time <= times; time++) price += rowOf('BuyBag', bought + time)?.price ?? 0;
+    if (props.ingot < price) return refuse(codeOf('bag_igort_no_enough'));
+    props.ingot -= price;
+    const { buyTimes, count } = addGrids(player, times);
+    client.onBuyItemGrids(0, page, buyTimes, count);
+  },
+});

@@ -1,0 +1,27 @@
+import { answer, greet, keepForAll } from './core/area';
+import { sendFunctions } from './functions';
+
+const FIRST_TASK = 10_001;
+const ACCEPTED = 4;
+
+const server = keepForAll('server', () => ({ openTime: Date.now() }));
+
+greet(player => {
+  player.client.onSyncServerTimeInfo(server(player).openTime, 0);
+  // Nothing is open before this.
+  sendFunctions(player);
+}, -1);
+
+greet(({ client, props }) => {
+  const task = { taskId: FIRST_TASK, state: ACCEPTED, valueList: [], time: props.firstLogin };
+  client.onSyncTaskList([task], []);
+  client.onLoadHeroEquips([], [], []);
+  client.onSyncPolt([]);
+}, 1);
+
+answer('Player', {
+  /** Nobody has a rank yet, so there is nothing to win. */
+  reqEncounterAward: ({ client }) => client.onReqEncounterAward(0, 0, false),
+  /** The app went to the background, or came back. */
+  syncActivate() {},
+});

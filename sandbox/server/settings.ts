@@ -1,0 +1,52 @@
+import { answer, greet, keep } from './core/area';
+import type { Entity } from './core/Entity';
+
+const settings = keep('settings', () => ({
+  isMute: 0,
+  isAutoResolve: 0,
+  performance: 3,
+  /** By scene type. */
+  isAutoReleaseSkill: {} as Record<string, number>,
+  /** JSON texts by the client's own keys. */
+  extra: {} as Record<string, string>,
+}));
+
+const MOST_KEYS = 100;
+
+function sendSetup(player: Entity<'Player'>): void {
+  const { isMute, isAutoResolve, isAutoReleaseSkill: skills, performance } = settings(player);
+  const scenes = (wanted: number) =>
+    Object.keys(skills).flatMap(type => (skills[type] === wanted ? Number(type) : []));
+  player.client.onPlayerSetup(!!isMute, !!isAutoResolve, scenes(1), scenes(0), performance);
+}
+
+function sendExtra(player: Entity<'Player'>): void {
+  player.client.onPlayerExtraData(JSON.stringify(settings(player).extra));
+}
+
+greet(player => {
+  sendSetup(player);
+  sendExtra(player);
+});
+
+answer('Player', {
+  /** The text is such as {sceneType=13,value=0}. */
+  setPlayerSetup(player, key, text) {
+    const kept = settings(player);
+    const record = Object.fromEntries(
+      Array.from(text.matchAll(/(\w+)=(\d{1,6})/g), ([, name, value]) => [name, Number(value)]),
+    );
+    const { value, sceneType } = record;
+    if (value === undefined) return;
+    if (key === 'isMute' || key === 'isAutoResolve' || key === 'performance') kept[key] = value;
+    else if (key === 'isAutoReleaseSkill' && sceneType) kept[key][sceneType] = value;
+    else return;
+    sendSetup(player);
+  },
+  setExtraData(player, key, text) {
+    const { extra } = settings(player);
+    if (!(key in extra) && Object.keys(extra).length >= MOST_KEYS) return;
+    extra[key] = text;
+    sendExtra(player);
+  },
+});

@@ -1,0 +1,236 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Dump } from '../calls';
+import { useTables } from '../data/testing';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { GameLog } from '../platform/core/log';
+import { ByteReader } from '../platform/core/remote/bytes';
+import type { Props } from '../platform/core/remote/calls';
+import { GameService } from '../platform/core/remote/GameService';
+import { writeProps } from '../platform/core/remote/packets';
+import { COMPONENTS, type Field } from './components';
+import { Player } from './Player';
+import { routed } from './routes';
+
+// All features that are written.
+import.meta.glob(['./**/*.ts', '!./**/*.test.ts', '!./**/skins.ts'], { eager: true });
+
+const type = Dump.instance.classOf('Player')!;
+const block = (values: Partial<Props<'Player'>>) => new ByteReader(writeProps(type, values));
+const { write } = GameLog;
+
+let faults: unknown[];
+let player: Player;
+/** Events and calls of features, in their order. */
+let steps: unknown[][];
+
+/** Takes any call on itself and on whatever it gives, and notes it. */
+function recorder(path: string): any {
+  const note = (args: unknown[] = []) => {
+    steps.push([path, ...args]);
+    return recorder(path);
+  };
+  const waysToCall: Record<string, unknown> = {
+    apply: (_: unknown, args: unknown[]) => note(args),
+    call: (_: unknown, ...args: unknown[]) => note(args),
+  };
+  return new Proxy(() => {}, {
+    get(_, name) {
+      if (name === Symbol.iterator) return () => [].values();
+      return typeof name === 'string' ? (waysToCall[name] ?? recorder(`${path}.${name}`)) : undefined;
+    },
+    apply: (_, __, args) => note(args),
+  });
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  faults = [];
+  steps = [];
+  GameLog.write = (_, parts) => faults.push(parts[0]);
+  useTables({
+    MoneyListData: [
+      { id: 2, propName: 'bindIngot' },
+      { id: 3, propName: 'gold' },
+    ],
+    AttData: [
+      { id: 1, name: 'ability', type: 0 },
+      { id: 2, name: 'maxHp', type: 0, display: true },
+    ],
+    SystemParamData: { INGOT_COST_GUIDE: { currencyNum: 100 }, TEAM_DUNGEON_NUM: 5, LEVEL_UP_EFFECT: 99 },
+  });
+  GameService.initialize(Dump.instance, {});
+  GameService.registerEntityClass('Player', Player);
+  player = GameService.createEntity('Player', 7, block({ rid: 100, gold: 100, ingot: 60, bindIngot: 40 }))!;
+});
+
+afterEach(() => {
+  GameService.removeEntities();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+  GameLog.write = write;
+});
+
+function recordAll(): void {
+  for (const field of Object.keys(COMPONENTS) as Field[]) player[field] = recorder(field);
+  vi.spyOn(App, 'dispatch').mockImplementation(((code: string, ...data: unknown[]) => {
+    steps.push([code, ...data]);
+  }) as never);
+}
+
+test('properties have their first values, and all features exist before the first begins', () => {
+  expect(player).toMatchObject({ level: 1, worldBossAwardIsGot: true, mateName: undefined, prid: 100 });
+  const written = Object.entries(COMPONENTS).filter(([, name]) => classes.find(name));
+  expect(written.length).toBeGreaterThan(3);
+  for (const [field, name] of written) {
+    const feature = player[field as Field];
+    expect(feature, name).toBeInstanceOf(classes.find(name)!);
+    const { in: one = feature } = classes.find<any>(name)!;
+    expect(one).toBe(feature);
+  }
+  expect(faults).toEqual([]);
+});
+
+test('a player leaves nothing behind, and the next one stands alone', () => {
+  vi.advanceTimersByTime(10_000);
+  const timers = vi.getTimerCount();
+  for (let round = 0; round < 5; round++) {
+    GameService.removeEntities();
+    expect([Player.in, player.coms.length, player._items]).toEqual([undefined, 0, undefined]);
+    player = GameService.createEntity('Player', 7, block({ rid: 100 }))!;
+    vi.advanceTimersByTime(10_000);
+  }
+  expect(Player.in).toBe(player);
+  expect(vi.getTimerCount()).toBe(timers);
+  expect(faults).toEqual([]);
+});
+
+test('every call of the server has a way, and every way an end', () => {
+  const own = Object.keys(routed);
+  const declared = type.methods.filter(({ server }) => server === 'client').map(({ name }) => name);
+  expect(declared.filter(name => !(name in player))).toEqual([]);
+  expect(own).toHaveLength(682);
+
+  recordAll();
+  const args = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
+  for (const name of own) {
+    steps = [];
+    (player as any)[name](...args);
+    expect(steps.length, name).toBeGreaterThan(name.match(/^on(BuyGoods|PlatformGiftAward)$/) ? -1 : 0);
+    for (const [path] of steps as [string][]) {
+      const [field, operation] = path.split('.');
+      const feature = classes.find<any>(COMPONENTS[field as Field]);
+      if (feature) expect(feature.prototype, path).toHaveProperty(operation);
+    }
+  }
+  expect(faults).toEqual([]);
+});
+
+test.each<[call: string, args: unknown[], ...unknown[][]]>([
+  ['onPetLvUp', [0, 1, 2, 3, 4], ['_petController.onPetLvUp', 0, 1, 2, 3, 4]],
+  ['onAvatarUpGrade', [0, 1, 2, 3, 4], ['avatarTrain.onAvatarUpGrade', 0, 1, 2]],
+  ['onBloodyBattleLeaveTeam', [5], ['_bloodyBattle.onBloodyBattleLeaveTeam']],
+  ['onChallengePersonalSBoss', [0, 7, 8], ['_outSideCon.onChallengeSBoss', 0, 7, 8]],
+  ['onUpVeinLv', [0, 0, '{}'], ['_heroVein.onUpVeinLv', 0, false, '{}']],
+  ['onSendMsgId', [1, 2, 3, 4, 5, 6, 7], ['_chatController.onSendMsgId', 1, 2, 3, 4, 5, 6, 0, 7]],
+  ['onDelNoticeMsg', [3], ['_gmAnnounce.removeAnnouncement', 3]],
+  ['onPetActive', [0, 9], ['_petController.onPetActive', 0, 9], ['_posterSuit.triggerRedPoint']],
+  [
+    'onSyncPlanBList',
+    [[]],
+    ['_plan.onSyncPlanBList', []],
+    ['_plan.refreshAllHero'],
+    ['_plan.triggerRedPoint'],
+  ],
+  [
+    'onLoadHeroEquips',
+    [1, 2, 3],
+    ['_heroEquips.onLoadHeroEquips', 1, 2, 3],
+    ['_godEquipController.onLoadHeroEquips', 1],
+  ],
+])('%s arrives as it should', (call, args, ...expected) => {
+  recordAll();
+  (player as any)[call](...args);
+  expect(steps).toEqual(expected);
+});
+
+test('a feature that fails takes nothing from the next', () => {
+  recordAll();
+  player._party = {
+    onNotifyLevel() {
+      throw new Error('party');
+    },
+  } as any;
+  (player as any).onNotifyLevel(1, 2);
+  expect([steps, faults]).toEqual([[['_friendController.onNotifyLevel', 1, 2]], [new Error('party')]]);
+});
+
+test('every change is told once', () => {
+  recordAll();
+  const others: Record<string, unknown> = { string: '侠', bool: true };
+  for (const { name, type: kind, first } of type.props) {
+    steps = [];
+    const value = first === true ? false : (others[kind.name] ?? 20);
+    player.readProp(block({ [name]: value } as object), true);
+    const events = steps.flatMap(([path]) => (/^c\d/.test(path as string) ? path : []));
+    expect(new Set(events).size, `${name}: ${events}`).toBe(events.length);
+  }
+  expect(faults).toEqual([]);
+});
+
+test.each<[prop: keyof Props<'Player'>, values: unknown[], ...unknown[][]]>([
+  ['icon', [3], ['c2']],
+  ['exp', [50], ['c10', { now: 50, old: 0, addValue: 50 }]],
+  [
+    'grade',
+    [2],
+    ['c7', { oldVal: 0, newVal: 2 }],
+    ['_rebirthController.updateLevelProp'],
+    ['_bossPersonalController.onLevelChange'],
+  ],
+  ['partyActivityLevel', [2], ['_party.updateActivityLevel'], ['c398'], ['_party.triggerRedTip']],
+  ['partyDungeonNum', [1], ['_partyDungeon.triggerRedTip'], ['c548']],
+  ['titleId', [9], ['_titleController.set_wearId', 9, 0]],
+  ['teamDungeonNum', [2], ['_teamDungeonController.set_remainingTimes', 3]],
+  ['worldBossCount', [2], ['c456'], ['c462']],
+  [
+    'signDay',
+    [30, 1],
+    ['c316'],
+    ['_welfarehall.onRedTipStatusChange'],
+    ['_welfarehall.onRedTipStatusChange'],
+  ],
+])('what follows a change of %s', (prop, values, ...expected) => {
+  recordAll();
+  for (const value of values) player.readProp(block({ [prop]: value }), true);
+  expect(steps).toEqual(expected);
+});
+
+test('changes of money are told together, half a second after the first', () => {
+  recordAll();
+  const pay = (values: Partial<Props<'Player'>>) => player.readProp(block(values), true);
+  pay({ gold: 150 });
+  vi.advanceTimersByTime(300);
+  pay({ ingot: 61 });
+  pay({ gold: 120 });
+  vi.advanceTimersByTime(199);
+  expect(steps).toEqual([]);
+  vi.advanceTimersByTime(1);
+  expect(steps).toEqual([
+    ['c11', { currencyType: 3, now: 120, old: 100, addValue: 20 }],
+    ['c11', { currencyType: 1, now: 61, old: 60, addValue: 1 }],
+  ]);
+  pay({ gold: 130 });
+  pay({ gold: 120 });
+  vi.advanceTimersByTime(500);
+  expect(steps[2]).toEqual(['c11', { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
+});
+
+test('a lack of bound ingots is made up with ingots', () => {
+  expect([player.checkCurrencyEnough(2, 100), player.checkCurrencyEnough(2, 100, false)]).toEqual([
+    true,
+    false,
+  ]);
+  expect([player.ownCurrencyNum(2), player.ownCurrencyNum(2, true)]).toEqual([40, 100]);
+  expect([player.checkCurrencyEnough(99, 0), player.ownCurrencyNum(99)]).toEqual([false, 0]);
+});

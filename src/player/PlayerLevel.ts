@@ -1,0 +1,100 @@
+import { Data } from '../data/Data';
+import { type Prop, PropUtils } from '../data/PropUtils';
+import { classes, use } from '../platform/core/classes';
+import type { Handles } from '../platform/core/remote/calls';
+import type { levelCalls } from './calls';
+import { type FuncChanges, type Hero, HeroCom } from './HeroCom';
+import { neighbour } from './neighbours';
+import type { LeaderLevelData } from './tables';
+
+const LEVEL_UP = 10010;
+const RED_LEVEL_UP = 30100;
+
+/** What the player's level gives to his heroes, and the step to the next one where he takes it himself. */
+export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
+  static in: PlayerLevel | undefined;
+
+  private _playerLevelCfg: LeaderLevelData | undefined;
+  private _curLevelProps: Prop[] = [];
+  /** What the heroes have now. */
+  private _levelAtts: Prop[] | undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.updatePlayerLevel();
+    this.refreshAllHero();
+    neighbour('RedManager')?.bindFunc(RED_LEVEL_UP, () => this.checkCanUpLevel());
+    this.triggerRedTip();
+  }
+
+  triggerRedTip(): void {
+    if (isOpen()) neighbour('RedManager')?.addCheckType(RED_LEVEL_UP);
+  }
+
+  onPlayerLevelChange(): void {
+    this.updatePlayerLevel();
+    this.refreshAllHero();
+  }
+
+  updatePlayerLevel(): void {
+    this._playerLevelCfg = Data.getItem('LeaderLevelData', this.owner.level);
+    this._curLevelProps = PropUtils.getPropsByCfg(this._playerLevelCfg?.prop);
+  }
+
+  /** Whether the player can take the next level now, and with `hint` why he can't. */
+  checkCanUpLevel(hint = false): boolean {
+    const { level, exp } = this.owner;
+    const row = this._playerLevelCfg;
+    if (!row || row.autoLvUp) return false;
+    const highest = neighbour('RebirthCon')?.sysInfo.curGradeMaxLevel ?? Number.POSITIVE_INFINITY;
+    let reason = '';
+    if (level >= highest) reason = 'rebirth_already_max_level';
+    else if (!Data.getItem('LeaderLevelData', level + 1)) reason = 'common_max_lv';
+    else if (exp < (row.exp || 0)) reason = 'hero_exp';
+    if (reason && hint) use('Prompt')?.msgId(reason);
+    return !reason;
+  }
+
+  reqPlayerLvUp(): void {
+    if (isOpen(true) && this.checkCanUpLevel(true)) this.owner.hall.reqPlayerLvUp();
+  }
+
+  onPlayerLvUp(ret: number): void {
+    if (ret) use('Prompt')?.msgId(ret);
+    else this.triggerRedTip();
+  }
+
+  override addProps(hero: Hero): void {
+    this.applyLevelAtt(hero, this._levelAtts, undefined);
+  }
+
+  override delProps(hero: Hero): void {
+    this.applyLevelAtt(hero, undefined, this._levelAtts);
+  }
+
+  override onPropsAdd(): void {
+    this._levelAtts = isOpen() ? this._curLevelProps : undefined;
+  }
+
+  override onPropsDel(): void {
+    this._levelAtts = undefined;
+  }
+
+  override onPropsRefreshByFunc(changes: FuncChanges): void {
+    if (changes.some(({ funcId }) => funcId === LEVEL_UP)) this.refreshAllHero();
+  }
+
+  applyLevelAtt(hero: Hero, added: Prop[] | undefined, removed: Prop[] | undefined): void {
+    this.applyAttList(hero, 'Master_lv_{0}', removed, true);
+    this.applyAttList(hero, 'Master_lv_{0}', added, false);
+  }
+}
+
+const isOpen = (showMsg = false) => neighbour('NewFunction')?.isOpen(LEVEL_UP, showMsg) ?? false;
+
+classes.register('com.PlayerLevel', PlayerLevel);
+declare module '../platform/core/classes' {
+  interface Classes {
+    PlayerLevel: typeof PlayerLevel;
+  }
+}

@@ -1,0 +1,251 @@
+import { AbilityUtils } from '../data/AbilityUtils';
+import { Data } from '../data/Data';
+import type { Prop } from '../data/PropUtils';
+import { PropUtils } from '../data/PropUtils';
+import { classes } from '../platform/core/classes';
+import { GameCom } from '../platform/core/entity/GameCom';
+import type { GameEntity } from '../platform/core/entity/GameEntity';
+import { callLater } from '../platform/core/frame';
+import { guarded } from '../platform/core/log';
+import { Attribute, Kind } from './Attribute';
+
+export interface PropsOwner extends GameEntity {
+  /** Hears of each changed attribute once a frame, with its value before the first change. */
+  onAttPropChange(name: string, old: number): void;
+}
+
+/** The attributes of a fighting unit or of the player. Results are worked out when they are read. */
+export class Props extends GameCom<PropsOwner> {
+  private readonly props = new Map<string, Attribute>();
+  /** What the owner has not heard of yet, in the order of the changes. */
+  private changedKeys = new Map<string, number>();
+  private changeTimer = 0;
+
+  override initialize(owner: PropsOwner): void {
+    super.initialize(owner);
+    this.clear();
+  }
+
+  override onCreate(): void {
+    const rows = Object.values(Data.getOppData('AttData'));
+    for (const row of rows) this.props.set(row.name, new Attribute(row));
+    for (const attribute of this.props.values()) {
+      const { affects, name } = attribute.row;
+      attribute.dependents.push(...this.find(affects).filter(({ row }) => row.type !== Kind.PLAIN));
+      attribute.capped.push(...this.find(Data.getOppItem('AttMaxValue', name)));
+      for (const capped of attribute.capped) capped.cap = attribute;
+    }
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.clear();
+  }
+
+  /** Begins anew with these values. What is capped starts full. */
+  initProps(values: Readonly<Record<string, number>> = {}): void {
+    this.reset();
+    for (const [name, value] of Object.entries(values)) this.put(name, 'HERO_init', value);
+    for (const [cap, capped] of this.caps()) this.setPlain(capped, this.read(cap));
+  }
+
+  // Reading
+
+  gv(name: string): number {
+    return this.getValueByKey(name) || 0;
+  }
+
+  getPropsValue(name: string): number {
+    return this.gv(name);
+  }
+
+  getValueByKey(name: string): number {
+    const attribute = this.props.get(name);
+    return attribute ? this.read(attribute) : 0;
+  }
+
+  /** What players see of them. */
+  getDisplayProps(): { id: number; name: string; value: number }[] {
+    return Array.from(this.props.values(), attribute => attribute.row)
+      .filter(({ display }) => display)
+      .sort((a, b) => a.id - b.id)
+      .map(({ id, name }) => ({ id, name, value: this.gv(name) }));
+  }
+
+  // Writing. What a name, or its kind, does not allow changes nothing.
+
+  setPropValue(name: string, value: number): void {
+    const attribute = this.props.get(name);
+    if (attribute?.row.type === Kind.PLAIN) this.setPlain(attribute, value);
+  }
+
+  setPropSlot(name: string, slot: string, value: number): void {
+    const attribute = this.combined(name);
+    if (!attribute) return;
+    const old = this.outgoing(attribute);
+    if (attribute.setSlot(slot, PropUtils.getCeilValue(value, attribute.row.accuracy))) {
+      this.outdate(attribute, old);
+    }
+  }
+
+  delPropSlot(name: string, slot: string): void {
+    const attribute = this.combined(name);
+    if (!attribute) return;
+    const old = this.outgoing(attribute);
+    attribute.slots.delete(slot);
+    this.outdate(attribute, old);
+  }
+
+  clearPropSlot(name: string, _slot?: string): void {
+    const attribute = this.combined(name);
+    if (!attribute) return;
+    const old = this.outgoing(attribute);
+    attribute.slots.clear();
+    this.outdate(attribute, old);
+  }
+
+  /** Takes a value from the server. */
+  setProp(name: string, value: number): void {
+    this.put(name, 'Server_prop', value);
+  }
+
+  delProp(name: string): void {
+    this.setPropValue(name, 0);
+    this.delPropSlot(name, 'Server_prop');
+  }
+
+  setAllProps(list: readonly Prop[] | null | undefined): void {
+    for (const { name, value } of list ?? []) this.setProp(name, value);
+  }
+
+  clearAllProps(list: readonly { readonly name: string }[] | null | undefined): void {
+    for (const { name } of list ?? []) this.delProp(name);
+  }
+
+  /** Takes over another store's values. What is capped keeps the share of its cap that it has here. */
+  copyProps(source: Props): void {
+    const shares = this.caps().map(([cap, capped]) => this.read(capped) / this.read(cap));
+    const values = Array.from(source.props.values())
+      .filter(({ row, valid }) => row.type === Kind.COMBINED || (row.type === Kind.PLAIN && valid))
+      .map(({ row }) => [row.name, source.gv(row.name)] as const);
+    this.reset();
+    for (const [name, value] of values) this.put(name, 'Copy_summoner', value);
+    this.caps().forEach(([cap, capped], index) => {
+      this.setPlain(capped, this.read(cap) * (shares[index] || 1));
+    });
+  }
+
+  /** The attributes under a cap move with it. */
+  updateMaxValue(name: string, old: number): void {
+    const cap = this.props.get(name);
+    if (cap) this.moveCapped(cap, old);
+  }
+
+  // How it works
+
+  private read(attribute: Attribute): number {
+    const { row } = attribute;
+    if (row.type === Kind.PLAIN) return attribute.valid ? attribute.value : row.defaultValue || 0;
+    if (!attribute.valid) {
+      const result =
+        row.type === Kind.COMPUTED
+          ? Data.getOppItem('AttExprData', row.id)?.exprts?.(this)
+          : AbilityUtils[`expr_${row.combineType ?? 'add'}`](...attribute.slotValues);
+      attribute.value = PropUtils.getCeilValue(result, row.accuracy);
+    }
+    return attribute.value;
+  }
+
+  private put(name: string, slot: string, value: number): void {
+    this.setPropValue(name, value);
+    this.setPropSlot(name, slot, value);
+  }
+
+  private setPlain(attribute: Attribute, value: number): void {
+    const { row, cap } = attribute;
+    const held = this.read(attribute);
+    if (value === held) return;
+    const capped = cap ? Math.min(value, this.read(cap)) : value;
+    attribute.value = PropUtils.getCeilValue(Math.max(0, capped), row.accuracy);
+    this.changeValue(attribute, held || row.defaultValue || 0);
+  }
+
+  /** The value that a change replaces; nothing when nobody has read it since the last one. */
+  private outgoing(attribute: Attribute): number | undefined {
+    return attribute.valid ? this.before(attribute) : undefined;
+  }
+
+  private before(attribute: Attribute): number {
+    return this.read(attribute) || attribute.row.defaultValue || 0;
+  }
+
+  private outdate(attribute: Attribute, old: number | undefined): void {
+    if (old === undefined) return;
+    attribute.valid = false;
+    this.changeValue(attribute, old);
+  }
+
+  /** Notes the change, and passes it on to all that depend on the attribute. */
+  private changeValue({ row, dependents }: Attribute, old: number): void {
+    if (!this.changedKeys.has(row.name)) this.changedKeys.set(row.name, old);
+    for (const dependent of dependents) {
+      const followed = dependent.capped.length > 0;
+      // Worked out once a frame for the notice, but each time when others keep their share of it.
+      const before = followed || !this.changedKeys.has(dependent.row.name) ? this.before(dependent) : 0;
+      dependent.valid = false;
+      if (followed) this.moveCapped(dependent, before);
+      this.changeValue(dependent, before);
+    }
+    if (this.changeTimer) return;
+    this.changeTimer = 1;
+    callLater(this.delayChangeValue, this);
+  }
+
+  private moveCapped(cap: Attribute, old: number): void {
+    const now = this.read(cap);
+    for (const capped of cap.capped) {
+      this.setPlain(capped, old ? (this.read(capped) * now) / old : now);
+    }
+  }
+
+  private delayChangeValue(): void {
+    this.changeTimer = 0;
+    if (!this.owner) return;
+    const changed = this.changedKeys;
+    // What the owner changes in turn is told in the next frame.
+    this.changedKeys = new Map();
+    for (const [name, old] of changed) guarded(this.owner.onAttPropChange, this.owner, name, old);
+  }
+
+  private combined(name: string): Attribute | undefined {
+    const attribute = this.props.get(name);
+    return attribute?.row.type === Kind.COMBINED ? attribute : undefined;
+  }
+
+  private find(names: Iterable<string> | null | undefined): Attribute[] {
+    return Array.from(names ?? [], name => this.props.get(name)).filter(attribute => attribute !== undefined);
+  }
+
+  private caps(): [cap: Attribute, capped: Attribute][] {
+    return Array.from(this.props.values()).flatMap(cap =>
+      cap.capped.map((capped): [Attribute, Attribute] => [cap, capped]),
+    );
+  }
+
+  private reset(): void {
+    for (const attribute of this.props.values()) attribute.reset();
+  }
+
+  private clear(): void {
+    this.props.clear();
+    this.changedKeys.clear();
+    this.changeTimer = 0;
+  }
+}
+
+classes.register('com.Props', Props);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Props: typeof Props;
+  }
+}

@@ -1,0 +1,158 @@
+import { App } from '../platform/core/App';
+import { callPage } from '../platform/core/bridge';
+import { classes, use } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import type { Handles } from '../platform/core/remote/calls';
+import { StringUtils } from '../platform/core/StringUtils';
+import type { settingCalls } from './calls';
+import { neighbour } from './neighbours';
+import { PlayerCom } from './PlayerCom';
+
+/** Scene types in which the player uses his skills himself, unless he chose otherwise. */
+const BY_HAND = [1, 2, 22, 111];
+const ALL_CHANNELS = -1;
+const HIGHEST = 3;
+
+/** What the server stores of them. */
+interface Settings {
+  isMute: boolean;
+  isAutoResolve: boolean;
+  /** By scene type. */
+  isAutoReleaseSkill: Record<number, boolean>;
+  /** 1 to 3: how much is shown. */
+  performance: number;
+}
+
+/** The player's settings. The server keeps them, so they follow him to every device. */
+export class SettingManager extends PlayerCom implements Handles<typeof settingCalls> {
+  static in: SettingManager | undefined;
+
+  private readonly _localSettingObj: Settings = {
+    isMute: false,
+    isAutoResolve: false,
+    isAutoReleaseSkill: {},
+    performance: 1,
+  };
+  /** Whatever else areas want to find again, by keys of their own. */
+  private extraData = new Map<string, unknown>();
+
+  override onCreate(): void {
+    super.onCreate();
+    const model = App.isWxGame && callPage('getSystemInfoSync')?.model;
+    const renders = use('RenderUtils');
+    if (renders && model) renders.runtimeType = runtimeMode(model);
+  }
+
+  onPlayerSetup(
+    isMute: boolean,
+    isAutoResolve: boolean,
+    autoSkills: readonly number[],
+    handSkills: readonly number[],
+    performance: number,
+  ): void {
+    const settings = this._localSettingObj;
+    settings.isMute = isMute;
+    neighbour('SoundUtils')?.setMute(ALL_CHANNELS, isMute);
+    // It belongs to the month card.
+    settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
+    if (settings.isAutoResolve) use('BagItems')?.checkAutoResolve();
+    for (const sceneType of autoSkills) settings.isAutoReleaseSkill[sceneType] = true;
+    for (const sceneType of handSkills) settings.isAutoReleaseSkill[sceneType] = false;
+    App.dispatch('c168');
+    settings.performance = affordable(performance);
+  }
+
+  /** The text is a record with bare keys, in which "=" stands for ":". */
+  setPlayerSetup(key: keyof Settings, text: string): void {
+    this.owner.hall.setPlayerSetup(key, text.replaceAll(':', '='));
+  }
+
+  get isMute(): boolean {
+    return this._localSettingObj.isMute;
+  }
+  set isMute(isMute: boolean) {
+    this.send('isMute', { value: Number(isMute) });
+    this._localSettingObj.isMute = isMute;
+    neighbour('SoundUtils')?.setMute(ALL_CHANNELS, isMute);
+  }
+
+  getSkillAutoState(sceneType: number): boolean {
+    return this._localSettingObj.isAutoReleaseSkill[sceneType] ?? !BY_HAND.includes(sceneType);
+  }
+
+  setSkillAutoState(sceneType: number, isAuto: boolean): void {
+    this._localSettingObj.isAutoReleaseSkill[sceneType] = isAuto;
+    this.send('isAutoReleaseSkill', { sceneType, value: Number(isAuto) });
+    App.dispatch('c168');
+  }
+
+  getIsAutoResolve(): boolean {
+    return this._localSettingObj.isAutoResolve;
+  }
+
+  setIsAutoResolve(isAuto: boolean): void {
+    this._localSettingObj.isAutoResolve = isAuto;
+    this.send('isAutoResolve', { value: Number(isAuto) });
+    App.dispatch('c123');
+  }
+
+  get performance(): number {
+    return this._localSettingObj.performance || HIGHEST;
+  }
+  set performance(performance: number) {
+    if (performance === this.performance) return;
+    this._localSettingObj.performance = performance;
+    this.send('performance', { value: performance });
+    neighbour('XingNengHelp')?.reset();
+  }
+
+  getExtraData<T = any>(key: string): T | undefined {
+    return this.extraData.get(key) as T | undefined;
+  }
+
+  setExtraData(key: string, value: unknown): void {
+    this.extraData.set(key, value);
+    this.owner.hall.setExtraData(key, JSON.stringify(value));
+  }
+
+  /** All of it anew: a record whose values are JSON texts themselves. */
+  onPlayerExtraData(text: string): void {
+    const values = Object.entries(Functor.parse<Record<string, string>>(text) ?? {});
+    this.extraData = new Map(values.map(([key, value]) => [key, Functor.parse(value)]));
+  }
+
+  private send(key: keyof Settings, record: object): void {
+    this.setPlayerSetup(key, StringUtils.formatJson(record));
+  }
+}
+
+/** How a device draws: 1 without effects in screens, 2 for the one that just manages them. */
+export function runtimeMode(model: string): number | undefined {
+  const [name = '', number = '', size = ''] = model.toLowerCase().split(' ');
+  if (name !== 'iphone') return 0;
+  const generation = Number.parseFloat(number);
+  if (generation < 7) return 1;
+  if (generation === 7) return size === 'plus' ? 2 : 1;
+  return undefined;
+}
+
+/** The device's limit, by the mode in which it draws. */
+function affordable(performance: number): number {
+  const mode = use('RenderUtils')?.runtimeType;
+  if (mode === 1) return 1;
+  return mode === 2 && performance === HIGHEST ? 2 : performance;
+}
+
+declare module '../platform/core/bridge' {
+  interface PageFunctions {
+    /** Of mini-game hosts. */
+    getSystemInfoSync(): { model?: string };
+  }
+}
+
+classes.register('com.SettingManager', SettingManager);
+declare module '../platform/core/classes' {
+  interface Classes {
+    SettingManager: typeof SettingManager;
+  }
+}

@@ -1,0 +1,67 @@
+import { App } from '../../platform/core/App';
+import { use } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import type { Handles } from '../../platform/core/remote/calls';
+import { call, reach } from '../components';
+import { NewFunction } from '../functions/NewFunction';
+import type { FuncChanges } from '../HeroCom';
+import type { Player } from '../Player';
+import type { functionCalls } from '../playerCalls';
+
+/** The tabs of the funds. */
+const FUNDS = [70056, 70057, 70061];
+const FEEDBACK = 71090;
+const LOGIN_GIFTS = 73000;
+const MONSTER_NIAN = 70026;
+
+export interface FunctionStates extends Handles<typeof functionCalls> {
+  /** Hands the changes to all features whose attributes depend on functions. */
+  onPropsRefreshByFunc(changes: FuncChanges | undefined): void;
+}
+
+/** The server opens and closes functions; everything that depends on them follows from here. */
+export const functionStates: FunctionStates & ThisType<Player> = {
+  onSyncNewFunc(functions) {
+    NewFunction.onSyncNewFunc(functions);
+    reach('RedPrompt')?.onSyncNewFunc(functions);
+    this.shop?.onSyncNewFunc(functions);
+    this.onPropsRefreshByFunc(functions);
+    this._promoteController?.updateRemindFlag();
+  },
+
+  onFuncStateChanged(funcId, state, isFirst) {
+    const former = NewFunction.openFuncMap.get(funcId) ?? 0;
+    NewFunction.openFuncMap.set(funcId, state);
+    if (isFirst && state > 0) {
+      this._func?.openUIById(funcId);
+      // Once the window is there.
+      Functor.delay(() => App.dispatch('c46', { id: funcId }), 1);
+    } else if (state === 0 || state === 3) {
+      App.dispatch('c47', { id: funcId });
+    }
+    App.dispatch('c48', { funcId, state, isFirst });
+
+    if (FUNDS.includes(funcId)) this.fundController?.genTabBar();
+    if (funcId === FEEDBACK) showFeedback(this, former, state);
+    reach('RedPrompt')?.onFuncStateChanged(funcId, state);
+    reach('RedManager')?.onFuncIdChange(funcId);
+    this.shop?.onFuncChange(funcId);
+    this.onPropsRefreshByFunc([{ funcId }]);
+    this._promoteController?.updateRemindFlag();
+    if (funcId === LOGIN_GIFTS) this._continuousLoginController?.triggerRedTip();
+    if (funcId === MONSTER_NIAN && state === 0) use('UI')?.closeUI('MonsterNianView');
+  },
+
+  onPropsRefreshByFunc(changes) {
+    if (!changes?.length) return;
+    for (const com of this.coms) call(com, 'onPropsRefreshByFunc', [changes]);
+  },
+};
+
+/** Once for each player. */
+function showFeedback({ _dynamicActivityCon: activities }: Player, former: number, state: number): void {
+  if (!activities || activities.openFeedback) return;
+  if (state !== 2 && !(state === 1 && former !== 1 && former !== 2)) return;
+  use('UI')?.openUI('DynamicFeedbackView', { funcId: FEEDBACK, dispatch: true });
+  activities.openFeedback = true;
+}

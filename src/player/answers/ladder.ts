@@ -1,0 +1,78 @@
+import { ItemUtils } from '../../data/ItemUtils';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { use } from '../../platform/core/classes';
+import type { Handles } from '../../platform/core/remote/calls';
+import { reach } from '../components';
+import type { Player } from '../Player';
+import type { ladderCalls } from '../playerCalls';
+import { showRewards } from './showRewards';
+
+const SCENE_TYPE = 10;
+/** The red point above all others of the ladder, and that of fights without fighting. */
+const LADDER = 20100;
+const SWEEP = 20107;
+
+const check = (code: number) => reach('RedManager')?.addCheckType(code);
+
+export type Ladder = Handles<typeof ladderCalls>;
+
+/** The encounter ladder. Its windows send the requests themselves, and follow the events. */
+export const ladder: Ladder & ThisType<Player> = {
+  onGetEncounterList(rank, list) {
+    this.encounterRank = rank;
+    App.dispatch('c103', { rank, list: list as any[] });
+    check(LADDER);
+  },
+
+  onChallengeEncounter(ret) {
+    if (ret) Prompt.msgId(ret);
+    else use('UI')?.closeUI('EncounterBattleStackView');
+  },
+
+  onMopEncounter(ret, _times, items) {
+    if (ret) return Prompt.msgId(ret);
+    showRewards(items);
+    App.dispatch('c104');
+    check(SWEEP);
+  },
+
+  onEncounterBuyCount(ret) {
+    if (ret) return Prompt.msgId(ret);
+    use('UI')?.closeUI('EncountBattleShopView');
+    App.dispatch('c104');
+  },
+
+  onGetEncounterLog(logs) {
+    App.dispatch('c105', logs as any[]);
+  },
+
+  onAddEncounterLog(log) {
+    App.dispatch('c106', log);
+  },
+
+  onEncounterEnd(_rid, _id, result, oldrank, rank, items) {
+    this.encounterRank = rank;
+    check(LADDER);
+    const scenes = reach('SceneManager');
+    const drops = ItemUtils.decodeDropItems(items);
+    scenes?.battleOver(scenes.room?.$eid ?? 0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
+  },
+
+  onReqEncounterAward(rank, award, isGot) {
+    this.encounterLastRank = rank;
+    this.encounterReward = rank !== 0 && award !== 0 && !isGot;
+    App.dispatch('c107', { canGet: this.encounterReward });
+    check(LADDER);
+  },
+
+  onGetEncounterAward(ret, _award, items) {
+    if (ret) Prompt.msgId(ret);
+    else {
+      if (items.length) showRewards(items);
+      this.encounterReward = false;
+      App.dispatch('c107', { canGet: false });
+    }
+    check(LADDER);
+  },
+};

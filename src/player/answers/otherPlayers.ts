@@ -1,0 +1,96 @@
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { use } from '../../platform/core/classes';
+import { DateUtils } from '../../platform/core/DateUtils';
+import type { Handles, Struct } from '../../platform/core/remote/calls';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { Player } from '../Player';
+import type { otherPlayerCalls } from '../playerCalls';
+
+/** From this age on a record is shown and asked for again. */
+const FRESH_MS = 60_000;
+const WINDOW = 'PlayerInfoWindowView';
+
+/** What is known of another player. */
+export interface OtherPlayer {
+  readonly playerStruct: Struct<'PlayerStruct'>;
+  readonly isSameRealSvrId: boolean;
+  readonly time: number;
+}
+
+/** Gets nothing for the player himself. */
+type Callback = (other?: OtherPlayer) => unknown;
+
+/** The last question about a player. It stays, since later answers are refreshes of the same window. */
+export interface Question {
+  readonly needOpenUI: boolean;
+  readonly callback?: Callback | null;
+}
+
+/** An attribute as the server works it out: the whole, and its parts by their slots. */
+export interface PropertyDetail {
+  value: number;
+  valuelist: Record<string, number>;
+}
+
+export interface OtherPlayers extends Handles<typeof otherPlayerCalls> {
+  /** By role id or by name. Shows the player's window, unless only the record is wanted. */
+  getAnotherPlayerInfo(key: number | string, needOpenUI?: boolean, callback?: Callback | null): void;
+  lookPlayerDetailInfo(name: string, kind?: number): void;
+}
+
+export const otherPlayers: OtherPlayers & ThisType<Player> = {
+  getAnotherPlayerInfo(key, needOpenUI = true, callback) {
+    if (!key) return Prompt.msgId('fighter_math_bookmake_orid_err');
+    this.resultCallbackMap.set(key, { needOpenUI, callback });
+    const isId = typeof key === 'number';
+    let known: OtherPlayer | undefined;
+    if (key !== (isId ? this.rid : this.name)) {
+      known = isId ? this.otherPlayerInfo.get(key) : this.otherNameInfo.get(key);
+      if (!known || DateUtils.serverNow - known.time >= FRESH_MS) {
+        this.hall.getAnotherPlayerInfo(isId ? key : 0, isId ? '' : key);
+      }
+      if (!known) return;
+    }
+    callback?.(known);
+    if (needOpenUI) use('UI')?.openUI(WINDOW, known);
+  },
+
+  onAnotherPlayerInfo(playerStruct, isSameRealSvrId) {
+    const { rid, name } = playerStruct.master;
+    const other = { playerStruct, isSameRealSvrId, time: DateUtils.serverNow };
+    this.otherPlayerInfo.set(rid, other);
+    this.otherNameInfo.set(name, other);
+    const question = this.resultCallbackMap.get(name) ?? this.resultCallbackMap.get(rid);
+    question?.callback?.(other);
+    if (use('UI')?.isOpen(WINDOW)) App.dispatch('c440', other);
+    else if (question?.needOpenUI ?? true) use('UI')?.openUI(WINDOW, other);
+  },
+
+  lookPlayerDetailInfo(name, kind = 0) {
+    this.hall.lookPlayerDetailInfo(name, kind);
+  },
+
+  onLookPlayerDetailInfo(name, data) {
+    this.otherInfo.set(name, { name, data });
+    App.dispatch('c439', name);
+  },
+
+  onGetPropertyDetails(text) {
+    this._serverTotalSlotDic.clear();
+    const list = StringUtils.parseJson(text);
+    for (const { name, details, value } of Array.isArray(list) ? list : []) {
+      const property = this._serverPropList.get(name) ?? { value: 0, valuelist: {} };
+      this._serverPropList.set(name, property);
+      if (!details?.length) property.value = value ?? 0;
+      for (const detail of details ?? []) {
+        if (detail.name === 'value') property.value = detail.value ?? 0;
+        if (detail.name !== 'valuelist') continue;
+        property.valuelist = detail.value ?? {};
+        for (const [slot, part] of Object.entries(property.valuelist)) {
+          this._serverTotalSlotDic.set(slot, part);
+        }
+      }
+    }
+  },
+};

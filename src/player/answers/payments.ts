@@ -1,0 +1,56 @@
+import { CronTriggerUtils } from '../../data/CronTriggerUtils';
+import { Data } from '../../data/Data';
+import type { Handles } from '../../platform/core/remote/calls';
+import { reach } from '../components';
+import { NewFunction } from '../functions/NewFunction';
+import type { Player } from '../Player';
+import type { paymentCalls } from '../playerCalls';
+
+const RECHARGE_REPORT = 7;
+/** The activity that ranks all payers of the server, and the kind of its ranking. */
+const FEEDBACK = 71090;
+const FULL_RANKING = 15;
+
+export interface Payments extends Handles<typeof paymentCalls> {
+  /** Lights what may be shared again. */
+  onShareReady(): void;
+}
+
+/** Payments are made outside the game. The server tells of the money first, and then of what was bought. */
+export const payments: Payments & ThisType<Player> = {
+  onRecharge(chargeId, amount, orderId) {
+    const row = Data.getItem('ChargeData', chargeId);
+    if (row) {
+      reach('PlatformUtils')?.postGameLog(RECHARGE_REPORT, {
+        money: (row.price * 10).toFixed(1),
+        pay_what: row.name ?? '',
+        order_id: orderId,
+      });
+    }
+    this._vipManager?.onRecharge(amount);
+  },
+
+  onPaySuccess(chargeId, num, total) {
+    this._vipManager?.onPaySuccess(chargeId, num, total);
+    const activities = this._dynamicActivityCon;
+    if (!activities) return;
+    const price = Data.getItem('ChargeData', chargeId)?.price;
+    for (const funcId of price ? NewFunction.ACTIVITY_RECYCLE_ARR : []) {
+      for (const { data } of activities.getInfoArrByFuncId(funcId)) data.set_total(data.total + price!);
+    }
+    const ranking = activities.getInfoArrByFuncId(FEEDBACK).find((info: any) => info.type === FULL_RANKING);
+    if (ranking) activities.getFullSvrRanks(ranking.mainActivityId);
+    activities.triggerRedTip();
+  },
+
+  onShareSuccess(ret) {
+    this._gameShare?.onShareSuccess(ret);
+    // The service keeps one registration of a callback for each moment.
+    CronTriggerUtils.registerTriggerAbsoluteTime(this.scdOverTime * 1000, this.onShareReady, this);
+  },
+
+  onShareReady() {
+    reach('RedPrompt')?.onTreasureChestStatus();
+    this._gameShare?.triggerRedTip();
+  },
+};

@@ -1,0 +1,94 @@
+import { Item } from '../../data/items';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { use } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import type { Handles, Struct } from '../../platform/core/remote/calls';
+import type { goodsCalls } from '../calls';
+import type { Player } from '../Player';
+import type { noticeCalls } from '../playerCalls';
+import { showRewards } from './showRewards';
+
+/** The button to which gained items fly. */
+const BAG_BUTTON = 'BB-BBAN';
+
+type ItemInfo = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
+
+export interface Replies extends Handles<typeof noticeCalls>, Handles<typeof goodsCalls> {
+  hortorAntiAddicSetAdult(): void;
+  reqDecomposeItems(items: readonly (ItemInfo | null | undefined)[]): void;
+}
+
+/** What belongs to no feature, and needs a line or two. */
+export const replies: Replies & ThisType<Player> = {
+  onCommonRet(ret) {
+    if (ret) Prompt.msgId(ret);
+  },
+
+  onChangeName(ret) {
+    if (ret) Prompt.msgId(ret);
+    else use('UI')?.closeUI('LordChangeNameWindow');
+  },
+
+  onChangeJob(ret) {
+    if (ret) Prompt.msgId(ret);
+    else use('UI')?.closeUI('ChangeSexView');
+  },
+
+  onAddNoticeMsg(id, text) {
+    const notice = Functor.parse(text);
+    if (!notice) return;
+    const { msg, beginTime, endTime, interval, repeat } = notice;
+    this._gmAnnounce?.addAnnouncement(id, msg, beginTime, endTime, interval, repeat);
+  },
+
+  onSyncServerTimeInfo(openTime, combineTime) {
+    this.openServerTime = openTime;
+    this.combineServerTime = combineTime;
+  },
+
+  hortorAntiAddicSetAdult() {
+    this.hall.hortorAntiAddicSetAdult();
+  },
+
+  onHortorAntiAddicSetAdult(items) {
+    showRewards(items);
+    App.dispatch('c126');
+  },
+
+  onNpcMineDrop(items) {
+    if (items.length) App.dispatch('c155', { itemIds: items.map(({ id }) => id), toUI: BAG_BUTTON });
+    App.dispatch('c187');
+  },
+
+  onOpenTreasureCase(list) {
+    const items = list.flatMap(({ idx, id, num, extra }) => Item.getItemObject(idx, id, num, extra) ?? []);
+    App.dispatch('c685', { items });
+  },
+
+  reqDecomposeItems(items) {
+    const chosen = items.filter(item => item != null);
+    this.hall.reqDecomposeItems(chosen.map(({ idx, id, num, extra }) => ({ idx, id, num, extra })));
+  },
+
+  onDecomposeItems(ret) {
+    if (ret) Prompt.msgId(ret);
+  },
+
+  onGetLotteryWheelHistory(_id, list) {
+    App.dispatch('c686', list as any[]);
+  },
+
+  onStartLottery(_id, idx, items, errcode) {
+    App.dispatch('c687', { idx, dropItems: items as any[], errcode });
+  },
+
+  onWxSubscribe(id, time, items) {
+    if (items.length) showRewards(items);
+    this._wxSub?.onWxSubscribe(id, time);
+  },
+
+  onResetTokenUseTimes() {
+    Prompt.msgId('offer_reward_token_reseted');
+  },
+};

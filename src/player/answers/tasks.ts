@@ -1,0 +1,79 @@
+import { Data } from '../../data/Data';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { use } from '../../platform/core/classes';
+import type { Handles, Struct } from '../../platform/core/remote/calls';
+import { reach } from '../components';
+import type { Player } from '../Player';
+import type { taskCalls } from '../playerCalls';
+
+export interface Tasks extends Handles<typeof taskCalls> {
+  acceptTask(taskId: number, npcId?: number): void;
+  reportTask(taskId: number, npcId?: number): void;
+  reqNpcDialog(npcId: number): void;
+  /** Hands the features a record of their own, which it gives back. */
+  updateTask(sent: Struct<'TaskInfo'>): any;
+  /** One task lets the player choose anew who he is. */
+  autoOpenChangeSexUI(taskId: number): void;
+}
+
+/** Tasks, on their way to the feature that keeps them. */
+export const tasks: Tasks & ThisType<Player> = {
+  acceptTask(taskId) {
+    this.hall.acceptTask(taskId);
+  },
+
+  reportTask(taskId) {
+    if (this._items?.checkAllCapability()) this.hall.reportTask(taskId);
+  },
+
+  reqNpcDialog(npcId) {
+    this.hall.reqNpcDialog(npcId);
+  },
+
+  updateTask({ taskId, state, valueList, time }) {
+    const type = reach('TaskInfo');
+    const task = Object.assign(type ? new type() : {}, { taskId, state, valueList, time });
+    this._task?.updateTask(task);
+    return task;
+  },
+
+  acceptTaskResult(sent) {
+    // Plots begin with it, before anybody else knows.
+    App.dispatch('c295', { taskId: sent.taskId });
+    const task = this.updateTask(sent);
+    this._task?.acceptTaskResult(task);
+  },
+
+  onAutoAcceptTask(sent) {
+    App.dispatch('c295', { taskId: sent.taskId });
+    const task = this.updateTask(sent);
+    this._task?.onAutoAcceptTask(task);
+  },
+
+  onTaskConditionChanged(sent) {
+    this.updateTask(sent);
+  },
+
+  reportTaskResult(taskId, ...more) {
+    this._task?.reportTaskResult(taskId, ...more);
+    this.autoOpenChangeSexUI(taskId);
+  },
+
+  autoOpenChangeSexUI(taskId) {
+    if (taskId === Data.getSystemParam('CHANGE_SEX_TASK')) use('UI')?.openUI('ChangeSexView');
+  },
+
+  onSyncTaskList(list, doneIds) {
+    if (list.length) this._task?.onSyncTaskList(list, doneIds);
+    else Prompt.msg('任务列表为空');
+  },
+
+  onFinishPartyTask(ret) {
+    if (ret) Prompt.msgId(ret);
+  },
+
+  onResetPartyTask(ret) {
+    if (ret) Prompt.msgId(ret);
+  },
+};

@@ -1,0 +1,70 @@
+import { Equip, type Item } from '../items';
+import { neighbour } from '../neighbours';
+import { ranked } from './ranked';
+
+// Equipment that nobody will miss. What stands in these lists may be destroyed without a question.
+
+/** Of the spirit and of the soul seal. */
+const KEPT_SUB_TYPES = [51, 64];
+
+const byPlace = (items: Equip[]) => ranked(items, ({ idx }) => [idx]);
+
+const isEquip = (item: Item): item is Equip => item instanceof Equip;
+
+function wornInPlaceOf(equip: Equip): Equip | undefined {
+  if (equip.isNormalEquip) return neighbour('HeroEquips')?.getHeroEquipBySlotId(equip.slotId);
+  if (equip.isPromoteEquip) return neighbour('PromoteCon')?.getEquipBySlotId(equip.slotId);
+  return undefined;
+}
+
+/** Pieces that wait for the same level of the player compete with each other, and with no others. */
+function rivalsOf(equip: Equip): string {
+  if (equip.canUse) return `${equip.slotId}`;
+  return `${equip.slotId} ${equip.equipLv} ${equip.equipConditionGrade} ${equip.equipConditionLevel}`;
+}
+
+/** Every piece that is no better than the worn one, and of the others all but the best of their kind. */
+export function uselessEquips(items: readonly Item[]): Equip[] {
+  const useless: Equip[] = [];
+  const best = new Map<string, Equip>();
+  for (const equip of items.filter(isEquip)) {
+    const { ability } = equip;
+    if (KEPT_SUB_TYPES.includes(equip.subType) || (equip.isNormalEquip && equip.quality > 5)) continue;
+    const worn = wornInPlaceOf(equip);
+    if (worn && ability <= worn.ability) {
+      useless.push(equip);
+      continue;
+    }
+    const rivals = rivalsOf(equip);
+    const former = best.get(rivals);
+    if (former && ability <= former.ability) {
+      useless.push(equip);
+      continue;
+    }
+    if (former) useless.push(former);
+    best.set(rivals, equip);
+  }
+  return byPlace(useless);
+}
+
+/** Golden pieces that can't improve the hero. */
+export function uselessGoldEquips(items: readonly Item[]): Equip[] {
+  const useless: Equip[] = [];
+  const best = new Map<number, Equip>();
+  for (const equip of items.filter(isEquip)) {
+    if (!equip.isNormalEquip || equip.quality !== 5) continue;
+    const slot = neighbour('HeroEquips')?.getEquipInfoBySlotId(equip.slotId);
+    const former = best.get(equip.slotId);
+    if (
+      !equip.canUse ||
+      (slot && !slot.checkChangeByEquip(equip)) ||
+      (former && equip.ability <= former.ability)
+    ) {
+      useless.push(equip);
+      continue;
+    }
+    if (former) useless.push(former);
+    best.set(equip.slotId, equip);
+  }
+  return byPlace(useless);
+}

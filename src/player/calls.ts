@@ -1,0 +1,150 @@
+import { calls } from '../platform/core/remote/calls';
+
+export * from './playerCalls';
+export * from './properties';
+
+/** Beside ingots and gold, which every area knows. */
+export const currencyProps = calls('Player', {
+  props: {
+    bindIngot: 'int48',
+    resort: 'int48',
+    friendPoint: 'int48',
+    partyContri: 'int48',
+    fighterMathScore: 'int48',
+    teachPoint: 'int48',
+    kingPoint: 'int48',
+    arenaPoint: 'int48',
+    fairylandPoint: 'int48',
+    honorPoint: 'int48',
+    fatePoint: 'int48',
+  },
+});
+
+export const bagCalls = calls('Player', {
+  structs: {
+    /** With `type` 1 or 2 the place now holds this, else it is empty. `mod` is what the count gained. */
+    ItemChange: {
+      idx: 'int',
+      type: 'int',
+      id: 'int',
+      num: 'int',
+      extra: 'string',
+      fromId: 'int',
+      mod: 'int',
+    },
+    ItemCapacity: { listType: 'int', count: 'int' },
+  },
+  hall: {
+    arrangeItems: 'listType: int',
+    buyItemGrids: 'listType: int, times: int',
+    delItem: 'id: int, num: int',
+    delItemIndex: 'idx: int, num: int',
+    disappearIndex: 'idx: int',
+    disappearList: 'idxs: int[]',
+    dropItemIndex: 'idx: int',
+    splitItem: 'idx: int, num: int, toIdx: int',
+    switchItem: 'idx: int, toIdx: int',
+    useItem: 'id: int, num: int',
+    useItemIndex: 'idx: int, num: int, choice: int',
+  },
+  client: {
+    onBuyItemGrids: 'ret: int, listType: int, buyTimes: int, count: int',
+    onItemCapacity: 'buyTimes: int, capacities: ItemCapacity[]',
+    onItemChange: 'changes: ItemChange[]',
+    onLoadItems: 'first: int, items: ItemInfo[], last: int',
+  },
+});
+
+/** What the player himself answers when items are used or broken up. */
+export const goodsCalls = calls('Player', {
+  hall: { reqDecomposeItems: 'items: ItemInfo[]' },
+  client: {
+    onCommonRet: 'ret: int',
+    onDecomposeItems: 'ret: int, num: int',
+    onOpenTreasureCase: 'items: ItemInfo[]',
+  },
+});
+
+export const levelCalls = calls('Player', {
+  props: { grade: 'int' },
+  hall: { reqPlayerLvUp: '' },
+  client: { onPlayerLvUp: 'ret: int' },
+});
+
+export const settingCalls = calls('Player', {
+  props: { monthCard_m: 'uint' },
+  hall: { setExtraData: 'key: string, text: lstring', setPlayerSetup: 'key: string, text: string' },
+  client: {
+    onPlayerExtraData: 'text: lstring',
+    onPlayerSetup:
+      'isMute: bool, isAutoResolve: bool, autoSkills: int[], handSkills: int[], performance: int',
+  },
+});
+
+/** Other players, as screens of any area show them. */
+export const profileStructs = calls('Player', {
+  structs: {
+    PlayerInfo: {
+      rid: 'int48',
+      name: 'string',
+      sex: 'int?',
+      icon: 'int?',
+      ability: 'int48?',
+      vipLevel: 'int?',
+      monthCard_m: 'uint?',
+      level: 'int?',
+      grade: 'int?',
+      isOnline: 'bool?',
+      offlineTime: 'uint?',
+      partyName: 'string?',
+      avatarId: 'int?',
+      mateRid: 'int48?',
+      mateName: 'string?',
+      mateIcon: 'int?',
+    },
+    PlayerStruct: {
+      master: 'PlayerInfo',
+      avatar: 'PlayerAvatar',
+      soldier: 'PlayerSoldier',
+      pet: 'PlayerPet',
+      peri: 'PlayerPeri',
+      stoic: 'PlayerStoic',
+      spirit: 'PlayerSpirit',
+      warSpirit: 'PlayerWarSpirit?',
+    },
+    PlayerAvatar: { id: 'int', weaponId: 'int', fashionId: 'int', equips: 'PlayerEquip[]' },
+    PlayerSoldier: { id: 'int', fashionId: 'int', lv: 'int', starLv: 'int', soldierAbility: 'int48' },
+    PlayerPet: { id: 'int', lv: 'int', star: 'int' },
+    PlayerPeri: { id: 'int', lv: 'int', jjlv: 'int', starLv: 'int' },
+    PlayerStoic: { id: 'int', imgId: 'int', lv: 'int', fmlv: 'int' },
+    PlayerWarSpirit: { id: 'int', lv: 'int', warSpiritAbility: 'int48' },
+    PlayerSpirit: { id: 'int', fasId: 'int', equips: 'PlayerSpiritEquip[]', slots: 'PlayerSpiritSlot[]' },
+    PlayerSpiritEquip: { slotId: 'int', id: 'int', extra: 'string' },
+    PlayerSpiritSlot: { slotId: 'int', forgeLv: 'int', soulLv: 'int', awardLv: 'int' },
+    PlayerEquip: {
+      slotId: 'int',
+      itemId: 'int',
+      extra: 'string',
+      starLv: 'int',
+      qiangCfg: 'PlayerAtts',
+      gemCfg: 'PlayerAtts',
+      castCfg: 'PlayerAtts',
+      newGemCfg: 'PlayerAtts',
+      godClears: 'PlayerGodClears?',
+    },
+    PlayerAtts: { props: 'PlayerAtt[]' },
+    PlayerAtt: { name: 'string', value: 'double' },
+    PlayerGodClears: { slotId: 'int', gradeLv: 'int', failTimes: 'int', atts: 'int[]', mults: 'int[]' },
+  },
+});
+
+declare module '../platform/core/remote/calls' {
+  interface CallLists {
+    currencies: typeof currencyProps;
+    bag: typeof bagCalls;
+    goods: typeof goodsCalls;
+    playerLevel: typeof levelCalls;
+    settings: typeof settingCalls;
+    profiles: typeof profileStructs;
+  }
+}

@@ -1,0 +1,60 @@
+import { Data } from '../data/Data';
+import { App } from '../platform/core/App';
+import { reach } from './components';
+import type { Player } from './Player';
+
+/** A burst of changes is told at once. */
+const BATCH_SECONDS = 0.5;
+const BOUND_INGOT = 2;
+
+/** How one currency has changed since the last notice. */
+export interface CurrencyChange {
+  readonly currencyType: number;
+  readonly old: number;
+  now: number;
+}
+
+export interface Currencies {
+  currencyChange(type: number, now: number, old: number): void;
+  triggerCurrency(): void;
+  /** Bound ingots that are lacking are paid with ingots, unless `withIngot` is off. */
+  checkCurrencyEnough(type: number, amount: number, withIngot?: boolean): boolean;
+  ownCurrencyNum(type: number, withIngot?: boolean): number;
+}
+
+export const currencies: Currencies & ThisType<Player> = {
+  currencyChange(currencyType, now, old) {
+    const pending = this._currencyMap.get(currencyType);
+    if (pending) {
+      pending.now = now;
+      return;
+    }
+    const change = { currencyType, old, now };
+    this._currencyQueues.push(change);
+    this._currencyMap.set(currencyType, change);
+    this._currencyTimeId ||= this.addOnceTimer(BATCH_SECONDS, this.triggerCurrency);
+  },
+
+  triggerCurrency() {
+    const changes = this._currencyQueues;
+    this._currencyQueues = [];
+    this._currencyMap.clear();
+    this.delTimer(this._currencyTimeId);
+    this._currencyTimeId = 0;
+    for (const { currencyType, now, old } of changes) {
+      App.dispatch('c11', { currencyType, now, old, addValue: now - old });
+      reach('RedManager')?.onCurrencyChange(currencyType);
+    }
+  },
+
+  checkCurrencyEnough(type, amount, withIngot = true) {
+    return !!Data.getItem('MoneyListData', type) && this.ownCurrencyNum(type, withIngot) >= amount;
+  },
+
+  ownCurrencyNum(type, withIngot = false) {
+    const row = Data.getItem('MoneyListData', type);
+    if (!row) return 0;
+    const held = Number(this[row.propName as 'gold']) || 0;
+    return withIngot && type === BOUND_INGOT ? held + this.ingot : held;
+  },
+};

@@ -1,0 +1,98 @@
+import { Data } from '../../data/Data';
+import { classes, use } from '../../platform/core/classes';
+import { GameService } from '../../platform/core/remote/GameService';
+import { PlayerCom } from '../PlayerCom';
+import { FuncInfo } from './FuncInfo';
+import { NewFunction } from './NewFunction';
+import { ShowType } from './tables';
+
+const WINDOW = 'FuncNewWindow';
+
+/** Icons of the main interface that have no view of their own. */
+const VIEWS: Readonly<Record<number, string>> = { 10026: 'FUNC_PRE_VIEW', 71127: 'SlotMachineView' };
+
+/** What is announced of functions, and the celebration of each that opens. */
+export class Func extends PlayerCom {
+  static in: Func | undefined = undefined;
+
+  /** The room in which a function's plot plays, by function. */
+  readonly plotIdMap = new Map<number, number>();
+  private readonly infos = new Map<number, FuncInfo>();
+  private readonly byShowType = new Map<number, FuncInfo[]>();
+  /** Functions that opened while another was celebrated. */
+  private _waitFuncs: number[] = [];
+
+  constructor() {
+    super();
+    for (const row of Data.getData('OpenFunctionData')) this.infos.set(row.id, new FuncInfo(row));
+    for (const info of this.infos.values()) {
+      for (const type of info.isShowType ?? []) {
+        this.byShowType.set(type, [...(this.byShowType.get(type) ?? []), info]);
+      }
+    }
+    for (const list of this.byShowType.values()) list.sort((a, b) => a.forecastList - b.forecastList);
+    for (const { id, triggerFuncId } of Data.getData('StoryGuidanceData')) {
+      if (triggerFuncId) this.plotIdMap.set(triggerFuncId, id);
+    }
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    this.addL('c444', ({ className }) => {
+      if (className === WINDOW) this.openNext();
+    });
+  }
+
+  getInfoById(funcId: number): FuncInfo | undefined {
+    return this.infos.get(funcId);
+  }
+
+  getFuncsByType(showType: number): readonly FuncInfo[] {
+    return this.byShowType.get(showType) ?? [];
+  }
+
+  getForeshowInNormal(): FuncInfo | undefined {
+    return this.nextOf(ShowType.NORMAL);
+  }
+
+  getForeshowInTarget(): FuncInfo | undefined {
+    return this.nextOf(ShowType.TARGET);
+  }
+
+  getFuncViewKey(funcId: number): string | undefined {
+    return VIEWS[funcId];
+  }
+
+  /** The function has just opened for the first time. */
+  openUIById(funcId: number): void {
+    const info = this.getInfoById(funcId);
+    if (!info) return;
+    if (!info.openShow) this.checkReqPlot(funcId);
+    else if (!use('UI')?.isOpen(WINDOW)) use('UI')?.openUI(WINDOW, info);
+    else if (!this._waitFuncs.includes(funcId)) this._waitFuncs.push(funcId);
+  }
+
+  /** Its plot begins, where it has one. */
+  checkReqPlot(funcId: number): void {
+    const roomId = this.plotIdMap.get(funcId);
+    if (roomId) this.owner.hall.reqEnterPlotRoom(roomId);
+  }
+
+  private nextOf(showType: number): FuncInfo | undefined {
+    return this.getFuncsByType(showType).find(({ id }) => !NewFunction.isOpen(id));
+  }
+
+  private openNext(): void {
+    // All windows close when a lost connection is made anew, and none of them may come back by itself.
+    if (!GameService.connected) this._waitFuncs = [];
+    const next = this._waitFuncs.shift();
+    if (next) use('UI')?.openUI(WINDOW, this.getInfoById(next));
+  }
+}
+
+classes.register('com.Func', Func);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Func: typeof Func;
+  }
+}

@@ -1,0 +1,47 @@
+import { ConstD } from '../../data/ConstD';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { View } from '../../ui/View';
+import type { FuncInfo } from './FuncInfo';
+import type { FuncFlyIconSkin } from './skins';
+
+export interface FuncFlyIcon extends PartsOf<typeof FuncFlyIconSkin> {}
+
+/** A function's icon on its way. It comes from the object pool. */
+export class FuncFlyIcon extends View {
+  static override skin = 'FuncFlyIconSkin';
+  #info: FuncInfo | undefined = undefined;
+
+  constructor() {
+    super();
+    this.anchorX = 61;
+    this.anchorY = 45;
+  }
+
+  get funcInfo(): FuncInfo | undefined {
+    return this.#info;
+  }
+  set funcInfo(info: FuncInfo | undefined) {
+    this.#info = info;
+    if (this.isReady) this.update();
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.#info) return;
+    this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(this.#info.icon)));
+    this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(this.#info.titleRes));
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    this.#info = undefined;
+  }
+}
+
+classes.register('com.FuncFlyIcon', FuncFlyIcon);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    FuncFlyIcon: typeof FuncFlyIcon;
+  }
+}

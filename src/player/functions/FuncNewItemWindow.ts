@@ -1,0 +1,85 @@
+import { ConstD } from '../../data/ConstD';
+import { Msg } from '../../framework/messages/Msg';
+import { classes, use } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { UI } from '../../ui/UI';
+import { UIView } from '../../ui/UIView';
+import type { Item } from '../items/Item';
+import type { FuncNewItemWindowSkin } from './skins';
+import { countSpecialWindow } from './specialWindows';
+
+/** Where a companion is woken: by the sub-type of its item, the window and its tab. */
+const WINDOWS: Readonly<Record<number, readonly [view: string, tab: number]>> = {
+  31: ['RoleView', 3],
+  32: ['SoldierMainView', 0],
+};
+
+export interface FuncNewItemWindow extends PartsOf<typeof FuncNewItemWindowSkin> {}
+
+/** The player has found an item that wakes a companion. */
+export class FuncNewItemWindow extends UIView<Item> {
+  static override skin = 'FuncNewItemWindowSkin';
+  override layerIndex = Layer.DIALOG;
+  override autoClose = true;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  private figure: ReturnType<typeof RenderUtils.playAnimatorUrl> = undefined;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.goBtn, 'tap', this.onTapGo);
+    this.regUI(this, 'QWJHJM');
+    this.regUI(this.goBtn, 'QWJHJM-QWAN');
+    this.regGuide('FuncNewItemWindow.onTapGo', this.onTapGo, this);
+    countSpecialWindow(1);
+  }
+
+  override update(): void {
+    super.update();
+    const item = this.params;
+    if (!this.isReady || !item) return;
+    const { effectRes, effectActionName } = this.companion ?? {};
+    if (effectRes) {
+      this.figure = RenderUtils.playAnimatorUrl(
+        this.container,
+        this.figure,
+        effectRes,
+        effectRes,
+        effectActionName,
+        ConstD.getAnimatorUrl(),
+        true,
+      );
+    } else this.figure?.unload();
+    // The cell is another area's.
+    if (this.goodsItem) this.goodsItem.data = item;
+    this.descTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('hero_get_item_to_activate', item.itemColorName),
+    );
+  }
+
+  onTapGo(): void {
+    const [view, tab] = WINDOWS[this.params?.subType ?? 0] ?? [];
+    if (view) use('UI')?.openUI(view, `${tab},${this.companion?.id}`);
+    this.close();
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    this.figure?.destroy();
+    this.figure = undefined;
+    countSpecialWindow(-1);
+  }
+
+  private get companion(): any {
+    return use('Player')?.assistController?.getInfoByItemId(this.params?.id);
+  }
+}
+
+classes.register('com.FuncNewItemWindow', FuncNewItemWindow);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    FuncNewItemWindow: typeof FuncNewItemWindow;
+  }
+}

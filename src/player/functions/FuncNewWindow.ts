@@ -1,0 +1,132 @@
+import { ConstD } from '../../data/ConstD';
+import { DropGroupUtils } from '../../data/DropGroupUtils';
+import { Msg } from '../../framework/messages/Msg';
+import { PHE } from '../../framework/messages/PHE';
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { MmeRender } from '../../platform/engine/animation/MmeRender';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { UI } from '../../ui/UI';
+import { UIView } from '../../ui/UIView';
+import { reach } from '../components';
+import { Func } from './Func';
+import { FuncFlyIcon } from './FuncFlyIcon';
+import type { FuncInfo } from './FuncInfo';
+import type { FuncNewWindowSkin } from './skins';
+import { countSpecialWindow } from './specialWindows';
+
+const STAY_MS = 3000;
+const FLY_AFTER_MS = 1000;
+const FLY_MS = 800;
+
+/** Something on its way to a control, as the flight manager takes it. */
+interface Flight {
+  target?: FuncFlyIcon;
+  duration: number;
+  fromPt: { x: number; y: number };
+  toUI: string;
+  onFinish: () => void;
+}
+
+export interface FuncNewWindow extends PartsOf<typeof FuncNewWindowSkin> {}
+
+/** Celebrates a function that has just opened; then its icon flies to where it will be found. */
+export class FuncNewWindow extends UIView<FuncInfo> {
+  static override skin = 'FuncNewWindowSkin';
+  override layerIndex = Layer.FLOAT_PROMPT;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  private effect: MmeRender | undefined = undefined;
+  /** The last one that began here. */
+  private flight: Flight | undefined = undefined;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.c_effect.touchEnabled = this.c_effect.touchChildren = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.flight = undefined;
+    this.addL(this, 'tap', this.playTween);
+    countSpecialWindow(1);
+    this.addCycle(STAY_MS, this.close, `${this.hashCode}_stay`);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const info = this.params;
+    if (info) {
+      this.iconGroup.visible = true;
+      this.nameTxt.text = Msg.getPHE('sys_open_new_function', info.name);
+      this.descriptionTxt.runs = StringUtils.textToRichText(PHE.format(info.description, [rewardsOf(info)]));
+      this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(info.icon)));
+      this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(info.titleRes));
+    }
+    const url = ConstD.getUIEffect('common/shouyitisheng/');
+    this.effect = RenderUtils.playUIEffect(this.c_effect, this.effect, url, 'shouyitisheng', 0, true);
+    this.addCycle(FLY_AFTER_MS, this.playTween);
+  }
+
+  playTween(): void {
+    this.removeTask(this.hashCode);
+    this.removeL(this, 'tap', this.playTween);
+    const info = this.params;
+    if (info?.flyTo) {
+      this.fly(info);
+      return;
+    }
+    if (info) Func.in?.checkReqPlot(info.id);
+    this.close();
+  }
+
+  /** The window may be closed by then, or celebrate the next function. */
+  onTweenEnd(flight: Flight, info: FuncInfo): void {
+    ObjectPool.push(flight.target);
+    flight.target = undefined;
+    Func.in?.checkReqPlot(info.id);
+    if (this.flight === flight) this.close();
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    countSpecialWindow(-1);
+    this.effect?.dispose();
+    this.effect = undefined;
+  }
+
+  private fly(info: FuncInfo): void {
+    const target = ObjectPool.pop(FuncFlyIcon);
+    target.funcInfo = info;
+    const { anchorX, anchorY } = target;
+    const type = reach('FlyData');
+    const flight: Flight = Object.assign(type ? new type() : {}, {
+      target,
+      duration: FLY_MS,
+      // Right over the icon, which gives way to it.
+      fromPt: this.iconGroup.toGlobal({ x: anchorX, y: anchorY }),
+      toUI: info.flyTo,
+      onFinish: () => this.onTweenEnd(flight, info),
+    });
+    this.flight = flight;
+    this.iconGroup.visible = false;
+    App.dispatch('c158', { data: flight, queue: 1 });
+  }
+}
+
+/** "金币*5000、强化石*5" */
+function rewardsOf({ openReward }: FuncInfo): string {
+  const items = DropGroupUtils.getAllDropItems(openReward);
+  return items.map(({ itemColorName, num }) => `${itemColorName}*${num}`).join('、');
+}
+
+classes.register('com.FuncNewWindow', FuncNewWindow);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    FuncNewWindow: typeof FuncNewWindow;
+  }
+}

@@ -1,0 +1,44 @@
+import { ConstD } from '../../data/ConstD';
+import { classes, use } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemView } from '../../ui/ItemView';
+import { reach } from '../components';
+import type { FuncInfo } from './FuncInfo';
+import { NewFunction } from './NewFunction';
+import type { FuncPreItemSkin } from './skins';
+
+export interface FuncPreItem extends PartsOf<typeof FuncPreItemSkin> {}
+
+export class FuncPreItem extends ItemView<FuncInfo> {
+  static override skin = 'FuncPreItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.goBtn, 'tap', this.onGoBtnTap);
+  }
+
+  override update(): void {
+    super.update();
+    const info = this.data;
+    if (!this.isReady || !info) return;
+    this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(info.icon)));
+    this.updateImage(this.title, ConstD.getOpenFunctionIcon(info.titleRes));
+    this.descTxt.text = info.description;
+    this.conditionTxt.text = info.unOpenShowDes;
+    this.currentState = NewFunction.isOpen(info.id) ? 'unlock' : 'lock';
+  }
+
+  onGoBtnTap(): void {
+    const { linkType, linkProcess } = this.data;
+    if (!linkType || !linkProcess) return;
+    reach('LinkUtils')?.openTypeLink(linkType, linkProcess);
+    use('UI')?.closeUI('FUNC_PRE_VIEW');
+  }
+}
+
+classes.register('com.FuncPreItem', FuncPreItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    FuncPreItem: typeof FuncPreItem;
+  }
+}

@@ -1,0 +1,93 @@
+import { ConstD } from '../../data/ConstD';
+import { GradeUtils } from '../../data/GradeUtils';
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import { ListCollection } from '../../platform/kit/ListCollection';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { UI } from '../../ui/UI';
+import { UIView } from '../../ui/UIView';
+import { Func } from './Func';
+import type { FuncInfo } from './FuncInfo';
+import { FuncPreItem } from './FuncPreItem';
+import { NewFunction } from './NewFunction';
+import type { FuncPreViewSkin } from './skins';
+import { ShowType } from './tables';
+
+interface DayTab {
+  readonly label: string;
+  readonly day: number;
+}
+
+const NONE = -1;
+
+export interface FuncPreView extends PartsOf<typeof FuncPreViewSkin> {}
+
+/** Which functions come on which day of the server. */
+export class FuncPreView extends UIView {
+  static override skin = 'FuncPreViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override autoClose = true;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+
+  private readonly days = new Map<number, FuncInfo[]>();
+  private readonly items = new ListCollection<FuncInfo>();
+  private tabs: DayTab[] = [];
+  private day = NONE;
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const info of Func.in?.getFuncsByType(ShowType.OPEN_DAY) ?? []) {
+      this.days.set(info.dayNum, [...(this.days.get(info.dayNum) ?? []), info]);
+    }
+    this.tabs = [...this.days.keys()]
+      .sort((a, b) => a - b)
+      .map(day => ({ day, label: Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(day)) }));
+    if (classes.find('TabBarItem2')) this.tabList.itemRenderer = 'TabBarItem2';
+    this.tabList.collection = this.tabs;
+    this.itemList.itemRenderer = FuncPreItem;
+    this.itemList.collection = this.items;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.tabList, 'itemTap', () => this.setDay(this.tabList.selectedItem.day));
+    this.day = this.tabList.selectedIndex = NONE;
+    this.setDay(NewFunction.openServerDay());
+  }
+
+  setDay(day: number): void {
+    if (day === this.day) return;
+    this.day = day;
+    this.itemScroller.stopScroll();
+    this.itemList.scrollV = 0;
+    this.chooseTab(this.tabs.findIndex(tab => tab.day === day));
+    const infos = this.days.get(day);
+    this.items.replaceAll(infos && sorted(infos));
+    if (infos) this.updateImage(this.banner, ConstD.getFuncPreBanner(day));
+  }
+
+  /** Scrolls no further than it takes to see the whole tab. */
+  private chooseTab(index: number): void {
+    const { tabList } = this;
+    tabList.selectedIndex = index;
+    const tab = tabList.rendererAt(index);
+    if (!tab) tabList.scrollH = 0;
+    else tabList.scrollH = Math.min(tab.x, Math.max(tab.x + tab.width - tabList.width, tabList.scrollH));
+  }
+}
+
+/** What is still to come stands first, the next one on top; below it what is open, the newest on top. */
+function sorted(infos: readonly FuncInfo[]): FuncInfo[] {
+  const rankOf = ({ id, forecastList }: FuncInfo) =>
+    NewFunction.isOpen(id) ? 1e9 - forecastList : forecastList;
+  return infos.toSorted((a, b) => rankOf(a) - rankOf(b));
+}
+
+classes.register('com.FuncPreView', FuncPreView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    FuncPreView: typeof FuncPreView;
+  }
+}

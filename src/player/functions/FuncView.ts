@@ -1,0 +1,71 @@
+import { ConstD } from '../../data/ConstD';
+import { classes, use } from '../../platform/core/classes';
+import type { MmeRender } from '../../platform/engine/animation/MmeRender';
+import { Ease } from '../../platform/engine/tween/Ease';
+import { Tween } from '../../platform/engine/tween/Tween';
+import type { PartsOf } from '../../platform/kit/skin';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { View } from '../../ui/View';
+import { Func } from './Func';
+import type { FuncInfo } from './FuncInfo';
+import type { FuncViewSkin } from './skins';
+
+export interface FuncView extends PartsOf<typeof FuncViewSkin> {}
+
+/** Announces the next function, over the scene. The main interface says when it shows. */
+export class FuncView extends View {
+  static override skin = 'FuncViewSkin';
+  private info: FuncInfo | undefined = undefined;
+  private effect: MmeRender | undefined = undefined;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.funcBtnGroup, 'tap', this.onFuncClick);
+    this.addL(this.txtGroup, 'tap', this.onFuncClick);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.info = Func.in?.getForeshowInNormal();
+    if (this.info) {
+      this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(this.info.icon)));
+      this.updateImage(this.currencyNameIcon, ConstD.getOpenFunctionIcon(this.info.titleRes));
+      this.conditionTxt.text = this.info.unOpenShowDes;
+    }
+    const url = ConstD.getUIEffect('dizuo/');
+    this.effect = RenderUtils.playUIEffect(this.effectContainer, this.effect, url, 'dizuo', 0, true);
+    this.float();
+  }
+
+  onFuncClick(): void {
+    if (this.info) use('UI')?.openUI('FuncWindow', this.info);
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    Tween.stop(this.funcBtnGroup);
+    this.effect?.dispose();
+    this.effect = undefined;
+  }
+
+  private float(): void {
+    Tween.stop(this.funcBtnGroup);
+    Tween.on(this.funcBtnGroup, { loop: true })
+      .set({ y: 0 })
+      .to({ y: 5 }, 500, Ease.quadInOut)
+      .to({ y: 0 }, 500, Ease.quadInOut);
+  }
+}
+
+classes.register('com.FuncView', FuncView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    FuncView: typeof FuncView;
+  }
+}

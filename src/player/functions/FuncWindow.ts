@@ -1,0 +1,44 @@
+import { ConstD } from '../../data/ConstD';
+import { Msg } from '../../framework/messages/Msg';
+import { PHE } from '../../framework/messages/PHE';
+import { classes } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { UI } from '../../ui/UI';
+import { UIView } from '../../ui/UIView';
+import type { FuncInfo } from './FuncInfo';
+import type { FuncWindowSkin } from './skins';
+
+export interface FuncWindow extends PartsOf<typeof FuncWindowSkin> {}
+
+/** What the next function brings, and what opens it. */
+export class FuncWindow extends UIView<FuncInfo> {
+  static override skin = 'FuncWindowSkin';
+  override layerIndex = Layer.DIALOG;
+  override autoClose = true;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.goBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    super.update();
+    const info = this.params;
+    if (!this.isReady || !info) return;
+    this.nameTxt.text = Msg.getPHE('sys_open_new_function', info.name);
+    this.conditionTxt.runs = StringUtils.textToRichText(PHE.format(info.unOpenShowDes));
+    this.descTxt.runs = StringUtils.textToRichText(PHE.format(info.description));
+    this.updateImage(this.curIcon, ConstD.getOpenFunctionIcon(String(info.icon)));
+    this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(info.titleRes));
+  }
+}
+
+classes.register('com.FuncWindow', FuncWindow);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    FuncWindow: typeof FuncWindow;
+  }
+}

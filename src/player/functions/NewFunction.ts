@@ -1,0 +1,93 @@
+import { Data } from '../../data/Data';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { classes, use } from '../../platform/core/classes';
+import { DateUtils } from '../../platform/core/DateUtils';
+import type { Struct } from '../../platform/core/remote/calls';
+import { reach } from '../components';
+import { UnOpenShow } from './tables';
+
+const DAY = 86_400_000;
+
+/**
+ * Which functions of the game are open. The server decides that; a state is 0 closed, 1 and 2 open and shown,
+ * 3 open but hidden. What it has not sent is closed.
+ */
+export class NewFunction {
+  /** The activities that begin anew after each period; every payment counts in them. */
+  static readonly ACTIVITY_RECYCLE_ARR: readonly number[] = [71091, 71101, 71111, 71120];
+
+  /** They stay in force while there is no connection. */
+  static openFuncMap = new Map<number, number>();
+
+  /** The first question before nearly every request; with `showMsg` a closed function tells why it is closed. */
+  static isOpen(funcId: number, showMsg = false): boolean {
+    const isOpen = !!NewFunction.openFuncMap.get(funcId);
+    if (isOpen || !showMsg) return isOpen;
+    const row = NewFunction.newFunctionCfg(funcId);
+    if (row) Prompt.msg(row.unOpenShowDes ?? '');
+    else Prompt.msgId('sys_func_id_error', funcId);
+    return false;
+  }
+
+  static isShow(funcId: number): boolean {
+    const state = NewFunction.openFuncMap.get(funcId);
+    return state === 1 || state === 2;
+  }
+
+  /** Whether an item's sources name the function. */
+  static isSourceShow(funcId: number): boolean {
+    const state = NewFunction.openFuncMap.get(funcId);
+    if (state) return state !== 3;
+    const row = NewFunction.newFunctionCfg(funcId);
+    return !!row && row.unOpenShowType !== UnOpenShow.HIDDEN;
+  }
+
+  /** Whether its tab or button shows before it opens. A condition that is not set counts as met. */
+  static isPreShow(funcId?: number): boolean {
+    const row = funcId && !NewFunction.isShow(funcId) && NewFunction.newFunctionCfg(funcId);
+    if (!row) return true;
+    const { condition, preShowLevel, preShowTaskId, preShowOpenDay } = row;
+    const met = [
+      !preShowLevel || (use('Player')?.level ?? 0) >= preShowLevel,
+      !preShowTaskId || !!reach('TaskCon')?.isTaskDone(preShowTaskId),
+      !preShowOpenDay || NewFunction.openServerDay() >= preShowOpenDay,
+    ];
+    return condition ? met.every(Boolean) : met.some(Boolean);
+  }
+
+  static isTabShow(funcId?: number): boolean {
+    if (!funcId || NewFunction.isShow(funcId)) return true;
+    return (
+      NewFunction.newFunctionCfg(funcId)?.unOpenShowType !== UnOpenShow.HIDDEN || NewFunction.isOpen(funcId)
+    );
+  }
+
+  /** The day on which the server opened is day 1. A day begins at the given hour of the server's clock. */
+  static openServerDay(
+    openTime = use('Player')?.openServerTime,
+    now = DateUtils.serverNow,
+    hour = 0,
+  ): number {
+    const origin = DateUtils.getSummerTime(1989, 6, 4, hour, 0, 0, 0);
+    const dayOf = (time: number) => Math.floor((time - origin) / DAY);
+    return dayOf(now) - dayOf(openTime ?? now) + 1;
+  }
+
+  static newFunctionCfg(funcId: number) {
+    return Data.getItem('OpenFunctionData', funcId);
+  }
+
+  /** The states of all functions at once. */
+  static onSyncNewFunc(functions: readonly Pick<Struct<'FuncState'>, 'funcId' | 'state'>[]): void {
+    NewFunction.openFuncMap = new Map(functions.map(({ funcId, state }) => [funcId, state]));
+    App.dispatch('c45');
+  }
+}
+
+classes.register('com.NewFunction', NewFunction);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    NewFunction: typeof NewFunction;
+  }
+}

@@ -1,0 +1,58 @@
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import type { Component } from '../../platform/kit/Component';
+import { NewFunction } from './NewFunction';
+import { NewFunctionHandler } from './NewFunctionHandler';
+
+/** Ties controls to functions: a control is hidden, or locked with the reason, until its function opens. */
+export class NewFunctionAdapter {
+  static #instance: NewFunctionAdapter | undefined;
+
+  private readonly handlers = new Map<number, NewFunctionHandler>();
+
+  /** It follows the functions from the first look at it. */
+  static get instance(): NewFunctionAdapter {
+    NewFunctionAdapter.#instance ??= new NewFunctionAdapter();
+    return NewFunctionAdapter.#instance;
+  }
+
+  constructor() {
+    App.addL('c45', this.onAllChange, this);
+    App.addL('c48', this.onChange, this);
+  }
+
+  /** A control keeps its first function until it is unregistered. */
+  register(funcId: number | string, control: Component | null | undefined, autoDestroy = false): void {
+    const id = Number(funcId);
+    if (!control || !(id > 0)) return;
+    let handler = this.handlers.get(control.hashCode);
+    if (!handler) {
+      handler = new NewFunctionHandler(id, control, autoDestroy);
+      this.handlers.set(control.hashCode, handler);
+    }
+    handler.update(id);
+  }
+
+  unregister(control: Component | null | undefined): void {
+    if (!control) return;
+    this.handlers.get(control.hashCode)?.destroy();
+    this.handlers.delete(control.hashCode);
+  }
+
+  private onAllChange(): void {
+    for (const handler of [...this.handlers.values()]) {
+      if (NewFunction.openFuncMap.has(handler.funcId)) handler.update(handler.funcId);
+    }
+  }
+
+  private onChange({ funcId }: { funcId: number }): void {
+    for (const handler of [...this.handlers.values()]) handler.update(Number(funcId));
+  }
+}
+
+classes.register('com.NewFunctionAdapter', NewFunctionAdapter);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    NewFunctionAdapter: typeof NewFunctionAdapter;
+  }
+}

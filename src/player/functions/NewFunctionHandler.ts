@@ -1,0 +1,67 @@
+import type { Loaded } from '../../data/rows';
+import { Prompt } from '../../framework/prompts/Prompt';
+import type { Component } from '../../platform/kit/Component';
+import { reach } from '../components';
+import { NewFunction } from './NewFunction';
+import { UnOpenShow } from './tables';
+
+/** What the cover over a locked control has to follow. */
+const EVENTS = ['move', 'resize', 'change_visible'];
+
+/** One control that waits for its function. */
+export class NewFunctionHandler {
+  private row: Loaded<'OpenFunctionData'> | undefined;
+  private isUpdating = false;
+
+  constructor(
+    readonly funcId: number,
+    private readonly control: Component,
+    private readonly autoDestroy: boolean,
+  ) {
+    for (const type of EVENTS) control.addListener(type, this.onMoved, this);
+  }
+
+  update(funcId: number): void {
+    // Locking may move or resize the control, which brings us here again.
+    if (funcId !== this.funcId || this.isUpdating) return;
+    this.row = NewFunction.newFunctionCfg(funcId);
+    if (!this.row) return;
+    this.isUpdating = true;
+    this.show(this.row, NewFunction.isOpen(funcId));
+    this.isUpdating = false;
+  }
+
+  /** A hidden control stays hidden. */
+  destroy(): void {
+    for (const type of EVENTS) this.control.removeListener(type, this.onMoved, this);
+    if (this.row) reach('CommonUtils')?.clearGrayBtnTip(this.control);
+  }
+
+  private show(
+    { unOpenShowType, unOpenShowDes = '', functionLocation }: Loaded<'OpenFunctionData'>,
+    isOpen: boolean,
+  ) {
+    const { control } = this;
+    if (Number(unOpenShowType) !== UnOpenShow.HIDDEN) {
+      const isGrey = Number(unOpenShowType) === UnOpenShow.GREY;
+      if (isOpen) reach('CommonUtils')?.clearGrayBtnTip(control);
+      else
+        reach('CommonUtils')?.setGrayBtnTip(
+          control,
+          isGrey,
+          this.autoDestroy,
+          unOpenShowDes,
+          Prompt.msg,
+          Prompt,
+        );
+    } else if (!functionLocation) {
+      // Icons of the main interface come and go with their groups.
+      control.visible = isOpen;
+      if (isOpen) control.inLayout = true;
+    }
+  }
+
+  private onMoved(): void {
+    if (Number(this.row?.unOpenShowType) !== UnOpenShow.HIDDEN) this.update(this.funcId);
+  }
+}

@@ -1,0 +1,163 @@
+import { button, frame, group, image, label, list, scroller, tabs } from '../../platform/kit/parts';
+import { column, fill, layers, type PartSpec, row, skin, space } from '../../platform/kit/skin';
+
+const wrapped = { wrap: true, fillsWidth: true } as const;
+
+/** A plaque on a window's upper edge. */
+const plaque = (part: string) => layers({ frame: 'titleBar', width: 320, height: 66 }, part);
+const onPlaque = (text = '') => label('title', text, { horizontalCenter: 0, verticalCenter: 0 });
+
+/** A small strip over the scene: the icon floats above its pedestal. */
+export const FuncViewSkin = skin({
+  width: 176,
+  height: 196,
+  parts: {
+    effectContainer: group({ horizontalCenter: 0, top: 128, width: 0, height: 0, touchEnabled: false }),
+    funcBtnGroup: group(
+      { horizontalCenter: 0, width: 120, height: 124 },
+      {
+        currencyIcon: image('', { width: 92, height: 92, horizontalCenter: 0, top: 0 }),
+        currencyNameIcon: image('', { height: 36, horizontalCenter: 0, top: 84 }),
+      },
+      layers({}),
+    ),
+    txtGroup: group(
+      { left: 0, right: 0, top: 156, height: 40 },
+      { conditionTxt: label('gainBright', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 20 }) },
+      layers({ frame: 'pill' }),
+    ),
+  },
+  layout: layers({}),
+});
+
+export const FuncWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    nameTxt: onPlaque(),
+    curIcon: image('', { width: 144, height: 144, horizontalCenter: 0, verticalCenter: -16 }),
+    titleIcon: image('', { height: 44, horizontalCenter: 0, bottom: 12 }),
+    descTxt: label('text', '', { ...wrapped, align: 'center', lineSpacing: 10 }),
+    conditionTxt: label('lack', '', { align: 'center' }),
+    goBtn: button('gold', '知道了', { width: 260 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 22, align: 'center' },
+    plaque('nameTxt'),
+    layers({ frame: 'picture', width: 550, height: 230 }, 'curIcon', 'titleIcon'),
+    'descTxt',
+    layers(
+      { frame: 'field', width: 300, height: 48 },
+      column({ justify: 'center', align: 'center' }, 'conditionTxt'),
+    ),
+    'goBtn',
+  ),
+});
+
+export const FuncPreViewSkin = skin({
+  width: 700,
+  height: 1020,
+  frame: 'paper',
+  parts: {
+    titleDisplay: onPlaque('功能预告'),
+    banner: image('', { width: 644, height: 205 }),
+    tabScroller: scroller({ tabList: tabs([], { needSelection: false }) }),
+    itemScroller: scroller({ itemList: list({ gap: 10, needSelection: false }) }),
+    closeBtn: button('close', '', { width: 72, right: -20, top: -20 }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 16 },
+    row({ justify: 'center' }, plaque('titleDisplay')),
+    'banner',
+    layers({ height: 62 }, fill('tabScroller')),
+    fill(layers({ frame: 'field' }, column({ pad: 12 }, fill('itemScroller')))),
+  ),
+});
+
+export const FuncPreItemSkin = skin({
+  height: 136,
+  frame: 'row',
+  parts: {
+    icon: image('', { width: 96, height: 96 }),
+    title: image('', { height: 38 }),
+    descTxt: label('quiet', '', wrapped),
+    conditionTxt: label('lack', '', { fontSize: 20 }),
+    goBtn: button('gold', '前往', { width: 132 }),
+  },
+  layout: row(
+    { pad: [12, 16], gap: 16, align: 'center' },
+    'icon',
+    fill(
+      column(
+        { gap: 4, justify: 'center' },
+        row({ gap: 12, align: 'center' }, 'title', 'conditionTxt'),
+        'descTxt',
+      ),
+    ),
+    'goBtn',
+  ),
+  states: {
+    lock: { set: { goBtn: { style: 'grey' } } },
+    unlock: { without: ['conditionTxt'] },
+  },
+});
+
+/** The celebration stands in its own light, without a frame. */
+export const FuncNewWindowSkin = skin({
+  width: 614,
+  height: 620,
+  parts: {
+    c_effect: group({ horizontalCenter: 0, top: 250, width: 0, height: 0 }),
+    nameTxt: label('shout', '', { fontSize: 52 }),
+    iconGroup: group(
+      { width: 160, height: 200 },
+      {
+        currencyIcon: image('', { width: 140, height: 140, horizontalCenter: 0, top: 0 }),
+        titleIcon: image('', { height: 46, horizontalCenter: 0, top: 146 }),
+      },
+      layers({}),
+    ),
+    descriptionTxt: label('bright', '', { ...wrapped, align: 'center', lineSpacing: 10 }),
+  },
+  layout: column(
+    { gap: 32, align: 'center', justify: 'center' },
+    'nameTxt',
+    'iconGroup',
+    column({ frame: 'tip', pad: [20, 28], width: 560 }, 'descriptionTxt'),
+  ),
+});
+
+/** It leaves from where the icon of the celebration stands, so it has the same looks in the same place. */
+export const FuncFlyIconSkin = skin({
+  width: 160,
+  height: 200,
+  parts: {
+    icon: image('', { width: 140, height: 140, horizontalCenter: 0, top: 0 }),
+    titleIcon: image('', { height: 46, horizontalCenter: 0, top: 146 }),
+  },
+  layout: layers({}),
+});
+
+/** The cell that shows items everywhere. */
+const goodsItem: PartSpec<{ data: unknown }> = { type: 'SingleItemView', props: { infoId: 3 } };
+
+export const FuncNewItemWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    titleDisplay: onPlaque('新的伙伴'),
+    container: group({ horizontalCenter: 0, bottom: 40, width: 0, height: 0, touchEnabled: false }),
+    goodsItem,
+    descTxt: label('text', '', { ...wrapped, lineSpacing: 8 }),
+    line: frame('field', { height: 2, fillsWidth: true }),
+    goBtn: button('gold', '前往激活', { width: 260 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 20 },
+    row({ justify: 'center' }, plaque('titleDisplay')),
+    layers({ frame: 'picture', height: 380 }, 'container'),
+    row({ gap: 18, align: 'center' }, 'goodsItem', fill('descTxt')),
+    'line',
+    row({}, space(), 'goBtn', space()),
+  ),
+});

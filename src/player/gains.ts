@@ -1,0 +1,42 @@
+import { Data } from '../data/Data';
+import { App } from '../platform/core/App';
+import { reach } from './components';
+import type { Player } from './Player';
+
+/** Between one floating number and the next. */
+const PACE_SECONDS = 0.01;
+
+export interface AttributeGain {
+  readonly key: string;
+  readonly value: number;
+}
+
+export interface Gains {
+  /** The player's own store tells of each attribute once a frame. */
+  onAttPropChange(key: string, old: number): void;
+  checkPropQueue(): void;
+}
+
+/** Shows what the player has gained or lost in attributes, one number after the other. */
+export const gains: Gains & ThisType<Player> = {
+  onAttPropChange(key, old) {
+    const row = Data.getOppProp(key);
+    if (!row) return;
+    const value = this.props.gv(key) - old;
+    if (row.display && value) {
+      this._propItems.push({ key, value });
+      if (!this._timeId) this.checkPropQueue();
+    }
+    if (key === 'ability' && value) App.dispatch('c8', { now: this.clientAbility, old });
+  },
+
+  checkPropQueue() {
+    const next = this._propItems.shift();
+    this._timeId = 0;
+    if (!next) return;
+    this._timeId = this.addOnceTimer(PACE_SECONDS, () => {
+      reach('SystemAlertManager')?.showPropValue(next.key, next.value);
+      this.checkPropQueue();
+    });
+  },
+};

@@ -1,0 +1,422 @@
+import { ConstD } from '../data/ConstD';
+import { Data } from '../data/Data';
+import { Msg } from '../framework/messages/Msg';
+import { App } from '../platform/core/App';
+import { callPage, pageSetting } from '../platform/core/bridge';
+import { CallLater } from '../platform/core/CallLater';
+import { use } from '../platform/core/classes';
+import { GameConfig } from '../platform/core/GameConfig';
+import { guarded } from '../platform/core/log';
+import type { Props } from '../platform/core/remote/calls';
+import { call, type Field, reach } from './components';
+import type { Player } from './Player';
+
+type Prop = keyof Props<'Player'>;
+
+/** One thing that follows when the server has changed a property. */
+type Step = (player: Player, old: any, name: Prop) => unknown;
+
+const event =
+  (code: string): Step =>
+  () =>
+    App.dispatch(code);
+
+const changed =
+  (code: string): Step =>
+  (player, old, name) =>
+    App.dispatch(code, { now: player[name], old });
+
+/** Calls a feature, with nothing or with what `args` makes of the player and the old value. */
+const tell =
+  (field: Field, operation: string, args: (player: Player, old: any) => unknown[] = () => []): Step =>
+  (player, old) =>
+    call(player[field], operation, args(player, old));
+
+const prompt =
+  (operation: string): Step =>
+  () =>
+    call(reach('RedPrompt'), operation);
+
+/** Features call it one way or the other. */
+const red =
+  (field: Field): Step =>
+  player => {
+    const feature = player[field];
+    (feature?.triggerRedTip ?? feature?.triggerRedPoint)?.call(feature);
+  };
+
+const old = (_: Player, value: unknown) => [value];
+const now =
+  (name: Prop) =>
+  (player: Player): unknown[] => [player[name]];
+
+const reportUser: Step = () => reach('PlatformUtils')?.reportUserInfo();
+const vipTitle: Step = () => reach('SceneManager')?.updatePlayerVipTitle();
+
+/** Other conditions of the special bosses change in the same moment, so they are looked at once, a frame later. */
+const unlockBosses: Step = player => {
+  const info = player._specialBossCon?.get_sysInfo();
+  if (info) CallLater.add(info.updateBossIsUnlock, info);
+};
+
+const daily = (code: string, ...between: Step[]): Step[] => [
+  event(code),
+  ...between,
+  prompt('checkDailyRedTip'),
+  red('_dailyTask'),
+];
+const welfare = tell('_welfarehall', 'onRedTipStatusChange');
+
+const ifRisen =
+  (step: Step): Step =>
+  (player, before, name) =>
+    Number(player[name]) > before && step(player, before, name);
+
+const chatLine = (message: string): Step =>
+  ifRisen((player, before, name) =>
+    player._chatController?.onSendMsg(7, '', Msg.getPHE(message, Number(player[name]) - before)),
+  );
+
+// Money
+
+/** In the order of their kinds, which count from 1. */
+const CURRENCIES = [
+  'ingot',
+  'bindIngot',
+  'gold',
+  'resort',
+  'friendPoint',
+  'partyContri',
+  'fighterMathScore',
+  'teachPoint',
+  'kingPoint',
+  'arenaPoint',
+  'fairylandPoint',
+  'honorPoint',
+  'fatePoint',
+] as const;
+
+const money: Step = (player, before, name) =>
+  player.currencyChange(CURRENCIES.indexOf(name as 'gold') + 1, Number(player[name]), before);
+
+/** Who runs out of ingots is shown where there are more. */
+const offerIngots: Step = ({ ingot }, before) => {
+  const guide = Data.getSystemParam('INGOT_COST_GUIDE');
+  if (guide && ingot < before && ingot < guide.currencyNum) reach('RechargePopUpWindow')?.checkShowWindow();
+};
+
+const FIRST_RECHARGE = { activityId: 1000, subId: 31 };
+const LOGIN_GIFTS = 70045;
+
+const showFirstRecharge: Step = (player, before) => {
+  if (before) return;
+  const { activityId, subId } = FIRST_RECHARGE;
+  const activity = player._timeLimit?.getTimeLimitActivity(activityId);
+  const sub = activity?.getSubDataByActivityId(subId);
+  if (sub?.isOpen && use('NewFunction')?.isOpen(activity.funcId)) {
+    use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
+  }
+};
+
+/** Gifts for logging in day after day begin once so much has been paid. */
+const countForGifts: Step = (player, before) => {
+  const type = reach('ContinuousLoginInfo');
+  const paid = reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before);
+  for (const { data } of player._dynamicActivityCon?.getInfoArrByFuncId(LOGIN_GIFTS) ?? []) {
+    if (type && data instanceof type && data.value) data.set_rechargeMoney(data.rechargeMoney + paid, true);
+  }
+};
+
+// Growth
+
+const reportLevel: Step = (player, before) => {
+  const { rid, svrId, ability, level } = player;
+  const login = pageSetting('$serverData');
+  if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
+};
+
+const showLevel: Step = ({ level }) => {
+  if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
+  use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
+};
+
+const reportRole: Step = player => {
+  const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
+  callPage('SDKRoleLevelUp', {
+    zoneId: GameConfig.REGION_ID,
+    rid,
+    sex,
+    exp,
+    job,
+    name,
+    level,
+    partyName,
+    ingot,
+    coin: player.gold,
+    rechargeMoney: reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal),
+    vipLevel,
+    createTime: player.firstLogin || 0,
+    svrId,
+    power: player.ability,
+  });
+};
+
+const greetSvip: Step = ({ _vipManager, vipLevel }, before) => {
+  if (_vipManager?.isShowSvip(vipLevel) && !_vipManager.isShowSvip(before))
+    App.dispatch('c57', { event: 'SVIPDZ1J' });
+};
+
+const setMonthCard =
+  (name: 'monthCard_m' | 'monthCardPrize_m', factor = 1): Step =>
+  player => {
+    const info = player._welfarehall?.monthCardInfo;
+    if (info) info[name] = player[name] * factor;
+  };
+
+/** What follows each change, in this order. */
+const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
+  ...Object.fromEntries(CURRENCIES.map(name => [name, [money]])),
+  ingot: [money, reportUser, offerIngots],
+
+  // Who he is
+  name: [() => reach('SceneManager')?.updatePlayerName(), changed('c3')],
+  icon: [event('c2')],
+  sex: [changed('c5')],
+  iosPayLv: [event('c4')],
+  battleHeroId: [event('c166')],
+  titleId: [tell('_titleController', 'set_wearId', ({ titleId }, before) => [titleId, before])],
+  battlefashionId: [tell('avatarTrain', 'on_battlefashionId', old)],
+  battleweaponId: [tell('avatarTrain', 'on_battleweaponId', old)],
+
+  // Growth
+  level: [
+    tell('_playerLevel', 'onPlayerLevelChange'),
+    tell('_bossPersonalController', 'onLevelChange'),
+    tell('_firstRechargeController', 'onLevel', ({ level }, before) => [before, level]),
+    tell('fundController', 'onLevelChange', ({ level }, before) => [before, level]),
+    tell('avatarTrain', 'onLevelChange', ({ level }, before) => [before, level]),
+    changed('c6'),
+    prompt('onPlayerLevelChange'),
+    unlockBosses,
+    reportLevel,
+    reportUser,
+    showLevel,
+    reportRole,
+  ],
+  exp: [({ exp }, before) => App.dispatch('c10', { now: exp, old: before, addValue: exp - before })],
+  grade: [
+    ({ grade }, before) => App.dispatch('c7', { oldVal: before, newVal: grade }),
+    tell('_rebirthController', 'updateLevelProp'),
+    tell('_bossPersonalController', 'onLevelChange'),
+  ],
+  maxAbility: [event('c25')],
+  cultivationVal: [({ cultivationVal }) => App.dispatch('c12', { cultivationVal })],
+  cultivateCount: [({ cultivateCount }) => App.dispatch('c13', { cultivateCount })],
+  culBuyCount: [({ culBuyCount }) => App.dispatch('c14', { culBuyCount })],
+  veinLv: [tell('_heroVein', 'onChangeVeinLv')],
+  decompExp: [({ _diamondCon, decompExp }) => lvInfo(_diamondCon)?.setLevelAndExp(undefined, decompExp)],
+  decompLv: [({ _diamondCon, decompLv }) => lvInfo(_diamondCon)?.setLevelAndExp(decompLv, undefined)],
+  planId: [
+    tell('_plan', 'refreshAllHero'),
+    event('c620'),
+    red('_plan'),
+    () => reach('RedManager')?.onPlanId(),
+    tell('_bloodyBattle', 'checkState'),
+  ],
+  achieveExp: [event('c621')],
+  achieveLevel: [tell('_plan', 'refreshAllHero'), changed('c622'), red('_plan')],
+  achieveDailyAward: [event('c623'), red('_plan')],
+
+  // VIP, recharges and welfare
+  vipLevel: [
+    changed('c9'),
+    tell('_bossPersonalController', 'onLevelChange'),
+    tell('_vipManager', 'onVipLevel'),
+    red('_demonSlay'),
+    unlockBosses,
+    greetSvip,
+    reportUser,
+  ],
+  vipPoint: [tell('_vipManager', 'updateVipState'), event('c18'), prompt('onVipPointChange')],
+  rechargeIngotTotal: [
+    vipTitle,
+    event('c16'),
+    tell('_firstRechargeController', 'handlerRechargeAd'),
+    reportUser,
+    showFirstRecharge,
+    ({ rechargeIngotTotal }, before) => App.dispatch('c714', rechargeIngotTotal - before),
+    countForGifts,
+  ],
+  moneyConverTimes: [changed('c24')],
+  levelFundBought: [event('c27')],
+  platformVipLevel: [event('c594'), red('_platformVip')],
+  platformVipDailyStatus: [event('c595'), red('_platformVip')],
+  monthCard_m: [
+    tell('_bossPersonalController', 'onLevelChange'),
+    // The record counts in milliseconds.
+    setMonthCard('monthCard_m', 1000),
+    welfare,
+  ],
+  monthCardPrize_m: [setMonthCard('monthCardPrize_m'), welfare],
+  loginDay: [
+    ({ loginDay }, before) => App.dispatch('c17', { oldVal: before, newVal: loginDay }),
+    tell('_welfarehall', 'set_dailyLoginDay', now('loginDay')),
+  ],
+  loginDay30Lv: [tell('_welfarehall', 'set_dailyLoginDay', now('loginDay'))],
+  getLoginRewardDay: [welfare],
+  // A new month begins at 1 again.
+  signDay: [ifRisen(event('c316')), welfare],
+  pileReward: [ifRisen(event('c319')), welfare],
+  signMonth: [event('c317'), welfare],
+  signFlag: [event('c318'), welfare],
+  wechatShareAwardCount: [event('c102')],
+  wechatShareAwardTime: [event('c102')],
+  collectAwardState: [() => App.dispatch('c441', { type: 1 })],
+  focusAwardState: [() => App.dispatch('c441', { type: 2 })],
+  guideAwardState: [() => App.dispatch('c441', { type: 3 })],
+  wxSubAward: [event('c713')],
+
+  // Guild
+  partyId: [(_, before) => App.dispatch('c394', { old: before }), tell('_party', 'refreshAllHero')],
+  partySkillId: [event('c396'), red('_party')],
+  partyActivity: [event('c397'), red('_party')],
+  partyActivityLevel: [tell('_party', 'updateActivityLevel'), event('c398'), red('_party')],
+  partyDayActivity: [event('c399'), red('_party')],
+  partyDayActivityGrade: [event('c400'), red('_party')],
+  partyDaySacrificeGrade: [event('c401'), red('_party')],
+  partyDaySacrifice: [event('c406'), red('_party')],
+  partyPerBossMaxId: [event('c407'), red('_partyPerBoss')],
+  partyBossCount: [
+    (_, before) => App.dispatch('c358', before),
+    red('_partyBossManager'),
+    prompt('onPartyBossCountChange'),
+  ],
+  partyDungeonNum: [red('_partyDungeon'), event('c548')],
+  partyDungeonHelpNum: [red('_partyDungeon'), event('c549')],
+  partyKillResetNum: [red('_partyDungeon'), event('c556')],
+  partyPickResetNum: [red('_partyDungeon'), event('c557')],
+
+  // Marriage, mentoring and friends
+  masterTime: [event('c559'), red('_fate')],
+  mateRid: [event('c560'), red('_fate')],
+  mateName: [event('c561'), red('_fate')],
+  buildLevel: [tell('_fate', 'getBuildProps'), tell('_fate', 'refreshAllHero'), event('c562'), red('_fate')],
+  buildGrade: [tell('_fate', 'getBuildProps'), tell('_fate', 'refreshAllHero'), event('c563'), red('_fate')],
+  buildExp: [tell('_fate', 'on_buildExp', old), tell('_fate', 'refreshAllHero'), event('c564'), red('_fate')],
+  marryDungeonNum: [event('c565'), red('_fate')],
+  masterRid: [tell('_fate', 'on_masterRid', old), event('c566'), red('_fate')],
+  masterExp: [event('c567'), red('_fate')],
+  followResetTime: [tell('_friendController', 'onFollowResetTime')],
+
+  // Duties of the day
+  dailyActive: daily('c264'),
+  monthActive: daily('c265'),
+  mentorDungeonNum: daily('c266'),
+  mentorDungeonStatus: daily('c267'),
+  mentorDungeonNpcNum: daily('c268'),
+  mentorDungeonStar: [event('c269')],
+  teamDungeonRewardStatus: daily('c271'),
+  teamDungeonRewardNum: daily('c272'),
+  prestigeValue: daily('c277'),
+  prestigeLevel: daily('c278', tell('_prestige', 'refreshProps')),
+  expMultiple: daily('c281'),
+  inTeam: [event('c19')],
+
+  // Companions
+  upPetId: [({ _petController, upPetId }) => _petController?.petSysInfo.set_upPetId(upPetId), event('c15')],
+  upPeriId: [({ _periController, upPeriId }) => _periController?.periSysInfo.set_upPeriId(upPeriId)],
+  upStoicId: [({ _stoicController, upStoicId }) => _stoicController?.stoicSysInfo.set_upStoicId(upStoicId)],
+  upSoldierId: [
+    ({ _soldierController, upSoldierId }) => _soldierController?.sysInfo.set_upSoldierId(upSoldierId),
+  ],
+  upSpiritId: [({ _spiritController, upSpiritId }) => _spiritController?.sysInfo.set_upSpiritId(upSpiritId)],
+
+  // Stages and dungeons
+  maxRoundId: [vipTitle, changed('c22')],
+  mainChapterId: [
+    tell('stageHelp', 'onMainChapterId', old),
+    changed('c23'),
+    () => reach('PlatformUtils')?.postGameLog(6),
+  ],
+  maxTowerId: [unlockBosses, event('c154')],
+  lastTowerId: [red('_dungeonController')],
+  towerSweepCount: [red('_dungeonController')],
+  fairylandRecordId: [event('c479')],
+  dayAbyssDungeonId: [tell('_abyssController', 'updateNextDungeon'), event('c534')],
+  maxAbyssDungeonId: [
+    ({ _abyssController, dayAbyssDungeonId }) =>
+      _abyssController?.maxAbyssDungeonId === dayAbyssDungeonId && _abyssController.resetAutoState(),
+    tell('_abyssController', 'updateNextDungeon'),
+    event('c535'),
+  ],
+  darkTowerPower: [tell('_darkTower', 'on_darkTowerPower', old)],
+  soulTowerPower: [tell('_soulTower', 'on_soulTowerPower', old)],
+  teamDungeonNum: [
+    tell('_teamDungeonController', 'set_remainingTimes', ({ teamDungeonNum }) => [
+      (Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0) - teamDungeonNum,
+    ]),
+  ],
+
+  // Bosses
+  personalBossTimes: [red('_bossPersonalController')],
+  SBossTowerCount: [event('c369')],
+  worldBossCount: [event('c456'), event('c462')],
+  worldBossAwardIsGot: [event('c457')],
+  worldBossPoint: [event('c458')],
+  worldBossPlanId: [event('c459')],
+  cutSoulLv: [unlockBosses, event('c502')],
+  cutSoulExp: [event('c502')],
+  lastCutSoulExp: [event('c503')],
+  cutSoulBossNum: [event('c504'), red('_demonSlay')],
+  cutSoulBossNextAddTime: [event('c505'), red('_demonSlay')],
+  cutSoulTimes: [red('_demonSlay'), event('c507')],
+  lastCutSoulRoomStartTime: [
+    ({ lastCutSoulRoomStartTime }) => {
+      const room = lastCutSoulRoomStartTime ? undefined : reach('SceneManager')?.room;
+      const type = reach('CutSoulRoom');
+      if (room && type && room instanceof type) room.onTimeNull();
+    },
+    tell('_demonSlay', 'onStartTimeChange'),
+  ],
+  bloodyHelpNum: [event('c523')],
+
+  // Against other players
+  encounterCount: [event('c104')],
+  kingHonorTimes: [event('c287'), red('_kingHonor')],
+  kingHonorTotalTimes: [event('c287')],
+  TroubledBattleGroundPoint: [event('c304')],
+  bubblePointExp: [chatLine('bubble_point_addexp'), event('c628')],
+  bubblePointExpMax: [event('c628')],
+  bubbleMoneyTotal: [chatLine('bubble_point_add_money'), event('c629')],
+  bubblePointAwardNum: [event('c630')],
+  dartCarNum: [red('_bodyguardController')],
+
+  // Lotteries
+  altarEquipId: [altar('altarEquipId')],
+  altarPetId: [altar('altarPetId')],
+  altarSoldierId: [altar('altarSoldierId')],
+  altarPeriId: [altar('altarPeriId')],
+  recruitScore: [
+    ({ _seekTreasure, recruitScore }) => {
+      for (const info of _seekTreasure?.rankTargetRewardInfoArr ?? []) info.set_curVal(recruitScore);
+    },
+  ],
+};
+
+function lvInfo(diamonds: Player['_diamondCon']) {
+  return diamonds?.get_sysInfo().lvInfo;
+}
+
+function altar(name: Prop): Step {
+  return tell('_seekTreasure', 'onAltarIdChange', (player, before) => [player[name], before, true]);
+}
+
+/** The methods that the entity service calls, by their names. */
+export const hooks = Object.fromEntries(
+  Object.entries(HOOKS).map(([name, steps]) => [
+    `on_${name}`,
+    function (this: Player, before: unknown): void {
+      for (const step of steps) guarded(step, undefined, this, before, name as Prop);
+    },
+  ]),
+);

@@ -1,0 +1,122 @@
+import { ConstD } from '../../data/ConstD';
+import type { Prop } from '../../data/PropUtils';
+import { classes } from '../../platform/core/classes';
+import { neighbour, type StarInfo } from '../neighbours';
+import { type BaseAtt, mergeAtts } from './atts';
+import { Item } from './Item';
+
+/** A line of the tip's table: what the piece gives, and what draws and stars add. */
+export interface TotalAtt {
+  name: string;
+  cname: string;
+  baseValue: number;
+  randomValue: number;
+}
+
+/** Sub-types that gain stars in their slot. */
+const RISING = [50, 5];
+
+export class Equip extends Item {
+  get slotId(): number {
+    return ConstD.getEquipSlotId(this.equipPart);
+  }
+
+  // Kinds of slots
+
+  get isNormalEquip(): boolean {
+    return this.slotId >= 1 && this.slotId <= 8;
+  }
+
+  get isRingEquip(): boolean {
+    return this.slotId === 9 || this.slotId === 10;
+  }
+
+  get isSealEquip(): boolean {
+    return this.slotId === 11;
+  }
+
+  get isSamsaraEquip(): boolean {
+    return this.slotId >= 12 && this.slotId <= 15;
+  }
+
+  get isPromoteEquip(): boolean {
+    return this.equipPart >= 31 && this.equipPart <= 90;
+  }
+
+  get isCanUpStar(): boolean {
+    return RISING.includes(this.subType);
+  }
+
+  override get canUse(): boolean {
+    if (this.isPromoteEquip) {
+      return this.equipLv <= (neighbour('PromoteCon')?.getMaxEquipLv(this.slotId) ?? 0);
+    }
+    return super.canUse && (neighbour('Player')?.planId ?? 0) >= this.wakeLv;
+  }
+
+  /** Whether it should replace what the hero wears there; an empty slot decides by the flag alone. */
+  canWear(allowEmptySlot = false): boolean {
+    const slot = neighbour('HeroEquips')?.getEquipInfoBySlotId(this.slotId);
+    return slot?.hasEquip ? slot.checkChangeByEquip(this) === this : allowEmptySlot;
+  }
+
+  /** Whether it ranks at least as high as another new piece for the same slot. */
+  selfIsBetter(other: Equip | null | undefined): boolean {
+    if (!other?.canUse) return true;
+    if ((this.quality >= 6 || other.quality >= 6) && this.quality !== other.quality) {
+      return this.quality > other.quality;
+    }
+    return this.ability >= other.ability;
+  }
+
+  override getBaseAtts(kind = 1, withDiamond = true): BaseAtt[] {
+    const { diamond } = this.extra ?? {};
+    const set = withDiamond && diamond ? Item.getItemObject(0, diamond)?.getBaseAtts(kind) : undefined;
+    return mergeAtts(super.getBaseAtts(kind), set ?? []);
+  }
+
+  protected override get powerLists(): readonly (readonly Prop[])[] {
+    return [this.getBaseAtts(1), this.getBaseAtts(2), this.getRandomAtts()];
+  }
+
+  /**
+   * The table of the tip (1), or the special attributes (2). Stars count for the very piece that the hero wears,
+   * or when they are given.
+   */
+  getTotalBaseAtts(kind?: 1, starInfo?: StarInfo | null): TotalAtt[];
+  getTotalBaseAtts(kind: number, starInfo?: StarInfo | null): TotalAtt[] | BaseAtt[];
+  getTotalBaseAtts(kind = 1, starInfo?: StarInfo | null): TotalAtt[] | BaseAtt[] {
+    if (kind !== 1) return kind === 2 ? this.getBaseAtts(2) : [];
+    const totals = this.getBaseAtts().map(({ name, cname, value }) => ({
+      name,
+      cname,
+      baseValue: value,
+      randomValue: 0,
+    }));
+    const byName = new Map(totals.map(total => [total.name, total]));
+    for (const { name, value } of this.getRandomAtts()) {
+      const total = byName.get(name);
+      if (total) total.randomValue = value;
+    }
+    const stars = starInfo ?? this.ownStars;
+    const gains = stars ? mergeAtts(stars.getStarExpAtts(), stars.getStarLvAtts()) : [];
+    for (const { name, value } of gains) {
+      const total = byName.get(name);
+      if (total) total.randomValue += value;
+    }
+    return totals;
+  }
+
+  private get ownStars(): StarInfo | undefined {
+    const equips = neighbour('HeroEquips');
+    const isWorn = equips?.getEquipInfoBySlotId(this.slotId)?.equip === this;
+    return isWorn && this.isCanUpStar ? equips.getStarInfoBySlotId(this.slotId) : undefined;
+  }
+}
+
+classes.register('com.Equip', Equip);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Equip: typeof Equip;
+  }
+}

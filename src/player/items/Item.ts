@@ -1,0 +1,275 @@
+import { AbilityUtils } from '../../data/AbilityUtils';
+import { ColorUtils } from '../../data/ColorUtils';
+import { ConstD } from '../../data/ConstD';
+import { CurrencyConstD } from '../../data/CurrencyConstD';
+import { Data } from '../../data/Data';
+import type { Prop } from '../../data/PropUtils';
+import type { Loaded } from '../../data/rows';
+import { Msg } from '../../framework/messages/Msg';
+import { classes, use } from '../../platform/core/classes';
+import type { Struct } from '../../platform/core/remote/calls';
+import { StringUtils } from '../../platform/core/StringUtils';
+import { exposeFields } from '../fields';
+import { neighbour } from '../neighbours';
+import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
+
+/** What belongs to one item alone. Areas that keep more there add it by declaration merging. */
+export interface ItemExtra {
+  bind?: boolean;
+  /** Rolls of its base attributes, by their places. */
+  fa?: Record<number, number>;
+  /** What was drawn for it. */
+  ra?: Draw[];
+  /** The diamond set into it. */
+  diamond?: number;
+  lock?: boolean;
+  /** When it was gained, in seconds of the server's clock. */
+  gtime?: number;
+}
+
+const NONE: readonly number[] = [];
+
+/** Columns that are members of the item under their own names, with what an empty one gives. */
+const COLUMNS = {
+  name: '',
+  type: 0,
+  subType: 0,
+  color1: 0,
+  level: 0,
+  icon: '',
+  desc: '',
+  displayInBag: false,
+  remindUse: false,
+  isBatch: false,
+  useEffect: 0,
+  misc: NONE,
+  useBuff: 0,
+  maxNum: 0,
+  heartWayType: 0,
+  showItemEffect: false,
+  gainSource: NONE,
+  levelLimitMin: 0,
+  equipPart: 0,
+  equipLevel: 0,
+  equipLv: 0,
+  equipConditionLevel: 0,
+  equipConditionGrade: 0,
+  wakeLv: 0,
+  rewardLv: 0,
+  existSeconds: 0,
+  existTimeStamp: 0,
+  disappearDropId: 0,
+  disappear: false,
+  decomposeDropId: 0,
+  decomposeExp: 0,
+};
+
+const GRAY = '#5d5856';
+const WHITE = 0xffffff;
+
+/** The class of an item, by the type of its row; for equipment by its sub-type first. */
+const KINDS: Readonly<Record<number, string>> = { 3: 'Equip', 4: 'RuneItem', 6: 'JewelleryItem' };
+const EQUIPMENT = 3;
+const EQUIP_KINDS: Readonly<Record<number, string>> = {
+  7: 'TalismanEquipItem',
+  51: 'SpiritEquip',
+  64: 'SoulSealEquip',
+};
+
+export interface Item extends Readonly<typeof COLUMNS> {}
+
+/**
+ * An item in the bag, in a reward, a price or a chat line: a row of ItemData and the little that belongs to this
+ * one alone.
+ */
+export class Item {
+  readonly itemCfg: Loaded<'ItemData'> | undefined;
+  readonly extra: ItemExtra | undefined;
+  /** It comes from a reward that is there for a limited time. */
+  limitFlag = false;
+  /** The stars of another player's equipment. */
+  clientStarLv: number | undefined;
+
+  private power: number | undefined;
+  private suits: readonly string[] | undefined;
+
+  /** `idx` is its place in the bag, 0 outside of it; `extra` a JSON text; `fromId` tells how it was gained. */
+  constructor(
+    readonly idx: number,
+    readonly id: number,
+    public num = 0,
+    extra?: string | null,
+    readonly fromId = 0,
+  ) {
+    this.itemCfg = Data.getItem('ItemData', id);
+    const parsed = StringUtils.parseJson(extra);
+    this.extra = typeof parsed === 'object' && parsed ? parsed : undefined;
+  }
+
+  /** The item in the class that its row calls for; nothing without a row. */
+  static getItemObject(
+    idx: number,
+    id: number,
+    num = 0,
+    extra?: string | null,
+    fromId = 0,
+  ): Item | undefined {
+    const row = Data.getItem('ItemData', id);
+    if (!row) return undefined;
+    const kind = (row.type === EQUIPMENT && EQUIP_KINDS[row.subType]) || KINDS[row.type] || 'Item';
+    const type = classes.find<typeof Item>(kind) ?? Item;
+    return new type(idx, id, num, extra, fromId);
+  }
+
+  static getItemObjByStruct({
+    idx,
+    id,
+    num,
+    extra,
+  }: Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>): Item | undefined {
+    return Item.getItemObject(idx, id, num, extra);
+  }
+
+  /** A plain item, whatever its row says. */
+  static getCurrencyItem(idx: number, currencyType: number, num: number): Item | undefined {
+    const id = CurrencyConstD.getCurrencyItemId(currencyType);
+    return id ? new Item(idx, id, num) : undefined;
+  }
+
+  // Attributes
+
+  /** The usual ones (1) or the special ones (2). */
+  getBaseAtts(kind = 1): BaseAtt[] {
+    return baseAtts(kind === 2 ? this.itemCfg?.specialAtt : this.itemCfg?.equipAtt, this.extra?.fa);
+  }
+
+  getRandomAtts(): Prop[] {
+    return this.extra?.ra ? drawnAtts(this.draws) : sureAtts(this.equipAttGroup);
+  }
+
+  getRandomSkills(): number[] {
+    return drawnSkills(this.draws);
+  }
+
+  getRandomBuffs(): number[] {
+    return drawnBuffs(this.draws);
+  }
+
+  /** Its power, worked out once. */
+  get ability(): number {
+    this.power ??= this.powerLists
+      .filter(list => list.length)
+      .reduce((sum, list) => sum + AbilityUtils.calculateAttListAbility(list), 0);
+    return this.power;
+  }
+
+  /** The lists whose powers add up to its own. */
+  protected get powerLists(): readonly (readonly Prop[])[] {
+    return [this.getBaseAtts()];
+  }
+
+  private get draws(): readonly Draw[] {
+    return Object.values(this.extra?.ra ?? {});
+  }
+
+  // Use
+
+  get canUse(): boolean {
+    return this.fitsGradeAndLevel;
+  }
+
+  protected get fitsGradeAndLevel(): boolean {
+    const { equipConditionLevel, equipConditionGrade } = this;
+    return neighbour('Player')?.checkGradeLevelLimit(equipConditionLevel, equipConditionGrade) ?? false;
+  }
+
+  /** Whether the player is to be reminded of it now. */
+  checkItemCanUse(): boolean {
+    return this.remindUse && (use('BagItems')?.checkUseCondition(this.id, false) ?? false);
+  }
+
+  get itemCanUse(): boolean {
+    return this.checkItemCanUse();
+  }
+
+  // What its row says, beside the plain columns
+
+  /** 1 to 7. */
+  get quality(): number {
+    return this.itemCfg?.color || 1;
+  }
+
+  get color(): number | undefined {
+    if (!this.itemCfg) return WHITE;
+    return this.itemCfg.color ? ColorUtils.getColor(this.itemCfg.color) : undefined;
+  }
+
+  get listType(): number | undefined {
+    return this.itemCfg ? this.itemCfg.listType || undefined : 0;
+  }
+
+  get fullIcon(): string | undefined {
+    if (!this.itemCfg) return '';
+    return this.icon ? ConstD.getItemIcon(this.icon) : undefined;
+  }
+
+  get element(): number {
+    return 1;
+  }
+
+  get bind(): boolean {
+    return !!this.extra?.bind;
+  }
+
+  get equipAttGroup(): readonly { id?: number[]; rate?: number[] }[] {
+    return this.itemCfg?.equipAttGroup?.filter(({ id }) => id) ?? [];
+  }
+
+  get suitLvs(): readonly string[] | undefined {
+    this.suits ??= this.itemCfg?.suitLv ? String(this.itemCfg.suitLv).split(',') : undefined;
+    return this.suits;
+  }
+
+  // Texts
+
+  get itemColorName(): string {
+    return this.itemCfg ? ColorUtils.getTextByQuality(this.name, this.itemCfg.color) : '';
+  }
+
+  get itemTipsColorName(): string {
+    return this.itemCfg ? ColorUtils.getTipsTextByQuality(this.name, this.itemCfg.color) : '';
+  }
+
+  get itemGrayName(): string {
+    return this.itemCfg ? Msg.getPHE('item_color_name', GRAY, this.name) : '';
+  }
+
+  get equipConditionLabel(): string {
+    const { equipConditionGrade: grade, equipConditionLevel: level } = this;
+    return (
+      (grade ? Msg.getPHE('common_grade_desc', grade) : '') +
+      (level ? Msg.getPHE('common_level_desc', level) : '')
+    );
+  }
+
+  get wantedGradeStr(): string | undefined {
+    if (!this.itemCfg) return '';
+    return Msg.getPHE('wanted_grade_level', this.rewardLv).split(',')[this.rewardLv - 1];
+  }
+
+  get wantedGradeIcon(): string | undefined {
+    return this.rewardLv ? `order_text_${this.rewardLv}` : undefined;
+  }
+}
+
+exposeFields(Item, item => item.itemCfg, COLUMNS);
+
+classes.register('com.Item', Item);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Item: typeof Item;
+  }
+}
+declare module '../../data/items' {
+  interface ItemLike extends Item {}
+}

@@ -1,0 +1,30 @@
+import { classes } from '../../platform/core/classes';
+import { neighbour } from '../neighbours';
+import type { BaseAtt } from './atts';
+import { Equip } from './Equip';
+
+/** Equipment of the soul seal: it takes no diamond, and asks for grade and level alone. */
+export class SoulSealEquip extends Equip {
+  override get slotId(): number {
+    return this.equipPart - 80;
+  }
+
+  get slotName(): string {
+    return neighbour('SoulSeal')?.getSlotName(this.slotId) ?? '';
+  }
+
+  override get canUse(): boolean {
+    return this.fitsGradeAndLevel;
+  }
+
+  override getBaseAtts(kind = 1): BaseAtt[] {
+    return super.getBaseAtts(kind, false);
+  }
+}
+
+classes.register('com.SoulSealEquip', SoulSealEquip);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    SoulSealEquip: typeof SoulSealEquip;
+  }
+}

@@ -1,0 +1,67 @@
+import type { Prop } from '../../data/PropUtils';
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import { neighbour, type SpiritSlot } from '../neighbours';
+import { type BaseAtt, mergeAtts } from './atts';
+import { Equip } from './Equip';
+
+/** Equipment of the spirit. Its slot gives attributes of its own at each grade. */
+export class SpiritEquip extends Equip {
+  override get slotId(): number {
+    return this.equipPart - 74;
+  }
+
+  override get canUse(): boolean {
+    return this.fitsGradeAndLevel;
+  }
+
+  /** There is one kind only. */
+  override getBaseAtts(): BaseAtt[] {
+    const grade = neighbour('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(this.equipLv);
+    if (!grade) return [];
+    const slot = grade.getSlotInfoBySlotId(this.slotId);
+    return mergeAtts<Prop>(super.getBaseAtts(1, false), slot?.atts ?? []) as BaseAtt[];
+  }
+
+  /** What the slot gives beside them, of all grades up to its own. */
+  get specialAtts(): Prop[] {
+    const grades = Array.from({ length: this.equipLv }, (_, index) => this.slotAt(index + 1));
+    return mergeAtts(...grades.map(slot => slot?.specialAtts ?? []));
+  }
+
+  get buffId(): number | undefined {
+    return this.slotAt(this.equipLv)?.buffId;
+  }
+
+  get totalAtts(): Prop[] {
+    return mergeAtts<Prop>(this.getBaseAtts(), this.getRandomAtts(), this.specialAtts);
+  }
+
+  override getTotalBaseAtts(): [] {
+    return [];
+  }
+
+  getChineseName(): string {
+    return Msg.getContent('equip_spirit_slot_chinese_name').split(',')[this.slotId] ?? '';
+  }
+
+  /** What its slot gives at each grade that has it. */
+  getSpecialItemDataArr(awardLv: number): SpiritSlot[] {
+    return neighbour('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(this, awardLv) ?? [];
+  }
+
+  protected override get powerLists(): readonly (readonly Prop[])[] {
+    return [this.getBaseAtts(), this.getRandomAtts(), this.specialAtts];
+  }
+
+  private slotAt(grade: number): SpiritSlot | undefined {
+    return neighbour('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(this.slotId);
+  }
+}
+
+classes.register('com.SpiritEquip', SpiritEquip);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    SpiritEquip: typeof SpiritEquip;
+  }
+}

@@ -1,0 +1,48 @@
+import { Data } from '../../data/Data';
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import { neighbour } from '../neighbours';
+import { Item } from './Item';
+
+const SLOTS = 5;
+
+/** A talisman. Its part names its kind, and no two of a kind are worn. */
+export class TalismanEquipItem extends Item {
+  isLock = !!this.extra?.lock;
+  /** Chosen to be resolved. */
+  isSelected = false;
+  readonly buffData = Data.getItem('BuffDataNew', this.useBuff);
+
+  /** It outranks the worn one of its kind, or nothing of its kind is worn and a slot is free. */
+  get isBetter(): boolean {
+    const slots = neighbour('TalismanCon')?.viewGetSlotList() ?? [];
+    const worn = slots.filter(({ isEmpty }) => !isEmpty).map(({ equipPart }) => equipPart);
+    return (
+      slots.some(({ equipPart, quality }) => equipPart === this.equipPart && quality < this.quality) ||
+      (worn.length < SLOTS && !worn.includes(this.equipPart))
+    );
+  }
+
+  get isBetterSort(): number {
+    return Number(this.isBetter);
+  }
+
+  get buffName(): string {
+    return this.buffData?.name || Msg.getContent('common_nothing');
+  }
+
+  get buffDesc(): string {
+    return this.buffData ? Data.getBuffDesc(this.useBuff, 1) : Msg.getContent('common_nothing');
+  }
+
+  get itemIconUrl(): string {
+    return this.fullIcon ?? '';
+  }
+}
+
+classes.register('com.TalismanEquipItem', TalismanEquipItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    TalismanEquipItem: typeof TalismanEquipItem;
+  }
+}

@@ -1,0 +1,81 @@
+import { Data } from '../../data/Data';
+import { type Prop, PropUtils } from '../../data/PropUtils';
+import type { Key, Loaded } from '../../data/rows';
+import type { RandomAtt } from '../../data/tables';
+
+export interface BaseAtt extends Prop {
+  cname: string;
+  propCfg: Loaded<'AttData'> | undefined;
+}
+
+/** What the server drew for an item. `asel` names an entry of the row `aid`, `rand` is its roll. */
+export interface Draw {
+  aid: number;
+  asel: number;
+  rand: number;
+}
+
+/** Kinds of rows. */
+const ATTRIBUTES = 1;
+const SKILLS = 2;
+const BUFFS = 3;
+const ROLLED = 4;
+const FIXED = 5;
+
+/** Rolls are ten-thousandths of the way from the least value to the most. */
+const FULL_ROLL = 10_000;
+
+const attsOf = (id: Key | undefined, ...types: number[]): readonly (RandomAtt | null)[] => {
+  const row = id ? Data.getItem('EquipRandomAttData', id) : undefined;
+  return (row && types.includes(row.type) && row.att) || [];
+};
+
+function rolled({ att, min, max }: RandomAtt, roll: number): number {
+  const least = min || 0;
+  const value = least + (((max || least) - least) * (roll || 0)) / FULL_ROLL;
+  return Data.getOppProp(att) ? PropUtils.getAttrCeilValue(value, att) : value;
+}
+
+/** The attributes of a row. Where they are rolled, `rolls` has those that the item got, by their places. */
+export function baseAtts(id: Key | undefined, rolls?: Readonly<Record<number, number>>): BaseAtt[] {
+  const isRolled = attsOf(id, ROLLED).length > 0;
+  return attsOf(id, ROLLED, FIXED).flatMap((entry, place) => {
+    if (!entry || (isRolled && rolls && !Object.hasOwn(rolls, place))) return [];
+    const propCfg = Data.getOppProp(entry.att) ?? undefined;
+    const value = isRolled ? rolled(entry, rolls?.[place] ?? 0) : entry.min || 0;
+    return { name: entry.att, value, cname: propCfg?.cname ?? '', propCfg };
+  });
+}
+
+export function drawnAtts(draws: readonly Draw[]): Prop[] {
+  return draws.flatMap(({ aid, asel, rand }) => {
+    const entry = attsOf(aid, ATTRIBUTES)[asel - 1];
+    return entry ? { name: entry.att, value: rolled(entry, rand) } : [];
+  });
+}
+
+/** What an item will surely get, at its best; nothing where the first group leaves it to chance. */
+export function sureAtts(groups: readonly { id?: number[]; rate?: number[] }[]): Prop[] {
+  if (groups[0]?.rate?.[0] !== 1) return [];
+  return groups
+    .flatMap(({ id = [], rate = [] }) => id.filter((_, place) => rate[place] === 1))
+    .flatMap(id => attsOf(Data.getItem('EquipAttGroupData', id)?.randomAtt?.[0]?.id, ATTRIBUTES))
+    .flatMap(entry => (entry ? { name: entry.att, value: rolled(entry, FULL_ROLL) } : []));
+}
+
+export function drawnSkills(draws: readonly Draw[]): number[] {
+  return draws.flatMap(({ aid, asel }) => attsOf(aid, SKILLS)[asel - 1]?.skill ?? []);
+}
+
+/** One list with an entry for each name. The given lists stay as they are. */
+export function mergeAtts<P extends Prop>(...lists: readonly P[][]): P[] {
+  const merged: P[] = [];
+  const map = {};
+  for (const list of lists) PropUtils.addPropToList(merged, map, list);
+  return merged;
+}
+
+/** Here the server counts the entries from 0. */
+export function drawnBuffs(draws: readonly Draw[]): number[] {
+  return draws.flatMap(({ aid, asel }) => attsOf(aid, BUFFS)[asel]?.buff ?? []);
+}

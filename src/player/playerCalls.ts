@@ -1,0 +1,156 @@
+import { calls } from '../platform/core/remote/calls';
+
+/** What the player asks for himself. */
+export const requestCalls = calls('Player', {
+  hall: {
+    acceptTask: 'taskId: int',
+    /** A command for developers, with its numbers as JSON. The server decides whether it listens. */
+    clientTest: 'command: string, numbers: string',
+    enterCity: 'cityId: int, place: int',
+    enterDungeon: 'dungeonId: int, level: int',
+    enterLocal: 'roomId: int',
+    hortorAntiAddicSetAdult: '',
+    reqEnterPlotRoom: 'roomId: int',
+    reqNpcDialog: 'npcId: int',
+    syncActivate: 'isActive: bool',
+  },
+});
+
+/** The state of a function is 0 closed, 1 and 2 open and shown, 3 open but hidden. */
+export const functionCalls = calls('Player', {
+  structs: { FuncState: { funcId: 'int', state: 'int' } },
+  client: {
+    onFuncStateChanged: 'funcId: int, state: int, isFirst: bool',
+    onSyncNewFunc: 'functions: FuncState[]',
+  },
+});
+
+export const ladderCalls = calls('Player', {
+  structs: {
+    EncounterInfo: {
+      rid: 'int48',
+      id: 'int',
+      rank: 'int',
+      name: 'string',
+      icon: 'int',
+      grade: 'int',
+      level: 'int',
+      ability: 'int48',
+    },
+    EncounterLog: { time: 'uint', name: 'string', result: 'int', rank: 'int' },
+  },
+  hall: {
+    challengeEncounter: 'id: int',
+    encounterBuyCount: 'num: int',
+    getEncounterAward: '',
+    getEncounterList: '',
+    reqEncounterAward: '',
+    reqMopEncounter: 'times: int',
+  },
+  client: {
+    onAddEncounterLog: 'log: EncounterLog',
+    onChallengeEncounter: 'ret: int',
+    onEncounterBuyCount: 'ret: int',
+    onEncounterEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
+    onGetEncounterAward: 'ret: int, award: int, items: ItemInfo[]',
+    onGetEncounterList: 'rank: int, rivals: EncounterInfo[]',
+    onGetEncounterLog: 'logs: EncounterLog[]',
+    onMopEncounter: 'ret: int, times: int, items: ItemInfo[]',
+    onReqEncounterAward: 'rank: int, award: int, isGot: bool',
+  },
+});
+
+export const taskCalls = calls('Player', {
+  structs: { TaskInfo: { taskId: 'int', state: 'int', valueList: 'int[]', time: 'uint' } },
+  hall: { reportTask: 'taskId: int' },
+  client: {
+    acceptTaskResult: 'task: TaskInfo',
+    onAutoAcceptTask: 'task: TaskInfo',
+    onFinishPartyTask: 'ret: int, taskId: int',
+    onResetPartyTask: 'ret: int',
+    onSyncTaskList: 'tasks: TaskInfo[], doneIds: int[]',
+    onTaskConditionChanged: 'task: TaskInfo',
+    reportTaskResult:
+      'taskId: int, ret: int, npcId: int, exp: int48, gold: int48, ingot: int48, items: ItemInfo[], time: uint',
+  },
+});
+
+export const towerCalls = calls('Player', {
+  hall: {
+    challengeEverydayTower: '',
+    reqAutoPassTower: '',
+    reqTowerFirstAward: 'kind: int',
+    sweepEverydayTower: '',
+  },
+  client: {
+    onAutoPassTower: 'ret: int, exp: int48, items: ItemInfo[]',
+    onChallengeEverydayTower: 'ret: int',
+    onChallengeMaterialPlot: 'ret: int, dungeonId: int',
+    onSweepEverydayTower: 'ret: int, items: ItemInfo[]',
+    onTowerFirstAward: 'ret: int, kind: int, towerId: int',
+  },
+});
+
+export const otherPlayerCalls = calls('Player', {
+  structs: { PlayerDetail: { playerInfo: 'PlayerInfo' } },
+  hall: {
+    getAnotherPlayerInfo: 'rid: int48, name: string',
+    lookPlayerDetailInfo: 'name: string, kind: int',
+  },
+  client: {
+    onAnotherPlayerInfo: 'player: PlayerStruct, isSameRealSvrId: bool',
+    onGetPropertyDetails: 'text: lstring',
+    onLookPlayerDetailInfo: 'name: string, data: PlayerDetail[]',
+  },
+});
+
+export const paymentCalls = calls('Player', {
+  client: {
+    onPaySuccess: 'chargeId: int, num: int, total: int',
+    onRecharge: 'chargeId: int, amount: int, orderId: string',
+    onShareSuccess: 'ret: int',
+  },
+});
+
+/** What else a session begins with. Nobody has written these features yet, and their areas take the calls over. */
+export const startCalls = calls('Player', {
+  structs: {
+    HeroEquip: { slotId: 'int', id: 'int', extra: 'string' },
+    HeroEquipLevel: { slotId: 'int', intensifyLv: 'int', gemLv: 'int', castingLv: 'int' },
+    HeroEquipStar: { slotId: 'int', starLv: 'int', starExp: 'int' },
+  },
+  client: {
+    onLoadHeroEquips: 'equips: HeroEquip[], levels: HeroEquipLevel[], stars: HeroEquipStar[]',
+    onSyncPolt: 'plotIds: int[]',
+  },
+});
+
+export const noticeCalls = calls('Player', {
+  client: {
+    onAddNoticeMsg: 'id: int, text: string',
+    onChangeJob: 'ret: int',
+    onChangeName: 'ret: int',
+    onGetLotteryWheelHistory: 'id: int48, list: array',
+    onHortorAntiAddicSetAdult: 'items: ItemInfo[]',
+    onNpcMineDrop: 'items: ItemInfo[]',
+    onResetTokenUseTimes: 'value: int',
+    onStartLottery: 'id: int48, idx: int, items: ItemInfo[], ret: int',
+    /** Both in milliseconds, unlike all other times. */
+    onSyncServerTimeInfo: 'openTime: int48, combineTime: int48',
+    onWxSubscribe: 'id: int, time: uint, items: ItemInfo[]',
+  },
+});
+
+declare module '../platform/core/remote/calls' {
+  interface CallLists {
+    playerRequests: typeof requestCalls;
+    functions: typeof functionCalls;
+    ladder: typeof ladderCalls;
+    playerTasks: typeof taskCalls;
+    tower: typeof towerCalls;
+    otherPlayers: typeof otherPlayerCalls;
+    payments: typeof paymentCalls;
+    sessionStart: typeof startCalls;
+    playerNotices: typeof noticeCalls;
+  }
+}

@@ -1,0 +1,107 @@
+import { AbilityUtils } from '../../data/AbilityUtils';
+import { type Prop, PropUtils } from '../../data/PropUtils';
+import { classes } from '../../platform/core/classes';
+import type { Struct } from '../../platform/core/remote/calls';
+import { Item } from '../items';
+import type { StarInfo } from '../neighbours';
+import type { Received } from './PlayerSummary';
+
+type Slot = Received<Struct<'PlayerEquip'>>;
+
+/** Records of god equipment, which come with their own area. Temporary ones leave the player's own alone. */
+interface GodSlot {
+  readonly gradeModuleInfo: { set_grade(grade: number): void; set_failTimes(times: number): void };
+  add_propSlotInfo(info: object): void;
+  set_godEquip(equip: Item | undefined): void;
+}
+type GodSlotClass = new (system: undefined, slotId: number, isTemporary: boolean) => GodSlot;
+type GodAttClass = new (
+  parent: GodSlot,
+  place: number,
+  att: number,
+  times: number,
+  isTemporary: boolean,
+) => object;
+interface StarClass {
+  create(slotId: number): StarInfo & { setStruct(struct: { starLv: number }): void };
+}
+
+/** One of the eight pieces that another player wears, shown as the player's own are. */
+export class OthersEquipInfo {
+  constructor(
+    private readonly _svrData: Slot | null | undefined,
+    private readonly _slotId: number,
+    private readonly _ownArr: readonly OthersEquipInfo[],
+  ) {}
+
+  get slotId(): number {
+    return this._slotId;
+  }
+
+  /** All eight, since suits count them. */
+  get ownArr(): readonly OthersEquipInfo[] {
+    return this._ownArr;
+  }
+
+  get equip(): Item | undefined {
+    const { itemId = 0, extra, starLv } = this._svrData ?? {};
+    const equip = Item.getItemObject(0, itemId, 1, extra);
+    if (equip) equip.clientStarLv = starLv;
+    return equip;
+  }
+
+  get intensifyAtts(): Prop[] {
+    return this.atts('qiangCfg').filter(({ value }) => value);
+  }
+
+  get gemAtts(): Prop[] {
+    return this.atts('gemCfg').filter(({ value }) => value);
+  }
+
+  get castAtts(): Prop[] {
+    return this.atts('castCfg').filter(({ value }) => value);
+  }
+
+  get newGemAtts(): Prop[] {
+    return this.atts('newGemCfg');
+  }
+
+  get godEquipSlotInfo(): GodSlot | undefined {
+    const clears = this._svrData?.godClears;
+    const SlotInfo = classes.find<GodSlotClass>('GodEquipSlotInfo');
+    const AttInfo = classes.find<GodAttClass>('GodEquipPropSlotInfo');
+    if (!clears || !SlotInfo || !AttInfo) return undefined;
+    const slot = new SlotInfo(undefined, clears.slotId, true);
+    slot.gradeModuleInfo.set_grade(clears.gradeLv);
+    slot.gradeModuleInfo.set_failTimes(clears.failTimes);
+    clears.atts.forEach((att, index) => {
+      slot.add_propSlotInfo(new AttInfo(slot, index + 1, att, clears.mults[index], true));
+    });
+    slot.set_godEquip(this.equip);
+    return slot;
+  }
+
+  get equipStarInfo(): StarInfo | undefined {
+    if (!this._svrData) return undefined;
+    const stars = (classes.find('EquipStarInfo') as unknown as StarClass | undefined)?.create(this._slotId);
+    stars?.setStruct({ starLv: this._svrData.starLv ?? 0 });
+    return stars;
+  }
+
+  forgeAbility(_slotId?: number): number {
+    return [this.intensifyAtts, this.gemAtts, this.castAtts, this.newGemAtts]
+      .map(list => AbilityUtils.calculateAttListAbility(list))
+      .reduce((sum, power) => sum + power, 0);
+  }
+
+  private atts(column: 'qiangCfg' | 'gemCfg' | 'castCfg' | 'newGemCfg'): Prop[] {
+    return PropUtils.getPropsByValue(this._svrData?.[column]?.props);
+  }
+}
+
+classes.register('com.OthersEquipInfo', OthersEquipInfo);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    OthersEquipInfo: typeof OthersEquipInfo;
+  }
+}

@@ -1,0 +1,38 @@
+import { classes } from '../../platform/core/classes';
+import { PlayerSummary, type Summary } from './PlayerSummary';
+
+/** A player in lists. Areas whose lists tell more extend it. */
+export class PlayerInfo<S extends Summary = Summary> extends PlayerSummary {
+  serverData: S;
+
+  constructor(data?: S | null) {
+    super();
+    this.serverData = data ?? ({} as S);
+  }
+
+  setData(data?: S | null): void {
+    this.serverData = data ?? ({} as S);
+  }
+
+  get sex(): number | undefined {
+    return this.serverData.sex;
+  }
+  set sex(sex: number | undefined) {
+    this.serverData.sex = sex;
+  }
+
+  get avatarId(): number | undefined {
+    return this.serverData.avatarId;
+  }
+
+  override get summary(): Summary {
+    return this.serverData;
+  }
+}
+
+classes.register('com.PlayerInfo', PlayerInfo);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    PlayerInfo: typeof PlayerInfo;
+  }
+}

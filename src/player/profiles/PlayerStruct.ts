@@ -1,0 +1,112 @@
+import { classes } from '../../platform/core/classes';
+import type { Struct } from '../../platform/core/remote/calls';
+import { neighbour } from '../neighbours';
+import { PlayerSummary, type Received, type Summary } from './PlayerSummary';
+
+type Profile = Received<Struct<'PlayerStruct'>>;
+
+const NONE = {};
+
+/**
+ * Another player in full: himself, what he wears, and who fights beside him. Companions are drawn after the
+ * player's own records of the same ones.
+ */
+export class PlayerStruct extends PlayerSummary {
+  serverData: Profile;
+
+  constructor(data?: Profile | null) {
+    super();
+    this.serverData = data ?? {};
+  }
+
+  setData(data?: Profile | null): void {
+    this.serverData = data ?? {};
+  }
+
+  get master(): Summary {
+    this.serverData.master ??= {} as Struct<'PlayerInfo'>;
+    return this.serverData.master;
+  }
+
+  override get summary(): Summary {
+    return this.master;
+  }
+
+  get avatarInfo() {
+    return this.serverData.avatar;
+  }
+  get avatarId(): number | undefined {
+    return this.avatarInfo?.id;
+  }
+  get avatarHeroCfg(): object {
+    return neighbour('Player')?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.avatarCfg ?? NONE;
+  }
+
+  get soldierInfo() {
+    return this.serverData.soldier;
+  }
+  get soldierId(): number | undefined {
+    return this.soldierInfo?.id;
+  }
+  get soldierFashionId(): number | undefined {
+    return this.soldierInfo?.fashionId;
+  }
+  get soldierHeroCfg(): object {
+    return neighbour('SoldierCon')?.sysInfo.getInfoById(this.soldierId ?? 0)?.heroCfg ?? NONE;
+  }
+
+  get petInfo() {
+    return this.serverData.pet;
+  }
+  get petId(): number | undefined {
+    return this.petInfo?.id;
+  }
+  get petHeroCfg(): object {
+    return neighbour('PetCon')?.petSysInfo.getPetInfoById(this.petId ?? 0)?.heroCfg ?? NONE;
+  }
+
+  get periInfo() {
+    return this.serverData.peri;
+  }
+  get periId(): number | undefined {
+    return this.periInfo?.id;
+  }
+  get periHeroCfg(): object {
+    return neighbour('PeriCon')?.periSysInfo.getPeriInfoById(this.periId ?? 0)?.heroCfg ?? NONE;
+  }
+
+  get stoicInfo() {
+    return this.serverData.stoic;
+  }
+  get stoicId(): number | undefined {
+    return this.stoicInfo?.id;
+  }
+  get stoicImgId(): number | undefined {
+    return this.stoicInfo?.imgId;
+  }
+  get stoicHeroCfg(): object {
+    return neighbour('StoicCon')?.stoicSysInfo.getStoicInfoById(this.stoicId ?? 0)?.heroCfg ?? NONE;
+  }
+
+  get warSpiritStruct() {
+    return this.serverData.warSpirit;
+  }
+  get warSpiritId(): number {
+    return this.warSpiritStruct?.id || 0;
+  }
+
+  get spiritStruct() {
+    return this.serverData.spirit;
+  }
+
+  /** Profiles carry none. */
+  readonly goddessId = undefined;
+  readonly goddessInfo = undefined;
+}
+
+classes.register('com.PlayerStruct', PlayerStruct);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    PlayerStruct: typeof PlayerStruct;
+  }
+}

@@ -1,0 +1,74 @@
+import { Msg } from '../../framework/messages/Msg';
+import { DateUtils } from '../../platform/core/DateUtils';
+import type { Struct } from '../../platform/core/remote/calls';
+import { exposeFields } from '../fields';
+import { neighbour } from '../neighbours';
+
+/** A record as the server sends it, which may lack fields. */
+export type Received<S> = Partial<Omit<S, 'getKey' | 'setKey' | 'hasKey'>>;
+export type Summary = Received<Struct<'PlayerInfo'>>;
+
+/** What fields read as that the server left out. */
+const READABLE = {
+  rid: undefined,
+  vipLevel: 0,
+  monthCard_m: 0,
+  grade: undefined,
+  partyName: undefined,
+  mateRid: undefined,
+  mateName: undefined,
+  mateIcon: undefined,
+};
+const WRITABLE = { name: '', icon: 1, ability: 0, level: 0, offlineTime: undefined };
+
+type Read<F> = {
+  [K in keyof F & keyof Summary]: undefined extends F[K] ? Summary[K] : NonNullable<Summary[K]>;
+};
+
+export interface PlayerSummary extends Readonly<Read<typeof READABLE>>, Read<typeof WRITABLE> {}
+
+/** Another player in a few words. */
+export abstract class PlayerSummary {
+  abstract get summary(): Summary;
+
+  get isOnline(): boolean | undefined {
+    return this.summary.isOnline;
+  }
+  set isOnline(isOnline: unknown) {
+    this.summary.isOnline = !!isOnline;
+  }
+
+  get isOnlineDesc(): string {
+    return Msg.getContent(this.isOnline ? 'follow_on_line' : 'follow_off_line');
+  }
+
+  get offlineTimeDesc(): string {
+    return Msg.getContent(this.isOnline ? 'common_on_line' : 'common_off_line');
+  }
+
+  // How long he has been away; it grows while the record is kept.
+
+  get offlineTimeSecond(): number {
+    return Math.round(this.away);
+  }
+
+  get offlineTimeHours(): number {
+    return Math.floor(this.away / 3600);
+  }
+
+  get offlineTimeDays(): number {
+    return Math.floor(this.away / 86_400);
+  }
+
+  /** He and the player follow each other. */
+  get isMutual(): boolean {
+    return neighbour('FriendCon')?.isMutual(this.rid ?? 0) ?? false;
+  }
+
+  private get away(): number {
+    return this.offlineTime ? Math.max(0, DateUtils.serverNow / 1000 - this.offlineTime) : 0;
+  }
+}
+
+exposeFields(PlayerSummary, player => player.summary, READABLE);
+exposeFields(PlayerSummary, player => player.summary, WRITABLE, true);

@@ -1,0 +1,86 @@
+import type { TableRules } from '../data/tables';
+
+declare module '../data/tables' {
+  interface Tables {
+    BuyBag: BuyBag[];
+    EquipAttGroupData: EquipAttGroupData[];
+    LeaderLevelData: LeaderLevelData[];
+    RuneData: RuneData[];
+  }
+
+  interface AttData {
+    /** What the attribute does, for jewellery. */
+    attExplain?: string;
+  }
+
+  interface ItemData {
+    maxNum?: number;
+    heartWayType?: number;
+    /** The level that its tip shows. */
+    levelLimitMin?: number;
+    /** The buff that a talisman carries. */
+    useBuff?: number;
+    /** The step of the target plan that equipment needs. */
+    wakeLv?: number;
+    /** Attributes beside those of `equipAtt`. */
+    specialAtt?: number;
+    /** What may be drawn for it: groups, and for each its probability. */
+    equipAttGroup?: { id?: number[]; rate?: number[] }[];
+    /** Levels of its suit, separated by commas. */
+    suitLv?: string;
+    /** The grade of a wanted order. */
+    rewardLv?: number;
+    decomposeExp?: number;
+    /** The end of its life in seconds of the server's clock. */
+    existTimeStamp?: number;
+  }
+
+  interface RandomAtt {
+    skill?: number;
+    buff?: number;
+  }
+}
+
+/** A purchase of bag grids, counted from 1. */
+export interface BuyBag {
+  id: number;
+  /** Ingots. */
+  price?: number;
+}
+
+export interface EquipAttGroupData {
+  id: number;
+  /** Rows of EquipRandomAttData. */
+  randomAtt?: { id: number }[];
+}
+
+/** A player level. */
+export interface LeaderLevelData {
+  id: number;
+  prop?: { property: string; num: number }[];
+  /** The player leaves it without asking. */
+  autoLvUp?: boolean;
+  /** What it takes to leave it. */
+  exp?: number;
+}
+
+export interface RuneData {
+  /** The rune's item. */
+  id: number;
+  /** What two of it become. */
+  nextItemId?: number;
+}
+
+export const rules: TableRules = {
+  refs: {
+    EquipAttGroupData: { 'randomAtt.id': 'EquipRandomAttData' },
+    ItemData: {
+      specialAtt: 'EquipRandomAttData',
+      'equipAttGroup.id': 'EquipAttGroupData',
+      useBuff: 'BuffDataNew',
+    },
+    LeaderLevelData: { 'prop.property': 'AttData.name' },
+    RuneData: { id: 'ItemData', nextItemId: 'ItemData' },
+  },
+  ends: { RuneData: ['nextItemId'] },
+};

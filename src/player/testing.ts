@@ -1,0 +1,66 @@
+import { stand } from '../data/testing';
+import { GameEntity } from '../platform/core/entity/GameEntity';
+import type { BagItems } from './bag/BagItems';
+import type { Item } from './items';
+import type { PlayerLike } from './neighbours';
+
+/** A request as the server would get it: its name and its values. */
+export type Request = readonly [name: string, ...values: unknown[]];
+
+export type TestPlayer = PlayerLike & { readonly requests: Request[] };
+
+/** Makes somebody the player, for tests of one feature. What he asks of the server stands in `requests`. */
+export function standPlayer(values: Partial<PlayerLike> = {}): TestPlayer {
+  const requests: Request[] = [];
+  const hall = new Proxy(
+    {},
+    {
+      get:
+        (_, name: string) =>
+        (...args: unknown[]) =>
+          void requests.push([name, ...args]),
+    },
+  );
+  const player: TestPlayer = Object.assign(new GameEntity() as unknown as PlayerLike, {
+    requests,
+    hall,
+    level: 1,
+    grade: 0,
+    planId: 0,
+    exp: 0,
+    ingot: 0,
+    monthCard_m: 0,
+    onAttPropChange() {},
+    checkGradeLevelLimit: (level: number, grade: number) => player.level >= level && player.grade >= grade,
+    checkCurrencyEnough: (_type: number, amount: number) => player.ingot >= amount,
+    ...values,
+  });
+  stand('com.Player', { in: player });
+  return player;
+}
+
+/** How each list of the bag groups the items, told anew from their rows alone. Without a text an item is in none. */
+const GROUPS: Readonly<Record<string, (row: NonNullable<Item['itemCfg']>, item: Item) => unknown>> = {
+  _itemIds: row => row.id,
+  _itemTypes: row => row.type,
+  _itemSubTypes: row => row.subType,
+  _itemPageTypes: row => row.listType,
+  _equipParts: row => row.equipPart,
+  _useItems: row => row.remindUse && row.listType,
+  _diamondItems: row => row.level && `${row.color1 ?? 0} ${row.level}`,
+  _expireTimes: (row, item) => !!((row.existSeconds && item.extra?.gtime) || row.existTimeStamp),
+};
+
+/** Lists of the bag that don't hold exactly what lies in its places, in the order in which it came. */
+export function wrongIndexes(bag: BagItems, inOrder: readonly Item[]): string[] {
+  return Object.entries(GROUPS).flatMap(([name, groupOf]) => {
+    const groups = new Map<unknown, number[]>();
+    for (const item of inOrder) {
+      const key = groupOf(item.itemCfg!, item);
+      if (key) groups.set(key, [...(groups.get(key) ?? []), item.idx]);
+    }
+    const found = (bag as any)[name].sorted.map((items: Item[]) => items.map(({ idx }) => idx).join());
+    const wanted = Array.from(groups.values(), places => places.join());
+    return found.sort().join(' ') === wanted.sort().join(' ') ? [] : name;
+  });
+}
