@@ -21,6 +21,7 @@ export function bundles(): Plugin {
         chunkSizeWarningLimit: 2000,
         modulePreload: { polyfill: false },
         rolldownOptions: {
+          input: ['index.html', 'host.html'],
           output: {
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,
@@ -28,7 +29,8 @@ export function bundles(): Plugin {
             codeSplitting: {
               groups: [
                 { name: 'engine', tags: ['$initial'], test: /node_modules|src.(platform|framework)/ },
-                { name: 'login', tags: ['$initial'] },
+                // The shipped page loads what its manifest names, so it may hold nothing of the game itself.
+                { name: 'login', tags: ['$initial'], test: /src.(?!host|boot.host).*\.ts$/ },
                 { name: 'theme', test: /skins\.ts$/ },
               ],
             },
@@ -36,6 +38,16 @@ export function bundles(): Plugin {
         },
       },
     }),
+
+    // PixiJS's index would load input, accessibility and much else by itself, which the engine never asks for.
+    transform: {
+      filter: { id: /pixi\.js.lib.index\.mjs$/ },
+      handler: code =>
+        code
+          .replace('extensions.add(browserExt, webworkerExt);', '')
+          .replace('export { browserExt, extensions, webworkerExt };', 'export { extensions };')
+          .replace("import './spritesheet/init.mjs';", ''),
+    },
 
     async generateBundle(_, bundle) {
       this.emitFile({
@@ -65,6 +77,30 @@ export function bundles(): Plugin {
       for (const file of Object.keys(bundle)) {
         if (file.endsWith('.map')) renameSync(join(dir, file), join(`${dir}-maps`, basename(file)));
       }
+    },
+  };
+}
+
+/** The same files without a build: each bundle is its source, and no resource has another name. */
+export function unbuilt(): Plugin {
+  const names = ['initial', 'game', 'theme'];
+  const sources: Record<string, string> = {
+    'manifest.json': JSON.stringify(Object.fromEntries(names.map(name => [name, [`${name}.js`]]))),
+    'redirect.js': 'verStr="";',
+    'initial.js': `import '/src/main.ts';`,
+    'game.js': `import '/src/game.ts';`,
+    'theme.js': `import '/src/theme.ts';`,
+  };
+  return {
+    name: 'unbuilt',
+    apply: 'serve',
+    configureServer({ middlewares }) {
+      middlewares.use(`/${folder}`, (request, response, next) => {
+        const name = request.url!.slice(1).split('?')[0];
+        if (!Object.hasOwn(sources, name)) return next();
+        response.setHeader('Content-Type', name.endsWith('.js') ? 'text/javascript' : 'application/json');
+        response.end(sources[name]);
+      });
     },
   };
 }

@@ -12,8 +12,8 @@ const layers = [
   'boot',
   'data',
   'ui',
-  'player',
   'scene',
+  'player',
   'combat',
   'hud',
   'features',
@@ -21,13 +21,13 @@ const layers = [
 
 /**
  * What is wrong with the imports of these files (code by path), a line each: cycles, and imports from a folder
- * that lies above. Imports of types vanish, so they are free; so are tests.
+ * that lies above. Imports of types vanish, so they are free; so are tests and their helpers in `testing.ts`.
  */
 export function importFaults(files: Record<string, string>): string[] {
   const imports = new Map<string, string[]>();
   const faults: string[] = [];
   for (const [file, code] of Object.entries(files)) {
-    if (file.endsWith('.test.ts')) continue;
+    if (/[./]test(ing)?\.ts$/.test(file)) continue;
     const { always, later } = importsOf(file, code, files);
     imports.set(file, always);
     for (const target of [...always, ...later]) {

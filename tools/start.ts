@@ -8,18 +8,23 @@ const { values: options } = parseArgs({
     port: { type: 'string' },
     /** Begin with an empty game server. */
     fresh: { type: 'boolean' },
-    /** Serve what `npm run build` wrote. */
-    built: { type: 'boolean' },
+    /** Serve what `npm run build` wrote into this folder. */
+    built: { type: 'string' },
   },
 });
 if (options.fresh) process.env.SANDBOX_FRESH = 'yes';
-if (options.built && !existsSync('dist')) {
+if (options.built && !existsSync(options.built)) {
   console.log('Nothing is built yet: npm run build');
   process.exit(1);
 }
 
 const place = options.port ? { port: Number(options.port) } : {};
-const config: InlineConfig = { logLevel: 'warn', server: place, preview: place };
+const config: InlineConfig = {
+  logLevel: 'warn',
+  server: place,
+  preview: place,
+  build: { outDir: options.built },
+};
 const server = options.built ? await preview(config) : await (await createServer(config)).listen();
 console.log(`\n  落霞  ${server.resolvedUrls?.local[0]}\n  Ctrl-C saves and ends.\n`);
 

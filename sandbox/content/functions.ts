@@ -2,7 +2,7 @@ import type { OpenFunctionData } from '../../src/data/tables';
 import { messages, table } from './table';
 
 const icon = (name: string) => `resource/assets/res/icon/func/func_${name}.png`;
-const title = (name: string) => `resource/assets/res/icon/func/wz_${name}.png`;
+const title = (name: string) => `resource/assets/res/text/wz_${name}.png`;
 
 const HIDDEN = 1;
 const GREY = 2;
@@ -32,12 +32,12 @@ type Opening = [
 /** In the order in which players meet them. */
 const openings: Opening[] = [
   [50011, '装备分解', 'hammer', 5, 1, '用不上的装备，拆了还能换回好料。'],
-  [40010, '装备强化', 'anvil', 8, 1, '千锤百炼，兵器自会认得主人。', { openReward: 21 }],
-  [80000, '佣兵', 'soldier', 10, 1, '重金之下必有勇夫，招一位佣兵同行。', { openReward: 21 }],
-  [10060, '灵宠', 'pet', 14, 1, '灵狐玄龟，随你仗剑天涯。', { openReward: 22 }],
+  [40010, '装备强化', 'anvil', 8, 1, '千锤百炼，兵器自会认得主人。', { openReward: 12 }],
+  [80000, '佣兵', 'soldier', 10, 1, '重金之下必有勇夫，招一位佣兵同行。', { openReward: 12 }],
+  [10060, '灵宠', 'pet', 14, 1, '灵狐玄龟，随你仗剑天涯。', { openReward: 21 }],
   [61020, '江湖榜', 'arena', 16, 1, '榜上有名者，人人可来讨教。'],
   [62040, '试炼塔', 'tower', 18, 2, '一层一重天，且看你能登多高。'],
-  [10040, '仙侣', 'peri', 22, 2, '红尘有伴，仙侣为你抚琴疗伤。', { openReward: 22 }],
+  [10040, '仙侣', 'peri', 22, 2, '红尘有伴，仙侣为你抚琴疗伤。', { openReward: 21 }],
   [40020, '装备精炼', 'gem', 25, 2, '以灵石入器，锋芒更胜从前。'],
   [20060, '称号', 'title', 28, 3, '一个响亮的名头，抵得上半身功夫。'],
   [60030, '世界首领', 'boss', 30, 3, '巨妖现世，天下英雄同往。'],
@@ -54,7 +54,7 @@ export const functionRows: OpenFunctionData[] = [
     name,
     icon: icon(picture),
     titleRes: title(name),
-    description: more?.openReward ? `${description}{br}开启赠礼：{$0}` : description,
+    description: more?.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
     unOpenShowType: GREY,
     unOpenShowDes: `${openLevel}级开启`,
     openLevel,

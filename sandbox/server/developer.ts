@@ -1,3 +1,4 @@
+import { Functor } from '../../src/platform/core/Functor';
 import { exchange, give, stackAt, take } from './bag';
 import { answer, keepForAll, serve } from './core/area';
 import type { Entity } from './core/Entity';
@@ -53,10 +54,7 @@ serve('/sandbox/developer', (query, world) => {
 answer('Player', {
   clientTest(player, word, text) {
     if (!setting(player).isOn) return player.world.logOnce('Test commands are off: /sandbox/developer?on=1');
-    let numbers: unknown;
-    try {
-      numbers = JSON.parse(text);
-    } catch {}
+    const numbers: unknown = Functor.parse(text);
     const run = commands.get(word);
     const isSound = Array.isArray(numbers) && numbers.every(Number.isSafeInteger);
     if (!run || !isSound || numbers.length < run.length - 1) {

@@ -1,13 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Dump } from '../calls';
 import { useTables } from '../data/testing';
-import { App } from '../platform/core/App';
 import { classes } from '../platform/core/classes';
 import { GameLog } from '../platform/core/log';
-import { ByteReader } from '../platform/core/remote/bytes';
 import type { Props } from '../platform/core/remote/calls';
 import { GameService } from '../platform/core/remote/GameService';
-import { writeProps } from '../platform/core/remote/packets';
+import { block, makePlayer, playerType, record, steps } from './answers/testing';
 import { COMPONENTS, type Field } from './components';
 import { Player } from './Player';
 import { routed } from './routes';
@@ -15,38 +12,14 @@ import { routed } from './routes';
 // All features that are written.
 import.meta.glob(['./**/*.ts', '!./**/*.test.ts', '!./**/skins.ts'], { eager: true });
 
-const type = Dump.instance.classOf('Player')!;
-const block = (values: Partial<Props<'Player'>>) => new ByteReader(writeProps(type, values));
 const { write } = GameLog;
 
 let faults: unknown[];
 let player: Player;
-/** Events and calls of features, in their order. */
-let steps: unknown[][];
-
-/** Takes any call on itself and on whatever it gives, and notes it. */
-function recorder(path: string): any {
-  const note = (args: unknown[] = []) => {
-    steps.push([path, ...args]);
-    return recorder(path);
-  };
-  const waysToCall: Record<string, unknown> = {
-    apply: (_: unknown, args: unknown[]) => note(args),
-    call: (_: unknown, ...args: unknown[]) => note(args),
-  };
-  return new Proxy(() => {}, {
-    get(_, name) {
-      if (name === Symbol.iterator) return () => [].values();
-      return typeof name === 'string' ? (waysToCall[name] ?? recorder(`${path}.${name}`)) : undefined;
-    },
-    apply: (_, __, args) => note(args),
-  });
-}
 
 beforeEach(() => {
   vi.useFakeTimers();
   faults = [];
-  steps = [];
   GameLog.write = (_, parts) => faults.push(parts[0]);
   useTables({
     MoneyListData: [
@@ -59,9 +32,7 @@ beforeEach(() => {
     ],
     SystemParamData: { INGOT_COST_GUIDE: { currencyNum: 100 }, TEAM_DUNGEON_NUM: 5, LEVEL_UP_EFFECT: 99 },
   });
-  GameService.initialize(Dump.instance, {});
-  GameService.registerEntityClass('Player', Player);
-  player = GameService.createEntity('Player', 7, block({ rid: 100, gold: 100, ingot: 60, bindIngot: 40 }))!;
+  player = makePlayer({ gold: 100, ingot: 60, bindIngot: 40 });
 });
 
 afterEach(() => {
@@ -71,18 +42,11 @@ afterEach(() => {
   GameLog.write = write;
 });
 
-function recordAll(): void {
-  for (const field of Object.keys(COMPONENTS) as Field[]) player[field] = recorder(field);
-  vi.spyOn(App, 'dispatch').mockImplementation(((code: string, ...data: unknown[]) => {
-    steps.push([code, ...data]);
-  }) as never);
-}
-
 test('properties have their first values, and all features exist before the first begins', () => {
   expect(player).toMatchObject({ level: 1, worldBossAwardIsGot: true, mateName: undefined, prid: 100 });
-  const written = Object.entries(COMPONENTS).filter(([, name]) => classes.find(name));
+  const written = Object.entries(COMPONENTS).filter(([, [name]]) => classes.find(name));
   expect(written.length).toBeGreaterThan(3);
-  for (const [field, name] of written) {
+  for (const [field, [name]] of written) {
     const feature = player[field as Field];
     expect(feature, name).toBeInstanceOf(classes.find(name)!);
     const { in: one = feature } = classes.find<any>(name)!;
@@ -97,7 +61,7 @@ test('a player leaves nothing behind, and the next one stands alone', () => {
   for (let round = 0; round < 5; round++) {
     GameService.removeEntities();
     expect([Player.in, player.coms.length, player._items]).toEqual([undefined, 0, undefined]);
-    player = GameService.createEntity('Player', 7, block({ rid: 100 }))!;
+    player = makePlayer();
     vi.advanceTimersByTime(10_000);
   }
   expect(Player.in).toBe(player);
@@ -107,19 +71,19 @@ test('a player leaves nothing behind, and the next one stands alone', () => {
 
 test('every call of the server has a way, and every way an end', () => {
   const own = Object.keys(routed);
-  const declared = type.methods.filter(({ server }) => server === 'client').map(({ name }) => name);
+  const declared = playerType.methods.filter(({ server }) => server === 'client').map(({ name }) => name);
   expect(declared.filter(name => !(name in player))).toEqual([]);
   expect(own).toHaveLength(682);
 
-  recordAll();
+  record(player);
   const args = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
   for (const name of own) {
-    steps = [];
+    steps.length = 0;
     (player as any)[name](...args);
     expect(steps.length, name).toBeGreaterThan(name.match(/^on(BuyGoods|PlatformGiftAward)$/) ? -1 : 0);
     for (const [path] of steps as [string][]) {
       const [field, operation] = path.split('.');
-      const feature = classes.find<any>(COMPONENTS[field as Field]);
+      const feature = classes.find<any>(COMPONENTS[field as Field]?.[0]);
       if (feature) expect(feature.prototype, path).toHaveProperty(operation);
     }
   }
@@ -149,13 +113,13 @@ test.each<[call: string, args: unknown[], ...unknown[][]]>([
     ['_godEquipController.onLoadHeroEquips', 1],
   ],
 ])('%s arrives as it should', (call, args, ...expected) => {
-  recordAll();
+  record(player);
   (player as any)[call](...args);
   expect(steps).toEqual(expected);
 });
 
 test('a feature that fails takes nothing from the next', () => {
-  recordAll();
+  record(player);
   player._party = {
     onNotifyLevel() {
       throw new Error('party');
@@ -166,10 +130,10 @@ test('a feature that fails takes nothing from the next', () => {
 });
 
 test('every change is told once', () => {
-  recordAll();
+  record(player);
   const others: Record<string, unknown> = { string: '侠', bool: true };
-  for (const { name, type: kind, first } of type.props) {
-    steps = [];
+  for (const { name, type: kind, first } of playerType.props) {
+    steps.length = 0;
     const value = first === true ? false : (others[kind.name] ?? 20);
     player.readProp(block({ [name]: value } as object), true);
     const events = steps.flatMap(([path]) => (/^c\d/.test(path as string) ? path : []));
@@ -201,13 +165,13 @@ test.each<[prop: keyof Props<'Player'>, values: unknown[], ...unknown[][]]>([
     ['_welfarehall.onRedTipStatusChange'],
   ],
 ])('what follows a change of %s', (prop, values, ...expected) => {
-  recordAll();
+  record(player);
   for (const value of values) player.readProp(block({ [prop]: value }), true);
   expect(steps).toEqual(expected);
 });
 
 test('changes of money are told together, half a second after the first', () => {
-  recordAll();
+  record(player);
   const pay = (values: Partial<Props<'Player'>>) => player.readProp(block(values), true);
   pay({ gold: 150 });
   vi.advanceTimersByTime(300);
@@ -223,7 +187,7 @@ test('changes of money are told together, half a second after the first', () => 
   pay({ gold: 130 });
   pay({ gold: 120 });
   vi.advanceTimersByTime(500);
-  expect(steps[2]).toEqual(['c11', { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
+  expect(steps.at(-1)).toEqual(['c11', { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
 });
 
 test('a lack of bound ingots is made up with ingots', () => {

@@ -138,7 +138,7 @@ export class Player extends Agent {
   protected override createModule(): void {
     super.createModule();
     reach('RedManager')?.init();
-    for (const [field, name] of Object.entries(COMPONENTS)) {
+    for (const [field, [name]] of Object.entries(COMPONENTS)) {
       const type = classes.find<any>(name);
       // One that can't be made must not take the others with it.
       if (type) this[field as Field] = guarded(() => GameService.createGameCom(type, this), undefined);

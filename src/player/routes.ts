@@ -1,6 +1,7 @@
 import { COMPONENTS, type Component, call, type Field, reach } from './components';
 import type { Player } from './Player';
 
+// The names in a text, for the compiler.
 type Words<T extends string, Found = never> = T extends `${infer Word} ${infer Rest}`
   ? Words<Rest, Found | Word>
   : Found | T;

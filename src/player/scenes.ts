@@ -1,10 +1,10 @@
 import { isA } from '../scene/neighbours';
-import { reach } from './components';
+import { call, reach } from './components';
 import type { Player } from './Player';
 
-/** Rooms in which leaving a fight is giving it up. The towers go on without the player. */
+/** To leave one of these during the fight is to give it up, but not where the player comes and goes. */
 const FIGHTS = ['LRoom', 'PartyRoom', 'PKRoom'];
-const TOWERS = ['PlotRoom', 'CutSoulRoom', 'DarkTowerRoom', 'SoulTowerRoom'];
+const OPEN_ENDED = ['PlotRoom', 'CutSoulRoom', 'DarkTowerRoom', 'SoulTowerRoom'];
 
 export interface Scenes {
   enterCity(cityId: number, place: number): void;
@@ -31,8 +31,8 @@ export const scenes: Scenes & ThisType<Player> = {
     const { room, city } = reach('SceneManager') ?? {};
     const agent = (room ?? city)?.getAgentByRid(this.rid);
     if (!agent || room?.isSlowRate) return;
-    const isKind = (names: string[]) => names.some(name => isA(room, name));
-    if (room?.isPlaying && isKind(FIGHTS) && !isKind(TOWERS)) agent.giveUp();
-    else agent.quit();
+    const isKind = (names: readonly string[]) => names.some(name => isA(room, name));
+    const isFight = room?.isPlaying && isKind(FIGHTS) && !isKind(OPEN_ENDED);
+    call(agent, isFight ? 'giveUp' : 'quit');
   },
 };

@@ -1,11 +1,11 @@
-import { classes } from '../platform/core/classes';
+import { type Classes, classes } from '../platform/core/classes';
 import { UIViewBase } from '../platform/views/UIViewBase';
 import { binding } from './binding';
 
 /** A window that the manager opens and closes by name. */
 export class UIView<P = any> extends binding(UIViewBase)<P> {
-  /** The bar at the foot of full windows: title, close and back. */
-  declare panelBottomView: { ownerView?: UIView } | undefined;
+  /** The window's frame, where its skin has one: title, close and back. */
+  declare readonly panelBottomView: InstanceType<Classes['PanelBottomView']>;
 
   /** The sound of its opening; none for the common one. */
   musicName(): string | undefined {

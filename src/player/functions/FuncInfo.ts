@@ -1,5 +1,9 @@
+import { DropGroupUtils } from '../../data/DropGroupUtils';
 import type { Loaded } from '../../data/rows';
+import { PHE } from '../../framework/messages/PHE';
 import { classes } from '../../platform/core/classes';
+import type { TextRun } from '../../platform/core/richText';
+import { StringUtils } from '../../platform/core/StringUtils';
 import { exposeFields } from '../fields';
 
 type Row = Loaded<'OpenFunctionData'>;
@@ -32,6 +36,13 @@ export interface FuncInfo extends Readonly<typeof NONE> {}
 /** A function of the game, as its windows and announcements show it. */
 export class FuncInfo {
   constructor(readonly row: Row) {}
+
+  /** What it is, with the names of the items that its opening brings. */
+  get story(): TextRun[] {
+    const rewards = DropGroupUtils.getAllDropItems(this.openReward);
+    const names = rewards.map(({ itemColorName, num }) => `${itemColorName}*${num}`).join('、');
+    return StringUtils.textToRichText(PHE.format(this.description, [names]));
+  }
 }
 exposeFields(FuncInfo, ({ row }) => row, NONE);
 

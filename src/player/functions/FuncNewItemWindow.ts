@@ -52,8 +52,7 @@ export class FuncNewItemWindow extends UIView<Item> {
         true,
       );
     } else this.figure?.unload();
-    // The cell is another area's.
-    if (this.goodsItem) this.goodsItem.data = item;
+    this.goodsItem.data = item;
     this.descTxt.runs = StringUtils.textToRichText(
       Msg.getPHE('hero_get_item_to_activate', item.itemColorName),
     );

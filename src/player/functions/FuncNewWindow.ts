@@ -1,11 +1,8 @@
 import { ConstD } from '../../data/ConstD';
-import { DropGroupUtils } from '../../data/DropGroupUtils';
 import { Msg } from '../../framework/messages/Msg';
-import { PHE } from '../../framework/messages/PHE';
 import { App } from '../../platform/core/App';
 import { classes } from '../../platform/core/classes';
 import { ObjectPool } from '../../platform/core/ObjectPool';
-import { StringUtils } from '../../platform/core/StringUtils';
 import type { MmeRender } from '../../platform/engine/animation/MmeRender';
 import type { PartsOf } from '../../platform/kit/skin';
 import { Layer } from '../../platform/views/LayerManager';
@@ -63,7 +60,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     if (info) {
       this.iconGroup.visible = true;
       this.nameTxt.text = Msg.getPHE('sys_open_new_function', info.name);
-      this.descriptionTxt.runs = StringUtils.textToRichText(PHE.format(info.description, [rewardsOf(info)]));
+      this.descriptionTxt.runs = info.story;
       this.updateImage(this.currencyIcon, ConstD.getOpenFunctionIcon(String(info.icon)));
       this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(info.titleRes));
     }
@@ -116,12 +113,6 @@ export class FuncNewWindow extends UIView<FuncInfo> {
     this.iconGroup.visible = false;
     App.dispatch('c158', { data: flight, queue: 1 });
   }
-}
-
-/** "金币*5000、强化石*5" */
-function rewardsOf({ openReward }: FuncInfo): string {
-  const items = DropGroupUtils.getAllDropItems(openReward);
-  return items.map(({ itemColorName, num }) => `${itemColorName}*${num}`).join('、');
 }
 
 classes.register('com.FuncNewWindow', FuncNewWindow);

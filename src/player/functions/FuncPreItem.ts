@@ -23,7 +23,7 @@ export class FuncPreItem extends ItemView<FuncInfo> {
     if (!this.isReady || !info) return;
     this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(info.icon)));
     this.updateImage(this.title, ConstD.getOpenFunctionIcon(info.titleRes));
-    this.descTxt.text = info.description;
+    this.descTxt.runs = info.story;
     this.conditionTxt.text = info.unOpenShowDes;
     this.currentState = NewFunction.isOpen(info.id) ? 'unlock' : 'lock';
   }

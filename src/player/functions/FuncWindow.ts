@@ -30,7 +30,7 @@ export class FuncWindow extends UIView<FuncInfo> {
     if (!this.isReady || !info) return;
     this.nameTxt.text = Msg.getPHE('sys_open_new_function', info.name);
     this.conditionTxt.runs = StringUtils.textToRichText(PHE.format(info.unOpenShowDes));
-    this.descTxt.runs = StringUtils.textToRichText(PHE.format(info.description));
+    this.descTxt.runs = info.story;
     this.updateImage(this.curIcon, ConstD.getOpenFunctionIcon(String(info.icon)));
     this.updateImage(this.titleIcon, ConstD.getOpenFunctionIcon(info.titleRes));
   }

@@ -1,4 +1,5 @@
 import { Data } from '../../data/Data';
+import type { Key } from '../../data/rows';
 import { Prompt } from '../../framework/prompts/Prompt';
 import { App } from '../../platform/core/App';
 import { classes, use } from '../../platform/core/classes';
@@ -8,6 +9,9 @@ import { reach } from '../components';
 import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
+
+/** Records of skins may hold the id as a text. */
+const stateOf = (funcId: Key) => NewFunction.openFuncMap.get(Number(funcId));
 
 /**
  * Which functions of the game are open. The server decides that; a state is 0 closed, 1 and 2 open and shown,
@@ -21,8 +25,8 @@ export class NewFunction {
   static openFuncMap = new Map<number, number>();
 
   /** The first question before nearly every request; with `showMsg` a closed function tells why it is closed. */
-  static isOpen(funcId: number, showMsg = false): boolean {
-    const isOpen = !!NewFunction.openFuncMap.get(funcId);
+  static isOpen(funcId: Key, showMsg = false): boolean {
+    const isOpen = !!stateOf(funcId);
     if (isOpen || !showMsg) return isOpen;
     const row = NewFunction.newFunctionCfg(funcId);
     if (row) Prompt.msg(row.unOpenShowDes ?? '');
@@ -30,21 +34,21 @@ export class NewFunction {
     return false;
   }
 
-  static isShow(funcId: number): boolean {
-    const state = NewFunction.openFuncMap.get(funcId);
+  static isShow(funcId: Key): boolean {
+    const state = stateOf(funcId);
     return state === 1 || state === 2;
   }
 
   /** Whether an item's sources name the function. */
-  static isSourceShow(funcId: number): boolean {
-    const state = NewFunction.openFuncMap.get(funcId);
+  static isSourceShow(funcId: Key): boolean {
+    const state = stateOf(funcId);
     if (state) return state !== 3;
     const row = NewFunction.newFunctionCfg(funcId);
     return !!row && row.unOpenShowType !== UnOpenShow.HIDDEN;
   }
 
   /** Whether its tab or button shows before it opens. A condition that is not set counts as met. */
-  static isPreShow(funcId?: number): boolean {
+  static isPreShow(funcId?: Key): boolean {
     const row = funcId && !NewFunction.isShow(funcId) && NewFunction.newFunctionCfg(funcId);
     if (!row) return true;
     const { condition, preShowLevel, preShowTaskId, preShowOpenDay } = row;
@@ -56,7 +60,7 @@ export class NewFunction {
     return condition ? met.every(Boolean) : met.some(Boolean);
   }
 
-  static isTabShow(funcId?: number): boolean {
+  static isTabShow(funcId?: Key): boolean {
     if (!funcId || NewFunction.isShow(funcId)) return true;
     return (
       NewFunction.newFunctionCfg(funcId)?.unOpenShowType !== UnOpenShow.HIDDEN || NewFunction.isOpen(funcId)
@@ -74,7 +78,7 @@ export class NewFunction {
     return dayOf(now) - dayOf(openTime ?? now) + 1;
   }
 
-  static newFunctionCfg(funcId: number) {
+  static newFunctionCfg(funcId: Key) {
     return Data.getItem('OpenFunctionData', funcId);
   }
 

@@ -1,10 +1,10 @@
 import { button, frame, group, image, label, list, scroller, tabs } from '../../platform/kit/parts';
-import { column, fill, layers, type PartSpec, row, skin, space } from '../../platform/kit/skin';
+import { column, fill, layers, part, row, skin, space } from '../../platform/kit/skin';
 
 const wrapped = { wrap: true, fillsWidth: true } as const;
 
 /** A plaque on a window's upper edge. */
-const plaque = (part: string) => layers({ frame: 'titleBar', width: 320, height: 66 }, part);
+const plaque = (text: string) => layers({ frame: 'titleBar', width: 320, height: 66 }, text);
 const onPlaque = (text = '') => label('title', text, { horizontalCenter: 0, verticalCenter: 0 });
 
 /** A small strip over the scene: the icon floats above its pedestal. */
@@ -17,7 +17,7 @@ export const FuncViewSkin = skin({
       { horizontalCenter: 0, width: 120, height: 124 },
       {
         currencyIcon: image('', { width: 92, height: 92, horizontalCenter: 0, top: 0 }),
-        currencyNameIcon: image('', { height: 36, horizontalCenter: 0, top: 84 }),
+        currencyNameIcon: image('', { horizontalCenter: 0, top: 72 }),
       },
       layers({}),
     ),
@@ -36,7 +36,7 @@ export const FuncWindowSkin = skin({
   parts: {
     nameTxt: onPlaque(),
     curIcon: image('', { width: 144, height: 144, horizontalCenter: 0, verticalCenter: -16 }),
-    titleIcon: image('', { height: 44, horizontalCenter: 0, bottom: 12 }),
+    titleIcon: image('', { horizontalCenter: 0, bottom: 4 }),
     descTxt: label('text', '', { ...wrapped, align: 'center', lineSpacing: 10 }),
     conditionTxt: label('lack', '', { align: 'center' }),
     goBtn: button('gold', '知道了', { width: 260 }),
@@ -75,11 +75,11 @@ export const FuncPreViewSkin = skin({
 });
 
 export const FuncPreItemSkin = skin({
-  height: 136,
+  height: 160,
   frame: 'row',
   parts: {
     icon: image('', { width: 96, height: 96 }),
-    title: image('', { height: 38 }),
+    title: image(),
     descTxt: label('quiet', '', wrapped),
     conditionTxt: label('lack', '', { fontSize: 20 }),
     goBtn: button('gold', '前往', { width: 132 }),
@@ -88,11 +88,7 @@ export const FuncPreItemSkin = skin({
     { pad: [12, 16], gap: 16, align: 'center' },
     'icon',
     fill(
-      column(
-        { gap: 4, justify: 'center' },
-        row({ gap: 12, align: 'center' }, 'title', 'conditionTxt'),
-        'descTxt',
-      ),
+      column({ justify: 'center' }, row({ gap: 12, align: 'center' }, 'title', 'conditionTxt'), 'descTxt'),
     ),
     'goBtn',
   ),
@@ -102,7 +98,7 @@ export const FuncPreItemSkin = skin({
   },
 });
 
-/** The celebration stands in its own light, without a frame. */
+/** The icon stands in its own light, over what is told of it. */
 export const FuncNewWindowSkin = skin({
   width: 614,
   height: 620,
@@ -113,17 +109,17 @@ export const FuncNewWindowSkin = skin({
       { width: 160, height: 200 },
       {
         currencyIcon: image('', { width: 140, height: 140, horizontalCenter: 0, top: 0 }),
-        titleIcon: image('', { height: 46, horizontalCenter: 0, top: 146 }),
+        titleIcon: image('', { horizontalCenter: 0, top: 140 }),
       },
       layers({}),
     ),
-    descriptionTxt: label('bright', '', { ...wrapped, align: 'center', lineSpacing: 10 }),
+    descriptionTxt: label('text', '', { ...wrapped, align: 'center', lineSpacing: 10 }),
   },
   layout: column(
     { gap: 32, align: 'center', justify: 'center' },
     'nameTxt',
     'iconGroup',
-    column({ frame: 'tip', pad: [20, 28], width: 560 }, 'descriptionTxt'),
+    column({ frame: 'paper', pad: [24, 30], width: 560 }, 'descriptionTxt'),
   ),
 });
 
@@ -133,13 +129,10 @@ export const FuncFlyIconSkin = skin({
   height: 200,
   parts: {
     icon: image('', { width: 140, height: 140, horizontalCenter: 0, top: 0 }),
-    titleIcon: image('', { height: 46, horizontalCenter: 0, top: 146 }),
+    titleIcon: image('', { horizontalCenter: 0, top: 140 }),
   },
   layout: layers({}),
 });
-
-/** The cell that shows items everywhere. */
-const goodsItem: PartSpec<{ data: unknown }> = { type: 'SingleItemView', props: { infoId: 3 } };
 
 export const FuncNewItemWindowSkin = skin({
   width: 614,
@@ -147,7 +140,7 @@ export const FuncNewItemWindowSkin = skin({
   parts: {
     titleDisplay: onPlaque('新的伙伴'),
     container: group({ horizontalCenter: 0, bottom: 40, width: 0, height: 0, touchEnabled: false }),
-    goodsItem,
+    goodsItem: part('SingleItemView', { infoId: 3 }),
     descTxt: label('text', '', { ...wrapped, lineSpacing: 8 }),
     line: frame('field', { height: 2, fillsWidth: true }),
     goBtn: button('gold', '前往激活', { width: 260 }),

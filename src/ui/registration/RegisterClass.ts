@@ -6,7 +6,7 @@ import { ENTITIES } from './entities';
 import { EXCLUSIVE, VIEWS } from './views';
 
 /** What a plot's step codes stand for. */
-const PLOT_STEPS: Readonly<Record<string, string>> = {
+export const PLOT_STEPS: Readonly<Record<string, string>> = {
   401: 'PlotDialogStep',
   403: 'WaitConditionStep',
   404: 'EndPauseStep',
@@ -19,7 +19,7 @@ const PLOT_STEPS: Readonly<Record<string, string>> = {
 };
 
 /** The window that shows a kind of tip. */
-const TIPS: Readonly<Record<number, string>> = {
+export const TIPS: Readonly<Record<number, string>> = {
   10001: 'ItemBaseTip',
   10002: 'ItemUseTip',
   10003: 'ItemBoxTip',

@@ -1,0 +1,90 @@
+import { vi } from 'vitest';
+import { Dump } from '../../../src/calls';
+import { BareGuise } from '../../../src/combat/guises/BareGuise';
+import { useTables } from '../../../src/data/testing';
+import { runFrame } from '../../../src/platform/core/frame';
+import { GameLog } from '../../../src/platform/core/log';
+import { Random } from '../../../src/platform/core/Random';
+import { GameService } from '../../../src/platform/core/remote/GameService';
+import { TimerManager } from '../../../src/platform/core/TimerManager';
+import { Player } from '../../../src/player/Player';
+import { SceneManager } from '../../../src/scene/SceneManager';
+import { RegisterClass } from '../../../src/ui/registration/RegisterClass';
+import { content } from '../../content';
+import { loadFrames } from '../../content/frames';
+import './areas';
+import { connectTo } from './smallClient';
+import { World } from './World';
+
+// The game without anything that shows: units take the guise that only counts its frames.
+import.meta.glob(
+  [
+    '../../../src/{scene,combat}/**/*.ts',
+    '../../../src/features/dungeons/*.ts',
+    '!../../../src/combat/{guises,results,widgets}/**',
+    '!../../../src/**/*{test,testing,skins}.ts',
+  ],
+  { eager: true },
+);
+
+let frames: typeof BareGuise.describe | undefined;
+
+/** A client that plays against a server in the same process. Time is fake, and chance comes from the seed. */
+export class Fight {
+  /** Errors of either side. */
+  readonly faults: unknown[] = [];
+  readonly world = new World({ schema: Dump.instance, log: line => this.faults.push(line) });
+  private readonly write = GameLog.write;
+
+  static async start(seed = 1): Promise<Fight> {
+    frames ??= await loadFrames();
+    BareGuise.describe = frames;
+    const fight = new Fight(seed);
+    await fight.connect();
+    return fight;
+  }
+
+  private constructor(seed: number) {
+    vi.useFakeTimers();
+    const chance = new Random(seed);
+    vi.spyOn(Math, 'random').mockImplementation(() => chance.random());
+    GameLog.write = (level, parts) => {
+      if (level === 'error') this.faults.push(parts.join(' '));
+    };
+    useTables(JSON.parse(content('resource/config/data.json')!));
+    TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
+    connectTo(this.world, Dump.instance);
+    RegisterClass.registerEntity();
+    GameService.registerEntityClass('Player', Player);
+  }
+
+  async connect(): Promise<void> {
+    GameService.connect();
+    await vi.advanceTimersByTimeAsync(50);
+  }
+
+  /** As the game does when the connection is lost. */
+  disconnect(): void {
+    GameService.disconnect();
+    SceneManager.in.onDisconnect();
+    GameService.removeEntities();
+  }
+
+  /** Lets so many seconds pass, in frames of that many milliseconds. Tells whether it came to `until`. */
+  async play(seconds: number, until?: () => boolean, frame = 42): Promise<boolean> {
+    for (let passed = 0; passed < seconds * 1000; passed += frame) {
+      await vi.advanceTimersByTimeAsync(frame);
+      TimerManager.onFrame();
+      runFrame();
+      if (until?.()) return true;
+    }
+    return false;
+  }
+
+  end(): void {
+    this.disconnect();
+    GameLog.write = this.write;
+    vi.restoreAllMocks();
+    vi.useRealTimers();
+  }
+}

@@ -1,0 +1,149 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Dump } from '../../src/calls';
+import '../../src/game';
+import '../../src/theme';
+import { Config } from '../../src/data/Config';
+import { App } from '../../src/platform/core/App';
+import { addTick, runFrame } from '../../src/platform/core/frame';
+import { GameLog } from '../../src/platform/core/log';
+import { GameService } from '../../src/platform/core/remote/GameService';
+import { SocketService } from '../../src/platform/core/remote/SocketService';
+import { TimerManager } from '../../src/platform/core/TimerManager';
+import { Stage } from '../../src/platform/engine/Stage';
+import { RootLayer } from '../../src/platform/kit';
+import { ResManager } from '../../src/platform/resources/ResManager';
+import { LayerManager } from '../../src/platform/views/LayerManager';
+import type { FuncNewWindow } from '../../src/player/functions/FuncNewWindow';
+import { NewFunction } from '../../src/player/functions/NewFunction';
+import { Player } from '../../src/player/Player';
+import { Game } from '../../src/ui/registration/Game';
+import { UI } from '../../src/ui/UI';
+import { content } from '../content';
+import { pages } from './core/area';
+import { connectTo } from './core/smallClient';
+import { World } from './core/World';
+
+let world: World;
+let faults: unknown[];
+let game: Game;
+const { write } = GameLog;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  faults = [];
+  GameLog.write = (level, parts) => level === 'error' && faults.push(parts[0]);
+  const root = new RootLayer();
+  const stage = new Stage();
+  stage.addChild(root);
+  TimerManager.initialize(stage);
+  addTick(TimerManager.onFrame, TimerManager);
+  LayerManager.init(root);
+  const tables = JSON.parse(content('resource/config/data.json')!);
+  vi.spyOn(ResManager, 'groupItems').mockReturnValueOnce([{ content: tables } as never]);
+  Config.buildConfig();
+  world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  connectTo(world, Dump.instance);
+  game = new Game();
+  game.startGame();
+  GameService.registerEntityClass('Player', Player);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI(false);
+  GameService.disconnect();
+  GameService.removeEntities();
+  GameLog.write = write;
+  vi.useRealTimers();
+});
+
+const settle = () => vi.advanceTimersByTimeAsync(50);
+
+test('what a session begins with, in its order', async () => {
+  const order: string[] = [];
+  const { onCall } = SocketService.instance;
+  SocketService.instance.onCall = call => {
+    if (call.entry.className === 'Player') order.push(call.entry.name);
+    onCall!(call);
+  };
+  GameService.connect();
+  await settle();
+  const start = [
+    'onSyncServerTimeInfo',
+    'onSyncNewFunc',
+    'onLoadItems',
+    'onItemCapacity',
+    'onPlayerSetup',
+    'onPlayerExtraData',
+    'onSyncTaskList',
+    'onLoadHeroEquips',
+    'onSyncPolt',
+    'onReqEncounterAward',
+  ];
+  // Other areas send more, each in its place.
+  expect(order.filter(name => start.includes(name))).toEqual(start);
+  expect([NewFunction.isOpen(50010), NewFunction.isOpen(50011), NewFunction.openServerDay()]).toEqual([
+    true,
+    false,
+    1,
+  ]);
+  expect(faults).toEqual([]);
+});
+
+/** Time that passes on the screen as well. */
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 50) {
+    await vi.advanceTimersByTimeAsync(50);
+    runFrame();
+  }
+}
+
+const celebrated = () => UI.in.getUI<FuncNewWindow>('FuncNewWindow')?.params?.name;
+
+test('test commands need the setting; levels open functions, which are celebrated one by one', async () => {
+  GameService.connect();
+  await settle();
+  Player.in!.debug_addLv(7);
+  await settle();
+  expect([Player.in!.level, faults.splice(0)]).toEqual([1, [expect.stringContaining('off')]]);
+
+  pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
+  const levels: number[] = [];
+  App.addL('c6', ({ now }) => levels.push(now), levels);
+  Player.in!.debug_addLv(7);
+  await settle();
+  expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[8], true, true]);
+  expect(celebrated()).toBe('装备分解');
+  await pass(3100);
+  expect(celebrated()).toBe('装备强化');
+  await pass(3100);
+  expect(celebrated()).toBeUndefined();
+  Player.in!.hall.clientTest('changeMoney', '[3,1e99]');
+  Player.in!.hall.clientTest('addItem', 'no JSON');
+  await settle();
+  expect(faults.splice(0)).toHaveLength(2);
+  expect(Player.in!.gold).toBe(0);
+});
+
+test('a connection that is made anew brings no window back', async () => {
+  pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
+  const flights: { onFinish(): void }[] = [];
+  App.addL('c158', ({ data }) => flights.push(data), flights);
+  GameService.connect();
+  await settle();
+  Player.in!.debug_addLv(20);
+  await settle();
+  await pass(1100);
+  expect(flights).toHaveLength(1);
+
+  for (const session of [...world.sessions]) session.drop();
+  await settle();
+  game.onDisconnect();
+  expect(celebrated()).toBeUndefined();
+  GameService.removeEntities();
+  await pass(4000);
+  flights[0].onFinish();
+  GameService.connect();
+  await settle();
+  expect([Player.in!.level, celebrated(), NewFunction.isOpen(10060)]).toEqual([21, undefined, true]);
+  expect(faults).toEqual([]);
+});

@@ -1,0 +1,172 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { useTables } from '../../data/testing';
+import { classes } from '../../platform/core/classes';
+import { DateUtils } from '../../platform/core/DateUtils';
+import { GameService } from '../../platform/core/remote/GameService';
+import { SceneManager } from '../../scene/SceneManager';
+import { UI } from '../../ui/UI';
+import type { Player } from '../Player';
+import { makePlayer, record, steps } from './testing';
+
+let player: Player;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  useTables({
+    TowerData: [
+      { id: 1, layer: 1, floor: 1, x: 10, minLv: 2 },
+      { id: 2, preId: 1, layer: 1, floor: 2, x: 20 },
+      { id: 34, preId: 2, layer: 3, floor: 4 },
+    ],
+    ChargeData: [{ id: 5, price: 6 }],
+    SystemParamData: { CHANGE_SEX_TASK: 8 },
+  });
+  player = makePlayer({ name: '李白' });
+  record(player);
+});
+
+afterEach(() => {
+  GameService.removeEntities();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test.each<[rank: number, award: number, isGot: boolean, canGet: boolean]>([
+  [0, 5, false, false],
+  [12, 0, false, false],
+  [12, 5, true, false],
+  [12, 5, false, true],
+])('rank %i with the award %i, taken %s: can be taken %s', (rank, award, isGot, canGet) => {
+  player.onReqEncounterAward(rank, award, isGot);
+  expect([player.encounterReward, ...steps]).toEqual([canGet, ['c107', { canGet }]]);
+});
+
+test('the end of a ladder fight tells both ranks', () => {
+  const battleOver = vi.spyOn(SceneManager.in, 'battleOver').mockImplementation(() => {});
+  player.onEncounterEnd(0, 0, 1, 30, 18, []);
+  expect(player.encounterRank).toBe(18);
+  expect(battleOver).toHaveBeenCalledWith(0, 10, 0, 1, [], { oldrank: 30, rank: 18 });
+});
+
+test('errors are said, and change nothing', () => {
+  player.onMopEncounter(7, 1, []);
+  player.onChallengeEncounter(7);
+  player.onGetEncounterAward(7, 0, []);
+  player.onChallengeEverydayTower(7);
+  player.onChangeName(7);
+  player.onFinishPartyTask(7, 1);
+  expect(steps).toEqual(Array(6).fill(['says', 7]));
+});
+
+test('a task goes from the event over its record to its feature', () => {
+  const task = { taskId: 8, state: 4, valueList: [1], time: 2 } as any;
+  player.acceptTaskResult(task);
+  player.reportTaskResult(8, 0, 0, 0, 0, 0, [], 0);
+  expect(steps).toEqual([
+    ['c295', { taskId: 8 }],
+    ['_task.updateTask', task],
+    ['_task.acceptTaskResult', task],
+    ['_task.reportTaskResult', 8, 0, 0, 0, 0, 0, [], 0],
+    ['opens', 'ChangeSexView'],
+  ]);
+});
+
+test.each<[string, Partial<Player>, vip: number, sent: boolean]>([
+  ['before the first floor the first one counts', { maxTowerId: 0, ability: 10, level: 2 }, 1, true],
+  ['too low a level', { maxTowerId: 0, ability: 10, level: 1 }, 1, false],
+  ['too little power', { maxTowerId: 2, ability: 9, level: 2 }, 1, false],
+  ['without the right', { maxTowerId: 2, ability: 99, level: 9 }, 0, false],
+  ['the floor below the highest counts', { maxTowerId: 34, ability: 20, level: 1 }, 1, true],
+])('passing floors without a fight: %s', (_, values, vip, sent) => {
+  Object.assign(player, values, {
+    _items: { checkAllCapability: () => true },
+    _vipManager: { getVipAddCount: () => vip },
+  });
+  vi.spyOn(SceneManager.in, 'checkCanEnterScene').mockReturnValue(true);
+  player.reqAutoPassTower();
+  expect(steps).toEqual(sent ? [['asks', 'reqAutoPassTower']] : []);
+  expect([player.getTowerStage(34), player.getTowerStage(99)]).toEqual([24, 0]);
+});
+
+test('another player is asked for once a minute, by either key', () => {
+  const other = { master: { rid: 1001, name: '杜甫' } } as any;
+  const callback = vi.fn();
+  player.getAnotherPlayerInfo(1001, true, callback);
+  expect(steps.splice(0)).toEqual([['asks', 'getAnotherPlayerInfo', 1001, '']]);
+  player.onAnotherPlayerInfo(other, true);
+  const record = player.otherPlayerInfo.get(1001);
+  expect(callback.mock.calls).toEqual([[record]]);
+  expect(steps.splice(0)).toEqual([['opens', 'PlayerInfoWindowView', record]]);
+
+  player.getAnotherPlayerInfo('杜甫');
+  expect(steps.splice(0)).toEqual([['opens', 'PlayerInfoWindowView', record]]);
+  DateUtils.serverNow += 60_000;
+  player.getAnotherPlayerInfo(1001, false, callback);
+  expect(steps.splice(0)).toEqual([['asks', 'getAnotherPlayerInfo', 1001, '']]);
+  vi.spyOn(UI.in, 'isOpen').mockReturnValue(true);
+  player.onAnotherPlayerInfo(other, true);
+  // The last question by name counts before the one by id.
+  expect([callback.mock.calls.length, steps.splice(0).map(([event]) => event)]).toEqual([2, ['c440']]);
+
+  player.getAnotherPlayerInfo(100, true, callback);
+  player.getAnotherPlayerInfo('');
+  expect(callback).toHaveBeenLastCalledWith(undefined);
+  expect(steps).toEqual([
+    ['opens', 'PlayerInfoWindowView', undefined],
+    ['says', 'fighter_math_bookmake_orid_err'],
+  ]);
+});
+
+test('the details of his attributes are kept by attribute and by slot', () => {
+  player.onGetPropertyDetails(
+    '[{name:"maxHp",details:[{name:"value",value:9},{name:"valuelist",value:{PetC:4}}]},{name:"pa",value:3}]',
+  );
+  player.onGetPropertyDetails('[{"name":"maxHp","details":[{"name":"value","value":10}]}]');
+  expect(Object.fromEntries(player.serverPropList)).toEqual({
+    maxHp: { value: 10, valuelist: { PetC: 4 } },
+    pa: { value: 3, valuelist: {} },
+  });
+  player.onGetPropertyDetails('[{]');
+  expect([player.serverPropList.size, player.serverTotalSlotDic.size]).toEqual([2, 0]);
+});
+
+test.each<[scene: string, isPlaying: boolean, how: string]>([
+  ['MaterialRoom LRoom', true, 'giveUp'],
+  ['MaterialRoom LRoom', false, 'quit'],
+  ['DarkTowerRoom LRoom', true, 'quit'],
+  ['PlotRoom LRoom', true, 'quit'],
+  ['PKRoom', true, 'giveUp'],
+  ['PartyRoom', true, 'giveUp'],
+  ['TeamDungeonRoom', true, 'quit'],
+])('leaving %s, in battle %s: %s', (names, isPlaying, how) => {
+  const agent = { quit: vi.fn(), giveUp: vi.fn() };
+  const room = { isPlaying, isSlowRate: false, getAgentByRid: () => agent };
+  vi.spyOn(classes, 'find').mockImplementation(((name: string) =>
+    name === 'SceneManager'
+      ? { in: { room } }
+      : class {
+          static [Symbol.hasInstance](object: unknown) {
+            return object === room && names.split(' ').includes(name);
+          }
+        }) as never);
+  room.isSlowRate = true;
+  player.exitScene();
+  expect(agent.quit).not.toHaveBeenCalled();
+  room.isSlowRate = false;
+  player.exitScene();
+  expect([agent.quit.mock.calls.length, agent.giveUp.mock.calls.length]).toEqual(
+    how === 'quit' ? [1, 0] : [0, 1],
+  );
+});
+
+test('a first opening is announced, and its event comes a moment later', () => {
+  player.onFuncStateChanged(10010, 1, true);
+  expect(steps.splice(0).slice(0, 2)).toEqual([
+    ['_func.openUIById', 10010],
+    ['c48', { funcId: 10010, state: 1, isFirst: true }],
+  ]);
+  vi.advanceTimersByTime(1);
+  expect(steps.splice(0)).toEqual([['c46', { id: 10010 }]]);
+  player.onFuncStateChanged(10010, 3, false);
+  expect(steps.slice(0, 2).map(([event]) => event)).toEqual(['c47', 'c48']);
+});

@@ -1,0 +1,77 @@
+import { Msg } from '../../framework/messages/Msg';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { classes, use } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import { GridLayout } from '../../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../../platform/kit/skin';
+import { GoodsItem_Base } from '../../ui/widgets/icons/GoodsItem_Base';
+import { BagPage } from './BagPage';
+import type { BagEquipViewSkin } from './skins';
+
+const RESOLVING = 50011;
+const RED_RESOLVE = 11602;
+
+export interface BagEquipView extends PartsOf<typeof BagEquipViewSkin> {}
+
+/** The equipment in the bag, how much room it has, and the ways to more. */
+export class BagEquipView extends BagPage {
+  static override skin = 'BagEquipViewSkin';
+  protected override readonly page = 2;
+
+  constructor() {
+    super();
+    this.commands = ['c75', 'c76', 'c77'];
+  }
+
+  protected override initUI(): void {
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
+    this.itemList.layout = new GridLayout({ columns: 6, gap: 12, pad: 4 });
+    super.initUI();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'BB-ZB');
+    this.regUI(this.resolveBtn, 'BB-ZB-RLAN');
+    this.regFunc(this.resolveBtn, RESOLVING);
+    this.bindItem(this.resolveBtn, RED_RESOLVE);
+    for (const button of [this.addBtn, this.resolveBtn]) this.bindSound(button);
+    this.addL(this.addBtn, 'tap', this.#onAdd);
+    this.addL(this.resolveBtn, 'tap', this.#onResolve);
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady) this.#showCapacity();
+  }
+
+  override command(code: string, data: any): void {
+    super.command(code, data);
+    if (code === 'c76' || (code === 'c77' && !data.result)) this.#showCapacity();
+  }
+
+  #showCapacity(): void {
+    const grids = use('BagItems')?.getBagCapability(this.page) ?? 0;
+    this.capacityTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('round_challenge_power_desc', this.items.length, grids),
+    );
+  }
+
+  #onAdd(): void {
+    const bag = use('BagItems');
+    if (!bag) return;
+    if (bag.buyTimes >= bag.maxBuyTimes) Prompt.msgId('bag_open_slot_max');
+    else use('UI')?.openUI('OpenSlotView');
+  }
+
+  #onResolve(): void {
+    use('UI')?.openUI('ResolveView', undefined, 'BagView');
+  }
+}
+
+classes.register('BagEquipView', BagEquipView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BagEquipView: typeof BagEquipView;
+  }
+}

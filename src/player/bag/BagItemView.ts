@@ -1,0 +1,38 @@
+import { classes } from '../../platform/core/classes';
+import { GridLayout } from '../../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../../platform/kit/skin';
+import { GoodsItem_Base } from '../../ui/widgets/icons/GoodsItem_Base';
+import { BagPage } from './BagPage';
+import type { BagItemViewSkin } from './skins';
+
+export interface BagItemView extends PartsOf<typeof BagItemViewSkin> {}
+
+/** The goods in the bag, each with its name. */
+export class BagItemView extends BagPage {
+  static override skin = 'BagItemViewSkin';
+  protected override readonly page = 1;
+
+  constructor() {
+    super();
+    this.commands = ['c75'];
+  }
+
+  protected override initUI(): void {
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_7;
+    // The names hang below their cells.
+    this.itemList.layout = new GridLayout({ columns: 5, gap: 32, rowGap: 48, pad: [4, 16, 44, 16] });
+    super.initUI();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'BB-DJ');
+  }
+}
+
+classes.register('BagItemView', BagItemView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BagItemView: typeof BagItemView;
+  }
+}

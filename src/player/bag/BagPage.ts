@@ -1,0 +1,34 @@
+import { Data } from '../../data/Data';
+import { use } from '../../platform/core/classes';
+import type { List } from '../../platform/kit/List';
+import { ListCollection } from '../../platform/kit/ListCollection';
+import { StackViewBase } from '../../ui/StackViewBase';
+import type { Item } from '../items';
+
+/** A page of the bag: all that lies on it, what can be used first. */
+export abstract class BagPage extends StackViewBase {
+  declare readonly itemList: List;
+  protected abstract readonly page: number;
+  protected readonly items = new ListCollection<Item>();
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.collection = this.items;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.items.replaceAll(use('BagItems')?.getDisplayItemsByPage(this.page, true));
+  }
+
+  override command(code: string, { itemIds }: { itemIds: readonly number[] }): void {
+    const concerns = (id: number) => Data.getItem('ItemData', id)?.listType === this.page;
+    if (code === 'c75' && itemIds.some(concerns)) this.update();
+  }
+}

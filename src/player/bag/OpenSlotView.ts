@@ -1,0 +1,86 @@
+import { Msg } from '../../framework/messages/Msg';
+import { classes, use } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { UI } from '../../ui/UI';
+import { UIView } from '../../ui/UIView';
+import { throughCostGate } from '../../ui/widgets/throughCostGate';
+import { BagItems } from './BagItems';
+import type { OpenSlotViewSkin } from './skins';
+
+const EQUIPMENT = 2;
+const INGOT = 1;
+const GREEN = '#0c690e';
+
+export interface OpenSlotView extends PartsOf<typeof OpenSlotViewSkin> {}
+
+/** Buys room for equipment, so many grids at a time. */
+export class OpenSlotView extends UIView {
+  static override skin = 'OpenSlotViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.stepNumView.set_longPressEnable(true);
+    this.stepNumView.stepNum = BagItems.BUY_BAG_COUNT;
+    this.costView.costForm_1 = Msg.getContent('common_progress_6');
+    this.costView.currencyId_1 = INGOT;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.cancelBtn, this.sureBtn]) this.bindSound(button);
+    this.addL(this.cancelBtn, 'tap', this.close);
+    this.addL(this.sureBtn, 'tap', this.onSureBtnClick);
+    const { stepNumView } = this;
+    const { buyTimes = 0, maxBuyTimes = 0 } = use('BagItems') ?? {};
+    stepNumView.set_changeCallBack(this.#onStep, this);
+    stepNumView.maximum = (maxBuyTimes - buyTimes) * BagItems.BUY_BAG_COUNT;
+    stepNumView.minimum = 0;
+    stepNumView.num = BagItems.BUY_BAG_COUNT;
+  }
+
+  override update(): void {
+    super.update();
+    this.#showPrice();
+  }
+
+  /** Purchases, not grids. */
+  get #times(): number {
+    return this.stepNumView.num / BagItems.BUY_BAG_COUNT;
+  }
+
+  get #price(): number {
+    return use('BagItems')?.getGridPrice(this.#times).price ?? 0;
+  }
+
+  /** Grids come in fives, also where the player types another number. */
+  #onStep(): void {
+    const { num } = this.stepNumView;
+    const whole = Math.ceil(num / BagItems.BUY_BAG_COUNT) * BagItems.BUY_BAG_COUNT;
+    if (whole === num) this.#showPrice();
+    else this.stepNumView.num = whole;
+  }
+
+  #showPrice(): void {
+    this.costView.costNum_1 = this.#price;
+  }
+
+  onSureBtnClick(): void {
+    throughCostGate({
+      owner: this,
+      cost: { moneyType: INGOT, num: this.#price },
+      action: Msg.getPHE('bag_open_slot_action', GREEN, this.stepNumView.num),
+      onPaid: () => use('BagItems')?.buyItemGrids(EQUIPMENT, this.#times) && this.close(),
+    });
+  }
+}
+
+classes.register('OpenSlotView', OpenSlotView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    OpenSlotView: typeof OpenSlotView;
+  }
+}

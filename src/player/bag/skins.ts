@@ -1,0 +1,71 @@
+import { button, frame, group, label, list, scroller, tabs } from '../../platform/kit/parts';
+import { column, fill, layers, part, row, skin, space } from '../../platform/kit/skin';
+
+export const BagViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    tabBar: tabs(
+      [
+        { label: '装备', funcId: 50010, type: 11602 },
+        { label: '道具', type: 11604 },
+      ],
+      { itemRenderer: 'TabBarItem1', needSelection: false },
+    ),
+    viewStack: group({ touchEnabled: false }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(12),
+    row({ pad: [0, 12] }, fill('tabBar')),
+    fill(column({ frame: 'paper', pad: [20, 18, 18, 18] }, fill('viewStack'))),
+  ),
+});
+
+const cells = scroller({ itemList: list({ itemRenderer: 'BagGoodsItem' }) });
+
+export const BagEquipViewSkin = skin({
+  parts: {
+    itemScroller: cells,
+    capacityTitle: label('quiet', '容量'),
+    capacityTxt: label('strong', '', { touchEnabled: false }),
+    addBtn: button('jade', '扩充', { width: 150 }),
+    resolveBtn: button('gold', '分解', { width: 200 }),
+  },
+  layout: column(
+    { gap: 16 },
+    fill(layers({ frame: 'field' }, column({ pad: 8 }, fill('itemScroller')))),
+    row({ pad: [0, 8], gap: 14 }, 'capacityTitle', 'capacityTxt', 'addBtn', space(), 'resolveBtn'),
+  ),
+});
+
+export const BagItemViewSkin = skin({
+  parts: { itemScroller: cells },
+  layout: layers({ frame: 'field' }, column({ pad: 8 }, fill('itemScroller'))),
+});
+
+export const OpenSlotViewSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    hintTxt: label('text', '选择要扩充的格数'),
+    stepNumView: part('StepNumView'),
+    line: frame('field', { height: 2, fillsWidth: true }),
+    costTitle: label('quiet', '花费'),
+    costView: part('CostView', { skinName: 'CostLineSkin' }),
+    cancelBtn: button('jade', '取 消'),
+    sureBtn: button('gold', '扩 充'),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 24 },
+    'panelBottomView',
+    'hintTxt',
+    'stepNumView',
+    'line',
+    row({ gap: 14 }, 'costTitle', 'costView'),
+    row({ gap: 24 }, fill('cancelBtn'), fill('sureBtn')),
+  ),
+});

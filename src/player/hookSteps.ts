@@ -1,0 +1,181 @@
+import { ConstD } from '../data/ConstD';
+import { Data } from '../data/Data';
+import { Msg } from '../framework/messages/Msg';
+import { App } from '../platform/core/App';
+import { callPage, pageSetting } from '../platform/core/bridge';
+import { CallLater } from '../platform/core/CallLater';
+import { use } from '../platform/core/classes';
+import { GameConfig } from '../platform/core/GameConfig';
+import type { Props } from '../platform/core/remote/calls';
+import { call, type Field, reach } from './components';
+import type { Player } from './Player';
+
+export type Prop = keyof Props<'Player'>;
+
+/** One thing that follows when the server has changed a property. */
+export type Step = (player: Player, old: any, name: Prop) => unknown;
+
+export const event =
+  (code: string): Step =>
+  () =>
+    App.dispatch(code);
+
+export const changed =
+  (code: string): Step =>
+  (player, old, name) =>
+    App.dispatch(code, { now: player[name], old });
+
+/** Calls a feature, with nothing or with what `args` makes of the player and the old value. */
+export const tell =
+  (field: Field, operation: string, args: (player: Player, old: any) => unknown[] = () => []): Step =>
+  (player, old) =>
+    call(player[field], operation, args(player, old));
+
+export const prompt =
+  (operation: string): Step =>
+  () =>
+    call(reach('RedPrompt'), operation);
+
+/** Features call it one way or the other. */
+export const red =
+  (field: Field): Step =>
+  player => {
+    const feature = player[field];
+    (feature?.triggerRedTip ?? feature?.triggerRedPoint)?.call(feature);
+  };
+
+export const old = (_: Player, value: unknown) => [value];
+export const now =
+  (name: Prop) =>
+  (player: Player): unknown[] => [player[name]];
+
+export const reportUser: Step = () => reach('PlatformUtils')?.reportUserInfo();
+export const vipTitle: Step = () => reach('SceneManager')?.updatePlayerVipTitle();
+
+/** Other conditions of the special bosses change in the same moment, so they are looked at once, a frame later. */
+export const unlockBosses: Step = player => {
+  const info = player._specialBossCon?.get_sysInfo();
+  if (info) CallLater.add(info.updateBossIsUnlock, info);
+};
+
+export const daily = (code: string, ...between: Step[]): Step[] => [
+  event(code),
+  ...between,
+  prompt('checkDailyRedTip'),
+  red('_dailyTask'),
+];
+export const welfare = tell('_welfarehall', 'onRedTipStatusChange');
+
+export const ifRisen =
+  (step: Step): Step =>
+  (player, before, name) =>
+    Number(player[name]) > before && step(player, before, name);
+
+export const chatLine = (message: string): Step =>
+  ifRisen((player, before, name) =>
+    player._chatController?.onSendMsg(7, '', Msg.getPHE(message, Number(player[name]) - before)),
+  );
+
+// Money
+
+/** In the order of their kinds, which count from 1. */
+export const CURRENCIES = [
+  'ingot',
+  'bindIngot',
+  'gold',
+  'resort',
+  'friendPoint',
+  'partyContri',
+  'fighterMathScore',
+  'teachPoint',
+  'kingPoint',
+  'arenaPoint',
+  'fairylandPoint',
+  'honorPoint',
+  'fatePoint',
+] as const;
+
+export const money: Step = (player, before, name) =>
+  player.currencyChange(CURRENCIES.indexOf(name as 'gold') + 1, Number(player[name]), before);
+
+/** Who runs out of ingots is shown where there are more. */
+export const offerIngots: Step = ({ ingot }, before) => {
+  const guide = Data.getSystemParam('INGOT_COST_GUIDE');
+  if (guide && ingot < before && ingot < guide.currencyNum) reach('RechargePopUpWindow')?.checkShowWindow();
+};
+
+const FIRST_RECHARGE = { activityId: 1000, subId: 31 };
+const LOGIN_GIFTS = 70045;
+
+export const showFirstRecharge: Step = (player, before) => {
+  if (before) return;
+  const { activityId, subId } = FIRST_RECHARGE;
+  const activity = player._timeLimit?.getTimeLimitActivity(activityId);
+  const sub = activity?.getSubDataByActivityId(subId);
+  if (sub?.isOpen && use('NewFunction')?.isOpen(activity.funcId)) {
+    use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
+  }
+};
+
+/** Gifts for logging in day after day begin once so much has been paid. */
+export const countForGifts: Step = (player, before) => {
+  const type = reach('ContinuousLoginInfo');
+  const paid = reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before);
+  for (const { data } of player._dynamicActivityCon?.getInfoArrByFuncId(LOGIN_GIFTS) ?? []) {
+    if (type && data instanceof type && data.value) data.set_rechargeMoney(data.rechargeMoney + paid, true);
+  }
+};
+
+// Growth
+
+export const reportLevel: Step = (player, before) => {
+  const { rid, svrId, ability, level } = player;
+  const login = pageSetting('$serverData');
+  if (login) callPage('sdk_report_levelup', login.channel, rid, login.uid, svrId, ability, level, before);
+};
+
+export const showLevel: Step = ({ level }) => {
+  if (level < (Data.getSystemParam('LEVEL_UP_EFFECT') ?? 0)) return;
+  use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
+};
+
+export const reportRole: Step = player => {
+  const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
+  callPage('SDKRoleLevelUp', {
+    zoneId: GameConfig.REGION_ID,
+    rid,
+    sex,
+    exp,
+    job,
+    name,
+    level,
+    partyName,
+    ingot,
+    coin: player.gold,
+    rechargeMoney: reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal),
+    vipLevel,
+    createTime: player.firstLogin || 0,
+    svrId,
+    power: player.ability,
+  });
+};
+
+export const greetSvip: Step = ({ _vipManager, vipLevel }, before) => {
+  if (_vipManager?.isShowSvip(vipLevel) && !_vipManager.isShowSvip(before))
+    App.dispatch('c57', { event: 'SVIPDZ1J' });
+};
+
+export const setMonthCard =
+  (name: 'monthCard_m' | 'monthCardPrize_m', factor = 1): Step =>
+  player => {
+    const info = player._welfarehall?.monthCardInfo;
+    if (info) info[name] = player[name] * factor;
+  };
+
+export function lvInfo(diamonds: Player['_diamondCon']) {
+  return diamonds?.get_sysInfo().lvInfo;
+}
+
+export function altar(name: Prop): Step {
+  return tell('_seekTreasure', 'onAltarIdChange', (player, before) => [player[name], before, true]);
+}

@@ -1,0 +1,208 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '../data/testing';
+import { App } from '../platform/core/App';
+import { Animator } from '../platform/engine/animation/Animator';
+import { Stage } from '../platform/engine/Stage';
+import { Component, Label, List } from '../platform/kit';
+import type { GridLayout } from '../platform/kit/layout/GridLayout';
+import { CommonUtils } from './CommonUtils';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  useTables({});
+  useMessages({ common_remain_time_unit_text: '天,小时', common_progress_5: '{$2} {$0}/{$1}' });
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+});
+
+const { byteLimit, formatCycleTimeStr, formatCycleTimeStr2, numToPercent, percentToNum } = CommonUtils;
+
+test.each<[string, () => unknown, unknown]>([
+  ['bytes', () => CommonUtils.byteLen('a侠'), 4],
+  ['a text that fits', () => byteLimit('侠'.repeat(10), 30), '侠'.repeat(10)],
+  ['one that does not', () => byteLimit('侠'.repeat(20), 30, null), '侠'.repeat(9)],
+  ['with its end', () => byteLimit('侠'.repeat(20), 30), `${'侠'.repeat(9)}..`],
+  ['no room at all', () => byteLimit('abc', 2), '..'],
+  ['an hour', () => formatCycleTimeStr(3600), '01:00:00'],
+  ['a day and more', () => formatCycleTimeStr(25.5 * 3600), '1天1小时'],
+  ['a whole day', () => [formatCycleTimeStr(86_400), formatCycleTimeStr2(86_400)], ['1天', '1天0小时']],
+  ['percents', () => [0.07, 0.25, 0.125, 1, 1e-7].map(numToPercent), [7, 25, 12.5, 100, 0.00001]],
+  ['and back', () => [7, 25, 12.5, 100, 0.1].map(percentToNum), [0.07, 0.25, 0.125, 1, 0.001]],
+  ['too little', () => CommonUtils.costText(1, 2), '#F95555 1/2'],
+  ['enough, on paper', () => CommonUtils.costText(2, 2, 1), '#0c690e 2/2'],
+  ['equal lists', () => CommonUtils.ArrayEquals([1, [2, 'a']], [1, [2, 'a']]), true],
+  ['other lists', () => CommonUtils.ArrayEquals([1, [2]], [1, [3]]), false],
+  ['no list', () => CommonUtils.ArrayEquals([], null), false],
+])('%s', (_, read, expected) => {
+  expect(read()).toEqual(expected);
+});
+
+test.each<[string, number, string[]]>([
+  ['ends with a run', 10, ['123456', 'abcd']],
+  ['ends inside one', 8, ['123456', 'ab...']],
+  ['is longer than the text', 40, ['123456', 'abcd', 'more']],
+])('a limit that %s', (_, limit, texts) => {
+  const label = new Label();
+  label.runs = ['123456', 'abcd', 'more'].map(text => ({ text }));
+  CommonUtils.textOverFlow(label, limit);
+  expect(label.runs.map(({ text }) => text)).toEqual(texts);
+});
+
+test('a list that turns', () => {
+  const ring = CommonUtils.getCircularArray([1, 2, 3, 4, 5, 6], 3, 1);
+  expect(ring.getData()).toEqual([2, 3, 4]);
+  ring.backward(2);
+  expect(ring.getData()).toEqual([1, 6, 2]);
+  ring.forward(2);
+  expect(ring.getData()).toEqual([2, 3, 4]);
+});
+
+test.each([
+  [1, 1, 1, false, 'hidden hidden'],
+  [1, 1, 1, true, 'off off'],
+  [1, 1, 3, false, 'off on'],
+  [2, 1, 3, false, 'on on'],
+  [3, 1, 3, false, 'on off'],
+  [3, 3, 5, false, 'off on'],
+])('arrows on page %i of %i to %i', (page, first, last, disableSingle, expected) => {
+  const arrows = [new Component(), new Component()];
+  CommonUtils.changePageBtns(page, first, last, arrows[0], arrows[1], 1, disableSingle);
+  const stateOf = ({ visible, enabled }: Component) => (visible ? (enabled ? 'on' : 'off') : 'hidden');
+  expect(arrows.map(stateOf).join(' ')).toBe(expected);
+});
+
+test('few items take the room of many', () => {
+  const list = new List();
+  list.collection = [1, 2] as never;
+  CommonUtils.adjustListWH(list, 4, 10);
+  const { columns, rows, gap } = list.layout as GridLayout;
+  expect([columns, rows, gap]).toEqual([2, 1, 20]);
+});
+
+test('pictures come in again where they have not left', () => {
+  const [first, second] = [
+    { x: 0, y: 0 },
+    { x: 90, y: 0 },
+  ];
+  const states = [
+    { att1: 100, att2: 0 },
+    { att1: 100, att2: 90 },
+  ];
+  CommonUtils.loopPic([first, second], 95, undefined, 10, 1, 1, states);
+  expect([first.x, second.x]).toEqual([10, -90]);
+  CommonUtils.loopPic([first, second], 95, undefined, 10, 1, 2, states);
+  expect([first.x, second.x]).toEqual([0, 95]);
+});
+
+test('a long press repeats until it ends, or its control goes', () => {
+  const stage = new Stage();
+  const button = new Component();
+  Object.assign(button, { width: 80, height: 80 });
+  stage.addChild(button);
+  const [step, end] = [vi.fn(), vi.fn()];
+  CommonUtils.longTap(button, step, 5, end);
+  CommonUtils.longTap(button, () => expect.fail('the first one stays'));
+  stage.touch.begin(5, 5);
+  expect(step).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(350);
+  stage.touch.end(500, 500);
+  vi.advanceTimersByTime(1000);
+  expect([step.mock.calls, end.mock.calls.length]).toEqual([[[5], [5], [5]], 1]);
+  stage.touch.begin(5, 5);
+  stage.removeChild(button);
+  vi.advanceTimersByTime(1000);
+  expect([step.mock.calls.length, end.mock.calls.length]).toEqual([3, 2]);
+  stage.addChild(button);
+  stage.touch.begin(5, 5);
+  CommonUtils.cancelLongTap(button);
+  vi.advanceTimersByTime(1000);
+  expect([step.mock.calls.length, end.mock.calls.length]).toEqual([3, 2]);
+});
+
+test('a locked button says why, wherever it goes', () => {
+  const stage = new Stage();
+  const [panel, other] = [new Component(), new Component()];
+  const button = new Component();
+  const reasons: string[] = [];
+  Object.assign(button, { x: 10, y: 10, width: 80, height: 80 });
+  panel.addChild(button);
+  stage.addChild(panel, other);
+  const tap = (x: number) => {
+    stage.touch.begin(x, 20);
+    stage.touch.end(x, 20);
+    return reasons.splice(0);
+  };
+  for (const tip of ['5级开启', '6级开启']) {
+    CommonUtils.setGrayBtnTip(button, true, false, tip, reason => reasons.push(reason));
+  }
+  expect([tap(20), panel.childCount]).toEqual([['6级开启'], 2]);
+  button.x = 200;
+  expect([tap(20), tap(220)]).toEqual([[], ['6级开启']]);
+  button.visible = false;
+  expect(tap(220)).toEqual([]);
+  button.visible = true;
+  other.addChild(button);
+  expect([tap(220), panel.childCount]).toEqual([['6级开启'], 0]);
+  CommonUtils.clearGrayBtnTip(button);
+  expect([tap(220), other.childCount, button.enabled]).toEqual([[], 1, true]);
+});
+
+test('costs are paid from bag and purse', () => {
+  stand('com.BagItems', { in: { getItemNumByItemId: (id: number) => id } });
+  stand('com.Player', { in: { ownCurrencyNum: (type: number) => type * 100 } });
+  const cost = (itemNum: number, moneyNum: number) => ({
+    item: [{ id: 5, num: itemNum }],
+    money: [{ moneyType: 1, num: moneyNum }],
+  });
+  expect(
+    [cost(5, 100), cost(6, 100), cost(5, 101), undefined, {}].map(each => CommonUtils.checkCost(each)),
+  ).toEqual([true, false, false, true, true]);
+});
+
+test('the player is drawn in layers that start together, and leaves nothing behind', () => {
+  const load = vi.spyOn(Animator.prototype, 'load').mockImplementation(function (this: Animator, id) {
+    this.resId = id;
+  });
+  const play = vi.spyOn(Animator.prototype, 'play').mockImplementation(() => {});
+  const exteriors: Record<number, string> = { 4: 'robe', 5: 'sword' };
+  const player = {
+    upAvatarId: 1,
+    battlefashionId: 4,
+    battleweaponId: 5,
+    avatarTrain: {
+      getAvatarInfo: (id: number) => id < 3 && { fashionRes: `plain_${id}`, weaponRes: `stick_${id}` },
+      getExteriorInfo: (id: number) => exteriors[id] && { getDragonByAvatarId: () => exteriors[id] },
+    },
+  };
+  stand('com.Player', { in: player });
+  const holder = new Component();
+  const drawn = () => load.mock.calls.splice(0).map(([id]) => id);
+  CommonUtils.renderPlayer(holder);
+  CommonUtils.renderPlayer(holder, 0.5);
+  vi.advanceTimersByTime(100);
+  expect([drawn(), holder.scaleX, holder.childCount]).toEqual([['robe', 'sword'], 0.5, 2]);
+  const [fashion, weapon] = holder.children as unknown as Animator[];
+  weapon.dispatch('ready');
+  expect(play).not.toHaveBeenCalled();
+  fashion.dispatch('ready');
+  expect(play.mock.contexts).toEqual([weapon, fashion]);
+
+  player.battlefashionId = 0;
+  App.dispatch('c340');
+  vi.advanceTimersByTime(100);
+  expect(drawn()).toEqual(['plain_1', 'sword']);
+  CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
+  App.dispatch('c340');
+  vi.advanceTimersByTime(100);
+  expect(drawn()).toEqual(['plain_1', 'sword']);
+
+  // A draw that still waits is no reason to leave the old figure.
+  CommonUtils.renderPlayer(holder, 1, 2);
+  CommonUtils.unrenderPlayer(holder);
+  App.dispatch('c340');
+  vi.advanceTimersByTime(1000);
+  expect([drawn(), holder.childCount]).toEqual([[], 0]);
+  vi.restoreAllMocks();
+});

@@ -1,0 +1,108 @@
+import { classes } from '../platform/core/classes';
+import type { Handler } from '../platform/core/Listeners';
+import type { DisplayEvent, TouchEvent } from '../platform/engine/events';
+import type { Stage } from '../platform/engine/Stage';
+import type { Button } from '../platform/kit/Button';
+import type { Group } from '../platform/kit/Group';
+import { type ItemTap, List } from '../platform/kit/List';
+import { ListCollection } from '../platform/kit/ListCollection';
+import { Scroller } from '../platform/kit/Scroller';
+import { DropDownListRender, rowText } from './DropDownListRender';
+
+/** Makes a drop-down of a button and a group with a list: the button opens it, any other tap closes it. */
+export class DropDownConnector {
+  private readonly list: List | undefined;
+  private readonly listColl = new ListCollection();
+  private _isShow = true;
+  private _selectedHandler: Handler | undefined;
+  private _selectedObj: unknown;
+  private stage: Stage | undefined;
+
+  constructor(
+    private readonly dropDownGroup: Group,
+    private readonly dropDownBtn: Button,
+    itemRendererSkinName = '',
+  ) {
+    this.list = listIn(dropDownGroup);
+    if (!this.list) return;
+    this.list.itemRenderer = DropDownListRender;
+    this.list.itemRendererSkinName = itemRendererSkinName;
+    this.list.collection = this.listColl;
+  }
+
+  /** Called with each row that the player chooses. */
+  setSelectChange(handler: Handler, thisObject?: unknown): this {
+    this._selectedHandler = handler;
+    this._selectedObj = thisObject;
+    return this;
+  }
+
+  /** With the screen's coming, when the group is on the stage. */
+  addEvt(): void {
+    this.removeEvt();
+    this.stage = this.dropDownGroup.stage;
+    this.stage?.addListener('tap', this.onTap, this);
+    this.list?.addListener('itemTap', this.onRow, this);
+  }
+
+  removeEvt(): void {
+    this.show(false);
+    this.stage?.removeListener('tap', this.onTap, this);
+    this.list?.removeListener('itemTap', this.onRow, this);
+    this.stage = undefined;
+  }
+
+  set dataSource(rows: readonly unknown[] | undefined) {
+    this.listColl.replaceAll(rows);
+  }
+
+  get selectedIndex(): number {
+    return this.list?.selectedIndex ?? -1;
+  }
+  set selectedIndex(index: number) {
+    if (this.list) this.list.selectedIndex = index;
+  }
+
+  get selectedItem(): any {
+    return this.list?.selectedItem;
+  }
+
+  dispose(): void {
+    this.removeEvt();
+    this._selectedHandler = this._selectedObj = undefined;
+    this.listColl.replaceAll();
+    if (this.list?.collection === this.listColl) this.list.collection = undefined;
+  }
+
+  private onTap({ target }: TouchEvent): void {
+    if (target === this.dropDownBtn) this.show(!this._isShow);
+    else if (target !== this.dropDownGroup) this.show(false);
+  }
+
+  private onRow({ data: { item } }: DisplayEvent<ItemTap>): void {
+    this.dropDownBtn.label = rowText(item);
+    this.show(false);
+    this._selectedHandler?.call(this._selectedObj, item);
+  }
+
+  private show(isShow: boolean): void {
+    if (isShow === this._isShow) return;
+    this._isShow = this.dropDownGroup.visible = isShow;
+  }
+}
+
+/** The child named "list", else any list, else what the last scroller shows. */
+function listIn(group: Group): List | undefined {
+  const named = group.childNamed('list');
+  if (named instanceof List) return named;
+  const list = group.children.find(child => child instanceof List);
+  const scroller = group.children.findLast(child => child instanceof Scroller);
+  return list ?? (scroller?.viewport as List | undefined);
+}
+
+classes.register('com.DropDownConnector', DropDownConnector);
+declare module '../platform/core/classes' {
+  interface Classes {
+    DropDownConnector: typeof DropDownConnector;
+  }
+}

@@ -1,0 +1,28 @@
+import { classes } from '../platform/core/classes';
+import type { Label } from '../platform/kit/Label';
+import { findSkin } from '../platform/kit/skin';
+import { ItemView } from './ItemView';
+
+/** A row's text: its label, else its name, else the record as it is. */
+export function rowText(record: any): string {
+  return String(record?.label ?? record?.name ?? record ?? '');
+}
+
+export class DropDownListRender extends ItemView {
+  declare labelDisplay: Label;
+
+  protected override defaultSkin() {
+    return findSkin('DropDownRowSkin');
+  }
+
+  override update(): void {
+    if (this.isReady) this.labelDisplay.text = rowText(this.data);
+  }
+}
+
+classes.register('com.DropDownListRender', DropDownListRender);
+declare module '../platform/core/classes' {
+  interface Classes {
+    DropDownListRender: typeof DropDownListRender;
+  }
+}

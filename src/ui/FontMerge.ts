@@ -1,0 +1,59 @@
+import { classes } from '../platform/core/classes';
+
+const DIGITS = '0123456789';
+
+/** The signs of each way of writing numbers. */
+const STYLES: Readonly<Record<string, string>> = {
+  ability_1: `+${DIGITS}万亿`,
+  ability_2: `%+.${DIGITS}`,
+  ability_3: DIGITS,
+  bossBar_num_1: `${DIGITS}X？`,
+  boss_level_1: `${DIGITS}转`,
+  discount_1: '.123456789折',
+  imperialExam_1: DIGITS,
+  level_2: `${DIGITS}级`,
+  level_3: DIGITS,
+  lottery_1: DIGITS,
+  price_1: `${DIGITS}元`,
+  prop_red_1: `%-.${DIGITS}`,
+  recharge_1: DIGITS,
+  reincarnation_3: `${DIGITS}转`,
+  roulette_1: `%${DIGITS}`,
+  target_1: DIGITS,
+  vip_1: DIGITS,
+  vip_2: DIGITS,
+  vip_3: DIGITS,
+  vip_4: `${DIGITS}V`,
+  vip_5: DIGITS,
+  vip_6: DIGITS,
+  vip_7: DIGITS,
+  vip_8: DIGITS,
+  vorn_plan_1: DIGITS,
+};
+
+const FIRST = 0x4e00;
+
+/** All styles share one bitmap font, "font_merge_fnt": each sign of each style has a character of its own there. */
+export class FontMerge {
+  /** From style and sign to that character. The font was made by the same rule: keys in order, from `FIRST` on. */
+  static readonly combinationKeyMap: ReadonlyMap<string, string> = new Map(
+    Object.entries(STYLES)
+      .flatMap(([style, signs]) => Array.from(signs, sign => `${style}_${sign}`))
+      .sort()
+      .map((key, index) => [key, String.fromCharCode(FIRST + index)]),
+  );
+
+  /** What a label in that font has to show. Signs that the style lacks are left out. */
+  static getKey(style: string, text: string | number): string {
+    return Array.from(String(text), sign => FontMerge.combinationKeyMap.get(`${style}_${sign}`) ?? '').join(
+      '',
+    );
+  }
+}
+
+classes.register('com.FontMerge', FontMerge);
+declare module '../platform/core/classes' {
+  interface Classes {
+    FontMerge: typeof FontMerge;
+  }
+}

@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand } from '../data/testing';
+import { App } from '../platform/core/App';
+import { setPageSetting } from '../platform/core/bridge';
+import { classes } from '../platform/core/classes';
+import { Stage } from '../platform/engine/Stage';
+import { screen } from '../platform/engine/screen';
+import { GameStatic } from './GameStatic';
+
+let told: unknown[][];
+const note = (name: string) => vi.fn((...values: unknown[]) => void told.push([name, ...values]));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  // The engine has been running for a while.
+  vi.advanceTimersByTime(1_000_000);
+  told = [];
+  screen.stage = new Stage();
+  stand('login.Prompt', { msgId: note('msg') });
+  stand('login.Login', { instance: { showMsg: note('msg') } });
+});
+
+afterEach(() => {
+  vi.runOnlyPendingTimers();
+  vi.useRealTimers();
+});
+
+test.each([
+  ['a shorter lock changes nothing', 100, 500],
+  ['a longer one counts', 1000, 1100],
+])('%s', (_, second, end) => {
+  GameStatic.lockControl();
+  vi.advanceTimersByTime(100);
+  GameStatic.lockControl(second);
+  vi.advanceTimersByTime(end - 101);
+  expect(screen.stage!.touchChildren).toBe(false);
+  vi.advanceTimersByTime(1);
+  expect(screen.stage!.touchChildren).toBe(true);
+});
+
+test('the automatic challenge starts once, and not with a full bag', () => {
+  const bag = { checkAllCapability: () => true };
+  class LRoomAgent {
+    reqBoss = note('boss');
+  }
+  classes.register('LRoomAgent', LRoomAgent);
+  const agent = new LRoomAgent();
+  stand('com.Player', { in: { rid: 7 } });
+  stand('com.BagItems', { in: bag });
+  stand('SceneManager', {
+    in: { room: { getAgentByRid: (rid: number) => (rid === 7 ? agent : undefined) } },
+  });
+  const changed = note('c132');
+  App.addL('c132', changed);
+  const set = (value: boolean) => {
+    told = [];
+    GameStatic.isAutoChallange = value;
+    return [GameStatic.isAutoChallange, told.map(([name]) => name)];
+  };
+  expect(set(true)).toEqual([true, ['msg', 'boss', 'c132']]);
+  expect(set(true)).toEqual([true, ['c132']]);
+  expect(set(false)).toEqual([false, ['msg', 'c132']]);
+  bag.checkAllCapability = () => false;
+  expect(set(true)).toEqual([false, ['msg', 'c132']]);
+  App.removeL('c132', changed);
+});
+
+test('the operator hears once of the coming player', () => {
+  const page = globalThis as Record<string, unknown>;
+  page.sdk_report_enter = note('report');
+  page.SDKEnterGame = note('enter');
+  setPageSetting('$serverData', { channel: 'c', uid: 'u' });
+  stand('com.Player', { in: { rid: 7, svrId: 3, level: 9, ability: 100, gold: 5, name: '阿青' } });
+  GameStatic.firstEnterGame();
+  GameStatic.onDisconnect();
+  GameStatic.firstEnterGame();
+  expect(told).toEqual([
+    ['report', 'c', 7, 'u', 3, 9, 100],
+    ['enter', expect.objectContaining({ rid: 7, coin: 5, power: 100, createTime: 0, name: '阿青' })],
+  ]);
+  for (const name of ['sdk_report_enter', 'SDKEnterGame', '$serverData']) delete page[name];
+});
+
+test('memory is freed now and then, or when somebody insists', () => {
+  const page = globalThis as Record<string, unknown>;
+  page.triggerGC = note('gc');
+  GameStatic.triggerGC(true);
+  vi.advanceTimersByTime(100_000);
+  GameStatic.triggerGC();
+  expect(told).toHaveLength(1);
+  GameStatic.triggerGC(true);
+  vi.advanceTimersByTime(180_000);
+  GameStatic.triggerGC();
+  expect(told).toHaveLength(3);
+  delete page.triggerGC;
+});
+
+test('a lost connection empties all queues but that of the activities', () => {
+  const queues = [
+    GameStatic.assistQueue,
+    GameStatic.cityIconQueue,
+    GameStatic.mainIconQueue,
+    GameStatic.guideQueue,
+    GameStatic.battleWait,
+    GameStatic.customsWait,
+    GameStatic.ActivityNoticeQueue,
+  ];
+  for (const queue of queues) for (let call = 0; call < 2; call++) queue.addAsync(() => {});
+  GameStatic.isFirstEnterScene = false;
+  GameStatic.onDisconnect();
+  expect(queues.map(({ length }) => length)).toEqual([0, 0, 0, 0, 0, 0, 2]);
+  expect(GameStatic.isFirstEnterScene).toBe(true);
+});

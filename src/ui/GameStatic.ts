@@ -1,0 +1,166 @@
+import { CallQueue } from '../data/CallQueue';
+import { Prompt } from '../framework/prompts/Prompt';
+import { App } from '../platform/core/App';
+import { callPage, pageSetting } from '../platform/core/bridge';
+import { classes } from '../platform/core/classes';
+import { engineTime } from '../platform/core/clock';
+import { Functor } from '../platform/core/Functor';
+import { TimerManager } from '../platform/core/TimerManager';
+import { screen } from '../platform/engine/screen';
+import { ownRoomAgent } from './ownRoomAgent';
+import { reach } from './reach';
+import { roleReport } from './roleReport';
+
+declare module '../platform/core/bridge' {
+  interface PageFunctions {
+    /** Of mini-game hosts: frees memory. */
+    triggerGC(): void;
+  }
+}
+
+const GC_TASK = 'GameStatic.triggerGC';
+const GC_CYCLE = 60_000;
+/** The least time between two requests that nobody forces. */
+const GC_PAUSE = 180_000;
+
+/** What all of the game shares and nobody owns. */
+export class GameStatic {
+  /** Solo plots, and the chat's word on a new level. */
+  static readonly assistQueue = CallQueue.get('ASSIST_QUEUE');
+  /** Icons that come and go in the main interface, and in the home city. */
+  static readonly mainIconQueue = CallQueue.get('MAIN_ICON_QUEUE');
+  static readonly cityIconQueue = CallQueue.get('CITY_ICON_QUEUE');
+  /** Guides that the player can't put off. */
+  static readonly guideQueue = CallQueue.get('GUIDE_QUEUE');
+  /** The end of a battle step by step, and what waits for it. */
+  static readonly battleWait = CallQueue.get('BATTLE_WAIT');
+  static readonly customsWait = CallQueue.get('CUSTOMS_WAIT');
+  static readonly ActivityNoticeQueue = CallQueue.get('ACTIVITY_NOTICE_QUEUE');
+
+  /** The page that checks names and ages; empty where there is none. */
+  static FCM_URL = '';
+
+  /** The activity whose city the player is in. */
+  static activityId: number | undefined = undefined;
+  /** Until the first scene of a connection has its map. */
+  static isFirstEnterScene = true;
+  static enteredMap = false;
+
+  // Written by the plot runner: whether one runs, how many steps hide something, and whom they spare.
+  static isInPlot = false;
+  static hideUI = 0;
+  static hideRoles = 0;
+  static keepNpc: readonly number[] | undefined = undefined;
+  // Read by it; the last is an engine time.
+  static isLoading = false;
+  static fakeMapId = 0;
+  static forbidPlotTrigTime = 0;
+
+  /** Windows over which no notices of power and money float. */
+  static specialUICount = 0;
+
+  static firstEnter = true;
+  static isAutoGC = false;
+  static lastGCTime = 0;
+
+  static #bossInfo: { isShow: boolean; target: any } | undefined;
+  static #isAutoChallange = false;
+  static #releaseLockTime = 0;
+  static #releaseLockTimerId = 0;
+
+  // Touches
+
+  /** Keeps touches from everything for a while. A shorter lock changes nothing about a longer one. */
+  static lockControl(ms = 500): void {
+    const end = engineTime() + ms;
+    if (end <= GameStatic.#releaseLockTime) return;
+    GameStatic.#releaseLockTime = end;
+    clearTimeout(GameStatic.#releaseLockTimerId);
+    GameStatic.#releaseLockTimerId = Functor.delay(GameStatic.releaseLock, ms);
+    if (screen.stage) screen.stage.touchChildren = false;
+  }
+
+  static releaseLock(): void {
+    clearTimeout(GameStatic.#releaseLockTimerId);
+    GameStatic.#releaseLockTimerId = GameStatic.#releaseLockTime = 0;
+    if (screen.stage) screen.stage.touchChildren = true;
+  }
+
+  // Bosses
+
+  /** The boss whose head the battle interface shows. */
+  static get bossInfo(): { readonly isShow: boolean; readonly target: any } | undefined {
+    return GameStatic.#bossInfo;
+  }
+
+  static setBossInfo(isShow: boolean, target?: unknown): void {
+    GameStatic.#bossInfo = { isShow, target };
+    App.dispatch('c353');
+  }
+
+  /** Whether the main stage's boss is challenged as soon as he can be. A full bag keeps it off. */
+  static get isAutoChallange(): boolean {
+    return GameStatic.#isAutoChallange;
+  }
+  static set isAutoChallange(value: boolean) {
+    const isNew = value !== GameStatic.#isAutoChallange;
+    if (isNew) Prompt.msgId(value ? 'common_auto_battle_on' : 'common_auto_battle_off');
+    const isOn = value && reach('BagItems')?.checkAllCapability() !== false;
+    if (isOn && isNew) ownRoomAgent()?.reqBoss(false);
+    GameStatic.#isAutoChallange = isOn;
+    App.dispatch('c132');
+  }
+
+  // The host page
+
+  /** Once in a run, when the first map is about to show. */
+  static firstEnterGame(): void {
+    if (!GameStatic.firstEnter) return;
+    GameStatic.firstEnter = false;
+    const login = pageSetting('$serverData');
+    const player = reach('Player');
+    if (!login || !player) return;
+    const { rid, svrId, level, ability } = player;
+    callPage('sdk_report_enter', login.channel, rid, login.uid, svrId, level, ability);
+    callPage('SDKEnterGame', roleReport(player));
+  }
+
+  static openAutoGC(): void {
+    if (GameStatic.isAutoGC) return;
+    GameStatic.isAutoGC = true;
+    TimerManager.addCycleTask(GC_CYCLE, GameStatic.onGCCycle, GameStatic, 0, GC_TASK);
+  }
+
+  static closeAutoGC(): void {
+    if (!GameStatic.isAutoGC) return;
+    GameStatic.isAutoGC = false;
+    TimerManager.removeTask(GC_TASK);
+  }
+
+  static triggerGC(force = false): void {
+    const now = engineTime();
+    if (!force && now - GameStatic.lastGCTime < GC_PAUSE) return;
+    GameStatic.lastGCTime = now;
+    callPage('triggerGC');
+  }
+
+  private static onGCCycle(): void {
+    GameStatic.triggerGC();
+  }
+
+  static onDisconnect(): void {
+    GameStatic.isFirstEnterScene = true;
+    const { assistQueue, cityIconQueue, mainIconQueue, guideQueue, battleWait, customsWait } = GameStatic;
+    for (const queue of [assistQueue, cityIconQueue, mainIconQueue, guideQueue, battleWait, customsWait]) {
+      queue.clear(true);
+    }
+    if (App.isWxGameOrQQGame) GameStatic.closeAutoGC();
+  }
+}
+
+classes.register('com.GameStatic', GameStatic);
+declare module '../platform/core/classes' {
+  interface Classes {
+    GameStatic: typeof GameStatic;
+  }
+}

@@ -1,0 +1,75 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { useTables } from '../data/testing';
+import { Component } from '../platform/kit';
+import { OneClickUp } from './OneClickUp';
+
+let sent: string[];
+
+/** A feature that asks for a level, and a view with its two buttons. */
+const feature = (name: string) => Object.assign(new Component(), { name, level: 1 });
+const bind = (com: ReturnType<typeof feature>) => {
+  const view = Object.assign(new Component(), { sure: new Component(), stop: new Component() });
+  OneClickUp.register(view, view.sure, view.stop, com, function (this: typeof com, item: string) {
+    sent.push(`${this.name} ${item}`);
+    return true;
+  });
+  return view;
+};
+const running = (view: ReturnType<typeof bind>) => !view.sure.visible && view.stop.visible;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  sent = [];
+  useTables({});
+  OneClickUp.init();
+});
+
+afterEach(() => {
+  OneClickUp.onDisconnect();
+  vi.useRealTimers();
+});
+
+test('each good answer brings the next request, until the player stops', () => {
+  const pet = feature('pet');
+  const view = bind(pet);
+  expect(running(view)).toBe(false);
+  expect(OneClickUp.openOneClick(pet.hashCode, 'meat')).toBe(true);
+  expect([sent, running(view)]).toEqual([['pet meat'], true]);
+  vi.advanceTimersByTime(5000);
+  OneClickUp.request(pet.hashCode, 'other');
+  vi.advanceTimersByTime(499);
+  expect(sent).toHaveLength(1);
+  vi.advanceTimersByTime(1);
+  expect(sent).toEqual(['pet meat', 'pet meat']);
+  OneClickUp.request(pet.hashCode);
+  view.stop.dispatch('tap');
+  OneClickUp.request(pet.hashCode);
+  vi.advanceTimersByTime(5000);
+  expect([sent.length, running(view)]).toEqual([2, false]);
+});
+
+test('a new series ends the one that runs', () => {
+  const [pet, rune] = [feature('pet'), feature('rune')];
+  const [petView, runeView] = [bind(pet), bind(rune)];
+  OneClickUp.openOneClick(pet.hashCode, 'meat');
+  OneClickUp.request(pet.hashCode);
+  OneClickUp.openOneClick(rune.hashCode, 'dust');
+  vi.advanceTimersByTime(5000);
+  expect([sent, running(petView), running(runeView)]).toEqual([['pet meat', 'rune dust'], false, true]);
+  expect(OneClickUp.openOneClick(-1)).toBe(false);
+  expect(running(runeView)).toBe(true);
+});
+
+test('of two views of a feature, the one that stays can go on', () => {
+  const pet = feature('pet');
+  const [first, second] = [bind(pet), bind(pet)];
+  OneClickUp.openOneClick(pet.hashCode, 'meat');
+  OneClickUp.unRegister(first.hashCode);
+  expect(running(first)).toBe(false);
+  expect(OneClickUp.openOneClick(pet.hashCode, 'fish')).toBe(true);
+  OneClickUp.request(pet.hashCode);
+  vi.advanceTimersByTime(500);
+  expect([sent, running(second)]).toEqual([['pet meat', 'pet fish', 'pet fish'], true]);
+  OneClickUp.onDisconnect();
+  expect([running(second), OneClickUp.openOneClick(pet.hashCode)]).toEqual([false, false]);
+});

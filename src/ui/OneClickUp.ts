@@ -1,0 +1,117 @@
+import { Data } from '../data/Data';
+import { classes } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import type { Hashed } from '../platform/core/hash';
+import type { Handler } from '../platform/core/Listeners';
+import { guarded } from '../platform/core/log';
+import type { DisplayObject } from '../platform/engine/displayed';
+
+/** A screen whose buttons start and stop a series, and the feature that asks the server each time. */
+interface OneClickUpInfo {
+  readonly thisView: Hashed;
+  readonly thisGameCom: Hashed;
+  readonly sureButton: DisplayObject;
+  readonly stopButton: DisplayObject;
+  readonly request: Handler;
+}
+
+interface Series {
+  readonly info: OneClickUpInfo;
+  readonly args: readonly unknown[];
+  taskId: number;
+}
+
+const DEFAULT_TIMEOUT = 500;
+
+/**
+ * Sends the same request again after each good answer, until the player or the feature ends it. One series runs at
+ * a time. Features name themselves by their own number.
+ */
+export class OneClickUp {
+  /** By the view's number, in the order of binding: a feature's series is that of its first view. */
+  private static readonly _infos = new Map<number, OneClickUpInfo>();
+  private static _series: Series | undefined;
+  private static _timeout = DEFAULT_TIMEOUT;
+
+  static init(): void {
+    OneClickUp.setDelayTime(Data.getSystemParam('ONE_CLICK_UP_TIMEOUT') || DEFAULT_TIMEOUT);
+  }
+
+  static setDelayTime(ms: number): void {
+    OneClickUp._timeout = ms;
+  }
+
+  static register(
+    thisView: Hashed | undefined,
+    sureButton: DisplayObject | undefined,
+    stopButton: DisplayObject | undefined,
+    thisGameCom: Hashed | undefined,
+    request: Handler | undefined,
+  ): void {
+    if (!thisView || !sureButton || !stopButton || !thisGameCom || !request) return;
+    if (OneClickUp._infos.has(thisView.hashCode)) return;
+    const info = { thisView, sureButton, stopButton, thisGameCom, request };
+    OneClickUp._infos.set(thisView.hashCode, info);
+    stopButton.addListener('tap', OneClickUp.closeOneClick, OneClickUp);
+    showButtons(info, false);
+  }
+
+  static unRegister(viewHash: number): void {
+    const info = OneClickUp._infos.get(viewHash);
+    if (!info) return;
+    if (OneClickUp._series?.info === info) OneClickUp.closeOneClick();
+    info.stopButton.removeListener('tap', OneClickUp.closeOneClick, OneClickUp);
+    OneClickUp._infos.delete(viewHash);
+  }
+
+  /** Ends the series that runs, sends the first request of the new one, and gives what that gave. */
+  static openOneClick(key: number, ...args: unknown[]): unknown {
+    const info = [...OneClickUp._infos.values()].find(each => answersTo(each, key));
+    if (!info) return false;
+    OneClickUp.closeOneClick();
+    OneClickUp._series = { info, args, taskId: 0 };
+    showButtons(info, true);
+    return info.request.apply(info.thisGameCom, args as any[]);
+  }
+
+  /** After a good answer. One that comes when the series has ended asks for nothing. */
+  static request(key: number, ...args: unknown[]): void {
+    const series = OneClickUp._series;
+    if (!series || !answersTo(series.info, key)) return;
+    const { request, thisGameCom } = series.info;
+    clearTimeout(series.taskId);
+    const values = series.args.length ? series.args : args;
+    series.taskId = Functor.delay(() => guarded(request, thisGameCom, ...values), OneClickUp._timeout);
+  }
+
+  static closeOneClick(): void {
+    const series = OneClickUp._series;
+    if (!series) return;
+    OneClickUp._series = undefined;
+    clearTimeout(series.taskId);
+    showButtons(series.info, false);
+  }
+
+  static onDestroy(): void {
+    for (const viewHash of [...OneClickUp._infos.keys()]) OneClickUp.unRegister(viewHash);
+  }
+
+  static onDisconnect(): void {
+    OneClickUp.onDestroy();
+  }
+}
+
+const answersTo = ({ thisView, thisGameCom }: OneClickUpInfo, key: number): boolean =>
+  thisView.hashCode === key || thisGameCom.hashCode === key;
+
+function showButtons({ sureButton, stopButton }: OneClickUpInfo, isRunning: boolean): void {
+  sureButton.visible = !isRunning;
+  stopButton.visible = isRunning;
+}
+
+classes.register('com.OneClickUp', OneClickUp);
+declare module '../platform/core/classes' {
+  interface Classes {
+    OneClickUp: typeof OneClickUp;
+  }
+}

@@ -1,0 +1,123 @@
+import { classes } from '../platform/core/classes';
+import { Shape } from '../platform/engine/Shape';
+import { Group } from '../platform/kit/Group';
+
+interface PathPoint {
+  readonly x: number;
+  readonly y: number;
+  color: number;
+  alpha: number;
+  /** The line begins anew here. */
+  readonly isMove: boolean;
+}
+
+/** Lines that a skin describes, such as those of a tournament. Each of its segments can have a colour of its own. */
+export class PathGraph extends Group {
+  #thickness = 10;
+  #color = 0;
+  #paths = '';
+  #segments: PathPoint[][] = [];
+  #shape: Shape | undefined = new Shape();
+  #isDrawn = false;
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.addChild(this.#shape!);
+  }
+
+  /** Segments as "([x,y,colour,alpha,isMove],[x,y])|(…)"; only x and y are needed. */
+  get paths(): string {
+    return this.#paths;
+  }
+  set paths(value: string) {
+    this.#paths = value;
+    this.#segments = parse(value, this.#color);
+  }
+
+  /** For points that have no colour. Skins give it as a text. */
+  get textColor(): number | string {
+    return this.#color;
+  }
+  set textColor(value: number | string) {
+    this.#color = toWhole(value);
+    this.paths = this.#paths;
+  }
+
+  get strokeWeight(): number | string {
+    return this.#thickness;
+  }
+  set strokeWeight(value: number | string) {
+    this.#thickness = Number(value);
+  }
+
+  /** The number of segments. */
+  get size(): number {
+    return this.#segments.length;
+  }
+
+  updateSegmentColor(index: number, color: number): void {
+    for (const point of this.#segments[index] ?? []) point.color = color;
+  }
+
+  /** One colour for the first so many segments, another for the rest. */
+  updateAllSegmentColor(color: number, alpha: number, count: number, defColor: number): void {
+    for (const [index, segment] of this.#segments.entries()) {
+      for (const point of segment) Object.assign(point, { color: index < count ? color : defColor, alpha });
+    }
+  }
+
+  /** Anew after each change of colours. Segments hang together unless the next one begins with a move. */
+  draw(from = 0, to = 9999): void {
+    const points = this.#segments.slice(from, to).flat();
+    const shape = this.#shape;
+    if (!shape || !points.length) return;
+    shape.clear();
+    for (const [index, { x, y, color, alpha, isMove }] of points.entries()) {
+      shape.lineStyle(this.#thickness, color, alpha);
+      if (isMove || !index) shape.moveTo(x, y);
+      else shape.lineTo(x, y);
+    }
+  }
+
+  dispose(): void {
+    this.#shape?.clear();
+    this.removeChildren();
+    this.#segments = [];
+    this.#shape = undefined;
+  }
+
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
+    if (!this.#isDrawn) this.draw();
+    this.#isDrawn = true;
+  }
+}
+
+const toWhole = (value: unknown): number => Math.trunc(Number(value)) || 0;
+
+/** What follows a segment without brackets is left out. */
+function parse(paths: string, defaultColor: number): PathPoint[][] {
+  const segments = paths.split('|');
+  const end = segments.findIndex(segment => !/[()]/.test(segment));
+  return segments.slice(0, end < 0 ? undefined : end).map(segment => {
+    const points = segment.slice(segment.indexOf('(') + 1, segment.lastIndexOf(')')).split('],');
+    return points.map(point => {
+      const [x, y, color, , isMove] = point.replace(/^\s*\[|\]\s*$/g, '').split(',');
+      return {
+        x: Number(x),
+        y: Number(y),
+        color: toWhole(color) | defaultColor,
+        alpha: 1,
+        isMove: isMove?.trim() === 'true',
+      };
+    });
+  });
+}
+
+classes.register('com.PathGraph', PathGraph);
+declare module '../platform/core/classes' {
+  interface Classes {
+    PathGraph: typeof PathGraph;
+  }
+}

@@ -1,0 +1,75 @@
+import { Item, type ItemLike } from '../../data/items';
+import { classes } from '../../platform/core/classes';
+import { GameCom } from '../../platform/core/entity/GameCom';
+import { GameService } from '../../platform/core/remote/GameService';
+import type { DisplayObject } from '../../platform/engine/displayed';
+import { Layer } from '../../platform/views/LayerManager';
+import { reach } from '../reach';
+import { Animation_RareItem } from './Animation_RareItem';
+import { AnimationGrpInfo } from './AnimationGrpInfo';
+import { AnimationInfo } from './AnimationInfo';
+
+type AlertClass = new (item: ItemLike) => DisplayObject;
+
+/** The groups of timed animations. They end where a scene begins. */
+export class AnimationCon extends GameCom {
+  static readonly TYPE_1 = 1;
+  /** What the player is told of rare gains. */
+  static readonly TYPE_2 = 2;
+
+  static #in: AnimationCon | undefined;
+
+  private readonly _grpInfoDicByType = new Map(
+    [
+      new AnimationGrpInfo(AnimationCon.TYPE_1),
+      new AnimationGrpInfo(AnimationCon.TYPE_2, 1, 3, Layer.SCENE_EFFECT),
+    ].map(group => [group.type, group]),
+  );
+
+  /** Made for the player when the first one asks before it is its turn. */
+  static get in(): AnimationCon | undefined {
+    const player = !AnimationCon.#in && reach('Player');
+    if (player) GameService.createGameCom(AnimationCon, player, true);
+    return AnimationCon.#in;
+  }
+
+  constructor() {
+    super();
+    AnimationCon.#in ??= this;
+  }
+
+  override onCreate(): void {
+    this.addL('c134', this.clear);
+  }
+
+  override onDestroy(): void {
+    this.clear();
+    if (AnimationCon.#in === this) AnimationCon.#in = undefined;
+    super.onDestroy();
+  }
+
+  getGrpInfoByType(type: number): AnimationGrpInfo | undefined {
+    return this._grpInfoDicByType.get(type);
+  }
+
+  /** Items, or their ids. */
+  add_rareItem(items: ItemLike | number | readonly (ItemLike | number)[]): void {
+    const Alert = classes.find<AlertClass>('GetItemAlert');
+    const group = this.getGrpInfoByType(AnimationCon.TYPE_2)!;
+    for (const entry of [items].flat() as (ItemLike | number)[]) {
+      const item = typeof entry === 'object' ? entry : Item.getItemObject(0, entry);
+      if (item && Alert) AnimationInfo.create(new Alert(item), [new Animation_RareItem()], -1, group);
+    }
+  }
+
+  private clear(): void {
+    for (const group of this._grpInfoDicByType.values()) group.clearInfo();
+  }
+}
+
+classes.register('com.AnimationCon', AnimationCon);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    AnimationCon: typeof AnimationCon;
+  }
+}

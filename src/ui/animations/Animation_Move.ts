@@ -1,0 +1,48 @@
+import { classes } from '../../platform/core/classes';
+import { BaseAnimation } from '../../platform/engine/animation/BaseAnimation';
+import type { DisplayObject } from '../../platform/engine/displayed';
+import { Ease } from '../../platform/engine/tween/Ease';
+import type { Tween } from '../../platform/engine/tween/Tween';
+
+/** One step of a timed animation: it adds to the chain what it does with the object. */
+export interface AnimationStep {
+  play(tween: Tween<DisplayObject>, obj: DisplayObject): void;
+}
+
+/** Moves so many points in a direction. Degrees turn clockwise from the right; −90 is up. */
+export class Animation_Move extends BaseAnimation implements AnimationStep {
+  readonly direction: number;
+  readonly duration: number;
+
+  constructor(
+    direction = 0,
+    private readonly distance = 100,
+    msPerPoint = 4,
+    rate?: number,
+  ) {
+    super(rate);
+    this.direction = ((direction % 360) + 360) % 360;
+    this.duration = (distance * msPerPoint) / this._rate;
+  }
+
+  play(tween: Tween<DisplayObject>): void {
+    const angle = (this.direction * Math.PI) / 180;
+    const ends: Record<string, number> = {};
+    // What stands at 0 may not have been laid out yet: that axis is left alone.
+    for (const [axis, share] of [
+      ['x', Math.cos(angle)],
+      ['y', Math.sin(angle)],
+    ] as const) {
+      const from = tween.endValue(axis);
+      if (from) ends[axis] = from + this.distance * share;
+    }
+    tween.to(ends, this.duration, Ease.quadInOut);
+  }
+}
+
+classes.register('com.Animation_Move', Animation_Move);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Animation_Move: typeof Animation_Move;
+  }
+}

@@ -1,0 +1,29 @@
+import { classes } from '../../platform/core/classes';
+import { BaseAnimation } from '../../platform/engine/animation/BaseAnimation';
+import type { DisplayObject } from '../../platform/engine/displayed';
+import { Ease } from '../../platform/engine/tween/Ease';
+import { Tween } from '../../platform/engine/tween/Tween';
+import { Animation_Move, type AnimationStep } from './Animation_Move';
+
+const UP = -90;
+const REST = 1000;
+
+/** Stands over the lower bar, rises and fades. */
+export class Animation_RareItem extends BaseAnimation implements AnimationStep {
+  play(tween: Tween<DisplayObject>, obj: DisplayObject): void {
+    const rest = REST / this._rate;
+    const rise = new Animation_Move(UP, 135, undefined, this._rate);
+    tween.set({ horizontalCenter: 0, y: 964 }).wait(rest);
+    rise.play(tween);
+    Tween.on(obj)
+      .wait(rest)
+      .to({ alpha: 0 }, rise.duration + rest, Ease.quadInOut);
+  }
+}
+
+classes.register('com.Animation_RareItem', Animation_RareItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Animation_RareItem: typeof Animation_RareItem;
+  }
+}

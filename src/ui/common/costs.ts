@@ -1,0 +1,27 @@
+import { Item, type ItemLike } from '../../data/items';
+import { reach } from '../reach';
+
+interface Cost {
+  item?: readonly { id: number; num: number }[];
+  money?: readonly { moneyType: number; num: number }[];
+}
+
+// What costs nothing can always be paid.
+
+export function checkCostItem(items?: Cost['item'] | null): boolean {
+  const bag = reach('BagItems');
+  return !items?.some(({ id, num }) => (bag?.getItemNumByItemId(id) ?? 0) < num);
+}
+
+export function checkCostMoney(money?: Cost['money'] | null): boolean {
+  const player = reach('Player');
+  return !money?.some(({ moneyType, num }) => (player?.ownCurrencyNum(moneyType) ?? 0) < num);
+}
+
+export function checkCost(cost?: Cost | null): boolean {
+  return checkCostMoney(cost?.money) && checkCostItem(cost?.item);
+}
+
+export function getCostItem(itemId: number): ItemLike | undefined {
+  return Item.getItemObject(0, itemId, 0);
+}

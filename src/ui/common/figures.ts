@@ -1,0 +1,191 @@
+import { ConstD } from '../../data/ConstD';
+import { App } from '../../platform/core/App';
+import { Functor } from '../../platform/core/Functor';
+import { Animator } from '../../platform/engine/animation/Animator';
+import type { MmeRender } from '../../platform/engine/animation/MmeRender';
+import type { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { reach } from '../reach';
+
+type Holder = DisplayContainer | undefined | null;
+
+const IDLE = 'idle';
+const DELAY = 100;
+
+/** Kinds of exteriors. */
+const WEAPON = 1;
+const FASHION = 2;
+/** Sub-types of items that show an effect, in place of a figure. */
+const EFFECTS = [8, 35];
+const EXTERIOR = 54;
+const WAR_SPIRIT = 55;
+
+/** A player in a container: his dress, and his weapon over it, which must move in step. */
+class PlayerFigure {
+  readonly #layers = [new Animator(), new Animator()];
+  #loading = new Set<Animator>();
+
+  constructor(private readonly container: DisplayContainer) {
+    for (const layer of this.#layers) layer.addListener('ready', () => this.#onReady(layer));
+    container.addChild(...this.#layers);
+  }
+
+  /** The own player's look changes with what he wears. */
+  show(fashion: string, weapon: string, scale: number, isOwn: boolean): void {
+    if (isOwn) App.addL('c340', this.#onFashion, this);
+    else App.removeL('c340', this.#onFashion, this);
+    const addresses = [fashion, weapon];
+    this.#loading = new Set(this.#layers.filter((_, index) => addresses[index]));
+    this.container.scaleX = this.container.scaleY = scale;
+    for (const [index, layer] of this.#layers.entries()) {
+      layer.unload();
+      const name = addresses[index];
+      const root = ConstD.getAnimatorUrl();
+      RenderUtils.playAnimatorUrl(this.container, layer, name, name, IDLE, root, true, false, false, false);
+    }
+  }
+
+  unload(): void {
+    this.#loading.clear();
+    for (const layer of this.#layers) layer.unload();
+  }
+
+  destroy(): void {
+    App.removeL('c340', this.#onFashion, this);
+    for (const layer of this.#layers) layer.destroy();
+  }
+
+  #onReady(layer: Animator): void {
+    if (!this.#loading.delete(layer) || this.#loading.size) return;
+    for (const each of this.#layers.toReversed()) if (each.resId) each.play(each.resId, IDLE, true);
+  }
+
+  #onFashion(): void {
+    renderPlayer(this.container, this.container.scaleX);
+  }
+}
+
+const players = new WeakMap<DisplayContainer, PlayerFigure>();
+/** Draws that wait, since screens ask several times while they build up. */
+const waiting = new WeakMap<DisplayContainer, number>();
+const items = new WeakMap<DisplayContainer, { _bustAnimator?: Animator; _bustEffect?: MmeRender }>();
+
+/** Draws a player a little later: the one at this device, unless an avatar is given. */
+export function renderPlayer(
+  container: Holder,
+  scale = 1,
+  avatarId = 0,
+  weaponId = 0,
+  fashionId = 0,
+  skipsWeakDevices = true,
+): void {
+  if (!container || (skipsWeakDevices && RenderUtils.runtimeType === 1)) return;
+  cancel(container);
+  const draw = () => realRender(container, scale, avatarId, weaponId, fashionId);
+  waiting.set(container, Functor.delay(draw, DELAY));
+}
+
+export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId = 0, fashionId = 0): void {
+  if (!container) return;
+  cancel(container);
+  const player = reach('Player');
+  const training = player?.avatarTrain;
+  const isOwn = !avatarId;
+  const avatar = avatarId || player?.upAvatarId;
+  const info = avatar && training?.getAvatarInfo(avatar);
+  if (!info) return;
+  const look = (exteriorId: number | undefined, own: string): string =>
+    exteriorId ? (training.getExteriorInfo(exteriorId)?.getDragonByAvatarId(avatar) ?? '') : own;
+  let figure = players.get(container);
+  if (!figure) players.set(container, (figure = new PlayerFigure(container)));
+  figure.show(
+    look(isOwn ? player?.battlefashionId : fashionId, info.fashionRes),
+    look(isOwn ? player?.battleweaponId : weaponId, info.weaponRes),
+    scale,
+    isOwn,
+  );
+}
+
+/** For good. */
+export function unrenderPlayer(container: Holder): void {
+  if (!container) return;
+  cancel(container);
+  players.get(container)?.destroy();
+  players.delete(container);
+}
+
+/** Until the next draw. */
+export function unloadPlayer(container: Holder): void {
+  if (!container) return;
+  cancel(container);
+  players.get(container)?.unload();
+}
+
+function cancel(container: DisplayContainer): void {
+  clearTimeout(waiting.get(container));
+  waiting.delete(container);
+}
+
+/** Whom or what an item brings. */
+function modelOf({ id, subType }: { id: number; subType: number }): any {
+  const player = reach('Player');
+  if (subType >= 31 && subType <= 35) return player?.assistController?.getInfoByItemId(id);
+  if (subType === WAR_SPIRIT) return player?.warSpirtCon?.getInfo();
+  if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
+  return subType === 8 ? reach('TitleCon')?.getInfoByItemId(id) : undefined;
+}
+
+/** Shows what an item brings, where that has a figure or an effect. Tells whether there is anything. */
+export function playDragonBoneRes(
+  container: Holder,
+  item: { id: number; subType: number } | undefined | null,
+  scale = 0.7,
+): boolean {
+  const model = container && item && modelOf(item);
+  if (!model) return false;
+  if (item.subType === EXTERIOR) {
+    const { upAvatarId, battleweaponId, battlefashionId } = reach('Player')!;
+    const weapon = model.type === WEAPON ? model.id : battleweaponId;
+    const fashion = model.type === FASHION ? model.id : battlefashionId;
+    renderPlayer(container, scale, upAvatarId, weapon, fashion);
+    return true;
+  }
+  unloadPlayer(container);
+  const shown = items.get(container) ?? {};
+  items.set(container, shown);
+  const address = item.subType === WAR_SPIRIT ? model.dragonBones : model.effectRes;
+  const isEffect = EFFECTS.includes(item.subType);
+  if (address) container.scaleX = container.scaleY = scale;
+  if (address && !isEffect) {
+    shown._bustAnimator = RenderUtils.playAnimatorUrl(
+      container,
+      shown._bustAnimator,
+      address,
+      address,
+      model.effectActionName || IDLE,
+      ConstD.getAnimatorUrl(),
+      true,
+    );
+  } else shown._bustAnimator?.unload();
+  if (address && isEffect && model.effectActionName) {
+    const url = ConstD.getSkillEffectUrl(address);
+    shown._bustEffect = RenderUtils.playUIEffect(
+      container,
+      shown._bustEffect,
+      url,
+      model.effectActionName,
+      0,
+      true,
+    );
+  } else shown._bustEffect?.unload();
+  return true;
+}
+
+export function unloadPlayDragonBoneRes(container: Holder): void {
+  if (!container) return;
+  unloadPlayer(container);
+  const shown = items.get(container);
+  shown?._bustAnimator?.destroy();
+  shown?._bustEffect?.dispose();
+  items.delete(container);
+}

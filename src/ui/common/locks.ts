@@ -1,0 +1,70 @@
+import { FiltersUtils } from '../../data/FiltersUtils';
+import type { Handler } from '../../platform/core/Listeners';
+import { guarded } from '../../platform/core/log';
+import { Component } from '../../platform/kit/Component';
+import { follow, unfollow } from '../follow';
+
+/** Lies over a locked control, which takes no touches itself, and says why it is locked. */
+class Cover extends Component {
+  say: (() => unknown) | undefined = undefined;
+
+  constructor(private readonly control: Component) {
+    super();
+    this.inLayout = false;
+    this.addListener('tap', () => this.say?.());
+    follow(control, this.align, this);
+  }
+
+  align(): void {
+    const { parent, x, y, width, height, visible } = this.control;
+    if (this.parent !== parent) this.removeFromParent();
+    if (parent && this.parent !== parent) parent.addChild(this);
+    Object.assign(this, { x, y, width, height, visible });
+  }
+
+  end(): void {
+    unfollow(this.control, this.align, this);
+    this.removeFromParent();
+  }
+}
+
+const covers = new WeakMap<Component, Cover>();
+
+/** Locks a control. A tap on it calls the handler with the tip. */
+export function setGrayBtnTip(
+  control: Component,
+  isGrey = true,
+  clearWhenRemoved = false,
+  tip = '',
+  handler?: Handler | null,
+  owner?: unknown,
+): void {
+  if (isGrey) control.filters = FiltersUtils.GRAY_FILTER;
+  control.enabled = false;
+  let cover = covers.get(control);
+  if (!cover) covers.set(control, (cover = new Cover(control)));
+  cover.say = handler ? () => guarded(handler, owner, tip) : undefined;
+  cover.align();
+  if (clearWhenRemoved) control.addListener('removed', onRemoved);
+}
+
+function onRemoved({ target }: { target: unknown }): void {
+  clearGrayBtnTip(target as Component);
+}
+
+export function clearGrayBtnTip(control: Component): void {
+  enableBtn(control);
+  covers.get(control)?.end();
+  covers.delete(control);
+  control.removeListener('removed', onRemoved);
+}
+
+export function disableBtn(control: Component): void {
+  control.filters = FiltersUtils.GRAY_FILTER;
+  control.enabled = false;
+}
+
+export function enableBtn(control: Component): void {
+  control.filters = null;
+  control.enabled = true;
+}

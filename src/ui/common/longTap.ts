@@ -1,0 +1,46 @@
+import type { Handler } from '../../platform/core/Listeners';
+import { guarded } from '../../platform/core/log';
+import type { DisplayObject } from '../../platform/engine/displayed';
+
+/** A press is over, or the control has gone from under the finger. */
+const ENDS = ['touchEnd', 'touchCancel', 'touchOutside', 'removed'];
+
+/** What takes the long tap off a control again. */
+const cancels = new WeakMap<DisplayObject, () => void>();
+
+/** Calls the handler again and again while the control is pressed. A control keeps its first long tap. */
+export function longTap(
+  control: DisplayObject,
+  handler: Handler,
+  argument?: unknown,
+  end?: Handler | null,
+  ms = 100,
+): void {
+  if (cancels.has(control)) return;
+  let taskId: ReturnType<typeof setInterval> | undefined;
+  const stop = () => {
+    const wasPressed = taskId !== undefined;
+    clearInterval(taskId);
+    taskId = undefined;
+    return wasPressed;
+  };
+  const onBegin = () => {
+    stop();
+    taskId = setInterval(() => guarded(handler, undefined, argument), ms);
+  };
+  const onEnd = () => {
+    if (stop()) end?.();
+  };
+  control.addListener('touchBegin', onBegin);
+  for (const type of ENDS) control.addListener(type, onEnd);
+  cancels.set(control, () => {
+    stop();
+    control.removeListener('touchBegin', onBegin);
+    for (const type of ENDS) control.removeListener(type, onEnd);
+  });
+}
+
+export function cancelLongTap(control: DisplayObject): void {
+  cancels.get(control)?.();
+  cancels.delete(control);
+}

@@ -1,0 +1,77 @@
+import { Msg } from '../../framework/messages/Msg';
+import { DateUtils } from '../../platform/core/DateUtils';
+import type { ColorValue, TextRun } from '../../platform/core/richText';
+import type { Label } from '../../platform/kit/Label';
+
+const DAY = 86_400;
+const HOUR = 3600;
+
+/** The length in bytes, as the server counts it. */
+export function byteLen(text: string): number {
+  return new TextEncoder().encode(text).length;
+}
+
+/** Cuts a text to so many bytes, of which `reserve` are for the ellipsis. No sign is cut in its middle. */
+export function byteLimit(text: string, limit: number, ellipsis: string | null = '..', reserve = 2): string {
+  const bytes = new TextEncoder().encode(text);
+  if (bytes.length <= limit) return text;
+  const kept = bytes.subarray(0, Math.max(0, limit - reserve));
+  return new TextDecoder().decode(kept, { stream: true }) + (ellipsis ?? '');
+}
+
+const unitWords = () => Msg.getContent('common_remain_time_unit_text').split(',');
+
+/** The time that is left: days and whole hours, or a clock on the last day. */
+export function formatCycleTimeStr(seconds: number): string {
+  if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
+  return DateUtils.formatTimespan(HOUR * Math.floor(seconds / HOUR), unitWords());
+}
+
+/** The same, but units behind the days show at 0 too. */
+export function formatCycleTimeStr2(seconds: number): string {
+  if (seconds < DAY) return DateUtils.formatDigitTimespan(seconds);
+  const words = unitWords().map((word, index) => (index ? `#${word}` : word));
+  return DateUtils.formatTimespan(seconds, words);
+}
+
+/** Moves the point in the written number: 0.07 × 100 would be 7.000000000000001. */
+function shift(value: number, places: number): number {
+  const [digits, exponent = 0] = String(value).split('e');
+  return Number(`${digits}e${Number(exponent) + places}`);
+}
+
+export function numToPercent(value: number): number {
+  return shift(value, 2);
+}
+
+export function percentToNum(value: number): number {
+  return shift(value, -2);
+}
+
+/** What somebody has of what he needs, in the colour of enough or too little; style 0 is for dark ground. */
+export function costText(held: number, needed: number, style = 0): string {
+  const [lack, enough] = style ? ['#c00c0c', '#0c690e'] : ['#F95555', '#31D935'];
+  return Msg.getPHE('common_progress_5', held, needed, held < needed ? lack : enough);
+}
+
+export function updateTxtColor(runs: TextRun[], textColor: ColorValue): TextRun[] {
+  for (const run of runs) run.style = { ...run.style, textColor };
+  return runs;
+}
+
+/** Cuts a label after so many signs, whatever their looks. */
+export function textOverFlow(field: Label, limit: number, ellipsis = '...'): void {
+  const kept: TextRun[] = [];
+  let left = limit;
+  for (const run of field.runs) {
+    const signs = Array.from(run.text);
+    if (signs.length < left) {
+      kept.push(run);
+      left -= signs.length;
+      continue;
+    }
+    const rest = signs.length > left ? ellipsis : '';
+    field.runs = [...kept, { ...run, text: signs.slice(0, left).join('') + rest }];
+    return;
+  }
+}

@@ -1,0 +1,29 @@
+import { PHE } from '../../framework/messages/PHE';
+import { classes } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { reach } from '../reach';
+import type { BattleSceneNameViewSkin } from '../skins';
+import { View } from '../View';
+
+export interface BattleSceneNameView extends PartsOf<typeof BattleSceneNameViewSkin> {}
+
+/** The name of the place where the player fights. */
+export class BattleSceneNameView extends View {
+  static override skin = 'BattleSceneNameViewSkin';
+  override touchEnabled = false;
+  override touchChildren = false;
+
+  override update(): void {
+    if (!this.isReady) return;
+    const name = reach('SceneManager')?.room?.name;
+    this.nameTxt.runs = StringUtils.textToRichText(name ? PHE.format(name) : '');
+  }
+}
+
+classes.register('BattleSceneNameView', BattleSceneNameView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleSceneNameView: typeof BattleSceneNameView;
+  }
+}

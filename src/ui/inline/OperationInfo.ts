@@ -1,0 +1,24 @@
+import { classes } from '../../platform/core/classes';
+import type { Handler } from '../../platform/core/Listeners';
+
+/** Work that is put off, and what follows it. */
+export class OperationInfo {
+  constructor(
+    private readonly func: Handler,
+    private readonly thisObject?: unknown,
+    private readonly args: readonly unknown[] = [],
+    private readonly next?: OperationInfo,
+  ) {}
+
+  functionHandler(): void {
+    this.func.apply(this.thisObject, this.args as any[]);
+    this.next?.functionHandler();
+  }
+}
+
+classes.register('OperationInfo', OperationInfo);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    OperationInfo: typeof OperationInfo;
+  }
+}

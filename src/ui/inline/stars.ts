@@ -1,0 +1,47 @@
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { findSkin } from '../../platform/kit/skin';
+import { ItemView } from '../ItemView';
+import type { StarItemSkin } from '../skins';
+
+export interface StarItemBase extends PartsOf<typeof StarItemSkin> {}
+
+/** One star of a row, lit by any value that is set. */
+export class StarItemBase extends ItemView<unknown> {
+  protected override defaultSkin() {
+    return findSkin('StarItemSkin');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.renderStar();
+  }
+
+  renderStar(): void {
+    this.star.visible = !!this.data;
+    this.starBg.visible = !this.data;
+  }
+}
+
+/** One star of a row in which stars have several looks: the record names the state. */
+export class StarItemBase2 extends ItemView<string | number> {
+  protected override defaultSkin() {
+    return findSkin('StarItemSkin');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.currentState = String(this.data ?? '');
+  }
+}
+
+classes.register('StarItemBase', StarItemBase);
+classes.register('StarItemBase2', StarItemBase2);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    StarItemBase: typeof StarItemBase;
+    StarItemBase2: typeof StarItemBase2;
+  }
+}

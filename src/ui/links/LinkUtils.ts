@@ -1,0 +1,220 @@
+import { Data } from '../../data/Data';
+import { Item } from '../../data/items';
+import { Msg } from '../../framework/messages/Msg';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { classes } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import type { DisplayEvent } from '../../platform/engine/events';
+import { mainRoom, ownRoomAgent } from '../ownRoomAgent';
+import { reach } from '../reach';
+import { Tips, TipVO } from '../Tips';
+import { UI } from '../UI';
+import { CONDITIONS, PARAMETERS, REPLACEMENTS } from './panels';
+import { REQUESTS } from './requests';
+
+type Params = readonly string[];
+type Action = (params: Params) => unknown;
+
+const ITEM_TIP = 10001;
+const MENTORS = 64035;
+
+/** Configuration names links by number. Some lead nowhere yet. */
+export const LINK_TYPE_MAP: Readonly<Record<number, string>> = {
+  1: 'FIND_NPC',
+  2: 'OPEN_CUSTOMS',
+  3: 'OPEN_PANEL',
+  4: 'MAP_POS',
+  5: 'PLAY_PLOT',
+  6: 'JOIN_PARTY',
+  7: 'PARTY_TASK',
+  8: 'KNOWLEDGE_ACHIEVEMENT',
+  9: 'FIND_TELEPORT',
+  10: 'CHALLENGE_BOSS',
+  12: 'USER_INFO',
+  13: 'JOIN_TEAM_DUNGEON',
+  15: 'JOIN_BLOODY_TEAM_DUNGEON',
+  16: 'EXEC_FUNCTION',
+  17: 'PARTY_DUNGEON_JOIN_TEAM',
+  18: 'FATE_SHOUTU',
+  19: 'FATE_BAISHI',
+  20: 'FATE_SHOUTU_AGREE',
+  21: 'FATE_SHOUTU_REJECT',
+  22: 'JOIN_WANTED_TEAM_DUNGEON',
+  23: 'UNDERTOWN_JOIN_TEAM',
+};
+
+/**
+ * An invitation to a team: so many ids, and behind them the power that the leader asks for. Without all its ids it
+ * does nothing.
+ */
+function invitation(funcId: number, count: number, join: (ids: readonly number[]) => unknown): Action {
+  return ([text = '']) => {
+    const ids = text.split(',').map(part => Number.parseInt(part, 10));
+    if (ids.length < count || ids.slice(0, count).some(id => !(id > 0))) return false;
+    if (!reach('NewFunction')?.isOpen(funcId, true)) return false;
+    if ((reach('Player')?.ability ?? 0) >= (ids[count] || 0)) return join(ids);
+    Prompt.msgId('wanted_promote_ability');
+    return false;
+  };
+}
+
+const openFate = () => {
+  if (!reach('NewFunction')?.isOpen(MENTORS, true)) return false;
+  UI.in.openUI('FateView', '3,2');
+  return true;
+};
+
+const answerPupil =
+  (answer: 'agreeShouTu' | 'rejectShouTu'): Action =>
+  ([rid]) => {
+    if (!Number(rid)) return false;
+    reach('FateCon')?.[answer](Number(rid));
+    return true;
+  };
+
+/** All that a link can do. */
+const ACTIONS: ReadonlyMap<string, Action> = new Map(
+  Object.entries<Action>({
+    OPEN_PANEL: openPanel,
+    CHALLENGE_BOSS: () => mainRoom() && ownRoomAgent()?.reqBoss(),
+    USER_INFO: showPlayer,
+    ITEM_BASE_TIP: params => LinkUtils.createItemTipData(params),
+    EXEC_FUNCTION: ([name, ...params]) => LinkUtils.execFunction(name, params),
+    JOIN_TEAM_DUNGEON: invitation(70012, 2, ([dungeon, leader]) =>
+      reach('TeamDungeonCon')?.reqJoinTeam(dungeon, leader, true),
+    ),
+    JOIN_BLOODY_TEAM_DUNGEON: invitation(60070, 3, ([chapter, dungeon, leader]) =>
+      reach('BloodyBattleCon')?.reqBloodyBattleJoinTeam(chapter, dungeon, leader, true),
+    ),
+    UNDERTOWN_JOIN_TEAM: invitation(60091, 3, ([chapter, dungeon, leader]) =>
+      reach('Undertown')?.reqJoinUndertownTeam(chapter, dungeon, leader),
+    ),
+    PARTY_DUNGEON_JOIN_TEAM: invitation(72020, 2, ([stage, leader]) =>
+      reach('PartyDungeonCon')?.reqPartyDungeonJoinTeam(stage, leader, true),
+    ),
+    // Its team and power stand in the first of several parts.
+    JOIN_WANTED_TEAM_DUNGEON: ([text = '']) => joinWanted([text.split(',')[0].replace('_', ',')]),
+    FATE_SHOUTU: openFate,
+    FATE_BAISHI: openFate,
+    FATE_SHOUTU_AGREE: answerPupil('agreeShouTu'),
+    FATE_SHOUTU_REJECT: answerPupil('rejectShouTu'),
+  }),
+);
+
+const joinWanted = invitation(90090, 1, ([team]) =>
+  reach('Wanted')?.reqRewardTokenJoinTeam(team, false, true),
+);
+
+function showPlayer([name]: Params): boolean {
+  const player = reach('Player');
+  if (!name || !player) return false;
+  if (name === player.name || name === Msg.getContent('common_me_name')) {
+    UI.in.openUI('PlayerInfoWindowView');
+  } else player.getAnotherPlayerInfo(name);
+  return true;
+}
+
+function openPanel([view, ...params]: Params): boolean {
+  if (!LinkUtils.panelFuncIsOpen([view, ...params]) || !LinkUtils.paramValidate(view, params)) return false;
+  if (!view) {
+    Prompt.msgId('sys_func_not_realize');
+    return false;
+  }
+  if (view === 'ShopView') {
+    reach('Player')?.shop?.openShopUI(Number(params[0]));
+    return true;
+  }
+  const opened = LinkUtils.modifyCmd(view);
+  if (!UI.getClassVO(opened)) return false;
+  UI.in.openUI(opened, LinkUtils.modifyParam(opened, params));
+  return true;
+}
+
+/**
+ * Links in texts and tables: a name, then its words, all separated by colons. Players see texts of others, so a link
+ * can do only what stands in the tables here; any other does nothing.
+ */
+export class LinkUtils {
+  /** A link was tapped just now: what lies below the text leaves that tap alone. */
+  static isLink = false;
+  static #latchId = 0;
+
+  static makeLink(type: number, param: string | number = ''): string {
+    const name = LINK_TYPE_MAP[type];
+    return name ? `${name}:${param}` : '';
+  }
+
+  /** Closes the named views when the link has done something. */
+  static openTypeLink(type: number, param?: string | number, closeNames: readonly string[] = []): boolean {
+    const isDone = LinkUtils.openLink(LinkUtils.makeLink(type, param));
+    if (isDone) LinkUtils.closeOtherUI(closeNames);
+    return isDone;
+  }
+
+  /** Tells whether the link has done something. */
+  static openLink(link: string | undefined): boolean {
+    const [name, ...params] = (link ?? '').split(':');
+    return !!ACTIONS.get(name)?.(params);
+  }
+
+  /** For the "link" events of labels. */
+  static linkHandler(event: DisplayEvent<string>): void {
+    event.stopNow();
+    LinkUtils.isLink = true;
+    clearTimeout(LinkUtils.#latchId);
+    LinkUtils.#latchId = Functor.delay(() => {
+      LinkUtils.isLink = false;
+    }, 1000);
+    LinkUtils.openLink(event.data);
+  }
+
+  /** A view belongs to a function by its name and all words behind it. */
+  static panelFuncIsOpen(params: Params): boolean {
+    const key = params[0] === 'ScrambleBossWindowView' ? params[0] : params.join(':');
+    const funcId = Data.getOppItem('OpenFunctionData', key);
+    return !funcId || !!reach('NewFunction')?.isOpen(funcId, true);
+  }
+
+  static paramValidate(view: string, params: Params, showMsg = true): boolean {
+    const failed = CONDITIONS.get(view)?.find(({ holds }) => !holds(params, showMsg));
+    if (failed?.message && (showMsg || failed.always)) Prompt.msgId(failed.message);
+    return !failed;
+  }
+
+  static modifyCmd(view: string): string {
+    return REPLACEMENTS.get(view)?.(view) ?? view;
+  }
+
+  static modifyParam(view: string, params: Params): unknown {
+    const read = PARAMETERS.get(view);
+    return read ? read(params) : params[0];
+  }
+
+  /** The item's own data may hold colons, so all that follows the id belongs together. */
+  static createItemTipData([id, ...rest]: Params): boolean {
+    let extra: string;
+    try {
+      extra = decodeURIComponent(rest.join(':'));
+    } catch {
+      return false;
+    }
+    const item = Item.getItemObject(0, Number(id), 0, extra || undefined);
+    if (item) Tips.ins.showTipsByTipVo(new TipVO(ITEM_TIP, item));
+    return !!item;
+  }
+
+  static closeOtherUI(names: readonly string[]): void {
+    for (const name of names) UI.in.closeUI(name);
+  }
+
+  static execFunction(name: string, params: Params): boolean {
+    return !!REQUESTS.get(name)?.(params[0]);
+  }
+}
+
+classes.register('com.LinkUtils', LinkUtils);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    LinkUtils: typeof LinkUtils;
+  }
+}

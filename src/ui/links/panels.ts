@@ -1,0 +1,110 @@
+import { CronUtils } from '../../data/CronUtils';
+import { Data } from '../../data/Data';
+import { Item } from '../../data/items';
+import { mainRoom } from '../ownRoomAgent';
+import { reach } from '../reach';
+
+type Params = readonly (string | undefined)[];
+
+/** Something that must be true, and what the player is told when it isn't. */
+interface Condition {
+  readonly holds: (params: Params, showMsg: boolean) => unknown;
+  readonly message?: string;
+  /** Told also where nobody asked for messages. */
+  readonly always?: boolean;
+}
+
+const table = <T>(rows: Record<string, T>): ReadonlyMap<string, T> => new Map(Object.entries(rows));
+const player = () => reach('Player');
+
+/** The quiz is open in one of its activity's times. */
+function isExamOpen(): boolean {
+  const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID');
+  const cycles = (activity && Data.getItem('ActivityMgrData', activity)?.cycleList) || [];
+  return cycles.some(id => CronUtils.instance.getDefaultStartTime(id));
+}
+
+function hasExamQuestions(): boolean {
+  const info = reach('ImperialExamCon')?.imperialExamInfo;
+  return info?.order < info?.questionTotalNum;
+}
+
+/** What a link to a view asks before it opens. Views that aren't here ask nothing. */
+export const CONDITIONS = table<readonly Condition[]>({
+  OneYuanView: [
+    {
+      holds: ([funcId]) => reach('OneYuanCon')?.getInfoListByFuncId(Number(funcId) || 0)?.length,
+      message: 'activity_not_open',
+    },
+  ],
+  GuildCreateView: [{ holds: () => !player()?.partyId, message: 'party_self_in_party' }],
+  ImperialExamMainView: [
+    { holds: isExamOpen, message: 'activity_hall_not_in_cycle' },
+    { holds: hasExamQuestions, message: 'imperial_exam_no_question' },
+  ],
+  FateView: [
+    {
+      holds: ([page]) => page !== '2' || (player()?.mateRid ?? 0) > 0,
+      message: 'marry_dungeon_no_marry',
+    },
+    { holds: ([page]) => page !== '1' || (player()?.buildLevel ?? 0) > 0, message: 'marry_no_operation' },
+  ],
+  LimitedChallengeView: [
+    {
+      holds([id], showMsg) {
+        const challenge = reach('TimeChallengeCon')?.getTimeChallengeInfoById(id);
+        return challenge && (!challenge.funcId || reach('NewFunction')?.isOpen(challenge.funcId, showMsg));
+      },
+    },
+  ],
+  TimeLimitView: [{ holds: params => params[0] !== 'type' || activityOfType(params) }],
+  GuildBeastView: [
+    { holds: () => reach('Party')?.hasParty, message: 'party_self_not_in_party', always: true },
+    { holds: () => reach('PartyBossManager')?.getBossByCycle() },
+  ],
+  StageHelpView: [{ holds: mainRoom, message: 'round_in_other_dungeon', always: true }],
+});
+
+const recharge = () => {
+  const offer = reach('FirstChargeCon')?.curInfo;
+  return offer?.isCanBuy || offer?.isCanClaim ? 'FirstRechargeMainView' : 'RechargeView';
+};
+const guild = (view: string) => (player()?.partyId ? view : 'GuildCreateView');
+
+/** Views in whose place another one may open. */
+export const REPLACEMENTS = table<(view: string) => string>({
+  RechargeView: recharge,
+  FirstRechargeMainView: recharge,
+  GuildView: guild,
+  GuildModifyNoticeWindowView: guild,
+  GuildApplicationView: guild,
+  GuildMemberListView: guild,
+  GuildListView: guild,
+  StageHelpView: view => (mainRoom()?.lastRound ? 'StageMapView' : view),
+});
+
+function activityOfType([, type, activityId]: Params): string {
+  return reach('TimeLimitCon')?.getInfoByType(Number(type) || 0, Number(activityId) || 0) || '';
+}
+
+const shopPlace = ([index, locateItem]: Params) => ({ index, locateItem });
+
+/** What a view gets from the link's words. All others get the first one as it is. */
+export const PARAMETERS = table<(params: Params) => unknown>({
+  BuyMaterialWindow: ([itemId]) => ({ item: Item.getItemObject(0, Number(itemId)) }),
+  TimeLimitView: params =>
+    (params[0] === 'type' ? activityOfType(params) : params.slice(0, 2).join(':')) || undefined,
+  ChatView: ([type, input]) => ({ type, input }),
+  ScrambleBossWindowView: ([id]) => reach('ScrambleCon')?.linkGetInfo(Number(id)),
+  LimitedChallengeView: ([id = 0]) => ({ id }),
+  ShopCommonView([pageId, locateItem]) {
+    const page = player()?.shop?.getPageInfo(Number(pageId));
+    return page && { id: page.id, label: page.label, locateItem };
+  },
+  ShopDuelKingView: shopPlace,
+  ShopIngotsView: shopPlace,
+  ShopSocialView: shopPlace,
+  ShopTournamentView: shopPlace,
+  ShopEquipmentView: ([index, word, tabLevel]) =>
+    word?.toLowerCase() === 'level' ? { index, tabLevel } : { index, locateItem: word },
+});

@@ -1,0 +1,16 @@
+import { classes } from '../platform/core/classes';
+import { reach } from './reach';
+
+/** The player's own in the present room, where this client runs the room itself. */
+export function ownRoomAgent() {
+  const agent = reach('SceneManager')?.room?.getAgentByRid(reach('Player')?.rid ?? 0);
+  const LocalAgent = classes.find('LRoomAgent');
+  return LocalAgent && agent instanceof LocalAgent ? agent : undefined;
+}
+
+/** The main stage, when the player is there. */
+export function mainRoom() {
+  const room = reach('SceneManager')?.room;
+  const MainRoom = classes.find('MainRoom');
+  return MainRoom && room instanceof MainRoom ? room : undefined;
+}

@@ -1,0 +1,84 @@
+import { CallLater } from '../../platform/core/CallLater';
+import type { Component } from '../../platform/kit/Component';
+import type { List } from '../../platform/kit/List';
+import type { ListCollection } from '../../platform/kit/ListCollection';
+import type { Scroller } from '../../platform/kit/Scroller';
+import { addFuncByType, removeFuncByType } from './afterCheck';
+import type { Carrier } from './RedMark';
+import { RedPointView } from './RedPointView';
+
+type Arrow = Component | undefined | null;
+
+/** How a record tells that it is red; its method `showRedTip` when none of them is named. */
+export interface ArrowOptions {
+  checkField?: string;
+  checkFuncTionName?: string;
+  checkFunction?(this: any): unknown;
+}
+
+/** Marks the arrows beside a list that scrolls sideways while something red is out of sight there. */
+export class ArrowRed {
+  #followed: ListCollection | undefined = undefined;
+
+  constructor(
+    readonly hashCode: number,
+    private readonly scroller: Scroller,
+    private readonly list: List,
+    private readonly leftArrow: Arrow,
+    private readonly rightArrow: Arrow,
+    private readonly options: ArrowOptions,
+    private readonly codes: readonly number[],
+  ) {
+    list.addListener('propertyChange', this.#onProperty, this);
+    for (const code of codes) addFuncByType(code, this.update, this);
+    this.update();
+  }
+
+  end(): void {
+    this.#follow(undefined);
+    this.list.removeListener('propertyChange', this.#onProperty, this);
+    for (const code of this.codes) removeFuncByType(code, this);
+    setButtonRed(this.leftArrow, false);
+    setButtonRed(this.rightArrow, false);
+  }
+
+  update(): void {
+    const { list, scroller } = this;
+    this.#follow(list.collection);
+    const records = [...(list.collection ?? [])];
+    const width = list.contentWidth / records.length;
+    if (!(width > 0)) return;
+    // What is partly out of sight counts.
+    const firstWhole = Math.ceil(list.scrollH / width);
+    const lastWhole = Math.floor((list.scrollH + scroller.width) / width);
+    const isRed = (record: unknown) => this.#isRed(record);
+    setButtonRed(this.leftArrow, records.slice(0, Math.max(0, firstWhole)).some(isRed));
+    setButtonRed(this.rightArrow, records.slice(Math.max(0, lastWhole)).some(isRed));
+  }
+
+  #isRed(record: any): boolean {
+    const { checkField, checkFuncTionName, checkFunction } = this.options;
+    if (checkField) return !!record?.[checkField];
+    const check = checkFuncTionName ? record?.[checkFuncTionName] : (checkFunction ?? record?.showRedTip);
+    return typeof check === 'function' && !!check.call(record);
+  }
+
+  #onProperty({ data: { property } }: { data: { property: string } }): void {
+    if (property === 'contentWidth' || property === 'scrollH') CallLater.add(this.update, this);
+  }
+
+  /** The list may have got another collection since. */
+  #follow(collection: ListCollection | undefined): void {
+    if (collection === this.#followed) return;
+    this.#followed?.removeListener('collectionChange', this.update, this);
+    this.#followed = collection;
+    collection?.addListener('collectionChange', this.update, this);
+  }
+}
+
+function setButtonRed(button: Arrow, isRed: boolean): void {
+  const arrow = button as (Component & Carrier) | undefined | null;
+  if (!arrow || (!isRed && !arrow.redPrompt)) return;
+  arrow.redPrompt ??= arrow.addChild(new RedPointView());
+  arrow.redPrompt.visible = isRed;
+}

@@ -1,0 +1,423 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { CronTriggerUtils } from '../../data/CronTriggerUtils';
+import { stand, useTables } from '../../data/testing';
+import { App } from '../../platform/core/App';
+import { runFrame } from '../../platform/core/frame';
+import { GameLog } from '../../platform/core/log';
+import { Stage } from '../../platform/engine/Stage';
+import { Button, Component, Image, Label, List, Scroller } from '../../platform/kit';
+import { RowLayout } from '../../platform/kit/layout/BoxLayout';
+import { registerSkins } from '../../platform/kit/skin';
+import * as skins from '../skins';
+import { RedManager } from './RedManager';
+import type { RedNode } from './RedNode';
+import { RedPointView } from './RedPointView';
+
+const ROOT = 1;
+const leaf = (triggerType: number, more: object = {}) => ({ triggerType, isLeafNode: true, ...more });
+const branch = (triggerType: number, childNodeList: number[], more: object = {}) => ({
+  triggerType,
+  childNodeList,
+  isItemShow: true,
+  ...more,
+});
+
+/** Code by code, how many points a row makes and how they are known. */
+const INSTANCES: [code: number, row: object, paths: string[]][] = [
+  [201, { numType: 2, numTypeParam: '1:3' }, ['1', '2', '3']],
+  [202, { numType: 2, numTypeParam: '3:1' }, []],
+  [203, { numType: 3, numTypeParam: 'PetData' }, ['1', '2', '3']],
+  [204, { numType: 3, numTypeParam: 'PetData.heroId' }, ['70', '71', '72']],
+  [205, { numType: 3, numTypeParam: 'NoSuchTable' }, []],
+  [206, { numType: 4, numTypeParam: 'PetData.steps,1' }, ['0', '1']],
+  [207, { numType: 4, numTypeParam: 'PetData.steps.lv,1' }, ['10', '20']],
+  [208, { numType: 4, numTypeParam: 'PetData.skins.$v,2' }, ['5', '8']],
+  [209, { numType: 5, numTypeParam: 'PetData.steps.1,1' }, ['1', '2']],
+  [210, { numType: 6, numTypeParam: '4,gem' }, ['4', 'gem']],
+  [211, { numType: 7, numTypeParam: 'PetData.steps.lv' }, ['10', '20', '30']],
+  [212, { numType: 2 }, []],
+  [213, { numType: 3, numTypeParam: 'PetData', childCondition: ['!skins'] }, ['1', '3']],
+  [214, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '2'] }, ['2', '3']],
+  [215, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', ''] }, []],
+  [216, { numType: 3, numTypeParam: 'PetData', childCondition: ['lv', '10', '20'] }, ['1', '2']],
+  [217, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '$id'] }, ['1', '2']],
+  [218, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '$$planId'] }, ['1']],
+];
+
+const ROWS = [
+  branch(ROOT, [10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 200], { isRoot: true }),
+  branch(10, [11, 12]),
+  leaf(11),
+  leaf(12, { levelLimit: 10 }),
+  branch(20, [21], { funcIdList: [5] }),
+  leaf(21),
+  // One point below two parents, and one below itself.
+  branch(30, [31, 11]),
+  branch(31, [30]),
+  leaf(40, { planId: 1 }),
+  leaf(50, { TaskId: 7 }),
+  leaf(60, { isBattleShow: [3], isIntervalShow: [60], isOpenClose: [60] }),
+  branch(70, [71], { isNeedClick: true }),
+  leaf(71),
+  leaf(80, { isLoginShow: true, isItemShow: true }),
+  leaf(90, { funcIdList: [6], preLevelShow: 20 }),
+  branch(100, [20304]),
+  leaf(20304, { numType: 3, numTypeParam: 'PersonalBossData' }),
+  branch(
+    200,
+    INSTANCES.map(([code]) => code),
+    { planId: 1 },
+  ),
+  ...INSTANCES.map(([code, row]) => leaf(code, row)),
+].map((row, index) => ({ id: index + 1, ...row }));
+const second = { id: 10039, triggerType: 39, childNodeList: [11] };
+
+const player = { level: 1, planId: 0, encounterCount: 0 };
+const red = new Set<number>();
+const openFunctions = new Set<number>();
+let asked: [code: number, ...args: unknown[]][] = [];
+const errors: unknown[] = [];
+
+const node = (code: number, ...path: (number | string)[]) => RedManager.getNode(code, path) as RedNode;
+const pass = () => RedManager.checkNode();
+const light = (code: number, isRed = true) => {
+  if (isRed) red.add(code);
+  else red.delete(code);
+  RedManager.addCheckType(code);
+  pass();
+};
+const bindAll = () => {
+  for (const { triggerType, isLeafNode } of ROWS as { triggerType: number; isLeafNode?: boolean }[]) {
+    if (!isLeafNode) continue;
+    RedManager.bindFunc(triggerType, (...args) => {
+      asked.push([triggerType, ...args]);
+      return red.has(triggerType);
+    });
+  }
+};
+
+beforeAll(() => {
+  registerSkins(skins);
+  stand('com.Player', { in: player });
+  stand('com.NewFunction', {
+    isOpen: (id: number) => openFunctions.has(id),
+    isShow: (id: number) => openFunctions.has(id),
+  });
+  stand('TaskCon', { in: { isTaskDone: (id: number) => openFunctions.has(id) } });
+  useTables({
+    RedPointData: [...ROWS, second],
+    PetData: [
+      { id: 1, heroId: 70, lv: 10, grade: 1, steps: [{ lv: 10 }, { lv: 20 }] },
+      { id: 2, heroId: 71, lv: 19, grade: 2, skins: [5, 0, 8] },
+      { id: 3, heroId: 72, lv: 20, grade: 2, steps: [null, { lv: 30 }] },
+    ],
+    PersonalBossData: [
+      { id: 1, minLevelLimit: 10 },
+      { id: 2, minLevelLimit: 11 },
+      { id: 3, minLevelLimit: 12 },
+    ],
+  } as object);
+  GameLog.write = (level, parts) => errors.push([level, ...parts]);
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  Object.assign(player, { level: 1, planId: 0 });
+  red.clear();
+  openFunctions.clear();
+  RedManager.init();
+  bindAll();
+  pass();
+  asked = [];
+});
+
+afterEach(() => {
+  vi.runAllTimers();
+  RedManager.onDestroy();
+  vi.useRealTimers();
+  expect(errors).toEqual([['warn', expect.stringContaining('30')]]);
+});
+
+test.each(INSTANCES)('code %i with %o', (code, _, paths) => {
+  const found = RedManager.getNode(code);
+  expect(found instanceof Map ? [...found.keys()] : []).toEqual(paths);
+});
+
+test('a row below itself is left out', () => {
+  expect([...node(31).children]).toEqual([]);
+});
+
+test('a parent follows its children, and what is queued twice is asked once', () => {
+  red.add(11);
+  for (let time = 0; time < 3; time++) RedManager.addCheckType(11);
+  pass();
+  pass();
+  expect(asked).toEqual([[11]]);
+  expect([11, 10, 30, ROOT, 10039].map(code => node(code).state)).toEqual([true, true, true, true, true]);
+  light(71);
+  light(11, false);
+  expect([10, 30, 10039, ROOT].map(code => node(code).state)).toEqual([false, false, false, true]);
+});
+
+test.each([
+  ['level', 12, () => Object.assign(player, { level: 10 }), () => RedManager.onPropChange('level', 9)],
+  ['plan', 40, () => openFunctions.add(90081), () => RedManager.onFuncIdChange(90081)],
+  ['task', 50, () => openFunctions.add(7), () => RedManager.onTaskId()],
+  ['function', 20, () => openFunctions.add(5), () => RedManager.onFuncIdChange(5)],
+  [
+    'level before the function',
+    90,
+    () => Object.assign(player, { level: 20 }),
+    () => RedManager.onPropChange('level', 1),
+  ],
+])('off until the %s allows it', (_, code, allow, tell) => {
+  light(code === 20 ? 21 : code);
+  expect(node(code).state).toBe(false);
+  allow();
+  tell();
+  pass();
+  expect(node(code).state).toBe(true);
+});
+
+test('a function that closes puts out what stands for it, above its own points too', () => {
+  openFunctions.add(5);
+  light(21);
+  const button = new Button();
+  RedManager.bindItem(button, 20);
+  expect([node(20).state, (button.children.at(-1) as Component).visible]).toEqual([true, true]);
+  for (const tell of [() => RedManager.onFuncIdChange(5), () => App.dispatch('c45')]) {
+    openFunctions.delete(5);
+    tell();
+    pass();
+    expect([node(21).state, node(20).state, (button.children.at(-1) as Component).visible]).toEqual([
+      true,
+      false,
+      false,
+    ]);
+    openFunctions.add(5);
+    tell();
+    pass();
+  }
+  RedManager.unbindItem(button);
+});
+
+test('after a reconnection all points tell of the new player', () => {
+  light(11);
+  light(71);
+  const before = node(ROOT);
+  red.delete(71);
+  RedManager.onDestroy();
+  RedManager.init();
+  pass();
+  expect([11, 10, 10039, ROOT, 71, 70].map(code => node(code).state)).toEqual([
+    true,
+    true,
+    true,
+    true,
+    false,
+    true,
+  ]);
+  light(11, false);
+  expect([10, 10039].map(code => [node(code).state, node(code).childShow])).toEqual([
+    [false, 0],
+    [false, 0],
+  ]);
+  expect(node(ROOT)).toBe(before);
+});
+
+test('levels between the old and the new one unlock points', () => {
+  player.level = 12;
+  RedManager.checkNode();
+  asked = [];
+  RedManager.onPropChange('level', 10);
+  pass();
+  expect(asked.filter(([code]) => code === 20304)).toEqual([
+    [20304, 2],
+    [20304, 3],
+  ]);
+});
+
+test('a check gets the index path, or what the control brings', () => {
+  const [first, other] = [new Button(), new Button()];
+  RedManager.addCheckType(201);
+  pass();
+  expect(asked).toEqual([
+    [201, 1],
+    [201, 2],
+    [201, 3],
+  ]);
+  asked = [];
+  let chosen = 5;
+  RedManager.bindItem(first, 201, [2], 'pet', () => chosen);
+  pass();
+  // The same point again: the control keeps what it brought.
+  RedManager.bindItem(first, 201, [2], 'other');
+  chosen = 6;
+  RedManager.addCheckNode(node(201, 2));
+  pass();
+  expect(asked).toEqual([
+    [201, 'pet', 5],
+    [201, 'pet', 6],
+  ]);
+  RedManager.bindItem(other, 201, [9]);
+  expect(other.children.some(child => (child as Component).name === '')).toBe(false);
+  RedManager.unbindItem(first);
+});
+
+test('one that waits for a tap goes out half a second after it', () => {
+  const button = new Button();
+  RedManager.bindItem(button, 70);
+  expect(node(70).state).toBe(true);
+  button.dispatch('tap');
+  pass();
+  expect(node(70).state).toBe(true);
+  vi.advanceTimersByTime(500);
+  pass();
+  expect([node(70).state, button.hasListener('tap')]).toEqual([false, false]);
+  RedManager.unbindItem(button);
+});
+
+test('one for the login goes out with the first control that shows it', () => {
+  expect(node(80).state).toBe(true);
+  RedManager.bindLoginFunc(80, () => false);
+  RedManager.addCheckType(80);
+  pass();
+  expect(node(80).state).toBe(false);
+  RedManager.bindLoginFunc(80, () => true);
+  const button = new Button();
+  RedManager.bindItem(button, 80);
+  vi.advanceTimersByTime(500);
+  pass();
+  expect(node(80).state).toBe(false);
+  RedManager.unbindItem(button);
+});
+
+test('a battle puts a point out until its interval is over, and so does opening its panel', () => {
+  const later = (ms: number) => {
+    vi.advanceTimersByTime(ms);
+    CronTriggerUtils.onTick();
+    vi.advanceTimersByTime(500);
+    pass();
+    return node(60).state;
+  };
+  light(60);
+  RedManager.onBattleOver(3, 1);
+  expect(later(0)).toBe(false);
+  expect([later(58_000), later(2000)]).toEqual([false, true]);
+  RedManager.onOpen(60);
+  expect([later(0), later(61_000)]).toEqual([false, true]);
+  RedManager.onOpen(60);
+  expect(later(0)).toBe(false);
+  RedManager.onTriggerShow(60);
+  // The battle's word stands until the next interval.
+  expect([later(0), later(61_000)]).toEqual([false, true]);
+  // Nothing red, nothing to put out.
+  light(60, false);
+  RedManager.onOpen(60);
+  light(60);
+  expect(later(0)).toBe(true);
+});
+
+test('a marker stands on a button, beside a label, and leaves with either', () => {
+  const stage = new Stage();
+  const panel = new Component();
+  const button = new Button();
+  const text = new Label();
+  Object.assign(button, { x: 30, y: 40, width: 100, height: 72 });
+  Object.assign(text, { x: 200, y: 10, width: 50, height: 20 });
+  panel.addChild(button, text);
+  stage.addChild(panel);
+  const markers = () =>
+    [...panel.children, ...button.children].filter(
+      child => child instanceof RedPointView && child.visible && child.renderable,
+    );
+  const places = () => markers().map(({ x, y }) => [x, y]);
+  light(11);
+  RedManager.bindItem(text, 10);
+  RedManager.bindItem(button, 30);
+  expect(places()).toEqual([
+    [250, 10],
+    [100, 0],
+  ]);
+  text.x = 210;
+  button.width = 120;
+  runFrame();
+  expect(places()).toEqual([
+    [260, 10],
+    [120, 0],
+  ]);
+  text.visible = false;
+  expect(places()).toEqual([[120, 0]]);
+  text.visible = true;
+  panel.removeChild(text);
+  expect(places()).toEqual([[120, 0]]);
+  panel.addChild(text);
+  expect(places()).toHaveLength(2);
+  button.skinName = 'RedPointSkin';
+  expect(button.children.at(-1)).toBe(markers().at(-1));
+  RedManager.unbindItem(text);
+  RedManager.bindItem(button, 0);
+  expect(markers()).toEqual([]);
+});
+
+test('a control without a look of its own comes and goes with its point', () => {
+  const icon = new Image();
+  RedManager.bindItem(icon, 11);
+  expect(icon.visible).toBe(false);
+  light(11);
+  expect(icon.visible).toBe(true);
+  light(11, false);
+  RedManager.unbindItem(icon);
+  expect(icon.visible).toBe(true);
+});
+
+test('the marker of a skin is only shown and hidden', () => {
+  const button = new Button() as Button & { redPrompt: Image };
+  button.redPrompt = button.addChild(new Image());
+  button.redPrompt.x = 7;
+  light(11);
+  RedManager.bindItem(button, 10);
+  expect([button.redPrompt.visible, button.redPrompt.x]).toEqual([true, 7]);
+  RedManager.unbindItem(button);
+  expect([button.redPrompt.visible, button.redPrompt.parent]).toEqual([false, button]);
+});
+
+test('the arrows of a list point to what is red out of sight', () => {
+  const stage = new Stage();
+  const scroller = new Scroller();
+  const list = new List();
+  list.layout = new RowLayout({});
+  const arrows = [new Button(), new Button()] as (Button & { redPrompt?: Component })[];
+  Object.assign(scroller, { width: 250, height: 50, viewport: list });
+  stage.addChild(scroller);
+  const records = [false, true, false, true, false].map(isRed => ({ isRed, showRedTip: () => isRed }));
+  list.collection = records as never;
+  vi.spyOn(list, 'contentWidth', 'get').mockReturnValue(500);
+  const shown = () => {
+    runFrame();
+    runFrame();
+    return arrows.map(({ redPrompt }) => !!redPrompt?.visible);
+  };
+  RedManager.bindArrowRed(1, scroller, list, arrows[0], arrows[1], { checkField: 'isRed' }, 11);
+  expect(shown()).toEqual([false, true]);
+  list.scrollH = 250;
+  expect(shown()).toEqual([true, false]);
+  list.scrollH = 150;
+  records[4].isRed = true;
+  light(11);
+  expect(shown()).toEqual([true, true]);
+  list.collection = [] as never;
+  list.collection = [{ isRed: false }] as never;
+  vi.spyOn(list, 'contentWidth', 'get').mockReturnValue(100);
+  list.scrollH = 0;
+  expect(shown()).toEqual([false, false]);
+  RedManager.unbindArrowRed(1);
+});
+
+test('codes by name', () => {
+  const codeOf = (page: number) => RedManager[`SHOP_TAG_${page}`];
+  expect([1002, 13001, 2005, 7].map(codeOf)).toEqual([100_000, 100_024, 100_029, undefined]);
+  expect([RedManager.PROMOTE_EQUIP_SLOT_1, RedManager.PROMOTE_REWARD_ENTRY_1]).toEqual([31_103, 31_104]);
+  expect([RedManager.PROMOTE_REWARD_ENTRY_2, RedManager.PROMOTE_EQUIP_SLOT_2]).toEqual([50_303, 50_304]);
+  expect(RedManager.PROMOTE_REWARD_ITEM_11).toBe(90_411);
+});

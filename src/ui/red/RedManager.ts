@@ -1,0 +1,329 @@
+import { CronTriggerUtils } from '../../data/CronTriggerUtils';
+import { Data } from '../../data/Data';
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import { DateUtils } from '../../platform/core/DateUtils';
+import { guarded } from '../../platform/core/log';
+import { reach } from '../reach';
+import { ArrowRed } from './ArrowRed';
+import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
+import { namedCodes } from './codes';
+import type { Index } from './instances';
+import type { Carrier } from './RedMark';
+import { RedNode } from './RedNode';
+import {
+  battleMap,
+  currencyChange,
+  funcIdChange,
+  functionMap,
+  getNode,
+  type Instances,
+  intervalMap,
+  itemIdChange,
+  itemIdForNode,
+  itemSubtypeChange,
+  levelForNode,
+  levelLimitList,
+  loginShowMap,
+  nodeMap,
+  planIdChange,
+  propChange,
+  setNode,
+  taskIdChange,
+  waitNode,
+  waitType,
+} from './registries';
+
+type Check = (...values: any[]) => unknown;
+
+const LADDER = 61020;
+/** The right of higher VIPs to win on the ladder without a fight. */
+const MOP = 19;
+
+/** The ladder's own points; every other feature binds its checks itself. */
+const LADDER_CHECKS: Readonly<Record<number, () => boolean>> = {
+  20106: () => !!reach('Player')?.encounterReward,
+  20105: () => !!reach('NewFunction')?.isOpen(LADDER) && reach('Player')!.encounterCount > 0,
+  20107: () => {
+    const player = reach('Player');
+    return (
+      !!reach('NewFunction')?.isOpen(LADDER) &&
+      !!reach('VipManager')?.getVipAddCount(MOP, player!.vipLevel) &&
+      player!.encounterRank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0) &&
+      player!.encounterCount > 0
+    );
+  },
+};
+
+/**
+ * All red points of the game. A feature binds one check to each of its codes, and queues a code when its answer may
+ * have changed; screens bind controls to codes. What is queued is asked in passes, half a second apart.
+ */
+export class RedManager {
+  // Codes that are looked up by a name with a number in it; see codes.ts.
+  static readonly [name: `PROMOTE_${string}`]: number | undefined;
+  static readonly [name: `SHOP_TAG_${number}`]: number | undefined;
+
+  static readonly rootId = 1;
+  /** A tree of its own, which other points hang below as well. */
+  static readonly secondRootId = 10039;
+
+  /** The node that shows on a control, by the control's number. */
+  private static readonly itemDic = new Map<number, RedNode>();
+  private static readonly absoluteMap = new Map<number, { time: number; fire: () => void }>();
+  private static readonly arrowRedMap = new Map<number, ArrowRed>();
+
+  /**
+   * With each player. The points stay what they are, since screens and features hold them; but each is asked anew,
+   * for the player may be another one.
+   */
+  static init(): void {
+    if (!nodeMap.size) RedManager.createRoot();
+    addAll(waitType, nodeMap.keys());
+    App.addL('c45', RedManager.onAllFuncs);
+    for (const [code, check] of Object.entries(LADDER_CHECKS)) RedManager.bindFunc(Number(code), check);
+    RedManager.initTrigger();
+  }
+
+  private static createRoot(): void {
+    const { rootId, secondRootId } = RedManager;
+    const second = Data.getItem('RedPointData', secondRootId);
+    if (second) setNode(new RedNode(second), secondRootId, []);
+    const first = Data.getItem('RedPointData', rootId);
+    const root = first?.isRoot ? first : Data.getData('RedPointData').find(row => row?.isRoot);
+    if (root) setNode(new RedNode(root), root.triggerType ?? rootId, []);
+  }
+
+  /** Without indices, all points of a code that has several. */
+  static getNode(code: number, indices?: readonly Index[]): RedNode | Instances | undefined {
+    return getNode(code, indices);
+  }
+
+  static setNode(node: RedNode, code: number, indices: readonly Index[] = []): void {
+    setNode(node, code, indices);
+  }
+
+  // Features
+
+  static bindFunc(code: number, check: Check, owner?: unknown): void {
+    if (!code || !check) return;
+    functionMap.set(code, owner ? check.bind(owner) : check);
+    RedManager.addCheckType(code);
+  }
+
+  static unbindFunc(code: number): void {
+    functionMap.delete(code);
+    RedManager.addCheckType(code);
+  }
+
+  /** Points that show once after the login do so only while the function agrees. */
+  static bindLoginFunc(code: number, check: Check, owner?: unknown): void {
+    if (code && check) loginShowMap.set(code, owner ? check.bind(owner) : check);
+  }
+
+  static addCheckType(code: number): void {
+    waitType.add(code);
+  }
+
+  static addCheckNode(node: RedNode): void {
+    waitNode.add(node);
+  }
+
+  /** The function runs after each pass that has asked the code. */
+  static readonly addFuncByType = addFuncByType;
+  static readonly removeFuncByType = removeFuncByType;
+  static readonly checkFuncByType = checkFuncByType;
+
+  /** The pass. What its checks queue waits for the next one. */
+  static checkNode(): void {
+    if (!waitType.size && !waitNode.size) return;
+    const nodes = new Set<RedNode>();
+    for (const code of waitType) collect(nodeMap.get(code), nodes);
+    for (const node of waitNode) nodes.add(node);
+    waitType.clear();
+    waitNode.clear();
+    const codes = new Set<number>();
+    for (const node of nodes) {
+      guarded(node.checkNode, node);
+      codes.add(node.triggerType);
+    }
+    for (const code of codes) checkFuncByType(code);
+  }
+
+  static getAllLeafNode(found: RedNode | Instances | undefined): RedNode[] {
+    const nodes = new Set<RedNode>();
+    collect(found, nodes);
+    return [...nodes].filter(({ isLeafNode }) => isLeafNode);
+  }
+
+  // Controls
+
+  /** Shows a point on a control, which has one at most; a code of 0 takes it away. */
+  static bindItem(control: Carrier, code: number, indices?: readonly Index[], ...args: unknown[]): void {
+    if (code <= 0) {
+      RedManager.unbindItem(control);
+      return;
+    }
+    const node = getNode(code, indices);
+    if (!(node instanceof RedNode)) return;
+    if (RedManager.itemDic.get(control.hashCode) === node) {
+      node.updateItem(control);
+      return;
+    }
+    RedManager.unbindItem(control);
+    RedManager.itemDic.set(control.hashCode, node);
+    node.bindItem(control, ...args);
+  }
+
+  static unbindItem(control: Carrier): void {
+    const node = RedManager.itemDic.get(control.hashCode);
+    RedManager.itemDic.delete(control.hashCode);
+    node?.unbindItem(control);
+  }
+
+  /** Marks the arrows of a list while something red lies beyond them. `owner` is the number that ends it. */
+  static bindArrowRed(
+    owner: number,
+    scroller: ConstructorParameters<typeof ArrowRed>[1],
+    list: ConstructorParameters<typeof ArrowRed>[2],
+    leftArrow: ConstructorParameters<typeof ArrowRed>[3],
+    rightArrow: ConstructorParameters<typeof ArrowRed>[4],
+    options: ConstructorParameters<typeof ArrowRed>[5] = {},
+    ...codes: (number | readonly number[])[]
+  ): void {
+    RedManager.unbindArrowRed(owner);
+    const arrows = new ArrowRed(owner, scroller, list, leftArrow, rightArrow, options, codes.flat());
+    RedManager.arrowRedMap.set(owner, arrows);
+  }
+
+  static unbindArrowRed(owner: number): void {
+    RedManager.arrowRedMap.get(owner)?.end();
+    RedManager.arrowRedMap.delete(owner);
+  }
+
+  static updateArrowRed(owner: number): void {
+    RedManager.arrowRedMap.get(owner)?.update();
+  }
+
+  // What changes
+
+  static onItemSubtypeChange(subtype: number): void {
+    addAll(waitType, itemSubtypeChange.get(subtype));
+  }
+
+  static onItemIdChange(itemId: number): void {
+    addAll(waitType, itemIdChange.get(itemId));
+    addAll(waitNode, itemIdForNode.get(itemId));
+  }
+
+  static onCurrencyChange(type: number): void {
+    addAll(waitType, currencyChange.get(type));
+  }
+
+  static onFuncIdChange(funcId: number): void {
+    addAll(waitType, funcIdChange.get(funcId));
+  }
+
+  static onAllFuncs(): void {
+    for (const funcId of funcIdChange.keys) addAll(waitType, funcIdChange.get(funcId));
+  }
+
+  static onPropChange(name: string, old: unknown): void {
+    addAll(waitType, propChange.get(name));
+    if (name !== 'level') return;
+    addAll(waitType, levelLimitList);
+    const level = reach('Player')?.level ?? 0;
+    for (const key of levelForNode.keys) {
+      if (Number(key) > Number(old) && Number(key) <= level) addAll(waitNode, levelForNode.get(key));
+    }
+  }
+
+  static onPlanId(): void {
+    addAll(waitType, planIdChange);
+  }
+
+  static onTaskId(): void {
+    addAll(waitType, taskIdChange);
+  }
+
+  /** Won or lost, the player has seen to it. */
+  static onBattleOver(sceneType: number, _result?: number): void {
+    for (const node of battleMap.get(sceneType)) node.change('isBattleShow', false);
+  }
+
+  /** The player has seen what the code stands for: what is red there goes out, for a while. */
+  static onOpen(code: number, closes = true, indices?: readonly Index[]): void {
+    for (const node of RedManager.getAllLeafNode(getNode(code, indices))) {
+      if (!node.state) continue;
+      node.change('isIntervalShow', false);
+      if (closes) node.change('isOpenClose', false);
+    }
+  }
+
+  /** There is something new to see. */
+  static onTriggerShow(code: number, indices?: readonly Index[]): void {
+    for (const node of RedManager.getAllLeafNode(getNode(code, indices))) node.change('isOpenClose', true);
+  }
+
+  // Points that come back after so many seconds
+
+  private static initTrigger(): void {
+    RedManager.onDestroy();
+    for (const seconds of intervalMap.keys.map(Number)) if (seconds) RedManager.wait(seconds);
+  }
+
+  private static wait(seconds: number): void {
+    const time = DateUtils.serverNow + seconds * 1000;
+    const fire = () => RedManager.onCronTrigger(seconds);
+    RedManager.absoluteMap.set(seconds, { time, fire });
+    CronTriggerUtils.registerTriggerAbsoluteTime(time, fire, RedManager, 0);
+  }
+
+  static onCronTrigger(seconds: number): void {
+    for (const node of intervalMap.get(seconds)) {
+      node.change('isIntervalShow', true);
+      node.change('isOpenClose', true);
+    }
+    RedManager.wait(seconds);
+  }
+
+  /** With the connection. */
+  static onDestroy(): void {
+    for (const { time, fire } of RedManager.absoluteMap.values()) {
+      CronTriggerUtils.removeTriggerAbsoluteTime(time, fire, RedManager);
+    }
+    RedManager.absoluteMap.clear();
+  }
+
+  // For checks
+
+  /** Nothing is always enough. */
+  static checkItemEnough(itemId?: number, count?: number): boolean {
+    return !itemId || !count || (reach('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= count;
+  }
+
+  static checkCurrencyEnough(type?: number, amount?: number, withIngot = false): boolean {
+    return !type || !amount || (reach('Player')?.ownCurrencyNum(type, withIngot) ?? 0) >= amount;
+  }
+}
+
+/** All that a code stands for, with what lies below, children first. */
+function collect(found: RedNode | Instances | undefined, nodes: Set<RedNode>): void {
+  if (found instanceof Map) for (const node of found.values()) collect(node, nodes);
+  else if (found && !nodes.has(found)) {
+    for (const child of found.children) collect(child, nodes);
+    nodes.add(found);
+  }
+}
+
+function addAll<T>(queue: Set<T>, entries: Iterable<T>): void {
+  for (const entry of entries) queue.add(entry);
+}
+
+Object.assign(RedManager, namedCodes);
+classes.register('com.RedManager', RedManager);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RedManager: typeof RedManager;
+  }
+}

@@ -1,0 +1,64 @@
+import type { DisplayObject } from '../../platform/engine/displayed';
+import { View } from '../View';
+
+/** Places on a control, in shares of its size. Tables number them in this order, from 1. */
+const PLACES: Readonly<Record<string, readonly [x: number, y: number]>> = {
+  TL: [0, 0],
+  TR: [1, 0],
+  BL: [0, 1],
+  BR: [1, 1],
+  T: [0.5, 0],
+  B: [0.5, 1],
+  L: [0, 0.5],
+  R: [1, 0.5],
+  M: [0.5, 0.5],
+};
+const NAMES = Object.keys(PLACES);
+const ORIGIN = { x: 0, y: 0 };
+
+/** A red point as it shows, with its middle on the place that it marks. */
+export class RedMarker extends View {
+  static override skin = 'RedPointSkin';
+
+  /** It belongs to the control's own skin, which has given it a place. */
+  isByo = false;
+
+  constructor(skinName?: string) {
+    super();
+    if (skinName) this.skinName = skinName;
+    this.inLayout = false;
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  moveTo(x: number, y: number): void {
+    if (x !== this.x) this.x = x;
+    if (y !== this.y) this.y = y;
+  }
+
+  /** `place` is a number or a name such as "TR"; "AB" is the offset alone. */
+  updatePosition(
+    control: DisplayObject | undefined,
+    place: number | string = 'TR',
+    offset: { readonly x: number; readonly y: number } = ORIGIN,
+  ): void {
+    if (this.isByo || !control) return;
+    const name = typeof place === 'number' ? NAMES[place - 1] : place.toUpperCase();
+    const share = PLACES[name];
+    if (!share) {
+      this.moveTo(name === 'AB' ? offset.x : 0, name === 'AB' ? offset.y : 0);
+      return;
+    }
+    const corner = this.parent === control ? ORIGIN : control;
+    this.moveTo(
+      corner.x + control.width * share[0] + offset.x,
+      corner.y + control.height * share[1] + offset.y,
+    );
+  }
+
+  protected override resized(width: number, height: number): void {
+    super.resized(width, height);
+    if (this.isByo) return;
+    this.anchorX = width / 2;
+    this.anchorY = height / 2;
+  }
+}

@@ -1,0 +1,289 @@
+import { Data } from '../../data/Data';
+import type { Loaded } from '../../data/rows';
+import type { Tables } from '../../data/tables';
+import { Functor } from '../../platform/core/Functor';
+import { GameLog, guarded } from '../../platform/core/log';
+import { reach } from '../reach';
+import { meets } from './condition';
+import { type Index, instancesOf } from './instances';
+import { type Carrier, type MarkOwner, RedMark } from './RedMark';
+import { RedPointView } from './RedPointView';
+import {
+  battleMap,
+  currencyChange,
+  funcIdChange,
+  functionMap,
+  getNode,
+  intervalMap,
+  itemIdChange,
+  itemIdForNode,
+  itemSubtypeChange,
+  levelForNode,
+  levelLimitList,
+  loginShowMap,
+  planIdChange,
+  propChange,
+  setNode,
+  taskIdChange,
+  waitNode,
+} from './registries';
+
+type Row = Loaded<'RedPointData'>;
+type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 'isOpenClose';
+
+/** A point of the plan function, and the function. */
+const PLAN = 1;
+const PLAN_FUNCTION = 90081;
+const HAND = 2;
+
+/** Points that wait for a level or an item which a row of another table names. */
+const UNLOCKS: Readonly<
+  Record<number, readonly [table: string, column: string, registry: typeof levelForNode]>
+> = {
+  20304: ['PersonalBossData', 'minLevelLimit', levelForNode],
+  20306: ['ContendData', 'minLevelLimit', levelForNode],
+  30201: ['TitleData', 'needItemId', itemIdForNode],
+};
+
+/** Codes whose points are being made right now: a row below itself would have no end. */
+const making = new Set<number>();
+
+/**
+ * One red point. A leaf asks the feature that has bound a check to its code; the others are red while one of their
+ * children is. Several parents may share a child.
+ */
+export class RedNode implements MarkOwner<RedPointView> {
+  /** Milliseconds after which a flag changes: a point doesn't go out under the finger. */
+  static readonly delayTime = 500;
+
+  readonly triggerType: number;
+  /** The node's own index behind those of its parents; its check gets them when the control brings no arguments. */
+  readonly parentsIndices: readonly Index[];
+  readonly isLeafNode: boolean;
+  readonly parents = new Set<RedNode>();
+  readonly children = new Set<RedNode>();
+  /** The controls that show it, with their markers. */
+  readonly redPrompts = new Map<Carrier, RedMark<RedPointView>>();
+
+  /** What its check says, and whether it shows: the flags have a word in that too. */
+  checkState = false;
+  state = false;
+  /** Children that show. */
+  childShow = 0;
+
+  isLoginShow: boolean;
+  isNeedClick: boolean;
+  isBattleShow = true;
+  isIntervalShow = false;
+  isOpenClose = true;
+
+  private checkParams: readonly unknown[] = [];
+  private readonly redPool: RedPointView[] = [];
+  private readonly offset: { readonly x: number; readonly y: number };
+
+  /** Makes everything below it as well. */
+  constructor(
+    readonly configData: Row,
+    parentsIndices: readonly Index[] = [],
+    readonly index?: Index,
+  ) {
+    this.triggerType = configData.triggerType ?? 0;
+    this.parentsIndices = isGiven(index) ? [...parentsIndices, index] : parentsIndices;
+    this.isLeafNode = !!configData.isLeafNode;
+    this.isLoginShow = !!configData.isLoginShow;
+    this.isNeedClick = !!configData.isNeedClick;
+    const [x, y] = (configData.offset ?? '').split(',').map(Number);
+    this.offset = Number.isFinite(x + y) ? { x, y } : { x: 0, y: 0 };
+
+    making.add(this.triggerType);
+    if (!this.isLeafNode) this.makeChildren();
+    making.delete(this.triggerType);
+    this.follow();
+  }
+
+  // The tree
+
+  private makeChildren(): void {
+    for (const code of this.configData.childNodeList ?? []) {
+      const row = Data.getOppItem('RedPointData', code);
+      if (!row) continue;
+      if (making.has(code)) {
+        GameLog.warning(`The red point ${code} lies below itself`);
+        continue;
+      }
+      for (const { index, record } of instancesOf(row.numType, row.numTypeParam, this)) {
+        if (record === undefined || meets(this, row.childCondition, record))
+          this.createNode(code, row, index);
+      }
+    }
+  }
+
+  createNode(code: number, row: Row, index: Index | undefined): void {
+    const path = isGiven(index) ? [...this.parentsIndices, index] : this.parentsIndices;
+    const found = getNode(code, path);
+    if (found instanceof Map) return;
+    const node = found ?? new RedNode(row, this.parentsIndices, index);
+    if (!found) setNode(node, code, path);
+    this.addChild(node);
+  }
+
+  /** Also for features that hang a point below one more. */
+  addChild(node: RedNode): void {
+    if (this.children.has(node) || node === this || node.isAbove(this)) return;
+    this.children.add(node);
+    node.parents.add(this);
+    if (node.state) this.countChild(1);
+  }
+
+  private isAbove(node: RedNode): boolean {
+    for (const parent of node.parents) if (parent === this || this.isAbove(parent)) return true;
+    return false;
+  }
+
+  /** Enters itself wherever something changes that may light it or put it out. */
+  private follow(): void {
+    const { configData: row, triggerType: code } = this;
+    for (const [keys, registry] of [
+      [row.subTypeList, itemSubtypeChange],
+      [row.currencyList, currencyChange],
+      [row.funcIdList, funcIdChange],
+      [row.itemIdList, itemIdChange],
+      [row.playerPropList, propChange],
+    ] as const) {
+      for (const key of keys ?? []) registry.add(key, code);
+    }
+    for (const [keys, registry] of [
+      [row.isBattleShow, battleMap],
+      [row.isIntervalShow, intervalMap],
+      [row.isOpenClose, intervalMap],
+    ] as const) {
+      for (const key of keys ?? []) registry.add(key, this);
+    }
+    if (row.levelLimit || row.preLevelShow) levelLimitList.add(code);
+    if (row.planId) planIdChange.add(code);
+    if (row.planId === PLAN) funcIdChange.add(PLAN_FUNCTION, code);
+    if (row.TaskId) taskIdChange.add(code);
+
+    const [table, column, registry] = UNLOCKS[code] ?? [];
+    const id = this.parentsIndices.at(-1);
+    if (!table || id === undefined) return;
+    const unlock = Data.getItem(table as keyof Tables, id) as Record<string, any> | undefined;
+    if (unlock?.[column!]) registry!.add(unlock[column!], this);
+  }
+
+  // Red or not
+
+  /** Asks anew, and tells the parents when it has changed. */
+  checkNode(): boolean {
+    this.checkState = this.passesGates() && (this.childShow > 0 || (this.isLeafNode && this.askFeature()));
+    const state = this.getComboState(this.checkState);
+    if (state !== this.state) {
+      this.state = state;
+      for (const control of [...this.redPrompts.keys()]) this.updateItem(control);
+      for (const parent of this.parents) parent.countChild(state ? 1 : -1);
+    }
+    return this.checkState;
+  }
+
+  /** Only the first child that lights up, and the last that goes out, make a difference. */
+  private countChild(change: 1 | -1): void {
+    this.childShow += change;
+    if (this.childShow === (change > 0 ? 1 : 0)) this.checkNode();
+  }
+
+  private passesGates(): boolean {
+    const { levelLimit, planId, TaskId } = this.configData;
+    if (levelLimit && playerLevel() < levelLimit) return false;
+    if (planId === PLAN && !reach('NewFunction')?.isOpen(PLAN_FUNCTION)) return false;
+    if (planId && planId !== PLAN && (reach('Player')?.planId ?? 0) < planId) return false;
+    return !TaskId || !!reach('TaskCon')?.isTaskDone(TaskId);
+  }
+
+  private askFeature(): boolean {
+    const check = functionMap.get(this.triggerType) as ((...values: unknown[]) => unknown) | undefined;
+    if (!check) return false;
+    const values = this.checkParams.length ? this.checkParams : this.parentsIndices;
+    return !!guarded(
+      check,
+      undefined,
+      ...values.map(value => (typeof value === 'function' ? value() : value)),
+    );
+  }
+
+  getComboState(check: boolean): boolean {
+    return (
+      (check || this.isNeedClick || (this.isLoginShow && this.showsAtLogin())) &&
+      this.isFuncOpen &&
+      (this.isBattleShow || this.isIntervalShow) &&
+      this.isOpenClose
+    );
+  }
+
+  private showsAtLogin(): boolean {
+    const asked = loginShowMap.get(this.triggerType);
+    return !asked || !!guarded(asked, undefined);
+  }
+
+  get isFuncOpen(): boolean {
+    const { funcIdList, preLevelShow } = this.configData;
+    if (!funcIdList?.length || (preLevelShow && playerLevel() >= preLevelShow)) return true;
+    const functions = reach('NewFunction');
+    return funcIdList.every(id => functions?.isShow(id));
+  }
+
+  change(flag: Flag, value: boolean): void {
+    Functor.delay(() => {
+      this[flag] = value;
+      waitNode.add(this);
+    }, RedNode.delayTime);
+  }
+
+  // Controls
+
+  bindItem(control: Carrier, ...args: unknown[]): void {
+    if (this.isLoginShow) this.change('isLoginShow', false);
+    if (this.isNeedClick) control.addListener('tap', this.onTouchTap, this);
+    this.checkParams = args;
+    // The answer may be another one for them.
+    if (args.length) waitNode.add(this);
+    const mark = new RedMark<RedPointView>(control, this);
+    mark.marker.style = this.configData.style;
+    this.redPrompts.set(control, mark);
+    this.updateItem(control);
+  }
+
+  unbindItem(control: Carrier): void {
+    control.removeListener('tap', this.onTouchTap, this);
+    this.redPrompts.get(control)?.end(!!this.configData.isItemShow);
+    this.redPrompts.delete(control);
+  }
+
+  updateItem(control: Carrier): void {
+    const mark = this.redPrompts.get(control);
+    if (mark) guarded(mark.show, mark, this.state, !!this.configData.isItemShow);
+  }
+
+  private onTouchTap(): void {
+    this.change('isNeedClick', false);
+    for (const control of this.redPrompts.keys()) control.removeListener('tap', this.onTouchTap, this);
+  }
+
+  getRedView(): RedPointView {
+    const skin = this.configData.style === HAND ? 'RedEffectSkin' : 'RedPointSkin';
+    return this.redPool.pop() ?? new RedPointView(skin);
+  }
+
+  releaseRedView(marker: RedPointView): void {
+    this.redPool.push(marker);
+  }
+
+  place(marker: RedPointView, control: Carrier): void {
+    marker.updatePosition(control, this.configData.position ?? 2, this.offset);
+  }
+}
+
+const playerLevel = (): number => reach('Player')?.level ?? 0;
+
+function isGiven(index: Index | undefined | null): index is Index {
+  return index !== undefined && index !== null && index !== '';
+}

@@ -1,0 +1,69 @@
+import { classes } from '../../platform/core/classes';
+import type { Handler } from '../../platform/core/Listeners';
+import { guarded } from '../../platform/core/log';
+import { type Carrier, type MarkOwner, RedMark } from './RedMark';
+import { RedPromptView } from './RedPromptView';
+
+/** When a screen's control is marked, and where. */
+export interface RedCondition {
+  conditionType: number;
+  checkHandler: Handler | undefined;
+  thisObj: unknown;
+  /** Functions among them are asked each time. */
+  args: readonly unknown[];
+  layout?: string | null;
+  offP?: { readonly x: number; readonly y: number } | null;
+  style?: string | null;
+  /** Off, the control shows only while it is red. */
+  itemShow: boolean;
+}
+
+/** One control of a screen with a check of its own. */
+export class RedPointHandler implements MarkOwner<RedPromptView> {
+  private readonly redPrompt: RedMark<RedPromptView>;
+
+  constructor(
+    item: Carrier,
+    private condition: RedCondition,
+  ) {
+    this.redPrompt = new RedMark<RedPromptView>(item, this);
+  }
+
+  get conditionType(): number {
+    return this.condition.conditionType;
+  }
+
+  /** The marker stays. */
+  renew(condition: RedCondition): void {
+    this.condition = condition;
+  }
+
+  update(): void {
+    const { checkHandler, thisObj, args, itemShow } = this.condition;
+    const values = args.map(value => (typeof value === 'function' ? value() : value));
+    this.redPrompt.show(!!checkHandler && !!guarded(checkHandler, thisObj, ...values), itemShow);
+  }
+
+  dispose(): void {
+    this.redPrompt.end(this.condition.itemShow);
+  }
+
+  getRedView(): RedPromptView {
+    return new RedPromptView();
+  }
+
+  releaseRedView(): void {}
+
+  place(marker: RedPromptView, control: Carrier): void {
+    const { style, layout, offP } = this.condition;
+    marker.currentState = style || 'small';
+    marker.updatePosition(control, layout || undefined, offP ?? undefined);
+  }
+}
+
+classes.register('com.RedPointHandler', RedPointHandler);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RedPointHandler: typeof RedPointHandler;
+  }
+}

@@ -1,0 +1,197 @@
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import type { Handler } from '../../platform/core/Listeners';
+import { reach } from '../reach';
+import {
+  BY_FUNCTION,
+  DAILY_CODES,
+  DAILY_ENTRY,
+  DAILY_SUB_TABS,
+  DAILY_TABS,
+  HOOKS,
+  PRESTIGE_TAB,
+} from './hooks';
+import type { Carrier } from './RedMark';
+import { RedPointHandler } from './RedPointHandler';
+
+/** Milliseconds that a burst of changes is gathered. */
+const BATCH_TIME = 300;
+
+type Hooks = { [K in keyof typeof HOOKS]: (...ignored: unknown[]) => void };
+
+/**
+ * The red points that screens register with checks of their own. What happens in the game calls the operation of
+ * its name here; that queues the conditions which it may have changed.
+ */
+export interface RedPrompt extends Hooks {}
+export class RedPrompt {
+  static readonly STYLE_SMALL = 'small';
+  static readonly STYLE_BIG = 'big';
+  static readonly STYLE_GEM = 'gem';
+
+  static #instance: RedPrompt | undefined;
+
+  private readonly _itemDic = new Map<number, RedPointHandler>();
+  private readonly _waitTypes = new Set<number>();
+  private _batch: ReadonlySet<number> = new Set();
+  private _timeId = 0;
+
+  static get instance(): RedPrompt {
+    RedPrompt.#instance ??= new RedPrompt();
+    return RedPrompt.#instance;
+  }
+
+  /** A control that is registered again keeps its marker. */
+  register(
+    conditionType: number,
+    item: Carrier,
+    checkHandler?: Handler,
+    thisObj?: unknown,
+    args?: readonly unknown[] | null,
+    layout?: string | null,
+    offP?: { readonly x: number; readonly y: number } | null,
+    style?: string | null,
+    itemShow = true,
+  ): void {
+    if (conditionType < 0) return;
+    const condition = {
+      conditionType,
+      checkHandler,
+      thisObj,
+      args: args ?? [],
+      layout,
+      offP,
+      style,
+      itemShow,
+    };
+    let handler = this._itemDic.get(item.hashCode);
+    if (handler) handler.renew(condition);
+    else this._itemDic.set(item.hashCode, (handler = new RedPointHandler(item, condition)));
+    handler.update();
+  }
+
+  unregister(item: Carrier): void {
+    this._itemDic.get(item.hashCode)?.dispose();
+    this._itemDic.delete(item.hashCode);
+  }
+
+  checkRedByType(...conditionTypes: readonly number[]): void {
+    for (const type of conditionTypes) if (!this._batch.has(type)) this._waitTypes.add(type);
+    this.startBatch();
+  }
+
+  /** The same in short. */
+  c(...conditionTypes: readonly number[]): void {
+    this.checkRedByType(...conditionTypes);
+  }
+
+  /** What comes while a batch waits goes with the next one. */
+  private startBatch(): void {
+    if (this._timeId || !this._waitTypes.size) return;
+    this._batch = new Set(this._waitTypes);
+    this._waitTypes.clear();
+    this._timeId = Functor.delay(() => this.runBatch(), BATCH_TIME);
+  }
+
+  private runBatch(): void {
+    const batch = this._batch;
+    this._batch = new Set();
+    for (const handler of [...this._itemDic.values()]) if (batch.has(handler.conditionType)) handler.update();
+    this._timeId = 0;
+    this.startBatch();
+  }
+
+  /** What waited is asked with the first change of the next connection. */
+  onDisconnect(): void {
+    clearTimeout(this._timeId);
+    this._timeId = 0;
+    for (const type of this._batch) this._waitTypes.add(type);
+    this._batch = new Set();
+  }
+
+  // What happens; the plain cases stand in hooks.ts
+
+  onMakeWish(errorCode?: number): void {
+    if (!errorCode) this.makeWishResult();
+  }
+
+  onDelParty(rid: number): void {
+    if (rid === reach('Player')?.rid) this.onLoadParty();
+  }
+
+  checkBloodyRedPoint(conditionType: number): void {
+    this.c(conditionType);
+  }
+
+  checkAbyss(conditionType: number): void {
+    this.c(conditionType);
+  }
+
+  onSyncNewFunc(functions: readonly { readonly funcId: number }[]): void {
+    for (const { funcId } of functions) this.onFuncStateChange(funcId);
+  }
+
+  onFuncStateChanged(funcId: number, _state?: number): void {
+    this.onFuncStateChange(funcId);
+  }
+
+  onFuncStateChange(funcId: number): void {
+    this.c(...(BY_FUNCTION[funcId] ?? []));
+  }
+
+  onItemChange(itemIds: readonly number[]): void {
+    for (const id of itemIds) {
+      const row = Data.getItem('ItemData', id);
+      if (row) this.onItem(row);
+    }
+  }
+
+  private onItem({ id, subType, remindUse }: { id: number; subType?: number; remindUse?: unknown }): void {
+    if (remindUse) this.c(14000, 14020, 14041);
+    if (id === 124) this.makeWishResult();
+    if (subType === 1 || subType === 2) return;
+    if (subType === 3) this.onBuyItemGrids();
+    else if (id === 106) {
+      const exchange = classes.find<any>('ExchangeActivityData');
+      if (exchange) exchange.isShow = true;
+      this.onTImelimitExchange();
+    } else if (subType === 50) reach('DiamondCon')?.triggerRedTip_compose();
+    else if (subType === 61) this.onDiamondSuitInlay();
+    else if (id === 63) this.c(122_001, 122_002);
+    else if (id === 61) this.c(123_001, 123_002);
+  }
+
+  // The daily tasks
+
+  /** Also tells whether any of their pages is red. */
+  checkDailyRedTip(): boolean {
+    this.c(...DAILY_CODES);
+    return DAILY_ENTRY.some(code => this.checkDailyTabRedTip(code));
+  }
+
+  checkDailyTabRedTip(code: number): boolean {
+    return code === PRESTIGE_TAB ? !!reach('Prestige')?.canUpLv(false) : askDaily(DAILY_TABS[code]);
+  }
+
+  checkDailySubTabRedTip(code: number): boolean {
+    return askDaily(DAILY_SUB_TABS[code]);
+  }
+}
+
+const askDaily = (check: string | undefined): boolean => !!check && !!reach('DailyTask')?.[check]?.();
+
+for (const [name, codes] of Object.entries(HOOKS)) {
+  Object.assign(RedPrompt.prototype, {
+    [name](this: RedPrompt) {
+      this.c(...codes);
+    },
+  });
+}
+
+classes.register('com.RedPrompt', RedPrompt);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RedPrompt: typeof RedPrompt;
+  }
+}

@@ -1,0 +1,61 @@
+import type { Index } from './instances';
+import type { RedNode } from './RedNode';
+
+/** What to ask anew when something changes, each once under a key. A number and its text are the same key. */
+export class Registry<T> {
+  readonly #lists = new Map<string, Set<T>>();
+
+  get keys(): string[] {
+    return [...this.#lists.keys()];
+  }
+
+  add(key: Index, entry: T): void {
+    const list = this.#lists.get(String(key));
+    if (list) list.add(entry);
+    else this.#lists.set(String(key), new Set([entry]));
+  }
+
+  get(key: Index): Iterable<T> {
+    return this.#lists.get(String(key)) ?? [];
+  }
+}
+
+/** The points of a code that has several, by index path. */
+export type Instances = Map<string, RedNode>;
+
+export const nodeMap = new Map<number, RedNode | Instances>();
+/** The checks that features have bound, by code. */
+export const functionMap = new Map<number, () => unknown>();
+export const loginShowMap = new Map<number, () => unknown>();
+
+/** What the next pass asks. */
+export const waitType = new Set<number>();
+export const waitNode = new Set<RedNode>();
+
+// Codes by what changes.
+export const itemSubtypeChange = new Registry<number>();
+export const itemIdChange = new Registry<number>();
+export const currencyChange = new Registry<number>();
+export const funcIdChange = new Registry<number>();
+export const propChange = new Registry<number>();
+export const levelLimitList = new Set<number>();
+export const planIdChange = new Set<number>();
+export const taskIdChange = new Set<number>();
+
+// Single points by what changes.
+export const battleMap = new Registry<RedNode>();
+export const intervalMap = new Registry<RedNode>();
+export const levelForNode = new Registry<RedNode>();
+export const itemIdForNode = new Registry<RedNode>();
+
+export function getNode(code: number, indices?: readonly Index[]): RedNode | Instances | undefined {
+  const found = nodeMap.get(code);
+  return indices?.length && found instanceof Map ? found.get(indices.join('_')) : found;
+}
+
+export function setNode(node: RedNode, code: number, indices: readonly Index[]): void {
+  const found = nodeMap.get(code);
+  if (!indices.length) nodeMap.set(code, node);
+  else if (found instanceof Map) found.set(indices.join('_'), node);
+  else nodeMap.set(code, new Map([[indices.join('_'), node]]));
+}

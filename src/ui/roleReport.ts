@@ -1,0 +1,24 @@
+import { GameConfig } from '../platform/core/GameConfig';
+import { reach } from './reach';
+
+/** What the operator's page wants to know of the player, at his coming and at his rise. */
+export function roleReport(player: NonNullable<ReturnType<typeof reach<'Player'>>>) {
+  const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
+  return {
+    zoneId: GameConfig.REGION_ID,
+    rid,
+    sex,
+    exp,
+    job,
+    name,
+    level,
+    partyName,
+    ingot,
+    coin: player.gold,
+    rechargeMoney: reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal),
+    vipLevel,
+    createTime: player.firstLogin || 0,
+    svrId,
+    power: player.ability,
+  };
+}

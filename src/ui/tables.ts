@@ -1,0 +1,80 @@
+import type { TableRules } from '../data/tables';
+
+declare module '../data/tables' {
+  interface Tables {
+    ActivityMgrData: ActivityMgrData[];
+  }
+
+  interface SystemParamData {
+    /** The quiz, in ActivityMgrData. */
+    IMPERIAL_EXAM_ACTIVITY_ID: number;
+  }
+
+  /** A red point: whether it is one or many, what lights it, and how it looks. */
+  interface RedPointData {
+    isRoot?: boolean;
+    /** A feature's own check lights it; all others follow their children. */
+    isLeafNode?: boolean;
+    /** Codes. */
+    childNodeList?: number[];
+    /** How many there are under a parent; see red/instances.ts. */
+    numType?: number;
+    numTypeParam?: string;
+    /** What a row or an entry must be like to get a red point; see red/condition.ts. */
+    childCondition?: string[];
+
+    // Off before these are reached.
+    levelLimit?: number;
+    /** 1 stands for function 90081. */
+    planId?: number;
+    TaskId?: number;
+    /** All of them must be shown, unless the player has reached the level of `preLevelShow`. */
+    funcIdList?: number[];
+    preLevelShow?: number;
+
+    // Asked anew when one of these changes.
+    subTypeList?: number[];
+    currencyList?: number[];
+    itemIdList?: number[];
+    playerPropList?: string[];
+
+    /** Red from the start until a control shows it. */
+    isLoginShow?: boolean;
+    /** Red until such a control is tapped. */
+    isNeedClick?: boolean;
+    /** Scene types: a battle there puts it out. */
+    isBattleShow?: number[];
+    /** Seconds after which it comes back. */
+    isIntervalShow?: number[];
+    isOpenClose?: number[];
+
+    /** 1 a dot, 2 a pointing hand. */
+    style?: number;
+    /** 1 to 9; see red/RedMarker.ts. */
+    position?: number;
+    /** "x,y" from there. */
+    offset?: string;
+    /** The control stays when the point goes out. Without it, the control comes and goes with the point. */
+    isItemShow?: boolean;
+  }
+}
+
+export interface ActivityMgrData {
+  id: number;
+  /** When it is open. */
+  cycleList?: number[];
+}
+
+export const rules: TableRules = {
+  refs: {
+    ActivityMgrData: { cycleList: 'CycleData' },
+    RedPointData: {
+      childNodeList: 'RedPointData.triggerType',
+      funcIdList: 'OpenFunctionData',
+      currencyList: 'MoneyListData',
+      itemIdList: 'ItemData',
+      TaskId: 'TaskDataNew',
+    },
+  },
+  ends: { RedPointData: ['childNodeList'] },
+};

@@ -1,0 +1,252 @@
+import { ColorUtils } from '../../data/ColorUtils';
+import { ConstD } from '../../data/ConstD';
+import { CurrencyConstD } from '../../data/CurrencyConstD';
+import { Item, type ItemLike } from '../../data/items';
+import { Msg } from '../../framework/messages/Msg';
+import { PHE } from '../../framework/messages/PHE';
+import { classes } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { Image } from '../../platform/kit/Image';
+import type { Label } from '../../platform/kit/Label';
+import { reach } from '../reach';
+import { View } from '../View';
+import type { GoodsItem_Base } from './icons/GoodsItem_Base';
+
+/** What a line shows: set one of the two ids, and the amount. */
+interface Line {
+  itemId: number;
+  currencyId: number;
+  costNum: number;
+  /** Stands for what the player owns. */
+  haveNum: number | undefined;
+  /** Takes the owned amount, the cost, and the colour that tells whether it is enough. */
+  costForm: string;
+  /** Beside the cost, which is then struck out. */
+  discountNum: number | undefined;
+}
+
+const EMPTY: Line = {
+  itemId: 0,
+  currencyId: 0,
+  costNum: 0,
+  haveNum: undefined,
+  costForm: '',
+  discountNum: undefined,
+};
+
+/** Any of them may be missing. */
+interface LineParts {
+  goodsItem: GoodsItem_Base;
+  itemImg: Image;
+  itemNameTxt: Label;
+  itemTipsNameTxt: Label;
+  itemCostTxt: Label;
+  itemNameNumTxt: Label;
+  discountTxt: Label;
+  deleteLine: Image;
+}
+
+const HEAD_PARTS = ['goodsItem', 'itemImg', 'itemNameTxt'];
+const AMOUNT_PARTS = ['itemCostTxt', 'itemNameNumTxt'];
+
+type Which = 1 | 2;
+const LINES: readonly Which[] = [1, 2];
+
+type Numbered<T> = { [K in keyof T & string as `${K}_${Which}`]: T[K] };
+
+/** For too little, and for enough. */
+export type CostColors = readonly [short: string, enough: string];
+const ON_PAPER: CostColors = ['#c00c0c', '#0c690e'];
+const ON_DARK: CostColors = ['#F95555', '#31D935'];
+
+/** The members of the second line end in "_2". */
+export interface CostView extends Numbered<Line>, Partial<Readonly<Numbered<LineParts>>> {}
+
+/** What a deed costs, beside what the player has: one item or currency a line, and two lines at most. */
+export class CostView extends View {
+  readonly #lines: Record<Which, Line> = { 1: { ...EMPTY }, 2: { ...EMPTY } };
+  readonly #isCurrency: Record<Which, boolean> = { 1: false, 2: false };
+  #isOnDark = false;
+  #ownColors: CostColors | undefined = undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c75', 'c11'];
+  }
+
+  get isTipColor(): boolean {
+    return this.#isOnDark;
+  }
+  set isTipColor(value: boolean) {
+    if (value === this.#isOnDark) return;
+    this.#isOnDark = value;
+    for (const which of LINES) this.#showAmount(which);
+  }
+
+  /** Colours of the first line alone, until the skin changes. */
+  setColor(colors: CostColors | undefined): void {
+    this.#ownColors = colors;
+  }
+
+  read<K extends keyof Line>(which: Which, name: K): Line[K] {
+    return this.#lines[which][name];
+  }
+
+  write<K extends keyof Line>(which: Which, name: K, value: Line[K]): void {
+    const line = this.#lines[which];
+    const isHead = name === 'itemId' || name === 'currencyId';
+    const isCurrency = name === 'currencyId';
+    if (line[name] === value && (!isHead || isCurrency === this.#isCurrency[which])) return;
+    line[name] = value;
+    if (isHead) {
+      this.#isCurrency[which] = isCurrency;
+      this.#showHead(which);
+    }
+    this.#showAmount(which);
+  }
+
+  override update(): void {
+    super.update();
+    for (const which of LINES) {
+      this.#showHead(which);
+      this.#showAmount(which);
+    }
+  }
+
+  override command(
+    _code: string,
+    { itemIds, currencyType }: { itemIds?: number[]; currencyType?: number },
+  ): void {
+    for (const which of LINES) {
+      const { itemId, currencyId } = this.#lines[which];
+      const concerns = this.#isCurrency[which] ? currencyType === currencyId : itemIds?.includes(itemId);
+      if (concerns) this.#showAmount(which);
+    }
+  }
+
+  protected override partAdded(name: string, part: any): void {
+    super.partAdded(name, part);
+    if (!this.isEntered) return;
+    const [kind, which] = split(name);
+    if (HEAD_PARTS.includes(kind)) this.#showHead(which);
+    else if (AMOUNT_PARTS.includes(kind)) this.#showAmount(which);
+  }
+
+  protected override partRemoved(name: string, part: any): void {
+    super.partRemoved(name, part);
+    this.#ownColors = undefined;
+    if (split(name)[0] === 'itemImg') this.detachTip(part);
+  }
+
+  #part<K extends keyof LineParts>(which: Which, name: K): LineParts[K] | undefined {
+    return (this as any)[`${name}_${which}`];
+  }
+
+  #itemOf(which: Which): ItemLike | undefined {
+    const { itemId, currencyId } = this.#lines[which];
+    const id = this.#isCurrency[which] ? CurrencyConstD.getCurrencyItemId(currencyId) : itemId;
+    return id ? Item.getItemObject(0, id) : undefined;
+  }
+
+  #showHead(which: Which): void {
+    if (!this.hasSkin) return;
+    const { currencyId } = this.#lines[which];
+    const isCurrency = this.#isCurrency[which];
+    const item = this.#itemOf(which);
+    const icon = this.#part(which, 'goodsItem');
+    if (icon) icon.data = item;
+
+    const image = this.#part(which, 'itemImg');
+    if (image) {
+      const picture = isCurrency
+        ? ConstD.getCurrencyIconByType(currencyId)
+        : item && ConstD.getItemIcon(item.icon);
+      this.updateImage(image, picture);
+      this.#explain(image, item);
+    }
+    const currencyName = isCurrency ? CurrencyConstD.getCurrencyNameByType(currencyId) : undefined;
+    for (const [name, text] of [
+      ['itemNameTxt', currencyName ?? item?.itemColorName],
+      ['itemTipsNameTxt', currencyName ?? item?.itemTipsColorName],
+    ] as const) {
+      const label = this.#part(which, name);
+      if (!label) continue;
+      label.runs = StringUtils.textToRichText(text ?? '');
+      if (!image) this.#explain(label, item);
+    }
+  }
+
+  #explain(control: Image | Label, item: ItemLike | undefined): void {
+    if (item) this.attachTip(control, 10001, item);
+    else this.detachTip(control);
+  }
+
+  #showAmount(which: Which): void {
+    if (!this.hasSkin) return;
+    const { costNum, costForm, discountNum } = this.#lines[which];
+    const owned = this.#ownedOf(which);
+    const cost = CurrencyConstD.formatMoney(costNum);
+    const colors = (which === 1 && this.#ownColors) || (this.#isOnDark ? ON_DARK : ON_PAPER);
+    const values = [CurrencyConstD.formatMoney(owned), cost, colors[costNum > owned ? 0 : 1]];
+
+    const costTxt = this.#part(which, 'itemCostTxt');
+    if (costTxt) {
+      costTxt.runs = StringUtils.textToRichText(
+        PHE.format(costForm, values) || Msg.getPHE('common_progress_5', ...values),
+      );
+    }
+    const isReduced = typeof discountNum === 'number' && !Number.isNaN(discountNum);
+    const discountTxt = this.#part(which, 'discountTxt');
+    if (discountTxt) {
+      discountTxt.visible = isReduced;
+      discountTxt.text = isReduced ? CurrencyConstD.formatMoney(discountNum) : '';
+    }
+    const line = this.#part(which, 'deleteLine');
+    if (line) {
+      line.visible = isReduced;
+      if (isReduced && costTxt) line.width = 2 * (costTxt.x - line.x) + costTxt.width;
+    }
+    const both = this.#part(which, 'itemNameNumTxt');
+    if (both) both.runs = StringUtils.textToRichText(this.#nameWith(which, cost));
+  }
+
+  #ownedOf(which: Which): number {
+    const { haveNum, itemId, currencyId } = this.#lines[which];
+    if (haveNum !== undefined) return haveNum;
+    return this.#isCurrency[which]
+      ? (reach('Player')?.ownCurrencyNum(currencyId) ?? 0)
+      : (reach('BagItems')?.getItemNumByItemId(itemId) ?? 0);
+  }
+
+  #nameWith(which: Which, cost: string): string {
+    if (this.#isCurrency[which])
+      return `${CurrencyConstD.getCurrencyNameByType(this.#lines[which].currencyId)}X${cost}`;
+    const item = this.#itemOf(which);
+    return item ? ColorUtils.getTextByQuality(`${item.name}X${cost}`, item.quality) : `X${cost}`;
+  }
+}
+
+function split(part: string): [name: string, which: Which] {
+  const [name, which] = part.split('_');
+  return [name, Number(which) as Which];
+}
+
+for (const which of LINES) {
+  for (const name of Object.keys(EMPTY) as (keyof Line)[]) {
+    Object.defineProperty(CostView.prototype, `${name}_${which}`, {
+      get(this: CostView) {
+        return this.read(which, name);
+      },
+      set(this: CostView, value) {
+        this.write(which, name, value);
+      },
+    });
+  }
+}
+
+classes.register('CostView', CostView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    CostView: typeof CostView;
+  }
+}

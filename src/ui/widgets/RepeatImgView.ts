@@ -1,0 +1,59 @@
+import { classes } from '../../platform/core/classes';
+import { Image } from '../../platform/kit/Image';
+import type { PartsOf } from '../../platform/kit/skin';
+import { View } from '../View';
+import type { RepeatImgViewSkin } from './skins';
+
+export interface RepeatImgView extends PartsOf<typeof RepeatImgViewSkin> {}
+
+/** A small count as so many copies of an icon; a larger one as a single icon and the number. */
+export class RepeatImgView extends View {
+  static override skin = 'RepeatImgViewSkin';
+  cutOffValue = 3;
+  iconSource: string | undefined = undefined;
+  curVal = 0;
+  textColor = 0;
+  /** Of one icon. */
+  iconSize = 22;
+
+  set_cutOffValue(value: number): void {
+    if (!(value >= 0) || value === this.cutOffValue) return;
+    this.cutOffValue = value;
+    this.update();
+  }
+
+  set_curVal(value: number): void {
+    if (!(value >= 0) || value === this.curVal) return;
+    this.curVal = value;
+    this.update();
+  }
+
+  set_iconSource(source: string | undefined): void {
+    if (source === this.iconSource) return;
+    this.iconSource = source;
+    for (const icon of this.iconGrp?.children ?? []) if (icon instanceof Image) icon.source = source;
+  }
+
+  override update(): void {
+    if (!this.hasSkin) return;
+    const isNumber = this.curVal > this.cutOffValue;
+    this.currentState = isNumber ? 'num_state' : 'icon_state';
+    this.numTxt.text = this.curVal;
+    const { iconGrp, iconSize, iconSource } = this;
+    const count = isNumber ? 1 : Math.floor(this.curVal);
+    while (iconGrp.childCount > count) iconGrp.removeChild(iconGrp.children[0]);
+    while (iconGrp.childCount < count) {
+      const icon = new Image();
+      icon.width = icon.height = iconSize;
+      icon.source = iconSource;
+      iconGrp.addChild(icon);
+    }
+  }
+}
+
+classes.register('RepeatImgView', RepeatImgView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RepeatImgView: typeof RepeatImgView;
+  }
+}

@@ -1,0 +1,83 @@
+import type { ItemLike } from '../../data/items';
+import { classes } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { layers, skin } from '../../platform/kit/skin';
+import { ItemView } from '../ItemView';
+import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
+
+/** Nothing of its own: the icon fills it. */
+const Bare = skin({ parts: {}, layout: layers({}) });
+
+/** Shows any item in the kind of icon that it calls for. Icons come from pools that all such cells share. */
+export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
+  goodsItem: GoodsItem_Base | undefined = undefined;
+  #styles: ListStyle | undefined = {};
+
+  /** The list's styles: cells of a list take its `params`. */
+  get infoMap(): ListStyle | undefined {
+    return this.#styles;
+  }
+  set infoMap(value: ListStyle | undefined) {
+    if (value === this.#styles) return;
+    this.#styles = value;
+    this.goodsItem?.useStyle(value);
+  }
+
+  /** The number of a style, for skins. */
+  set infoId(value: number | string) {
+    const number = Number.parseInt(String(value), 10);
+    if (Number.isNaN(number)) return;
+    this.infoMap = GoodsItem_Base[`LIST_STYLE_${number}` as 'LIST_STYLE_1'];
+  }
+
+  get info(): IconStyle | undefined {
+    return this.goodsItem && this.#styles?.[this.goodsItem.className];
+  }
+
+  protected override defaultSkin() {
+    return Bare;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    const styles = (this.parent as { params?: ListStyle } | null)?.params;
+    if (styles) this.infoMap = styles;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const kind = GoodsItem_Base.itemRendererFunction(this.data);
+    if (!(this.goodsItem instanceof kind)) {
+      this.#giveBack();
+      this.goodsItem = ObjectPool.pop(kind);
+    }
+    const icon = this.goodsItem!;
+    // All of it before the icon arrives, so that it draws itself once.
+    icon.data = this.data;
+    icon.useStyle(this.#styles);
+    if (icon.parent === this) return;
+    icon.left = icon.right = icon.top = icon.bottom = 0;
+    this.addChildAt(icon, 0);
+  }
+
+  protected override removeUI(): void {
+    this.#giveBack();
+    super.removeUI();
+  }
+
+  #giveBack(): void {
+    const icon = this.goodsItem;
+    if (!icon) return;
+    this.goodsItem = undefined;
+    icon.parent?.removeChild(icon);
+    ObjectPool.push(icon);
+  }
+}
+
+classes.register('SingleItemView', SingleItemView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    SingleItemView: typeof SingleItemView;
+  }
+}

@@ -1,0 +1,154 @@
+import { CurrencyConstD } from '../../data/CurrencyConstD';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { classes } from '../../platform/core/classes';
+import { NumberUtils } from '../../platform/core/NumberUtils';
+import type { LongPressButton } from '../../platform/kit/LongPressButton';
+import type { PartsOf } from '../../platform/kit/skin';
+import { View } from '../View';
+import type { StepNumViewSkin } from './skins';
+
+type Callback = (...values: any[]) => unknown;
+
+/** Steps of each button. */
+const BUTTONS = { addBtn: 1, minusBtn: -1, addBtn_Ten: 10, minusBtn_Ten: -10 } as const;
+type ButtonName = keyof typeof BUTTONS;
+const NAMES = Object.keys(BUTTONS) as ButtonName[];
+
+export interface StepNumView extends Partial<PartsOf<typeof StepNumViewSkin>> {}
+
+/** Chooses a number between two bounds: by steps, held down as well, or typed. */
+export class StepNumView extends View {
+  static override skin = 'StepNumViewSkin';
+  #value = 0;
+  #step = 1;
+  #lowest = 1;
+  #highest = Number.POSITIVE_INFINITY;
+  #repeats = false;
+  #onChange: ((hasRisen: boolean) => unknown) | undefined = undefined;
+
+  get num(): number {
+    return this.#value;
+  }
+  set num(value: number) {
+    let next = value;
+    if (next < this.#lowest) {
+      Prompt.msgId('common_reach_min_num');
+      next = this.#lowest;
+    }
+    if (next > this.#highest) {
+      Prompt.msgId('common_reach_max_num');
+      next = this.#highest;
+    }
+    const former = this.#value;
+    if (!Number.isNaN(next) && next !== former) this.#value = next;
+    this.#show();
+    if (this.#value !== former) this.#onChange?.(next > former);
+  }
+
+  /** What the owner acts on. */
+  get displayNum(): number {
+    return this.#value;
+  }
+
+  get stepNum(): number {
+    return this.#step;
+  }
+  set stepNum(value: number) {
+    if (isNumber(value)) this.#step = value;
+  }
+
+  get minimum(): number {
+    return this.#lowest;
+  }
+  set minimum(value: number) {
+    if (isNumber(value)) this.#limit(value, Math.max(value, this.#highest));
+  }
+
+  get maximum(): number {
+    return this.#highest;
+  }
+  set maximum(value: number) {
+    if (isNumber(value)) this.#limit(Math.min(value, this.#lowest), value);
+  }
+
+  /** Gets `values`, and whether the number has risen. Forgotten when the stepper leaves. */
+  set_changeCallBack(fn: Callback | undefined, thisObj?: unknown, ...values: unknown[]): void {
+    this.#onChange = fn && (hasRisen => fn.call(thisObj, ...values, hasRisen));
+  }
+
+  set_longPressEnable(value: boolean): void {
+    if (typeof value !== 'boolean') return;
+    this.#repeats = value;
+    for (const name of NAMES) if (this[name]) this[name].longPressEnabled = value;
+  }
+
+  protected override partAdded(name: string, part: any): void {
+    super.partAdded(name, part);
+    if (isButton(name)) part.longPressEnabled = this.#repeats;
+    if (this.isEntered) this.#bind(name);
+    if (name === 'numLabelDisplay') this.#show();
+  }
+
+  protected override partRemoved(name: string, part: any): void {
+    super.partRemoved(name, part);
+    if (isButton(name)) this.#release(part);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const name of [...NAMES, 'numLabelDisplay']) this.#bind(name);
+    this.#show();
+  }
+
+  protected override removeUI(): void {
+    for (const name of NAMES) if (this[name]) this.#release(this[name]);
+    this.#onChange = undefined;
+    super.removeUI();
+  }
+
+  #bind(name: string): void {
+    if (isButton(name) && this[name]) {
+      this.bindSound(this[name]);
+      this[name].setOnceHandler(() => {
+        this.num = this.#value + BUTTONS[name] * this.#step;
+      });
+    } else if (name === 'numLabelDisplay' && this.numLabelDisplay) {
+      this.addL(this.numLabelDisplay, 'focusIn', this.#onFocus);
+      this.addL(this.numLabelDisplay, 'focusOut', this.#onTyped);
+    }
+  }
+
+  #release(button: LongPressButton): void {
+    this.unbindSound(button);
+    button.removeHandler();
+  }
+
+  #limit(lowest: number, highest: number): void {
+    this.#lowest = lowest;
+    this.#highest = highest;
+    this.num = NumberUtils.limit(this.#value, lowest, highest);
+  }
+
+  #onFocus(): void {
+    this.numLabelDisplay!.text = this.#value;
+  }
+
+  #onTyped(): void {
+    const typed = this.numLabelDisplay!.text.trim();
+    this.num = typed ? Number(typed) : Number.NaN;
+  }
+
+  #show(): void {
+    if (this.numLabelDisplay) this.numLabelDisplay.text = CurrencyConstD.formatMoney(this.#value);
+  }
+}
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
+const isButton = (name: string): name is ButtonName => name in BUTTONS;
+
+classes.register('StepNumView', StepNumView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    StepNumView: typeof StepNumView;
+  }
+}

@@ -1,0 +1,109 @@
+import { Data } from '../../../data/Data';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { Button } from '../../../platform/kit/Button';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { UIView } from '../../UIView';
+import { View } from '../../View';
+import type { PanelBottomViewSkin } from '../skins';
+
+type Handler = (this: UIView) => unknown;
+
+export interface PanelBottomView extends Partial<PartsOf<typeof PanelBottomViewSkin>> {}
+
+/** What every window has of its own accord: the title, and the buttons that lead out of it. */
+export class PanelBottomView extends View {
+  static override skin = 'PanelBottomViewSkin';
+  declare readonly backBtn: Button | undefined;
+  #text = '';
+  #index = 0;
+  #owner: UIView | undefined = undefined;
+  #onBack: Handler | undefined = undefined;
+  #onClose: Handler | undefined = undefined;
+
+  constructor() {
+    super();
+    this.fillsWidth = true;
+  }
+
+  /** In markup. Shown where the table of titles has none for the window. */
+  get title(): string {
+    return this.#text;
+  }
+  set title(value: string) {
+    if (value === this.#text) return;
+    this.#text = value;
+    this.#showTitle();
+  }
+
+  /** Which of the window's titles, for windows with tabs. */
+  get titleIndex(): number {
+    return this.#index;
+  }
+  set titleIndex(value: number) {
+    if (typeof value !== 'number' || Number.isNaN(value) || value === this.#index) return;
+    this.#index = value;
+    this.#showTitle();
+  }
+
+  /** Set by the window each time it arrives. */
+  get ownerView(): UIView | undefined {
+    return this.#owner;
+  }
+  set ownerView(value: UIView | undefined) {
+    if (!(value instanceof UIView)) return;
+    this.#owner = value;
+    this.#showTitle();
+  }
+
+  // They last until the window leaves, so it sets them at each showing.
+  set backHandler(value: Handler | undefined) {
+    this.#onBack = value;
+  }
+  set closeHandler(value: Handler | undefined) {
+    this.#onClose = value;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.closeBtn, this.backBtn]) this.bindSound(button);
+    if (this.closeBtn) this.addL(this.closeBtn, 'tap', this.#leave);
+    if (this.backBtn) this.addL(this.backBtn, 'tap', this.#goBack);
+  }
+
+  override update(): void {
+    this.#showTitle();
+  }
+
+  protected override removeUI(): void {
+    this.#onBack = this.#onClose = undefined;
+    super.removeUI();
+  }
+
+  #leave(): void {
+    if (!this.#owner) return;
+    if (this.#onClose) this.#onClose.call(this.#owner);
+    else this.#owner.close();
+  }
+
+  #goBack(): void {
+    if (this.#onBack && this.#owner) this.#onBack.call(this.#owner);
+    else this.#leave();
+  }
+
+  #showTitle(): void {
+    if (!this.titleDisplay) return;
+    const name = this.#owner?.className ?? '';
+    const row = [`${name}:${this.#index}`, `${name}:0`, name]
+      .map(key => Data.getOppItem('UIViewNameData', key))
+      .find(found => found);
+    this.titleDisplay.runs = StringUtils.textToRichText(row?.name || this.#text);
+  }
+}
+
+classes.register('PanelBottomView', PanelBottomView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    PanelBottomView: typeof PanelBottomView;
+  }
+}

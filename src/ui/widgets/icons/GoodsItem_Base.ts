@@ -1,0 +1,173 @@
+import type { ItemLike } from '../../../data/items';
+import { classes } from '../../../platform/core/classes';
+import type { Group } from '../../../platform/kit/Group';
+import { findSkin } from '../../../platform/kit/skin';
+import { ItemView } from '../../ItemView';
+
+/** How a list shows one kind of icon: what stands with the picture, and what a tap does. */
+export interface IconStyle {
+  readonly state: 'none_state' | 'num_state' | 'name_state' | 'num_name_state' | 'lv_state';
+  /** On unless it says otherwise. */
+  readonly showTip?: boolean;
+  /** Names for dark ground. */
+  readonly showTipColor?: boolean;
+}
+
+/** The styles of a list's icons, by kind. A kind without one stays as it is. */
+export type ListStyle = Readonly<Record<string, IconStyle | undefined>>;
+
+type State = IconStyle['state'];
+
+/** Goods come in amounts; equipment does not, and a piece that names its slot has a look of its own. */
+function listStyle(
+  goods: State,
+  equip: State,
+  others: State = equip,
+  flags: Omit<IconStyle, 'state'> = {},
+): ListStyle {
+  const kinds = (state: State, ...names: string[]) => names.map(name => [name, { state, ...flags }]);
+  return Object.fromEntries([
+    ...kinds(goods, 'GoodsItem_Normal', 'GoodsItem_AssistActive', 'GoodsItem_PromotePellet'),
+    ...kinds(equip, 'GoodsItem_Equip'),
+    ...kinds(others, 'GoodsItem_PromoteEquip', 'GoodsItem_Spirit', 'GoodsItem_Jackpot'),
+  ]);
+}
+
+const NO_TIP = { showTip: false };
+
+const JACKPOT = 37;
+const EQUIPMENT = 3;
+const EQUIP_KINDS: Readonly<Record<number, string>> = {
+  13: 'GoodsItem_PromoteEquip',
+  51: 'GoodsItem_Spirit',
+  64: 'GoodsItem_Soul',
+};
+/** What wakes a companion or a dress. */
+const ACTIVATIONS = [31, 32, 33, 34, 54];
+
+type IconClass = new () => GoodsItem_Base;
+
+/** The picture of an item, in one of the nine ways in which items are drawn. A tap opens the item's tip. */
+export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
+  // What a list gives its icons as `params`.
+  static readonly LIST_STYLE_1 = listStyle('num_name_state', 'name_state');
+  static readonly LIST_STYLE_2 = listStyle('none_state', 'none_state');
+  static readonly LIST_STYLE_3 = listStyle('num_state', 'none_state');
+  static readonly LIST_STYLE_4 = listStyle('name_state', 'name_state');
+  static readonly LIST_STYLE_5 = listStyle('none_state', 'lv_state', 'none_state');
+  static readonly LIST_STYLE_6 = listStyle('num_state', 'none_state', 'none_state', NO_TIP);
+  static readonly LIST_STYLE_7 = listStyle('num_name_state', 'name_state', 'name_state', NO_TIP);
+  static readonly LIST_STYLE_8 = listStyle('none_state', 'none_state', 'none_state', NO_TIP);
+  static readonly LIST_STYLE_9 = listStyle('num_name_state', 'name_state', 'name_state', {
+    showTipColor: true,
+  });
+  static readonly LIST_STYLE_10 = listStyle('num_name_state', 'name_state', 'name_state', {
+    showTip: false,
+    showTipColor: true,
+  });
+
+  private static readonly itemRenderMap = new Map<string, IconClass>();
+
+  declare readonly scaleGrp: Group;
+  #opensTip = true;
+  #isBright = false;
+
+  /** The kind in which an item is drawn. */
+  static itemRendererFunction({ id, type, subType }: ItemLike): IconClass {
+    if (id === JACKPOT) return classes.find('GoodsItem_Jackpot')!;
+    const key = `${type}_${subType}`;
+    let kind = GoodsItem_Base.itemRenderMap.get(key);
+    if (!kind) {
+      const name =
+        type === EQUIPMENT
+          ? (EQUIP_KINDS[subType] ?? 'GoodsItem_Equip')
+          : ACTIVATIONS.includes(subType)
+            ? 'GoodsItem_AssistActive'
+            : 'GoodsItem_Normal';
+      kind = classes.find<IconClass>(name)!;
+      GoodsItem_Base.itemRenderMap.set(key, kind);
+    }
+    return kind;
+  }
+
+  get className(): string {
+    return classes.nameOf(this);
+  }
+
+  get showTip(): boolean {
+    return this.#opensTip;
+  }
+  set showTip(value: boolean) {
+    if (typeof value !== 'boolean' || value === this.#opensTip) return;
+    this.#opensTip = value;
+    if (value) this.attachItemTip();
+    else this.detachItemTip();
+  }
+
+  get showTipColor(): boolean {
+    return this.#isBright;
+  }
+  set showTipColor(value: boolean) {
+    if (typeof value !== 'boolean' || value === this.#isBright) return;
+    this.#isBright = value;
+    if (this.isReady) this.updateName();
+  }
+
+  /** Takes over a list's style for this kind of icon. */
+  useStyle(styles: ListStyle | undefined): void {
+    const style = styles?.[this.className];
+    if (!style) return;
+    this.currentState = style.state;
+    this.showTip = style.showTip ?? true;
+    this.showTipColor = style.showTipColor ?? false;
+  }
+
+  attachItemTip(): void {
+    if (this.#opensTip && this.isEntered && this.data) this.attachTip(this, 10001, this.data);
+  }
+
+  detachItemTip(): void {
+    this.detachTip(this);
+  }
+
+  updateName(): void {}
+
+  protected override initUI(): void {
+    super.initUI();
+    // An icon may be a list's renderer itself.
+    const style: IconStyle | undefined = (this.parent as { params?: ListStyle } | null)?.params?.[
+      this.className
+    ];
+    if (!style) return;
+    this.currentState = style.state;
+    this.showTip = style.showTip ?? this.#opensTip;
+    this.showTipColor = style.showTipColor ?? this.#isBright;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    if (this.#opensTip) this.attachItemTip();
+    else this.detachItemTip();
+  }
+
+  /** The skin is drawn in one size, and fits any other. */
+  onAjustScale(): void {
+    const skin = findSkin(this.skinName);
+    const { width, height } = this.shownSize;
+    if (!skin?.width || !skin.height || !this.scaleGrp || !(width > 0)) return;
+    this.scaleGrp.scale.set(width / skin.width, height / skin.height);
+  }
+
+  protected override resized(width: number, height: number): void {
+    super.resized(width, height);
+    this.onAjustScale();
+  }
+}
+
+classes.register('GoodsItem_Base', GoodsItem_Base);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GoodsItem_Base: typeof GoodsItem_Base;
+  }
+}

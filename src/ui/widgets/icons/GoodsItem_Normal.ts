@@ -1,0 +1,91 @@
+import { ColorUtils } from '../../../data/ColorUtils';
+import { ConstD } from '../../../data/ConstD';
+import { CurrencyConstD } from '../../../data/CurrencyConstD';
+import type { ItemLike } from '../../../data/items';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { EffectSlot } from '../EffectSlot';
+import type { GoodsItem_Normal_Skin } from '../skins';
+import { GoodsItem_Base } from './GoodsItem_Base';
+
+/** Light around the best, by quality. */
+const EFFECTS = ['', 'ui_lv', 'ui_lan', 'ui_zi', 'ui_cheng', 'ui_jin', 'ui_hong', 'ui_wucai'];
+const SHINING = 5;
+
+const EQUIPMENT = 3;
+/** It is known by what it does. */
+const SUNSET = 50;
+
+/** The folder and the action of a quality's light; no action for a quality without one. */
+export function qualityEffect(quality: number): { folder: string; action: string | undefined } {
+  const action = EFFECTS[quality] || undefined;
+  return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
+}
+
+type Parts = Omit<PartsOf<typeof GoodsItem_Normal_Skin>, 'scaleGrp'>;
+/** Other skins leave some of them out. */
+export interface GoodsItem_Normal extends Partial<Parts> {}
+
+/** Ground, picture, amount and name of an item. All other kinds have one inside. */
+export class GoodsItem_Normal extends GoodsItem_Base {
+  static override skin = 'GoodsItem_Normal_Skin';
+  readonly #light = new EffectSlot();
+
+  protected override initUI(): void {
+    super.initUI();
+    if (this.effect) this.effect.touchEnabled = this.effect.touchChildren = false;
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.data) return;
+    this.updateBase();
+    this.updateName();
+    this.updateEffect();
+    this.onAjustScale();
+  }
+
+  protected updateBase(): void {
+    const { quality, icon, num, disappear, limitFlag } = this.data;
+    if (this.quality) this.quality.source = ConstD.getItemQuility(quality);
+    if (this.icon) this.icon.source = ConstD.getItemIcon(icon);
+    if (this.limitTimeImg) this.limitTimeImg.visible = disappear || limitFlag;
+    if (this.numTxt) this.numTxt.text = num > 1 ? CurrencyConstD.formatMoney(num) : '';
+  }
+
+  override updateName(): void {
+    const { data, nameTxt } = this;
+    if (nameTxt?.parent && data) nameTxt.runs = StringUtils.textToRichText(this.nameOf(data));
+  }
+
+  protected nameOf(item: ItemLike): string {
+    if (item.type === EQUIPMENT && item.subType === SUNSET) return describedName(item, this.showTipColor);
+    return this.showTipColor ? item.itemTipsColorName : item.itemColorName;
+  }
+
+  private updateEffect(): void {
+    const { quality, showItemEffect } = this.data;
+    const { folder, action } = qualityEffect(quality);
+    this.#light.show(this.effect, folder, showItemEffect || quality >= SHINING ? action : undefined);
+  }
+
+  protected override removeUI(): void {
+    this.#light.dispose();
+    super.removeUI();
+  }
+}
+
+/** The description in the colour of the item's quality, for pieces that say more with it than with their name. */
+export function describedName({ desc, quality }: ItemLike, isBright: boolean): string {
+  return isBright
+    ? ColorUtils.getTipsTextByQuality(desc, quality)
+    : ColorUtils.getTextByQuality(desc, quality);
+}
+
+classes.register('GoodsItem_Normal', GoodsItem_Normal);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GoodsItem_Normal: typeof GoodsItem_Normal;
+  }
+}

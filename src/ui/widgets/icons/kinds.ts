@@ -1,0 +1,174 @@
+import { ConstD } from '../../../data/ConstD';
+import { GradeUtils } from '../../../data/GradeUtils';
+import { Item, type ItemLike } from '../../../data/items';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { FontMerge } from '../../FontMerge';
+import type * as skins from '../skins';
+import { GoodsItem_Base } from './GoodsItem_Base';
+import { describedName, type GoodsItem_Normal } from './GoodsItem_Normal';
+
+const gradeText = (grade: number | string) => Msg.getPHE('common_grade_desc_2', grade);
+
+/** A plain icon, and what a kind shows besides. */
+abstract class CompositeIcon<T extends ItemLike = ItemLike> extends GoodsItem_Base<T> {
+  declare readonly goodsItem: GoodsItem_Normal;
+
+  override get currentState(): string {
+    return super.currentState;
+  }
+  /** The amount and the name are the plain icon's. */
+  override set currentState(value: string) {
+    super.currentState = value;
+    this.#passState();
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.#passState();
+  }
+
+  #passState(): void {
+    if (this.goodsItem) this.goodsItem.currentState = this.innerState;
+  }
+
+  protected get innerState(): string {
+    return this.currentState;
+  }
+
+  override updateName(): void {
+    this.goodsItem.showTipColor = this.showTipColor;
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.data) return;
+    this.goodsItem.data = this.data;
+    this.updateName();
+    this.drawExtras(this.data);
+  }
+
+  protected abstract drawExtras(item: T): void;
+}
+
+export interface GoodsItem_AssistActive extends PartsOf<typeof skins.GoodsItem_AssistActive_Skin> {}
+export class GoodsItem_AssistActive extends CompositeIcon {
+  static override skin = 'GoodsItem_AssistActive_Skin';
+
+  protected override drawExtras({ quality }: ItemLike): void {
+    this.qualityImg.source = ConstD.getAssistQuilityTxt(quality);
+  }
+}
+
+const OF_GODS = 5;
+
+export interface GoodsItem_Equip extends PartsOf<typeof skins.GoodsItem_Equip_Skin> {}
+export class GoodsItem_Equip extends CompositeIcon {
+  static override skin = 'GoodsItem_Equip_Skin';
+
+  protected override get innerState(): string {
+    return this.currentState === 'lv_state' ? 'none_state' : super.innerState;
+  }
+
+  protected override drawExtras(item: ItemLike): void {
+    this.levelTxt.text = item.equipConditionLabel;
+    this.godMark.visible = item.subType === OF_GODS;
+    // What is set into it speaks for it.
+    const { diamond } = item.extra ?? {};
+    const { level, color1 } = (diamond ? Item.getItemObject(0, diamond) : undefined) ?? item;
+    this.repeatView.visible = level > 0;
+    this.repeatView.set_curVal(level);
+    if (level > 0) this.repeatView.set_iconSource(`diamond_icon_${color1 + 1}`);
+  }
+}
+
+export interface GoodsItem_Jackpot extends PartsOf<typeof skins.GoodsItem_Jackpot_Skin> {}
+export class GoodsItem_Jackpot extends CompositeIcon {
+  static override skin = 'GoodsItem_Jackpot_Skin';
+
+  protected override drawExtras({ extra }: ItemLike): void {
+    const share = (extra as { pReward?: number } | undefined)?.pReward;
+    this.percentTxt.text = share
+      ? FontMerge.getKey('roulette_1', `${Number((share * 100).toFixed(6))}%`)
+      : '';
+  }
+}
+
+/** The chance at which a list hands out an item. */
+export type ChanceItem = ItemLike & { probability?: number | string };
+
+export interface GoodsItem_Probability extends PartsOf<typeof skins.GoodsItem_Probability_Skin> {}
+export class GoodsItem_Probability extends CompositeIcon<ChanceItem> {
+  static override skin = 'GoodsItem_Probability_Skin';
+
+  protected override drawExtras({ probability }: ChanceItem): void {
+    this.proGroup.visible = !!probability;
+    if (probability) this.probability.text = Msg.getPHE('common_probability', probability);
+  }
+}
+
+const FIRST_PART = 31;
+
+export interface GoodsItem_PromoteEquip extends PartsOf<typeof skins.GoodsItem_PromoteEquip_Skin> {}
+export class GoodsItem_PromoteEquip extends CompositeIcon {
+  static override skin = 'GoodsItem_PromoteEquip_Skin';
+
+  protected override get innerState(): string {
+    return 'none_state';
+  }
+
+  protected override drawExtras({ equipPart, equipLv }: ItemLike): void {
+    this.partImg.source = ConstD.getPromoteEquipPartUrl((equipPart - FIRST_PART) % 4);
+    this.gradeTxt.text = gradeText(equipLv);
+  }
+
+  override updateName(): void {
+    if (this.data)
+      this.nameTxt.runs = StringUtils.textToRichText(describedName(this.data, this.showTipColor));
+  }
+}
+
+const EXPERIENCE = 9;
+const PELLET = 10;
+
+export interface GoodsItem_PromotePellet extends PartsOf<typeof skins.GoodsItem_PromotePellet_Skin> {}
+export class GoodsItem_PromotePellet extends CompositeIcon {
+  static override skin = 'GoodsItem_PromotePellet_Skin';
+
+  protected override drawExtras({ useEffect, misc }: ItemLike): void {
+    const grade = { [EXPERIENCE]: misc[2], [PELLET]: misc[1] }[useEffect];
+    this.gradeTxt.text = gradeText(grade ?? 0);
+  }
+}
+
+export interface GoodsItem_Soul extends PartsOf<typeof skins.GoodsItem_Soul_Skin> {}
+export class GoodsItem_Soul extends CompositeIcon {
+  static override skin = 'GoodsItem_Soul_Skin';
+
+  protected override drawExtras({ equipLv }: ItemLike): void {
+    this.gradeTxt.text = gradeText(GradeUtils.toGradeUpper(equipLv));
+  }
+}
+
+export class GoodsItem_Spirit extends GoodsItem_Soul {
+  static override skin = 'GoodsItem_Spirit_Skin';
+}
+
+const KINDS = {
+  GoodsItem_AssistActive,
+  GoodsItem_Equip,
+  GoodsItem_Jackpot,
+  GoodsItem_Probability,
+  GoodsItem_PromoteEquip,
+  GoodsItem_PromotePellet,
+  GoodsItem_Soul,
+  GoodsItem_Spirit,
+};
+for (const [name, kind] of Object.entries(KINDS)) classes.register(name, kind);
+
+type Kinds = typeof KINDS;
+declare module '../../../platform/core/classes' {
+  interface Classes extends Kinds {}
+}

@@ -1,0 +1,53 @@
+import { classes } from '../../../platform/core/classes';
+import { reach } from '../../reach';
+import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
+
+interface CheckedTab extends TabRecord {
+  readonly chestType?: number;
+  readonly showtype?: number | string;
+  hasReward?(): boolean;
+}
+
+/** Who tells whether the tab has something to take, the question that he answers, and with what. */
+type Check = readonly [owner: any, question: string, ...args: unknown[]];
+
+const chest = (_: number, { chestType = 0 }: CheckedTab): Check => [
+  reach('GameShareManager')?.viewGetInfoById(chestType),
+  'checkTreasureChestInfoRedTip',
+];
+
+const CHECKS: readonly (readonly [
+  types: readonly number[],
+  check: (type: number, record: CheckedTab) => Check,
+])[] = [
+  [[23303, 23304, 23306], type => [reach('DuelKingCon'), 'checkAwardRedPoint', type]],
+  [[40006, 40007, 40008], type => [reach('RedPrompt'), 'checkDailySubTabRedTip', type]],
+  [[34100, 34200, 34300, 34400, 34500], chest],
+  [[32005], (_, record) => [record, 'hasReward']],
+  [
+    [26505, 26506],
+    (type, { showtype }) => [reach('VipManager'), 'checkVipRedPoint', type, toWhole(showtype)],
+  ],
+  [[42001, 42002, 42003], type => [reach('DiamondCon'), 'checkTab', type]],
+];
+
+/** At the upper right corner of a tab. */
+export const TAB_CORNER = ['TR', { x: -15, y: 15 }] as const;
+
+/** Asks a feature whether the tab has a red point. */
+export class TabBarItem2 extends TabBarItemBase<CheckedTab> {
+  override redPoint(): void {
+    const type = toWhole(this.data?.type);
+    const check = CHECKS.find(([types]) => types.includes(type))?.[1];
+    const [owner, question, ...args] = check?.(type, this.data) ?? [];
+    if (owner) this.regRed(this, type, owner[question!], owner, args, ...TAB_CORNER);
+    else this.unregRed(this);
+  }
+}
+
+classes.register('TabBarItem2', TabBarItem2);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    TabBarItem2: typeof TabBarItem2;
+  }
+}

@@ -1,0 +1,23 @@
+import { classes } from '../../../platform/core/classes';
+import { reach } from '../../reach';
+import { TAB_CORNER } from './TabBarItem2';
+import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
+
+const DYNAMIC = 41000;
+
+/** The tab of an activity that operators configure. */
+export class TabBarItem3 extends TabBarItemBase<TabRecord & { readonly redType?: number | string }> {
+  override redPoint(): void {
+    const activities = reach('DynamicActivityCon');
+    if (toWhole(this.data?.redType) === DYNAMIC && activities) {
+      this.regRed(this, DYNAMIC, activities.checkTab, activities, [this.data], ...TAB_CORNER);
+    } else this.unregRed(this);
+  }
+}
+
+classes.register('TabBarItem3', TabBarItem3);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    TabBarItem3: typeof TabBarItem3;
+  }
+}
