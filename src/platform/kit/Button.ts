@@ -20,7 +20,10 @@ function skinFor(style: ButtonStyle): SkinSpec {
       height: 72,
       frame: style,
       parts: {
-        iconDisplay: { type: 'Image', props: { inLayout: false, touchEnabled: false } },
+        iconDisplay: {
+          type: 'Image',
+          props: { inLayout: false, horizontalCenter: 0, verticalCenter: 0, touchEnabled: false },
+        },
         labelDisplay: {
           type: 'Label',
           props: { style: style in looks.texts ? style : 'label', align: 'center' },
@@ -40,6 +43,8 @@ export class Button extends Component {
   #text = '';
   #picture: Image['source'] = undefined;
   #look: ButtonStyle = 'gold';
+  /** Width and height of the icon; without it the picture's own. */
+  iconSize = Number.NaN;
 
   constructor() {
     super();
@@ -65,6 +70,7 @@ export class Button extends Component {
   override set label(value: string | number) {
     this.#text = String(value ?? '');
     if (this.labelDisplay) this.labelDisplay.text = this.#text;
+    this.#placeIcon();
   }
 
   get icon(): Image['source'] {
@@ -74,7 +80,13 @@ export class Button extends Component {
     this.#picture = value;
     if (!this.iconDisplay) return;
     this.iconDisplay.source = value;
-    this.iconDisplay.inLayout = Boolean(value);
+    this.iconDisplay.width = this.iconDisplay.height = this.iconSize;
+    this.#placeIcon();
+  }
+
+  /** Beside the label; alone, in the middle. */
+  #placeIcon(): void {
+    if (this.iconDisplay) this.iconDisplay.inLayout = Boolean(this.#picture && this.#text);
   }
 
   protected override defaultSkin(): SkinSpec {

@@ -1,4 +1,5 @@
 import { classes } from '../core/classes';
+import type { DisplayEvent } from '../engine/events';
 import type { Image } from './Image';
 import { row, type SkinSpec } from './skin';
 import type { TextName } from './style';
@@ -18,10 +19,26 @@ export class CheckBox extends ToggleButton {
   declare box: Image;
   /** The look of the text, for another ground than paper. */
   textStyle: TextName = 'text';
+  #heardPress = false;
 
   constructor() {
     super();
     this.touchChildren = true;
+    this.addListener('touchBegin', this.#onBegin, this, true);
+  }
+
+  #onBegin(): void {
+    this.#heardPress = false;
+  }
+
+  protected override onPress(): void {
+    this.#heardPress = true;
+    super.onPress();
+  }
+
+  /** A press that the text has kept to itself, as one with links does, ticks nothing. */
+  protected override onToggle(event: DisplayEvent): void {
+    if (event.target !== this.labelDisplay || this.#heardPress) super.onToggle(event);
   }
 
   protected override childrenCreated(): void {

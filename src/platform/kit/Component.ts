@@ -121,7 +121,9 @@ export class Component extends layoutable(DisplayContainer) {
       holder.adopt(part);
       this.#slots.push({ name, part, holder });
       (this as any)[name] = part;
-      if (spec.parts) this.#makeParts(spec.parts, part, spec.layout ?? autoLayout(spec.parts));
+      if (spec.parts && Object.keys(spec.parts).length) {
+        this.#makeParts(spec.parts, part, spec.layout ?? autoLayout(spec.parts));
+      }
       this.partAdded(name, part);
     }
   }

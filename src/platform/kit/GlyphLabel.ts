@@ -1,9 +1,34 @@
+import { TextStyle } from 'pixi.js';
 import { classes } from '../core/classes';
 import { GlyphText } from '../engine/text/GlyphText';
 import { textDefaults } from '../engine/text/TextField';
 import type { Size } from './layout/LayoutItem';
 import { layoutable } from './layoutable';
 import { style, type TextName } from './style';
+
+/** What the labels of a look share. */
+const styles = new Map<TextName | undefined, TextStyle>();
+
+function styleOf(name: TextName | undefined): TextStyle {
+  let known = styles.get(name);
+  if (!known) {
+    const look: Partial<typeof textDefaults> = name ? style.texts[name] : {};
+    const { fontFamily, fontSize, bold, textColor, stroke, strokeColor, letterSpacing } = {
+      ...textDefaults,
+      ...look,
+    };
+    known = new TextStyle({
+      fontFamily,
+      fontSize,
+      fontWeight: bold ? 'bold' : 'normal',
+      fill: textColor,
+      stroke: stroke ? { color: strokeColor, width: stroke * 2, join: 'round' } : undefined,
+      letterSpacing,
+    });
+    styles.set(name, known);
+  }
+  return known;
+}
 
 /** A number in a layout, in a bitmap font or in a look of the style file. */
 export class GlyphLabel extends layoutable(GlyphText) {
@@ -15,19 +40,7 @@ export class GlyphLabel extends layoutable(GlyphText) {
   }
   set look(value: TextName | undefined) {
     this.#styleName = value;
-    const look: Partial<typeof textDefaults> = value ? style.texts[value] : {};
-    const { fontFamily, fontSize, bold, textColor, stroke, strokeColor, letterSpacing } = {
-      ...textDefaults,
-      ...look,
-    };
-    Object.assign(this.style, {
-      fontFamily,
-      fontSize,
-      fontWeight: bold ? 'bold' : 'normal',
-      fill: textColor,
-      stroke: stroke ? { color: strokeColor, width: stroke * 2, join: 'round' } : undefined,
-      letterSpacing,
-    });
+    this.shareStyle(styleOf(value));
     this.invalidateLayout();
   }
 

@@ -34,6 +34,8 @@ export class InputField extends Component {
   /** 0 for no limit. */
   maxChars = 0;
   password = false;
+  /** Phones then offer digits alone. */
+  isNumber = false;
   #text = '';
   #prompt = '';
   #element: HTMLInputElement | undefined = undefined;
@@ -77,6 +79,7 @@ export class InputField extends Component {
     const element = document.createElement('input');
     element.type = this.password ? 'password' : 'text';
     element.value = this.#text;
+    if (this.isNumber) element.inputMode = 'numeric';
     element.autocomplete = 'off';
     element.spellcheck = false;
     this.#element = element;
@@ -160,6 +163,7 @@ export class InputField extends Component {
       background: 'transparent',
       font: `${look.fontSize * scale}px ${look.fontFamily}`,
       color: toCss(toColor(look.textColor, 0)),
+      textAlign: look.align,
     });
   }
 }

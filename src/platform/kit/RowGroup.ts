@@ -30,6 +30,8 @@ export class RowGroup extends Group {
   #sizes: Size[] = [];
   #typical: (Size & { grow: number }) | undefined = undefined;
   #rowCells: Cell[] = [];
+  /** Rows whose renderers take no room; their places in the list stay. */
+  readonly #withoutRoom = new Set<number>();
 
   constructor() {
     super();
@@ -89,6 +91,7 @@ export class RowGroup extends Group {
   }
 
   protected onCollection({ kind, index }: CollectionChange): void {
+    if (kind !== 'refresh' && kind !== 'update') this.#withoutRoom.clear();
     if (kind === 'all' || kind === 'refresh') {
       if (kind === 'all') this.#sizes = [];
       for (const row of this.#shown.keys()) this.#stale.add(row);
@@ -124,13 +127,19 @@ export class RowGroup extends Group {
     return this.#rowCells;
   }
 
+  /** Those that the layout places. */
+  #roomy(cells: Cell[]): Cell[] {
+    const without = this.#withoutRoom;
+    return without.size ? cells.filter((_, index) => !without.has(index)) : cells;
+  }
+
   protected override measure(): Size {
-    return this.layout.measure(this.cells());
+    return this.layout.measure(this.#roomy(this.cells()));
   }
 
   protected override resized(width: number, height: number): void {
     const before = this.content;
-    const cells = this.cells();
+    const cells = this.#roomy(this.cells());
     this.content = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     this.#fillSight(width, height);
     this.#placeOthers();
@@ -190,6 +199,13 @@ export class RowGroup extends Group {
       renderer.data = record;
       this.rowShown(renderer, index);
     }
+    const hasRoom = !this.#withoutRoom.has(index);
+    if (renderer.inLayout !== hasRoom) {
+      if (hasRoom) this.#withoutRoom.add(index);
+      else this.#withoutRoom.delete(index);
+      return true;
+    }
+    if (!hasRoom) return false;
     const cell = this.#rowCells[index];
     renderer.measureTree();
     renderer.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);

@@ -1,4 +1,5 @@
 import { classes } from '../core/classes';
+import type { DisplayEvent } from '../engine/events';
 import { Button } from './Button';
 
 /** Flips before a tap handler runs, which may set it back. "change" comes from the player only. */
@@ -19,7 +20,7 @@ export class ToggleButton extends Button {
     this.showSelected();
   }
 
-  protected onToggle(): void {
+  protected onToggle(_event: DisplayEvent): void {
     this.selected = !this.selected;
     this.dispatch('change');
   }

@@ -39,7 +39,7 @@ export function list(props: Partial<List> = {}): PartSpec<List> {
 }
 
 export function tabs(
-  records: readonly (string | { label: string })[],
+  records: readonly (string | { readonly label: string; readonly [field: string]: unknown })[],
   props: Partial<TabBar> = {},
 ): PartSpec<TabBar> {
   return part('TabBar', { collection: records as never, ...props });

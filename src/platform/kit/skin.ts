@@ -102,12 +102,19 @@ export function skinNames(): string[] {
   return [...skins.keys()];
 }
 
-/** A registered class as a part, the game's own ones included: `part('ComBattleHeadItem', { infoId: 3 })`. */
-export function part<K extends keyof Classes>(
-  type: K,
-  props?: Partial<InstanceType<Extract<Classes[K], AnyClass>>>,
-): PartSpec<InstanceType<Extract<Classes[K], AnyClass>>> {
-  return { type: type as string, props: (props ?? {}) as Record<string, unknown> };
+type Registered<K> = K extends keyof Classes ? InstanceType<Extract<Classes[K], AnyClass>> : never;
+
+/**
+ * A registered class as a part, the game's own ones included: `part('ComBattleHeadItem', { infoId: 3 })`.
+ *
+ * Its types are put off with `infer` until the class is known: looked into at once, they would make the type of a
+ * skin wait for that of its own view.
+ */
+export function part<K extends string>(
+  type: K & keyof Classes,
+  props?: Registered<K> extends infer T ? Partial<T> : never,
+): PartSpec<Registered<K>> {
+  return { type, props: (props ?? {}) as Record<string, unknown> };
 }
 
 const box =

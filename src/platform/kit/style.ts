@@ -24,15 +24,19 @@ const slot = (edge: string, ground: string, middle = edge): FrameStyle => ({
   shadow: { y: 2, blur: 5, color: '#00000088' },
 });
 
+const golden = {
+  ...body,
+  fill: gold,
+  edge: { width: 3, color: '#8f5314' },
+  light: '#fff6d8',
+  shade: '#b96f17',
+} as const;
+
 const frames = {
   /** The main deed, the second one, and what is locked: that still answers a tap. */
-  gold: {
-    ...body,
-    fill: gold,
-    edge: { width: 3, color: '#8f5314' },
-    light: '#fff6d8',
-    shade: '#b96f17',
-  },
+  gold: golden,
+  /** The one deed of a screen. */
+  goldLarge: { ...golden, height: 96, radius: 16 },
   jade: {
     ...body,
     fill: jade,
@@ -106,7 +110,7 @@ const frames = {
   },
   cover: { radius: 0, height: 16, fill: ['#000000'] },
   /** Lets the foot of a picture fade, so that letters stand out on it. */
-  dusk: { radius: 0, height: 240, fill: ['#0b101c00', '#0b101ccc', '#0b101cf2'] },
+  dusk: { radius: 0, height: 240, fill: ['#0b101c00', '#0b101c66', '#0b101cf2'] },
 
   tab: {
     radius: 12,
@@ -191,6 +195,7 @@ const texts = {
 
   /** On buttons and tabs. */
   gold: { fontSize: 28, textColor: 0x5b2c07, bold: true },
+  goldLarge: { fontSize: 36, textColor: 0x5b2c07, bold: true, letterSpacing: 4 },
   jade: { fontSize: 28, textColor: 0x07393a, bold: true },
   grey: { fontSize: 28, textColor: 0x3b3c40, bold: true },
   dark: { fontSize: 26, textColor: 0xffe2a3, bold: true },

@@ -1,0 +1,69 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { App } from '../../platform/core/App';
+import { CreateRole } from './CreateRole';
+import { setUpRoad } from './testing';
+
+let road: ReturnType<typeof setUpRoad>;
+beforeEach(() => {
+  road = setUpRoad();
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+function open(): CreateRole {
+  const view = new CreateRole();
+  view.open();
+  return view;
+}
+
+test('a player who does nothing gets the first character, under the name that came', () => {
+  const view = open();
+  App.dispatch('get_name_result', { name: '沈听澜' });
+  expect(view.autoTimeTxt.text).toBe('15秒后自动进入游戏');
+  road.passSeconds(14);
+  expect([view.autoTimeTxt.text, road.asked]).toEqual(['1秒后自动进入游戏', [['name', 1]]]);
+  road.passSeconds(30);
+  expect(road.asked.slice(1)).toEqual([['create', '沈听澜', 1, 1]]);
+  // Refused by the server, it begins again.
+  App.dispatch('create_role_result', { result: 606 });
+  road.passSeconds(15);
+  expect(road.asked.length).toBe(3);
+  view.close();
+  road.passSeconds(30);
+  expect(road.asked.length).toBe(3);
+});
+
+test.each<[what: string, meddle: (view: CreateRole) => void]>([
+  ['typing', view => view.nameTxt.dispatch('change')],
+  ['the field', view => view.nameTxt.dispatch('focusIn')],
+  ['the dice', view => road.press(view.randomNameBtn)],
+  ['a character', view => road.press(view.chooseList.rendererAt(1)!)],
+  ['a name refused here', view => road.press(view.createBtn)],
+])('%s puts the countdown back', (_, meddle) => {
+  const view = open();
+  road.passSeconds(9);
+  meddle(view);
+  expect(view.autoTimeTxt.text).toBe('15秒后自动进入游戏');
+  road.passSeconds(14);
+  expect(view.autoTimeTxt.text).toBe('1秒后自动进入游戏');
+});
+
+test('the second character has a name and a picture of her own', () => {
+  const view = open();
+  road.press(view.chooseList.rendererAt(1)!);
+  expect([road.asked.at(-1), view.nameImg.source]).toEqual([['name', 2], 'create_role_name_2']);
+  view.nameTxt.text = '白露';
+  road.press(view.createBtn);
+  expect(road.asked.at(-1)).toEqual(['create', '白露', 2, 2]);
+});
+
+test.each<[nickname: string, shown: string]>([
+  ['游客12', '游客12'],
+  ['游客123456', ''],
+  ['八个字的平台名字', '八个字的平台名字'],
+])('the platform calls the player %s: the field says "%s"', (nickname, shown) => {
+  vi.stubGlobal('$serverData', { nickname });
+  expect([open().nameTxt.text, road.asked.length]).toEqual([shown, shown ? 0 : 1]);
+});

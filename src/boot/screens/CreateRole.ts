@@ -1,0 +1,149 @@
+import { Msg } from '../../framework/messages/Msg';
+import { callPage } from '../../platform/core/bridge';
+import { classes } from '../../platform/core/classes';
+import { GameConfig } from '../../platform/core/GameConfig';
+import type { Animator } from '../../platform/engine/animation/Animator';
+import { BlurTxtMgr } from '../../platform/kit/BlurTxtMgr';
+import { RowLayout } from '../../platform/kit/layout/BoxLayout';
+import type { PartsOf } from '../../platform/kit/skin';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { Account } from '../Account';
+import { Login } from '../Login';
+import { loginData } from '../platformLogin';
+import { FIGURES } from '../preloadGame';
+import { CreateRoleSkin } from '../skins';
+import { CreateRoleChooseItem, type RoleChoice } from './CreateRoleChooseItem';
+import { LoginScreen } from './LoginScreen';
+
+/** A player who does nothing gets the character that is shown after so many seconds. */
+const PATIENCE = 15;
+const LONGEST_NAME = 6;
+
+export interface CreateRole extends PartsOf<typeof CreateRoleSkin> {}
+
+/** A new player chooses a character and a name. */
+export class CreateRole extends LoginScreen {
+  override commands = ['create_role_result', 'get_name_result'];
+  private defaultName = '';
+  private _autoCreateTime = PATIENCE;
+  private _animator: Animator | undefined;
+
+  protected override defaultSkin() {
+    return CreateRoleSkin;
+  }
+
+  protected override onOpen(): void {
+    const data = loginData();
+    const { nickname = '', channel, uid } = data ?? {};
+    const isVisitor = nickname.length > LONGEST_NAME && nickname.includes(Msg.getContent('sys_visitor_name'));
+    this.defaultName = isVisitor ? '' : nickname;
+    if (!this.defaultName) Account.instance.getName(1);
+    if (data) callPage('sdk_report_entercreate', channel, uid, GameConfig.SVR_ID);
+  }
+
+  protected override initUI(): void {
+    this.chooseList.layout = new RowLayout({ justify: 'between', align: 'center' });
+    this.chooseList.itemRenderer = CreateRoleChooseItem;
+    this.chooseList.selectedIndex = 0;
+    this.bgImg.source = 'create_role_bg_jpg';
+    this.animator.scale.set(1.25);
+  }
+
+  protected override addUI(): void {
+    this.onTap(this.createBtn, this.onCreateRole);
+    this.onTap(this.randomNameBtn, this.onRandomName);
+    this.onTap(this.chooseList, this.onChoose, 'itemTap');
+    this.addL(this.nameTxt, 'focusIn', this.startCountdown);
+    this.addL(this.nameTxt, 'change', this.startCountdown);
+    BlurTxtMgr.instance.attach(this.nameTxt);
+    Login.needDestroyCreateRole = false;
+    Login.checkPreload(false);
+  }
+
+  protected override removeUI(): void {
+    BlurTxtMgr.instance.detach(this.nameTxt);
+    this._animator?.destroy();
+    this._animator = undefined;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    if (this.defaultName) this.nameTxt.text = this.defaultName;
+    this.showRole();
+    this.startCountdown();
+  }
+
+  protected override onStageResize(): void {
+    const { stageWidth, stageHeight } = this.stage!;
+    const scale = Math.max(stageWidth / 750, stageHeight / 1206);
+    this.bgImg.width = 750 * scale;
+    this.bgImg.height = 1206 * scale;
+  }
+
+  override command(code: string, data: { result?: number; name?: string }): void {
+    if (code === 'get_name_result') this.nameTxt.text = data.name ?? '';
+    else if (data.result) this.startCountdown();
+  }
+
+  private get choice(): RoleChoice | undefined {
+    return this.chooseList.selectedItem;
+  }
+
+  private showRole(): void {
+    const sex = this.choice?.sex ?? 1;
+    const figure = sex === 1 ? 'zj_cj_nan' : 'zj_cj_nv';
+    this._animator = RenderUtils.playAnimatorGroup(
+      this.animator,
+      this._animator,
+      figure,
+      figure,
+      'idle',
+      FIGURES,
+      true,
+    );
+    this.nameImg.source = `create_role_name_${sex}`;
+  }
+
+  private onChoose(): void {
+    this.onRandomName();
+    this.showRole();
+  }
+
+  private onRandomName(): void {
+    this.defaultName = '';
+    Account.instance.getName(this.choice?.sex ?? 1);
+    this.startCountdown();
+  }
+
+  private startCountdown(): void {
+    this._autoCreateTime = PATIENCE;
+    this.showCountdown();
+    this.removeTask(this.hashCode);
+    this.addCycle(1000, this.onSecond);
+  }
+
+  private onSecond(): void {
+    this._autoCreateTime--;
+    this.showCountdown();
+    if (this._autoCreateTime <= 0) this.onCreateRole();
+  }
+
+  private showCountdown(): void {
+    this.autoTimeTxt.runs = Msg.getRich('sys_create_role_auto_time', this._autoCreateTime);
+  }
+
+  /** While the server thinks, the countdown rests; the account tells when it refuses. */
+  private onCreateRole(): void {
+    const { choice } = this;
+    this.removeTask(this.hashCode);
+    if (!choice || !Account.instance.createRole(this.nameTxt.text, choice.job, choice.sex))
+      this.startCountdown();
+  }
+}
+
+classes.register('login.CreateRole', CreateRole);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    CreateRole: typeof CreateRole;
+  }
+}

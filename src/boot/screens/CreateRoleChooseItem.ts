@@ -1,0 +1,38 @@
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemViewBase } from '../../platform/views/ItemViewBase';
+import { CreateRoleItemSkin } from '../skins';
+
+/** One character to begin with. */
+export interface RoleChoice {
+  readonly headIconUrl: string;
+  readonly job: number;
+  readonly sex: number;
+}
+
+export interface CreateRoleChooseItem extends PartsOf<typeof CreateRoleItemSkin> {}
+
+export class CreateRoleChooseItem extends ItemViewBase<RoleChoice | undefined> {
+  constructor() {
+    super();
+    // A press brings up a frame, which would else take the end of the touch.
+    this.touchChildren = false;
+  }
+
+  protected override defaultSkin() {
+    return CreateRoleItemSkin;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    this.headIcon.source = this.data?.headIconUrl;
+    this.sexIcon.source = `create_sex_${this.data?.sex || 1}`;
+  }
+}
+
+classes.register('login.CreateRoleChooseItem', CreateRoleChooseItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    CreateRoleChooseItem: typeof CreateRoleChooseItem;
+  }
+}

@@ -1,0 +1,72 @@
+import { Msg } from '../../framework/messages/Msg';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import { LocalStore } from '../../platform/core/LocalStore';
+import { StorageKeys } from '../../platform/core/StorageKeys';
+import { BlurTxtMgr } from '../../platform/kit/BlurTxtMgr';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { Account } from '../Account';
+import { Login } from '../Login';
+import { LoginSkin } from '../skins';
+import { LoginScreen } from './LoginScreen';
+
+export interface LoginView extends PartsOf<typeof LoginSkin> {}
+
+/** Logs in with a typed account, on pages of developers: there is no platform that could vouch for the player. */
+export class LoginView extends LoginScreen {
+  protected override defaultSkin() {
+    return LoginSkin;
+  }
+
+  protected override initUI(): void {
+    LocalStore.set(StorageKeys.accountSave, 'true');
+  }
+
+  protected override onStageResize(): void {
+    Login.setLoadBgSource(this.loadBg);
+  }
+
+  protected override addUI(): void {
+    this.onTap(this.loginBtn, this.loginClickHandler);
+    for (const field of [this.accountIdTxt, this.passwordTxt]) BlurTxtMgr.instance.attach(field);
+    Login.checkPreload(false);
+  }
+
+  protected override removeUI(): void {
+    for (const field of [this.accountIdTxt, this.passwordTxt]) BlurTxtMgr.instance.detach(field);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    this.accountIdTxt.text = this.passwordTxt.text = '';
+    if (!App.isWeb) return;
+    this.accountIdTxt.text = (remembers() && LocalStore.get(StorageKeys.account)) || '';
+    this.versionTxt.text = Msg.getVersionMsg();
+  }
+
+  private loginClickHandler(): void {
+    const account = this.accountIdTxt.text;
+    if (!account) {
+      Prompt.alert(Msg.getPHE('sys_please_input_account'), '', '', undefined, undefined, true, Layer.PROMPT);
+      return;
+    }
+    let isAdult = 1;
+    if (App.isWeb) {
+      if (remembers()) LocalStore.set(StorageKeys.account, account);
+      isAdult = Number.parseInt(new URLSearchParams(globalThis.location?.search).get('fcm') ?? '', 10) || 0;
+    }
+    // Such accounts have no password: what was typed as one goes nowhere.
+    Account.instance.accountLogin(account, '', isAdult);
+  }
+}
+
+const remembers = (): boolean => LocalStore.get(StorageKeys.accountSave) === 'true';
+
+classes.register('login.LoginView', LoginView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    LoginView: typeof LoginView;
+  }
+}

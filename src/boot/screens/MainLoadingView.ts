@@ -1,0 +1,142 @@
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import { Rectangle } from '../../platform/engine/geometry';
+import { Component } from '../../platform/kit/Component';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer, LayerManager } from '../../platform/views/LayerManager';
+import { Login } from '../Login';
+import { MainLoadingSkin } from '../skins';
+import './ProgressLight';
+
+type Bar = 'cur' | 'total';
+
+const WIDTH = 728;
+const HEIGHT = 30;
+/** How far the middle of a glow stands behind its bar's front. */
+const LIGHT_BEHIND = 5;
+
+/** For steps whose length nobody knows: the upper bar fills again and again, the lower one once. */
+const FAKES = {
+  cur: (percent: number) => (percent >= 100 ? 0 : percent + 10),
+  total: (percent: number) => Math.min(100, percent + 1),
+} as const;
+const FAKE_INTERVAL = 30;
+
+export interface MainLoadingView extends PartsOf<typeof MainLoadingSkin> {}
+
+/** Shows how far the game is while it loads or logs in again; one for the whole run. */
+export class MainLoadingView extends Component {
+  private static _ins: MainLoadingView | undefined;
+  /** The line above the bars; "{0}" in it stands for the percentage. */
+  private msg = Msg.getContent('sys_login_in_the_game');
+  private readonly timers: Partial<Record<Bar, ReturnType<typeof setInterval>>> = {};
+
+  static get ins(): MainLoadingView {
+    MainLoadingView._ins ??= new MainLoadingView();
+    return MainLoadingView._ins;
+  }
+
+  constructor() {
+    super();
+    this.left = this.right = this.top = this.bottom = 0;
+    this.touchChildren = false;
+    this.buildSkin();
+    Login.setLoadBgSource(this.bg);
+    this.versionTxt.text = Msg.getVersionMsg();
+    this.show('cur', 0);
+    this.show('total', 0);
+  }
+
+  protected override defaultSkin() {
+    return MainLoadingSkin;
+  }
+
+  /** Of single files; the bars count steps. */
+  onProgress(_current: number, _total: number): void {}
+
+  onCurProgress(current: number, total: number): void {
+    this.show('cur', Math.floor((current / total) * 100));
+  }
+
+  onTotalProgress(current: number, total: number): void {
+    this.show('total', Math.floor((current / total) * 100));
+  }
+
+  fakeCurProgress(msg: string): void {
+    this.closeFakeProgress(true, true);
+    this.msg = msg;
+    this.fake('cur');
+  }
+
+  fakeAllProgress(msg: string): void {
+    this.fakeCurProgress(msg);
+    this.fake('total');
+  }
+
+  closeFakeProgress(stopsCur = false, stopsTotal = true): void {
+    if (stopsCur) clearInterval(this.timers.cur);
+    if (stopsTotal) clearInterval(this.timers.total);
+  }
+
+  switchProgressVisible(visible: boolean): void {
+    this.currentState = visible ? '' : 'waiting';
+  }
+
+  /** The native part looks for updates. */
+  showNativeDialog(): void {
+    this.appear();
+    this.switchProgressVisible(false);
+  }
+
+  showNativeTwoProgress(current: number, currentTotal: number, total: number, totalTotal: number): void {
+    this.msg = '游戏资源更新中{0}%';
+    this.appear();
+    this.switchProgressVisible(true);
+    this.onCurProgress(current, currentTotal);
+    this.onTotalProgress(total, totalTotal);
+  }
+
+  showEnterProgress(steps: number): void {
+    this.showWord();
+    this.fakeCurProgress(Msg.getContent('sys_wait_load_resource'));
+    this.onTotalProgress(0, steps);
+    this.appear();
+  }
+
+  showReloginProgress(): void {
+    this.showWord();
+    this.fakeAllProgress(Msg.getContent('sys_wait_load_resource'));
+    this.appear();
+  }
+
+  private showWord(): void {
+    this.switchProgressVisible(true);
+    this.word.source = 'preload_word';
+  }
+
+  private appear(): void {
+    if (!this.stage) LayerManager.addLayer(Layer.LOADING, this);
+  }
+
+  private fake(bar: Bar): void {
+    let percent = 0;
+    this.timers[bar] = setInterval(() => {
+      percent = FAKES[bar](percent);
+      this.show(bar, percent);
+    }, FAKE_INTERVAL);
+  }
+
+  private show(bar: Bar, percent: number): void {
+    const length = (WIDTH * percent) / 100;
+    this[`${bar}ProgressBar`].clipRect = new Rectangle(0, 0, length, HEIGHT);
+    this[`${bar}ProgressLight`].horizontalCenter = length - WIDTH / 2 - LIGHT_BEHIND;
+    if (bar === 'total') this.tipTxt.runs = Msg.getRich(this.msg, percent);
+  }
+}
+
+classes.register('login.MainLoadingView', MainLoadingView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    MainLoadingView: typeof MainLoadingView;
+  }
+}

@@ -1,0 +1,33 @@
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemViewBase } from '../../platform/views/ItemViewBase';
+import { ServerGroupItemSkin } from '../skins';
+
+const SIZE = 50;
+
+/** The block in which a server stands: ids 1 to 50 in block 0. */
+export const blockOf = (serverId: number | string): number => Math.ceil(Number(serverId) / SIZE) - 1;
+
+export interface ServerGroupItem extends PartsOf<typeof ServerGroupItemSkin> {}
+
+/** A block of servers, by its index. */
+export class ServerGroupItem extends ItemViewBase<number | undefined> {
+  protected override defaultSkin() {
+    return ServerGroupItemSkin;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    const index = this.data;
+    this.labelDisplay.text =
+      index === undefined ? '' : Msg.getPHE('sys_server_list_name', SIZE * index + 1, SIZE * (index + 1));
+  }
+}
+
+classes.register('login.ServerGroupItem', ServerGroupItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    ServerGroupItem: typeof ServerGroupItem;
+  }
+}

@@ -1,0 +1,42 @@
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemViewBase } from '../../platform/views/ItemViewBase';
+import type { ServerRecord } from '../serverList';
+import { ServerListItemSkin } from '../skins';
+
+/** The lamps of the states 0 to 4. */
+const LAMPS = ['idle', 'idle', 'crowded', 'crowded', 'busy'];
+
+export function lampOf({ status = 0 }: ServerRecord): string | undefined {
+  return LAMPS[status] && `serverlist_state_${LAMPS[status]}`;
+}
+
+export interface ServerListItem extends PartsOf<typeof ServerListItemSkin> {}
+
+/** One server. */
+export class ServerListItem extends ItemViewBase<ServerRecord | undefined> {
+  protected override defaultSkin() {
+    return ServerListItemSkin;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    const server = this.data;
+    this.statusIcon.source = server && lampOf(server);
+    this.nameTxt.runs = server
+      ? StringUtils.textToRichText(
+          (server.region_name || Msg.getContent('sys_default_region_name')) +
+            Msg.getPHE('sys_show_name_and_server', '    ', server.svr_id),
+        )
+      : [];
+  }
+}
+
+classes.register('login.ServerListItem', ServerListItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    ServerListItem: typeof ServerListItem;
+  }
+}

@@ -1,0 +1,173 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Msg } from '../../framework/messages/Msg';
+import { GameConfig } from '../../platform/core/GameConfig';
+import { LocalStore } from '../../platform/core/LocalStore';
+import { GameService } from '../../platform/core/remote/GameService';
+import type { List } from '../../platform/kit';
+import { Layer, LayerManager } from '../../platform/views/LayerManager';
+import { Login } from '../Login';
+import type { RecentServer, ServerRecord } from '../serverList';
+import { recentServers, withStarted } from './rememberedServers';
+import { ServerListView } from './ServerListView';
+import { setUpRoad } from './testing';
+
+const server = (region_id: number, svr_id: number, more: Partial<ServerRecord> = {}): ServerRecord => ({
+  svr_id,
+  region_id,
+  region_name: `${region_id}区`,
+  show_name: `s${svr_id}`,
+  ip: '127.0.0.1',
+  port: [30001],
+  ...more,
+});
+const SERVERS = [server(1, 1), server(1, 50), server(1, 51), server(1, 120), server(2, 3, { platform: 'x' })];
+
+let road: ReturnType<typeof setUpRoad>;
+let stored: string | undefined;
+
+beforeEach(() => {
+  road = setUpRoad();
+  stored = undefined;
+  vi.spyOn(LocalStore, 'get').mockImplementation(() => stored);
+  vi.spyOn(LocalStore, 'set').mockImplementation((_, text) => void (stored = text));
+  vi.spyOn(GameService, 'connect').mockImplementation(() => {});
+  vi.stubGlobal('$serverData', { serverlist_new: 'list', recentlist: 1 });
+  Msg.initPHE();
+  Login.serverList = SERVERS.map(each => ({ ...each }));
+  Login.recentList = [];
+});
+
+afterEach(() => {
+  Login.hideSmallLoading();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+});
+
+function open(): ServerListView {
+  const view = new ServerListView();
+  view.open();
+  return view;
+}
+
+/** What the rows of a list say. */
+const rows = (list: List) =>
+  Array.from({ length: list.elementCount }, (_, index) => {
+    const row = list.rendererAt(index) as any;
+    return (row.labelDisplay ?? row.nameTxt).text;
+  });
+
+test.each<[what: string, recent: RecentServer[], stored: string | undefined, shown: string]>([
+  ['the newest of the last region', [], undefined, '2区     3服 '],
+  [
+    'the one used last',
+    [
+      { sid: 50, updatetime: 5 },
+      { sid: 51, updatetime: 9 },
+    ],
+    undefined,
+    '1区     51服 ',
+  ],
+  [
+    'the first of two',
+    [
+      { sid: 51, updatetime: 9 },
+      { sid: 50, updatetime: '9' },
+    ],
+    undefined,
+    '1区     51服 ',
+  ],
+  ['what the device remembers', [], '{rembers:[{svr_id:7,region_name:"旧",ip:"h",port:[1]}]}', '旧     7服 '],
+  ['no nonsense from the device', [], '{rembers:[null,{},7]}', '2区     3服 '],
+  ['nothing unreadable', [], '{{{', '2区     3服 '],
+])('at first it offers %s', (_, recent, text, shown) => {
+  Login.recentList = recent;
+  stored = text;
+  expect(open().nameTxt.text).toBe(shown);
+});
+
+test('a player finds a server by region and block, and starts there', () => {
+  const view = open();
+  road.press(view.curServerGroup);
+  expect([view.regionList.selectedItem.region_id, rows(view.serverList)]).toEqual([2, ['2区     3服']]);
+  road.press(view.regionList.rendererAt(1)!);
+  expect(rows(view.groupList)).toEqual(['101-150服', '51-100服', '1-50服']);
+  road.press(view.groupList.rendererAt(2)!);
+  expect(rows(view.serverList)).toEqual(['1区     50服', '1区     1服']);
+  road.press(view.serverList.rendererAt(0)!);
+  expect(view.nameTxt.text).toBe('1区     50服 ');
+  road.press(view.startBtn);
+  const { SVR_ID, SVR_HOST, SVR_PORT, REGION_ID } = GameConfig;
+  expect([SVR_ID, SVR_HOST, SVR_PORT, REGION_ID, Login.platform]).toEqual([
+    50,
+    '127.0.0.1',
+    30001,
+    1,
+    'kevo',
+  ]);
+  expect(GameService.connect).toHaveBeenCalledOnce();
+  view.close();
+  Login.serverList = [];
+  expect(open().nameTxt.text).toBe('1区     50服 ');
+});
+
+test.each<[what: string, layer: number, says: string]>([
+  ['server', Layer.PROMPT, '请先选择服务器'],
+  ['consent', Layer.FLOAT_PROMPT, '请勾选 "我已详细阅读并同意协议和隐私保护指引"'],
+])('without a %s nothing starts', (what, layer, says) => {
+  if (what === 'server') Login.serverList = [];
+  else vi.stubGlobal('userAgreement', '<b>协议</b>');
+  const view = open();
+  expect(view.agreementBtn.visible).toBe(what === 'consent');
+  view.agreementBtn.selected = false;
+  road.press(view.startBtn);
+  const [alert] = LayerManager.getLayer(layer).children as any[];
+  expect(alert.txtMsg.text).toBe(says);
+  expect(GameService.connect).not.toHaveBeenCalled();
+});
+
+test('a link of the consent opens its text and leaves the tick alone', () => {
+  vi.stubGlobal('userAgreement', '<b>协议</b>');
+  const view = open();
+  const text = view.agreementBtn.labelDisplay!;
+  const { elements } = text.lines[0];
+  const link = elements.find(element => element.link === 'userAgreement')!;
+  const { x, y } = text.toGlobal({ x: link.x + 4, y: text.height / 2 });
+  const { touch } = view.stage!;
+  for (const at of [x, x - link.x]) {
+    touch.begin(at, y);
+    touch.end(at, y);
+    expect(view.agreementBtn.selected).toBe(true);
+    expect([view.titleTxt.text, view.postTxt.text, view.postGroup.visible]).toEqual([
+      '用户协议',
+      '协议',
+      true,
+    ]);
+    if (at === x) road.press(view.postCloseBtn);
+    view.postGroup.visible = at === x;
+  }
+});
+
+test.each<[remembered: number[], started: number, then: number[]]>([
+  [[1, 2, 3, 4], 5, [5, 1, 2, 3]],
+  [[1, 2, 3, 4], 3, [3, 1, 2, 4]],
+  [[1, 2, 3, 4, 5, 6], 7, [7, 1, 2, 3, 4, 5]],
+  [[], 1, [1]],
+])('of %j a start on %i leaves %j', (remembered, started, then) => {
+  const list = withStarted(
+    remembered.map(id => server(1, id)),
+    server(1, started),
+  );
+  expect(list.map(({ svr_id }) => svr_id)).toEqual(then);
+});
+
+test('a server that was merged into another is reached like the first of its region', () => {
+  const recent = [
+    { sid: 50, region_id: 1, updatetime: 1 },
+    { sid: 777, region_id: 1, region_name: '1区', updatetime: 2 },
+    { sid: 1, region_id: 9, updatetime: 3 },
+  ];
+  expect(recentServers(SERVERS, recent).map(({ svr_id, show_name, ip }) => [svr_id, show_name, ip])).toEqual([
+    [777, 's777', '127.0.0.1'],
+    [50, 's50', '127.0.0.1'],
+  ]);
+});

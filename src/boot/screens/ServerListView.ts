@@ -1,0 +1,245 @@
+import { Msg } from '../../framework/messages/Msg';
+import { PHE } from '../../framework/messages/PHE';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { callPage, pageSetting } from '../../platform/core/bridge';
+import { classes } from '../../platform/core/classes';
+import { GameConfig } from '../../platform/core/GameConfig';
+import { GameService } from '../../platform/core/remote/GameService';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { DisplayEvent } from '../../platform/engine/events';
+import type { ItemTap } from '../../platform/kit/List';
+import { GridLayout } from '../../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { Login } from '../Login';
+import { loginData } from '../platformLogin';
+import type { ServerRecord } from '../serverList';
+import { pickPort } from '../serverList';
+import { ServerListSkin } from '../skins';
+import { LoginScreen } from './LoginScreen';
+import { lastUsed, loadServers, recentServers, saveServers, withStarted } from './rememberedServers';
+import { blockOf, ServerGroupItem } from './ServerGroupItem';
+import { lampOf, ServerListItem } from './ServerListItem';
+import { type Region, ServerRegionItem } from './ServerRegionItem';
+
+const CONSENT =
+  '我已详细阅读并同意{linkText:userAgreement;#8cd36b}用户协议{/linkText}和{linkText:userProvacy;#8cd36b}隐私保护指引{/linkText}';
+
+/** What the links of the consent open, by the page's own name for it. */
+const DOCUMENTS = {
+  userAgreement: '用户协议',
+  userProvacy: '隐私申明',
+} as const;
+
+const HISTORY: Region = { region_id: 0 };
+
+export interface ServerListView extends PartsOf<typeof ServerListSkin> {}
+
+/** The player chooses a server, or goes where they were last. */
+export class ServerListView extends LoginScreen {
+  private _list: ServerRecord[] = [];
+  private _remberServers: ServerRecord[] = [];
+  private _curServerInfo: ServerRecord | undefined;
+  /** The chosen server comes from those remembered. */
+  private _isRember = false;
+
+  protected override defaultSkin() {
+    return ServerListSkin;
+  }
+
+  protected override onOpen(): void {
+    const data = loginData();
+    this._list = data?.serverlist_new ? Login.serverList : [];
+    const recent = data && 'recentlist' in data ? Login.recentList : [];
+    for (const entry of [...this._list, ...recent]) {
+      entry.region_id ||= 1;
+      entry.region_name ||= Msg.getContent('sys_default_region_name');
+    }
+    this._remberServers = recentServers(this._list, recent);
+  }
+
+  protected override initUI(): void {
+    this.curServerGroup.touchChildren = false;
+    this.serverGroup.visible = this.postGroup.visible = false;
+    this.regionList.itemRenderer = ServerRegionItem;
+    this.groupList.itemRenderer = ServerGroupItem;
+    this.serverList.itemRenderer = ServerListItem;
+    this.versionTxt.text = Msg.getVersionMsg();
+    Login.checkPreload(false);
+  }
+
+  protected override onStageResize(): void {
+    Login.setLoadBgSource(this.loadBg);
+  }
+
+  protected override addUI(): void {
+    this.onTap(this.startBtn, this.startBtnTap);
+    this.onTap(this.curServerGroup, this.openServers);
+    this.onTap(this.closeBtn, this.updateCurServerInfo);
+    this.onTap(this.postBtn, this.togglePost);
+    this.onTap(this.postCloseBtn, this.onClosePosterUI);
+    this.onTap(this.regionList, this.updateGroupList, 'itemTap');
+    this.onTap(this.groupList, this.updateServerList, 'itemTap');
+    this.onTap(this.serverList, this.serverItemTap, 'itemTap');
+    this.askConsent();
+    Login.requestNotice(this.updatePoster, this);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    if (!this._remberServers.length) this._remberServers = loadServers();
+    const last = lastUsed(this._remberServers);
+    this._isRember = !!last;
+    this._curServerInfo = last ?? this._list.at(-1);
+    this.updateCurServerInfo();
+    this.updatePoster(false);
+    const server = this._curServerInfo;
+    if (server) callPage('SDKEnterServer', { svrId: server.svr_id, svrName: server.show_name });
+  }
+
+  // The chosen server
+
+  private updateCurServerInfo(): void {
+    this.serverGroup.visible = false;
+    this.startGroup.visible = true;
+    const server = this._curServerInfo;
+    this.stateIcon.source = server && lampOf(server);
+    if (!server) return;
+    const { svr_id, status, region_name } = server;
+    const name = region_name || Msg.getContent('sys_default_region_name');
+    this.nameTxt.runs = StringUtils.textToRichText(
+      `${name}     ${Msg.getPHE('sys_server_and_show_name', svr_id, '')}`,
+    );
+    this.statusLabel.runs = Msg.getRich(`sys_server_status_${status || 0}`);
+  }
+
+  private startBtnTap(): void {
+    if (this.agreementBtn.visible && !this.agreementBtn.selected) {
+      Prompt.alert('请勾选 "我已详细阅读并同意协议和隐私保护指引"');
+      return;
+    }
+    const server = this._curServerInfo;
+    if (!server) {
+      const text = Msg.getPHE('sys_please_choose_server_item');
+      Prompt.alert(text, '', '', undefined, undefined, true, Layer.PROMPT);
+      return;
+    }
+    GameConfig.SVR_ID = Number(server.svr_id);
+    GameConfig.REGION_ID = Number(server.region_id) || 1;
+    GameConfig.SVR_HOST = server.ip;
+    GameConfig.SVR_PORT = pickPort(server);
+    Login.platform = server.platform || 'kevo';
+    this._remberServers = withStarted(this._remberServers, server);
+    saveServers(this._remberServers);
+    Login.showSmallLoading();
+    GameService.connect();
+  }
+
+  // The list of servers: regions, blocks of fifty, servers
+
+  private openServers(): void {
+    this.startGroup.visible = false;
+    this.serverGroup.visible = true;
+    const regions = new Map(this._list.map(server => [Number(server.region_id), server.region_name]));
+    const list = Array.from(regions, ([region_id, region_name]): Region => ({ region_id, region_name }));
+    this.regionList.collection = [HISTORY, ...list];
+    const own = list.find(({ region_id }) => this.isOwn(region_id));
+    if (own) this.regionList.selectedItem = own;
+    else this.regionList.selectedIndex = Math.max(0, this.regionList.selectedIndex);
+    this.updateGroupList();
+  }
+
+  /** The chosen server lies there, and was not taken from those remembered. */
+  private isOwn(regionId: number): boolean {
+    return !this._isRember && Number(this._curServerInfo?.region_id) === regionId;
+  }
+
+  private get region(): number {
+    return (this.regionList.selectedItem as Region | undefined)?.region_id ?? 0;
+  }
+
+  private updateGroupList(): void {
+    const { region } = this;
+    // Those remembered are few: they take the whole width.
+    this.currentState = region ? '' : 'history';
+    this.serverList.layout = new GridLayout({ columns: region ? 1 : 2, gap: 8, justify: 'cells' });
+    const blocks = this._list
+      .filter(({ region_id }) => Number(region_id) === region)
+      .map(({ svr_id }) => blockOf(svr_id));
+    const list = [...new Set(blocks)].sort((a, b) => b - a);
+    this.groupList.collection = list;
+    this.groupList.scrollV = 0;
+    const own = this.isOwn(region) ? list.indexOf(blockOf(this._curServerInfo!.svr_id)) : 0;
+    this.groupList.selectedIndex = Math.max(0, own);
+    this.updateServerList();
+  }
+
+  private updateServerList(): void {
+    const { region } = this;
+    const block = this.groupList.selectedItem;
+    this.serverScroll.stopScroll();
+    this.serverList.scrollV = 0;
+    this.serverList.selectedIndex = -1;
+    this.serverList.collection = region
+      ? this._list
+          .filter(({ region_id, svr_id }) => Number(region_id) === region && blockOf(svr_id) === block)
+          .reverse()
+      : this._remberServers;
+  }
+
+  private serverItemTap({ data }: DisplayEvent<ItemTap<ServerRecord>>): void {
+    this._curServerInfo = data.item;
+    this._isRember = !this.region;
+    this.updateCurServerInfo();
+  }
+
+  // Notice and consent
+
+  /** The box shows where the page has an agreement to consent to. */
+  private askConsent(): void {
+    const box = this.agreementBtn;
+    box.visible = !!pageSetting('userAgreement');
+    if (!box.visible) return;
+    box.selected = true;
+    const text = box.labelDisplay!;
+    text.runs = StringUtils.textToRichText(PHE.format(CONSENT));
+    // Only the box itself is ticked: a tap on the text is meant for its links.
+    this.addL(text, 'touchBegin', event => event.stop());
+    this.addL(text, 'link', ({ data }: DisplayEvent<string>) => {
+      if (data in DOCUMENTS) this.openDocument(data as keyof typeof DOCUMENTS);
+    });
+  }
+
+  private openDocument(name: keyof typeof DOCUMENTS): void {
+    this.showPost(DOCUMENTS[name], pageSetting(name));
+    this.postGroup.visible = true;
+  }
+
+  private togglePost(): void {
+    this.showPost('系统公告', Login.noticeContent);
+    this.postGroup.visible = !this.postGroup.visible;
+  }
+
+  private updatePoster(popup: boolean): void {
+    this.showPost('系统公告', Login.noticeContent);
+    if (popup) this.postGroup.visible = true;
+  }
+
+  private showPost(title: string, text = ''): void {
+    this.titleTxt.text = title;
+    this.postTxt.runs = StringUtils.textToRichText(text);
+    this.postScroll.stopScroll();
+    this.postTextGroup.scrollV = 0;
+  }
+
+  private onClosePosterUI(): void {
+    this.postGroup.visible = false;
+  }
+}
+
+classes.register('login.ServerListView', ServerListView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    ServerListView: typeof ServerListView;
+  }
+}

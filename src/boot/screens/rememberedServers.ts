@@ -1,0 +1,61 @@
+import { App } from '../../platform/core/App';
+import { LocalStore } from '../../platform/core/LocalStore';
+import { looseEqual } from '../../platform/core/looseEqual';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { RecentServer, ServerRecord } from '../serverList';
+
+const KEY = 'locak_key_server_info';
+const MOST = 4;
+
+const used = ({ updatetime }: { updatetime?: number | string }): number => Number(updatetime) || 0;
+
+/**
+ * The servers on which the player has been, the latest first. One that the list lacks, such as a merged one, is
+ * reached like the first of its region; where the list has no such region, it is left out.
+ */
+export function recentServers(
+  list: readonly ServerRecord[],
+  recent: readonly RecentServer[],
+): ServerRecord[] {
+  return recent
+    .flatMap(({ sid, region_id, region_name, updatetime }) => {
+      const region = list.filter(server => looseEqual(server.region_id, region_id));
+      const known = region.find(server => looseEqual(server.svr_id, sid));
+      if (known) return { ...known, updatetime };
+      if (!region.length) return [];
+      const { ip, is_test, maintain, port, status } = region[0];
+      const name = `s${sid}`;
+      return {
+        ...{ svr_id: sid, region_id, region_name, show_name: name, svr_name: name },
+        ...{ ip, is_test, maintain, port, status, updatetime },
+      };
+    })
+    .sort((a, b) => used(b) - used(a));
+}
+
+/** The one that was used last; the first where several were, or none says when. */
+export function lastUsed(servers: readonly ServerRecord[]): ServerRecord | undefined {
+  return servers.reduce<ServerRecord | undefined>(
+    (last, server) => (last && used(last) >= used(server) ? last : server),
+    undefined,
+  );
+}
+
+/** The list after a start on this server. */
+export function withStarted(servers: readonly ServerRecord[], started: ServerRecord): ServerRecord[] {
+  const same = ({ svr_id, ip, show_name }: ServerRecord) =>
+    looseEqual(svr_id, started.svr_id) && ip === started.ip && show_name === started.show_name;
+  const at = servers.includes(started) ? servers.indexOf(started) : servers.findIndex(same);
+  const dropped = at >= 0 ? at : servers.length >= MOST ? servers.length - 1 : -1;
+  return [started, ...servers.filter((_, index) => index !== dropped)];
+}
+
+/** Those that this device remembers. Anybody can write there, so what is no server is passed over. */
+export function loadServers(): ServerRecord[] {
+  const rembers = StringUtils.parseJson(LocalStore.get(KEY))?.rembers;
+  return Array.isArray(rembers) ? rembers.filter(server => server?.svr_id && server.ip && server.port) : [];
+}
+
+export function saveServers(rembers: readonly ServerRecord[]): void {
+  if (App.isWeb) LocalStore.set(KEY, StringUtils.formatJson({ rembers }));
+}

@@ -1,0 +1,49 @@
+import { vi } from 'vitest';
+import { App } from '../../platform/core/App';
+import { TimerManager } from '../../platform/core/TimerManager';
+import { Stage } from '../../platform/engine/Stage';
+import { screen } from '../../platform/engine/screen';
+import { type Component, RootLayer } from '../../platform/kit';
+import { LayerManager } from '../../platform/views/LayerManager';
+import { Account } from '../Account';
+import { Login } from '../Login';
+
+/** A stage with layers, a login flow that loads nothing, and an account that notes what it is asked. */
+export function setUpRoad() {
+  const stage = new Stage();
+  screen.stage = stage;
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+  Object.assign(App, { stage, uiRoot: root });
+  let now = performance.now();
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  TimerManager.initialize(stage);
+  vi.spyOn(Login, 'checkPreload').mockImplementation(() => {});
+
+  const asked: unknown[][] = [];
+  const note =
+    (name: string) =>
+    (...values: unknown[]) =>
+      asked.push([name, ...values]) > 0;
+  Account.instance = {
+    accountLogin: note('login'),
+    getName: note('name'),
+    createRole: (name: string, ...values: unknown[]) => note('create')(name, ...values) && name !== '',
+  } as unknown as Account;
+
+  return {
+    asked,
+    press(control: Component) {
+      const { x, y } = control.toGlobal({ x: control.width / 2, y: control.height / 2 });
+      stage.touch.begin(x, y);
+      stage.touch.end(x, y);
+    },
+    passSeconds(count: number) {
+      for (; count > 0; count--) {
+        now += 1000;
+        TimerManager.onFrame();
+      }
+    },
+  };
+}

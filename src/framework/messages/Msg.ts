@@ -1,0 +1,133 @@
+import { pageSetting } from '../../platform/core/bridge';
+import { classes, use } from '../../platform/core/classes';
+import type { TextRun } from '../../platform/core/richText';
+import { StringUtils } from '../../platform/core/StringUtils';
+import { builtInMessages } from './builtInMessages';
+import { gameMarks } from './gameMarks';
+import { PHE, type Values } from './PHE';
+import { playerText } from './playerText';
+
+export interface Message {
+  id?: number;
+  assort?: string;
+  msgId: string;
+  msg?: string;
+}
+
+export interface VipInfo {
+  platformVipType?: number;
+  platformVipLevel?: number;
+  platformVipIsYear?: number;
+  vipLevel?: number;
+}
+
+const COLOR_NAMES = [
+  'common_white',
+  'common_green',
+  'common_blue',
+  'common_purple',
+  'common_orange',
+  'common_red',
+];
+
+/** Nearly every text on the screen, by key or by number: what a server answers with is such a number. */
+export class Msg {
+  private static readonly _msgs = new Map<string, Message>();
+  private static readonly _msgIds = new Map<string, Message>();
+  private static _isInitTs = false;
+  private static _isInitJson = false;
+
+  /** The text as it is written. A key without a message reads as itself. */
+  static getContent(key: string | number): string {
+    Msg.index();
+    const name = String(key);
+    const message = Msg._msgs.get(name) ?? Msg._msgIds.get(name);
+    return message ? (message.msg ?? '') : name;
+  }
+
+  /**
+   * The text for rich labels, with its places filled. Values may bring markup of their own, so what players
+   * wrote comes in through `playerText`.
+   */
+  static getPHE(key: string | number, ...args: unknown[]): string {
+    return PHE.format(StringUtils.format(Msg.getContent(key), ...args), args);
+  }
+
+  /** The same with a list or a record of values, which fill a place as often as it comes. */
+  static getParam(key: string | number, values?: Values): string {
+    return PHE.format(StringUtils.substitute(Msg.getContent(key), values), values);
+  }
+
+  static getRich(key: string | number, ...args: unknown[]): TextRun[] {
+    return StringUtils.textToRichText(Msg.getPHE(key, ...args));
+  }
+
+  static getSkillTypeMsg(index: number): string {
+    return Msg.getContent('skill_type_str_arr').split(',')[index] ?? '';
+  }
+
+  static getBuffTypeMsg(index: number): string {
+    return Msg.getContent('buff_type_str_arr').split(',')[index] ?? '';
+  }
+
+  /** What the host has to say below the login screens. */
+  static getVersionMsg(): string {
+    const own = pageSetting(`versionMsg_${pageSetting('$serverData')?.platform}`);
+    if (own) return own;
+    const isWanBa = use('Login')?.isWanBaGame;
+    return pageSetting(isWanBa ? 'versionMsg_wanba' : 'versionMsg_default') ?? '';
+  }
+
+  // Marks
+
+  /** Before the first message is formatted. */
+  static initPHE(): void {
+    for (const mark of gameMarks(Msg)) PHE.define(...mark);
+  }
+
+  static getColorName(quality: number): string {
+    return quality in COLOR_NAMES ? Msg.getContent(COLOR_NAMES[quality]) : '??';
+  }
+
+  /** What the chat shows as a VIP picture. */
+  static getVipHtml(_type?: unknown, _level?: unknown, _isYear?: unknown, vipLevel?: unknown): string {
+    const level = Number(vipLevel);
+    return level > 0 ? `$${level}$` : '';
+  }
+
+  /** Name and VIP data, as the player marks take them. */
+  static mergeUserName(name: string, vipInfo?: VipInfo | null): string {
+    const { platformVipType, platformVipLevel, platformVipIsYear, vipLevel } = vipInfo ?? {};
+    const parts: unknown[] = [playerText(name)];
+    if (platformVipType) parts.push(platformVipType, platformVipLevel, platformVipIsYear);
+    if (vipLevel) parts[4] = vipLevel;
+    return parts.join(';');
+  }
+
+  static splitUserName(text: string): string[] | undefined {
+    return text.includes(';') ? text.split(';') : undefined;
+  }
+
+  /** The tables' rows come on top of the built-in ones, once the login flow has built them all. */
+  private static index(): void {
+    if (!Msg._isInitTs) {
+      Msg._isInitTs = true;
+      for (const [id, msgId, msg] of builtInMessages) Msg.add({ id, msgId, msg, assort: '系统' });
+    }
+    if (Msg._isInitJson || use('Login')?.preLoadStatu !== 2) return;
+    Msg._isInitJson = true;
+    use('Config')?.datas.MsgData?.forEach(Msg.add);
+  }
+
+  private static add(message: Message): void {
+    Msg._msgs.set(String(message.id || 0), message);
+    Msg._msgIds.set(message.msgId, message);
+  }
+}
+
+classes.register('login.Msg', Msg);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Msg: typeof Msg;
+  }
+}

@@ -1,0 +1,60 @@
+import { classes } from '../../platform/core/classes';
+import type { Handler } from '../../platform/core/Listeners';
+import { Msg } from '../messages/Msg';
+import { PromptWindow } from './PromptWindow';
+import { AlertSkin } from './skins';
+
+/** A message with one button. Its callback runs whatever closes it. */
+export class Alert extends PromptWindow {
+  private static _alertList: Alert[] = [];
+
+  /** Opens an alert, or finds the open one that says the same. */
+  static show(
+    message: string,
+    sureCallback?: Handler | null,
+    thisObject?: unknown,
+    title?: string | null,
+    buttonLable?: string | null,
+    autoClose = true,
+    layer?: number,
+  ): Alert {
+    const shown = Alert.find(Alert._alertList, message);
+    if (shown) return shown;
+    const alert = new Alert({ message, sureCallback, thisObject, title, buttonLable, layer });
+    alert.autoClose = autoClose;
+    Alert._alertList.push(alert);
+    return alert.open();
+  }
+
+  /** Forgets an alert; it stays open. */
+  static hide(alert: Alert): void {
+    Alert._alertList = Alert._alertList.filter(each => each !== alert);
+  }
+
+  protected override defaultSkin() {
+    return AlertSkin;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.sureBtn.label = this.options.buttonLable || Msg.getContent('sys_alert_sure_sure');
+  }
+
+  protected override addUI(): void {
+    this.closeBy(this.sureBtn);
+    this.closeBy(this.closeBtn);
+  }
+
+  protected override onClose(): void {
+    // Before the callback, which may have the same to say again.
+    Alert.hide(this);
+    this.answer(this.options.sureCallback);
+  }
+}
+
+classes.register('login.Alert', Alert);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Alert: typeof Alert;
+  }
+}

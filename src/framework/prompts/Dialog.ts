@@ -1,0 +1,97 @@
+import { classes } from '../../platform/core/classes';
+import type { Handler } from '../../platform/core/Listeners';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Msg } from '../messages/Msg';
+import { type PromptOptions, PromptWindow } from './PromptWindow';
+import { DialogSkin } from './skins';
+
+interface DialogOptions extends PromptOptions {
+  cancelCallback?: Handler | null;
+  check?: boolean;
+  okInLeft?: boolean;
+}
+
+export interface Dialog extends PartsOf<typeof DialogSkin> {}
+
+/** A question with two answers. */
+export class Dialog extends PromptWindow<DialogOptions> {
+  private static _dialogList: Dialog[] = [];
+  private isSure = false;
+
+  /**
+   * Opens a dialog, or finds the open one that asks the same. `buttonLable` holds both labels, "yes|no". With
+   * `check` there is a box for "not again", and its state goes to the callbacks. `okInLeft` is for offers to use
+   * something, with labels of their own.
+   */
+  static show(
+    message: string,
+    sureCallback?: Handler | null,
+    cancelCallback?: Handler | null,
+    thisObject?: unknown,
+    title?: string | null,
+    buttonLable?: string | null,
+    check = false,
+    layer?: number,
+    okInLeft = false,
+  ): Dialog {
+    const shown = Dialog.find(Dialog._dialogList, message);
+    if (shown) return shown;
+    const dialog = new Dialog({
+      message,
+      sureCallback,
+      cancelCallback,
+      thisObject,
+      title,
+      buttonLable,
+      check,
+      layer,
+      okInLeft,
+    });
+    Dialog._dialogList.push(dialog);
+    return dialog.open();
+  }
+
+  /** Closes a dialog as its cancel button does. */
+  static hide(dialog: Dialog): void {
+    if (!Dialog._dialogList.includes(dialog)) return;
+    Dialog._dialogList = Dialog._dialogList.filter(each => each !== dialog);
+    dialog.close();
+  }
+
+  protected override defaultSkin() {
+    return DialogSkin;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    const { buttonLable, okInLeft, check } = this.options;
+    const labels = buttonLable || Msg.getContent('sys_confirm_sure_cancle');
+    const [sure, cancel] = labels.split('|');
+    if (sure) this.sureBtn.label = sure;
+    if (cancel) this.cancelBtn.label = cancel;
+    this.currentState = okInLeft ? '3' : check ? '2' : '1';
+  }
+
+  protected override addUI(): void {
+    this.closeBy(this.sureBtn, () => {
+      this.isSure = true;
+    });
+    this.closeBy(this.cancelBtn);
+    this.closeBy(this.closeBtn);
+  }
+
+  protected override onClose(): void {
+    // Before the callback, which may ask the same again.
+    Dialog.hide(this);
+    const { sureCallback, cancelCallback, check } = this.options;
+    const values = check ? [this.selectedCheckBox.selected] : [];
+    this.answer(this.isSure ? sureCallback : cancelCallback, ...values);
+  }
+}
+
+classes.register('login.Dialog', Dialog);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Dialog: typeof Dialog;
+  }
+}
