@@ -313,6 +313,17 @@ const bite = (id: number, art: string, rate: number, more: Partial<Parameters<ty
     blows: [{ art, ahead: 55, width: 80, height: 130, rangeY: 30, beats: [[rate, TAP]] }],
     ...more,
   });
+/** From further off, so that a pack does not stand in one place. */
+const leap = (id: number, art: string, rate: number) =>
+  bite(id, art, rate, {
+    name: '飞扑',
+    desc: '从远处飞扑而来',
+    action: 'C_attack3',
+    reach: [215, 24],
+    cd: 5,
+    steps: 2.2,
+    blows: [{ art, ahead: 75, width: 85, height: 130, rangeY: 30, beats: [[rate, SHOVE]] }],
+  });
 const slam = (id: number, rate: number) =>
   move({
     id,
@@ -335,13 +346,13 @@ const slam = (id: number, rate: number) =>
       },
     ],
   });
-const spit = (id: number, art: string, rate: number, brings?: number) =>
+const spit = (id: number, art: string, rate: number, brings?: number, far = 330) =>
   move({
     id,
     name: '吐息',
     desc: '从远处喷吐',
     action: 'C_attack6',
-    reach: [330, 24],
+    reach: [far, 24],
     cd: 3,
     levels: 1,
     blows: [
@@ -535,8 +546,9 @@ fighter(11, '铁卫', 'soldier_1', [70, 155], soldier1, { ...HERO_SPEED, rarity:
 fighter(12, '青锋', 'soldier_2', [66, 150], soldier1, { ...HERO_SPEED, rarity: 3, element: 3 });
 fighter(21, '炎魔', 'trans_fire_1', [84, 180], avatar1, { ...HERO_SPEED, rarity: 5, bati: true });
 
-const BEAST = { moveSpeedX: 6, moveSpeedY: 3.5 };
-fighter(2001, '山狼', 'wolf_1', [90, 90], [bite(401, 'claw_blood', 1)], {
+/** Few live long enough to be steeled by blows, but those that guard a round do. */
+const BEAST = { moveSpeedX: 6, moveSpeedY: 3.5, batiNum: 7, batiBuff: steady };
+fighter(2001, '山狼', 'wolf_1', [90, 90], [bite(401, 'claw_blood', 1), leap(411, 'claw_blood', 1.2)], {
   ...BEAST,
   moveSpeedX: 8,
   element: 3,
@@ -548,7 +560,7 @@ fighter(2002, '石傀', 'golem_1', [100, 130], [slam(402, 1.5)], {
   batiNum: 4,
   batiBuff: steady,
 });
-fighter(2003, '夜蝠', 'bat_1', [80, 100], [bite(403, 'claw_dark', 0.8)], {
+fighter(2003, '夜蝠', 'bat_1', [80, 100], [bite(403, 'claw_dark', 0.8), leap(413, 'claw_dark', 1)], {
   ...BEAST,
   moveSpeedX: 9,
   element: 2,
@@ -564,20 +576,41 @@ fighter(
     element: 3,
   },
 );
-fighter(2005, '游魂', 'ghost_1', [70, 110], [spit(405, 'ball_dark', 0.45, weakened)], {
-  ...BEAST,
-  element: 2,
-});
-fighter(2006, '毒菇', 'mushroom_1', [80, 80], [spit(406, 'poison', 0.4, poisoned)], {
-  ...BEAST,
-  moveSpeedX: 4,
-  element: 3,
-});
-fighter(2007, '赤狐', 'fox_1', [90, 90], [bite(407, 'claw_fire', 0.9), spit(417, 'ball_fire', 0.5)], {
-  ...BEAST,
-  moveSpeedX: 8,
-  element: 1,
-});
+fighter(
+  2005,
+  '游魂',
+  'ghost_1',
+  [70, 110],
+  [spit(405, 'ball_dark', 0.45, weakened), spit(415, 'ball_dark', 0.5, undefined, 240)],
+  {
+    ...BEAST,
+    element: 2,
+  },
+);
+fighter(
+  2006,
+  '毒菇',
+  'mushroom_1',
+  [80, 80],
+  [spit(406, 'poison', 0.4, poisoned), spit(416, 'poison', 0.5, undefined, 240)],
+  {
+    ...BEAST,
+    moveSpeedX: 4,
+    element: 3,
+  },
+);
+fighter(
+  2007,
+  '赤狐',
+  'fox_1',
+  [90, 90],
+  [bite(407, 'claw_fire', 0.9), leap(427, 'claw_fire', 1.1), spit(417, 'ball_fire', 0.5)],
+  {
+    ...BEAST,
+    moveSpeedX: 8,
+    element: 1,
+  },
+);
 fighter(2008, '山魈', 'ogre_1', [100, 150], [slam(408, 1.7), bite(418, 'slash_earth', 1.2)], {
   ...BEAST,
   moveSpeedX: 5,
@@ -585,7 +618,7 @@ fighter(2008, '山魈', 'ogre_1', [100, 150], [slam(408, 1.7), bite(418, 'slash_
   batihpNum: 30,
   batihpBuff: steady,
 });
-fighter(2009, '甲虫', 'beetle_1', [100, 80], [bite(409, 'hit_earth', 1)], {
+fighter(2009, '甲虫', 'beetle_1', [100, 80], [bite(409, 'hit_earth', 1), leap(419, 'hit_earth', 1.2)], {
   ...BEAST,
   teleDistance: 320,
   element: 2,

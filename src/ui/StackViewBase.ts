@@ -6,6 +6,12 @@ export class StackViewBase<D = any> extends View {
   isShow = false;
   viewData: D | undefined = undefined;
 
+  constructor() {
+    super();
+    // All the room that its window has for pages.
+    this.stretch();
+  }
+
   show(): void {
     if (this.isShow) return;
     this.isShow = true;

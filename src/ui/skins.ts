@@ -251,7 +251,7 @@ export const ChangeSexItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     headIcon: image('', { width: 150, height: 150 }),
-    sexIcon: image('', { height: 44 }),
+    sexIcon: image(),
   },
   layout: column({ pad: 18, gap: 12 }, 'headIcon', 'sexIcon'),
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
@@ -259,7 +259,11 @@ export const ChangeSexItemSkin = skin({
 
 export const UnderTownChaItemSkin = skin({
   width: 160,
-  parts: { ground: frame('picture', whole), icon: image('', { height: 130 }), nameLab: label('label') },
+  parts: {
+    ground: frame('picture', whole),
+    icon: image('', { width: 110, height: 110 }),
+    nameLab: label('label'),
+  },
   layout: column({ pad: 14, gap: 8 }, 'icon', 'nameLab'),
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'portraitChosen' } } } },
 });

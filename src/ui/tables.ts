@@ -21,7 +21,7 @@ declare module '../data/tables' {
     numType?: number;
     numTypeParam?: string;
     /** What a row or an entry must be like to get a red point; see red/condition.ts. */
-    childCondition?: string[];
+    childCondition?: (string | number)[];
 
     // Off before these are reached.
     levelLimit?: number;

@@ -88,6 +88,7 @@ test.each<[name: string, record: unknown, part: string, shows: unknown]>([
   ['EmotionImg', '07', 'c_img', 'emotion_7'],
   ['SlotMachineBtnView', 3, 'timesImg', 'slotMa_times_up_3'],
   ['ChangeSexItem', 2, 'headIcon', 'changeSex_head_2'],
+  ['TalismanQualityItemView', { quality: 2 }, 'label', '蓝'],
   ['GroupPurchaseTabBtn', { tabName: '团购' }, 'labelDisplay', '团购'],
 ])('%s shows %o', (name, record, part, shows) => {
   const shown = make(name, record)[part];

@@ -39,7 +39,7 @@ const INSTANCES: [code: number, row: object, paths: string[]][] = [
   [213, { numType: 3, numTypeParam: 'PetData', childCondition: ['!skins'] }, ['1', '3']],
   [214, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '2'] }, ['2', '3']],
   [215, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', ''] }, []],
-  [216, { numType: 3, numTypeParam: 'PetData', childCondition: ['lv', '10', '20'] }, ['1', '2']],
+  [216, { numType: 3, numTypeParam: 'PetData', childCondition: ['lv', 10, '20'] }, ['1', '2']],
   [217, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '$id'] }, ['1', '2']],
   [218, { numType: 3, numTypeParam: 'PetData', childCondition: ['grade', '$$planId'] }, ['1']],
 ];
@@ -260,7 +260,12 @@ test('a check gets the index path, or what the control brings', () => {
     [201, 'pet', 6],
   ]);
   RedManager.bindItem(other, 201, [9]);
-  expect(other.children.some(child => (child as Component).name === '')).toBe(false);
+  expect(other.children.some(child => child instanceof RedPointView)).toBe(false);
+  RedManager.unbindItem(first);
+  asked = [];
+  RedManager.bindItem(first, 201, [2]);
+  pass();
+  expect(asked).toEqual([[201, 2]]);
   RedManager.unbindItem(first);
 });
 

@@ -78,7 +78,7 @@ export class RedManager {
    * for the player may be another one.
    */
   static init(): void {
-    if (!nodeMap.size) RedManager.createRoot();
+    if (!nodeMap.size) guarded(RedManager.createRoot, undefined);
     addAll(waitType, nodeMap.keys());
     App.addL('c45', RedManager.onAllFuncs);
     for (const [code, check] of Object.entries(LADDER_CHECKS)) RedManager.bindFunc(Number(code), check);

@@ -4,6 +4,7 @@ import type { Tables } from '../../data/tables';
 import { Functor } from '../../platform/core/Functor';
 import { GameLog, guarded } from '../../platform/core/log';
 import { reach } from '../reach';
+import { valuesOf } from '../valuesOf';
 import { meets } from './condition';
 import { type Index, instancesOf } from './instances';
 import { type Carrier, type MarkOwner, RedMark } from './RedMark';
@@ -31,7 +32,7 @@ import {
 type Row = Loaded<'RedPointData'>;
 type Flag = 'isLoginShow' | 'isNeedClick' | 'isBattleShow' | 'isIntervalShow' | 'isOpenClose';
 
-/** A point of the plan function, and the function. */
+/** This plan stands for a function. */
 const PLAN = 1;
 const PLAN_FUNCTION = 90081;
 const HAND = 2;
@@ -202,12 +203,8 @@ export class RedNode implements MarkOwner<RedPointView> {
   private askFeature(): boolean {
     const check = functionMap.get(this.triggerType) as ((...values: unknown[]) => unknown) | undefined;
     if (!check) return false;
-    const values = this.checkParams.length ? this.checkParams : this.parentsIndices;
-    return !!guarded(
-      check,
-      undefined,
-      ...values.map(value => (typeof value === 'function' ? value() : value)),
-    );
+    const params = this.checkParams.length ? this.checkParams : this.parentsIndices;
+    return !!guarded(() => check(...valuesOf(params)), undefined);
   }
 
   getComboState(check: boolean): boolean {
@@ -243,9 +240,9 @@ export class RedNode implements MarkOwner<RedPointView> {
   bindItem(control: Carrier, ...args: unknown[]): void {
     if (this.isLoginShow) this.change('isLoginShow', false);
     if (this.isNeedClick) control.addListener('tap', this.onTouchTap, this);
+    // The answer may be another one for other arguments.
+    if (args.length || this.checkParams.length) waitNode.add(this);
     this.checkParams = args;
-    // The answer may be another one for them.
-    if (args.length) waitNode.add(this);
     const mark = new RedMark<RedPointView>(control, this);
     mark.marker.style = this.configData.style;
     this.redPrompts.set(control, mark);

@@ -1,6 +1,7 @@
 import { classes } from '../../platform/core/classes';
 import type { Handler } from '../../platform/core/Listeners';
 import { guarded } from '../../platform/core/log';
+import { valuesOf } from '../valuesOf';
 import { type Carrier, type MarkOwner, RedMark } from './RedMark';
 import { RedPromptView } from './RedPromptView';
 
@@ -23,7 +24,7 @@ export class RedPointHandler implements MarkOwner<RedPromptView> {
   private readonly redPrompt: RedMark<RedPromptView>;
 
   constructor(
-    item: Carrier,
+    private readonly item: Carrier,
     private condition: RedCondition,
   ) {
     this.redPrompt = new RedMark<RedPromptView>(item, this);
@@ -35,13 +36,14 @@ export class RedPointHandler implements MarkOwner<RedPromptView> {
 
   /** The marker stays. */
   renew(condition: RedCondition): void {
+    if (condition.itemShow && !this.condition.itemShow) this.item.visible = true;
     this.condition = condition;
   }
 
   update(): void {
     const { checkHandler, thisObj, args, itemShow } = this.condition;
-    const values = args.map(value => (typeof value === 'function' ? value() : value));
-    this.redPrompt.show(!!checkHandler && !!guarded(checkHandler, thisObj, ...values), itemShow);
+    const isRed = guarded(() => checkHandler?.apply(thisObj, valuesOf(args)), undefined);
+    this.redPrompt.show(!!isRed, itemShow);
   }
 
   dispose(): void {

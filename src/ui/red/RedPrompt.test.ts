@@ -142,6 +142,9 @@ test('registering again keeps the marker, and a control that may hide comes back
   red.c(7);
   vi.advanceTimersByTime(300);
   expect(check).toHaveBeenCalledTimes(1);
+  red.register(8, control, check);
+  expect(control.visible).toBe(true);
+  red.register(8, control, check, undefined, [], undefined, undefined, undefined, false);
   red.unregister(control);
   red.unregister(control);
   expect([control.visible, parent.children.some(child => child instanceof RedPromptView)]).toEqual([

@@ -14,9 +14,13 @@ const SOURCES: readonly (readonly [prefix: string, of: (node: RedNode, record: R
  * Whether a record of a table gets a red point under a node. The condition names a field, with "!" for the
  * opposite: alone, the field must be set; with one value, equal it; with two, lie in between.
  */
-export function meets(node: RedNode, condition: readonly string[] | undefined, record: unknown): boolean {
+export function meets(
+  node: RedNode,
+  condition: readonly (string | number)[] | undefined,
+  record: unknown,
+): boolean {
   if (!condition?.length) return true;
-  const [name, ...values] = condition;
+  const [name, ...values] = condition.map(String);
   const isNegated = name.startsWith('!');
   const fields = Object(record) as Rec;
   const field = fields[isNegated ? name.slice(1) : name];

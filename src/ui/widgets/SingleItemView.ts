@@ -6,7 +6,7 @@ import { ItemView } from '../ItemView';
 import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
 
 /** Nothing of its own: the icon fills it. */
-const Bare = skin({ parts: {}, layout: layers({}) });
+const Bare = skin({ width: 100, height: 100, parts: {}, layout: layers({}) });
 
 /** Shows any item in the kind of icon that it calls for. Icons come from pools that all such cells share. */
 export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {

@@ -1,0 +1,112 @@
+import { beforeAll, expect, test } from 'vitest';
+import { ownBuff } from '../../src/combat/Buff';
+import { MoveInfo } from '../../src/combat/MoveInfo';
+import { Battle } from '../../src/combat/testing';
+import type { Role } from '../../src/combat/units/Role';
+import { useTables } from '../../src/data/testing';
+import { Random } from '../../src/platform/core/Random';
+import { content } from '.';
+import { loadFrames } from './frames';
+import { rounds } from './stages';
+
+let describeFrames: Awaited<ReturnType<typeof loadFrames>>;
+beforeAll(async () => {
+  describeFrames = await loadFrames();
+  useTables(JSON.parse(content('resource/config/data.json')!));
+});
+
+const FROZEN = 11;
+const BEASTS = Array.from({ length: 10 }, (_, index) => 2001 + index);
+const BOSSES = [3001, 3002, 3003];
+const props = (hp: number, pa: number) => [
+  { name: 'baseHp', value: hp },
+  { name: 'basePa', value: pa },
+  { name: 'basePd', value: 60 },
+];
+
+const begin = (seed: number) =>
+  new Battle(
+    seed,
+    [
+      { heroId: 1 + (seed % 2), props: props(2500, 180) },
+      { kind: 'Soldier', heroId: 11 + (seed % 2), props: props(2000, 120) },
+    ],
+    { roundMap: 1 },
+    describeFrames,
+  );
+
+/** Steps after which a unit that does the same in the same place, and does not rest, hangs. */
+const PATIENCE = 24 * 4;
+const RESTING = [0, 8];
+
+test('whatever happens in a fight, nobody hangs', () => {
+  const hanging: string[] = [];
+  let fallen = 0;
+  for (let seed = 1; seed <= 40; seed++) {
+    const battle = begin(seed);
+    const { room } = battle;
+    const chance = new Random(seed);
+    const draw = (count: number) => Math.floor(chance.random() * count);
+    const since = new Map<Role, { doing: string; step: number }>();
+    for (let step = 0; step < 24 * 40; step++) {
+      if (!room.monsterList.length && step % 48 === 0) {
+        const ids = Array.from({ length: 6 }, () => BEASTS[draw(BEASTS.length)]);
+        if (!draw(3)) ids.push(BOSSES[draw(BOSSES.length)]);
+        battle.send(ids.map(monsterId => ({ monsterId, props: props(700, 60) })));
+      }
+      battle.step();
+      const units: Role[] = [...room.heroList, ...room.monsterList];
+      // What players, plots and servers do to units, at any moment.
+      const unit = units[draw(units.length)];
+      const disturbances = [
+        () => unit.onJoinScene(unit.sceneEid, false),
+        () => unit.endAction(true),
+        () => unit.onSynProp('baseHp', 1500 + draw(1000)),
+        () => unit.buff.addBuff(FROZEN, ownBuff(unit, FROZEN)),
+        () => unit.changeDirection(!unit.right),
+        () => unit.randomAction(),
+        () => unit.hurt(1, new MoveInfo({ moveType: 1, speedX: 200, speedY: 500, moveRight: true })),
+      ];
+      if (unit && !draw(12)) disturbances[draw(disturbances.length)]();
+
+      for (const each of units) {
+        const { state, x, y } = each;
+        const doing = `${state} at ${x},${y}`;
+        const former = since.get(each);
+        if (former?.doing !== doing || each.isFrozen) since.set(each, { doing, step });
+        else if (
+          step - former.step === PATIENCE &&
+          (!RESTING.includes(state) || room.hasEnemyInRange(each, true))
+        ) {
+          hanging.push(`seed ${seed}, step ${step}: ${each.heroId} in state ${doing}`);
+        }
+      }
+    }
+    fallen += battle.told.filter(([call]) => call === 'killMonster').length;
+    battle.end();
+  }
+  expect(hanging).toEqual([]);
+  expect(fallen).toBeGreaterThan(300);
+});
+
+test('a round is over in a fraction of its time', () => {
+  const { kills, monsters } = rounds[4];
+  const battle = begin(1);
+  const start = performance.now();
+  let steps = 0;
+  const felled = () => battle.told.filter(([call]) => call === 'killMonster').length;
+  for (; felled() < kills && steps < 24 * 300; steps++) {
+    if (!battle.room.monsterList.length && steps % 24 === 0) {
+      battle.send(
+        Array.from({ length: 5 }, (_, at) => ({
+          monsterId: monsters[at % monsters.length],
+          props: props(500, 40),
+        })),
+      );
+    }
+    battle.step();
+  }
+  battle.end();
+  expect(felled()).toBeGreaterThanOrEqual(kills);
+  expect(performance.now() - start).toBeLessThan((steps / 24) * 1000 * 0.05);
+});

@@ -1,0 +1,23 @@
+import type { FrameDescription } from '../../src/platform/engine/animation/FrameArt';
+import { art } from '../art';
+import { tableParts } from '.';
+
+const FOLDERS: Record<string, string> = { HeroResData: 'hero', EffectResData: 'effect' };
+
+/**
+ * The frames of all figures and effects that the tables name, for a fight without a display:
+ * `BareGuise.describe = await loadFrames()`.
+ */
+export async function loadFrames(): Promise<(folder: string) => FrameDescription | undefined> {
+  const frames = new Map<string, FrameDescription>();
+  for (const { table, rows } of tableParts) {
+    if (!FOLDERS[table]) continue;
+    for (const { res } of rows as { res?: string }[]) {
+      const folder = `${FOLDERS[table]}/${res}`;
+      if (!res || frames.has(folder)) continue;
+      const drawn = await art(`resource/assets/res/${folder}/${res}.json`);
+      if (drawn) frames.set(folder, JSON.parse(drawn.body.toString()));
+    }
+  }
+  return url => frames.get(url.replace(/^.*\/res\//, '').replace(/\/$/, ''));
+}

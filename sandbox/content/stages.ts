@@ -1,0 +1,174 @@
+import type { CopyData, DropEntry, MapData, SceneElementData } from '../../src/data/tables';
+import { sceneryRows } from '../art/scenery/rows';
+import { group, messages, table } from './table';
+
+// Maps
+
+/** By id, from 1. */
+const moods = [
+  'sunset',
+  'cherry',
+  'autumn',
+  'bamboo',
+  'lake',
+  'moon',
+  'storm',
+  'desert',
+  'snow',
+  'lava',
+  'city',
+] as const;
+type Mood = (typeof moods)[number];
+const mapOf = (mood: Mood) => moods.indexOf(mood) + 1;
+
+const mapRows: MapData[] = [];
+const elementRows: SceneElementData[] = [];
+for (const mood of moods) {
+  const id = mapOf(mood);
+  const { map, elements } = sceneryRows(mood, 100 * id);
+  mapRows.push({ id, music: mood === 'city' ? 'city' : 'fight', ...map });
+  elementRows.push(...elements);
+}
+export const maps = table('MapData', mapRows);
+export const mapElements = table('SceneElementData', elementRows);
+
+// Scenes
+
+export const rooms = table('RoomData', [
+  { id: 1, roomName: 'MainRoom' },
+  { id: 200, roomName: 'LocalCity', canEnterRoom: [1] },
+]);
+
+export const cities = table('CitySceneData', [{ id: 1, mapId: mapOf('city') }]);
+
+// The main stage
+
+const FIRST_ROUND = 10_010;
+const ROUNDS = 10;
+
+/** A chapter's ten rounds lead over three maps to its boss. */
+const chapters = [
+  {
+    name: '落霞山道',
+    levelLimit: 1,
+    maps: ['sunset', 'cherry', 'autumn'],
+    monsters: [2001, 2006, 2007, 2002, 2008],
+    boss: 3001,
+  },
+  {
+    name: '青蛟寒泽',
+    levelLimit: 14,
+    maps: ['bamboo', 'lake', 'storm'],
+    monsters: [2004, 2003, 2010, 2005, 2009],
+    boss: 3002,
+  },
+  {
+    name: '赤凰焦土',
+    levelLimit: 26,
+    maps: ['desert', 'snow', 'lava'],
+    monsters: [2009, 2007, 2008, 2003, 2002],
+    boss: 3003,
+  },
+] as const;
+
+export const chapterRows = table(
+  'MainChapterData',
+  chapters.map(({ name, levelLimit }, index) => ({
+    id: index + 1,
+    section: `第${'一二三'[index]}章 ${name}`,
+    levelLimit,
+    preChapterId: index,
+  })),
+);
+
+/** What the server knows of a round beside its row. */
+export interface Round {
+  readonly id: number;
+  readonly map: number;
+  /** Of its monsters. */
+  readonly level: number;
+  /** So many have to fall before the boss shows himself. */
+  readonly kills: number;
+  readonly monsters: readonly number[];
+  readonly boss: number;
+  /** Seconds to defeat him. */
+  readonly timeout: number;
+}
+
+export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss }, chapter) =>
+  Array.from({ length: ROUNDS }, (_, index) => {
+    const serial = chapter * ROUNDS + index;
+    // Two kinds at a time, then three; the strongest come late.
+    const first = Math.min(Math.floor(index / 3), monsters.length - 2);
+    const kinds = monsters.slice(first, first + (index < 3 ? 2 : 3));
+    return {
+      id: FIRST_ROUND + 10 * serial,
+      map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
+      level: Math.round(1 + 1.5 * serial),
+      kills: 14 + 3 * Math.min(index, 6),
+      monsters: kinds,
+      boss: index === ROUNDS - 1 ? boss : kinds.at(-1)!,
+      timeout: 90,
+    };
+  }),
+);
+
+const EQUIPMENT = 2001;
+const SLOTS = 8;
+const FIRST_DROP = 1000;
+const USUAL_DROP = 1100;
+
+const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
+const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
+
+export const stageDrops = table(
+  'DropGroupData',
+  rounds.flatMap(({ level }, serial) => {
+    const set = Math.min(5, Math.floor(level / 10));
+    const piece = EQUIPMENT + 10 * set + (serial % SLOTS);
+    const isLast = serial % ROUNDS === ROUNDS - 1;
+    return [
+      {
+        id: USUAL_DROP + serial,
+        data: [item(201 + Math.floor(serial / 12)), item(101, 2), gold(200 * level)],
+      },
+      {
+        id: FIRST_DROP + serial,
+        data: [item(piece), item(101, 3), ...(isLast ? [item(402), item(103), item(piece + 1)] : [])],
+      },
+    ];
+  }),
+);
+
+export const roundRows = table(
+  'CopyData',
+  rounds.map(
+    ({ id }, serial): CopyData => ({
+      id,
+      serialNumber: serial + 1,
+      posId: rounds[serial + 1]?.id ?? 0,
+      sectionId: Math.floor(serial / ROUNDS) + 1,
+      firstDropId: FIRST_DROP + serial,
+      dropId: USUAL_DROP + serial,
+    }),
+  ),
+);
+
+export const pace = table('SystemParamData', { ROUND_BATTLE_OVER_DELAY: 2 });
+
+export const numbers = group('battle', { font_damage_1_fnt: 'assets/res/ui/common/font_damage_1_fnt.fnt' });
+
+export const texts = messages('关卡', {
+  round_in_other_dungeon: '请先离开当前副本',
+  round_select_cur_round_tip: '首领战正在进行',
+  round_challenge_not_enough_power: '击败更多妖怪，首领才会现身',
+  round_is_not_mainroom: '请先回到主线关卡',
+  common_has_team: '你已有队伍',
+  common_create_team_error: '当前场景无法组队',
+  common_stage_desc: '第{$0}关',
+  seek_help_new_chapter_condition: '通关「{$0}」\n等级达到{$1}级',
+  seek_help_send_msg_ok: '求助已发出',
+  seek_help_can_not_self: '不能援助自己',
+  common_no_helper: '暂时无人相助',
+  sys_wait_other_player: '等待其他玩家……',
+});

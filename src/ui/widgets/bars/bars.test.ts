@@ -1,0 +1,122 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { runFrame } from '../../../platform/core/frame';
+import { Stage } from '../../../platform/engine/Stage';
+import type { Image } from '../../../platform/kit/Image';
+import { image, label } from '../../../platform/kit/parts';
+import { layers, registerSkins, skin } from '../../../platform/kit/skin';
+import { FontMerge } from '../../FontMerge';
+import { MultProgressBar } from './MultProgressBar';
+import { MultProgressBar_Boss } from './MultProgressBar_Boss';
+import { MultProgressBar2 } from './MultProgressBar2';
+
+const fill = () => image('', { left: 0, top: 0, width: 200, height: 20 });
+registerSkins({
+  BarSkin: skin({
+    width: 200,
+    height: 20,
+    parts: { tempThumb: fill(), thumb: fill(), labelDisplay: label(), thumbNumDisplay: label() },
+    layout: layers({}),
+  }),
+});
+
+let now = 0;
+let stage: Stage;
+beforeEach(() => {
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  stage = new Stage();
+});
+
+function pass(ms: number): void {
+  for (const end = now + ms; now < end; ) runFrame((now += 10));
+}
+
+function show<T extends MultProgressBar | MultProgressBar2>(bar: T, values: Partial<T>): T {
+  bar.skinName = 'BarSkin';
+  bar.slideDuration = 0;
+  stage.addChild(bar);
+  Object.assign(bar, values);
+  runFrame(now);
+  return bar;
+}
+
+const width = (layer: Image | undefined) => layer?.clipRect?.width;
+const below = (bar: MultProgressBar2) => (bar as unknown as { background?: Image }).background;
+const trail = (bar: MultProgressBar2) => (bar as unknown as { trailLayers: Image[] }).trailLayers;
+
+test.each([
+  [450, 100, '4', '3', '5/5'],
+  [400, 0, '4', '3', '4/5'],
+  [130, 60, '1', '0', '2/5'],
+  [0, 0, '0', undefined, '0/5'],
+])('of 450 in layers of 100, %i shows', (value, length, front, back, count) => {
+  const bar = show(new MultProgressBar2(), {
+    thumbSrcStr: '0,1,2,3,4',
+    thumbNumFunction: (layer, all) => `${layer}/${all}`,
+    cutOffValue: 100,
+    maximum: 450,
+    value: 450,
+  });
+  bar.value = value;
+  runFrame(now);
+  expect([width(bar.thumb), bar.thumb?.source, below(bar)?.source]).toEqual([length, front, back]);
+  expect(bar.thumbNumDisplay?.text).toBe(count);
+});
+
+test('only falls slide, in their share of the time, and a second fill follows', () => {
+  const bar = show(new MultProgressBar2(), {
+    thumbSrcStr: 'a',
+    thumbFadeSrcStr: 'b',
+    slideDirection: 'd',
+    slideDuration: 1000,
+    fadeDelay: 1000,
+    value: 100,
+  });
+  expect(width(bar.thumb)).toBe(0);
+  expect(below(bar)?.source).toBe('a');
+  bar.value = 50;
+  pass(250);
+  const middle = width(bar.thumb)!;
+  expect(middle).toBeGreaterThan(100);
+  expect(trail(bar)).toHaveLength(2);
+  pass(300);
+  expect(width(bar.thumb)).toBe(100);
+  expect(width(trail(bar)[0])).toBeGreaterThan(100);
+  pass(600);
+  expect(trail(bar)).toHaveLength(0);
+});
+
+test('a blow through several layers of a boss leaves no second fill behind', () => {
+  const bar = show(new MultProgressBar_Boss(), {
+    thumbSrcStr: 'a,b,c,d',
+    thumbFadeSrcStr: 'white',
+    thumbNumFunction: (layer: number) => `X${layer}`,
+    slideDuration: 400,
+    fadeDelay: 4000,
+    cutOffValue: 100,
+    maximum: 400,
+    value: 400,
+  });
+  pass(500);
+  expect(bar.thumbNumDisplay?.text).toBe(FontMerge.getKey('bossBar_num_1', 'X4'));
+  bar.value = 20;
+  let most = 0;
+  for (let i = 0; i < 100; i++) {
+    pass(10);
+    most = Math.max(most, trail(bar).length);
+  }
+  expect([most, trail(bar).length, width(bar.thumb)]).toEqual([expect.any(Number), 0, 40]);
+  expect(most).toBeLessThanOrEqual(3);
+});
+
+test('what is pending counts on top, up to the maximum where that is asked for', () => {
+  const bar = show(new MultProgressBar(), { isOverToplimit: false, maximum: 100, value: 80, tempValue: 50 });
+  expect([bar.tempValue, bar.labelDisplay?.text]).toEqual([20, '100 / 100']);
+  expect([width(bar.thumb), width(bar.tempThumb)]).toEqual([160, 200]);
+
+  const free = show(new MultProgressBar(), { maximum: 100, value: 130, tempValue: 50 });
+  expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['180 / 100', 200]);
+  free.value = Number.NaN;
+  free.maximum = 0;
+  runFrame(now);
+  expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['50 / 0', 0]);
+});
