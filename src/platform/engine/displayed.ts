@@ -1,4 +1,5 @@
 import { type Container, DEG_TO_RAD, type Matrix, type ObservablePoint, RAD_TO_DEG } from 'pixi.js';
+import { addTick, removeTick } from '../core/frame';
 import { type Hashed, nextHashCode } from '../core/hash';
 import { type Handler, Listeners } from '../core/Listeners';
 import { guarded } from '../core/log';
@@ -75,8 +76,20 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     }
 
     override removeListener(type: any, fn?: Handler, owner?: unknown, capture: any = false): this {
-      if (fn) this.#handlers?.get(capture ? `${type}:capture` : type)?.remove(fn, owner);
+      const key = capture ? `${type}:capture` : type;
+      const listeners = this.#handlers?.get(key);
+      if (fn && listeners) {
+        listeners.remove(fn, owner);
+        if (type === 'frame' && !listeners.size) {
+          this.#handlers!.delete(key);
+          removeTick(this.#onFrame, this);
+        }
+      }
       return this;
+    }
+
+    #onFrame(): void {
+      if (this.stage) this.dispatch('frame');
     }
 
     hasListener(type: string): boolean {
@@ -105,6 +118,7 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
       if (!listeners) {
         this.#handlers.set(key, (listeners = new Listeners()));
         if (type === 'move') this.#followMoves();
+        if (type === 'frame') addTick(this.#onFrame, this);
       }
       return listeners;
     }

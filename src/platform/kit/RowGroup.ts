@@ -137,11 +137,17 @@ export class RowGroup extends Group {
     return this.layout.measure(this.#roomy(this.cells()));
   }
 
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
+    if (this.elementCount) this.invalidateLayout();
+  }
+
   protected override resized(width: number, height: number): void {
     const before = this.content;
     const cells = this.#roomy(this.cells());
     this.content = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
-    this.#fillSight(width, height);
+    // Nobody sees it elsewhere, and nothing there holds it to a height.
+    if (this.stage) this.#fillSight(width, height);
     this.#placeOthers();
     this.contentPlaced(before);
   }
@@ -195,8 +201,9 @@ export class RowGroup extends Group {
       renderer ??= this.#take(type);
       this.#shown.set(index, renderer);
       renderer.itemIndex = index;
-      if (renderer.parent !== this) this.addChild(renderer);
+      // Before it arrives, so that it draws itself once.
       renderer.data = record;
+      if (renderer.parent !== this) this.addChild(renderer);
       this.rowShown(renderer, index);
     }
     const hasRoom = !this.#withoutRoom.has(index);

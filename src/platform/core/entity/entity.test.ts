@@ -70,7 +70,7 @@ class Hero extends GameEntity {
   }
 }
 const make = (id = 0, values?: Record<string, unknown>, record?: unknown) =>
-  GameService.createEntity('Hero', id, values && block(values), record) as Hero;
+  GameService.createEntity('Hero' as string, id, values && block(values), record) as Hero;
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -1,4 +1,4 @@
-import { BitmapText } from 'pixi.js';
+import { type BitmapFont, BitmapText, Cache, type TextStyle } from 'pixi.js';
 import { ResManager } from '../../resources/ResManager';
 import { displayed } from '../displayed';
 
@@ -7,20 +7,36 @@ import { displayed } from '../displayed';
  * loaded bitmap font; for other names the glyphs are drawn once, from the device's own font.
  */
 export class GlyphText extends displayed(BitmapText) {
+  #isShared = false;
+
   constructor() {
     super({ text: '', style: { fontSize: 24 } });
+  }
+
+  /** Glyphs are drawn for each style object, so texts of one look share one. */
+  shareStyle(style: TextStyle): void {
+    this.style = style;
+    this.#isShared = true;
+  }
+
+  get #ownStyle(): TextStyle {
+    if (this.#isShared) this.style = this.style.clone();
+    this.#isShared = false;
+    return this.style;
   }
 
   get font(): string {
     return String(this.style.fontFamily);
   }
   set font(value: string) {
-    this.style.fontFamily = value;
+    this.#ownStyle.fontFamily = value;
     ResManager.load(value, () => this.fontArrived());
   }
 
-  /** Its glyphs may be other ones from now on. */
+  /** Its glyphs may be other ones from now on. A ready-made font is shown at the size in which it was drawn. */
   protected fontArrived(): void {
+    const key = `${this.font}-bitmap`;
+    if (Cache.has(key)) this.#ownStyle.fontSize = Cache.get<BitmapFont>(key).baseMeasurementFontSize;
     this.style.update();
   }
 
@@ -28,7 +44,7 @@ export class GlyphText extends displayed(BitmapText) {
     return this.style.letterSpacing;
   }
   set letterSpacing(value: number) {
-    this.style.letterSpacing = value;
+    this.#ownStyle.letterSpacing = value;
   }
 
   override hits(x: number, y: number): boolean {

@@ -31,8 +31,11 @@ const FONTS = [
   },
 ] as const;
 
+let loading: Promise<unknown> | undefined;
+
+/** Ends when texts can be measured. Asked again, it loads nothing anew. */
 export async function loadFonts(): Promise<void> {
-  await Promise.all(
+  loading ??= Promise.all(
     FONTS.map(async ({ family, weight, url }) => {
       try {
         document.fonts.add(await new FontFace(family, `url(${url.href})`, { weight }).load());
@@ -41,4 +44,5 @@ export async function loadFonts(): Promise<void> {
       }
     }),
   );
+  await loading;
 }
