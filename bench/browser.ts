@@ -2,6 +2,12 @@ import { chromium } from 'playwright-core';
 import { build, type Rolldown } from 'vite';
 import { findChromium } from '../tools/chromium';
 
+/** Only such a page gets a clock of 5 µs; others have one of 100 µs. */
+const isolated = {
+  'Cross-Origin-Opener-Policy': 'same-origin',
+  'Cross-Origin-Embedder-Policy': 'require-corp',
+};
+
 /** Runs the `run()` of a module, built as players get it, in a page of the phone's size; gives its result. */
 export async function inBrowser<T>(module: string): Promise<T> {
   const executablePath = findChromium();
@@ -13,7 +19,7 @@ export async function inBrowser<T>(module: string): Promise<T> {
     await page.route('**/*', route =>
       route.request().url().endsWith('/run.js')
         ? route.fulfill({ contentType: 'text/javascript', body: code })
-        : route.fulfill({ contentType: 'text/html', body: '<!doctype html><body>' }),
+        : route.fulfill({ contentType: 'text/html', body: '<!doctype html><body>', headers: isolated }),
     );
     await page.goto('http://localhost/');
     return await page.evaluate(async address => (await import(address)).run(), '/run.js');

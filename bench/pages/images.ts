@@ -3,9 +3,10 @@ import { runFrame } from '../../src/platform/core/frame';
 import '../../src/platform/engine/startEngine';
 import { DisplayContainer } from '../../src/platform/engine/DisplayContainer';
 import { Image } from '../../src/platform/kit';
+import { ratio } from '../ratio';
 
 const COUNT = 1000;
-const FRAMES = 40;
+const FRAMES = 4;
 
 /** CPU time of a frame with 1,000 moving images of the kit, as a share of the same in bare PixiJS. */
 export async function run(): Promise<number> {
@@ -23,21 +24,19 @@ export async function run(): Promise<number> {
     image.width = image.height = 20;
     ours.addChild(image);
   }
-  const time = (root: Container, seed: number) => {
-    const begun = performance.now();
-    for (let frame = 0; frame < FRAMES; frame++) {
-      for (const [i, child] of root.children.entries()) {
-        child.x = (i * 37 + frame * 3 + seed) % 750;
-        child.y = (i * 53 + frame * 5 + seed) % 1206;
-      }
-      // The kit's layout is part of its frame.
-      if (root === ours) runFrame();
-      renderer.render({ container: root });
+  let moves = 0;
+  const draw = (root: Container, step = ++moves) => {
+    for (const [i, child] of root.children.entries()) {
+      child.x = (i * 37 + step * 3) % 750;
+      child.y = (i * 53 + step * 5) % 1206;
     }
-    return performance.now() - begun;
+    // The kit's layout is part of its frame.
+    if (root === ours) runFrame();
+    renderer.render({ container: root });
   };
+
   const picture = (root: Container) => {
-    time(root, 0);
+    draw(root, 0);
     const { gl, width, height } = renderer;
     const pixels = new Uint8Array(width * height * 4);
     gl.readPixels(0, 0, width, height, gl.RGBA, gl.UNSIGNED_BYTE, pixels);
@@ -48,11 +47,10 @@ export async function run(): Promise<number> {
   if (picture(ours).some((value, i) => value !== expected[i]))
     throw new Error('The two draw different pictures');
 
-  // The quickest rounds of each are those that nothing else on the machine disturbed.
-  let [quickestBare, quickestKit] = [Number.POSITIVE_INFINITY, Number.POSITIVE_INFINITY];
-  for (let round = 0; round < 40; round++) {
-    quickestBare = Math.min(quickestBare, time(bare, round));
-    quickestKit = Math.min(quickestKit, time(ours, round));
-  }
-  return quickestKit / quickestBare;
+  // Without a graphics card the pixels would take the time, and they are the same for both.
+  renderer.resize(16, 16);
+  const frames = (root: Container) => () => {
+    for (let frame = 0; frame < FRAMES; frame++) draw(root);
+  };
+  return ratio(frames(ours), frames(bare));
 }

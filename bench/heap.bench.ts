@@ -1,0 +1,44 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { enterGame, growRich, setStage } from '../sandbox/wholeGame';
+import { runFrame } from '../src/platform/core/frame';
+import { UI } from '../src/ui/UI';
+
+const ROUNDS = 20;
+
+setFlagsFromString('--expose-gc');
+const collect: () => void = runInNewContext('gc');
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 50) {
+    await new Promise(resolve => setTimeout(resolve, 50));
+    runFrame();
+  }
+}
+
+async function heapAfterRound(): Promise<number> {
+  for (const name of UI.registeredNames) {
+    UI.in.openUI(name);
+    await pass(50);
+    UI.in.closeUI(name);
+  }
+  await pass(300);
+  collect();
+  return process.memoryUsage().heapUsed;
+}
+
+export async function run() {
+  setStage();
+  await growRich(await enterGame(() => {}, pass), pass);
+  const first = await heapAfterRound();
+  let last = first;
+  for (let round = 1; round < ROUNDS; round++) last = await heapAfterRound();
+  return [
+    {
+      name: `heap after ${ROUNDS} rounds over all windows, against after the first`,
+      value: last / first,
+      budget: 1.05,
+      unit: '×',
+    },
+  ];
+}

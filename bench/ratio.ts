@@ -1,0 +1,17 @@
+/**
+ * The time of one thing as a share of another's: the median of many short rounds, each taken side by side and in
+ * changing order, so that a busy machine weighs on both alike.
+ */
+export function ratio(ours: () => void, theirs: () => void, rounds = 400): number {
+  const time = (work: () => void) => {
+    const begun = performance.now();
+    work();
+    return performance.now() - begun;
+  };
+  const shares = Array.from({ length: rounds }, (_, round) => {
+    if (round % 2) return time(ours) / time(theirs);
+    const other = time(theirs);
+    return time(ours) / other;
+  });
+  return shares.sort((a, b) => a - b)[rounds >> 1];
+}

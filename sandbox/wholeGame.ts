@@ -1,0 +1,67 @@
+import { Dump } from '../src/calls';
+import { content } from './content';
+import { pages } from './server/core/area';
+import { connectTo } from './server/core/smallClient';
+import { World } from './server/core/World';
+import '../src/game';
+import '../src/theme';
+import { Config } from '../src/data/Config';
+import { Data } from '../src/data/Data';
+import { addTick } from '../src/platform/core/frame';
+import { GameService } from '../src/platform/core/remote/GameService';
+import { TimerManager } from '../src/platform/core/TimerManager';
+import { Stage } from '../src/platform/engine/Stage';
+import { RootLayer } from '../src/platform/kit';
+import { ResManager } from '../src/platform/resources/ResManager';
+import { LayerManager } from '../src/platform/views/LayerManager';
+import { Player } from '../src/player/Player';
+import { Game } from '../src/ui/registration/Game';
+
+// For tests and benches: the client and its server in one process, on a stage that nobody draws.
+
+export function setStage(): Stage {
+  const stage = new Stage();
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+  TimerManager.initialize(stage);
+  addTick(TimerManager.onFrame, TimerManager);
+  return stage;
+}
+
+/** Logs a new player in; `pass` lets time go by. */
+export async function enterGame(
+  log: (line: string) => void,
+  pass: (ms: number) => Promise<void>,
+): Promise<World> {
+  const tables = JSON.parse(content('resource/config/data.json')!);
+  const { groupItems } = ResManager;
+  ResManager.groupItems = () => [{ content: tables } as never];
+  Config.buildConfig();
+  ResManager.groupItems = groupItems;
+  const world = new World({ schema: Dump.instance, log });
+  connectTo(world, Dump.instance);
+  new Game().startGame();
+  GameService.registerEntityClass('Player', Player);
+  GameService.connect();
+  await pass(500);
+  return world;
+}
+
+/** Gives the player levels, money, items and every function. */
+export async function growRich(world: World, pass: (ms: number) => Promise<void>): Promise<void> {
+  pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
+  const command = (word: string, ...numbers: number[]) =>
+    Player.in!.hall.clientTest(word, JSON.stringify(numbers));
+  command('debug_addLv', 89);
+  command('debug_setPlayerVipLevel', 12);
+  for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
+  for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
+  for (const { id } of Data.getData('ItemData').slice(0, 300)) command('addItem', 0, id, 5);
+  await pass(5000);
+}
+
+export function leaveGame(): void {
+  GameService.disconnect();
+  GameService.removeEntities();
+}
