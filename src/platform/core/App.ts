@@ -45,9 +45,15 @@ export interface AppEvents {
   c147: { eid: number; rid: number } | undefined;
   c149: { eid: number };
   c153: { result: number };
-  c155: { itemIds: number[]; toUI?: string };
-  c157: { toUI: string };
-  c158: { data: any; queue?: number };
+  c155: {
+    itemIds: readonly number[];
+    toUI?: string;
+    fromPt?: { x: number; y: number };
+    callback?: () => unknown;
+  };
+  c156: { moneyType: number; count?: number; fromPt?: { x: number; y: number }; callback?: () => unknown };
+  c157: { toUI?: string };
+  c158: { data: any; copy?: boolean; queue?: number };
   c177: { sceneId: number; sceneEid: number };
   c178: { sceneId: number; sceneEid: number };
   c180: { sceneType: number; scene: any };

@@ -6,7 +6,8 @@ import {
   GraphicsContextSystem,
   GraphicsPipe,
   MeshPipe,
-  type Texture,
+  Sprite,
+  Texture,
   WebGLRenderer,
 } from 'pixi.js';
 import { classes } from '../core/classes';
@@ -69,6 +70,8 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   const Entry = classes.find<new () => DisplayObject>(options.entry);
   if (!Entry) throw new Error(`No entry class ${options.entry}`);
   stage.addChild(new Entry());
+  // The shader for pictures takes long to compile, up to a second: best while the first files are on their way.
+  renderer.render({ container: new Sprite(Texture.WHITE) });
   return stage;
 }
 

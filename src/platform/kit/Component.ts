@@ -45,11 +45,11 @@ export class Component extends layoutable(DisplayContainer) {
   /** What the shown state has overwritten, to be put back. */
   #overwritten: [object: any, key: string, value: unknown][] = [];
   /** The size that the content takes up, which may be more than the control's own. */
-  protected content: Size = { width: 0, height: 0 };
+  protected arranged: Size = { width: 0, height: 0 };
 
   /** As it was last laid out. */
   get contentSize(): Readonly<Size> {
-    return this.content;
+    return this.arranged;
   }
 
   get layout(): Layout {
@@ -251,7 +251,7 @@ export class Component extends layoutable(DisplayContainer) {
 
   protected override resized(width: number, height: number): void {
     const cells = this.cells();
-    this.content = this.#arrangement.arrange(cells, width, height);
+    this.arranged = this.#arrangement.arrange(cells, width, height);
     for (const cell of cells) cell.item!.place(cell.x, cell.y, cell.givenWidth, cell.givenHeight);
     // What takes no room still goes by its own constraints: markers, covers.
     for (const child of this.children) {

@@ -21,12 +21,12 @@ export class Group extends Component {
 
   get contentWidth(): number {
     this.validateNow();
-    return this.content.width;
+    return this.arranged.width;
   }
 
   get contentHeight(): number {
     this.validateNow();
-    return this.content.height;
+    return this.arranged.height;
   }
 
   /** How far the content has moved left and up. */
@@ -74,15 +74,15 @@ export class Group extends Component {
   }
 
   protected override resized(width: number, height: number): void {
-    const before = this.content;
+    const before = this.arranged;
     super.resized(width, height);
     this.contentPlaced(before);
   }
 
   protected contentPlaced(before: Readonly<Size>): void {
     this.#showScrolled();
-    if (before.width !== this.content.width) this.tellChange('contentWidth');
-    if (before.height !== this.content.height) this.tellChange('contentHeight');
+    if (before.width !== this.arranged.width) this.tellChange('contentWidth');
+    if (before.height !== this.arranged.height) this.tellChange('contentHeight');
   }
 
   protected scrollTo(axis: 'x' | 'y', value: number, property: string): void {

@@ -143,9 +143,9 @@ export class RowGroup extends Group {
   }
 
   protected override resized(width: number, height: number): void {
-    const before = this.content;
+    const before = this.arranged;
     const cells = this.#roomy(this.cells());
-    this.content = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
+    this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     // Nobody sees it elsewhere, and nothing there holds it to a height.
     if (this.stage) this.#fillSight(width, height);
     this.#placeOthers();

@@ -7,6 +7,7 @@ import { Ease } from '../engine/tween/Ease';
 import { Tween } from '../engine/tween/Tween';
 import { Component } from './Component';
 import type { Group } from './Group';
+import type { Size } from './layout/LayoutItem';
 
 /** A finger moves by this much before a press becomes a drag. */
 const THRESHOLD = 10;
@@ -33,6 +34,7 @@ export class Scroller extends Component {
   marginTop = 0;
   marginBottom = 0;
   #widest = Number.POSITIVE_INFINITY;
+  #highest = Number.POSITIVE_INFINITY;
   #shown: Group | undefined = undefined;
   #followed: Stage | undefined = undefined;
   #axis: Axis | undefined = undefined;
@@ -69,6 +71,20 @@ export class Scroller extends Component {
   set maxWidth(value: number) {
     this.#widest = value;
     this.invalidateLayout();
+  }
+
+  /** Up to here it is as high as its content. */
+  get maxHeight(): number {
+    return this.#highest;
+  }
+  set maxHeight(value: number) {
+    this.#highest = value;
+    this.invalidateLayout();
+  }
+
+  protected override measure(): Size {
+    const { width, height } = super.measure();
+    return { width, height: Math.min(height, this.maxHeight) };
   }
 
   /** Ends a throw and its swing where they are. */

@@ -101,6 +101,14 @@ const frames = {
     shadow: { y: 3, blur: 8, color: '#00000088' },
   },
   pill: { radius: 20, height: 40, fill: ['#0b0f18cc'], edge: { width: 2, color: '#b9945055' } },
+  /** The same with room for a finger. */
+  pillButton: {
+    radius: 20,
+    height: 72,
+    margin: 16,
+    fill: ['#0b0f18cc'],
+    edge: { width: 2, color: '#b9945055' },
+  },
   input: {
     radius: 10,
     height: 64,
@@ -128,6 +136,9 @@ const frames = {
   },
 
   barBack: { radius: 17, height: 34, fill: ['#5d4323b0'], edge: { width: 2, color: '#9a6b2f' } },
+  /** The same over a scene; bars that tell much, and the thin one of experience. */
+  barNight: { radius: 15, height: 30, fill: ['#05080dcc'], edge: { width: 2, color: '#8d6b35' } },
+  barThin: { radius: 7, height: 14, fill: ['#05080dcc'], edge: { width: 2, color: '#8d6b35' } },
   barJade: { radius: 15, height: 30, fill: ['#a8f5cc', '#2f9d73'] },
   barGold: { radius: 15, height: 30, fill: ['#ffe9a8', '#dd9426'] },
   barRed: { radius: 15, height: 30, fill: ['#ff9b80', '#cf2f22'] },
@@ -147,6 +158,8 @@ const frames = {
     edge: { width: 4, color: '#c49a4a' },
     shadow: { y: 4, blur: 8, color: '#00000099' },
   },
+  /** Lies over a round button that is locked or cools down. */
+  roundShade: { radius: 39, height: 78, fill: ['#05080dc8'] },
   close: {
     radius: 28,
     height: 72,
@@ -178,12 +191,22 @@ const frames = {
 const texts = {
   /** On dark ground. */
   title: { fontFamily: DISPLAY, fontSize: 38, textColor: 0xffe2a3, letterSpacing: 6 },
+  /** The name of the place, over the scene itself. */
+  place: {
+    fontFamily: DISPLAY,
+    fontSize: 30,
+    textColor: 0xffe9bf,
+    letterSpacing: 5,
+    stroke: 2,
+    strokeColor: 0x2a1203,
+  },
   bright: { fontSize: 24, textColor: 0xf3ead6 },
   small: { fontSize: 18, textColor: 0xc9bd9f },
   label: { fontSize: 22, textColor: 0xe9d9b4, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   number: { fontSize: 28, textColor: 0xffcf5a, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
   gainBright: { fontSize: 24, textColor: 0x9df0b2, bold: true },
+  lackBright: { fontSize: 24, textColor: 0xff8f7d, bold: true },
 
   /** On paper. */
   heading: { fontFamily: DISPLAY, fontSize: 32, textColor: 0x5a3510, letterSpacing: 3 },

@@ -16,6 +16,8 @@ export class GlyphText extends displayed(BitmapText) {
   /** Glyphs are drawn for each style object, so texts of one look share one. */
   shareStyle(style: TextStyle): void {
     this.style = style;
+    // It never changes, and its listeners would keep every label that ever had it.
+    style.off('update', this.onViewUpdate, this);
     this.#isShared = true;
   }
 
