@@ -237,13 +237,17 @@ test.each<[string, Partial<Crontab>]>([
 ])('finds at once that there is no window: %s', (_, patterns) => {
   const crons = cycle(patterns, 20 * 365 * 86_400);
   const times = [date('2025-05-01 12:00:30'), at('2000-01-01'), 0] as const;
-  const began = performance.now();
-  for (let i = 0; i < 100; i++) {
-    crons.getNextTime(1, ...times);
-    crons.getStartTime(1, ...times);
-    crons.checkIsTodayActivity(1, ...times);
-  }
-  expect(performance.now() - began).toBeLessThan(100);
+  const timeOf20 = () => {
+    const began = performance.now();
+    for (let i = 0; i < 20; i++) {
+      crons.getNextTime(1, ...times);
+      crons.getStartTime(1, ...times);
+      crons.checkIsTodayActivity(1, ...times);
+    }
+    return performance.now() - began;
+  };
+  // The quickest of several, since the machine may be busy.
+  expect(Math.min(...Array.from({ length: 8 }, timeOf20))).toBeLessThan(20);
   expect(crons.getStartTime(1, ...times)).toBe(0);
 });
 
