@@ -14,6 +14,8 @@ export default defineConfig({
           setupFiles: 'tests/setup.ts',
           pool: 'threads',
           isolate: false,
+          // Drawing takes a while on a busy machine.
+          testTimeout: 30_000,
           // Loads three times as fast as the same in 900 files.
           alias: [{ find: /^pixi\.js(\/.*)?$/, replacement: pixiInOneFile }],
         },

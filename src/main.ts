@@ -1,8 +1,10 @@
-import { Application, Text } from 'pixi.js';
+import './calls';
+import './boot';
+import { startClient } from './boot/page/startClient';
+import { laterBundles } from './boot/preloadGame';
 
-const app = new Application();
-await app.init({ resizeTo: window, background: '#1d2638' });
-document.body.append(app.canvas);
-app.stage.addChild(new Text({ text: '落霞', style: { fill: '#ffcf5a', fontSize: 72 }, x: 40, y: 40 }));
+laterBundles.theme = () => import('./theme');
+laterBundles.game = () => import('./game');
 
-await Promise.all([import('./theme'), import('./game')]);
+// Pages differ in what they wait for.
+Object.assign(globalThis, { startClient });

@@ -1,2 +1,4 @@
-/** Every skin, by module. */
-export const skins = import.meta.glob('./**/skins.ts', { eager: true });
+import { registerSkins } from './platform/kit/skin';
+
+const areas = import.meta.glob<Record<string, unknown>>('./**/skins.ts', { eager: true });
+for (const skins of Object.values(areas)) registerSkins(skins);

@@ -1,5 +1,8 @@
 import { vi } from 'vitest';
 
-// Test files share a process, so that PixiJS loads once; each gets our own modules anew.
+// Test files share a process, so that PixiJS loads once; each gets our own modules anew, and nothing that the
+// file before it left behind.
+vi.useRealTimers();
+vi.unstubAllGlobals();
 vi.resetModules();
 await import('./pixi');

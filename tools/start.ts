@@ -26,7 +26,12 @@ const config: InlineConfig = {
   build: { outDir: options.built },
 };
 const server = options.built ? await preview(config) : await (await createServer(config)).listen();
-console.log(`\n  落霞  ${server.resolvedUrls?.local[0]}\n  Ctrl-C saves and ends.\n`);
+const address = server.resolvedUrls?.local[0];
+console.log(`
+  落霞  ${address}
+  The page as players get it, with a phone played around it: ${address}host.html
+  Ctrl-C saves and ends.
+`);
 
 async function stop() {
   await server.close();

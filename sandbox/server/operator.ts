@@ -3,35 +3,33 @@ import { serve } from './core/area';
 // What the operator's own servers answer to the shipped page.
 
 const REGIONS = [
-  { region_id: 1, region_name: '落霞一区', servers: 66 },
-  { region_id: 2, region_name: '孤鹜二区', servers: 8 },
+  { region_id: 1, region_name: '落霞一区', first: 1, last: 66 },
+  { region_id: 2, region_name: '孤鹜二区', first: 67, last: 74 },
 ];
+const NEWEST = 74;
 
-const NAMES = '秋水长天渔舟唱晚彭蠡之滨雁阵惊寒衡阳之浦';
+const NAMES = ['秋水', '长天', '渔舟', '唱晚', '彭蠡', '雁阵', '惊寒', '衡阳'];
 
 /** Every server is this one, each with characters of its own. */
 serve('/sandbox/servers', (query, { characters }) => {
   const place = { ip: query.get('host'), port: [Number(query.get('port'))] };
-  const serverlist = REGIONS.flatMap(({ region_id, region_name, servers }) =>
-    Array.from({ length: servers }, (_, index) => ({
-      ...place,
-      region_id,
-      region_name,
-      svr_id: region_id * 1000 + index + 1,
-      show_name: NAMES.slice((index * 2) % NAMES.length).slice(0, 2),
-      // The newest is new, one is closed, the others are more or less full.
-      status: index === servers - 1 ? 0 : index === 3 ? 4 : 1 + (index % 3),
-    })),
+  const serverlist = REGIONS.flatMap(({ first, last, ...region }) =>
+    Array.from({ length: last - first + 1 }, (_, index) => {
+      const svr_id = first + index;
+      // One is new, one is closed, the others are more or less full.
+      const status = svr_id === NEWEST ? 0 : svr_id === 4 ? 4 : 1 + (svr_id % 3);
+      return { ...place, ...region, svr_id, show_name: NAMES[svr_id % NAMES.length], status };
+    }),
   );
   const account = `kevo:${query.get('uid')}`;
   const recentlist = [...characters.values()]
     .filter(character => character.account === account)
     .map(({ svrId, props }) => ({
       sid: svrId,
-      region_id: Math.floor(svrId / 1000),
+      region_id: REGIONS.find(({ last }) => svrId <= last)?.region_id,
       updatetime: props.firstLogin,
     }));
-  return { serverlist, recentlist, recommend: { region_id: 2, svr_id: 2008 } };
+  return { serverlist, recentlist, recommend: { region_id: 2, svr_id: NEWEST } };
 });
 
 serve('/api/notice', () => ({

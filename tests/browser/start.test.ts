@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process';
-import { existsSync } from 'node:fs';
 import { resolve } from 'node:path';
 import { expect } from 'vitest';
+import { startGame } from './startGame';
 import { test } from './test';
 
 test('the game starts', async ({ page }) => {
@@ -15,11 +15,12 @@ test('the built game starts', async ({ page }) => {
   execFileSync(resolve('node_modules/.bin/vite'), ['build', '--outDir', folder, '--logLevel', 'error'], {
     env: { ...process.env, NODE_ENV: 'production' },
   });
-  await page.route('**/*', route => {
-    const { pathname } = new URL(route.request().url());
-    const path = resolve(folder, `.${pathname === '/' ? '/index.html' : pathname}`);
-    return existsSync(path) ? route.fulfill({ path }) : route.continue();
-  });
-  await page.goto('/');
-  await page.waitForSelector('canvas');
+  const game = await startGame('--built', folder);
+  try {
+    await page.goto(game.address);
+    await page.waitForSelector('canvas');
+  } finally {
+    await page.goto('about:blank');
+    await game.stop();
+  }
 });

@@ -1,10 +1,12 @@
 import {
   BitmapTextPipe,
+  DOMAdapter,
   extensions,
   FilterPipe,
   FilterSystem,
   GraphicsContextSystem,
   GraphicsPipe,
+  type ICanvas,
   MeshPipe,
   Sprite,
   Texture,
@@ -46,6 +48,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   stage.frameRate = options.frameRate ?? 60;
   stage.maxTouches = options.maxTouches ?? 1;
 
+  paintOnProcessor();
   const renderer = new WebGLRenderer();
   await renderer.init({
     width: stage.stageWidth,
@@ -73,6 +76,24 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   // The shader for pictures takes long to compile, up to a second: best while the first files are on their way.
   renderer.render({ container: new Sprite(Texture.WHITE) });
   return stage;
+}
+
+/**
+ * Texts and frames are painted once and then copied to the graphics card. Canvases that it paints itself would each
+ * wait for their turn there, which keeps the first screens back for half a second.
+ */
+function paintOnProcessor(): void {
+  const adapter = DOMAdapter.get();
+  DOMAdapter.set({
+    ...adapter,
+    createCanvas(width, height) {
+      const canvas = adapter.createCanvas(width, height) as HTMLCanvasElement;
+      const getContext = canvas.getContext.bind(canvas) as (type: string, options?: object) => any;
+      canvas.getContext = (type: string, options?: object) =>
+        getContext(type, type === '2d' ? { willReadFrequently: true, ...options } : options);
+      return canvas as ICanvas;
+    },
+  });
 }
 
 function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, options: EngineOptions): void {

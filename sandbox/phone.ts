@@ -1,0 +1,72 @@
+import { version } from '../package.json';
+
+// A phone for the shipped page: the native part of the app, as far as the game asks for it. What a real one would
+// hand on to the operator is shown in the console.
+
+const page = globalThis as any;
+const UPDATED = 'phone_resources';
+const MB = 1024 * 1024;
+
+const answer = (name: string, text = '') => page.$nativeAnswer(name, text);
+
+/** Keeps its player, as a phone does. */
+function player(): string {
+  const uid = localStorage.getItem('phone_uid') ?? `${Math.floor(1e8 * Math.random())}`;
+  localStorage.setItem('phone_uid', uid);
+  return uid;
+}
+
+const calls: Record<string, (text: string) => void> = {
+  getServerData() {
+    const uid = player();
+    const servers = new URLSearchParams({ uid, host: location.hostname, port: location.port });
+    const data = {
+      platform: 'kevo',
+      channel: 'sandbox',
+      uid,
+      sex: 1,
+      isAdult: 1,
+      cdnUrl: page.cdnUrl,
+      index_version: 'debug',
+      serverlist_new: `/sandbox/servers?${servers}`,
+      recentlist: 1,
+    };
+    answer('onGetServerData', JSON.stringify(data));
+  },
+
+  /** Once for each version there is something to download. */
+  checkUpdate() {
+    if (localStorage.getItem(UPDATED) === version) answer('updateFinish', '0');
+    else answer('showUpdateDialog');
+  },
+
+  startUpdate(choice) {
+    if (choice !== '1') {
+      answer('updateFinish', '1');
+      return;
+    }
+    const files = 4;
+    let done = 0;
+    const timer = setInterval(() => {
+      done = Math.min(done + 0.05, files);
+      answer(
+        'downloadGameRes',
+        [(done % 1) * 8 * MB, 8 * MB, done * 8 * MB, files * 8 * MB].map(Math.round).join(':'),
+      );
+      if (done < files) return;
+      clearInterval(timer);
+      localStorage.setItem(UPDATED, version);
+      answer('updateFinish', '0');
+    }, 40);
+  },
+
+  SDKLoginout: () => answer('rebootApp'),
+};
+
+const isOwnMachine = ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
+if (isOwnMachine && !page.$nativeCall) {
+  page.$nativeCall = (name: string, text: string) => {
+    console.log(`phone: ${name}`, text && (text[0] === '{' ? JSON.parse(text) : text));
+    setTimeout(() => calls[name]?.(text));
+  };
+}

@@ -1,0 +1,198 @@
+import type { accountCalls } from '../framework/calls/account';
+import { Msg } from '../framework/messages/Msg';
+import { Prompt } from '../framework/prompts/Prompt';
+import { App } from '../platform/core/App';
+import { callPage } from '../platform/core/bridge';
+import { classes } from '../platform/core/classes';
+import { GameEntity } from '../platform/core/entity/GameEntity';
+import { GameConfig } from '../platform/core/GameConfig';
+import { looseEqual } from '../platform/core/looseEqual';
+import type { Handles } from '../platform/core/remote/calls';
+import type { Remote } from '../platform/core/remote/Mailbox';
+import { StringUtils } from '../platform/core/StringUtils';
+import { Utils } from '../platform/core/Utils';
+import { Login } from './Login';
+import { loginData } from './platformLogin';
+import { RpcStatic } from './RpcStatic';
+import { pageParams } from './settings';
+
+declare module '../platform/core/App' {
+  interface AppEvents {
+    /** The gateway proposes a name. */
+    get_name_result: { name: string };
+    /** 0, or the id of the message that says why there is no new character. */
+    create_role_result: { result: number };
+  }
+}
+
+const LONGEST_NAME = 6;
+const NAME_REFUSALS = [600, 601, 606];
+/** Names that are tried when a character is made without asking. */
+const NAME_TRIES = 5;
+
+const oneOrTwo = (): number => 1 + Math.floor(Math.random() * 2);
+
+/** The account at the gateway: logs in, and finds or makes the character to play. Each connection has its own. */
+export class Account extends GameEntity implements Handles<typeof accountCalls> {
+  static instance: Account;
+  declare readonly gateway: Remote<'Account', 'gateway'>;
+
+  /** The character to play, once there is one. */
+  selectedRid = 0;
+  private _createRoleName = '';
+  private namesTried = 0;
+  /** The login screen is open. */
+  private isAsking = false;
+
+  constructor() {
+    super();
+    Account.instance = this;
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    this.login();
+  }
+
+  private login(): void {
+    const { INPUT_ACCOUNT, PARAMS } = GameConfig;
+    const given = pageParams().account;
+    if (!INPUT_ACCOUNT) this.platformLogin();
+    else if (Login.isAutoLogin && PARAMS?.accountId) {
+      this.accountLogin(PARAMS.accountId, PARAMS.pw, PARAMS.isAdult);
+    } else if (given) this.accountLogin(given, '');
+    else this.askAccount();
+  }
+
+  private askAccount(): void {
+    this.isAsking = true;
+    Login.hideSmallLoading();
+    Login.switchUI('login.LoginView');
+  }
+
+  platformLogin(): void {
+    const data = loginData();
+    const svrId = GameConfig.SVR_ID || 1;
+    const regionId = GameConfig.REGION_ID || 1;
+    this.gateway.platformAuth(JSON.stringify({ ...data, svrId, regionId }));
+    for (const { svr_id, region_id, region_name = '', show_name } of Login.serverList) {
+      if (!looseEqual(svr_id, svrId) || !looseEqual(region_id, regionId)) continue;
+      callPage('SDKEnterServer', { svrId: svr_id, svrName: region_name + show_name });
+    }
+  }
+
+  accountLogin(accountId: string, pw: string, isAdult = 1): void {
+    GameConfig.PARAMS = { accountId, pw, isAdult };
+    const channel = Login.platform || 'kevo';
+    const extra = {
+      accounttype: '',
+      channel,
+      platform: channel,
+      focusbonus: 1,
+      sharebonus: 1,
+      showdesktop: 1,
+      changelogin: 1,
+      regionId: GameConfig.REGION_ID || 1,
+    };
+    this.gateway.login(accountId, pw, '', GameConfig.SVR_ID, isAdult, JSON.stringify(extra));
+  }
+
+  getName(sex: number): void {
+    this.gateway.getName(sex);
+  }
+
+  /** Asks for a name, with which the character is made at once. */
+  randomRole(sex: number): void {
+    this.getName(sex ? Math.max(sex, 1) : oneOrTwo());
+  }
+
+  /** Gives whether the request was sent. */
+  createRole(name: string, jobId: number, sex: number): boolean {
+    const refusal = !name
+      ? 'sys_create_role_name_empty'
+      : StringUtils.trim(name).length > LONGEST_NAME
+        ? 'sys_name_illegal'
+        : !Utils.checkSpecialChar(name) && 'sys_role_name_illegal';
+    if (refusal) {
+      Prompt.msgId(refusal);
+      return false;
+    }
+    this._createRoleName = name;
+    this.gateway.createRole(name, jobId, sex);
+    return true;
+  }
+
+  startGame(): void {
+    this.gateway.startGame();
+  }
+
+  // What the server calls
+
+  onLogin(ret: number, rid: number): void {
+    Login.hideSmallLoading();
+    if (ret) {
+      void this.onRefused(ret);
+    } else if (rid) {
+      this.selectedRid = rid;
+      Login.checkPreload(true);
+    } else if (Login.isAutoCreateRole) {
+      this.randomRole(Number(loginData()?.sex));
+    } else {
+      Login.switchUI('login.CreateRole');
+    }
+  }
+
+  /** A player who typed the account can do so again; to others something has to show. */
+  private async onRefused(ret: number): Promise<void> {
+    if (GameConfig.INPUT_ACCOUNT) {
+      Prompt.msgId(ret);
+      if (!this.isAsking) this.askAccount();
+    } else {
+      await Login.askAgain(Msg.getPHE(ret));
+      this.platformLogin();
+    }
+  }
+
+  onGetName(name: string, sex: number): void {
+    if (Login.isAutoCreateRole && !this.createRole(name, oneOrTwo(), sex)) this.askRole();
+    App.dispatch('get_name_result', { name });
+  }
+
+  onCreateRole(code: number, rid: number): void {
+    if (!code) {
+      const { uid, channel } = loginData() ?? {};
+      const svrId = GameConfig.SVR_ID;
+      callPage('sdk_report_createrole', channel, uid, svrId);
+      callPage('SDKRegister', { svrId, rid, level: 1, name: this._createRoleName, time: Date.now() });
+      this.selectedRid = rid;
+      App.dispatch('create_role_result', { result: 0 });
+      Login.checkPreload(true);
+    } else if (!Login.isAutoCreateRole) {
+      Prompt.msgId(code);
+      Prompt.msgId('sys_role_name_illegal');
+      App.dispatch('create_role_result', { result: code });
+    } else if (NAME_REFUSALS.includes(code) && ++this.namesTried < NAME_TRIES) {
+      this.randomRole(Number(loginData()?.sex));
+    } else {
+      Prompt.msgId(code);
+      this.askRole();
+    }
+  }
+
+  onServerTimeZone(timeZone: number, realTimeAddTime: number): void {
+    RpcStatic.instance.onServerTimeZone(timeZone, realTimeAddTime);
+  }
+
+  /** When no character can be made without the player. */
+  private askRole(): void {
+    Login.isAutoCreateRole = false;
+    Login.switchUI('login.CreateRole');
+  }
+}
+
+classes.register('login.Account', Account);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Account: typeof Account;
+  }
+}

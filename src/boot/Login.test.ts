@@ -1,0 +1,392 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import '../../sandbox/server/account';
+import { World } from '../../sandbox/server/core/World';
+import '../../sandbox/server/gateway';
+import { Dump } from '../calls';
+import type { Dialog } from '../framework/prompts/Dialog';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { EntityManager } from '../platform/core/entity/EntityManager';
+import { GameEntity } from '../platform/core/entity/GameEntity';
+import { GameConfig } from '../platform/core/GameConfig';
+import { GameLog } from '../platform/core/log';
+import { GameService } from '../platform/core/remote/GameService';
+import { SocketService } from '../platform/core/remote/SocketService';
+import { Stage } from '../platform/engine/Stage';
+import { screen } from '../platform/engine/screen';
+import '../platform/kit';
+import { TestServer } from '../platform/resources/testServer';
+import { Layer, LayerManager } from '../platform/views/LayerManager';
+import '../ui/registration/Game';
+import { Account } from './Account';
+import { Login } from './Login';
+import { Main } from './Main';
+import { laterBundles } from './preloadGame';
+import { RpcStatic } from './RpcStatic';
+
+// The screens only tell that they are open; pressing their buttons is what their own tests do.
+let shown: string[];
+for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
+  classes.register(
+    `login.${name}`,
+    class {
+      open() {
+        shown.push(name);
+        Login.checkPreload(false);
+      }
+      close() {
+        shown.splice(shown.indexOf(name), 1);
+      }
+    },
+  );
+}
+
+/** What the player's own entity tells the login flow. */
+class Player extends GameEntity {
+  static count = 0;
+  declare name: string;
+  override onCreate() {
+    Player.count++;
+    Login.hasLoginSucc = true;
+    Login.isAutoLogin = false;
+    Login.closeLastUI();
+    shown.push(`Player ${this.name}`);
+  }
+  override onDestroy() {
+    shown = shown.filter(each => !each.startsWith('Player'));
+    super.onDestroy();
+  }
+}
+classes.register('Player', Player);
+
+const untouched = { ...Login };
+let world: World;
+let server: TestServer;
+let errors: unknown[];
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'] });
+  errors = [];
+  vi.spyOn(GameLog, 'write').mockImplementation((level, parts) => {
+    if (level === 'error') errors.push(...parts);
+  });
+  vi.stubGlobal('$gameDebug', '1');
+  Object.assign(Login, untouched);
+  shown = [];
+  world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
+  SocketService.instance.dial = world.dial;
+  server = new TestServer({
+    'resource/default.res.json': { groups: { config: ['data'] }, items: { data: 'data.json' } },
+    'resource/data.json': { MsgData: [] },
+    'resource/default.thm.json': { skins: [] },
+  });
+});
+
+afterEach(() => {
+  expect(errors).toEqual([]);
+  SocketService.instance.dial = () => ({ send() {}, close() {} });
+  GameService.disconnect();
+  GameService.removeEntities();
+  RpcStatic.instance.onDisconnect();
+  screen.stage!.removeChildren();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+/** Lets timers, packets and files come through. */
+async function pass(ms = 50): Promise<void> {
+  for (let left = ms; left > 0; left -= 50) {
+    await vi.advanceTimersByTimeAsync(Math.min(left, 50));
+    await server.settled();
+  }
+}
+
+async function start(page: object, ms = 200): Promise<void> {
+  vi.stubGlobal('$param', page);
+  const stage = new Stage();
+  screen.stage = stage;
+  stage.addChild(new Main());
+  await pass(ms);
+}
+
+/** The questions and alerts that are open. */
+const windows = () =>
+  [Layer.PROMPT, Layer.LOADING].flatMap(id => LayerManager.getLayer(id).children as unknown as Dialog[]);
+const texts = () => windows().map(({ txtMsg }) => txtMsg.text);
+const press = (button: 'sureBtn' | 'cancelBtn' | 'closeBtn') => windows()[0][button].dispatch('tap');
+const drop = () => [...world.sessions][0].drop();
+
+test('a new player gets from the login to a character, and is there again next time', async () => {
+  await start({ inputAccount: 1 });
+  expect(shown).toEqual(['LoginView']);
+  Account.instance.accountLogin('li', '');
+  await pass();
+  expect(shown).toEqual(['CreateRole']);
+  expect(Account.instance.createRole('李白李白李白李', 1, 1)).toBe(false);
+  expect(Account.instance.createRole('<b>李白</b>', 1, 1)).toBe(false);
+  expect(Account.instance.createRole('李白', 1, 1)).toBe(true);
+  await pass();
+  expect(shown).toEqual(['Player 李白']);
+
+  drop();
+  await pass();
+  expect(texts()).toEqual(['断开连接']);
+  press('sureBtn');
+  await pass();
+  expect(shown).toEqual(['Player 李白']);
+  expect(windows()).toEqual([]);
+});
+
+test('an account in the address plays at once; where no name is taken, the player is asked', async () => {
+  await start({ inputAccount: 1, account: 'li' });
+  expect(shown).toEqual([expect.stringContaining('Player ')]);
+
+  vi.stubGlobal('$param', { inputAccount: 1, account: 'du' });
+  Login.hasLoginSucc = false;
+  world.refusals.name = true;
+  drop();
+  await pass();
+  press('sureBtn');
+  await pass(200);
+  expect(shown).toEqual(['CreateRole']);
+});
+
+/** How far the client gets before the connection is lost, and where it stands after connecting again. */
+const PHASES: readonly { phase: string; reach(): Promise<unknown>; after: string }[] = [
+  { phase: 'handshake', reach: async () => {}, after: 'LoginView' },
+  { phase: 'login', reach: pass, after: 'LoginView' },
+  {
+    phase: 'role creation',
+    async reach() {
+      await pass();
+      Account.instance.accountLogin('new', '');
+      await pass();
+      expect(shown).toEqual(['CreateRole']);
+    },
+    after: 'LoginView',
+  },
+  {
+    phase: 'loading',
+    async reach() {
+      await pass();
+      Account.instance.accountLogin('old', '');
+      await pass();
+      expect([Login.preLoadStatu, Account.instance.selectedRid]).toEqual([1, 7]);
+      // The rest arrives while nobody is connected.
+      setTimeout(arrive, 20);
+    },
+    after: 'LoginView',
+  },
+  {
+    phase: 'play',
+    async reach() {
+      await pass();
+      Account.instance.accountLogin('old', '');
+      await pass();
+      expect(shown).toEqual(['Player 李白']);
+    },
+    after: 'Player 李白',
+  },
+];
+
+let arrive = () => {};
+
+test.each(PHASES)('the connection is lost during the $phase', async ({ phase, reach, after }) => {
+  laterBundles.game = () =>
+    new Promise<void>(resolve => (phase === 'loading' ? (arrive = resolve) : resolve()));
+  world.characters.set(7, { rid: 7, account: 'old', svrId: 1, props: { name: '李白' }, areas: {} });
+  await start({ inputAccount: 1 }, 0);
+  await vi.waitUntil(() => world.sessions.size);
+  await reach();
+  drop();
+  await pass();
+  expect(texts()).toEqual(['断开连接']);
+  press('sureBtn');
+  await pass(200);
+  expect([shown, texts()]).toEqual([[after], []]);
+});
+
+test('who is sent away hears why, and has only the choices that help', async () => {
+  const reload = vi.fn();
+  vi.stubGlobal('sdk_logout', reload);
+  world.refusals.version = true;
+  await start({ inputAccount: 1 });
+  expect(texts()).toEqual(['游戏版本不符，请重新进入游戏或者更新游戏客户端！']);
+  expect(windows()[0].cancelBtn.label).toBe('刷新');
+  world.refusals.version = false;
+  press('sureBtn');
+  await pass(200);
+  expect([shown, texts()]).toEqual([['LoginView'], []]);
+
+  [...world.sessions][0].refuse(2);
+  await pass(1000);
+  expect(texts()).toEqual(['帐号已在其他地方登录']);
+  expect(windows()[0].sureBtn.label).toBe('刷新');
+  press('closeBtn');
+  expect(reload).toHaveBeenCalledOnce();
+});
+
+test('a server that is gone for a minute finds the player where he was', async () => {
+  await start({ inputAccount: 1, account: 'li' });
+  const [player] = shown;
+  SocketService.instance.dial = (_, { closed }) => {
+    setTimeout(closed, 20);
+    return { send() {}, close() {} };
+  };
+  drop();
+  for (let second = 0; second < 60; second += 5) {
+    await pass(1000);
+    expect(texts()).toEqual(['断开连接']);
+    press('sureBtn');
+    await vi.advanceTimersByTimeAsync(4000);
+  }
+  // Or it takes the connection and says nothing.
+  SocketService.instance.dial = (_, { opened }) => {
+    setTimeout(opened);
+    return { send() {}, close() {} };
+  };
+  press('sureBtn');
+  await vi.advanceTimersByTimeAsync(14_000);
+  expect(texts()).toEqual([]);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(texts()).toEqual(['断开连接']);
+
+  SocketService.instance.dial = world.dial;
+  press('sureBtn');
+  await pass();
+  expect([shown, texts()]).toEqual([[player], []]);
+});
+
+test('a page that wakes up knows within two seconds whether it is still connected', async () => {
+  let isDead = false;
+  SocketService.instance.dial = (address, { opened, received, closed }) =>
+    world.dial(address, { opened, closed, received: packet => isDead || received(packet) });
+  await start({ inputAccount: 1, account: 'li' });
+  const sleep = async (ms: number) => {
+    screen.stage!.dispatch('deactivate');
+    await vi.advanceTimersByTimeAsync(10_100);
+    // Meanwhile no timer runs.
+    vi.setSystemTime(Date.now() + ms);
+    screen.stage!.dispatch('activate');
+    await vi.advanceTimersByTimeAsync(2000);
+  };
+  await sleep(600_000);
+  expect(texts()).toEqual([]);
+  isDead = true;
+  await sleep(600_000);
+  expect(texts()).toEqual(['断开连接']);
+});
+
+test('a hundred reconnects leave nothing behind', async () => {
+  await start({ inputAccount: 1, account: 'li' });
+  const player = [...shown];
+  const reconnect = async () => {
+    drop();
+    await vi.advanceTimersByTimeAsync(1000);
+    press('sureBtn');
+    await pass(100);
+    expect(shown).toEqual(player);
+  };
+  const count = () => ({
+    timers: vi.getTimerCount(),
+    displays: displaysIn(screen.stage!),
+    entities: [...(EntityManager.instance as any).channels.get(0).values()].length,
+    events: [...(App as any).bus.values()].reduce((sum, { size }) => sum + size, 0),
+    sessions: world.sessions.size,
+  });
+  await reconnect();
+  const before = count();
+  for (let i = 0; i < 100; i++) await reconnect();
+  expect(count()).toEqual(before);
+});
+
+function displaysIn({ children }: { children: readonly any[] }): number {
+  return children.reduce((sum, child) => sum + displaysIn(child), children.length);
+}
+
+const SERVER = {
+  svr_id: 3,
+  region_id: 1,
+  region_name: '一区',
+  show_name: '落霞',
+  ip: 'game',
+  port: ['30001'],
+};
+
+describe('the shipped page', () => {
+  const asked: string[] = [];
+  /** What the native part is asked for, and its answers. */
+  let native: Record<string, (text: string) => void>;
+  const answer = (name: string, text: string) => (globalThis as any).$nativeAnswer(name, text);
+
+  beforeEach(() => {
+    asked.length = 0;
+    const data = { uid: 7, platform: 'kevo', index_version: 'debug', serverlist_new: 'list', recentlist: 1 };
+    native = {
+      getServerData: () => answer('onGetServerData', JSON.stringify(data)),
+      checkUpdate: () => answer('updateFinish', '0'),
+    };
+    vi.stubGlobal('platform', { name: 'android' });
+    vi.stubGlobal('$serverData', undefined);
+    vi.stubGlobal('$nativeCall', (name: string, text: string) => {
+      asked.push(name);
+      setTimeout(() => native[name]?.(text));
+    });
+    server.files.list = { serverlist: [{ ...SERVER, svr_id: 2 }, SERVER], recentlist: [] };
+  });
+
+  test('a newcomer goes to the newest server', async () => {
+    await start({});
+    expect({ ...GameConfig }).toMatchObject({ SVR_ID: 3, REGION_ID: 1, SVR_HOST: 'game', SVR_PORT: 30001 });
+    expect(shown).toEqual(['CreateRole']);
+    expect(asked).toEqual(['getServerData', '@onState', 'checkUpdate']);
+  });
+
+  test('a known player chooses', async () => {
+    server.files.list = { serverlist: [SERVER], recentlist: [{ sid: 3 }] };
+    await start({});
+    expect(shown).toEqual(['ServerListView']);
+  });
+
+  test('resources are brought up to date first, if the player agrees', async () => {
+    native.checkUpdate = () => answer('showUpdateDialog', '');
+    native.startUpdate = text => answer('updateFinish', text === '1' ? '0' : '1');
+    await start({});
+    expect(texts()).toEqual(['您有新的游戏资源要下载']);
+    press('cancelBtn');
+    await pass();
+    expect(texts()).toEqual(['游戏资源更新未完成']);
+    press('sureBtn');
+    await pass();
+    press('sureBtn');
+    await pass();
+    expect(shown).toEqual(['CreateRole']);
+  });
+
+  test.each([
+    ['is no JSON', '<html>', 3000, '服务器列表获取失败'],
+    ['is of another kind', '[1]', 3000, '服务器列表获取失败'],
+    ['is empty', { serverlist: [] }, 100, '暂时没有可用的服务器'],
+    ['holds nothing', { serverlist: [null, 7] }, 100, '暂时没有可用的服务器'],
+  ])('a server list that %s', async (_, list, ms, text) => {
+    const { list: sound } = server.files;
+    server.files.list = list;
+    await start({}, ms);
+    expect([shown, texts()]).toEqual([[], [text]]);
+    server.files.list = sound;
+    press('sureBtn');
+    await pass(600);
+    expect([shown, texts()]).toEqual([['CreateRole'], []]);
+  });
+
+  test('a login that the server refuses can be tried again', async () => {
+    server.files.list = { serverlist: [{ ...SERVER, svr_id: 100_000 }] };
+    await start({});
+    expect(texts()).toEqual(['服务器ID错误']);
+    GameConfig.SVR_ID = 3;
+    press('sureBtn');
+    await pass();
+    expect([shown, texts()]).toEqual([['CreateRole'], []]);
+  });
+});

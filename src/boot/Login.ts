@@ -1,0 +1,384 @@
+import { Msg } from '../framework/messages/Msg';
+import { Prompt } from '../framework/prompts/Prompt';
+import { App } from '../platform/core/App';
+import { callNative, callPage, onNative, pageHas, pageSetting } from '../platform/core/bridge';
+import { type Classes, classes, use } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import { GameConfig } from '../platform/core/GameConfig';
+import { HttpManager } from '../platform/core/HttpManager';
+import { GameLog } from '../platform/core/log';
+import { GameService } from '../platform/core/remote/GameService';
+import { SocketInterface } from '../platform/core/remote/SocketInterface';
+import { SocketService } from '../platform/core/remote/SocketService';
+import type { DisplayObject } from '../platform/engine/displayed';
+import { screen } from '../platform/engine/screen';
+import { loadFonts } from '../platform/engine/text/fonts';
+import type { Image } from '../platform/kit/Image';
+import { ResManager } from '../platform/resources/ResManager';
+import { Layer, LayerManager } from '../platform/views/LayerManager';
+import { floatMsg } from './floatMsg';
+import { initFramework } from './initFramework';
+import { isMobileNative } from './isMobileNative';
+import { loginData, platformLogin } from './platformLogin';
+import { FIGURES, preloadGame } from './preloadGame';
+import { RpcStatic } from './RpcStatic';
+import { report } from './report';
+import { loadResVersion } from './resVersion';
+import {
+  findServer,
+  pickPort,
+  type RecentServer,
+  type RecommendedServer,
+  readServerList,
+  type ServerList,
+  type ServerRecord,
+} from './serverList';
+import { applyLoginData, applyPageParams, isOn, pageParams } from './settings';
+import { VersionController } from './VersionController';
+
+/** A screen of the login road. They are made and opened by name, one at a time. */
+interface LoginUI {
+  open(params?: unknown): void;
+  close(): void;
+}
+
+const MISSING = '资源下载失败，请刷新后重试 :（';
+const RETRY = '重试|刷新';
+/** The message that somebody else has logged in with the account. */
+const ELSEWHERE = 2;
+/** Milliseconds between two requests for the server list, and how many may fail before the player is asked. */
+const LIST_PAUSE = 500;
+const LIST_TRIES = 5;
+/** Milliseconds for which an attempt to reconnect shows, also one that fails at once. */
+const SHORTEST_TRY = 1000;
+/** Milliseconds that a server has, behind the small loading screen. */
+const PATIENCE = 15_000;
+
+const mainLoading = () => use('MainLoadingView');
+
+/** From the first frame to a character in the game, and back there after a lost connection. */
+export class Login {
+  static serverList: ServerRecord[] = [];
+  static recentList: RecentServer[] = [];
+  static recommendsvr: RecommendedServer | undefined;
+  /** The player has been on no server lately, so the client chooses one. */
+  static isAutoSelectServer = false;
+  /** Channel of the server that the player chose. */
+  static platform: string | undefined;
+
+  /** The player was in the game before the connection was lost: the next login needs no screen. */
+  static isAutoLogin = false;
+  static isAutoCreateRole = false;
+  /** The player's entity exists; it tells so itself. */
+  static hasLoginSucc = false;
+
+  /** What the game needs beyond the login: 0 not yet asked for, 1 loading, 2 there. */
+  static preLoadStatu = 0;
+  static needDestroyCreateRole = true;
+  static game: InstanceType<Classes['Game']> | undefined;
+
+  static noticeContent = '';
+  /** The next loading background takes the place of the main loading screen. */
+  static closeMainLoading = false;
+
+  private static _lastUI: LoginUI | undefined;
+  private static _smallLoading: DisplayObject | undefined;
+  private static patienceId = 0;
+  private static triedAt = 0;
+
+  static get isDebug(): boolean {
+    return isOn(pageSetting('$gameDebug'));
+  }
+
+  static get isWanBaGame(): boolean {
+    return ['wanba', 'wanba_ts'].includes(loginData()?.platform ?? '');
+  }
+
+  // Getting ready
+
+  static async start(): Promise<void> {
+    await platformLogin();
+    initFramework();
+    await Promise.all([Login.loginSucc(), Login.loadFirstResources(), loadFonts()]);
+    report('sdk_report_startFinish');
+    report('sdk_report_enterGame');
+    SocketInterface.onDisconnect = Login.onDisconnect;
+    SocketService.instance.catchRecvErrors = false;
+    // A scene stands, and perhaps had no loading background that would have ended ours.
+    App.addL('c177', Login.endMainLoading);
+    await Login.connectServer();
+  }
+
+  /** Takes the settings of the platform or of the page. Ends when there is a server to go to. */
+  private static async loginSucc(): Promise<void> {
+    const data = loginData();
+    if (!data) {
+      applyPageParams();
+      Login.isAutoCreateRole = !!pageParams().account;
+      return;
+    }
+    report('sdk_report_oath');
+    const ignore = () => {};
+    if (data.platform && data.platform !== 'kevo') callPage('sdk_config', ignore, ignore, ignore);
+    applyLoginData(data);
+    if (data.serverlist_new) await Login.requestServerInfo(data.serverlist_new);
+  }
+
+  private static async requestServerInfo(address: string): Promise<void> {
+    for (let tries = 1; ; tries++) {
+      const answer = await new Promise(resolve => HttpManager.get(address, resolve));
+      const list = readServerList(answer);
+      if (list?.servers.length) {
+        Login.onRequestServerInfo(list);
+        return;
+      }
+      if (list) await Login.askAgain('暂时没有可用的服务器');
+      else if (tries % LIST_TRIES === 0) await Login.askAgain('服务器列表获取失败');
+      else await new Promise(resolve => setTimeout(resolve, LIST_PAUSE));
+    }
+  }
+
+  private static onRequestServerInfo({ servers, recent, recommended }: ServerList): void {
+    Login.serverList = servers;
+    Login.recentList = recent;
+    Login.isAutoSelectServer = !recent.length;
+    if (Login.isAutoSelectServer) {
+      Login.recommendsvr = recommended;
+      Login.isAutoCreateRole = !!recommended.auto_role;
+      const server = Login.getRecommendData() ?? servers.at(-1)!;
+      GameConfig.SVR_ID = Number(server.svr_id);
+      GameConfig.REGION_ID = Number(server.region_id) || 1;
+      GameConfig.SVR_HOST = server.ip;
+      GameConfig.SVR_PORT = pickPort(server);
+    }
+    report('sdk_report_serverInfo');
+  }
+
+  static getRecommendData(): ServerRecord | undefined {
+    return Login.recommendsvr && findServer(Login.serverList, Login.recommendsvr);
+  }
+
+  private static async loadFirstResources(): Promise<void> {
+    const data = loginData();
+    if (data) await loadResVersion(data);
+    await ResManager.setVersionController(new VersionController());
+    report('sdk_reportGameVersion');
+    await ResManager.loadConfig('default.res.json', GameConfig.RES);
+    while (!ResManager.groups().length) {
+      await Login.askAgain(MISSING);
+      await ResManager.loadConfig('default.res.json', GameConfig.RES);
+    }
+    report('sdk_report_defaultRes');
+    await Promise.all(['preload', 'sound', 'loadbg'].map(group => ResManager.loadGroup(group)));
+    report('sdk_report_preloadRes');
+  }
+
+  /** Where the road would end, the player may try again or leave. */
+  static async askAgain(message: string): Promise<void> {
+    await loadFonts();
+    closeLoadingDiv();
+    await new Promise<void>(resolve =>
+      Prompt.confirm(message, '', RETRY, resolve, Login.reload, Login, false, Layer.PROMPT),
+    );
+    Login.showSmallLoading();
+  }
+
+  // Connecting
+
+  static async connectServer(): Promise<void> {
+    closeLoadingDiv();
+    if (isMobileNative()) await Login.updateResources();
+    if (Login.isAutoLogin || !GameConfig.SELECT_SERVER || Login.isAutoSelectServer) {
+      Login.showSmallLoading();
+      GameService.connect();
+    } else {
+      Login.hideSmallLoading();
+      Login.switchUI('login.ServerListView');
+    }
+  }
+
+  /** The native part brings the resources up to date, if the player agrees. */
+  private static async updateResources(): Promise<void> {
+    const loading = mainLoading();
+    onNative('showUpdateDialog', () => {
+      const answer = (choice: string) => () => callNative('startUpdate', choice);
+      Prompt.confirm('您有新的游戏资源要下载', '', '', answer('1'), answer('0'), Login, false, Layer.LOADING);
+    });
+    onNative('downloadGameRes', text => {
+      const [current, currentTotal, total, totalTotal] = text.split(':').map(Number);
+      if (totalTotal) loading?.showNativeTwoProgress(current, currentTotal, total, totalTotal);
+    });
+    for (;;) {
+      if (loading) loading.visible = true;
+      loading?.showNativeDialog();
+      const result = await new Promise(resolve => {
+        onNative('updateFinish', resolve);
+        callNative('@onState', JSON.stringify({ state: 'enterGame' }));
+        callNative('checkUpdate');
+      });
+      if (result === '0') return;
+      await Login.askAgain('游戏资源更新未完成');
+    }
+  }
+
+  // Starting the game
+
+  /** The screens call it when they show, the account when it has a character: whichever comes last starts the game. */
+  static checkPreload(showLoading: boolean): void {
+    closeLoadingDiv();
+    const loading = mainLoading();
+    if (loading) loading.visible = showLoading;
+    if (Login.preLoadStatu === 0) void Login.loadStart();
+    else if (Login.preLoadStatu === 2 && Login.hasCharacter) Login.startGame();
+  }
+
+  private static async loadStart(): Promise<void> {
+    Login.preLoadStatu = 1;
+    const loading = mainLoading();
+    try {
+      await preloadGame(!Login.isAutoCreateRole, (done, total) => {
+        if (done) loading?.onTotalProgress(done, total);
+        else loading?.showEnterProgress(total);
+      });
+    } catch (failure) {
+      GameLog.error(failure);
+      // Browsers don't ask again for code that failed to load: only a new page helps.
+      Prompt.alert(MISSING, '', '刷新', Login.reload, Login, false, Layer.PROMPT);
+      return;
+    }
+    Login.preLoadStatu = 2;
+    if (Login.hasCharacter) Login.checkPreload(true);
+  }
+
+  private static get hasCharacter(): boolean {
+    return GameService.connected && !!use('Account')?.selectedRid;
+  }
+
+  static startGame(): void {
+    if (Login.needDestroyCreateRole) {
+      Login.needDestroyCreateRole = false;
+      ResManager.releaseGroup(FIGURES);
+    }
+    const Game = classes.find('Game');
+    Login.game ??= Game && new Game();
+    Login.game?.startGame();
+  }
+
+  // Losing the connection
+
+  /** However it ended: the player chooses between a new connection and a new start. */
+  static async onDisconnect(): Promise<void> {
+    // It stays on through attempts that fail, until the player is back in the game.
+    Login.isAutoLogin ||= Login.hasLoginSucc;
+    Login.hasLoginSucc = false;
+    const reason = RpcStatic.instance.lastConnectError;
+    RpcStatic.instance.lastConnectError = 0;
+    const rest = Login.triedAt + SHORTEST_TRY - Date.now();
+    if (rest > 0) await new Promise(resolve => setTimeout(resolve, rest));
+    Login.hideSmallLoading();
+    mainLoading()?.closeFakeProgress();
+    const text = Msg.getPHE(reason || 'sys_disconnection');
+    const labels = Msg.getContent('sys_disconnect_confirm_web');
+    if (reason === ELSEWHERE) {
+      Prompt.alert(text, '', labels.split('|')[1], Login.reload, Login, false, Layer.PROMPT);
+    } else {
+      Prompt.confirm(text, '', labels, Login.relogin, Login.reload, Login, false, Layer.PROMPT);
+    }
+  }
+
+  static relogin(): void {
+    Login.triedAt = Date.now();
+    Login.game?.onDisconnect();
+    RpcStatic.instance.onDisconnect();
+    GameService.removeEntities();
+    mainLoading()?.showReloginProgress();
+    void Login.connectServer();
+    callPage('SDKOnLoginEvent');
+  }
+
+  /** Leaves the client. */
+  static reload(): void {
+    if (pageHas('sdk_logout')) callPage('sdk_logout');
+    else if (App.isWeb) location.reload();
+  }
+
+  // What the screens of this road share
+
+  /** Opens a screen in place of the one before. */
+  static switchUI(className: string, params?: unknown): void {
+    const View = classes.find<new () => LoginUI>(className);
+    const view = View && new View();
+    view?.open(params);
+    Login.closeLastUI();
+    Login._lastUI = view;
+  }
+
+  static closeLastUI(): void {
+    const last = Login._lastUI;
+    Login._lastUI = undefined;
+    last?.close();
+  }
+
+  /** Shows that the client waits for the server, and ends the connection when it waits for nothing. */
+  static showSmallLoading(): void {
+    const View = classes.find('SmallLoadingView');
+    Login._smallLoading ??= View && new View();
+    if (Login._smallLoading) LayerManager.addLayer(Layer.LOADING, Login._smallLoading);
+    clearTimeout(Login.patienceId);
+    Login.patienceId = Functor.delay(() => GameService.disconnect(), PATIENCE);
+  }
+
+  static hideSmallLoading(): void {
+    clearTimeout(Login.patienceId);
+    Login._smallLoading?.parent?.removeChild(Login._smallLoading);
+  }
+
+  /** Floats a text while the game has no lines of its own for it. */
+  static readonly showMsg = floatMsg;
+
+  static playPreloadSound(start = 0, loops = 1): void {
+    ResManager.content('sound_button_press_mp3')?.play(start, loops);
+  }
+
+  /** The picture behind loading and login. It covers the stage, also on the tallest phones. */
+  static setLoadBgSource(image: Image): void {
+    const { stageWidth, stageHeight } = screen.stage!;
+    const scale = Math.max(stageWidth / 600, stageHeight / 1299);
+    image.source = 'preload_bg_2_jpg';
+    image.width = 600 * scale;
+    image.height = 1299 * scale;
+    image.horizontalCenter = 0;
+    image.verticalCenter = 0;
+    Login.endMainLoading();
+  }
+
+  private static endMainLoading(): void {
+    if (!Login.closeMainLoading) return;
+    Login.closeMainLoading = false;
+    const loading = mainLoading();
+    loading?.parent?.removeChild(loading);
+    loading?.closeFakeProgress(true, true);
+  }
+
+  /** The callback hears whether the notice is to show at once. */
+  static requestNotice(callback: (popup: boolean) => void, owner?: unknown): void {
+    const { channel, uid } = loginData() ?? {};
+    callPage('getNotice', channel, uid, answer => {
+      Login.noticeContent = answer?.data?.content ?? '';
+      callback.call(owner, !!answer?.popup);
+    });
+  }
+}
+
+/** What the page itself shows until the client has something to show. */
+function closeLoadingDiv(): void {
+  const element = globalThis.document?.getElementById('loadingDiv');
+  if (element) element.hidden = true;
+}
+
+classes.register('login.Login', Login);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Login: typeof Login;
+  }
+}

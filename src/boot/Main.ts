@@ -1,0 +1,54 @@
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { GameLog } from '../platform/core/log';
+import { PlotStepBase } from '../platform/core/PlotStepBase';
+import { RpcInterface } from '../platform/core/remote/RpcInterface';
+import { SocketInterface } from '../platform/core/remote/SocketInterface';
+import { Utils } from '../platform/core/Utils';
+import { RootLayer } from '../platform/kit/RootLayer';
+import { ResManager } from '../platform/resources/ResManager';
+import { Login } from './Login';
+import { showTip } from './page/showTip';
+
+/** The object under which the whole game hangs. The engine makes it once everything stands. */
+export class Main extends RootLayer {
+  protected override childrenCreated(): void {
+    this.setLogs(Login.isDebug);
+    this.setStage();
+    Login.start().catch(failure => {
+      GameLog.error('Main', failure);
+      showTip('failureTip');
+    });
+  }
+
+  private setLogs(isDebug: boolean): void {
+    GameLog.enabled = GameLog.outputDebug = GameLog.outputWarning = isDebug;
+    PlotStepBase.logSteps = isDebug;
+    for (const layer of [SocketInterface, RpcInterface]) {
+      layer.errorLog = isDebug ? (...parts) => GameLog.error(...parts) : undefined;
+      layer.debugLog = isDebug ? (...parts) => GameLog.debug(...parts) : undefined;
+    }
+    // For the console, tests and the sandbox's tools.
+    if (isDebug) Object.assign(globalThis, { classes });
+  }
+
+  private setStage(): void {
+    const stage = this.stage!;
+    App.stage = stage;
+    App.uiRoot = this;
+    App.appName = 'vrk';
+    const isPhone = Utils.getOSInfo() !== 'PC';
+    stage.orientation = isPhone ? 'portrait' : 'auto';
+    stage.scaleMode = isPhone && stage.stageHeight >= App.desginHeight ? 'fixedWidth' : 'showAll';
+    stage.maxTouches = 1;
+    stage.addListener('resize', () => App.dispatch(App.APPEVENT_RESIZE));
+    ResManager.maxLoads = 10;
+  }
+}
+
+classes.register('Main', Main);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Main: typeof Main;
+  }
+}

@@ -1,0 +1,70 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { DateUtils } from '../platform/core/DateUtils';
+import { GameService } from '../platform/core/remote/GameService';
+import { SocketInterface } from '../platform/core/remote/SocketInterface';
+import { SocketService } from '../platform/core/remote/SocketService';
+import { RpcStatic } from './RpcStatic';
+
+const socket = SocketService.instance;
+let now: number;
+let sent: unknown[][];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  now = 120_000;
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  sent = [];
+  const gateway = new Proxy(
+    {},
+    {
+      get:
+        (_, name) =>
+        (...args: unknown[]) =>
+          sent.push([name, ...args]),
+    },
+  );
+  vi.spyOn(GameService, 'get').mockReturnValue({ gateway } as any);
+  vi.spyOn(GameService, 'rpcVersion', 'get').mockReturnValue(5);
+  return () => {
+    vi.useRealTimers();
+    vi.restoreAllMocks();
+  };
+});
+
+test('the version is checked once the socket is open and its seed known, whichever comes last', () => {
+  const handler = new RpcStatic(0);
+  const open = vi.spyOn(socket, 'connected', 'get').mockReturnValue(false);
+  handler.setNetSeed(7);
+  expect(sent).toEqual([]);
+  open.mockReturnValue(true);
+  SocketInterface.onConnect!();
+  handler.setNetSeed(7);
+  expect(sent).toEqual([['checkVersion', 5]]);
+
+  handler.onDisconnect();
+  socket.encryptSeed = undefined;
+  SocketInterface.onConnect!();
+  handler.setNetSeed(7);
+  expect(sent).toEqual([
+    ['checkVersion', 5],
+    ['checkVersion', 5],
+  ]);
+});
+
+test('one heartbeat every ten seconds carries the server’s own clock', () => {
+  const handler = new RpcStatic(0);
+  handler.adjustTime(500_000 + now, 1_600_000_000);
+  expect(DateUtils.serverNow).toBe(1_600_000_000_000);
+  handler.adjustTime(500_000 + now, 1_600_000_000);
+  sent = [];
+  now += 10_000;
+  vi.advanceTimersByTime(10_000);
+  handler.onDisconnect();
+  handler.adjustTime(600_000 + now, 1_600_000_010);
+  now += 10_000;
+  vi.advanceTimersByTime(10_000);
+  expect(sent.filter(([name]) => name === 'heartBeat')).toEqual([
+    ['heartBeat', 630_000],
+    ['heartBeat', 740_000],
+  ]);
+});

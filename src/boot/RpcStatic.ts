@@ -1,0 +1,168 @@
+import type { clientCalls } from '../framework/calls/connection';
+import { Msg } from '../framework/messages/Msg';
+import { Prompt } from '../framework/prompts/Prompt';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { engineTime } from '../platform/core/clock';
+import { DateUtils } from '../platform/core/DateUtils';
+import { Functor } from '../platform/core/Functor';
+import { nextHashCode } from '../platform/core/hash';
+import { escapeXML } from '../platform/core/markup';
+import type { ByteReader } from '../platform/core/remote/bytes';
+import type { Handles } from '../platform/core/remote/calls';
+import { GameService } from '../platform/core/remote/GameService';
+import { RpcType } from '../platform/core/remote/RpcType';
+import { SocketInterface } from '../platform/core/remote/SocketInterface';
+import { Layer } from '../platform/views/LayerManager';
+
+/** Milliseconds that the server has for an answer when the page comes back from the background. */
+const PATIENCE_ON_RETURN = 1800;
+/** A timer that is so much late tells that the page slept, and that answers may still be waiting behind it. */
+const SLEPT = 1000;
+
+/** What the server says to the connection itself: who it is, what time it is, which objects there are. */
+export class RpcStatic implements Handles<typeof clientCalls> {
+  static readonly HEART_BEAT_INTERVAL = 10_000;
+  static readonly instance = new RpcStatic(0);
+
+  readonly hashCode = nextHashCode();
+  /** Why the server ended the connection, as the id of a message; 0 when it gave no reason. */
+  lastConnectError = 0;
+
+  private _hasCV = false;
+  /** The server's network clock minus ours. */
+  private _timeOffset = 0;
+  private _timeId = 0;
+
+  private isAsked = false;
+  /** Servers that only listen to heartbeats aren't held to answer them. */
+  private answers = false;
+  private deadline = 0;
+  private deadlineId = 0;
+
+  constructor(readonly channel: number) {
+    SocketInterface.onConnect = () => this.onConnect();
+    App.addL(App.APPEVENT_RESUME, this.onResume, this);
+  }
+
+  get gateway() {
+    return GameService.get(this.channel).gateway;
+  }
+
+  onConnect(): void {
+    if (GameService.instance.socketSvc.encryptSeed !== undefined) this.checkVersion();
+  }
+
+  checkVersion(): void {
+    if (this._hasCV) return;
+    this._hasCV = true;
+    this.gateway.checkVersion(GameService.rpcVersion);
+  }
+
+  /** Before a new connection is made. */
+  onDisconnect(): void {
+    this._hasCV = false;
+    this.forgetDeadline();
+  }
+
+  onServerTimeZone(timeZone: number, realTimeAddTime: number): void {
+    DateUtils.timeZone = timeZone;
+    DateUtils.realTimeAddTime = realTimeAddTime;
+  }
+
+  // What the server calls
+
+  setNetSeed(seed: number): void {
+    GameService.setEncryptSeed(seed, this.channel);
+    if (GameService.connected) this.checkVersion();
+  }
+
+  connectError(code: number): void {
+    this.lastConnectError = code;
+    if (code) GameService.disconnect(this.channel);
+    else this.gateway.netStreamOk(0);
+  }
+
+  adjustTime(networkTime: number, serverTime: number): void {
+    this.answers ||= this.isAsked;
+    this.forgetDeadline();
+    this._timeOffset = networkTime - engineTime();
+    DateUtils.serverNow = serverTime * 1000;
+    this.gateway.ackAdjustTime(engineTime());
+    if (!this._timeId) this.beatLater();
+  }
+
+  adjustTimeLatacy(latacy: number): void {
+    DateUtils.serverNow = DateUtils.clientNow + latacy;
+  }
+
+  createEntity(eid: number, tid: number, _active: boolean, props: ByteReader): void {
+    GameService.createEntity(tid, eid, props, undefined, this.channel);
+  }
+
+  refEntity(eid: number, tid: number, _active: boolean, props: ByteReader): void {
+    GameService.refEntity(tid, eid, props, this.channel);
+  }
+
+  removeEntity(eid: number): void {
+    GameService.removeEntity(eid, this.channel);
+  }
+
+  syncProperty(data: ByteReader): void {
+    GameService.getEntity(RpcType.int48Reader(data), this.channel)?.readProp(data, true);
+  }
+
+  recvSvrErr(err: string): void {
+    Functor.htmlError(err);
+    const [title, button] = ['sys_server_code_error', 'sys_alert_sure_sure'].map(Msg.getContent);
+    // It may quote what players wrote, and is to be read as it stands.
+    Prompt.alert(escapeXML(err), title, button, undefined, undefined, false, Layer.PROMPT);
+  }
+
+  // Heartbeat
+
+  private beatLater(): void {
+    this._timeId = Functor.delay(() => this.onTimer_heartBeat(), RpcStatic.HEART_BEAT_INTERVAL);
+  }
+
+  private onTimer_heartBeat(): void {
+    this.beat(RpcStatic.HEART_BEAT_INTERVAL);
+    this.beatLater();
+  }
+
+  /** Sockets die unnoticed while a page sleeps. */
+  private onResume(): void {
+    if (GameService.connected) this.beat(PATIENCE_ON_RETURN);
+  }
+
+  /** Tells the server that we are there, and ends the connection when nothing comes back in time. */
+  private beat(patience: number): void {
+    this.isAsked = true;
+    this.gateway.heartBeat(engineTime() + this._timeOffset);
+    const deadline = Date.now() + patience;
+    if (!this.answers || !GameService.connected || (this.deadline && this.deadline <= deadline)) return;
+    clearTimeout(this.deadlineId);
+    this.deadline = deadline;
+    this.deadlineId = Functor.delay(() => this.onSilence(), patience);
+  }
+
+  private onSilence(): void {
+    const late = Date.now() - this.deadline;
+    this.forgetDeadline();
+    if (late > SLEPT) this.beat(PATIENCE_ON_RETURN);
+    else GameService.disconnect(this.channel);
+  }
+
+  private forgetDeadline(): void {
+    clearTimeout(this.deadlineId);
+    this.deadline = 0;
+    this.isAsked = false;
+  }
+}
+
+classes.register('RpcStatic', RpcStatic);
+declare module '../platform/core/classes' {
+  interface Classes {
+    RpcStatic: typeof RpcStatic;
+  }
+}

@@ -1,0 +1,67 @@
+import { App } from '../platform/core/App';
+import { pageSetting } from '../platform/core/bridge';
+import { classes } from '../platform/core/classes';
+import { GameConfig } from '../platform/core/GameConfig';
+import { GameLog } from '../platform/core/log';
+import type { VersionController as Controller } from '../platform/resources/fetchFile';
+import { isMobileNative } from './isMobileNative';
+
+/** "assets/a.png|5f1d….png;…": paths below the resource root, and the names under which they are published. */
+function readMap(text = ''): Map<string, string> {
+  const entries = text.split(';').map(entry => entry.split('|'));
+  return new Map(entries.filter(parts => parts.length > 1) as [string, string][]);
+}
+
+/**
+ * Finds the published name of each resource, which changes with its content, so that no cache ever serves an
+ * old file for a new one.
+ */
+export class VersionController implements Controller {
+  /** Files that lie with the page, and files of the resource server. */
+  private _verDic = new Map<string, string>();
+  private _verDic2 = new Map<string, string>();
+
+  init(): Promise<void> {
+    this._verDic = readMap(pageSetting('verStr'));
+    this._verDic2 = readMap(pageSetting('verStr2'));
+    return Promise.resolve();
+  }
+
+  getVirtualUrl(path: string): string {
+    return isMobileNative() ? this.nativeUrl(path) : this.webUrl(path);
+  }
+
+  private nativeUrl(path: string): string {
+    if (isAddress(path)) return path;
+    const { RES } = GameConfig;
+    const outer = this._verDic2.get(path.includes(RES) ? path.slice(RES.length) : path);
+    if (outer) return told('加载外部资源 outer: ', App.RES_SVR + RES + outer);
+    const key = path.startsWith(RES) ? path.slice(RES.length) : path;
+    const inner = this._verDic.get(key);
+    if (inner) return told('加载内部资源 inner:: ', RES + inner);
+    return told('加载资源不在版本控制: ', RES + key);
+  }
+
+  private webUrl(path: string): string {
+    const { RES } = GameConfig;
+    const isBelowRoot = path.includes(RES);
+    const name = isBelowRoot && this._verDic.get(path.slice(RES.length));
+    if (name) return App.RES_SVR + RES + name;
+    if (isAddress(path) || !isAddress(App.RES_SVR)) return path;
+    return App.RES_SVR + (isBelowRoot ? '' : RES) + path;
+  }
+}
+
+const isAddress = (text: string): boolean => /https?:\/\//.test(text);
+
+function told(what: string, url: string): string {
+  GameLog.debug(what, url);
+  return url;
+}
+
+classes.register('VersionController', VersionController);
+declare module '../platform/core/classes' {
+  interface Classes {
+    VersionController: typeof VersionController;
+  }
+}

@@ -1,0 +1,29 @@
+import { ObjectPool } from '../platform/core/ObjectPool';
+import { StringUtils } from '../platform/core/StringUtils';
+import { Ease } from '../platform/engine/tween/Ease';
+import { Tween } from '../platform/engine/tween/Tween';
+import { Label } from '../platform/kit/Label';
+import { Layer, LayerManager } from '../platform/views/LayerManager';
+
+/** Floats a text in display markup over everything. Several may float at once. */
+export function floatMsg(text = ''): void {
+  const label = ObjectPool.pop(Label, 'msgTxt');
+  label.fontSize = 22;
+  label.textColor = 0xffffff;
+  label.stroke = 3;
+  label.runs = StringUtils.textToRichText(text);
+  label.touchEnabled = false;
+  label.horizontalCenter = 0;
+  label.top = 600;
+  label.alpha = 1;
+  LayerManager.addLayer(Layer.SYSTEM_MSG, label);
+  Tween.on(label).to({ top: 450 }, 1000);
+  // Late enough to be read.
+  Tween.on(label).to({ alpha: 0 }, 1000, Ease.quintIn).call(drop, undefined, label);
+}
+
+function drop(label: Label): void {
+  Tween.stop(label);
+  label.parent?.removeChild(label);
+  ObjectPool.push(label);
+}

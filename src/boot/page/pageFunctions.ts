@@ -1,0 +1,85 @@
+import { callNative, onNative, type PageFunctions } from '../../platform/core/bridge';
+import { Functor } from '../../platform/core/Functor';
+import { isMobileNative } from '../isMobileNative';
+import { loginData } from '../platformLogin';
+
+type Rec = Record<string, unknown>;
+
+/** The operator's server for reports and notices; without one the page's own. */
+const API = import.meta.env.VITE_API ?? '';
+
+const ask = (path: string, query: Rec): Promise<Response> =>
+  fetch(`${API}${path}?${getUrlString(query)}&t=${Date.now()}`);
+
+function getUrlString(query: Rec): string {
+  return Object.entries(query)
+    .map(([key, value]) => `${key}=${encodeURIComponent(String(value ?? ''))}`)
+    .join('&');
+}
+
+/** A report that fails is dropped. */
+function cp_point(query: Rec): void {
+  const point: Rec = { ...query, clienttype: 0, platform: 'kq' };
+  ask('/api/point', point).then(
+    ({ status }) => {
+      if (status === 200) console.log(`数据上报成功 uid:${point.uid}, arrive :${point.arrive}`);
+    },
+    () => {},
+  );
+}
+
+/** How far players come, as the operator counts it. */
+const arrived = (arrive: number, uid: unknown, svr_id: unknown) => cp_point({ uid, svr_id, arrive });
+
+async function getNotice(channel: unknown, uid: unknown, callback: (notice: Rec) => unknown): Promise<void> {
+  const query = { channel: loginData()?.platform || channel, uid };
+  const text = await ask('/api/notice', query).then(
+    response => (response.status === 200 ? response.text() : ''),
+    () => '',
+  );
+  callback(Functor.parse(text) ?? {});
+}
+
+/** The operator finds the order again by the number that it carries twice. */
+function sdk_buyGoods(order: Rec): void {
+  const userdata = { ...Functor.parse(order.userdata as string), wid: order.wid };
+  callNative('gamepay', JSON.stringify({ ...order, userdata: JSON.stringify(userdata) }));
+}
+
+/** On tall screens of middling phones the canvas is drawn 750 pixels wide, and stretched. */
+function getResolutionScale(pixelRatio: number): number {
+  const { clientWidth = 0, clientHeight = 0 } = document.getElementById('game') ?? {};
+  const width = clientWidth * pixelRatio;
+  const isTooFine = clientHeight / clientWidth > 1.5 && width > 750 && clientHeight * pixelRatio < 2000;
+  const scale = isTooFine ? 750 / width : 1;
+  console.log('getResolutionScale', { clientWidth, clientHeight, pixelRatio, scale });
+  return scale;
+}
+
+const toNative =
+  (name: 'SDKRegister' | 'SDKEnterGame' | 'SDKRoleLevelUp' | 'SDKEnterServer') => (record: Rec) =>
+    callNative(name, JSON.stringify(record));
+
+/** What the page inside the native app offers the game. */
+const functions = {
+  getUrlString,
+  cp_point,
+  getNotice,
+  sdk_buyGoods,
+  getResolutionScale,
+  sdk_report_oath: (_channel, uid) => arrived(2, uid, 0),
+  sdk_report_createrole: (_channel, uid, serverId) => arrived(3, uid, serverId),
+  sdk_report_enter: (_channel, _rid, uid, serverId) => arrived(4, uid, serverId),
+  sdk_report_entercreate: (_channel, uid, serverId) => arrived(5, uid, serverId),
+  sdk_logout: () => callNative('SDKLoginout'),
+  registerRebootApp: () => onNative('rebootApp', () => location.reload()),
+  SDKRegister: toNative('SDKRegister'),
+  SDKEnterGame: toNative('SDKEnterGame'),
+  SDKRoleLevelUp: toNative('SDKRoleLevelUp'),
+  SDKEnterServer: toNative('SDKEnterServer'),
+} satisfies Partial<PageFunctions>;
+
+/** The shop asks for its function without a look, so every page has that one. */
+export function definePageFunctions(): void {
+  Object.assign(globalThis, isMobileNative() ? functions : { sdk_buyGoods });
+}

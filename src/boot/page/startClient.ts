@@ -1,0 +1,41 @@
+import { callPage } from '../../platform/core/bridge';
+import { GameLog } from '../../platform/core/log';
+import { startEngine } from '../../platform/engine/startEngine';
+import { loadFonts } from '../../platform/engine/text/fonts';
+import { definePageFunctions } from './pageFunctions';
+import { showTip } from './showTip';
+
+/** For the page to call, once all that it waits for is there. */
+export async function startClient(): Promise<void> {
+  if (!document.createElement('canvas').getContext('2d')) {
+    showTip('canvasTip');
+    return;
+  }
+  definePageFunctions();
+  try {
+    void loadFonts();
+    await startEngine({
+      entry: 'Main',
+      host: document.getElementById('game')!,
+      contentWidth: 750,
+      contentHeight: 1206,
+      scaleMode: 'fixedWidth',
+      orientation: 'portrait',
+      frameRate: 60,
+      canvasScaleFactor: canvasScale(),
+    });
+    callPage('registerRebootApp');
+  } catch (failure) {
+    GameLog.error('脚本错误：', failure);
+    showTip('failureTip');
+  }
+}
+
+/** Pixels of the canvas for each of the page, where the page has a say in it. */
+function canvasScale(): number | undefined {
+  const ratio = window.devicePixelRatio || 1;
+  const share = callPage('getResolutionScale', ratio);
+  const scale = share && ratio * share;
+  GameLog.debug('scaleCanvas: ', scale);
+  return scale;
+}

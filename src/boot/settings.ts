@@ -1,0 +1,53 @@
+import { App } from '../platform/core/App';
+import { pageSetting } from '../platform/core/bridge';
+import { GameConfig } from '../platform/core/GameConfig';
+import type { LoginData } from './platformLogin';
+
+/** Resource versions of test servers, whose sockets are not encrypted. */
+const TEST_VERSIONS = ['debug', 'live', 'debug_ja', 'debug_wxgame', 'debug_hortor'];
+
+/** What a developer page may set. */
+export interface PageParams {
+  /** Address of the resource server. */
+  md5Res?: string;
+  svrId?: number;
+  host?: string;
+  port?: number | string;
+  /** Set: the server list shows. */
+  selectServer?: number | string;
+  /** Set: the player types an account. */
+  inputAccount?: number | string;
+  /** Logs in at once, and makes a character where there is none. */
+  account?: string | null;
+}
+
+export function pageParams(): PageParams {
+  return pageSetting('$param') ?? {};
+}
+
+export function applyLoginData({ cdnUrl = '', serverlist_new, index_version = '' }: LoginData): void {
+  App.RES_SVR = cdnUrl;
+  GameConfig.SELECT_SERVER = !!serverlist_new;
+  GameConfig.INPUT_ACCOUNT = false;
+  GameConfig.WS_TYPE = TEST_VERSIONS.includes(index_version) ? 0 : 1;
+}
+
+export function applyPageParams(): void {
+  const { md5Res, svrId, host, port, selectServer, inputAccount } = pageParams();
+  App.RES_SVR = md5Res || '';
+  GameConfig.SVR_ID = svrId || 1;
+  GameConfig.SVR_HOST = host || 'localhost';
+  GameConfig.SVR_PORT = Number(port) || 30088;
+  GameConfig.SELECT_SERVER = isOn(selectServer);
+  // Nobody checks a typed account: it is for the developer's own machine.
+  GameConfig.INPUT_ACCOUNT = isOn(inputAccount) && isOwnMachine();
+  GameConfig.WS_TYPE = 0;
+}
+
+export function isOn(setting: unknown): boolean {
+  return !!Number.parseInt(String(setting), 10);
+}
+
+function isOwnMachine(): boolean {
+  return ['localhost', '127.0.0.1', '[::1]'].includes(globalThis.location?.hostname ?? 'localhost');
+}

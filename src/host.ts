@@ -1,0 +1,37 @@
+import { version } from '../package.json';
+import { bundlesOf, readPlace } from './boot/host/bundles';
+import { contactGM, userAgreement, userProvacy, versionMsg_default } from './boot/host/texts';
+
+// The page that a native app shows. It knows nothing of the game: the manifest of a version names its bundles.
+
+const { index_version, cdnUrl } = readPlace(location.href, version);
+console.log('index_version:', index_version, 'cdnUrl:', cdnUrl);
+
+Object.assign(globalThis, {
+  index_version,
+  cdnUrl,
+  contactGM,
+  userAgreement,
+  userProvacy,
+  versionMsg_default,
+  platform: { name: 'android' },
+  // Resources come from the resource server, under the names that its version map gives.
+  loadResMode: 4,
+  $gameDebug: '1',
+  supportGM: true,
+});
+
+try {
+  const answer = await fetch(`${cdnUrl}index/${index_version}/manifest.json?v=${Date.now()}`);
+  const manifest = await answer.json();
+  const files = bundlesOf(manifest);
+  Object.assign(globalThis, { manifest });
+  for (const file of files) {
+    const { href } = new URL(`index/${index_version}/${file}`, location.href);
+    await import(/* @vite-ignore */ href);
+  }
+  await (globalThis as any).startClient();
+} catch (failure) {
+  console.error(failure);
+  document.getElementById('failureTip')!.hidden = false;
+}
