@@ -84,6 +84,7 @@ const comboBuff = (id: number, rate: number) =>
   buff({
     id,
     name: '连击',
+    desc: `攻击 +${Math.round(100 * rate)}%`,
     ...lasting,
     duration: [-1],
     added: [{ attribute: 'paRate', value: [rate] }],
@@ -123,7 +124,7 @@ const avatar1 = [
     name: '横扫',
     desc: '挥剑横扫身前的敌人',
     action: 'C_attack1',
-    reach: [150, 30],
+    reach: [150, 50],
     steps: 1,
     blows: [{ art: 'slash_ice', ahead: 60, width: 105, beats: [[1, TAP]] }],
   }),
@@ -132,7 +133,7 @@ const avatar1 = [
     name: '上挑',
     desc: '自下而上，将敌人挑到空中',
     action: 'C_attack2',
-    reach: [150, 30],
+    reach: [150, 50],
     cd: 3,
     steps: 1,
     blows: [{ art: 'slash_ice', ahead: 60, width: 105, height: 220, beats: [[1.1, TOSS]] }],
@@ -142,7 +143,7 @@ const avatar1 = [
     name: '穿云刺',
     desc: '突进一剑，推开敌人',
     action: 'C_attack3',
-    reach: [210, 30],
+    reach: [210, 50],
     cd: 4,
     steps: 1.6,
     blows: [{ art: 'stab_ice', ahead: 110, width: 130, beats: [[1.5, SHOVE]] }],
@@ -152,7 +153,7 @@ const avatar1 = [
     name: '剑气纵横',
     desc: '三道剑气贯穿前方的敌人',
     action: 'C_skill1',
-    reach: [360, 40],
+    reach: [360, 50],
     cd: 9,
     beginCd: 3,
     blows: [0.7, 0.7, 0.9].map(rate => ({
@@ -197,7 +198,7 @@ const avatar2 = [
     name: '灵羽',
     desc: '以灵羽点向身前的敌人',
     action: 'C_attack1',
-    reach: [160, 30],
+    reach: [160, 50],
     steps: 0.6,
     blows: [{ art: 'slash_light', ahead: 70, width: 105, beats: [[0.95, TAP]] }],
   }),
@@ -206,7 +207,7 @@ const avatar2 = [
     name: '冰魄珠',
     desc: '掷出寒珠，击穿一路敌人',
     action: 'C_attack6',
-    reach: [340, 40],
+    reach: [340, 50],
     cd: 4,
     blows: [
       {
@@ -270,7 +271,7 @@ const soldier1 = [
     name: '重劈',
     desc: '抡起兵刃重重劈下',
     action: 'C_attack1',
-    reach: [160, 30],
+    reach: [160, 50],
     steps: 1,
     blows: [{ art: 'slash_blood', ahead: 65, width: 110, beats: [[1.05, TAP]] }],
   }),
@@ -306,11 +307,11 @@ const bite = (id: number, art: string, rate: number, more: Partial<Parameters<ty
     name: '扑咬',
     desc: '扑上去撕咬',
     action: 'C_attack1',
-    reach: [145, 24],
+    reach: [145, 45],
     cd: 1.6,
     steps: 1,
     levels: 1,
-    blows: [{ art, ahead: 55, width: 80, height: 130, rangeY: 30, beats: [[rate, TAP]] }],
+    blows: [{ art, ahead: 55, width: 80, height: 130, rangeY: 55, beats: [[rate, TAP]] }],
     ...more,
   });
 /** From further off, so that a pack does not stand in one place. */
@@ -319,10 +320,10 @@ const leap = (id: number, art: string, rate: number) =>
     name: '飞扑',
     desc: '从远处飞扑而来',
     action: 'C_attack3',
-    reach: [215, 24],
+    reach: [215, 45],
     cd: 5,
     steps: 2.2,
-    blows: [{ art, ahead: 75, width: 85, height: 130, rangeY: 30, beats: [[rate, SHOVE]] }],
+    blows: [{ art, ahead: 75, width: 85, height: 130, rangeY: 55, beats: [[rate, SHOVE]] }],
   });
 const slam = (id: number, rate: number) =>
   move({
@@ -330,7 +331,7 @@ const slam = (id: number, rate: number) =>
     name: '震地',
     desc: '砸向地面',
     action: 'C_attack5',
-    reach: [150, 40],
+    reach: [150, 50],
     cd: 3.2,
     levels: 1,
     blows: [
@@ -338,7 +339,7 @@ const slam = (id: number, rate: number) =>
         art: 'earth',
         ahead: 80,
         width: 110,
-        rangeY: 50,
+        rangeY: 60,
         beats: [
           [rate / 2, TAP],
           [rate, SHOVE],
@@ -352,7 +353,7 @@ const spit = (id: number, art: string, rate: number, brings?: number, far = 330)
     name: '吐息',
     desc: '从远处喷吐',
     action: 'C_attack6',
-    reach: [far, 24],
+    reach: [far, 45],
     cd: 3,
     levels: 1,
     blows: [
@@ -361,7 +362,7 @@ const spit = (id: number, art: string, rate: number, brings?: number, far = 330)
         ahead: 60,
         width: 60,
         height: 120,
-        rangeY: 34,
+        rangeY: 55,
         brings,
         beats: [[rate], [rate, TAP], [rate, TAP]],
       },
@@ -376,7 +377,7 @@ const sweep = (id: number, art: string, rate: number) =>
     desc: '扫开身前的一切',
     action: 'C_attack1',
     reach: [230, 40],
-    cd: 1.4,
+    cd: 2.2,
     steps: 1,
     levels: 1,
     blows: [{ art, ahead: 110, width: 170, height: 240, rangeY: 60, beats: [[rate, SHOVE]] }],
@@ -411,13 +412,15 @@ const king = [
   move({
     id: 503,
     name: '咆哮',
-    desc: '刀枪不入，敌人胆寒',
+    desc: '敌人胆寒，破绽百出',
     action: 'C_attack6',
     reach: [400, 200],
-    cd: 18,
-    beginCd: 12,
+    cd: 16,
+    beginCd: 9,
     levels: 1,
-    blows: [{ art: 'burst_blood', width: 20, whom: 12, brings: steady, beats: [[0]] }],
+    blows: [
+      { art: 'burst_blood', width: 380, height: 260, rangeY: 200, brings: weakened, beats: [[0, SHOVE]] },
+    ],
   }),
 ];
 const dragon = [
@@ -506,6 +509,8 @@ const phoenix = [
 
 // Who fights, and how he chooses
 
+const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
+
 const ais: CombatAI[] = [];
 const looks: HeroResData[] = [];
 const heroes: HeroData[] = [];
@@ -525,7 +530,16 @@ function fighter(
     .toReversed()
     .map((skillId): AISkill => ({ id: ++entries, skillId, rate: skillId === own[0] ? 1 : 0.7 }));
   ais.push({ id, skillList });
-  looks.push({ id, res, bust: res, header: res, pivot: 1, width: size[0], height: size[1] });
+  looks.push({
+    id,
+    res,
+    bust: res,
+    header: res,
+    bhHeadIcon: headOf(res),
+    pivot: 1,
+    width: size[0],
+    height: size[1],
+  });
   heroes.push({ id, name, rarity: 1, guise: id, skillList: [...skills], ai: id, canMove: true, ...hero });
 }
 
@@ -635,22 +649,19 @@ const BOSS = {
   rarity: 5,
   isShowTitle: true,
   isShowHalo: true,
-  batiNum: 5,
-  batiBuff: steady,
-  batiProbability: 100,
-  batiDefenceBuff: steady,
+  bati: true,
 };
-fighter(3001, '山魈王', 'boss_king_1', [150, 240], king, {
+fighter(3001, '山魈王', 'boss_king_1', [210, 240], king, {
   ...BOSS,
   element: 1,
   enterDialogue: ['此山是我开！', '凡人，止步！'],
 });
-fighter(3002, '青蛟', 'boss_dragon_1', [170, 230], dragon, {
+fighter(3002, '青蛟', 'boss_dragon_1', [210, 230], dragon, {
   ...BOSS,
   element: 2,
   enterDialogue: ['吾乃此水之主。'],
 });
-fighter(3003, '赤凰', 'boss_phoenix_1', [160, 230], phoenix, {
+fighter(3003, '赤凰', 'boss_phoenix_1', [200, 230], phoenix, {
   ...BOSS,
   element: 3,
   enterDialogue: ['灰烬之中，自有新生。'],
@@ -665,7 +676,11 @@ moveRows.bullets.push({
 
 // Tables
 
-export const skills = table('SkillDataNew', moveRows.skills);
+/** Their pictures are drawn after what they are called. */
+const pictured = <T extends { name?: string }>(rows: readonly T[], kind: 'skill' | 'buff') =>
+  rows.map(row => ({ icon: `resource/assets/res/icon/${kind}/${kind}_${row.name}.png`, ...row }));
+
+export const skills = table('SkillDataNew', pictured(moveRows.skills, 'skill'));
 export const skillLooks = table('SkillResData', moveRows.looks);
 export const bullets = table('BulletDataNew', moveRows.bullets);
 export const heroTable = table('HeroData', heroes);
@@ -673,12 +688,12 @@ export const heroLooks = table('HeroResData', looks);
 export const combatAI = table('CombatAI', ais);
 
 export const avatars = table('AvatarData', [
-  { id: 1, heroId: 1, weapon: 'weapon_sword' },
-  { id: 2, heroId: 2, weapon: 'weapon_fan' },
+  { id: 1, heroId: 1, weapon: 'weapon_sword', heroIcon: headOf('avatar_1') },
+  { id: 2, heroId: 2, weapon: 'weapon_fan', heroIcon: headOf('avatar_2') },
 ]);
 export const soldiers = table('SoldierData', [
-  { id: 1, heroId: 11 },
-  { id: 2, heroId: 12 },
+  { id: 1, heroId: 11, head: headOf('soldier_1') },
+  { id: 2, heroId: 12, head: headOf('soldier_2') },
 ]);
 export const warSpirits = table('WarSpirit', [
   { id: 1, heroId: 21, cd: 45_000, beginCd: 15_000, continuedTime: 12_000 },
@@ -692,22 +707,25 @@ export const defences = table('DefenceActionData', [
 
 export const combos = table(
   'CaromData',
-  [
-    [10, 0],
-    [20, 0.05],
-    [30, 0.1],
-    [40, 0.15],
-    [50, 0.2],
-  ].map(([caromLvUp, rate], index) => ({
+  (
+    [
+      [10, 0, 'green'],
+      [20, 0.05, 'blue'],
+      [30, 0.1, 'purple'],
+      [40, 0.15, 'orange'],
+      [50, 0.2, 'red'],
+    ] as const
+  ).map(([caromLvUp, rate, comboColor], index) => ({
     id: index + 1,
     caromLv: index + 1,
+    comboColor,
     caromLvUp,
     caromBuff: rate ? comboBuff(30 + index, rate) : 0,
     time: 2600 - 200 * index,
   })),
 );
 
-export const buffs = table('BuffDataNew', moveRows.buffs);
+export const buffs = table('BuffDataNew', pictured(moveRows.buffs, 'buff'));
 export const buffLooks = table('BuffResData', moveRows.buffLooks);
 export const effects = table('EffectResData', moveRows.effects);
 

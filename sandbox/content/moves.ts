@@ -136,7 +136,7 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
         offsetY: -(blow.height ?? 170),
         width: 2 * blow.width,
         height: (blow.height ?? 170) + 20,
-        rangeY: blow.rangeY ?? 45,
+        rangeY: blow.rangeY ?? 60,
         ...(blow.whom !== 2 && { effect: SPARK }),
         ...push,
       };

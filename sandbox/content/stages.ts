@@ -35,7 +35,7 @@ export const mapElements = table('SceneElementData', elementRows);
 // Scenes
 
 export const rooms = table('RoomData', [
-  { id: 1, roomName: 'MainRoom' },
+  { id: 1, roomName: 'MainRoom', isShowBattleName: true },
   { id: 200, roomName: 'LocalCity', canEnterRoom: [1] },
 ]);
 

@@ -1,0 +1,184 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { EntityManager } from '../../src/platform/core/entity/EntityManager';
+import { TimerManager } from '../../src/platform/core/TimerManager';
+import { Player } from '../../src/player/Player';
+import type { LRoomAgent } from '../../src/scene/agents/LRoomAgent';
+import { battleWait } from '../../src/scene/battleWait';
+import type { MainRoom } from '../../src/scene/MainRoom';
+import { SceneManager } from '../../src/scene/SceneManager';
+import { rounds } from '../content/stages';
+import { countOf } from './bag';
+import { Fight } from './core/fight.testing';
+
+let fight: Fight;
+afterEach(() => fight.end());
+
+const room = () => SceneManager.in.room as MainRoom;
+const agent = () => room()?.getAgentByRid(Player.in!.rid) as LRoomAgent;
+const server = () => fight.world.players[0];
+
+/** Fights until the boss has shown himself, and on until the round is over. */
+async function finishRound(): Promise<number> {
+  expect(await fight.play(90, () => room().bossCanChallenge)).toBe(true);
+  expect(agent().reqBoss()).toBe(true);
+  const { boss } = rounds.find(({ id }) => id === room().mainRoundId)!;
+  await fight.play(5, () => room().monsterList.some(({ heroId, isBoss }) => isBoss && heroId === boss));
+  expect(room().monsterList.some(({ isBoss }) => isBoss)).toBe(true);
+  await fight.play(100, () => room().isOver);
+  return room().status;
+}
+
+test('a new player fights his way into the second round, and has what fell', async () => {
+  fight = await Fight.start();
+  const first = room();
+  expect([first.serialNumber, first.bossCanChallenge, agent().reqBoss(false)]).toEqual([1, false, false]);
+  expect(await finishRound()).toBe(3);
+  // Slow motion, the way of the drops, the next round loaded: all by itself.
+  expect(await fight.play(10, () => room() !== first && room().isReady)).toBe(true);
+  await fight.play(1);
+  expect([room().serialNumber, first.$isRemoved, SceneManager.in.scenes.size]).toEqual([2, true, 1]);
+  expect(room().heroList).toHaveLength(2);
+  expect([Player.in!.maxRoundId, Player.in!.stageHelp!.nextCopyData.serialNumber]).toEqual([rounds[0].id, 2]);
+  expect(Player.in!.level).toBeGreaterThan(1);
+  expect(countOf(server(), 101)).toBeGreaterThanOrEqual(5);
+  expect(fight.faults).toEqual([]);
+});
+
+test('whoever is too weak falls before the boss, and finds himself in the same round', async () => {
+  fight = await Fight.start();
+  server().props.maxRoundId = rounds[8].id;
+  agent().quit();
+  await fight.play(1);
+  const lost = room();
+  expect(lost.serialNumber).toBe(10);
+  expect(await finishRound()).toBe(4);
+  expect(await fight.play(20, () => room() !== lost)).toBe(true);
+  expect(room().serialNumber).toBe(10);
+  await fight.play(2);
+  expect(room().heroList.every(({ isDead }) => !isDead)).toBe(true);
+  expect(fight.faults).toEqual([]);
+});
+
+test('a boss who outlives his time has won; pauses do not count', async () => {
+  fight = await Fight.start();
+  await fight.play(90, () => room().bossCanChallenge);
+  agent().reqBoss();
+  await fight.play(2);
+  // Nobody fights while the scene waits.
+  const { timeout } = room();
+  const hold = () => {
+    room().waiting = true;
+    return room().isOver;
+  };
+  SceneManager.in.startBattleWait();
+  expect(await fight.play(timeout + 10, hold)).toBe(false);
+  SceneManager.in.stopBattleWait();
+  expect(await fight.play(timeout, hold)).toBe(true);
+  expect(room().isFail).toBe(true);
+});
+
+test('the last round of a chapter is fought again until the player goes on to the next', async () => {
+  fight = await Fight.start();
+  const { props } = server();
+  props.maxRoundId = rounds[9].id;
+  props.level = 13;
+  agent().quit();
+  await fight.play(1);
+  const { stageHelp } = Player.in!;
+  expect([room().serialNumber, room().lastRound, stageHelp!.canEnter()]).toEqual([10, true, false]);
+  stageHelp!.enterNewChapter();
+  await fight.play(1);
+  expect(room().serialNumber).toBe(10);
+  props.level = 14;
+  await fight.play(1);
+  expect(stageHelp!.canEnter()).toBe(true);
+  stageHelp!.enterNewChapter();
+  await fight.play(1);
+  expect([room().serialNumber, room().lastRound, stageHelp!.getNextChapterInfo()?.id]).toEqual([
+    11,
+    false,
+    3,
+  ]);
+});
+
+/** What can come between, at any moment. */
+const interruptions: Record<string, () => unknown> = {
+  async 'the connection is lost'() {
+    fight.disconnect();
+    await fight.play(Math.random() * 3);
+    await fight.connect();
+  },
+  'the player leaves': () => agent()?.quit(),
+  'he leaves twice'() {
+    agent()?.quit();
+    agent()?.quit();
+  },
+  async 'a plot pauses'() {
+    SceneManager.in.startBattleWait();
+    await fight.play(Math.random());
+    SceneManager.in.stopBattleWait();
+  },
+  'he rises': () => server().props.level++,
+  'he challenges the boss': () => agent()?.reqBoss(false),
+  'his phone sleeps': () => fight.play(20, undefined, 10_000),
+  async 'he visits the city'() {
+    Player.in!.hall.enterCity(1, 0);
+    await fight.play(Math.random() * 2);
+    Player.in!.enterLocal(1);
+  },
+  'all his heroes fall'() {
+    for (const hero of room()?.heroList ?? []) hero.props.setPropValue('hp', 1);
+  },
+};
+
+const FIGHTS = Number(process.env.FIGHTS) || 40;
+
+test(`${FIGHTS} fights, interrupted at random, all go on`, async () => {
+  const stuck: string[] = [];
+  for (let seed = 1; seed <= FIGHTS; seed++) {
+    fight = await Fight.start(seed);
+    const { props } = server();
+    const serial = Math.floor(Math.random() * rounds.length);
+    props.maxRoundId = serial ? rounds[serial - 1].id : 0;
+    props.mainChapterId = 1 + Math.floor(serial / 10);
+    props.level = rounds[serial].level + 3;
+    agent().quit();
+    const names = Object.keys(interruptions);
+    const done: string[] = [];
+    for (let i = 0; i < 4; i++) {
+      await fight.play(Math.random() * 12);
+      done.push(names[Math.floor(Math.random() * names.length)]);
+      await interruptions[done[i]]();
+    }
+    const { exp } = server().props;
+    const goesOn = await fight.play(60, () => server().props.exp !== exp);
+    // The second of two requests to leave finds nobody any more.
+    const faults = fight.faults.filter(line => !String(line).startsWith('LRoomAgent.quit refused'));
+    if (!goesOn || faults.length) stuck.push(`${seed}: ${done.join(', ')}; ${faults.join(' | ')}`);
+    if (seed < FIGHTS) fight.end();
+  }
+  expect(stuck).toEqual([]);
+}, 1e7);
+
+test('nothing is left of scenes, however they end', async () => {
+  fight = await Fight.start();
+  const left = () => ({
+    entities: [...(EntityManager.instance as any).channels.values()].reduce((sum, all) => sum + all.size, 0),
+    scenes: SceneManager.in.scenes.size,
+    tasks: (TimerManager as any)._taskMap.size,
+    waiting: battleWait().length,
+    timers: vi.getTimerCount(),
+  });
+  let first: ReturnType<typeof left> | undefined;
+  for (let round = 0; round < 20; round++) {
+    await fight.play(round % 5);
+    if (round % 3 === 0) agent().quit();
+    if (round % 4 === 0) await fight.play(0.05);
+    fight.disconnect();
+    await fight.play(15);
+    first ??= left();
+    expect(left()).toEqual(first);
+    await fight.connect();
+  }
+  expect(first).toMatchObject({ entities: 0, scenes: 0, waiting: 0 });
+});

@@ -1,0 +1,274 @@
+import { Data } from '../data/Data';
+import { classes } from '../platform/core/classes';
+import { GameCom } from '../platform/core/entity/GameCom';
+import type { Handler } from '../platform/core/Listeners';
+import { FrameEvent } from '../platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '../platform/engine/animation/FrameEventCenter';
+import { Tween } from '../platform/engine/tween/Tween';
+import { MoveInfo } from './MoveInfo';
+import { maskedRow, plain } from './masked';
+import { sounds, stopBattleSounds } from './neighbours';
+import { shakeMap } from './shake';
+import type { Role } from './units/Role';
+
+/** What a unit tells when its state has changed. */
+export interface StateChange {
+  target: Role;
+  callback?: Handler;
+  thisObject?: unknown;
+  params?: readonly unknown[];
+}
+
+interface Shown {
+  action: string;
+  loop?: boolean;
+  /** When the state's callback runs: at once, or when the action ends. */
+  calls?: 'now' | 'end';
+  /** The pictures carry the unit with them. */
+  moves?: boolean;
+}
+
+const idle: Shown = { action: 'C_idle', loop: true, calls: 'now' };
+
+/** What a unit's body does in the states that need no more than an action. */
+const SHOWN: Readonly<Record<number, Shown>> = {
+  1: idle,
+  2: { action: 'C_run', loop: true, calls: 'now' },
+  7: { action: 'D_land', calls: 'end' },
+  8: idle,
+  9: { action: 'C_entry', calls: 'end', moves: true },
+  10: { action: 'C_exeunt', calls: 'end', moves: true },
+  11: { action: 'C_charge', loop: true },
+  15: { action: 'C_idle', loop: true },
+  17: { action: 'C_entry', calls: 'end', moves: true },
+};
+
+/** Plays what a unit's state calls for, and passes on what the pictures bring. It decides nothing. */
+export class Action extends GameCom<Role> {
+  /** Follows the action that plays; any other one drops it. */
+  private next: (() => void) | undefined = undefined;
+  private guise: Role['guise'] = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.addListener('onStateChange', this.onStateChange);
+  }
+
+  override onDestroy(): void {
+    Tween.stop(this.owner);
+    this.removeGuiseListeren();
+    this.stopSounds();
+    super.onDestroy();
+  }
+
+  reset(): void {
+    Tween.stop(this.owner);
+  }
+
+  // What the guise tells
+
+  onGuiseReady(): void {
+    const { guise } = this.owner;
+    if (!guise) return;
+    this.removeGuiseListeren();
+    this.guise = guise;
+    FrameEventCenter.addEventHandler(guise, FrameEvent.ACTION_INTERRUPT, this.actionInterrupt, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.actionEnd, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_MOVE, this.frameMove, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.FRAME_SOUND, this.frameSound, this);
+    FrameEventCenter.addEventHandler(guise, FrameEvent.PLAY_SHAKE, this.playShake, this);
+  }
+
+  removeGuiseListeren(): void {
+    const { guise } = this;
+    this.next = undefined;
+    this.guise = undefined;
+    if (!guise) return;
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.ACTION_INTERRUPT, this.actionInterrupt, this);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.ACTION_PLAY_END, this.actionEnd, this);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_MOVE, this.frameMove, this);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.FRAME_SOUND, this.frameSound, this);
+    FrameEventCenter.removeEventHandler(guise, FrameEvent.PLAY_SHAKE, this.playShake, this);
+    this.listenToSkill(guise, false);
+  }
+
+  private listenToSkill(guise: object, listens: boolean): void {
+    const change = listens ? FrameEventCenter.addEventHandler : FrameEventCenter.removeEventHandler;
+    change(guise, FrameEvent.BULLET, this.bullet, this);
+    change(guise, FrameEvent.HIT_STIFF_BEGIN, this.stiffBegin, this);
+    change(guise, FrameEvent.HIT_STIFF_END, this.stiffEnd, this);
+  }
+
+  private frameMove(x: number, y: number): void {
+    this.owner?.onAvatarActionMove(x, y);
+  }
+
+  private frameSound(name: string): void {
+    sounds()?.playBattleSound(name, this.owner.hashCode);
+  }
+
+  private playShake(text: string): void {
+    shakeMap(this.owner.scene, text);
+  }
+
+  private bullet(text = ''): void {
+    const [x, y] = text.split(',').map(part => Number.parseFloat(part) || 0);
+    this.owner.skill.addSkillBullet(x, y ?? 0);
+  }
+
+  private stiffBegin(): void {
+    this.owner.addState(100);
+  }
+
+  private stiffEnd(): void {
+    this.owner.removeState(100);
+  }
+
+  private actionEnd(): void {
+    const { next } = this;
+    this.next = undefined;
+    next?.();
+  }
+
+  /** Every change to another state comes by here first, so a skill that is cut short ends here. */
+  actionInterrupt(): void {
+    const { owner } = this;
+    if (owner.state === 11) owner.stopCharge();
+    this.removeDefenceActionListen();
+    const { skillId, skillLv } = owner.skill;
+    if (!skillId || owner.state !== 3) return;
+    this.onSkillEnd();
+    this.stopSounds();
+    owner.onSkillEnd(skillId, skillLv, true);
+  }
+
+  onSkillEnd(): void {
+    if (this.guise) this.listenToSkill(this.guise, false);
+  }
+
+  /** Being hurt, thrown, and getting up: nothing follows the action that plays now. */
+  removeDefenceActionListen(): void {
+    this.next = undefined;
+  }
+
+  private stopSounds(): void {
+    stopBattleSounds(this.owner.hashCode);
+  }
+
+  // What the states show
+
+  onStateChange(change?: StateChange): void {
+    if (!change) return;
+    const { owner } = this;
+    const { state } = owner;
+    if (state === 3) this.playSkillAction(change);
+    else if (state === 4) this.playDefenceAction(change);
+    else if (state === 13) this.playFlyLandAction(change);
+    else if (state === 14) this.playThen('D_land_stand', owner.onLandIdleEnd);
+    else if (SHOWN[state]) this.playShown(SHOWN[state], change);
+    else finish(change);
+  }
+
+  private playShown({ action, loop = false, calls, moves }: Shown, change: StateChange): void {
+    const { owner } = this;
+    const { guise } = owner;
+    const { callback, thisObject, params } = change;
+    if (guise && moves) owner.setMoveInfoData(this.carriedInfo());
+    if (guise && calls === 'end') guise.playAction(action, 0, loop, callback, thisObject, params);
+    else {
+      guise?.playAction(action, 0, loop);
+      if (calls) finish(change);
+    }
+  }
+
+  private playSkillAction(change: StateChange): void {
+    const { owner } = this;
+    const { guise } = owner;
+    const { callback, thisObject, params = [] } = change;
+    const [skillId, level] = params as [number, number];
+    const { attackAction } = Data.getSkillLvItem(skillId, level).skillResCfg ?? {};
+    if (!guise || !attackAction || !guise.hasActionByName(attackAction)) {
+      finish(change);
+      return;
+    }
+    owner.resetFlyHeight();
+    const levels = maskedRow('SkillDataNew', skillId)?.levelList;
+    const row = levels?.[level - 1] ?? levels?.at(-1);
+    owner.setMoveInfoData(
+      this.carriedInfo({ skillId, moveRateX: plain(row?.moveRateX), moveRateY: plain(row?.moveRateY) }),
+    );
+    this.listenToSkill(guise, true);
+    guise.playAction(attackAction, 0, false, callback, thisObject, params);
+  }
+
+  private playDefenceAction({ callback, thisObject, params }: StateChange): void {
+    const { owner } = this;
+    if (!owner.guise || !params?.length) {
+      callback?.call(thisObject);
+      return;
+    }
+    const [defenceId, info] = params as [number, MoveInfo | undefined];
+    this.removeDefenceActionListen();
+    owner.clearHurtState();
+    owner.setMoveInfoData(info);
+    const isThrown = info?.moveType === 1;
+    if (isThrown && owner.isFly && info.speedY >= 0) {
+      owner.addState(101);
+      this.playThen('D_air_up_behit');
+    } else if (isThrown && !owner.isFly && info.speedY > 0) {
+      owner.addState(101);
+      this.playThen('D_stand_air', () => this.playThen('D_air_up_behit'));
+    } else {
+      const action = Data.getItem('DefenceActionData', defenceId)?.defenceAction;
+      // A slide over the ground ends by itself, later than its pictures.
+      if (action) this.playThen(action, isThrown && info.speedX ? undefined : owner.onHurtEnd);
+      else owner.onHurtEnd();
+    }
+  }
+
+  private playFlyLandAction({ params }: StateChange): void {
+    const { owner } = this;
+    const flight = params?.[0] as MoveInfo | undefined;
+    const info = this.carriedInfo({
+      skillId: owner.skill.skillId,
+      moveRight: flight ? flight.moveRight : !owner.right,
+      forceAdjust: flight ? flight.forceAdjust : true,
+    });
+    if (owner.guise) owner.setMoveInfoData(info);
+    this.playThen('D_air_land', owner.onFlyLandEnd);
+  }
+
+  /** The unit begins to fall. */
+  playAirDownAction(): void {
+    if (this.owner.guise) this.playThen('D_air_down_behit', () => this.playThen('D_air_idle'));
+  }
+
+  /** Without a guise nothing is waited for. */
+  private playThen(action: string, next?: (this: Role) => void): void {
+    const { owner } = this;
+    this.removeDefenceActionListen();
+    if (!owner.guise) {
+      next?.call(owner);
+      return;
+    }
+    owner.guise.playAction(action);
+    this.next = next && (() => next.call(owner));
+  }
+
+  /** Moved by the pictures of the unit's own action. */
+  private carriedInfo(values: Partial<MoveInfo> = {}): MoveInfo {
+    const { $eid: srceid, right: moveRight } = this.owner;
+    return new MoveInfo({ srceid, moveRight, moveType: 2, bulletDirType: 1, ...values });
+  }
+}
+
+function finish({ callback, thisObject, params }: StateChange): void {
+  callback?.apply(thisObject, [...(params ?? [])]);
+}
+
+classes.register('com.Action', Action);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Action: typeof Action;
+  }
+}

@@ -1,0 +1,423 @@
+import { type BuffExtra, getBuffExtraData } from '../data/creationRecords';
+import { Data } from '../data/Data';
+import { PropUtils } from '../data/PropUtils';
+import type { BuffDataNew } from '../data/tables';
+import { classes, use } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import { GameService } from '../platform/core/remote/GameService';
+import { isA } from '../scene/neighbours';
+import { BuffDamage, Report, Trigger } from './BuffDamage';
+import { BuffInfo } from './BuffInfo';
+import { holds, type Masked, plain, plainAt } from './masked';
+import { performanceLevel } from './neighbours';
+import type { Role } from './units/Role';
+
+/** Ends a unit's action when a buff brings it: frozen, locked. */
+const STOPPING = [2, 4];
+/** Shows its effect also on devices of the middle: super armour, invincible. */
+const REMARKABLE = [1, 3];
+/** An invincible unit has nothing to do with these classes. */
+const HARMFUL = [1, 4];
+/** How deep triggers may call one another. Tables that let two of them answer each other would never end. */
+const DEEPEST_TRIGGER = 16;
+
+const NONE: readonly BuffInfo[] = [];
+
+let depth = 0;
+
+/** The buffs of one unit: who may come, who goes for it, what they do while they lie, and what they answer. */
+export class Buff extends BuffDamage {
+  /** By buff, then by number. */
+  _buffMap = new Map<number, Map<number, BuffInfo>>();
+  /** Those that wait for an event. */
+  _triggers = new Map<number, Map<number, BuffInfo>>();
+  _buffIndex = 0;
+  _buffSlotIndex = 0;
+  private readonly due: BuffInfo[] = [];
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this._buffIndex = this._buffSlotIndex = 0;
+    for (const map of [this._buffs, this._buffMap, this._triggers, this._shieldList]) map.clear();
+  }
+
+  getBuffIndex(): number {
+    return ++this._buffIndex;
+  }
+
+  getBuffSlotIndex(): string {
+    return `buff${++this._buffSlotIndex}`;
+  }
+
+  hasBuff(buffId: number): boolean {
+    return this._buffMap.has(buffId);
+  }
+
+  /** The oldest of its kind, unless a number is given. */
+  getBuff(buffId: number, index?: number): BuffInfo | undefined {
+    const kind = this._buffMap.get(buffId);
+    return index === undefined ? kind?.values().next().value : kind?.get(index);
+  }
+
+  addBuff(buffId: number, extra: BuffExtra): void {
+    const { owner } = this;
+    if (!GameService.getEntity(extra.castereid)) return;
+    const info = new BuffInfo(buffId, owner.$eid, extra);
+    if (!this.canAddBuff(info)) return;
+    this.dealTriggerBuff(Trigger.ADMITTED, info);
+    this.removeConflictBuff(info);
+    // What answered it may have killed the unit.
+    if (!owner.canbeHit) return;
+    if (info.duration === 0) this.applyOnce(info);
+    else {
+      this.addDuationBuff(info);
+      if (info.special?.instantEffect) this.dealEffect(info);
+      this.showEffects(info);
+    }
+    this.dealTriggerBuff(Trigger.ADDED, info);
+    // A blow on someone who takes none lets him fall here; who is in a skill ends it first.
+    if (!owner.isSkill) this.checkHolder(info);
+  }
+
+  delBuffId(buffId: number): void {
+    for (const index of [...(this._buffMap.get(buffId)?.keys() ?? [])]) this.delBuffIndex(index);
+  }
+
+  removeAllBuff(): void {
+    for (const index of [...this._buffs.keys()]) this.delBuffIndex(index);
+  }
+
+  delBuffIndex(index: number, flags = 0): void {
+    const info = this._buffs.get(index);
+    if (!info) return;
+    const { owner } = this;
+    this._buffs.delete(index);
+    drop(this._buffMap, info.buffId, index);
+    drop(this._triggers, plain(info.special?.trigger?.event), index);
+    owner.guise?.removeBuffEffect(info);
+    if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.removeBuffEffectId);
+    this.changeStates(info, false);
+    this.clearSlots(info);
+    info.duration = info.actionInterval = info.bufftime = info.ticktime = info.buffdt = 0;
+    owner.onBuffRemove(info);
+    if (flags & Report.REMOVED) owner.onBuffEffect(info, Report.REMOVED, 0, 0);
+  }
+
+  onEnterFrame(dt: number): void {
+    if (!this._buffs.size) return;
+    const { due } = this;
+    for (const info of this._buffs.values()) {
+      if (info.triggerCd > 0) info.triggerCd = Math.max(0, info.triggerCd - dt);
+      if (info.duration <= 0) continue;
+      info.buffdt += dt;
+      if (info.buffdt < info.ticktime) continue;
+      info.buffdt -= info.ticktime;
+      due.push(info);
+    }
+    for (const info of due) if (this._buffs.has(info.buffIndex)) this.buffTimrRun(info);
+    due.length = 0;
+  }
+
+  private buffTimrRun(info: BuffInfo): void {
+    info.bufftime -= info.ticktime;
+    if (info.bufftime >= 0 && info.actionInterval) {
+      this.dealEffect(info);
+      this.checkHolder(info);
+    }
+    if (info.bufftime <= 0) this.delBuffIndex(info.buffIndex);
+  }
+
+  /** Nobody else looks whether a buff has killed. */
+  private checkHolder(info: BuffInfo): void {
+    const { owner } = this;
+    if (plain(info.special?.damage?.effectType) && owner.isDead && !owner.isLimitDeadAction) owner.dead();
+  }
+
+  // Who may come
+
+  private canAddBuff(info: BuffInfo): boolean {
+    const { owner } = this;
+    if (!owner.canbeHit) return false;
+    if (this.hasImmuneBuff(info.special)) {
+      this.dealTriggerBuff(Trigger.IMMUNE, info);
+      owner.onBuffEffect(info, Report.IMMUNE, 0, 0);
+      return false;
+    }
+    return !(owner.isWudi && HARMFUL.includes(plain(info.special?.buffType)));
+  }
+
+  private hasImmuneBuff(row: Masked<BuffDataNew> | undefined): boolean {
+    if (!row?.immune) return false;
+    for (const { special } of this._buffs.values()) {
+      const guard = special?.immune;
+      if (guard && plain(guard.optType) === 4 && matches(guard, row)) return true;
+    }
+    return false;
+  }
+
+  private removeConflictBuff(info: BuffInfo): void {
+    const rule = info.special?.immune;
+    if (!rule) return;
+    const found = [...this._buffs.values()].filter(({ special }) => special && matches(rule, special));
+    if (!found.length) return;
+    const option = plain(rule.optType);
+    if (option === 1) this.changeBuffList(found[0].buffIndex, found[0], -1);
+    else if (option === 2) this.removeFor(found[0], info);
+    else for (const other of found) this.removeFor(other, other);
+  }
+
+  private removeFor(info: BuffInfo, event: BuffInfo): void {
+    if (!this._buffs.has(info.buffIndex)) return;
+    this.delBuffIndex(info.buffIndex, Report.REMOVED);
+    this.dealTriggerBuff(Trigger.REMOVED, event);
+  }
+
+  /** It leaves nothing behind but its effect; a state that comes and goes still stops the unit. */
+  private applyOnce(info: BuffInfo): void {
+    if (info.special?.damage) this.dealDamage(info);
+    this.changeStates(info, true);
+    this.changeStates(info, false);
+    if (performanceLevel() === 3) this.playEffect(info.buffCfg?.buffResCfg.addBuffEffectId);
+  }
+
+  // How they lie together
+
+  private addDuationBuff(info: BuffInfo): void {
+    const row = info.special;
+    const same = this._buffMap.get(info.buffId);
+    if (plain(row?.superType) === 3) {
+      const most = plain(row?.existNum);
+      if (!most || (same?.size ?? 0) < most) this.addBuffList(info);
+      return;
+    }
+    for (const other of same?.values() ?? NONE) {
+      if (!row?.canSuperDifferent && other.extraData.castereid !== info.extraData.castereid) continue;
+      this.changeBuffList(other.buffIndex, info);
+      return;
+    }
+    this.addBuffList(info);
+  }
+
+  /** Joins a new buff with one that lies; a negative `delta` takes from it instead. */
+  private changeBuffList(index: number, info: BuffInfo, delta?: number): void {
+    const old = this._buffs.get(index);
+    if (!old) return;
+    const row = info.special;
+    const kind = plain(row?.superType);
+    let { grade, bufftime } = info;
+    if (kind === 1) {
+      const limit = plain(row?.maxSuper, 999);
+      const before = old.grade;
+      grade = Math.max(0, Math.min(limit, before + (delta ?? plain(row?.addSuper, 1))));
+      if (grade === limit && limit > 1 && before < limit) this.onFullStack(info);
+    } else if (delta !== undefined && delta < 0) grade = 0;
+    else if (kind === 2 && old.duration >= 0 && info.duration >= 0) bufftime = old.bufftime + info.duration;
+
+    if (!this._buffs.has(index)) return;
+    if (grade <= 0) {
+      this.removeFor(old, info);
+      return;
+    }
+    old.buffId = info.buffId;
+    old.extraData = info.extraData;
+    old.buffCfg = info.buffCfg;
+    old.special = row;
+    old.grade = grade;
+    old.bufftime = bufftime;
+    if (row?.isReset) old.buffdt = 0;
+    this.clearSlots(old);
+    this.applyBuffAttrProps(old);
+  }
+
+  private onFullStack(info: BuffInfo): void {
+    this.dealTriggerBuff(Trigger.FULL_STACK, info);
+    const next = plain(info.special?.maxSupperBuffId);
+    if (next > 0) this.addBuff(next, passedOn(next, info, 0));
+  }
+
+  private addBuffList(info: BuffInfo): void {
+    const { owner } = this;
+    info.buffIndex ||= this.getBuffIndex();
+    this._buffs.set(info.buffIndex, info);
+    put(this._buffMap, info.buffId, info);
+    const event = plain(info.special?.trigger?.event);
+    if (info.special?.isTriggerBuff && event > 0) put(this._triggers, event, info);
+    this.changeStates(info, true);
+    this.applyBuffAttrProps(info);
+    owner.onBuffAdd(info);
+  }
+
+  private changeStates(info: BuffInfo, adds: boolean): void {
+    const { owner } = this;
+    const states = info.buffCfg?.addState;
+    if (!states?.length) return;
+    for (const state of states) {
+      if (adds) owner.addState(Math.trunc(state));
+      else owner.removeState(Math.trunc(state));
+    }
+    if (adds && states.some(state => STOPPING.includes(Math.trunc(state)))) owner.endAction(true);
+  }
+
+  private applyBuffAttrProps(info: BuffInfo): void {
+    const { owner } = this;
+    const { special, level, grade, extraData } = info;
+    for (const { attribute, value, dependAttr, dependRate } of special?.added ?? []) {
+      if (!attribute || Data.getOppProp(attribute)?.type !== 2) continue;
+      let amount = PropUtils.getAttrCeilValue(plainAt(value, level) * grade, attribute);
+      if (dependAttr) {
+        const caster = owner.scene?.getSpriteByEid(extraData.castereid);
+        const source = plain(special!.dependTargetType) === 1 ? owner : caster;
+        const base = isA(source, 'Role') ? source.props.gv(dependAttr) : 0;
+        const rate = plainAt(dependRate, level);
+        const grown =
+          plain(special!.addedType) === 1 ? base * (1 + rate) ** grade - base : base * rate * grade;
+        amount = PropUtils.getAttrCeilValue(amount + grown, dependAttr);
+      }
+      const index = this.getBuffSlotIndex();
+      info.buffSlots.push({ key: attribute, index, value: amount });
+      owner.props.setPropSlot(attribute, index, amount);
+      if (attribute === 'shield') {
+        info.shield = amount;
+        this._shieldList.set(info.buffIndex, amount);
+      }
+    }
+  }
+
+  private clearSlots(info: BuffInfo): void {
+    for (const { key, index } of info.buffSlots) this.owner.props.delPropSlot(key, index);
+    info.buffSlots.length = 0;
+    this._shieldList.delete(info.buffIndex);
+  }
+
+  // What they answer
+
+  /** First the buffs of whoever is behind it, then the unit's own. */
+  dealTriggerBuff(event: number, info: BuffInfo): void {
+    const caster = this.owner.scene?.getSpriteByEid(info.extraData.castereid);
+    if (isA(caster, 'Role')) caster.buff?.onDealTriggerBuff(event, 2, info);
+    this.onDealTriggerBuff(event, 1, info);
+  }
+
+  onDealTriggerBuff(event: number, source: number, info: BuffInfo): readonly BuffInfo[] {
+    const waiting = this._triggers.get(event);
+    if (!waiting?.size || depth >= DEEPEST_TRIGGER) return NONE;
+    const fired: BuffInfo[] = [];
+    depth++;
+    try {
+      for (const trigger of [...waiting.values()]) {
+        if (this._buffs.has(trigger.buffIndex) && this.fires(trigger, source, info)) {
+          fired.push(trigger);
+          this.fire(trigger, info);
+        }
+      }
+    } finally {
+      depth--;
+    }
+    return fired;
+  }
+
+  private fires(trigger: BuffInfo, source: number, { buffId }: BuffInfo): boolean {
+    const rule = trigger.special!.trigger!;
+    if (plain(rule.source) !== source || trigger.triggerCd > 0) return false;
+    if ([trigger.buffId, plain(rule.buffId), plain(rule.buffId2)].includes(buffId)) return false;
+    const times = plainAt(rule.totalTimes, trigger.level, -1);
+    if (times !== -1 && trigger.triggerTotalTimes >= times) return false;
+    return Functor.random(this.owner.scene?.seedr) <= plainAt(rule.rate, trigger.level, 1);
+  }
+
+  private fire(trigger: BuffInfo, event: BuffInfo): void {
+    const rule = trigger.special!.trigger!;
+    trigger.triggerTotalTimes++;
+    trigger.triggerCd = plain(rule.cd) * 1000;
+    const buffs = [plain(rule.buffId), plain(rule.buffId2)].filter(id => id);
+    const scene = buffs.length ? this.owner.scene : undefined;
+    const targets = scene?.getTirggerBuffTargets(this.owner, trigger, event, plain(rule.targetType)) ?? [];
+    const grade = plain(rule.inheritSuper) === 1 ? trigger.grade : 0;
+    for (const target of targets) {
+      for (const id of buffs) target.buff?.addBuff(id, passedOn(id, trigger, grade));
+    }
+    const times = plainAt(rule.totalTimes, trigger.level, -1);
+    if (plain(rule.autoDel) === 1 && times !== -1 && trigger.triggerTotalTimes >= times) {
+      this.delBuffIndex(trigger.buffIndex);
+    }
+  }
+
+  // What they show
+
+  private showEffects(info: BuffInfo): void {
+    if (!this.owner.guise) return;
+    const { addBuffEffectId } = info.buffCfg?.buffResCfg ?? {};
+    if (performanceLevel() === 3 && this.playEffect(addBuffEffectId, info)) return;
+    if (use('RenderUtils')?.runtimeType !== 1) this.showLasting(info);
+  }
+
+  /** The guise's call, when the effect that brought a buff has ended. */
+  playAddBuffEffectEnd(info: BuffInfo): void {
+    if (this._buffs.get(info.buffIndex) === info) this.showLasting(info);
+  }
+
+  private showLasting(info: BuffInfo): void {
+    const { buffResCfg, addState = [] } = info.buffCfg ?? {};
+    if (!info.buffIndex || !buffResCfg?.buffEffectId) return;
+    const level = performanceLevel();
+    const isRemarkable = info.shield > 0 || addState.some(state => REMARKABLE.includes(state));
+    if (level === 3 || (level === 2 && isRemarkable)) this.owner.guise?.addBuffEffect(info);
+  }
+}
+
+type Rule = NonNullable<Masked<BuffDataNew>['immune']>;
+
+/** Whether a rule speaks of a buff: by its id, its class, or the rank that it claims. */
+function matches(rule: Rule, row: Masked<BuffDataNew>): boolean {
+  const { existType, existLevel } = row.immune ?? {};
+  return (
+    holds(rule.removeBuffIds, plain(row.id)) ||
+    (!!row.buffType && plain(row.buffType) === plain(rule.removeBuffType)) ||
+    (!!existType &&
+      holds(rule.removeExistType, plain(existType)) &&
+      plain(rule.removeExistLevel) >= plain(existLevel))
+  );
+}
+
+/** The record of a buff that another one brings. */
+function passedOn(buffId: number, { extraData, level }: BuffInfo, grade: number): BuffExtra {
+  const { casterrid, castereid, skillId, skillLevel, right, side } = extraData;
+  return getBuffExtraData(
+    buffId,
+    level,
+    grade,
+    casterrid,
+    castereid,
+    skillId,
+    skillLevel,
+    right,
+    side,
+    1,
+    1,
+    false,
+    true,
+  );
+}
+
+/** A buff that a unit puts on itself: for a blow too many, for its rage, for a combo. */
+export function ownBuff(unit: Role, buffId: number): BuffExtra {
+  return getBuffExtraData(buffId, 1, 0, unit.prid, unit.$eid, 0, 0, unit.right, unit.side, 1, 1);
+}
+
+function put(map: Map<number, Map<number, BuffInfo>>, key: number, info: BuffInfo): void {
+  const group = map.get(key);
+  if (group) group.set(info.buffIndex, info);
+  else map.set(key, new Map([[info.buffIndex, info]]));
+}
+
+function drop(map: Map<number, Map<number, BuffInfo>>, key: number, index: number): void {
+  const group = map.get(key);
+  if (group?.delete(index) && !group.size) map.delete(key);
+}
+
+classes.register('com.Buff', Buff);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Buff: typeof Buff;
+  }
+}

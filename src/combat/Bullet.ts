@@ -1,0 +1,279 @@
+import type { BulletExtra } from '../data/creationRecords';
+import { getBuffExtraData } from '../data/creationRecords';
+import { Data } from '../data/Data';
+import type { Loaded } from '../data/rows';
+import type { BulletDataNew, BulletStage, EffectResData } from '../data/tables';
+import { classes, use } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import type { PointLike } from '../platform/core/Random';
+import { Point } from '../platform/engine/geometry';
+import { isA } from '../scene/neighbours';
+import { Sprite } from '../scene/Sprite';
+import { BareBullet } from './guises/BareBullet';
+import type { BulletGuise } from './guises/BulletGuise';
+import { launchBullet, mayLaunch } from './launch';
+import { MoveInfo } from './MoveInfo';
+import { type Masked, maskedRow, plain } from './masked';
+import { localPlayer, performanceLevel, stopBattleSounds } from './neighbours';
+import type { Room } from './types';
+import type { Role } from './units/Role';
+
+/** Carries every blow: its pictures move it, say when it strikes, and end it. */
+export class Bullet extends Sprite {
+  declare scene: Room | undefined;
+  declare guise: BulletGuise | undefined;
+
+  castereid = 0;
+  bid = 0;
+  skillId = 0;
+  isSpecial = false;
+  extraData!: BulletExtra;
+  bulletCfg: Loaded<'BulletDataNew'> | undefined = undefined;
+  effectResCfg: EffectResData | undefined = undefined;
+  /** It goes where this one goes. */
+  dependTarget: Role | undefined = undefined;
+  /** The blow that comes next. */
+  hitIndex = 0;
+  hitNum = 0;
+  /** How often it has struck whom. */
+  hitEids = new Map<number, number>();
+  private special: Masked<BulletDataNew> | undefined = undefined;
+
+  override setParams(extra: BulletExtra): void {
+    super.setParams(extra);
+    this.extraData = extra;
+    this.castereid = extra.castereid;
+    this.bid = extra.bid;
+    this.skillId = extra.skillId;
+    this.prid = extra.casterrid;
+    this.side = extra.side;
+    this.isSpecial = extra.isSpecial;
+    this.isClient = true;
+    this.changeDependTarget(extra.dependTarget as Role | undefined);
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    this.needReadyShow = false;
+    this.bulletCfg = Data.getItem('BulletDataNew', this.bid);
+    this.special = maskedRow('BulletDataNew', this.bid);
+    this.effectResCfg = Data.getItem('EffectResData', plain(this.special?.artNumber));
+  }
+
+  override get hasGuise(): boolean {
+    return !!this.bulletCfg && !!this.effectResCfg;
+  }
+
+  override get guiseClass(): new () => BulletGuise {
+    return classes.find<new () => BulletGuise>('GBullet') ?? BareBullet;
+  }
+
+  override get enterType(): number {
+    return this.effectResCfg?.target ?? 0;
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.scene?.onAddBullet(this);
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    this.scene?.onRemoveBullet(this);
+  }
+
+  protected override setInitialPos(isFirst: boolean): void {
+    super.setInitialPos(isFirst);
+    const { scene, extraData } = this;
+    const { pos, right, mx, my, offsetx, offsety, isRandom, randomw, randomh } = extraData;
+    const ahead = right ? 1 : -1;
+    const spread = (size: number) => (isRandom ? Math.floor(Functor.random(scene?.seedr) * size) : 0);
+    const x = ahead * (offsetx + spread(randomw));
+    const y = offsety + spread(randomh);
+    if (scene && (this.enterType === 2 || this.enterType === 3)) {
+      pos.x = Math.ceil(scene.camera.width / 2) + x;
+      pos.y = scene.roadTop + Math.ceil((scene.roadFloor - scene.roadTop) / 2) + y;
+      if (this.enterType === 3) pos.y -= scene.offsety;
+    } else {
+      pos.x += ahead * mx + x;
+      pos.y += my + y;
+    }
+    this.onClientLocation(pos.x, pos.y, 0, right);
+    const { pivot, width, height } = this.special ?? {};
+    this.updateRectangle(plain(pivot, 1), this.x, this.y, plain(width), plain(height));
+  }
+
+  /** It begins at once, whether its pictures have come or not. */
+  protected override createGuise(): void {
+    super.createGuise();
+    this.onGuiseLoaded();
+  }
+
+  override destroyGuise(): void {
+    const { guise } = this;
+    super.destroyGuise();
+    guise?.destroy();
+  }
+
+  override onDestroy(): void {
+    stopBattleSounds(this.hashCode);
+    super.onDestroy();
+    this.changeDependTarget(undefined);
+    if (this.extraData?.pos instanceof Point) Point.release(this.extraData.pos);
+    this.extraData = undefined!;
+    this.bulletCfg = this.effectResCfg = this.special = undefined;
+    this.hitEids.clear();
+  }
+
+  // On its way
+
+  changeDependTarget(target: Role | undefined): void {
+    this.dependTarget?.removeListener('onExeuntScene', this.leaveScene, this);
+    this.dependTarget = target;
+    target?.addListener('onExeuntScene', this.leaveScene, this);
+  }
+
+  protected override preRenderAction(dt: number): void {
+    super.preRenderAction(dt);
+    const target = this.dependTarget;
+    if (target) this.onClientLocation(target.x, target.y + target.z, 0, this.right);
+  }
+
+  /** What its pictures bring at each frame. */
+  onBulletActionMove(dx: number, dy: number, rateX: number, rateY: number): void {
+    if (!dx && !dy) return;
+    const way = dx * rateX;
+    const place = this.onAdjustPos(this.right ? this.x + way : this.x - way, this.y + dy * rateY);
+    this.onClientLocation(place.x, place.y, this.z, this.right);
+  }
+
+  /** It stays where its owner may go. */
+  override onAdjustPos(x: number, y: number): PointLike {
+    const { scene, enterType } = this;
+    const owner = scene?.getSpriteByEid(this.castereid);
+    const isBound =
+      enterType < 2 &&
+      scene?.wavePosType !== 3 &&
+      isA(owner, 'Role') &&
+      !owner.isDead &&
+      !COMPANIONS.includes(owner.$className);
+    const bounds = isBound && scene?.getBoundarys(owner === scene.master ? 1 : isA(owner, 'Hero') ? 2 : 3);
+    return super.onAdjustPos(bounds ? Math.min(Math.max(x, bounds.left), bounds.right) : x, y);
+  }
+
+  onBulletEffectEnd(): void {
+    const { scene, extraData, special } = this;
+    if (scene && special?.endBullets?.length && mayLaunch(this.prid, scene)) {
+      for (const bId of special.endBullets) {
+        launchBullet(scene, { bId: plain(bId) }, { ...extraData, right: this.right }, this.getTrans());
+      }
+    }
+    this.leaveScene();
+  }
+
+  // Its blows
+
+  bulletHit(): void {
+    const { scene, special } = this;
+    const index = this.hitIndex++;
+    const stage = special?.bullets?.[index];
+    if (!stage || !scene || special.obtacle) return;
+    const width = plain(stage.width);
+    const offsetX = plain(stage.offsetX);
+    const left = this.right ? this.x + offsetX : this.x - width - offsetX;
+    this.rectangle?.set(left, this.y + plain(stage.offsetY), width, plain(stage.height));
+
+    const hit = Data.getSpecialValue('BulletDataNew_s', this.bid, 'hit') ?? {};
+    const most = plain(special.maxHitCount);
+    const mostEach = plain(special.sameTargetHitCount);
+    const isLast = index === special.bullets!.length - 1;
+    let struck = 0;
+    let struckBoss = false;
+    for (const target of scene.getBulletHitTargets(this, this.skillId, hit, plain(stage.rangeY))) {
+      const before = this.hitEids.get(target.$eid) ?? 0;
+      if (mostEach && before >= mostEach) continue;
+      this.hitEids.set(target.$eid, before + 1);
+      this.hitEntity(target, stage, isLast);
+      // It goes with whom it depended on, and that one may just have fallen.
+      if (this.scene !== scene) return;
+      struck++;
+      struckBoss ||= isA(target, 'Monster') && target.isBoss;
+      if (++this.hitNum === most) {
+        this.leaveScene();
+        return;
+      }
+    }
+    if (!struck) return;
+    // The many small ones of the main stage would make every combo endless.
+    if (isA(scene, 'MainRoom') && !(scene.isBoss && struckBoss)) return;
+    scene.noticeMaxComboCount(this.prid, plain(maskedRow('SkillDataNew', this.skillId)?.caromRatio, 1));
+  }
+
+  private hitEntity(target: Role, stage: Masked<BulletStage>, isLast: boolean): void {
+    const { scene, extraData } = this;
+    const buffId = plain(stage.buffId);
+    if (buffId && !target.isDead && this.mayBuff()) {
+      const { casterrid, castereid, skillId, skillLevel, side, isSpecial } = extraData;
+      scene!.addWaitBuff(
+        target,
+        getBuffExtraData(
+          buffId,
+          skillLevel,
+          0,
+          casterrid,
+          castereid,
+          skillId,
+          skillLevel,
+          this.right,
+          side,
+          1,
+          1,
+          isSpecial,
+        ),
+      );
+    }
+    const defenceId = plain(stage.defenceId);
+    target.hurt(defenceId, defenceId ? this.getHurtMoveInfoData(target, stage) : undefined, isLast);
+    const effect = performanceLevel() === 3 ? Data.getItem('EffectResData', plain(stage.effect)) : undefined;
+    if (effect && (effect.target ?? 0) < 2) scene?.addWaitHitEffect(target, effect);
+  }
+
+  /** Where others fight the same monsters, their own clients count what they do. */
+  private mayBuff(): boolean {
+    const { scene, prid } = this;
+    const scenes = use('SceneManager');
+    if (!scene || !scenes || !prid || prid === localPlayer()?.rid) return true;
+    if (scenes.isSeeOtherPve(scene.sceneType)) return false;
+    return !(scenes.isTeamPve(scene.sceneType) && scene.getPlayerAvatar(prid)?.side === this.side);
+  }
+
+  private getHurtMoveInfoData(target: Role, stage: Masked<BulletStage>): MoveInfo {
+    const bulletDirType = plain(stage.bulletDirType, 1);
+    const owner = bulletDirType === 2 ? this.scene?.getSpriteByEid(this.castereid) : undefined;
+    return new MoveInfo({
+      srceid: this.castereid,
+      skillId: this.skillId,
+      desteid: target.$eid,
+      moveType: plain(stage.moveType, 1),
+      moveRateX: plain(stage.moveRateX, 1),
+      moveRateY: plain(stage.moveRateY, 1),
+      speedX: plain(stage.speedX),
+      speedY: plain(stage.speedY),
+      bulletDirType,
+      moveRight: owner && target.inScene ? target.x >= owner.x : this.right,
+      forceAdjust: true,
+      skipRenderFrameX: plain(stage.skipFrameX),
+      skipRenderFrameY: plain(stage.skipFrameY),
+    });
+  }
+}
+
+/** They hover where they like. */
+const COMPANIONS = ['Pet', 'Peri', 'Stoic'];
+
+classes.register('com.Bullet', Bullet);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Bullet: typeof Bullet;
+  }
+}

@@ -1,0 +1,116 @@
+import { Data } from '../data/Data';
+import type { Loaded } from '../data/rows';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { GameCom } from '../platform/core/entity/GameCom';
+import type { GameEntity } from '../platform/core/entity/GameEntity';
+import { ownBuff } from './Buff';
+import { maskedRow, plain } from './masked';
+import type { Role } from './units/Role';
+
+/** A player's presence in a room. */
+interface Agent extends GameEntity {
+  hold: boolean;
+  getRoles(withCompanions?: boolean): Role[];
+}
+
+/** Counts the hits of one player. Each level may lend a buff to all of his units, until no hit comes in time. */
+export class Combo extends GameCom<Agent> {
+  isInCombo = false;
+  totalCount = 0;
+  curLevel = 0;
+  curLevelData: Loaded<'CaromData'> | undefined = undefined;
+  maxLevel = 0;
+  _comboDataMap = new Map<number, Loaded<'CaromData'>>();
+  _stopTime = 0;
+  _addBuffId = 0;
+  /** The hits at which each level ends, from level 1. */
+  private totals: number[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('CaromData')) this._comboDataMap.set(row.caromLv || 0, row);
+    this.maxLevel = Math.max(0, ...this._comboDataMap.keys());
+    let total = 0;
+    this.totals = Array.from({ length: this.maxLevel }, (_, index) => {
+      total += this._comboDataMap.get(index + 1)?.caromLvUp || 0;
+      return total;
+    });
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.clear();
+    this._comboDataMap.clear();
+    this.maxLevel = 0;
+  }
+
+  start(): void {
+    this.clear();
+    this.isInCombo = true;
+  }
+
+  stop(): void {
+    if (!this.isInCombo) return;
+    this.lend(0);
+    this.clear();
+    if (this.owner.hold) App.dispatch('c141');
+  }
+
+  noticeMaxComboCount(weight: number): void {
+    if (!weight) return;
+    if (!this.isInCombo) this.start();
+    this.totalCount += weight;
+    if (!this.calculateNewLevel()) {
+      this.stop();
+      return;
+    }
+    const row = maskedRow('CaromData', this.curLevelData!.id);
+    this._stopTime = plain(row?.time, 1000);
+    this.lend(plain(row?.caromBuff));
+    if (this.owner.hold) App.dispatch('c140', { combo: this });
+  }
+
+  onEnterFrame(dt: number): void {
+    if (this._stopTime <= 0) return;
+    this._stopTime -= dt;
+    if (this._stopTime <= 0) this.stop();
+  }
+
+  /** The last level holds all higher counts. */
+  getComboLevelByCount(count: number): number {
+    const index = this.totals.findIndex((total, i) => this._comboDataMap.has(i + 1) && total >= count);
+    return index < 0 ? this.maxLevel : index + 1;
+  }
+
+  calculateNewLevel(): boolean {
+    this.curLevel = this.getComboLevelByCount(Math.floor(this.totalCount));
+    this.curLevelData = this.curLevel ? this._comboDataMap.get(this.curLevel) : undefined;
+    return !!this.curLevelData;
+  }
+
+  /** Takes the former buff from all who have it. */
+  private lend(buffId: number): void {
+    const before = this._addBuffId;
+    if (buffId === before) return;
+    this._addBuffId = buffId;
+    for (const unit of this.owner.getRoles()) {
+      if (unit.isDead || !unit.buff) continue;
+      if (before) unit.buff.delBuffId(before);
+      if (buffId) unit.buff.addBuff(buffId, ownBuff(unit, buffId));
+    }
+  }
+
+  private clear(): void {
+    this.isInCombo = false;
+    this.totalCount = this.curLevel = this._stopTime = this._addBuffId = 0;
+    this.curLevelData = undefined;
+  }
+}
+
+classes.register('com.Combo', Combo);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Combo: typeof Combo;
+  }
+}

@@ -1,0 +1,459 @@
+import { type BuffExtra, getBuffExtraData } from '../data/creationRecords';
+import { Data } from '../data/Data';
+import type { Loaded } from '../data/rows';
+import { App } from '../platform/core/App';
+import { classes, use } from '../platform/core/classes';
+import { GameCom } from '../platform/core/entity/GameCom';
+import { isA } from '../scene/neighbours';
+import { launchBullet, mayLaunch, type Sender } from './launch';
+import { type Masked, maskedRow, plain } from './masked';
+import type { Role } from './units/Role';
+
+export interface ServerSkill {
+  skillId: number;
+  level: number;
+  /** Its place among the unit's skills, from 1; 0 when it isn't there. */
+  slotId: number;
+}
+
+/** A skill or a buff that the server grants, with all that it comes from. */
+export interface Grant {
+  _id_: number;
+  srcList?: Record<string, { level?: number }>;
+}
+
+/** A buff on its way to a unit: its level, and who grants it. */
+export interface GrantedBuff {
+  level: number;
+  casterrid: number;
+  castereid: number;
+  right: boolean;
+  side: number;
+}
+
+/** Units whose skills have no levels of their own. */
+const LEVELS: Readonly<Record<string, (unit: any, skillId: number) => number | undefined>> = {
+  Monster: () => 1,
+  Pet: unit => unit.basicLv,
+  Peri: unit => unit.basicLv,
+  Stoic: unit => Data.getItem('ArmorLvData', unit.btImgId || unit.btLevel)?.skillLv ?? 0,
+  Spirit: (unit, skillId) => {
+    const slots = Data.getItem('HeroData', Data.getFashionHeroId(unit.fashionId || 0))?.skillList;
+    return unit.skill.skillSlots.get((slots?.indexOf(skillId) ?? -1) + 1)?.level;
+  },
+};
+
+/** What the guides hear when the player's companion is ready. */
+const READY: Readonly<Record<string, string>> = { Pet: 'LCJNKSF', Peri: 'MSJNKSF' };
+
+/** The skills of one unit: their levels and cool-downs, whether one may begin, and what it sends out. */
+export class Skill extends GameCom<Role> {
+  _cds = new Map<number, number>();
+  /** Until an entry of the unit's AI comes again. */
+  _cycles = new Map<number, number>();
+  /** The one that runs now, 0 for none. */
+  skillId = 0;
+  skillLv = 0;
+  /** The player wants it next. */
+  nextSkillId = 0;
+  _bulletIndex = 0;
+  /** Whom the running skill found when it began. */
+  _depends: Role[] | undefined = undefined;
+  serverSkills = new Map<number, ServerSkill>();
+  skillSlots = new Map<number, ServerSkill>();
+  /** Buffs and their levels, by the moment at which they come. */
+  serverBuffs = new Map<number, Map<number, number>>();
+
+  override onCreate(): void {
+    super.onCreate();
+    this.clearCD();
+    this.clearCycle();
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.reset();
+    this._depends = undefined;
+    for (const map of [this.serverSkills, this.skillSlots, this.serverBuffs]) map.clear();
+  }
+
+  reset(): void {
+    this.clearCD();
+    this.clearCycle();
+    this.skillId = this.skillLv = this._bulletIndex = this.nextSkillId = 0;
+  }
+
+  onEnterFrame(dt: number): void {
+    this.tickCD(dt);
+    this.tickCycle(dt);
+  }
+
+  // Cool-downs
+
+  getCD(skillId: number): number {
+    return this._cds.get(skillId) ?? 0;
+  }
+
+  getCycle(id: number): number {
+    return this._cycles.get(id) ?? 0;
+  }
+
+  addCD(skillId: number, ms: number): void {
+    if (ms < 0) return;
+    this._cds.set(skillId, ms);
+    if (this.owner.hold) this.tellCD(skillId);
+  }
+
+  /** Keeps an entry of the unit's AI from coming again so soon; with a function it is a component's own task. */
+  override addCycle(id: number, ms: number): void;
+  override addCycle(...task: Parameters<GameCom['addCycle']>): void;
+  override addCycle(id: number, then: number | (() => unknown), key?: number | string): void {
+    if (typeof then === 'function') super.addCycle(id, then, key);
+    else if (then > 0) this._cycles.set(id, then);
+  }
+
+  clearCD(): void {
+    this._cds.clear();
+  }
+
+  clearCycle(): void {
+    this._cycles.clear();
+  }
+
+  private tellCD(skillId: number): void {
+    App.dispatch('c150', { eid: this.owner.$eid, skillId });
+  }
+
+  private tickCD(dt: number): void {
+    let ended: number[] | undefined;
+    for (const [skillId, time] of this._cds) {
+      const left = Math.max(0, time - dt);
+      this._cds.set(skillId, left);
+      if (left) continue;
+      (ended ??= []).push(skillId);
+      if (time > 0) this.tellReady();
+    }
+    for (const skillId of ended ?? []) {
+      this.tellCD(skillId);
+      if (!this._cds.get(skillId)) this._cds.delete(skillId);
+    }
+  }
+
+  private tickCycle(dt: number): void {
+    for (const [id, time] of this._cycles) {
+      if (time > dt) this._cycles.set(id, time - dt);
+      else this._cycles.delete(id);
+    }
+  }
+
+  /** In the main stage only the fight with the boss asks for it. */
+  private tellReady(): void {
+    const { owner } = this;
+    const event = owner.hold ? READY[owner.$className] : undefined;
+    if (event && (!isA(owner.scene, 'MainRoom') || owner.scene.isBoss)) App.dispatch('c57', { event });
+  }
+
+  /** Most skills are not ready when a fight begins. */
+  initSkillCD(): void {
+    const { owner } = this;
+    if (!owner.scene?.isReady) return;
+    const skills = [...(owner.heroCfg?.skillList ?? [])];
+    if (isA(owner, 'Avatar')) skills.push(owner.aoyiSkillId);
+    for (const skillId of skills) {
+      let ms = plain(this.levelOf(skillId, this.getSkillLevel(skillId))?.beginCd);
+      if (owner.$className === 'Peri' && skillId === owner.aoyiSkillId) {
+        ms = Math.ceil(ms * (owner as unknown as { basicAppear: number }).basicAppear);
+      }
+      this.addCD(skillId, ms);
+      if (!owner.hold) continue;
+      this.tellCD(skillId);
+      if (ms <= 0) this.tellReady();
+    }
+  }
+
+  // What the server grants
+
+  setAllSKillLv(
+    skillData: readonly { id: number; level?: number }[] | undefined,
+    skillList: readonly Grant[] | undefined,
+    buffList: readonly Grant[] | undefined,
+  ): void {
+    this.decodeServerSkills(skillData ?? [], skillList ?? []);
+    const before = this.serverBuffs;
+    const now = this.decodeServerBuffs(buffList ?? []);
+    const gone = new Set<number>();
+    for (const [type, buffs] of before) {
+      for (const [buffId, level] of buffs) if (now.get(type)?.get(buffId) !== level) gone.add(buffId);
+    }
+    this.removeBuffs(gone);
+    this.serverBuffs = now;
+    if (this.owner.hold) App.dispatch('c146', { rid: this.owner.prid, eid: this.owner.$eid });
+  }
+
+  private decodeServerSkills(data: readonly { id: number; level?: number }[], list: readonly Grant[]): void {
+    const slots = this.owner.heroCfg?.skillList ?? [];
+    this.serverSkills = new Map();
+    this.skillSlots = new Map();
+    const put = (skill: ServerSkill) => {
+      this.serverSkills.set(skill.skillId, skill);
+      if (skill.slotId) this.skillSlots.set(skill.slotId, skill);
+    };
+    for (const { id, level = 0 } of data) {
+      const skillId = slots[id - 1];
+      if (skillId) put({ skillId, level, slotId: id });
+    }
+    for (const grant of list) {
+      const skillId = grant._id_;
+      const known = this.serverSkills.get(skillId);
+      const level = highest(grant, known?.level);
+      if (known) known.level = level;
+      else if (level) put({ skillId, level, slotId: slots.indexOf(skillId) + 1 });
+    }
+  }
+
+  private decodeServerBuffs(list: readonly Grant[]): Map<number, Map<number, number>> {
+    const groups = new Map<number, Map<number, number>>();
+    for (const grant of list) {
+      const type = plain(maskedRow('BuffDataNew', grant._id_)?.addType);
+      let group = groups.get(type);
+      if (!group) groups.set(type, (group = new Map()));
+      const level = highest(grant, group.get(grant._id_));
+      if (level) group.set(grant._id_, level);
+    }
+    return groups;
+  }
+
+  getSkillLevel(skillId: number): number {
+    const own = LEVELS[this.owner.$className]?.(this.owner, skillId);
+    return own ?? this.serverSkills.get(skillId)?.level ?? 0;
+  }
+
+  // Beginning and end
+
+  canUseSkillId(skillId: number, ignoresState = false, showsMessage = false): boolean {
+    const row = Data.getItem('SkillDataNew', skillId);
+    return this.canUseSkill(row, this.getSkillLevel(skillId), ignoresState, showsMessage);
+  }
+
+  canUseSkill(
+    row: Loaded<'SkillDataNew'> | undefined,
+    level: number,
+    ignoresState = false,
+    showsMessage = false,
+  ): boolean {
+    const { owner } = this;
+    const look = row && Data.getSkillLvItem(row.id, level).skillResCfg;
+    if (!row || !look) return false;
+    const refuse = (message: string): false => {
+      if (showsMessage) use('Prompt')?.msgId(message);
+      return false;
+    };
+    const rule = maskedRow('SkillDataNew', row.id);
+    for (const state of rule?.stateLimit ?? []) if (owner.hasState(plain(state))) return false;
+    if (level <= 0) return false;
+    if (this.getCD(row.id) > 0) return refuse('fight_skill_cd_limit');
+    if (!ignoresState && !owner.canEnterSkill) return false;
+    const { scene, prid } = owner;
+    const limit = plain(rule?.deadLimit);
+    if (limit === 1 && (scene?.getPlayerAvatar(prid)?.isDead ?? true)) {
+      return refuse('fight_skill_limit_master_dead');
+    }
+    if (limit === 2 && scene?.isAllHeroDead(prid)) return refuse('fight_skill_limit_all_dead');
+    if (isA(owner, 'Avatar') && owner.isTrans && row.id === owner.aoyiSkillId) {
+      return refuse('fight_skill_limit_trans');
+    }
+    return !owner.guise || !owner.isValid || owner.guise.hasActionByName(look.attackAction ?? '');
+  }
+
+  useRealSkill(skillId: number): void {
+    const level = this.getSkillLevel(skillId);
+    if (this.canUseSkill(Data.getItem('SkillDataNew', skillId), level)) this.owner.useSkill(skillId, level);
+  }
+
+  onSkillBegin(skillId: number, level: number): void {
+    const { owner } = this;
+    this._bulletIndex = 0;
+    if (this.nextSkillId === skillId) this.nextSkillId = 0;
+    this.skillId = skillId;
+    this.skillLv = level;
+    const row = this.levelOf(skillId, level);
+    let ratio = owner.getCdRatio(skillId);
+    if (owner.$className === 'Peri' && skillId === owner.aoyiSkillId) {
+      ratio += 1 - (owner as unknown as { basicCd: number }).basicCd;
+    }
+    const ms = Math.ceil((1 - ratio) * plain(row?.cd));
+    if (ms > 0) this.addCD(skillId, ms);
+    if (!row?.isDependTarget) return;
+    const type = plain(row.depend?.type);
+    if (type === 1) this._depends = [owner];
+    else if (type === 2) this._depends = owner.scene?.getSkillDependTarget(owner, skillId, level);
+  }
+
+  /** At each bullet that the pictures of the action call for; `x` is their offset, against the facing. */
+  addSkillBullet(x: number, _y: number): void {
+    const { owner, skillId, skillLv } = this;
+    const bullets = Data.getSkillLvItem(skillId, skillLv).skillResCfg?.bullets;
+    const index = this._bulletIndex++;
+    const entry = bullets?.[index];
+    if (!entry || !owner.scene || !mayLaunch(owner.prid, owner.scene)) return;
+    const row = this.levelOf(skillId, skillLv);
+    let dependTarget: Role | undefined;
+    if (row?.isDependTarget) {
+      if (!plain(row.depend?.type)) return;
+      dependTarget = this._depends?.[index] ?? this._depends?.at(-1);
+      if (!dependTarget || dependTarget.isDead) return;
+    }
+    const pos = owner.getTrans();
+    if (dependTarget) {
+      pos.x = dependTarget.x;
+      pos.y = dependTarget.y + dependTarget.z;
+    }
+    launchBullet(owner.scene, entry, this.sender(skillId, skillLv), pos, {
+      num: Math.max(1, bullets.length),
+      mx: -x,
+      dependTarget,
+    });
+  }
+
+  onSkillEnd(skillId: number, level: number, interrupted: boolean): void {
+    const { owner } = this;
+    this._bulletIndex = 0;
+    this._depends = undefined;
+    const { scene } = owner;
+    if (!interrupted && scene && mayLaunch(owner.prid, scene)) {
+      for (const bId of Data.getSkillLvItem(skillId, level).skillResCfg?.endBullets ?? []) {
+        launchBullet(scene, { bId }, this.sender(skillId, level), owner.getTrans());
+      }
+    }
+    this.skillId = this.skillLv = 0;
+  }
+
+  private sender(skillId: number, skillLevel: number): Sender {
+    const { prid, $eid, side, right } = this.owner;
+    return { casterrid: prid, castereid: $eid, skillId, skillLevel, side, right };
+  }
+
+  private levelOf(
+    skillId: number,
+    level: number,
+  ): Masked<Loaded<'SkillDataNew'>['levelList'][number]> | undefined {
+    const levels = maskedRow('SkillDataNew', skillId)?.levelList;
+    return (levels?.[level - 1] || levels?.at(-1)) as any;
+  }
+
+  // Granted buffs
+
+  applySelfBuffList(addType: number): void {
+    const { owner } = this;
+    for (const [buffId, level] of [...(this.serverBuffs.get(addType) ?? [])]) {
+      for (const target of this.targetsOf(buffId)) {
+        target.skill?.applyBuffId(buffId, level, owner.prid, owner.$eid, owner.right, owner.side);
+      }
+    }
+    if (addType !== 1) return;
+    for (const buffId of maskedRow('HeroData', owner.heroId)?.buffList ?? []) {
+      this.applyBuffId(plain(buffId), 1, owner.prid, owner.$eid, owner.right, owner.side);
+    }
+  }
+
+  applyOtherBuffList(addType: number): void {
+    const granted = this.owner.scene?.getOtherBuffList(this.owner, addType);
+    for (const [buffId, { level, casterrid, castereid, right, side }] of granted ?? []) {
+      this.applyBuffId(buffId, level, casterrid, castereid, right, side);
+    }
+  }
+
+  /** Adds what this unit grants to another one; of two that grant the same the higher level counts. */
+  getOtherBuffList(
+    target: Role,
+    addType: number,
+    gathered: Map<number, GrantedBuff> = new Map(),
+  ): Map<number, GrantedBuff> {
+    const { owner } = this;
+    if (target === owner) return gathered;
+    for (const [buffId, level] of this.serverBuffs.get(addType) ?? []) {
+      if (!level || (gathered.get(buffId)?.level ?? 0) >= level || !this.reaches(buffId, target)) continue;
+      const { prid: casterrid, $eid: castereid, right, side } = owner;
+      gathered.set(buffId, { level, casterrid, castereid, right, side });
+    }
+    return gathered;
+  }
+
+  private reaches(buffId: number, target: Role): boolean {
+    const { owner } = this;
+    const isEnemy = () => !!owner.scene?.checkTargetIsEnemy(owner, target);
+    const isOwn = target.prid === owner.prid;
+    switch (plain(maskedRow('BuffDataNew', buffId)?.addTarget, 1)) {
+      case 2:
+        return isOwn && isA(target, 'Avatar');
+      case 3:
+        return isOwn && isA(target, 'BattleRole');
+      case 4:
+        return isA(target, 'BattleRole') && isEnemy();
+      case 5:
+        return isA(target, 'Avatar') && isEnemy();
+      case 6:
+        return isA(target, 'Soldier') && isEnemy();
+      case 7:
+        return isA(target, 'Goddess') && isEnemy();
+      case 8:
+        return isA(target, 'BattleRole') && (owner.teamFlag ? target.teamFlag === owner.teamFlag : isOwn);
+      default:
+        return false;
+    }
+  }
+
+  applyBuffId(
+    buffId: number,
+    level: number,
+    casterrid: number,
+    castereid: number,
+    right: boolean,
+    side: number,
+  ): void {
+    const { buff } = this.owner;
+    if (!buffId || !level || !buff) return;
+    if (plain(maskedRow('BuffDataNew', buffId)?.addType) !== 2 && buff.hasBuff(buffId)) return;
+    const extra: BuffExtra = getBuffExtraData(
+      buffId,
+      level,
+      0,
+      casterrid,
+      castereid,
+      0,
+      0,
+      right,
+      side,
+      1,
+      1,
+    );
+    buff.addBuff(buffId, extra);
+  }
+
+  removeBuffs(buffIds: Iterable<number>): void {
+    for (const buffId of buffIds) {
+      for (const target of this.targetsOf(buffId)) target.buff?.delBuffId(buffId);
+    }
+  }
+
+  clearBuffs(addType = 0): void {
+    for (const [type, buffs] of [...this.serverBuffs]) {
+      if (!addType || type === addType) this.removeBuffs([...buffs.keys()]);
+    }
+  }
+
+  private targetsOf(buffId: number): readonly Role[] {
+    return this.owner.scene?.getBuffTargets(this.owner, buffId) ?? [this.owner];
+  }
+}
+
+function highest({ srcList = {} }: Grant, level = 0): number {
+  return Object.values(srcList).reduce((most, source) => Math.max(most, source.level ?? 1), level);
+}
+
+classes.register('com.Skill', Skill);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Skill: typeof Skill;
+  }
+}

@@ -1,0 +1,286 @@
+import { Data } from '../../data/Data';
+import type { AISkill, CombatAI } from '../../data/tables';
+import { classes } from '../../platform/core/classes';
+import { GameCom } from '../../platform/core/entity/GameCom';
+import { Functor } from '../../platform/core/Functor';
+import type { PointLike } from '../../platform/core/Random';
+import { isA } from '../../scene/neighbours';
+import { STEP_TIME } from '../../scene/steps';
+import { type Masked, maskedRow, plain } from '../masked';
+import type { Role } from '../units/Role';
+
+/** An attack that is planned: an entry of the AI's list, and whom it is for. */
+export interface NextSkill {
+  entry: Masked<AISkill>;
+  enemy: Role;
+  /** Steps so far to make room. */
+  asides?: number;
+}
+
+/** Nobody needs to come nearer than this to strike. */
+const SHORTEST_REACH = 141;
+
+/** How near to one another units of one side stand before they share a row. */
+const ROW = 30;
+/** Nearer than this along the road they cover one another. */
+const ELBOW = 45;
+/** By so much they stand beside one another, and still share the row. */
+const SIDE = 22;
+/** They come no nearer to an enemy than this to make room. */
+const CLOSEST = 95;
+const MOST_ASIDES = 12;
+/** In a skill, hurt, in the air, on the ground, dead. */
+const BUSY = new Set([3, 4, 5, 6, 7, 12, 13, 14]);
+
+const NOTHING: Partial<CombatAI> = {};
+
+/** From one number towards another, never past it. */
+export function towards(from: number, to: number, step: number): number {
+  return from < to ? Math.min(from + step, to) : Math.max(from - step, to);
+}
+
+/** Chooses a skill from a table, finds an enemy for it, goes where it reaches him, and begins it. */
+export class BaseAI extends GameCom<Role> {
+  aiCfg: Partial<CombatAI> = NOTHING;
+  /** Skills that it still opens with. */
+  initSkills: number[] = [];
+  nextSkillInfo: NextSkill | undefined = undefined;
+  target: Role | undefined = undefined;
+  /** It has seen an enemy in this life. */
+  hasFistViewMonster = false;
+
+  private aiId = -1;
+  private skillList: readonly Masked<AISkill>[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    this.addListener('onSkillEnd', this.onSkillEnd);
+  }
+
+  override onDestroy(): void {
+    this.changeTarget(undefined);
+    super.onDestroy();
+    this.aiId = -1;
+    this.clearNextSkillInfo();
+  }
+
+  /** One decision, at every step of the scene. */
+  tick(_dt: number): void {}
+
+  onSkillEnd(_event: unknown): void {}
+
+  /** The row that the unit's hero names. */
+  protected ownAI(): number {
+    return plain(maskedRow('HeroData', this.owner.heroId)?.ai);
+  }
+
+  reset(_forgets = true): void {
+    this.changeAI(this.ownAI(), true);
+    this.changeTarget(undefined);
+    this.hasFistViewMonster = false;
+  }
+
+  changeAI(aiId: number, force = false): void {
+    if (aiId !== this.aiId || force) {
+      this.aiId = aiId;
+      this.aiCfg = Data.getItem('CombatAI', aiId) ?? NOTHING;
+      this.skillList = maskedRow('CombatAI', aiId)?.skillList ?? [];
+      this.initSkills = [...(this.aiCfg.initSkills ?? [])];
+    }
+    this.clearNextSkillInfo();
+  }
+
+  clearNextSkillInfo(): void {
+    this.nextSkillInfo = undefined;
+  }
+
+  changeTarget(target: Role | undefined): void {
+    if (target === this.target) return;
+    this.target?.removeListener('onDead', this.dropTarget, this);
+    this.target?.removeListener('onExeuntScene', this.dropTarget, this);
+    this.target = target;
+    target?.addListener('onDead', this.dropTarget, this);
+    target?.addListener('onExeuntScene', this.dropTarget, this);
+  }
+
+  /** It fell, or it left. */
+  private dropTarget(): void {
+    if (this.nextSkillInfo?.enemy === this.target) this.clearNextSkillInfo();
+    this.changeTarget(undefined);
+  }
+
+  /** What comes before any choice. Tells whether the unit is free to choose. */
+  protected prepare(): boolean {
+    const { owner } = this;
+    const { scene, skill } = owner;
+    if (!scene) return false;
+    if (!this.hasFistViewMonster && owner.isValid && owner.canbeHit && scene.hasEnemyInRange(owner, false)) {
+      this.hasFistViewMonster = true;
+      skill.applySelfBuffList(3);
+      skill.applyOtherBuffList(3);
+    }
+    if (this.target?.$isRemoved) this.changeTarget(undefined);
+    // Who has not entered yet can't be hit, and would stay so for ever if an attack cut his entry short.
+    if (owner.isDead || owner.state === 17 || !owner.isEntend) return false;
+    if (scene.isOver || scene.waiting) {
+      if (owner.isRun) owner.idle();
+      return false;
+    }
+    return !this.openWithSkill();
+  }
+
+  /** The next one waits until the one before has ended, and until the unit stands on its feet. */
+  private openWithSkill(): boolean {
+    if (!this.initSkills.length) return false;
+    const { owner } = this;
+    if (owner.canEnterSkill && !owner.isStateLimitSkill) this.startUseSkill(this.initSkills.shift()!);
+    return true;
+  }
+
+  /** The plan while its enemy exists, else a new choice. */
+  protected planned(): NextSkill | undefined {
+    const plan = this.nextSkillInfo;
+    return plan && !plan.enemy.$isRemoved ? plan : this.getNextSkillInfo();
+  }
+
+  /** Each entry that is looked at takes one number from the scene's generator, on every client alike. */
+  protected getNextSkillInfo(): NextSkill | undefined {
+    const { owner } = this;
+    const { skill } = owner;
+    if (owner.state !== 8 && owner.state !== 2) return undefined;
+    for (const entry of this.skillList) {
+      if (Functor.random(owner.scene?.seedr) > plain(entry.rate, 1)) continue;
+      if (skill.getCycle(plain(entry.id)) > 0) continue;
+      const skillId = plain(entry.skillId);
+      if (!skill.canUseSkillId(skillId)) continue;
+      const enemy = owner.selectEnemy(skillId, skill.getSkillLevel(skillId));
+      if (enemy) return { entry, enemy };
+    }
+    return undefined;
+  }
+
+  protected pursue(plan: NextSkill): void {
+    this.nextSkillInfo = plan;
+    this.changeTarget(plan.enemy);
+    this.startAttackTarget(plan.entry);
+  }
+
+  protected startAttackTarget(entry: Masked<AISkill>): void {
+    const { owner, target } = this;
+    if (!target) return;
+    const isBusy = BUSY.has(owner.state);
+    if (!isBusy && target.x !== owner.x) owner.changeDirection(target.x > owner.x);
+    const skillId = plain(entry.skillId);
+    const level = owner.skill.getSkillLevel(skillId);
+    const { attackDistanceX = 0, attackDistanceY = 0 } =
+      Data.getSkillLvItem(skillId, level).skillResCfg ?? {};
+    const farX = Math.abs(target.x - owner.x);
+    const farY = Math.abs(target.y - owner.y);
+    // One that ends within a step leads nowhere, and would begin again and again.
+    if (this.canCharge(target, farX) && owner.chargeTime(target.x, skillId, level) > STEP_TIME) {
+      owner.idle();
+      owner.charge(target.x, skillId, level);
+      return;
+    }
+
+    // Who finds a comrade between himself and the enemy's row stays on his own, so that they spread out.
+    const isBlocked = farY > 0 && !!owner.scene?.hasOtherInRange(owner, target.y > owner.y);
+    const reachX = Math.max(SHORTEST_REACH, attackDistanceX);
+    const reachY = attackDistanceY || (isBlocked ? ROW : 0);
+    const isNear = farX <= reachX && farY <= reachY;
+    if (this.canWalk() && !(isNear && (farY === 0 || isBlocked))) {
+      owner.move();
+      if (farX > reachX) this.step(towards(owner.x, target.x, owner.runSpeedx), owner.y);
+      else this.step(owner.x, towards(owner.y, target.y, owner.runSpeedy));
+    } else if (isNear && this.makeRoom(target, reachY)) {
+      // It strikes from there.
+    } else if (isNear && !owner.isStateLimitSkill && owner.skill.canUseSkillId(skillId)) {
+      this.startUseSkill(skillId, plain(entry.id), plain(entry.cycle));
+    } else if (!isBusy && owner.state !== 8) owner.idle();
+  }
+
+  /**
+   * Who would strike from the very place of a comrade steps to his side and up to the enemy, as far as his blow reaches
+   * from there. Only those who stand later in the list do, and not for long.
+   */
+  private makeRoom(target: Role, reachY: number): boolean {
+    const { owner, nextSkillInfo: plan } = this;
+    const { scene } = owner;
+    if (!scene || !plan || !this.canWalk()) return false;
+    const comrades: readonly Role[] = (isA(owner, 'Monster') ? scene.monsterList : scene.heroList) ?? [];
+    for (const other of comrades) {
+      const { asides = 0 } = plan;
+      if (other === owner || asides >= MOST_ASIDES) return false;
+      const near = Math.abs(other.x - owner.x) < ELBOW && Math.abs(other.y - owner.y) < ROW;
+      if (!near || other.isDead || other.side !== owner.side) continue;
+      const place = this.placeBeside(other, target, reachY);
+      if (!place) continue;
+      plan.asides = asides + 1;
+      owner.move();
+      owner.onSynPos(place.x, place.y, owner.right);
+      return true;
+    }
+    return false;
+  }
+
+  private placeBeside(other: Role, target: Role, reachY: number): PointLike | undefined {
+    const { owner } = this;
+    const { x, y, runSpeedx, runSpeedy } = owner;
+    if (Math.abs(other.y - y) < SIDE) {
+      const { roadTop, roadFloor } = owner.scene!;
+      const isBelow = other.y === y ? y <= (roadTop + roadFloor) / 2 : y > other.y;
+      const row = isBelow ? y + runSpeedy : y - runSpeedy;
+      const place = Math.abs(row - target.y) <= reachY ? owner.onAdjustPos(x, row) : undefined;
+      if (place && place.y !== y) return place;
+    }
+    const isFree = Math.abs(target.x - x) > CLOSEST + runSpeedx;
+    return isFree ? owner.onAdjustPos(towards(x, target.x, runSpeedx), y) : undefined;
+  }
+
+  /** It may leave its place: of itself, and right now. */
+  protected canWalk(): boolean {
+    const { owner } = this;
+    return (
+      owner.canMove && !owner.isDead && !owner.isStateLimitMove && (owner.state === 8 || owner.state === 2)
+    );
+  }
+
+  /** Both come nearer with each step, so it starts in the band that they can't leap over. */
+  protected canCharge(target: Role, distance: number): boolean {
+    const { owner } = this;
+    const far = this.canWalk() ? this.chargeDistance() : 0;
+    return (
+      far > 0 &&
+      distance <= far &&
+      distance >= far - owner.runSpeedx - target.runSpeedx &&
+      !!owner.guise?.hasActionByName('C_charge')
+    );
+  }
+
+  private chargeDistance(): number {
+    const { owner } = this;
+    const heroId = isA(owner, 'Avatar') && owner.isTrans ? Data.getTransHeroId(owner.transId) : owner.heroId;
+    return plain(maskedRow('HeroData', heroId)?.teleDistance);
+  }
+
+  protected step(x: number, y: number): void {
+    const { owner } = this;
+    const place = owner.onAdjustPos(x, y);
+    owner.onSynPos(place.x, place.y, owner.right);
+  }
+
+  protected startUseSkill(skillId: number, entryId = 0, cycle = 0): void {
+    const { owner } = this;
+    if (this.nextSkillInfo && plain(this.nextSkillInfo.entry.skillId) === skillId) this.clearNextSkillInfo();
+    owner.idle();
+    owner.skill.useRealSkill(skillId);
+    if (entryId) owner.skill.addCycle(entryId, Math.ceil((1 - owner.getCdRatio(skillId)) * cycle * 1000));
+  }
+}
+
+classes.register('com.BaseAI', BaseAI);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BaseAI: typeof BaseAI;
+  }
+}

@@ -1,0 +1,84 @@
+import { classes } from '../../platform/core/classes';
+import type { PointLike } from '../../platform/core/Random';
+import { isA } from '../../scene/neighbours';
+import type { Role } from '../units/Role';
+import { BaseAI, towards } from './BaseAI';
+
+/** For heroes and monsters. A place to go to comes before any enemy. */
+export class BattleAI extends BaseAI {
+  destPoint: PointLike | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.addListener('onDead', () => this.changeTarget(undefined));
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.clearDestPoint();
+  }
+
+  override reset(forgets = true): void {
+    super.reset(forgets);
+    if (forgets) this.clearDestPoint();
+  }
+
+  setDestPoint(x: number, y: number): void {
+    if (!this.owner.canMove) return;
+    this.clearNextSkillInfo();
+    this.changeTarget(undefined);
+    this.destPoint = { x, y };
+  }
+
+  clearDestPoint(): void {
+    this.destPoint = undefined;
+  }
+
+  /** Who joins the others on their way goes where they go. */
+  copyMasterDest(master: (Role & { ai?: BattleAI }) | undefined): void {
+    const { owner } = this;
+    const dest = master?.ai?.destPoint;
+    if (dest && master !== owner && owner.hold && owner.canMove) this.destPoint = dest;
+  }
+
+  override tick(_dt: number): void {
+    if (!this.prepare()) return;
+    if (this.destPoint && this.owner.canMove) this.moveToDestPoint(this.destPoint);
+    else if (this.owner.state !== 11) this.playNextAction();
+  }
+
+  private playNextAction(): void {
+    const { owner } = this;
+    const { nextSkillId } = owner.skill;
+    // What the player asked for comes next, and nothing else before it.
+    if (nextSkillId && isA(owner, 'Avatar') && !owner.isTrans) {
+      if (!owner.skill.canUseSkillId(nextSkillId)) return;
+      owner.idle();
+      owner.skill.useRealSkill(nextSkillId);
+      return;
+    }
+    const plan = this.planned();
+    if (plan) this.pursue(plan);
+    // Or it would run on the spot after the last enemy has fallen.
+    else if (owner.isRun) owner.idle();
+  }
+
+  private moveToDestPoint({ x, y }: PointLike): void {
+    const { owner } = this;
+    if (owner.isStateLimitMove || (owner.state !== 8 && owner.state !== 2)) return;
+    owner.move();
+    if (x !== owner.x) owner.changeDirection(x > owner.x);
+    if (x !== owner.x) this.step(towards(owner.x, x, owner.runSpeedx), owner.y);
+    else if (y !== owner.y) this.step(owner.x, towards(owner.y, y, owner.runSpeedy));
+    if (owner.x !== x || owner.y !== y) return;
+    this.clearDestPoint();
+    owner.idle();
+  }
+}
+
+classes.register('com.BattleAI', BattleAI);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleAI: typeof BattleAI;
+  }
+}

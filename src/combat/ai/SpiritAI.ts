@@ -1,0 +1,68 @@
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import { maskedRow, plain } from '../masked';
+import { BaseAI, towards } from './BaseAI';
+
+/** How far behind its player a spirit trots. */
+const BEHIND = 100;
+/** Off its place by less, it stays. */
+const LEEWAY = 50;
+
+/** Fights while enemies are in view, and otherwise keeps behind its player. */
+export class SpiritAI extends BaseAI {
+  protected override ownAI(): number {
+    const { fashionId = 0, spiritId = 0 } = this.owner as { fashionId?: number; spiritId?: number };
+    const heroId = fashionId ? Data.getFashionHeroId(fashionId) : Data.getSpiritHeroId(spiritId);
+    return plain(maskedRow('HeroData', heroId)?.ai);
+  }
+
+  override onSkillEnd(_event: unknown): void {
+    this.changeTarget(undefined);
+  }
+
+  override tick(_dt: number): void {
+    if (!this.prepare()) return;
+    const { owner } = this;
+    const plan = owner.scene?.hasEnemyInRange(owner, true) ? this.planned() : undefined;
+    if (plan) this.pursue(plan);
+    else if (!this.target) {
+      if (this.canWalk()) this.followAvatar();
+    } else if (this.target.isDead) this.changeTarget(undefined);
+  }
+
+  protected override canCharge(): boolean {
+    return false;
+  }
+
+  private followAvatar(): void {
+    const { owner } = this;
+    const avatar = owner.scene?.getPlayerAvatar(owner.prid);
+    if (!avatar) return;
+    const goalX = avatar.x + (avatar.right ? -BEHIND : BEHIND);
+    const offX = goalX - owner.x;
+    const offY = avatar.y - owner.y;
+    // Slower than its player when near, or it would run to and fro; but never so slow that it stands.
+    const change = Math.abs(offX) > BEHIND ? 2 : -2;
+    const speed = (run: number) => Math.max(run + change, 1);
+
+    if (Math.abs(offX) > LEEWAY) {
+      owner.changeDirection(offX > 0);
+      owner.move();
+      this.step(towards(owner.x, goalX, speed(avatar.runSpeedx)), owner.y);
+    } else if (Math.abs(offY) > LEEWAY) {
+      owner.changeDirection(avatar.x > owner.x);
+      owner.move();
+      this.step(owner.x, towards(owner.y, avatar.y, speed(avatar.runSpeedy)));
+    } else if (owner.state !== 8) {
+      owner.changeDirection(avatar.right);
+      owner.idle();
+    }
+  }
+}
+
+classes.register('com.SpiritAI', SpiritAI);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    SpiritAI: typeof SpiritAI;
+  }
+}

@@ -1,0 +1,105 @@
+import { classes } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { RoleDialogView } from '../widgets/RoleDialogView';
+import { HeroHpBar, MonsterHpBar, OtherHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
+import { GUnit } from './GUnit';
+
+const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
+  HeroHpBarSkin: HeroHpBar,
+  OtherHpBarSkin: OtherHpBar,
+  MonsterHpBarSkin: MonsterHpBar,
+};
+
+/** The guise of whoever fights by itself: a bar of its health, and a word when it comes. */
+export class BUnit extends GUnit {
+  hpBar: UnitHpBar = undefined!;
+  bubble: RoleDialogView | undefined = undefined;
+
+  get hpSkinName(): string {
+    return 'HeroHpBarSkin';
+  }
+
+  protected override initialize(): void {
+    super.initialize();
+    this.hpBar = ObjectPool.pop(BARS[this.hpSkinName] ?? HeroHpBar);
+    this.hpBar.initialize(this.owner!);
+    this.contentLayer.addChild(this.hpBar);
+  }
+
+  override create(): void {
+    super.create();
+    this.updateHp();
+  }
+
+  protected override onDestroy(): void {
+    if (this.bubble) {
+      this.bubble.hideDialog();
+      this.bubble.removeFromParent();
+      ObjectPool.push(this.bubble);
+      this.bubble = undefined;
+    }
+    this.hpBar.removeFromParent();
+    this.hpBar.destroy();
+    ObjectPool.push(this.hpBar);
+    super.onDestroy();
+  }
+
+  override updateUIPosition(): void {
+    super.updateUIPosition();
+    const { x, y } = this.getRefPoint('D_HPSite');
+    this.hpBar.position.set(x - 41, y - 5);
+    this.placeBubble();
+  }
+
+  protected placeBubble(): void {
+    const { bubble } = this;
+    if (bubble) bubble.position.set(-bubble.width / 2, this.titleEffect.y - 30 - bubble.height);
+  }
+
+  override showUI(): void {
+    super.showUI();
+    this.showHp();
+  }
+
+  override hideUI(): void {
+    super.hideUI();
+    this.hideHp();
+  }
+
+  override showHp(): void {
+    this.hpBar.visible = true;
+  }
+
+  override hideHp(): void {
+    this.hpBar.visible = false;
+  }
+
+  override updateHp(): void {
+    this.hpBar.updateHeroHp();
+  }
+
+  override changeHp(change: number): void {
+    this.hpBar.changeHeroHp(change);
+  }
+
+  /** Chance of its own: words must not change the fight. */
+  override showEnterDialog(): void {
+    const { owner } = this;
+    const lines = owner?.heroCfg?.enterDialogue;
+    const line = lines?.[Math.floor(Math.random() * lines.length)];
+    if (!line || owner?.isDead) return;
+    if (!this.bubble) {
+      this.bubble = ObjectPool.pop(RoleDialogView);
+      this.contentLayer.addChild(this.bubble);
+    }
+    this.bubble.showDialog(line);
+    this.placeBubble();
+  }
+}
+
+classes.register('com.BUnit', BUnit);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BUnit: typeof BUnit;
+  }
+}

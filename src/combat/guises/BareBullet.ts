@@ -1,0 +1,60 @@
+import { ConstD } from '../../data/ConstD';
+import type { Clip } from '../../platform/engine/animation/FrameArt';
+import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
+import { BareGuise } from './BareGuise';
+import { BulletGuise } from './BulletGuise';
+import { FrameCounter } from './FrameCounter';
+
+/** What has no pictures lasts half a second, and strikes in the middle of it. */
+const STAND_IN: Clip = {
+  length: 12,
+  frames: [
+    { start: 0, end: 5 },
+    { start: 5, end: 12, events: [{ frameEventName: FrameEvent.HIT, frameEventParam: '' }] },
+  ],
+};
+
+/** The guise of a bullet where nothing is shown. */
+export class BareBullet extends BulletGuise {
+  /** In front of the units and behind them. Only the first that there is carries the bullet. */
+  private readonly halves = [0, 1].map(
+    place =>
+      new FrameCounter({
+        onMove: (x, y) => {
+          if (place === this.carrier) this.carry(x, y);
+        },
+        onEvent: name => {
+          if (name === FrameEvent.HIT) this.owner?.bulletHit();
+        },
+        onEnd: () => {
+          this.playing[place] = false;
+          if (!this.playing.includes(true)) this.owner?.onBulletEffectEnd();
+        },
+      }),
+  );
+  private playing = [false, false];
+  private carrier = 0;
+
+  override create(): void {
+    super.create();
+    const { res, frontAction, backAction } = this.owner?.effectResCfg ?? {};
+    const art = BareGuise.artOf(ConstD.getSkillEffectUrl(res));
+    const actions = [frontAction, backAction];
+    this.playing = actions.map(action => !!action);
+    this.carrier = frontAction ? 0 : 1;
+    actions.forEach((action, place) => {
+      if (action) this.halves[place].play(art?.clip(action) ?? STAND_IN, false);
+    });
+  }
+
+  override renderAction(): void {
+    this.playing.forEach((plays, place) => {
+      if (plays && !this.isDispose) this.halves[place].step();
+    });
+  }
+
+  protected override onDestroy(): void {
+    for (const half of this.halves) half.stop();
+    super.onDestroy();
+  }
+}

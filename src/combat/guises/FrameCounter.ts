@@ -1,0 +1,53 @@
+import type { Clip } from '../../platform/engine/animation/FrameArt';
+
+/** Who hears what the frames of an action bring. */
+export interface FrameListener {
+  onMove(x: number, y: number): void;
+  onEvent(name: string, parameter: string): void;
+  onEnd(): void;
+}
+
+/** Plays an action without its pictures: the same events, at the same steps. */
+export class FrameCounter {
+  private clip: Clip | undefined = undefined;
+  private loops = false;
+  private at = 0;
+  private ended = true;
+  private plays = 0;
+
+  constructor(private readonly listener: FrameListener) {}
+
+  play(clip: Clip | undefined, loops: boolean): void {
+    this.plays++;
+    this.clip = clip;
+    this.loops = loops;
+    this.at = 0;
+    this.ended = false;
+  }
+
+  stop(): void {
+    this.plays++;
+    this.clip = undefined;
+    this.ended = true;
+  }
+
+  step(): void {
+    const { plays, listener, at } = this;
+    const frame = this.ended ? undefined : this.clip?.frames.find(({ end }) => at < end);
+    listener.onMove(frame?.move?.offsetx ?? 0, frame?.move?.offsety ?? 0);
+    if (this.ended || plays !== this.plays) return;
+    if (frame?.start === at) {
+      for (const { frameEventName, frameEventParam } of frame.events ?? []) {
+        listener.onEvent(frameEventName, frameEventParam);
+        if (plays !== this.plays) return;
+      }
+    }
+    if (++this.at < (this.clip?.length ?? 1)) return;
+    if (this.loops && this.clip) {
+      this.at = 0;
+      return;
+    }
+    this.ended = true;
+    if (!this.loops) listener.onEnd();
+  }
+}

@@ -1,0 +1,183 @@
+import { Data } from '../../data/Data';
+import { late } from '../../data/late';
+import { classes } from '../../platform/core/classes';
+import { MmeRender } from '../../platform/engine/animation/MmeRender';
+import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
+import { isA } from '../../scene/neighbours';
+import type { Avatar } from '../units/Avatar';
+import { GHero } from './GHero';
+import { type Ornament, upgradeLook, wear } from './GUnit';
+import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
+
+const TRANS_EFFECT = 3;
+
+interface Progress {
+  rid: number;
+  titleId: number;
+  maxRoundId: number;
+  rechargeIngotTotal: number;
+  stageHelp?: { getCurrentStage(roundId: number): number };
+}
+
+interface StageTitle {
+  titleUrl: string;
+  titlePic: string;
+  titlePic1: string;
+}
+
+/** The player's own figure: its weapon is a picture of its own, and it can turn into another body. */
+export class GAvatar extends GHero {
+  declare owner: Avatar | undefined;
+  readonly weapon = new MmeRender();
+  /** The stage that the player has come to. */
+  readonly vipEffect = new MmeRender();
+  readonly #weaponDresser = new Dresser();
+  readonly #fashionDresser = new Dresser();
+
+  protected override preInitialize(): void {
+    super.preInitialize();
+    this.weapon.needPreloadTexture = true;
+    this.vipEffect.addListener(RenderEvent.RES_READY, this.updateUIPosition, this);
+  }
+
+  protected override initialize(): void {
+    super.initialize();
+    this.contentLayer.addChild(this.vipEffect);
+    this.bodyContainer.addChild(this.weapon);
+    this.weapon.visible = true;
+  }
+
+  override create(): void {
+    super.create();
+    this.updateVipEffect();
+    this.updateWeapon();
+  }
+
+  protected override onDestroy(): void {
+    this.#weaponDresser.destroy();
+    this.#fashionDresser.destroy();
+    this.weapon.unload();
+    this.vipEffect.unload();
+    super.onDestroy();
+  }
+
+  // Body and weapon go together, picture for picture
+
+  override renderAction(): void {
+    super.renderAction();
+    if (this.vipEffect.url) this.vipEffect.manualEnterFrame();
+    if (!this.owner?.isTrans && this.weapon.isResComplete) this.weapon.manualEnterFrame();
+  }
+
+  override playAction(...values: Parameters<GHero['playAction']>): void {
+    super.playAction(...values);
+    const [action, direction, loop = false] = values;
+    if (!this.owner?.isTrans) this.weapon.gotoAction(action, direction, 0, loop);
+  }
+
+  override updateDirection(direction: number): void {
+    super.updateDirection(direction);
+    if (!this.owner?.isTrans) this.weapon.updateDirction(direction);
+  }
+
+  override changeWeapon(): void {
+    if (!this.owner?.isDead) this.updateWeapon();
+  }
+
+  updateWeapon(): void {
+    const { weaponId = 0, avatarId, avatarCfg } = this.owner ?? {};
+    const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(avatarCfg?.weapon);
+    if (outfit.url && outfit.url !== this.weapon.url) {
+      this.#weaponDresser.load(outfit, () => this.takeWeapon(outfit.url));
+    }
+  }
+
+  private takeWeapon(url: string): void {
+    const { owner, body } = this;
+    if (!owner || !body || owner.isDead) return;
+    const { unitRender: render } = body;
+    const action = render?.getCurActionName() || 'C_idle';
+    const loops = render?.getLoop() ?? true;
+    this.weapon.load(url, action, owner.direction, render?.curFrame ?? 0, loops, true);
+  }
+
+  private outfit(): Outfit {
+    const { fashionId = 0, avatarId, heroResCfg } = this.owner ?? {};
+    return fashionId ? fashionOf(fashionId, avatarId) : heroOutfit(heroResCfg?.res);
+  }
+
+  protected override bodyUrl(): string {
+    const { owner } = this;
+    if (!owner?.isTrans) return this.outfit().url;
+    if (owner.transFashionId) return fashionOf(owner.transFashionId).url;
+    const hero = Data.getItem('HeroData', Data.getTransHeroId(owner.transId));
+    return heroOutfit(hero?.heroResCfg.res).url;
+  }
+
+  override changeFashion(): void {
+    const canChange = () => !!this.body && !!this.owner && !this.owner.isTrans && !this.owner.isDead;
+    const outfit = this.outfit();
+    if (!canChange() || outfit.url === this.body?.unitRender?.url) return;
+    this.#fashionDresser.load(outfit, () => {
+      if (canChange()) this.changeOutfit(this.body?.unitRender, outfit.url);
+    });
+  }
+
+  override transBody(starting: boolean): boolean {
+    if (starting) this.playOnce(TRANS_EFFECT, this.effectVisible);
+    this.weapon.visible = !this.owner?.isTrans;
+    const url = this.bodyUrl();
+    if (!url || !this.body?.unitRender || this.body.unitRender.url === url) return false;
+    this.createBody();
+    return true;
+  }
+
+  // What hangs on it
+
+  protected override halo(): Ornament | undefined {
+    return upgradeLook(1, this.owner?.ghImgId, this.owner?.ghLevel);
+  }
+
+  protected override title(): Ornament | undefined {
+    const { owner } = this;
+    const titleId = owner?.hold
+      ? late<Progress>('Player')?.titleId
+      : owner?.scene?.getAgentByRid(owner.prid)?.titleId;
+    const title = late<{
+      getTitleInfoById(id: number): { effectRes: string; effectActionName: string } | undefined;
+    }>('TitleCon')?.getTitleInfoById(titleId ?? 0);
+    return title && { res: title.effectRes, action: title.effectActionName };
+  }
+
+  override updateVipEffect(): void {
+    const { owner } = this;
+    if (!owner?.hold || isA(owner.scene, 'PlotRoom')) return;
+    const player = late<Progress>('Player');
+    const stage = player?.stageHelp?.getCurrentStage(player.maxRoundId) ?? 0;
+    const row = late<{ getVipTitleItem(stage: number): StageTitle | undefined }>(
+      'VipManager',
+    )?.getVipTitleItem(stage);
+    const action = player?.rechargeIngotTotal ? row?.titlePic : row?.titlePic1;
+    wear(this.vipEffect, row && { res: row.titleUrl, action: action ?? '' });
+  }
+
+  /** One above the other: the stage, then the title. */
+  override updateUIPosition(): void {
+    super.updateUIPosition();
+    const { x, y } = this.getRefPoint('D_HPSite');
+    let height = y - 10;
+    if (this.vipEffect.url) {
+      this.vipEffect.position.set(x, height);
+      height += this.vipEffect.getRefPoint('D_HPSite').y;
+    }
+    this.titleEffect.position.set(x, height);
+    this.placeBubble();
+  }
+}
+
+classes.register('com.GAvatar', GAvatar);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    GAvatar: typeof GAvatar;
+  }
+}

@@ -1,0 +1,150 @@
+import type { Effect as PixiEffect } from 'pixi.js';
+import { ConstD } from '../../data/ConstD';
+import type { EffectResData } from '../../data/tables';
+import { CConst } from '../../platform/core/CConst';
+import { classes } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { DSprite } from '../../platform/engine/animation/DSprite';
+import type { FrameMove, FrameNotice, FrameSound } from '../../platform/engine/animation/FrameArt';
+import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
+import { MmeRender } from '../../platform/engine/animation/MmeRender';
+import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
+import type { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import type { DisplayEvent } from '../../platform/engine/events';
+import { isA } from '../../scene/neighbours';
+import { showsEffects, sounds } from '../neighbours';
+import { shakeMap } from '../shake';
+import { BulletGuise } from './BulletGuise';
+
+/** Draws a bullet in two layers of the map: before the units and behind them. */
+export class GBullet extends BulletGuise {
+  readonly front = new DSprite();
+  readonly back = new DSprite();
+  #renders: MmeRender[] = [];
+  #effect: EffectResData | undefined = undefined;
+  /** Halves that have not ended. */
+  readonly #playing = new Set<MmeRender>();
+
+  protected override preInitialize(): void {
+    for (const layer of [this.front, this.back]) layer.touchEnabled = layer.touchChildren = false;
+  }
+
+  override create(): void {
+    super.create();
+    const { owner } = this;
+    if (!owner?.effectResCfg) return;
+    this.addEffect(owner.effectResCfg, showsEffects(owner.prid));
+    this.playEffect(owner.right ? CConst.DIRCTION_RIGHT : CConst.DIRCTION_LEFT, owner.x, owner.y);
+  }
+
+  /** PixiJS keeps masks and filters by the same name. */
+  override addEffect(effect: EffectResData | PixiEffect, visible = true): void {
+    if ('pipe' in effect) {
+      super.addEffect(effect);
+      return;
+    }
+    this.stopEffect();
+    this.#effect = effect;
+    if (!this.#renders.length) this.#renders = [this.#makeRender(this.front), this.#makeRender(this.back)];
+    const url = ConstD.getSkillEffectUrl(effect.res);
+    for (const [render, action] of this.#halves()) {
+      render.visible = visible;
+      if (action) render.load(url, action, CConst.DIRCTION_RIGHT, 0, false, true);
+    }
+  }
+
+  playEffect(direction: number, x: number, y: number, loop = false): void {
+    this.updateXY(x, y, 0);
+    for (const [render, action] of this.#halves()) {
+      if (!action) continue;
+      this.#playing.add(render);
+      render.gotoAction(action, direction, 0, loop);
+    }
+  }
+
+  stopEffect(): void {
+    this.#effect = undefined;
+    this.#playing.clear();
+    for (const render of this.#renders) render.unload();
+  }
+
+  override renderAction(): void {
+    for (const render of this.#renders) if (render.isResComplete) render.manualEnterFrame();
+  }
+
+  override updateXY(x: number, y: number, _z: number): void {
+    for (const layer of [this.front, this.back]) {
+      if (layer.x !== x) layer.x = x;
+      if (layer.y !== y) layer.y = y;
+    }
+  }
+
+  get flyHeight(): number {
+    return this.#renders[0]?.y ?? 0;
+  }
+
+  /** On one line with its caster, the front half covers him and the back half is covered. */
+  setParentLayer(frontParent: DisplayContainer, backParent: DisplayContainer): void {
+    const caster = this.owner?.scene?.getSpriteByEid(this.owner.castereid);
+    const depth = (isA(caster, 'Role') && caster.guise?.getNewDepth()) || 0;
+    this.front.depth = depth;
+    this.back.depth = -depth;
+    frontParent.addChild(this.front);
+    backParent.addChild(this.back);
+  }
+
+  #halves(): [render: MmeRender, action: string | undefined][] {
+    const [front, back] = this.#renders;
+    return [
+      [front, this.#effect?.frontAction],
+      [back, this.#effect?.backAction],
+    ];
+  }
+
+  #makeRender(layer: DSprite): MmeRender {
+    const render = ObjectPool.pop(MmeRender);
+    render.needPreloadTexture = true;
+    render.addListener(RenderEvent.RENDER_PLAY_END, this.#onPlayEnd, this);
+    render.addListener(RenderEvent.RENDER_FRAME_MOVE, this.#onMove, this);
+    render.addListener(RenderEvent.RENDER_FRAME_EVENT, this.#onEvent, this);
+    render.addListener(RenderEvent.RENDER_FRAME_SOUND, this.#onSound, this);
+    layer.addChild(render);
+    return render;
+  }
+
+  #onMove({ target, data }: DisplayEvent<FrameMove>): void {
+    const carrier = this.#renders[this.#effect?.frontAction ? 0 : 1];
+    if (target === carrier) this.carry(data.offsetx, data.offsety);
+  }
+
+  #onEvent({ data }: DisplayEvent<FrameNotice>): void {
+    const { frameEventName, frameEventParam } = data;
+    if (frameEventName === FrameEvent.HIT) this.owner?.bulletHit();
+    else if (frameEventName === FrameEvent.PLAY_SHAKE) shakeMap(this.owner?.scene, frameEventParam);
+  }
+
+  #onSound({ data }: DisplayEvent<FrameSound>): void {
+    if (this.owner) sounds()?.playBattleSound(data.frameEventParam, this.owner.hashCode);
+  }
+
+  #onPlayEnd({ target }: DisplayEvent): void {
+    const render = target as MmeRender;
+    render.unload();
+    if (this.#playing.delete(render) && !this.#playing.size) this.owner?.onBulletEffectEnd();
+  }
+
+  /** Its renders stay for the next bullet. */
+  protected override onDestroy(): void {
+    this.stopEffect();
+    this.front.removeFromParent();
+    this.back.removeFromParent();
+    super.onDestroy();
+  }
+}
+
+classes.register('com.GBullet', GBullet);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    GBullet: typeof GBullet;
+  }
+}

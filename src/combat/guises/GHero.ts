@@ -1,0 +1,25 @@
+import { classes } from '../../platform/core/classes';
+import { localPlayer } from '../neighbours';
+import { BUnit } from './BUnit';
+
+/** The guise of a player's fighter. Its bar tells whose side he is on. */
+export class GHero extends BUnit {
+  override get hpSkinName(): string {
+    const { owner } = this;
+    const agent = owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    if (!owner || !agent || agent.side !== owner.side) return 'MonsterHpBarSkin';
+    const isOurs = owner.teamFlag ? owner.teamFlag === agent.teamFlag : owner.prid === agent.rid;
+    return isOurs ? 'HeroHpBarSkin' : 'OtherHpBarSkin';
+  }
+}
+
+export class GGoddess extends GHero {}
+
+classes.register('com.GHero', GHero);
+classes.register('com.GGoddess', GGoddess);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    GHero: typeof GHero;
+    GGoddess: typeof GGoddess;
+  }
+}

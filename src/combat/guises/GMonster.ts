@@ -1,0 +1,34 @@
+import { classes } from '../../platform/core/classes';
+import type { Monster } from '../units/Monster';
+import { BUnit } from './BUnit';
+import type { Ornament } from './GUnit';
+
+/** Bosses have their bar in the battle interface, and marks of their own on the field. */
+export class GMonster extends BUnit {
+  override get hpSkinName(): string {
+    return 'MonsterHpBarSkin';
+  }
+
+  private get isBoss(): boolean {
+    return !!(this.owner as Monster | undefined)?.isBoss;
+  }
+
+  override showHp(): void {
+    this.hpBar.visible = !this.isBoss;
+  }
+
+  protected override halo(): Ornament | undefined {
+    return this.isBoss ? { res: 'boss_effect_select', action: 'C_idle' } : undefined;
+  }
+
+  protected override title(): Ornament | undefined {
+    return this.isBoss ? { res: 'boss_effect_mark', action: 'boss' } : undefined;
+  }
+}
+
+classes.register('com.GMonster', GMonster);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    GMonster: typeof GMonster;
+  }
+}

@@ -1,0 +1,48 @@
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import type { Soldier } from '../units/Soldier';
+import { GHero } from './GHero';
+import { type Ornament, upgradeLook } from './GUnit';
+import { Dresser, fashion, heroOutfit, type Outfit } from './Outfit';
+
+export class GSoldier extends GHero {
+  declare owner: Soldier | undefined;
+  readonly #dresser = new Dresser();
+
+  private outfit(): Outfit {
+    const { fashionId = 0, heroResCfg } = this.owner ?? {};
+    return fashionId ? fashion(Data.getSoldierFashionHeroId(fashionId)) : heroOutfit(heroResCfg?.res);
+  }
+
+  protected override bodyUrl(): string {
+    return this.outfit().url;
+  }
+
+  override updateFashion(): void {
+    const outfit = this.outfit();
+    if (!this.body || this.owner?.isDead) return;
+    this.#dresser.load(outfit, () => {
+      if (!this.owner?.isDead) this.changeOutfit(this.body?.unitRender, outfit.url);
+    });
+  }
+
+  protected override halo(): Ornament | undefined {
+    return upgradeLook(2, this.owner?.fzImgId, this.owner?.fzLevel);
+  }
+
+  protected override title(): Ornament | undefined {
+    return upgradeLook(3, this.owner?.syImgId, this.owner?.syLevel);
+  }
+
+  protected override onDestroy(): void {
+    this.#dresser.destroy();
+    super.onDestroy();
+  }
+}
+
+classes.register('com.GSoldier', GSoldier);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    GSoldier: typeof GSoldier;
+  }
+}

@@ -1,0 +1,42 @@
+import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
+import type { Key } from '../../data/rows';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { PreloadUtils } from '../../scene/PreloadUtils';
+
+/** A folder of pictures that a figure can put on, and the file that describes it. */
+export interface Outfit {
+  url: string;
+  description: string;
+}
+
+/** What a row of "ExteriorData" looks like; figures of players come in two shapes. */
+export const fashionOf = (id: Key, sex = 0): Outfit =>
+  fashion(Data.getItem('ExteriorData', id)?.exteriorRes, sex);
+
+export const fashion = (name: string | undefined, sex = 0): Outfit => ({
+  url: ConstD.getFashionUrl(name, sex),
+  description: ConstD.getFashionUrl(name, sex, true),
+});
+
+export const heroOutfit = (name: string | undefined): Outfit => ({
+  url: ConstD.getHeroGuiseUrl(name),
+  description: ConstD.getHeroGuiseUrl(name, true),
+});
+
+/** Loads what will be put on, so that nobody stands there without it meanwhile. The last wish counts. */
+export class Dresser {
+  private loader: PreloadUtils | undefined = undefined;
+
+  load({ description }: Outfit, then: () => void): void {
+    this.loader ??= ObjectPool.pop(PreloadUtils);
+    this.loader.unloadResource();
+    this.loader.preloadFashionResource(description, undefined, then);
+  }
+
+  destroy(): void {
+    this.loader?.destroy();
+    ObjectPool.push(this.loader);
+    this.loader = undefined;
+  }
+}

@@ -1,0 +1,60 @@
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import type { Role } from '../units/Role';
+import { GUnit, type Ornament, upgradeLook } from './GUnit';
+import { heroOutfit } from './Outfit';
+
+/** Guises of those who help: they have no health to show. */
+
+interface Pet extends Role {
+  jlImgId: number;
+  jlLevel: number;
+  wxImgId: number;
+  wxLevel: number;
+}
+
+export class GPet extends GUnit {
+  declare owner: Pet | undefined;
+
+  protected override halo(): Ornament | undefined {
+    return upgradeLook(6, this.owner?.jlImgId, this.owner?.jlLevel);
+  }
+
+  protected override title(): Ornament | undefined {
+    return upgradeLook(7, this.owner?.wxImgId, this.owner?.wxLevel);
+  }
+}
+
+export class GPeri extends GUnit {}
+
+export class GStoic extends GUnit {}
+
+export class GSpirit extends GUnit {
+  declare owner: (Role & { fashionId: number }) | undefined;
+
+  protected override bodyUrl(): string {
+    const { fashionId = 0, heroResCfg } = this.owner ?? {};
+    const look = fashionId
+      ? Data.getItem('HeroData', Data.getFashionHeroId(fashionId))?.heroResCfg
+      : heroResCfg;
+    return heroOutfit(look?.res).url;
+  }
+
+  /** The unit waits for the new body. */
+  override updateFashion(): void {
+    this.createBody();
+  }
+}
+
+classes.register('com.GPet', GPet);
+classes.register('com.GPeri', GPeri);
+classes.register('com.GStoic', GStoic);
+classes.register('com.GSpirit', GSpirit);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    GPet: typeof GPet;
+    GPeri: typeof GPeri;
+    GStoic: typeof GStoic;
+    GSpirit: typeof GSpirit;
+  }
+}

@@ -1,0 +1,146 @@
+import { beforeEach, describe, expect, test } from 'vitest';
+import type { EffectResData } from '../../data/tables';
+import { stand, useTables } from '../../data/testing';
+import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
+import { action, settled, TestFiles } from '../../platform/engine/animation/testArt';
+import { BuffInfo } from '../BuffInfo';
+import { Field, makeUnit, registerUnits } from '../testing';
+import type { Monster } from '../units/Monster';
+import { GEffect } from './GEffect';
+import './GMonster';
+import type { GMonster } from './GMonster';
+
+const root = 'resource/assets/res';
+const effectRow = (more: Partial<EffectResData> = {}) => ({
+  uid: Math.random(),
+  id: 1,
+  res: 'fire',
+  frontAction: 'front',
+  ...more,
+});
+
+beforeEach(() => {
+  new TestFiles({
+    [`${root}/effect/fire`]: { mc: { front: action(3, { 1: { events: [['hit', 'x']] } }), back: action(5) } },
+    [`${root}/hero/wolf`]: { mc: { C_idle: action(4), D_behit1: action(3), D_land: action(3) } },
+  });
+});
+
+describe('effects around a centre', () => {
+  let effects: GEffect;
+  let told: unknown[];
+  const run = async (passes: number) => {
+    await settled();
+    for (let i = 0; i < passes; i++) effects.renderAction();
+  };
+
+  beforeEach(() => {
+    effects = new GEffect();
+    effects.initialize();
+    told = [];
+    FrameEventCenter.addEventHandler(effects, FrameEvent.EFFECT_PLAY_END, entry => told.push(entry.id));
+    FrameEventCenter.addEventHandler(effects, FrameEvent.HIT, () => told.push('x'));
+  });
+
+  test.each<[string, Partial<EffectResData> & { loop?: boolean }, number]>([
+    ['in front only', {}, 4],
+    ['with the later of its halves', { backAction: 'back' }, 6],
+    ['never, in a loop', { loop: true }, 0],
+  ])('one ends %s', async (_, { loop = false, ...row }, end) => {
+    const effect = effectRow(row);
+    effects.addEffect(effect);
+    effects.playEffect(effect, 3, 0, 0, loop);
+    await run((end || 20) - 1);
+    expect(told.includes(effect.uid)).toBe(false);
+    await run(1);
+    expect(told.filter(entry => entry === effect.uid)).toHaveLength(end ? 1 : 0);
+    expect(told).toContain('x');
+  });
+
+  test('a record is shown once, and its room serves the next', () => {
+    const [one, two, three] = [effectRow(), effectRow(), effectRow()];
+    expect([effects.addEffect(one), effects.addEffect(one), effects.addEffect(two)]).toEqual([
+      one.uid,
+      0,
+      two.uid,
+    ]);
+    const pictures = () => effects.children.reduce((sum, layer) => sum + layer.children.length, 0);
+    expect(pictures()).toBe(4);
+    effects.removeEffect(one);
+    effects.removeEffect(one);
+    effects.addEffect(three);
+    expect(pictures()).toBe(4);
+    // Filters and masks come by the same way.
+    effects.alpha = 0.5;
+    effects.filters = [];
+  });
+});
+
+describe('the guise of a unit', () => {
+  let unit: Monster;
+  let guise: GMonster;
+  const buffWith = (buffEffectId: number) => {
+    const info = new BuffInfo(buffEffectId, 0, {} as never);
+    return info;
+  };
+
+  beforeEach(async () => {
+    stand('SettingManager', { performance: 3 });
+    useTables({
+      AttData: [
+        { id: 2, name: 'hp', type: 0, maxValue: 'maxHp' },
+        { id: 3, name: 'maxHp', type: 2 },
+      ],
+      BuffDataNew: [1, 2, 3].map(id => ({ id, name: '', effect: id, duration: [9999] })),
+      BuffResData: [1, 2, 3].map(id => ({ id, buffEffectId: id })),
+      EffectResData: [
+        { id: 1, color: 0xff0000 },
+        { id: 2, color: 0x00ff00 },
+        { id: 3, res: 'fire', frontAction: 'front' },
+      ],
+      HeroData: [{ id: 1, name: '', rarity: 1, guise: 1 }],
+      HeroResData: [{ id: 1, res: 'wolf', width: 60, height: 100 }],
+    });
+    registerUnits();
+    const props = [{ name: 'maxHp', value: 100 }];
+    unit = makeUnit('Monster', {}, { monsterId: 1, isClient: true, pos: '300,500', props });
+    const field = new Field();
+    Object.assign(unit, { scene: field, sceneEid: field.$eid });
+    unit.onJoinScene(field.$eid, true);
+    guise = unit.guise as GMonster;
+    expect(unit.isValid).toBe(false);
+    await settled();
+  });
+
+  test('makes it ready, and follows it', () => {
+    expect([unit.isValid, unit.isEntend, guise.visible, guise.hpBar.visible]).toEqual([
+      true,
+      true,
+      true,
+      true,
+    ]);
+    unit.onSynHeight(-80);
+    unit.onSynPos(320, 510, true);
+    unit.updateGuisePos();
+    expect([guise.x, guise.y, guise.flyHeight, guise.shadow.y]).toEqual([320, 510, -80, -40]);
+    expect([guise.hasActionByName('C_idle'), guise.hasActionByName('C_fly')]).toEqual([true, false]);
+  });
+
+  test('takes the colour of the newest buff that has one', () => {
+    const [red, green, fire] = [buffWith(1), buffWith(2), buffWith(3)];
+    for (const info of [red, green, fire, green]) guise.addBuffEffect(info);
+    expect(guise.body?.tint).toBe(0x00ff00);
+    guise.removeBuffEffect(fire);
+    guise.removeBuffEffect(green);
+    expect(guise.body?.tint).toBe(0xff0000);
+    guise.removeBuffEffect(red);
+    expect(guise.body?.tint).toBe(0xffffff);
+  });
+
+  test('serves another unit afterwards', async () => {
+    unit.leaveScene();
+    await settled();
+    expect(unit.guise).toBeUndefined();
+  });
+});

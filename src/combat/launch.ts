@@ -1,0 +1,51 @@
+import { type BulletEntry, getBulletExtraData } from '../data/creationRecords';
+import { late } from '../data/late';
+import type { PointLike } from '../platform/core/Random';
+import { isA } from '../scene/neighbours';
+import { localPlayer, performanceLevel } from './neighbours';
+import type { Room } from './types';
+
+/** Who is behind a bullet. */
+export interface Sender {
+  casterrid: number;
+  castereid: number;
+  skillId: number;
+  skillLevel: number;
+  side: number;
+  right: boolean;
+}
+
+/** The bullets of other players cost the most: where a device is weak, theirs are left out. */
+export function mayLaunch(prid: number, scene: Room | undefined): boolean {
+  if (!prid || prid === localPlayer()?.rid || isA(scene, 'FRoom')) return true;
+  const agent = scene?.getAgentByRid(prid);
+  return !!agent && (!!agent.isRobot || performanceLevel() === 3);
+}
+
+/** The place belongs to the bullet from here on, which gives it back to the pool. */
+export function launchBullet(
+  scene: Room,
+  entry: BulletEntry,
+  { casterrid, castereid, skillId, skillLevel, side, right }: Sender,
+  pos: PointLike,
+  { num = 1, mx = 0, dependTarget }: { num?: number; mx?: number; dependTarget?: object } = {},
+): void {
+  const factory = late<{ createBullet(record: object): object }>('EntityTypeD');
+  factory?.createBullet(
+    getBulletExtraData(
+      entry,
+      num,
+      scene.$eid,
+      casterrid,
+      castereid,
+      skillId,
+      skillLevel,
+      side,
+      pos,
+      right,
+      mx,
+      0,
+      dependTarget,
+    ),
+  );
+}

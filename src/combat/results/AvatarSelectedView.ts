@@ -1,0 +1,69 @@
+import { classes, use } from '../../platform/core/classes';
+import type { TouchEvent } from '../../platform/engine/events';
+import type { PartsOf } from '../../platform/kit/skin';
+import { isA } from '../../scene/neighbours';
+import type { Sprite } from '../../scene/Sprite';
+import { View } from '../../ui/View';
+import { localPlayer } from '../neighbours';
+import type { AvatarSelectedSkin } from '../skins';
+
+interface CityAgent {
+  rid: number;
+  isDead?: boolean;
+  fighting?: boolean;
+  hall: { doAgent(rid: number): void };
+  doNpc(eid: number): boolean;
+  clearLastTarget(): void;
+}
+
+/** On somebody whom the player has chosen in a city: to fight him, or to let him be. */
+export interface AvatarSelectedView extends PartsOf<typeof AvatarSelectedSkin> {}
+export class AvatarSelectedView extends View {
+  static override skin = 'AvatarSelectedSkin';
+  owner: Sprite | undefined = undefined;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.visible = false;
+  }
+
+  initOwner(owner: Sprite): void {
+    this.owner = owner;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.challengeBtn, 'tap', event => this.onButton(event, true));
+    this.addL(this.cancleBtn, 'tap', event => this.onButton(event, false));
+  }
+
+  /** The ground below must not take the tap for a walk. */
+  private onButton(event: TouchEvent, challenges: boolean): void {
+    event.stop();
+    const agent = this.owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    if (!isA(agent, 'CityAgent')) return;
+    const me = agent as unknown as CityAgent;
+    if (!challenges || this.challenge(me)) me.clearLastTarget();
+  }
+
+  private challenge(me: CityAgent): boolean {
+    const { owner } = this;
+    if (!owner) return false;
+    if (isA(owner, 'Npc')) return me.doNpc(owner.$eid);
+    const other = owner as unknown as CityAgent;
+    if (other.isDead || other.fighting) {
+      use('Prompt')?.msgId(other.isDead ? 'battle_target_die' : 'boss_personal_fight');
+      return false;
+    }
+    me.hall.doAgent(other.rid);
+    return true;
+  }
+}
+
+classes.register('com.AvatarSelectedView', AvatarSelectedView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    AvatarSelectedView: typeof AvatarSelectedView;
+  }
+}

@@ -1,0 +1,58 @@
+import { ConstD } from '../../data/ConstD';
+import { late } from '../../data/late';
+import { Msg } from '../../framework/messages/Msg';
+import { playerText } from '../../framework/messages/playerText';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { BattleFailViewSkin } from '../skins';
+import type { StrongRecord } from './FailStrongerItem';
+import { showItems, showRank } from './parts';
+import { ResultPanel } from './ResultPanel';
+
+interface Advice {
+  playerStrong?: { getStrongsByType(type: number, inverted: boolean): StrongRecord[] };
+}
+
+/** A defeat: ways to become stronger, or what is left of it all the same. */
+export interface BattleFailView extends PartsOf<typeof BattleFailViewSkin> {}
+export class BattleFailView extends ResultPanel {
+  static override skin = 'BattleFailViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.closeBtn, 'tap', this.quitBattleScene);
+    this.bindSound(this.closeBtn);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const { dropItems, params = {} } = this.info!;
+    this.currentState = this.stateOf('failState');
+    this.playEffect(false);
+    if (this.currentState === '1') {
+      this.strongerList.scrollV = 0;
+      const records = late<Advice>('Player')?.playerStrong?.getStrongsByType(2, true) ?? [];
+      this.strongerList.collection = records.filter(({ display }) => display);
+    } else if (this.currentState === '2') {
+      showItems(this.itemList, dropItems);
+      showRank(this, params);
+    } else if (this.currentState === '3') {
+      this.playerNameTxt.text = Msg.getPHE('s_boss_battle_owner', playerText(params.name));
+      this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(params.icon));
+    }
+    this.startCountdown();
+  }
+
+  protected override showTime(): void {
+    const isRanked = this.currentState === '2';
+    this.countOn(this.closeBtn, isRanked ? 'get_item_and_quit_count_down' : 'fail_and_quit_count_down');
+  }
+}
+
+classes.register('com.BattleFailView', BattleFailView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleFailView: typeof BattleFailView;
+  }
+}

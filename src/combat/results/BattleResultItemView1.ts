@@ -1,0 +1,27 @@
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemView } from '../../ui/ItemView';
+import type { BattleResultItemSkin1 } from '../skins';
+import { showItems } from './parts';
+
+/** Rewards of one kind, under their name. */
+export interface BattleResultItemView1 extends PartsOf<typeof BattleResultItemSkin1> {}
+export class BattleResultItemView1 extends ItemView<{ type: number; items: any[] } | undefined> {
+  static override skin = 'BattleResultItemSkin1';
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const { type = -1, items } = this.data ?? {};
+    this.titleTxt.text = Msg.getContent('boss_reward_title').split(',')[type] ?? '';
+    showItems(this.itemList, items);
+  }
+}
+
+classes.register('com.BattleResultItemView1', BattleResultItemView1);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleResultItemView1: typeof BattleResultItemView1;
+  }
+}

@@ -1,0 +1,56 @@
+import { ConstD } from '../../data/ConstD';
+import { CurrencyConstD } from '../../data/CurrencyConstD';
+import { Msg } from '../../framework/messages/Msg';
+import { playerText } from '../../framework/messages/playerText';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemView } from '../../ui/ItemView';
+import type { BattleWantdResultItemSkin } from '../skins';
+import { showItems } from './parts';
+
+export interface WantedMember {
+  passed: boolean;
+  isLeader: boolean;
+  icon: string | number;
+  name: string;
+  hurt: number;
+  totalHurt: number;
+  items: any[];
+}
+
+/** One of the team, with his share of the damage. */
+export interface BattleWantdResultItem extends PartsOf<typeof BattleWantdResultItemSkin> {}
+export class BattleWantdResultItem extends ItemView<WantedMember | undefined> {
+  static override skin = 'BattleWantdResultItemSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.damageBar.labelFunction = () => shareOf(this.data);
+  }
+
+  override update(): void {
+    super.update();
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    this.failIcon.visible = !data.passed;
+    this.leaderIcon.visible = data.isLeader;
+    this.updateImage(this.playerHeadIcon, ConstD.getLordHeadIconUrl(data.icon));
+    this.nameTxt.text = playerText(data.name);
+    this.damageBar.maximum = data.totalHurt;
+    this.damageBar.value = data.hurt;
+    this.damageNumTxt.text = Msg.getPHE('wanted_hurt_txt', CurrencyConstD.formatMoney(data.hurt));
+    showItems(this.itemList, data.items);
+  }
+}
+
+export function shareOf({ hurt = 0, totalHurt = 0 }: Partial<WantedMember> = {}): string {
+  const share = totalHurt ? (100 * hurt) / totalHurt : 0;
+  return share > 0 && share < 1 ? '<1%' : `${Math.trunc(share)}%`;
+}
+
+classes.register('com.BattleWantdResultItem', BattleWantdResultItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleWantdResultItem: typeof BattleWantdResultItem;
+  }
+}

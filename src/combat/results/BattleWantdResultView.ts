@@ -1,0 +1,47 @@
+import { late } from '../../data/late';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { BattleWantdResultViewSkin } from '../skins';
+import type { WantedMember } from './BattleWantdResultItem';
+import { ResultPanel } from './ResultPanel';
+
+/** The end of a wanted order: what each of the team has done. */
+export interface BattleWantdResultView extends PartsOf<typeof BattleWantdResultViewSkin> {}
+export class BattleWantdResultView extends ResultPanel {
+  static override skin = 'BattleWantdResultViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.getBtn, 'tap', this.quitBattleScene);
+    this.bindSound(this.getBtn);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.playEffect(this.isVictory);
+    this.memberList.collection = late<{ rankList: WantedMember[] }>('Wanted')?.rankList ?? [];
+    if (this.isVictory) {
+      this.stopCountdown();
+      this.showTime();
+    } else {
+      this.startCountdown();
+      this.onSecond();
+    }
+  }
+
+  private get isVictory(): boolean {
+    return this.info!.result === 1;
+  }
+
+  protected override showTime(): void {
+    this.countOn(this.getBtn, this.isVictory ? 'get_item_and_quit' : 'fail_and_quit_count_down');
+  }
+}
+
+classes.register('com.BattleWantdResultView', BattleWantdResultView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleWantdResultView: typeof BattleWantdResultView;
+  }
+}

@@ -1,0 +1,134 @@
+import { late } from '../../data/late';
+import { StarUtils } from '../../data/StarUtils';
+import { Msg } from '../../framework/messages/Msg';
+import { classes, use } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Item } from '../../player/items/Item';
+import { isA } from '../../scene/neighbours';
+import { UI } from '../../ui/UI';
+import type { BattleWinViewSkin } from '../skins';
+import { showItems, showRank } from './parts';
+import { ResultPanel } from './ResultPanel';
+
+const EXP_ITEM = 24;
+/** The next challenge of these follows in the same room. */
+const CHAINED = [9, 11, 18];
+
+/** What starts the next challenge of a mode. */
+const NEXT: Readonly<Record<number, (fairylandId: number) => void>> = {
+  9: () => late<{ challengeEverydayTower(): void }>('Player')?.challengeEverydayTower(),
+  11: id =>
+    late<{ challengeNextFairylandDungeon(id: number): void }>('FairylandCon')?.challengeNextFairylandDungeon(
+      id,
+    ),
+  18: () => {
+    const abyss = late<{ nextDungeonID: number; challengeAbyssDungeon(id: number): void }>('AbyssCon');
+    abyss?.challengeAbyssDungeon(abyss.nextDungeonID);
+  },
+};
+
+/** A victory: what it brought, and the way out or on. */
+export interface BattleWinView extends PartsOf<typeof BattleWinViewSkin> {}
+export class BattleWinView extends ResultPanel {
+  static override skin = 'BattleWinViewSkin';
+  override commands = ['c148'];
+  private canGoOn = false;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.sureBtn, 'tap', this.quitBattleScene);
+    this.addL(this.nextBtn, 'tap', this.doChallengeNext);
+    this.bindSound(this.sureBtn);
+    this.bindSound(this.nextBtn);
+    this.regUI(this.sureBtn, 'ZDJS-LQJLAN');
+    this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene, this);
+  }
+
+  /** The room of the record, or the one in which the player stands. */
+  private get room() {
+    return use('SceneManager')?.room;
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const { sceneType, dropItems = [], params = {} } = this.info!;
+    const { room } = this;
+    this.canGoOn = false;
+    this.showNext(false, false);
+    let state = this.stateOf('winState');
+    if (sceneType === 101 && room?.isPlaying) state = '4';
+    else if (CHAINED.includes(sceneType) && isA(room, 'LRoom')) {
+      this.canGoOn = room.canEnterNext;
+      this.showNext(this.canGoOn, !this.canGoOn);
+    }
+    this.currentState = state;
+    if (state !== '4') this.playEffect(true);
+
+    const drops = params.exp ? [Item.getItemObject(0, EXP_ITEM, params.exp), ...dropItems] : dropItems;
+    if (state === '2') showRank(this, params);
+    if (state === '5') {
+      this.timeTxt.text = Msg.getPHE('dungeon_cost_time', params.time ?? 0);
+      this.starList.collection = StarUtils.getStarList(params.star ?? 1, 1, 3);
+    }
+    if (state === '5' || state === '7') {
+      this.showGroup(this.firstPassGroup, 0, params.firstItems ?? []);
+      this.showGroup(this.todayPassGroup, 1, dropItems.length ? drops : []);
+      showItems(this.itemFirstList, params.firstItems);
+      showItems(this.passItemList, drops);
+    } else if (state === '6') this.multiRewardList.collection = params.multiItems ?? [];
+    else showItems(this.itemList, drops);
+
+    if (this.canGoOn || !this.isChained) this.startCountdown();
+    else this.showTime();
+  }
+
+  private showGroup(group: typeof this.firstPassGroup, index: number, items: readonly unknown[]): void {
+    if (!items.length) group.removeFromParent();
+    else if (!group.parent) this.totalItemGroup.addChildAt(group, index);
+  }
+
+  /** The next challenge is ready. */
+  override command(_code: string): void {
+    if (!this.isReady || !this.isChained || !isA(this.room, 'LRoom') || !this.room.canEnterNext) return;
+    this.canGoOn = true;
+    this.showNext(true, false);
+    this.startCountdown();
+  }
+
+  /** What doesn't show takes no room. */
+  private showNext(isReady: boolean, isComing: boolean): void {
+    this.nextBtn.visible = this.nextBtn.inLayout = isReady;
+    this.waitTxt.visible = this.waitTxt.inLayout = isComing;
+  }
+
+  private get isChained(): boolean {
+    return this.currentState === '3' || this.currentState === '5';
+  }
+
+  protected override showTime(): void {
+    this.countOn(this.sureBtn, this.isChained ? 'get_item_and_quit' : 'get_item_and_quit_count_down');
+    const next = 'get_item_and_challenge_next';
+    this.countOn(this.nextBtn, this.isChained ? `${next}_count_down` : next);
+  }
+
+  protected override onTimeUp(): void {
+    if (this.isChained) this.doChallengeNext();
+    else this.quitBattleScene();
+  }
+
+  /** The server moves the player. */
+  doChallengeNext(): void {
+    if (!this.isReady) return;
+    this.stopCountdown();
+    NEXT[this.info!.sceneType]?.(this.info!.params?.fairylandId ?? 0);
+    UI.in.closeUI('BattleResultView');
+  }
+}
+
+classes.register('com.BattleWinView', BattleWinView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleWinView: typeof BattleWinView;
+  }
+}

@@ -1,0 +1,129 @@
+import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
+import { Msg } from '../../framework/messages/Msg';
+import { use } from '../../platform/core/classes';
+import type { MmeRender } from '../../platform/engine/animation/MmeRender';
+import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
+import type { Button } from '../../platform/kit/Button';
+import type { Group } from '../../platform/kit/Group';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { UI } from '../../ui/UI';
+import { View } from '../../ui/View';
+import { localPlayer } from '../neighbours';
+
+/** What a battle has come to. */
+export interface BattleResult {
+  /** The room's entity. */
+  sceneeid: number;
+  sceneType: number;
+  /** 1 a victory, 2 a defeat. */
+  result: number;
+  dropItems?: any[];
+  params?: ResultParams;
+}
+
+export interface ResultParams {
+  oldrank?: number;
+  rank?: number;
+  name?: string;
+  icon?: string | number;
+  time?: number;
+  star?: number;
+  firstItems?: any[];
+  exp?: number;
+  multiItems?: { type: number; items: any[] }[];
+  fairylandId?: number;
+}
+
+/** Seconds until a panel goes on by itself. */
+const WAIT = 5;
+
+/** A page of the result window: its word in large letters, and a count-down that ends with the way out. */
+export abstract class ResultPanel extends View {
+  protected info: BattleResult | undefined = undefined;
+  protected _time = WAIT;
+  private effect: MmeRender | undefined = undefined;
+
+  updateResult(info: BattleResult): void {
+    this.info = info;
+    this.visible = true;
+    this.update();
+  }
+
+  override get isReady(): boolean {
+    return super.isReady && this.visible && !!this.info;
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    this.disposeEffect();
+  }
+
+  /** The layout that the mode's row names. */
+  protected stateOf(column: 'winState' | 'failState'): string {
+    return Data.getItem('RoomData', this.info?.sceneType ?? 0)?.[column] || '1';
+  }
+
+  /** First the word appears, then it stays and shines. */
+  protected playEffect(isVictory: boolean): void {
+    this.disposeEffect();
+    const name = isVictory ? 'shengli' : 'shibai';
+    const url = ConstD.getUIEffect(`${name}jiesuan/`);
+    const effect = RenderUtils.playUIEffect(this.effectBox, undefined, url, `${name}jiesuan`, 1);
+    this.effect = effect;
+    effect?.addOnceListener(RenderEvent.RENDER_PLAY_END, () => {
+      if (effect === this.effect) effect.playAction(`${name}xunhuan`, 0, 0, true);
+    });
+  }
+
+  /** The part of that name in the skins of all results. */
+  private get effectBox(): Group {
+    return (this as unknown as { c_effect: Group }).c_effect;
+  }
+
+  private disposeEffect(): void {
+    this.effect?.dispose();
+    this.effect = undefined;
+  }
+
+  // Count-down
+
+  protected startCountdown(): void {
+    this._time = WAIT;
+    this.addCycle(1000, this.onSecond);
+    this.showTime();
+  }
+
+  protected stopCountdown(): void {
+    this.removeTask(this.hashCode);
+  }
+
+  protected onSecond(): void {
+    if (!this.isReady) return;
+    this._time--;
+    if (this._time <= 0) {
+      this.stopCountdown();
+      this.onTimeUp();
+    }
+    this.showTime();
+  }
+
+  protected showTime(): void {}
+
+  protected onTimeUp(): void {
+    this.quitBattleScene();
+  }
+
+  protected countOn(target: Button, message: string): void {
+    target.label = Msg.getPHE(message, Math.max(0, this._time));
+  }
+
+  /** Out of the room, if it still stands. */
+  quitBattleScene(): void {
+    if (!this.isReady) return;
+    this.stopCountdown();
+    const room = use('SceneManager')?.getRoom(this.info!.sceneeid);
+    room?.getAgentByRid(localPlayer()?.rid ?? 0)?.quit();
+    UI.in.closeUI('BattleResultView');
+  }
+}

@@ -1,0 +1,11 @@
+import { use } from '../platform/core/classes';
+import type { Room } from './types';
+
+/** Shakes the map as the pictures say: "kind:x:y:ms", where kind 1 is sideways, 2 up and down, 3 both. */
+export function shakeMap(scene: Room | undefined, text = ''): void {
+  const map = scene?.mapView;
+  if (!map) return;
+  const [kind, x, y, ms] = text.split(':').map(part => Number.parseFloat(part) || 0);
+  const way = kind || 1;
+  use('ShakeEffect')?.start(map, way === 2 ? 0 : x || 10, way === 1 ? 0 : y || 10, ms || 100);
+}

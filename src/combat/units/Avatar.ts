@@ -1,0 +1,365 @@
+import { Data } from '../../data/Data';
+import type { Loaded } from '../../data/rows';
+import { App } from '../../platform/core/App';
+import { classes, use } from '../../platform/core/classes';
+import type { Props } from '../../platform/core/remote/calls';
+import type { Remote } from '../../platform/core/remote/Mailbox';
+import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
+import type { BaseGuise } from '../../scene/BaseGuise';
+import { isA } from '../../scene/neighbours';
+import type { BuffInfo } from '../BuffInfo';
+import { maskedRow, plain } from '../masked';
+import { guiseOf, localPlayer } from '../neighbours';
+import { Hero } from './Hero';
+import { State } from './RoleStates';
+
+const ULTIMATE = 1064031;
+const CHECK_INTERVAL = 1000;
+/** Buffs that a transformation brings, and takes away again. */
+const TRANS_BUFFS = 4;
+/** Shares of health below which buffs answer, with their events. */
+const WOUNDS = [
+  { share: 0.6, event: 13 },
+  { share: 0.3, event: 14 },
+];
+
+/** The player himself, who can turn into a war spirit for a while. */
+export interface Avatar extends Omit<Props<'Avatar'>, keyof Hero> {}
+export class Avatar extends Hero {
+  declare readonly hall: Remote<'Avatar', 'hall'>;
+
+  isTrans = false;
+  transCd = 0;
+  transTime = 0;
+  checkTransCd = 0;
+  avatarCfg: Loaded<'AvatarData'> | undefined = undefined;
+
+  override get guiseClass(): new () => BaseGuise {
+    return guiseOf('GAvatar');
+  }
+
+  override get aoyiSkillId(): number {
+    return ULTIMATE;
+  }
+
+  override get hasAoyiSkill(): boolean {
+    return this.skill.getSkillLevel(ULTIMATE) > 0;
+  }
+
+  /** Each body has its own skills to hasten. */
+  override getCdRatio(skillId: number): number {
+    if (!this.isTrans) return super.getCdRatio(skillId);
+    const { skillList } = Data.getItem('HeroData', Data.getTransHeroId(this.transId)) ?? {};
+    return skillList?.includes(skillId) ? this.props.gv('cdTrans') : 0;
+  }
+
+  on_avatarId(): void {
+    this.avatarCfg = Data.getItem('AvatarData', this.avatarId);
+  }
+  on_ghLevel(): void {
+    this.guise?.updateHaloEffect();
+  }
+  on_ghImgId(): void {
+    this.guise?.updateHaloEffect();
+  }
+  on_fashionId(): void {
+    this.guise?.changeFashion();
+  }
+  on_weaponId(): void {
+    this.guise?.changeWeapon();
+  }
+
+  updateVipTitle(): void {
+    this.guise?.updateVipEffect();
+  }
+
+  // The scene
+
+  override onCreate(): void {
+    super.onCreate();
+    this.on_avatarId();
+  }
+
+  override onDestroy(): void {
+    if (this.hold) App.dispatch('c337', { eid: this.$eid });
+    this.avatarCfg = undefined;
+    super.onDestroy();
+  }
+
+  protected override onEnterScene(): void {
+    super.onEnterScene();
+    const agent = this.scene?.getAgentByRid(this.prid);
+    if (agent) Object.assign(agent, { avatareid: this.$eid, avatarId: this.avatarId });
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.scene?.onAddAvatar(this);
+    if (this.hold) App.dispatch('c336', { eid: this.$eid });
+  }
+
+  protected override onLeaveScene(): void {
+    super.onLeaveScene();
+    const agent = this.scene?.getAgentByRid(this.prid);
+    if (agent) Object.assign(agent, { lastAvatareid: agent.avatareid, avatareid: 0, avatarId: 0 });
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    this.scene?.onRemoveAvatar(this);
+  }
+
+  override onEnterEnd(): void {
+    super.onEnterEnd();
+    this.tellPlot('ZJRCH');
+  }
+
+  override onLandIdleEnd(): void {
+    super.onLandIdleEnd();
+    this.tellPlot('ZJDDQSH');
+  }
+
+  private tellPlot(event: string): void {
+    if (this.hold && isA(this.scene, 'PlotRoom')) App.dispatch('c57', { event });
+  }
+
+  // The fight
+
+  /** The AI begins it with its next decision. */
+  override receiveUseSkill(skillId: number): void {
+    this.skill.nextSkillId = skillId;
+  }
+
+  override onBuffEffect(
+    info: BuffInfo,
+    flags: number,
+    delta: number,
+    absorbed: number,
+    sourceEid = 0,
+    sourceRid = 0,
+  ): void {
+    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+    for (const { share, event } of WOUNDS) {
+      if (this.isDead || this.props.gv('hp') >= share * this.props.gv('maxHp')) return;
+      this.buff.dealTriggerBuff(event, info);
+    }
+  }
+
+  override onDeadEnd(): void {
+    const { scene } = this;
+    super.onDeadEnd();
+    if (!this.standsUpAgain) scene?.getPlayerSpirit(this.prid)?.avatarDie();
+  }
+
+  /** Its spirit, which has gone with it, comes back. */
+  override onRelive(): void {
+    super.onRelive();
+    const spirit = this.standsUpAgain ? undefined : this.scene?.getPlayerSpirit(this.prid);
+    spirit?.onJoinScene(spirit.sceneEid, false);
+  }
+
+  private get standsUpAgain(): boolean {
+    return isA(this.scene, 'MainRoom') && !this.scene.isBoss;
+  }
+
+  // Transformation
+
+  private get warSpirit(): Loaded<'WarSpirit'> | undefined {
+    return Data.getItem('WarSpirit', this.transId);
+  }
+
+  private fullTransCd(transId: number): number {
+    const cd = Data.getItem('WarSpirit', transId)?.cd ?? 0;
+    return Math.max(0, cd - 1000 * this.props.gv('soulCd'));
+  }
+
+  override initSkillInfo(): void {
+    super.initSkillInfo();
+    if (this.scene?.isReady) this.initTransCD();
+  }
+
+  initTransCD(): void {
+    if (!this.transId) return;
+    this.transCd = this.warSpirit?.beginCd ?? 0;
+    this.tell('c143');
+  }
+
+  private tell(code: string): void {
+    if (this.hold) App.dispatch(code, { rid: this.prid, eid: this.$eid });
+  }
+
+  /** The cool-down keeps its share. */
+  on_transId(previous: number): void {
+    if (this.transId && previous) {
+      const full = this.fullTransCd(previous);
+      this.transCd = full ? (this.transCd / full) * this.fullTransCd(this.transId) : 0;
+    } else if (this.transId) this.initTransCD();
+    this.tell('c144');
+  }
+
+  override onReqBoss(isBossFight: boolean, isStageBoss: boolean): void {
+    super.onReqBoss(isBossFight, isStageBoss);
+    if (isStageBoss && !this.isDead) this.initTransCD();
+  }
+
+  protected override preRenderAction(dt: number): void {
+    super.preRenderAction(dt);
+    if (!this.scene || this.scene.isPause) return;
+    // The change of body would take the end of his fall away.
+    if (this.transTime > 0 && !this.isDead) {
+      this.transTime = Math.max(0, this.transTime - dt);
+      if (!this.transTime) this.onTransEnd();
+    }
+    if (this.transCd > 0) {
+      this.transCd = Math.max(0, this.transCd - dt);
+      if (!this.transCd && this.hold) {
+        this.tell('c143');
+        App.dispatch('c57', { event: 'BSJNKSF' });
+      }
+    }
+    this.checkTransCd = Math.max(0, this.checkTransCd - dt);
+    this.checkAutoTransSkill();
+  }
+
+  checkAutoTransSkill(): void {
+    if (this.checkTransCd > 0 || !this.transId || !this.mayUseByItself()) return;
+    if (this.synTrans(false)) this.checkTransCd = CHECK_INTERVAL;
+  }
+
+  canTrans(showMsg = true): boolean {
+    const refuse = (message: string): false => {
+      if (showMsg) use('Prompt')?.msgId(message);
+      return false;
+    };
+    if (!this.isEntend) return false;
+    if (this.isDead) return refuse('battle_you_die');
+    if (this.isTrans) return refuse('battle_in_trans');
+    if (!this.transId) return refuse('battle_no_trans');
+    if (!this.warSpirit) return false;
+    return this.transCd > 0 ? refuse('battle_trans_in_cd') : true;
+  }
+
+  synTrans(showMsg = true): boolean {
+    if (!this.scene || !this.canTrans(showMsg)) return false;
+    if (!isA(this.scene, 'FRoom')) this.receiveTrans();
+    else if (this.hold || this.robatIsOwnerPlayer) this.hall.synTrans();
+    return true;
+  }
+
+  receiveTrans(): void {
+    this.onTransBegin();
+  }
+
+  private setTrans(isTrans: boolean): void {
+    const player = this.hold ? localPlayer() : undefined;
+    if (player) player.isTrans = isTrans;
+    this.isTrans = isTrans;
+  }
+
+  onTransBegin(): void {
+    const { warSpirit } = this;
+    if (this.isTrans || this.isDead) return;
+    this.setTrans(true);
+    this.isValid = false;
+    this.transCd = this.fullTransCd(this.transId);
+    this.transTime = (warSpirit?.continuedTime || 100) + 1000 * this.props.gv('soulTime');
+    this.standStill();
+    const hero = maskedRow('HeroData', warSpirit?.heroId ?? 0);
+    if (hero?.bati) this.addState(1);
+    const isChanging = this.guise?.transBody(true);
+    if (plain(hero?.ai)) this.ai.changeAI(plain(hero?.ai));
+    this.skill.applySelfBuffList(TRANS_BUFFS);
+    this.awaitBody(isChanging, this.onTransBeginLoaded);
+    this.tell('c143');
+    this.tell('c145');
+  }
+
+  onTransEnd(): void {
+    if (!this.isTrans) return;
+    this.dropWaits();
+    this.setTrans(false);
+    this.isValid = false;
+    this.transTime = 0;
+    this.standStill();
+    if (maskedRow('HeroData', this.warSpirit?.heroId ?? 0)?.bati) this.removeState(1);
+    const isChanging = this.guise?.transBody(false);
+    this.ai.changeAI(plain(this.special?.ai));
+    this.awaitBody(isChanging, this.onTransEndLoaded);
+    this.skill.clearBuffs(TRANS_BUFFS);
+  }
+
+  private standStill(): void {
+    this.guise?.endAction();
+    this.resetFlyHeight();
+    this.resetMoveInfoData();
+  }
+
+  /** A war spirit may look like the avatar: then no body comes, and nothing to wait for. */
+  private awaitBody(isChanging: boolean | undefined, then: () => void): void {
+    if (isChanging && this.guise) {
+      FrameEventCenter.addEventHandler(this.guise, FrameEvent.RES_COMPLETE, then, this);
+    } else then.call(this);
+  }
+
+  private dropWaits(): void {
+    if (!this.guise) return;
+    for (const wait of [this.onTransBeginLoaded, this.onTransEndLoaded]) {
+      FrameEventCenter.removeEventHandler(this.guise, FrameEvent.RES_COMPLETE, wait, this);
+    }
+  }
+
+  onTransBeginLoaded(): void {
+    this.dropWaits();
+    const agent = this.lockStepAgent();
+    if (agent) agent.sendTransBegin(this.$eid);
+    else this.receiveTransBegin();
+  }
+
+  onTransEndLoaded(): void {
+    this.dropWaits();
+    const agent = this.lockStepAgent();
+    if (agent) agent.sendTransEnd(this.$eid);
+    else this.receiveTransEnd();
+  }
+
+  receiveTransBegin(): void {
+    this.isValid = true;
+    if (this.guise?.hasActionByName('C_entry')) {
+      this.setRoleState(State.TRANS_ENTER, this.onTransEnterEnd, this);
+    } else this.onTransEnterEnd();
+  }
+
+  onTransEnterEnd(): void {
+    this.resetMoveInfoData();
+    this.idle();
+  }
+
+  receiveTransEnd(): void {
+    this.isValid = true;
+    this.idle();
+  }
+
+  override reset(isEntering: boolean): void {
+    this.forgetTrans();
+    super.reset(isEntering);
+  }
+
+  override destroyGuise(): void {
+    this.dropWaits();
+    this.forgetTrans();
+    super.destroyGuise();
+  }
+
+  private forgetTrans(): void {
+    if (this.isTrans) this.setTrans(false);
+    this.transTime = this.checkTransCd = 0;
+  }
+}
+
+classes.register('com.Avatar', Avatar);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Avatar: typeof Avatar;
+  }
+}

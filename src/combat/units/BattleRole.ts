@@ -1,0 +1,131 @@
+import { classes, use } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { GameService } from '../../platform/core/remote/GameService';
+import type { BaseGuise } from '../../scene/BaseGuise';
+import { isA } from '../../scene/neighbours';
+import { BattleAI } from '../ai/BattleAI';
+import type { BuffInfo } from '../BuffInfo';
+import { guiseOf, sounds } from '../neighbours';
+import { Role } from './Role';
+import { State } from './RoleStates';
+
+/** A unit that fights by itself. */
+export class BattleRole extends Role {
+  ai!: BattleAI;
+  /** When the last numbers above it began to float. */
+  buffFloatTime = 0;
+  hpFloatTime = 0;
+
+  override get guiseClass(): new () => BaseGuise {
+    return guiseOf('BUnit');
+  }
+
+  protected override createModule(): void {
+    super.createModule();
+    this.ai = GameService.createGameCom(BattleAI, this, false, true);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    ObjectPool.push(this.ai);
+  }
+
+  override initProps(reset: boolean): void {
+    super.initProps(reset);
+    this.checkDead();
+    this.canbeHit = !this.isDead && this.isEntend;
+    this.guise?.updateHp();
+    if (this.isDead) this.hide();
+  }
+
+  protected override onEnterScene(): void {
+    super.onEnterScene();
+    this.buffFloatTime = this.hpFloatTime = 0;
+  }
+
+  override reset(flag: boolean): void {
+    super.reset(flag);
+    this.ai.reset(flag);
+  }
+
+  override start(): void {
+    if (this.isDead) {
+      this.endLostDeath();
+      return;
+    }
+    this.show();
+    if (this.guise?.hasActionByName('C_entry')) this.enter();
+    else this.onEnterEnd();
+    if (this.appearSound) sounds()?.playVoice(this.appearSound, this.hashCode);
+  }
+
+  /** Its guise was changed while it fell, and with the old one went the end of the fall. */
+  private endLostDeath(): void {
+    if (this.state === State.DEAD) this.onDeadEnd();
+    else if (this.isLimitDeadAction || this.isSkill) this.dead();
+  }
+
+  override onEnterEnd(): void {
+    super.onEnterEnd();
+    this.guise?.showEnterDialog();
+  }
+
+  protected override renderAction(dt: number): void {
+    const { scene } = this;
+    if (this.isValid && scene?.isSceneOpen && !scene.isPause && !scene.inMoveCamera) {
+      if (!this.isFrozen && !this.isLock) this.ai.tick(dt);
+    }
+    super.renderAction(dt);
+  }
+
+  /** Up to the enemy, not into him: those who can't be pushed would soon stand in the middle of one another. */
+  protected override stepUpTo(way: number, toRight: boolean): number {
+    const { target } = this.ai;
+    const ahead = target ? (toRight ? target.x - this.x : this.x - target.x) : 0;
+    if (!target || ahead <= 0) return way;
+    const bodies = ((this.heroResCfg?.width ?? 0) + (target.heroResCfg?.width ?? 0)) / 2;
+    return Math.min(way, Math.max(0, ahead - bodies));
+  }
+
+  override onBuffEffect(
+    info: BuffInfo,
+    flags: number,
+    delta: number,
+    absorbed: number,
+    sourceEid = 0,
+    sourceRid = 0,
+  ): void {
+    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+    if (this.scene?.isRemoteRoom) this.report(info, -delta);
+    this.guise?.changeHp(delta);
+  }
+
+  /** One client tells the server of each change: that of the caster, else that of the one who is hit. */
+  private report({ extraData }: BuffInfo, hurt: number): void {
+    const { scene } = this;
+    const caster = scene?.getSpriteByEid(extraData.castereid);
+    if (!scene || !isA(caster, 'Role')) return;
+    const scenes = use('SceneManager');
+    const isOwn = this.hold || this.robatIsOwnerPlayer;
+    if (caster.hold || caster.robatIsOwnerPlayer) {
+      caster.attack(this.$eid, extraData.skillId, hurt, this.isDead);
+    } else if (isOwn && isA(caster, 'Monster') && scenes?.isSyncHeroHp(scene.sceneType)) {
+      scene
+        .getAgentByRid(this.prid)
+        ?.monsterAttak(caster.$eid, this.$eid, extraData.skillId, hurt, this.isDead);
+    } else if (isOwn && scenes?.isPvpScene(scene.sceneType)) {
+      // His client sleeps, so nobody else would tell of it.
+      const agent = scene.getAgentByRid(caster.prid);
+      if (isA(agent, 'RRoomAgent') && !(agent as { isActivate: boolean }).isActivate) {
+        this.beAttack(caster.$eid, extraData.skillId, hurt, this.isDead);
+      }
+    }
+  }
+}
+
+classes.register('com.BattleRole', BattleRole);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleRole: typeof BattleRole;
+  }
+}

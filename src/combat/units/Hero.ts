@@ -1,0 +1,156 @@
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import type { PointLike } from '../../platform/core/Random';
+import type { Props } from '../../platform/core/remote/calls';
+import type { BaseGuise } from '../../scene/BaseGuise';
+import { isA } from '../../scene/neighbours';
+import { Report } from '../BuffDamage';
+import type { BuffInfo } from '../BuffInfo';
+import { guiseOf, localPlayer } from '../neighbours';
+import { BattleRole } from './BattleRole';
+
+/** A beginner's own heroes are not thrown about. */
+const BEGINNER_LEVEL = 40;
+
+/** A fighter of a player. */
+export interface Hero extends Props<'Hero'> {}
+export class Hero extends BattleRole {
+  override get guiseClass(): new () => BaseGuise {
+    return guiseOf('GHero');
+  }
+
+  /** Its place in the team's order, which is also its place at the start. */
+  protected readonly usualSlot: number = 1;
+
+  getRealPosIndex(): number {
+    return this.teamSlotId || this.usualSlot;
+  }
+
+  override updateLevel(): void {
+    const level = this.scene?.getAgentByRid(this.prid)?.level;
+    if (level) this.level = level;
+  }
+
+  // The scene
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    const { scene } = this;
+    const master = scene?.master ?? scene?.lastMaster;
+    scene?.onAddHero(this);
+    this.ai.copyMasterDest(master as BattleRole | undefined);
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    this.scene?.onRemoveHero(this);
+  }
+
+  override onJoinScene(sceneEid: number, isFirst: boolean): boolean {
+    if (super.onJoinScene(sceneEid, isFirst) && this.isSteady()) this.addState(1);
+    return true;
+  }
+
+  private isSteady(): boolean {
+    const { scene } = this;
+    if (scene?.sceneType === 117) return true;
+    const level = localPlayer()?.level ?? 0;
+    return this.hold && level <= BEGINNER_LEVEL && !isA(scene, 'PlotRoom') && !isA(scene, 'FRoom');
+  }
+
+  /** Where the one before it stood, else where its side begins. */
+  protected override setInitialPos(isFirst: boolean): void {
+    super.setInitialPos(isFirst);
+    const { scene } = this;
+    if (!isFirst || !scene) return;
+    const agent = scene.getAgentByRid(this.prid);
+    const last = agent?.getLastHero(this);
+    if (agent && last) {
+      agent.clearLastHero(this);
+      this.onClientLocation(last.x, last.y, 0, last.right);
+      return;
+    }
+    const { x = 0, y = 0, direction } = scene.getBornPoint(this.isLeftSide(), this.getRealPosIndex());
+    const ahead = scene.wavePosType === 3 ? scene.camera.x : 0;
+    this.onClientLocation(x + ahead, y, 0, direction !== 1);
+  }
+
+  override onAdjustPos(x: number, y: number): PointLike {
+    const { scene } = this;
+    if (!scene || this.isDead) return super.onAdjustPos(this.x, this.y);
+    const row = Math.min(Math.max(y, scene.roadTop), scene.roadFloor);
+    const bounds = scene.wavePosType === 3 ? undefined : scene.getBoundarys(scene.master === this ? 1 : 2);
+    return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
+  }
+
+  // Health
+
+  override onAttPropChange(name: string, old: number): void {
+    super.onAttPropChange(name, old);
+    if (this.inScene && (name === 'hp' || name === 'maxHp')) {
+      App.dispatch('c147', { eid: this.$eid, rid: this.prid });
+    }
+  }
+
+  override onReqBoss(_isBossFight: boolean, _isStageBoss: boolean): void {
+    if (this.isDead) return;
+    this.props.setPropValue('hp', this.props.gv('maxHp'));
+    this.guise?.updateHp();
+  }
+
+  override onBuffEffect(
+    info: BuffInfo,
+    flags: number,
+    delta: number,
+    absorbed: number,
+    sourceEid = 0,
+    sourceRid = 0,
+  ): void {
+    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+    const { scene } = this;
+    if (!isA(scene, 'RRoom') || delta >= 0 || this.isDead) return;
+    const isReflected = !!(flags & Report.REFLECTED && sourceEid);
+    const source = scene.getSpriteByEid(isReflected ? sourceEid : info.extraData.castereid);
+    if (isA(source, 'Monster')) {
+      const { $eid: eid, name, header: icon } = source;
+      scene.casterEidMap.set(this.prid, { eid, rid: 0, name, icon });
+    } else if (source) {
+      const { name = '', icon = 0 } = scene.getAgentByRid(source.prid) ?? {};
+      scene.casterEidMap.set(this.prid, { eid: 0, rid: source.prid, name, icon });
+    }
+  }
+
+  // Death, and the life after it
+
+  override checkDead(): void {
+    const wasDead = this.isDead;
+    super.checkDead();
+    const { scene } = this;
+    if (wasDead || !this.isDead || !this.isEntend || !scene) return;
+    scene.heroDead(this);
+    if (this.hold && (isA(scene, 'WorldRoom') || isA(scene, 'SBossRoom'))) (scene as any).openRelive();
+  }
+
+  /** On the way through the main stage it stands up again; elsewhere it waits for a word. */
+  override onDeadEnd(): void {
+    const { scene } = this;
+    if (isA(scene, 'MainRoom') && !scene.isBoss) {
+      this.relive();
+      return;
+    }
+    this.destroyGuise();
+    App.dispatch('c138', { eid: this.$eid, rid: this.prid });
+  }
+
+  override onReliveEnd(): void {
+    this.scene?.deadHeros.delete(this.$eid);
+    this.onJoinScene(this.sceneEid, false);
+  }
+}
+
+classes.register('com.Hero', Hero);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Hero: typeof Hero;
+  }
+}

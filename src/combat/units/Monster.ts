@@ -1,0 +1,231 @@
+import type { MonsterExtra } from '../../data/creationRecords';
+import { late } from '../../data/late';
+import type { Prop } from '../../data/PropUtils';
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import type { PointLike } from '../../platform/core/Random';
+import type { Props } from '../../platform/core/remote/calls';
+import type { BaseGuise } from '../../scene/BaseGuise';
+import { isA } from '../../scene/neighbours';
+import type { BuffInfo } from '../BuffInfo';
+import { guiseOf } from '../neighbours';
+import { BattleRole } from './BattleRole';
+
+const BOSS = 3;
+const RAGE_BUFF = 19;
+/** Seconds that a fallen boss lies. */
+const BOSS_LIES = 2;
+/** Their bosses fall one after the other. */
+const TOWERS = [27, 28, 29];
+
+interface GameState {
+  bossInfo?: { isShow: boolean; target?: Monster };
+  setBossInfo(isShow: boolean, target?: Monster): void;
+}
+
+/** Made by the server where that drives the fight, else by the client from the server's list. */
+export interface Monster extends Props<'Monster'> {}
+export class Monster extends BattleRole {
+  battleId = 0;
+  spawnId = 0;
+  isHurtImmune = false;
+  monsterType = 0;
+  monsterId = 0;
+  levelId = 0;
+  lv = 0;
+  /** "x,y", or empty for any place beyond the view. */
+  pos = '';
+  /** Its x counts from the middle of the view. */
+  isRelative = false;
+  /** Seconds until it rages; 0 for never. */
+  rageCd = 0;
+  color = 0;
+
+  override get guiseClass(): new () => BaseGuise {
+    return guiseOf('GMonster');
+  }
+
+  get isBoss(): boolean {
+    return this.monsterType === BOSS;
+  }
+
+  override get canMove(): boolean {
+    return !!this.special?.canMove;
+  }
+
+  override setParams(record: MonsterExtra): void {
+    super.setParams(record);
+    this.heroId = this.monsterId = record.monsterId || 0;
+    this.battleId = record.battleId || 0;
+    this.spawnId = record.spawnId || 0;
+    this.monsterType = record.monsterType || 0;
+    this.levelId = record.levelId || 0;
+    this.lv = record.lv || 0;
+    this.pos = String(record.pos ?? '');
+    this.isRelative = !!record.isRelative;
+    this.rageCd = record.rageCd || 0;
+    this.color = record.color || 0;
+    this.isClient = !!record.isClient;
+  }
+
+  // Attributes
+
+  override updateLevel(): void {
+    if (!this.useSvrProps) this.level = this.lv || 1;
+  }
+
+  protected override initSvrProps(reset: boolean): void {
+    super.initSvrProps(reset);
+    if (!this.isClient) this.props.setPropValue('hp', this.hp);
+  }
+
+  protected override initClientProps(): void {
+    super.initClientProps();
+    this.applyLevelProps();
+    this.props.setPropValue('hp', this.props.gv('maxHp'));
+  }
+
+  /** What the server adds for its level. */
+  applyLevelProps(): void {
+    const list: readonly Partial<Prop>[] | undefined = this.params?.props;
+    for (const { name, value } of list ?? []) {
+      if (name && value) this.props.setPropSlot(name, 'Hero_lv_up', value);
+    }
+  }
+
+  override onAttPropChange(name: string, old: number): void {
+    super.onAttPropChange(name, old);
+    if (this.isBoss && this.inScene && (name === 'hp' || name === 'maxHp')) {
+      App.dispatch('c147', { eid: this.$eid, rid: this.prid });
+    }
+  }
+
+  // The scene
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.scene?.onAddMonster(this);
+    if (this.isBoss) {
+      const state = late<GameState>('GameStatic');
+      const { isShow, target } = state?.bossInfo ?? {};
+      if (!isShow || !target || target.isDead) state?.setBossInfo(true, this);
+    }
+    if (this.isClient && this.rageCd > 0) this.rageTime = 1000 * this.rageCd;
+  }
+
+  protected override onLeftScene(): void {
+    const { scene } = this;
+    super.onLeftScene();
+    this.rageTime = 0;
+    this.isRageing = false;
+    // Its entity may end here.
+    scene?.onRemoveMonster(this);
+  }
+
+  protected override setInitialPos(isFirst: boolean): void {
+    super.setInitialPos(isFirst);
+    const { scene } = this;
+    if (!scene) return;
+    const { camera, seedr, roadTop, roadFloor } = scene;
+    const centre = camera.x + camera.width / 2;
+    let { x, y } = this;
+    if (isFirst) {
+      const [left, top] = this.pos.split(',').map(part => Number.parseInt(part, 10));
+      if (Number.isFinite(left) && Number.isFinite(top)) {
+        x = this.isRelative ? centre + left : left;
+        y = top;
+      } else {
+        x = 600 * Functor.random(seedr) + 500 + camera.x + camera.width;
+        y = this.isBoss ? 650 : 300 * Functor.random(seedr) + 500;
+        // Where the road runs elsewhere, all would walk on its edge.
+        if (y < roadTop || y > roadFloor) y = roadTop + ((y - 500) / 300) * (roadFloor - roadTop);
+      }
+    }
+    this.onClientLocation(x, y, isFirst ? 0 : this.z, x <= centre);
+  }
+
+  override onAdjustPos(x: number, y: number): PointLike {
+    const { scene } = this;
+    if (!scene || this.isDead || (!this.canMove && !this.isRelative)) {
+      return super.onAdjustPos(this.x, this.y);
+    }
+    const row = Math.min(Math.max(y, scene.roadTop), scene.roadFloor);
+    const bounds = scene.wavePosType === 3 ? undefined : scene.getBoundarys(3);
+    return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
+  }
+
+  override onEnterEnd(): void {
+    super.onEnterEnd();
+    if (this.isRageing) this.onRageChange();
+    if (this.isBoss && isA(this.scene, 'PlotRoom')) App.dispatch('c57', { event: 'BOSSRCH' });
+  }
+
+  // Rage
+
+  protected override preRenderAction(dt: number): void {
+    super.preRenderAction(dt);
+    if (!this.isClient || this.rageTime <= 0 || !this.scene || this.scene.isPause) return;
+    this.rageTime = Math.max(0, this.rageTime - dt);
+    if (this.rageTime) return;
+    this.isRageing = true;
+    this.onRageChange();
+  }
+
+  on_rageTime(): void {
+    App.dispatch('c354');
+  }
+
+  on_isRageing(): void {
+    this.onRageChange();
+  }
+
+  onRageChange(): void {
+    if (this.isRageing) this.armour(RAGE_BUFF);
+    App.dispatch('c354');
+  }
+
+  // Death
+
+  protected override healthLeft(): number {
+    return this.isClient ? this.props.gv('hp') : this.hp;
+  }
+
+  override onBuffEffect(
+    info: BuffInfo,
+    flags: number,
+    delta: number,
+    absorbed: number,
+    sourceEid = 0,
+    sourceRid = 0,
+  ): void {
+    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+    const { scene } = this;
+    if (!this.isDead || !scene?.monsterDead(this)) return;
+    if (this.isBoss && !TOWERS.includes(scene.sceneType)) this.guise?.playSlowEffect();
+  }
+
+  override onDead(): void {
+    super.onDead();
+    if (this.isBoss && isA(this.scene, 'CutSoulRoom')) (this.scene as any).updateBossInfo();
+  }
+
+  /** Without any health nobody could kill it, and its wave would never end. */
+  override start(): void {
+    super.start();
+    if (!this.isDead || !this.isClient || !this.scene?.monsterDead(this)) return;
+    this.dead();
+  }
+
+  override onDeadEnd(): void {
+    if (this.isBoss) this.addOnceTimer(BOSS_LIES, this.leaveScene);
+    else this.leaveScene();
+  }
+}
+
+classes.register('com.Monster', Monster);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Monster: typeof Monster;
+  }
+}

@@ -1,0 +1,68 @@
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import type { Props } from '../../platform/core/remote/calls';
+import type { BaseGuise } from '../../scene/BaseGuise';
+import { isA } from '../../scene/neighbours';
+import { guiseOf } from '../neighbours';
+import { Hero } from './Hero';
+
+/** The soldier who goes with a player's avatar. */
+export interface Soldier extends Props<'Soldier'> {}
+export class Soldier extends Hero {
+  protected override readonly usualSlot = 2;
+
+  override get guiseClass(): new () => BaseGuise {
+    return guiseOf('GSoldier');
+  }
+
+  on_fzLevel(): void {
+    this.guise?.updateHaloEffect();
+  }
+  on_fzImgId(): void {
+    this.guise?.updateHaloEffect();
+  }
+  on_syLevel(): void {
+    this.updateTitle();
+  }
+  on_syImgId(): void {
+    this.updateTitle();
+  }
+  on_fashionId(): void {
+    this.guise?.updateFashion();
+  }
+
+  protected override onEnterScene(): void {
+    super.onEnterScene();
+    const agent = this.scene?.getAgentByRid(this.prid);
+    if (agent) Object.assign(agent, { soldiereid: this.$eid, soldierId: this.soldierId });
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.scene?.onAddSoldier(this);
+  }
+
+  /** The next one begins where this one stood. */
+  protected override onLeaveScene(): void {
+    super.onLeaveScene();
+    const agent = this.scene?.getAgentByRid(this.prid);
+    if (agent) Object.assign(agent, { lastSoldiereid: agent.soldiereid, soldiereid: 0, soldierId: 0 });
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    this.scene?.onRemoveSoldier(this);
+  }
+
+  override onEnterEnd(): void {
+    super.onEnterEnd();
+    if (isA(this.scene, 'PlotRoom')) App.dispatch('c57', { event: 'WJRCH' });
+  }
+}
+
+classes.register('com.Soldier', Soldier);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Soldier: typeof Soldier;
+  }
+}

@@ -1,0 +1,200 @@
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { getBuffExtraData } from '../../data/creationRecords';
+import { useTables } from '../../data/testing';
+import { GameService } from '../../platform/core/remote/GameService';
+import { MoveInfo } from '../MoveInfo';
+import { Field, makeUnit, registerUnits } from '../testing';
+import type { Monster } from './Monster';
+
+const SKILL = 101;
+const [DAMAGE, FREEZE, POISON] = [1, 2, 3];
+
+let field: Field;
+let unit: Monster;
+
+beforeEach(() => {
+  const damage = { effectType: 1, type: 1, addedValues: [1e9] };
+  useTables({
+    AttData: [
+      { id: 1, name: 'level', type: 0, defaultValue: 1 },
+      { id: 2, name: 'hp', type: 0, maxValue: 'maxHp' },
+      { id: 3, name: 'maxHp', type: 2 },
+    ],
+    BuffDataNew: [
+      { id: DAMAGE, name: '', damage },
+      { id: FREEZE, name: '', duration: [400], addState: [2] },
+      { id: POISON, name: '', duration: [200], actionInterval: 100, damage },
+    ],
+    DefenceActionData: [{ id: 1, defenceAction: 'D_behit1' }],
+    HeroData: [{ id: 1, name: '', rarity: 1, guise: 1, canMove: true, moveSpeedX: 6, moveSpeedY: 4 }],
+    HeroResData: [{ id: 1, res: 'wolf', width: 60, height: 100 }],
+    SkillDataNew: [{ id: SKILL, name: '', levelList: [{ artNumber: 1 }] }],
+    SkillResData: [{ id: 1, attackAction: 'C_attack1' }],
+  });
+  registerUnits();
+  field = new Field();
+  const props = [{ name: 'maxHp', value: 1000 }];
+  unit = field.add(makeUnit('Monster', {}, { monsterId: 1, isClient: true, pos: '300,500', props }));
+});
+afterEach(() => GameService.removeEntities());
+
+const knock = (speedX: number, speedY: number, more: Partial<MoveInfo> = {}) =>
+  new MoveInfo({ moveType: 1, speedX, speedY, moveRight: true, forceAdjust: true, ...more });
+const put = (buffId: number) =>
+  unit.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, 0, unit.$eid, 0, 0, true, 0, 1, 1));
+const kill = () => put(DAMAGE);
+
+/** The unit's states from now on, each once, until it rests or is gone. */
+function follow(steps = 200): number[] {
+  const states = [unit.state];
+  for (let i = 0; i < steps && field.units.includes(unit); i++) {
+    field.step();
+    if (unit.state !== states.at(-1)) states.push(unit.state);
+    const rests = unit.state === 8 && !unit.isDead && !unit.isFrozen;
+    if (rests && i > 10) break;
+  }
+  return states;
+}
+
+test('a unit that is thrown rises, falls, lies, and gets up', () => {
+  unit.hurt(1, knock(300, 490));
+  const heights: number[] = [];
+  let lay = false;
+  const { onSynHeight } = unit;
+  unit.onSynHeight = function (z) {
+    heights.push(z);
+    onSynHeight.call(this, z);
+  };
+  const states = [unit.state];
+  for (let i = 0; i < 100 && unit.state !== 8; i++) {
+    field.step();
+    if (unit.state !== states.at(-1)) states.push(unit.state);
+    lay ||= unit.hasUnactType([2]);
+  }
+  expect(states).toEqual([4, 13, 14, 8]);
+  const top = Math.min(...heights);
+  expect(heights.indexOf(top)).toBe(11);
+  expect([top < -110, heights.at(-1), unit.z, lay, unit.states.size]).toEqual([true, 0, 0, true, 0]);
+  expect(unit.x).toBeGreaterThan(400);
+});
+
+test.each([
+  ['slides to a stop', knock(600, 0), 160],
+  ['slides the other way', knock(-600, 0), -160],
+  ['waits a moment first', knock(600, 0, { skipRenderFrameX: 3 }), 160],
+  ['is hardly pushed at all', knock(1, 0), 0],
+  ['is hardly lifted at all', knock(0, 5), 0],
+  ['is lifted after a while', knock(100, 490, { skipRenderFrameY: 4 }), 30],
+  ['stands', knock(0, 0), 0],
+  ['moves with the pictures', knock(0, 0, { moveType: 2 }), 0],
+])('who is struck acts again: %s', (_, info, way) => {
+  unit.hurt(1, info);
+  expect(follow().at(-1)).toBe(8);
+  expect(Math.abs(unit.x - 300 - way)).toBeLessThan(25);
+  expect([unit.z, unit.states.size]).toEqual([0, 0]);
+});
+
+const toss = (steps: number) => {
+  unit.hurt(1, knock(200, 490));
+  field.step(steps);
+};
+
+/** Ways into each state, and the state itself. */
+const STATES: Record<string, [enter: () => unknown, state: number]> = {
+  idle: [() => unit.idle(), 8],
+  running: [() => unit.move(), 2],
+  stopped: [() => unit.forceStop(), 1],
+  'in a skill': [() => unit.useSkill(SKILL, 1), 3],
+  hurt: [() => unit.hurt(1, knock(0, 0)), 4],
+  sliding: [() => unit.hurt(1, knock(600, 0)), 4],
+  rising: [() => toss(5), 4],
+  falling: [() => toss(18), 4],
+  landing: [() => unit.flyToLand(), 13],
+  'getting up': [() => unit.landToIdle(), 14],
+  charging: [() => unit.charge(900, SKILL, 1), 11],
+  'doing something': [() => unit.randomAction(), 15],
+  frozen: [() => put(FREEZE), 8],
+  'in armour': [() => unit.addState(1), 8],
+};
+const each = Object.entries(STATES);
+
+describe('death comes in every state', () => {
+  const deaths: Record<string, () => void> = {
+    'by a blow': () => {
+      unit.hurt(1, knock(200, 0));
+      kill();
+    },
+    'by a blow that throws': () => {
+      unit.hurt(1, knock(200, 490));
+      kill();
+    },
+    'by a blow without weight': () => {
+      unit.hurt(0);
+      kill();
+    },
+    'without a blow': kill,
+    'by poison': () => put(POISON),
+    'and more blows follow': () => {
+      kill();
+      for (let i = 0; i < 20; i++) {
+        unit.hurt(1, knock(200, 490));
+        field.step(3);
+      }
+    },
+    'and frost follows': () => {
+      kill();
+      put(FREEZE);
+    },
+  };
+  test.each(
+    each.flatMap(([name, way]) => Object.entries(deaths).map(([how, die]) => [name, how, way, die] as const)),
+  )('%s, %s', (_, __, [enter, state], die) => {
+    enter();
+    expect(unit.state).toBe(state);
+    die();
+    follow();
+    expect(unit.inScene).toBe(false);
+  });
+});
+
+describe('every state can be cut short, and the unit acts again', () => {
+  const cuts: Record<string, () => void> = {
+    'by a blow': () => unit.hurt(1, knock(200, 0)),
+    'by a throw': () => unit.hurt(1, knock(200, 490)),
+    'by frost': () => put(FREEZE),
+    'by a skill': () => unit.skill.useRealSkill(SKILL),
+    'by another guise': () => unit.on_heroId(1),
+    'by its own end': () => unit.endAction(true),
+  };
+  test.each(
+    each.flatMap(([name, way]) => Object.entries(cuts).map(([how, cut]) => [name, how, way, cut] as const)),
+  )('%s, %s', (_, __, [enter], cut) => {
+    enter();
+    cut();
+    follow();
+    unit.removeState(1);
+    expect([unit.isEntend, unit.canbeHit, unit.z, unit.states.size]).toEqual([true, true, 0, 0]);
+    expect(unit.useSkill(SKILL, 1)).toBe(true);
+  });
+});
+
+test('a skill that is cut short leaves no trace', () => {
+  const ends: unknown[] = [];
+  unit.addListener('onSkillEnd', ({ interrupt }) => ends.push(interrupt));
+  unit.useSkill(SKILL, 1);
+  expect(unit.useSkill(SKILL, 1)).toBe(false);
+  unit.hurt(1, knock(200, 0));
+  expect([unit.skill.skillId, ends]).toEqual([0, [true]]);
+  follow();
+  unit.useSkill(SKILL, 1);
+  follow();
+  expect(ends).toEqual([true, false]);
+});
+
+test('who leaves is gone in the end, whatever befalls him on his way', () => {
+  unit.clientLeaveScene(3);
+  expect([unit.state, unit.canbeHit]).toEqual([10, false]);
+  put(FREEZE);
+  follow();
+  expect(unit.inScene).toBe(false);
+});

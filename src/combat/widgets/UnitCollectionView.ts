@@ -1,0 +1,97 @@
+import { classes } from '../../platform/core/classes';
+import { DateUtils } from '../../platform/core/DateUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { View } from '../../ui/View';
+import { localPlayer } from '../neighbours';
+import type { AvatarCollectionSkin } from '../skins';
+
+interface Miner {
+  isMining?: boolean;
+  ai?: { collection?: { mineTime?: number; remineTime?: number } };
+}
+
+interface Node {
+  time: number;
+  scene?: { getAgentByRid(rid: number): { nodeExistTime?: number } | undefined };
+}
+
+/** How long something still takes, above the one who does it. */
+export interface UnitCollectionView extends PartsOf<typeof AvatarCollectionSkin> {}
+export class UnitCollectionView extends View {
+  owner: object | undefined = undefined;
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.bar.labelFunction = (value, maximum) => (Math.floor((maximum - value) / 100) / 10).toFixed(1);
+  }
+
+  initOwner(owner: object): void {
+    this.owner = owner;
+    this.visible = true;
+  }
+
+  override destroy(): void {
+    this.owner = undefined;
+    this.visible = true;
+  }
+
+  /** Asks the owner how far it is. */
+  updateProgress(): void {}
+
+  protected show(maximum: number, value: number): void {
+    this.bar.minimum = 0;
+    this.bar.maximum = maximum;
+    this.bar.value = value;
+  }
+}
+
+/** A player in a city who mines. */
+export class AvatarCollectionView extends UnitCollectionView {
+  declare owner: Miner | undefined;
+
+  static override skin = 'AvatarCollectionSkin';
+
+  override updateProgress(): void {
+    const { isMining, ai } = this.owner ?? {};
+    const mining = isMining ? ai?.collection : undefined;
+    if (!this.isReady || !mining) return;
+    const whole = mining.mineTime || 1;
+    this.show(whole, whole - (mining.remineTime || 0));
+  }
+}
+
+/** The same in the city of the three camps. */
+export class ThreeCollectionView extends AvatarCollectionView {
+  static override skin = 'ThreeCollectionSkin';
+}
+
+/** A node that the player has taken and must hold. */
+export class NodeCollectionView extends UnitCollectionView {
+  declare owner: Node | undefined;
+
+  static override skin = 'ThreeCollectionSkin';
+
+  override updateProgress(): void {
+    const agent = this.owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0);
+    if (!this.isReady || !agent) return;
+    this.show(1000 * this.owner!.time, DateUtils.serverNow - 1000 * (agent.nodeExistTime ?? 0));
+  }
+}
+
+classes.register('com.UnitCollectionView', UnitCollectionView);
+classes.register('com.AvatarCollectionView', AvatarCollectionView);
+classes.register('com.ThreeCollectionView', ThreeCollectionView);
+classes.register('com.NodeCollectionView', NodeCollectionView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    UnitCollectionView: typeof UnitCollectionView;
+    AvatarCollectionView: typeof AvatarCollectionView;
+    ThreeCollectionView: typeof ThreeCollectionView;
+    NodeCollectionView: typeof NodeCollectionView;
+  }
+}

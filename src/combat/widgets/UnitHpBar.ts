@@ -1,0 +1,96 @@
+import { classes } from '../../platform/core/classes';
+import { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import { ProgressBar } from '../../platform/kit/ProgressBar';
+import { isA } from '../../scene/neighbours';
+
+/** The little bar of health above whoever stands in a scene. */
+export class UnitHpBar extends DisplayContainer {
+  owner: object | undefined = undefined;
+  readonly bar = new ProgressBar();
+
+  constructor(skinName = 'HeroHpBarSkin') {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.bar.skinName = skinName;
+    this.bar.width = 81;
+    this.bar.height = 9;
+    this.addChild(this.bar);
+  }
+
+  initialize(owner: object): void {
+    this.owner = owner;
+    this.visible = true;
+  }
+
+  /** Gives it back; it serves others. */
+  override destroy(): void {
+    this.owner = undefined;
+    this.visible = true;
+  }
+
+  updateHeroHp(): void {
+    if (isA(this.owner, 'BattleRole')) this.show(this.owner.props.gv('maxHp'), this.owner.props.gv('hp'));
+  }
+
+  changeHeroHp(_change?: number): void {
+    const { owner } = this;
+    if (isA(owner, 'BattleRole')) this.bar.value = owner.isDead ? 0 : owner.props.gv('hp');
+  }
+
+  updateCityAgentHp(): void {
+    if (isA(this.owner, 'CityAgent')) this.show(100, 100 * (this.owner as any).hpRate);
+  }
+
+  updateNpcHp(): void {
+    if (isA(this.owner, 'Npc')) this.show(100, 100 * (this.owner as any).hpRate);
+  }
+
+  private show(maximum: number, value: number): void {
+    this.bar.minimum = 0;
+    this.bar.maximum = maximum;
+    this.bar.value = value;
+  }
+}
+
+/** Of the player's own units and his team's. */
+export class HeroHpBar extends UnitHpBar {
+  constructor() {
+    super('HeroHpBarSkin');
+  }
+}
+
+/** Of others on his side. */
+export class OtherHpBar extends UnitHpBar {
+  constructor() {
+    super('OtherHpBarSkin');
+  }
+}
+
+/** Of enemies. */
+export class MonsterHpBar extends UnitHpBar {
+  constructor() {
+    super('MonsterHpBarSkin');
+  }
+}
+
+/** Of members of his guild, in cities. */
+export class GuildHpBar extends UnitHpBar {
+  constructor() {
+    super('GuildHpBarSkin');
+  }
+}
+
+classes.register('com.UnitHpBar', UnitHpBar);
+classes.register('com.HeroHpBar', HeroHpBar);
+classes.register('com.OtherHpBar', OtherHpBar);
+classes.register('com.MonsterHpBar', MonsterHpBar);
+classes.register('com.GuildHpBar', GuildHpBar);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    UnitHpBar: typeof UnitHpBar;
+    HeroHpBar: typeof HeroHpBar;
+    OtherHpBar: typeof OtherHpBar;
+    MonsterHpBar: typeof MonsterHpBar;
+    GuildHpBar: typeof GuildHpBar;
+  }
+}

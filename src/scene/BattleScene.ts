@@ -1,0 +1,12 @@
+import { classes } from '../platform/core/classes';
+import { Scene } from './Scene';
+
+/** Where fights happen. */
+export class BattleScene extends Scene {}
+
+classes.register('BattleScene', BattleScene);
+declare module '../platform/core/classes' {
+  interface Classes {
+    BattleScene: typeof BattleScene;
+  }
+}

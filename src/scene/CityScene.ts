@@ -1,0 +1,41 @@
+import { classes } from '../platform/core/classes';
+import { GameEntity } from '../platform/core/entity/GameEntity';
+import type { Props } from '../platform/core/remote/calls';
+import { reach } from './neighbours';
+import { Scene } from './Scene';
+import type { Sprite } from './Sprite';
+
+/** The scene of a new player, before any has been entered. */
+const NOWHERE = 1;
+
+/** A scene that only lists its players. */
+export interface CityScene extends Props<'CityScene'> {}
+export class CityScene extends Scene {
+  readonly players = new Map<number, Sprite>();
+
+  override onCreate(): void {
+    const isFirst = reach('GameStatic')?.isFirstEnterScene;
+    if (isFirst && this.sceneId === NOWHERE) GameEntity.prototype.onCreate.call(this);
+    else super.onCreate();
+  }
+
+  onAddPlayer(player: Sprite): void {
+    this.players.set(player.$eid, player);
+  }
+
+  onRemovePlayer(player: Sprite): void {
+    this.players.delete(player.$eid);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.players.clear();
+  }
+}
+
+classes.register('CityScene', CityScene);
+declare module '../platform/core/classes' {
+  interface Classes {
+    CityScene: typeof CityScene;
+  }
+}

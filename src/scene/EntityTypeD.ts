@@ -1,0 +1,33 @@
+import type { BulletExtra, MonsterExtra, NodeExtra } from '../data/creationRecords';
+import { classes } from '../platform/core/classes';
+import { GameService } from '../platform/core/remote/GameService';
+import type { Of } from './neighbours';
+import type { Sprite } from './Sprite';
+
+/** Makes what only this client knows of, and puts it into its scene. */
+export class EntityTypeD {
+  static createMonster(record: MonsterExtra): Of<'Monster'> | undefined {
+    return make('Monster', record.monstereid, record);
+  }
+
+  static createBullet(record: BulletExtra): Of<'Bullet'> | undefined {
+    return make('Bullet', 0, record);
+  }
+
+  static createCNode(record: NodeExtra): Of<'CNode'> | undefined {
+    return make('CNode', 0, record);
+  }
+}
+
+function make(name: string, eid: number, record: { sceneeid: number }): any {
+  const sprite = GameService.createEntity(name, eid, null, record) as Sprite | undefined;
+  sprite?.enterScene(record.sceneeid);
+  return sprite;
+}
+
+classes.register('com.EntityTypeD', EntityTypeD);
+declare module '../platform/core/classes' {
+  interface Classes {
+    EntityTypeD: typeof EntityTypeD;
+  }
+}

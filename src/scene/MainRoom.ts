@@ -1,0 +1,231 @@
+import { getBulletExtraData } from '../data/creationRecords';
+import { Data } from '../data/Data';
+import { ItemUtils } from '../data/ItemUtils';
+import { App } from '../platform/core/App';
+import { classes, use } from '../platform/core/classes';
+import { callLater } from '../platform/core/frame';
+import { GameLog } from '../platform/core/log';
+import type { Props, Struct } from '../platform/core/remote/calls';
+import { Point } from '../platform/engine/geometry';
+import type { LoadingView } from '../platform/resources/Loader';
+import { SoundUtils } from '../ui/SoundUtils';
+import { UI } from '../ui/UI';
+import { UISound } from '../ui/UISound';
+import type { RoomAgent } from './agents/RoomAgent';
+import { EntityTypeD } from './EntityTypeD';
+import { LRoom } from './LRoom';
+import { isA, ownRid, reach } from './neighbours';
+import type { PlayerRes } from './PreloadUtils';
+
+/** Takes all but bosses from the field. */
+const CLEARING_BULLET = 1001;
+/** In the round behind the first, everybody may transform; its spirit is loaded with it. */
+const TRIAL_ROUND = 10030;
+const BEFORE_TRIAL = 10020;
+const MOST_RETRIES = 3;
+
+/** A round of the main stage: waves that raise the power until the boss can be challenged, and behind him the next round. */
+export interface MainRoom extends Props<'MainRoom'> {}
+export class MainRoom extends LRoom {
+  private retries = 0;
+  private delayId = 0;
+  private isDelayOver = false;
+  private isNextLoaded = false;
+
+  get bossCanChallenge(): boolean {
+    return this.power >= this.bossPower;
+  }
+
+  override onCreate(): void {
+    this.on_mainRoundId();
+    this.on_lastRound();
+    super.onCreate();
+  }
+
+  /** The picture of the boss, for the stage window. */
+  getBossRes(): string {
+    return Data.getItem('HeroData', this.bossId)?.heroResCfg.res ?? '';
+  }
+
+  // What the server changes
+
+  /** The player may still be on his way into the game. */
+  on_mainRoundId(): void {
+    const stages = reach('Player')?.stageHelp;
+    if (stages) {
+      this.retries = 0;
+      stages.onMainRoundId();
+    } else if (this.retries++ <= MOST_RETRIES) callLater(() => !this.$isRemoved && this.on_mainRoundId());
+    else GameLog.error('No main stage to tell of the round', this.mainRoundId);
+  }
+
+  on_lastRound(): void {
+    if (this.lastRound) this.endAutoChallenge();
+  }
+
+  override on_power(): void {
+    super.on_power();
+    // What falls in the boss's own phase still counts, and must not end the automatic challenge.
+    if (!this.bossCanChallenge || this.isBoss) return;
+    App.dispatch('c57', { event: 'GQBOSSKTZ' });
+    if (!reach('GameStatic')?.isAutoChallange) return;
+    const agent = this.getAgentByRid(ownRid());
+    if (!isA(agent, 'LRoomAgent')) return;
+    if (agent.reqBoss(false)) UI.in.closeUI('StageHelpView');
+    else this.endAutoChallenge();
+  }
+
+  on_isBoss(): void {
+    if (!this.isBoss) return;
+    if (this.wavePosType !== 3) this.playCameraMove = true;
+    use('SceneManager')?.onReqBoss(true, true);
+    App.dispatch('c133');
+  }
+
+  private endAutoChallenge(): void {
+    const state = reach('GameStatic');
+    if (state?.isAutoChallange) state.isAutoChallange = false;
+  }
+
+  protected override onAgentAllHeroDead(agent: RoomAgent): void {
+    super.onAgentAllHeroDead(agent);
+    if (this.isBoss && agent.hold) this.endAutoChallenge();
+  }
+
+  /** A blow that reaches all; those whom it can't reach just go. */
+  override onClearMonster(): void {
+    this.clearWaitMonster();
+    for (const monster of [...this.monsterList]) {
+      if (!monster.canbeHit && !monster.isBoss) monster.clientLeaveScene(4);
+    }
+    const rid = ownRid();
+    const avatar = this.getPlayerAvatar(rid);
+    EntityTypeD.createBullet(
+      getBulletExtraData(
+        { bId: CLEARING_BULLET },
+        1,
+        this.$eid,
+        rid,
+        avatar?.$eid ?? 0,
+        0,
+        1,
+        1,
+        Point.take(),
+        avatar?.right ?? true,
+        0,
+        0,
+        undefined,
+        true,
+      ),
+    );
+  }
+
+  // The end of a round
+
+  onPass(
+    _isFirst: boolean,
+    items: readonly Struct<'ItemInfo'>[],
+    firstItems: readonly Struct<'ItemInfo'>[],
+  ): void {
+    this.waiting = true;
+    SoundUtils.playBattleSound(UISound.BOSS_KILL, this.hashCode);
+    if (this.lastRound) this.endAutoChallenge();
+    use('SceneManager')?.battleOver(
+      this.$eid,
+      this.sceneType,
+      this.battleId,
+      1,
+      ItemUtils.decodeDropItems(items, firstItems),
+      {
+        star: 0,
+        starArr: [],
+        dungeonId: this.mainRoundId,
+        firstDrop: ItemUtils.decodeDropItems(firstItems),
+        show: false,
+      },
+    );
+    reach('PlatformUtils')?.postGameLog(6);
+  }
+
+  onFail(): void {
+    this.waiting = true;
+    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, 2);
+  }
+
+  /** Goes on to the next round, once the player has seen the end of this one and the next is loaded. */
+  override onBattleOver(): void {
+    this.stopDelay();
+    const seconds = Data.getSystemParam('ROUND_BATTLE_OVER_DELAY') ?? 0;
+    this.delayId = this.addOnceTimer(seconds, () => {
+      this.delayId = 0;
+      this.isDelayOver = true;
+      this.checkNextRound();
+      App.dispatch('c57', { event: 'ZDJSH' });
+    });
+    this.preloadNextRoundResource(() => this.onNextLoadComplete());
+  }
+
+  override onNextLoadComplete(): void {
+    this.isNextLoaded = true;
+    this.checkNextRound();
+  }
+
+  private checkNextRound(): void {
+    if (!this.isDelayOver || !this.isNextLoaded) return;
+    this.stopDelay();
+    this.getAgentByRid(ownRid())?.quit();
+  }
+
+  private stopDelay(): void {
+    this.delTimer(this.delayId);
+    this.delayId = 0;
+    this.isDelayOver = this.isNextLoaded = false;
+  }
+
+  override onLeftMap(): void {
+    this.removeOverTimeQuit();
+    this.stopDelay();
+    super.onLeftMap();
+  }
+
+  // What the rounds need
+
+  override preloadSceneResource(completion?: () => void, view?: LoadingView): void {
+    const player = this.getPlayerInfo(this.mainRoundId === TRIAL_ROUND);
+    this.preloadUtils?.preloadSceneResource(this, this.preloadHeroIds, [player], completion, view);
+  }
+
+  override preloadNextRoundResource(completion?: () => void, view?: LoadingView): void {
+    const player = this.getPlayerInfo(this.mainRoundId === BEFORE_TRIAL);
+    this.preloadUtils?.preloadSceneResource(this, this.nextHeroIds, [player], completion, view);
+  }
+
+  /** What the player's units look like. */
+  getPlayerInfo(forceTransformation: boolean): PlayerRes {
+    const player = reach('Player');
+    if (!player) return {};
+    const transId = player.battleWarSpiritId || Number(forceTransformation);
+    return {
+      avatarId: player.upAvatarId,
+      soldierId: player.upSoldierId,
+      petId: player.upPetId,
+      periId: player.upPeriId,
+      stoicId: player.upStoicId,
+      fashionId: player.battlefashionId,
+      weaponId: player.battleweaponId,
+      transId,
+      spiritId: player.battleSpiritId,
+      spiritFashionId: player.battleSpiritFashionId,
+      suitSkills: reach('SuitCon')?.getSuitSkills(),
+      soldierFashionId: reach('SoldierCon')?.sysInfo?.getUpFashionId,
+      transFashionId: player.warSpirtCon?.getInfo(transId)?.selectExteId,
+    };
+  }
+}
+
+classes.register('MainRoom', MainRoom);
+declare module '../platform/core/classes' {
+  interface Classes {
+    MainRoom: typeof MainRoom;
+  }
+}

@@ -1,0 +1,78 @@
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import type { Struct } from '../platform/core/remote/calls';
+import { isA, type Of, ownRid } from './neighbours';
+import type { PlayerRes } from './PreloadUtils';
+import { Room } from './Room';
+
+/** Whoever hurt a player last: a monster by its entity, a player by his role. */
+interface Caster {
+  eid: number;
+  rid: number;
+  name: string;
+  icon: number | string;
+}
+
+/** A room that several clients share. The server drives it; each client runs its own units and tells what they do. */
+export class RRoom extends Room {
+  readonly casterEidMap = new Map<number, Caster>();
+  private readonly loadProgress = new Map<number, Struct<'LoadProgress'>>();
+
+  private get ownAgent() {
+    return this.getAgentByRid(ownRid());
+  }
+
+  onEnterMap(heroIds: readonly number[], playerResInfo: readonly PlayerRes[]): void {
+    this.preloadHeroIds = heroIds;
+    this.preloadPlayers = playerResInfo;
+    this.enterMap();
+  }
+
+  /** Whoever joins a running battle waits for nobody. */
+  override sendMapReady(): void {
+    const agent = this.ownAgent;
+    if (isA(agent, 'RRoomAgent')) agent.setProgress(100, true);
+    if (this.isPlaying) this.onReadyEnterMap();
+  }
+
+  onLoadProgress(list: readonly Struct<'LoadProgress'>[]): void {
+    this.loadProgress.clear();
+    for (const entry of list) this.loadProgress.set(entry.rid, entry);
+    App.dispatch('c361');
+  }
+
+  getLoadProgress(rid: number): Struct<'LoadProgress'> | undefined {
+    return this.loadProgress.get(rid);
+  }
+
+  onStart(): void {
+    this.onReadyEnterMap();
+  }
+
+  onRankUpdate(_list: readonly unknown[]): void {}
+
+  /** While a player's client slept, others have counted what he did to them. */
+  onActivateChange(rid: number, isActive: boolean): void {
+    if (!isActive) return;
+    for (const hero of this.heroList) if (hero.prid !== rid) hero.syncBeAttack();
+  }
+
+  isAllDead(): boolean {
+    const agent = this.ownAgent;
+    const own = this.heroList.filter((hero: Of<'Hero'>) => agent?.isHold(hero));
+    return own.length > 0 && own.every((hero: Of<'Hero'>) => hero.isDead);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.loadProgress.clear();
+    this.casterEidMap.clear();
+  }
+}
+
+classes.register('RRoom', RRoom);
+declare module '../platform/core/classes' {
+  interface Classes {
+    RRoom: typeof RRoom;
+  }
+}

@@ -1,0 +1,346 @@
+import type { BuffExtra, MonsterExtra } from '../data/creationRecords';
+import { Data } from '../data/Data';
+import type { EffectResData } from '../data/tables';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import { guarded } from '../platform/core/log';
+import { GameService } from '../platform/core/remote/GameService';
+import type { LoadingView } from '../platform/resources/Loader';
+import type { RoomAgent } from './agents/RoomAgent';
+import { EntityTypeD } from './EntityTypeD';
+import { RoomMapView } from './map/RoomMapView';
+import { isA, type Of, ownRid, reach } from './neighbours';
+import type { PlayerRes } from './PreloadUtils';
+import type { UnitKind } from './RoomUnits';
+import { RoomWaves } from './RoomWaves';
+import type { Master } from './Scene';
+
+type Role = Of<'Role'>;
+type Hero = Of<'Hero'>;
+
+interface BornPoint {
+  /** 1 faces left. */
+  direction: number;
+  x: number;
+  y: number;
+}
+
+const point = (x: number, y: number): BornPoint => ({ direction: 0, x, y });
+/** Where the two sides begin when the room says nothing. */
+const BORN_POINTS = [
+  [point(50, 1240), point(0, 1150), point(0, 1330)],
+  [point(700, 1240), point(750, 1150), point(750, 1330)],
+];
+
+/** Seconds after the end of a battle until the player is taken out of it. */
+const OVERTIME = 10;
+/** A skill's colour takes so many seconds to cover the scene, and to leave it. */
+const MASK_TIME = 0.3;
+
+/** A room in which a battle happens. */
+export class Room extends RoomWaves {
+  /** What the server wants loaded beforehand. */
+  preloadHeroIds: readonly number[] = [];
+  preloadPlayers: readonly PlayerRes[] = [];
+
+  /** Who has been counted as dead. */
+  readonly deadMonsters = new Set<number>();
+  readonly deadHeros = new Set<number>();
+
+  // What comes one after another, a step each, since a whole wave or a great blow would be too much for one frame.
+  private waitMonsters: MonsterExtra[] = [];
+  private waitBuffs: { target: Role; extra: BuffExtra }[] = [];
+  private readonly waitEffects = new Map<number, { target: Role; effect: EffectResData & { uid: number } }>();
+
+  private overTimeId = 0;
+
+  override get mapClass(): new (
+    scene: any,
+  ) => RoomMapView {
+    return RoomMapView;
+  }
+
+  declare mapView: RoomMapView | undefined;
+
+  /** Which health bars the battle interface shows; 0 for none. */
+  get hpType(): number {
+    return this.sceneCfg?.hpType ?? 0;
+  }
+
+  get isClose(): boolean {
+    return this.status === 0;
+  }
+
+  get isWait(): boolean {
+    return this.status === 1;
+  }
+
+  get isPass(): boolean {
+    return this.status === 3;
+  }
+
+  get isFail(): boolean {
+    return this.status === 4;
+  }
+
+  // Life
+
+  override onCreate(): void {
+    this.readLockScreens();
+    this.sceneId = this.roundMap;
+    super.onCreate();
+    this.lockLeft = 0;
+    this.lockRight = this.mapWidth;
+  }
+
+  override preloadSceneResource(completion?: () => void, view?: LoadingView): void {
+    this.preloadUtils?.preloadSceneResource(this, this.preloadHeroIds, this.preloadPlayers, completion, view);
+  }
+
+  override onReadyEnterMap(): void {
+    if (!this.isSceneOpen || this.isReady) return;
+    super.onReadyEnterMap();
+    this.getAgentByRid(ownRid())?.ready();
+    for (const unit of [...this.objList]) if (isA(unit, 'Role')) guarded(unit.initSkillInfo, unit);
+  }
+
+  override onLeftMap(): void {
+    this.isReqWave = this.inMoveCamera = false;
+    this.deadMonsters.clear();
+    this.deadHeros.clear();
+    this.clearWait();
+    super.onLeftMap();
+  }
+
+  /** The handlers of animations stay: the city below goes on, and so do the units of a next room. */
+  override onDestroy(): void {
+    if (this.isSceneOpen) this.leaveMap(1);
+    reach('GameStatic')?.setBossInfo?.(false);
+    this.isReqWave = this.inMoveCamera = this.playCameraMove = false;
+    this.forgetUnits();
+    this.deadMonsters.clear();
+    this.deadHeros.clear();
+    this.clearWait();
+    this.preloadHeroIds = this.preloadPlayers = [];
+    super.onDestroy();
+  }
+
+  // What the server changes
+
+  on_power(): void {
+    App.dispatch('c131');
+  }
+
+  on_wave(): void {
+    App.dispatch('c135', { wave: this.wave });
+  }
+
+  on_totalMonsterNum(oldVal: number): void {
+    App.dispatch('c136', { oldVal });
+  }
+
+  on_killedMonsterNum(oldVal: number): void {
+    App.dispatch('c137', { oldVal });
+  }
+
+  // Units and their players
+
+  getSideAgents(side: number): RoomAgent[] {
+    return (this.agentList as RoomAgent[])
+      .filter(agent => agent.side === side)
+      .sort((a, b) => a.teamSlotId - b.teamSlotId);
+  }
+
+  protected override onUnitAdded(kind: UnitKind): void {
+    if (kind !== 'Hero') return;
+    this.setSceneMaster(true);
+    if (this.hpType) App.dispatch('c139');
+  }
+
+  protected override onUnitRemoved(kind: UnitKind, unit: Role): void {
+    if (kind === 'Hero' && unit === this.master) {
+      this.clearSceneMaster();
+      this.setSceneMaster(true);
+    }
+    if ((kind === 'Monster' || kind === 'Bullet') && unit.isClient) GameService.removeEntity(unit.$eid);
+  }
+
+  /** The player's avatar while it lives, then his soldier, then his goddess; when all have fallen, who led last. */
+  override getSceneMaster(): Master | undefined {
+    const { avatareid = 0, soldiereid = 0, goddesseid = 0 } = this.getAgentByRid(ownRid()) ?? {};
+    for (const eid of [avatareid, soldiereid, goddesseid]) {
+      const hero = this.heros.get(eid);
+      if (hero && !hero.isDead) return hero;
+    }
+    for (const kind of ['Avatar', 'Soldier', 'Goddess']) {
+      const hero = this.heroList.findLast((each: Hero) => !each.isDead && each.hold && isA(each, kind));
+      if (hero) return hero;
+    }
+    return this.master;
+  }
+
+  /** Slots count from 1. */
+  getBornPoint(isLeftSide: boolean, slot: number): Partial<BornPoint> {
+    const side = isLeftSide ? 0 : 1;
+    const lists = Functor.parse(this.bornPoint);
+    const points: BornPoint[] = Array.isArray(lists?.[side]) ? lists[side] : BORN_POINTS[side];
+    return points[slot - 1] ?? {};
+  }
+
+  // Death
+
+  /** True the first time. */
+  monsterDead(monster: Of<'Monster'> | undefined): boolean {
+    if (!monster?.isDead || this.deadMonsters.has(monster.$eid)) return false;
+    this.deadMonsters.add(monster.$eid);
+    this.onMonsterDead(monster);
+    return true;
+  }
+
+  protected onMonsterDead(_monster: Of<'Monster'>): void {}
+
+  heroDead(hero: Hero | undefined): boolean {
+    if (!hero?.isDead || this.deadHeros.has(hero.$eid)) return false;
+    this.deadHeros.add(hero.$eid);
+    if (hero === this.master) this.setSceneMaster(false);
+    const agent = this.getAgentByRid(hero.prid);
+    if (agent && this.isAllHeroDead(hero.prid)) this.onAgentAllHeroDead(agent);
+    return true;
+  }
+
+  protected onAgentAllHeroDead(agent: RoomAgent): void {
+    agent.allHeroDie(agent.rid);
+  }
+
+  isAllHeroDead(rid: number): boolean {
+    const agent = this.getAgentByRid(rid);
+    return (
+      !!agent && this.heroList.every((hero: Hero) => !agent.isHold(hero) || this.deadHeros.has(hero.$eid))
+    );
+  }
+
+  getTotalMonsterCount(): number {
+    return this.monsterList.filter((monster: Role) => !monster.isDead).length;
+  }
+
+  // One after another
+
+  override onEnterFrame(dt: number): void {
+    super.onEnterFrame(dt);
+    this.dealWait();
+  }
+
+  addWaitMonster(record: MonsterExtra): void {
+    this.waitMonsters.push(record);
+  }
+
+  clearWaitMonster(): void {
+    this.waitMonsters = [];
+  }
+
+  addWaitBuff(target: Role, extra: BuffExtra): void {
+    this.waitBuffs.push({ target, extra });
+  }
+
+  /** A unit that has one to come gets no second. */
+  addWaitHitEffect(target: Role, effect: EffectResData): void {
+    if (this.waitEffects.has(target.$eid)) return;
+    this.waitEffects.set(target.$eid, { target, effect: Data.cloneEffectCfg(effect) });
+  }
+
+  clearTargetWait(eid: number): void {
+    if (this.waitBuffs.length) this.waitBuffs = this.waitBuffs.filter(({ target }) => target.$eid !== eid);
+    this.waitEffects.delete(eid);
+  }
+
+  clearWait(): void {
+    this.waitMonsters = [];
+    this.waitBuffs = [];
+    this.waitEffects.clear();
+  }
+
+  dealWait(): void {
+    const monster = this.waitMonsters.shift();
+    if (monster) {
+      guarded(EntityTypeD.createMonster, EntityTypeD, monster);
+      return;
+    }
+    const buff = this.waitBuffs.shift();
+    if (buff) {
+      const { target, extra } = buff;
+      if (!target.isDead) guarded(() => target.buff?.addBuff(extra.buffId, extra), undefined);
+      return;
+    }
+    for (const [eid, { target, effect }] of this.waitEffects) {
+      this.waitEffects.delete(eid);
+      if (effect.target === 1) {
+        this.mapView?.addEffect(effect);
+        this.mapView?.playEffect(effect, target.direction, target.x, target.y);
+      } else if (!effect.target && !target.isDead && target.guise) {
+        target.guise.addSkillEffect(effect);
+        target.guise.playSkillEffect(effect);
+      }
+      return;
+    }
+  }
+
+  // Skills
+
+  onBeginUseSkill(eid: number, skillId: number, level: number): void {
+    const look = Data.getSkillLvItem(skillId, level).skillResCfg;
+    if (!look) return;
+    const isHigh = (reach('SettingManager')?.performance ?? 3) === 3;
+    if (look.nameEffectId && isHigh && this.getSpriteByEid(eid)?.hold) {
+      this.mapView?.playSkillNameEffect(look.nameEffectId, look.nameAction);
+    }
+    if (look.sceneMaskAlpha) {
+      this.mapView?.setSceneColorMask(look.sceneMaskColor || 0, look.sceneMaskAlpha, MASK_TIME);
+    }
+  }
+
+  onEndUseSkill(_eid: number, skillId: number, level: number): void {
+    const look = Data.getSkillLvItem(skillId, level).skillResCfg;
+    if (look?.sceneMaskAlpha) this.mapView?.setSceneColorMask(look.sceneMaskColor || 0, 0, MASK_TIME);
+  }
+
+  /** All bullets of a unit, or only those of one skill. */
+  interruptSkillBullet(castereid: number, skillId = 0): void {
+    for (const bullet of [...this.bulletList]) {
+      if (bullet.castereid === castereid && (!skillId || bullet.skillId === skillId)) bullet.leaveScene();
+    }
+  }
+
+  noticeMaxComboCount(rid: number, count: number): void {
+    this.getAgentByRid(rid)?.noticeMaxComboCount(count);
+  }
+
+  // The end
+
+  /** The scene manager's call, when the end of the battle has been shown. */
+  onBattleOver(): void {}
+
+  preloadNextRoundResource(_completion?: () => void, _view?: LoadingView): void {}
+
+  onNextLoadComplete(): void {}
+
+  addOverTimeQuit(): void {
+    this.removeOverTimeQuit();
+    this.overTimeId = this.addOnceTimer(OVERTIME, () => {
+      this.overTimeId = 0;
+      if (this.isOver) this.getAgentByRid(ownRid())?.quit();
+    });
+  }
+
+  removeOverTimeQuit(): void {
+    this.delTimer(this.overTimeId);
+    this.overTimeId = 0;
+  }
+}
+
+classes.register('Room', Room);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Room: typeof Room;
+  }
+}

@@ -1,0 +1,282 @@
+import { ConstD } from '../data/ConstD';
+import { Data } from '../data/Data';
+import type { BulletDataNew, SkillLevel } from '../data/tables';
+import { Functor } from '../platform/core/Functor';
+import type { PointLike } from '../platform/core/Random';
+import { isA, type Of } from './neighbours';
+import { RoomUnits } from './RoomUnits';
+
+type Role = Of<'Role'>;
+type Hit = NonNullable<BulletDataNew['hit']>;
+type Depend = NonNullable<SkillLevel['depend']>;
+/** What a trigger waited for, or a trigger itself. */
+interface BuffLike {
+  readonly targeteid: number;
+  readonly extraData: { readonly castereid: number };
+}
+
+/** How near to a unit's row others stand in its way. */
+const ROW = 30;
+
+type Relation = (owner: Role, unit: Role) => boolean;
+const ofPlayer: Relation = (owner, unit) => unit.prid === owner.prid;
+const enemy: Relation = (owner, unit) => unit.side !== owner.side;
+const ofTeam: Relation = (owner, unit) =>
+  owner.teamFlag ? unit.teamFlag === owner.teamFlag : unit.prid === owner.prid;
+
+/** Whom the buffs of a class reach besides their owner. */
+const BUFF_TARGETS: Readonly<Record<number, readonly [kind: string, relation: Relation]>> = {
+  2: ['Avatar', ofPlayer],
+  3: ['BattleRole', ofPlayer],
+  4: ['BattleRole', enemy],
+  5: ['Avatar', enemy],
+  6: ['Soldier', enemy],
+  7: ['Goddess', enemy],
+  8: ['BattleRole', ofTeam],
+};
+
+/** The same for buffs that answer an event, which count differently. */
+const TRIGGER_TARGETS: typeof BUFF_TARGETS = {
+  6: ['Avatar', ofPlayer],
+  7: ['BattleRole', ofPlayer],
+  8: ['BattleRole', enemy],
+  9: ['Soldier', enemy],
+  10: ['Avatar', enemy],
+  11: ['Goddess', enemy],
+  12: ['BattleRole', ofTeam],
+};
+
+/**
+ * Answers who is hit, who is reached and who is worth an attack. Units come in the order of their ids, and chance is the
+ * room's own, so that one seed gives one fight.
+ */
+export class RoomTargets extends RoomUnits {
+  checkTargetIsEnemy(a: Role, b: Role): boolean {
+    return b.side !== a.side;
+  }
+
+  checkTargetIsTeam(a: Role, b: Role): boolean {
+    return b.side === a.side;
+  }
+
+  // Aiming
+
+  /** The unit from which distances count: where the scene scrolls freely, companions aim from their leader's place. */
+  getRealyCaster(unit: Role): Role {
+    if (this.wavePosType !== 3 || !(isA(unit, 'Hero') || isA(unit, 'Spirit'))) return unit;
+    const leads = this.master && unit.side === this.master.side && this.sceneType !== 117;
+    const agent = this.getAgentByRid(leads ? this.master!.prid : unit.prid);
+    return agent?.getRoles(false).find((role: Role) => !role.isDead) ?? unit;
+  }
+
+  /** A boss before all others, then whoever is nearest. */
+  findNearestTarget(caster: Role, skillId: number, _level?: number): Role | undefined {
+    if (!isA(caster, 'BattleRole') && !isA(caster, 'Spirit')) return undefined;
+    const actTypes = Data.getSpecialValue('SkillDataNew_s', skillId, 'actType');
+    const exempt = Data.getSpecialValue('SkillDataNew_s', skillId, 'unactType');
+    const chosen: Role | undefined = actTypes?.includes(1)
+      ? (caster as Of<'BattleRole'>).ai?.target
+      : actTypes?.includes(2)
+        ? this.getPlayerAvatar(caster.prid)
+        : undefined;
+    if (chosen?.inScene && !chosen.hasUnactType(exempt)) return chosen;
+    if (actTypes?.length && !actTypes.includes(0)) return undefined;
+
+    const from = this.getRealyCaster(caster);
+    const nearest = new Nearest(from);
+    const nearestLiving = new Nearest(from);
+    const nearestBoss = new Nearest(from);
+    for (const unit of this.objList) {
+      if (!isA(unit, 'BattleRole') || !unit.canbeHit || !unit.inScene || unit === from) continue;
+      if (!this.checkTargetIsEnemy(from, unit) || unit.hasUnactType(exempt)) continue;
+      nearest.look(unit);
+      if (!unit.isDead) nearestLiving.look(unit);
+      if (isA(unit, 'Monster') && unit.isBoss) nearestBoss.look(unit);
+    }
+    return nearestBoss.unit ?? nearestLiving.unit ?? nearest.unit;
+  }
+
+  // Hitting
+
+  getBulletHitTargets(bullet: Of<'Bullet'>, skillId: number, hit: Hit, rangeY = 60): Role[] {
+    const caster = bullet?.rectangle && this.getSpriteByEid(bullet.castereid);
+    if (!isA(caster, 'Role')) return [];
+    const found = this.objList.filter(unit =>
+      this.isBulletHitTarget(bullet, caster, unit as Role, skillId, hit, rangeY),
+    ) as Role[];
+    const kind = hit.type ?? 0;
+    if (kind === 6 || kind === 7) return this.pickAtRandom(found, hit.num);
+    if (kind === 8 || kind === 9) return pickNearest(found, caster, hit.num);
+    return found;
+  }
+
+  isBulletHitTarget(
+    bullet: Of<'Bullet'>,
+    caster: Role,
+    unit: Role | undefined,
+    skillId: number,
+    hit: Hit,
+    rangeY: number,
+  ): boolean {
+    if (!unit?.canbeHit || !unit.rectangle || !isA(unit, 'Role')) return false;
+    if (bullet.isSpecial && isA(unit, 'Monster') && unit.isBoss) return false;
+    const kind = hit.type ?? 0;
+    if (kind === 12) return unit === caster;
+    if (kind === 13) return unit === bullet.dependTarget;
+    if (!this.fitsHit(kind, caster, unit, hit)) return false;
+    if (rangeY > 0 && Math.abs(unit.y - caster.y) > rangeY) return false;
+    if (skillId && !unit.isCanbeHitBySkill(skillId)) return false;
+    const { rectangle } = bullet;
+    return !(rectangle!.width > 0 && rectangle!.height > 0) || rectangle!.intersects(unit.rectangle!);
+  }
+
+  private fitsHit(kind: number, caster: Role, unit: Role, hit: Hit): boolean {
+    if (kind === 1) return this.checkTargetIsEnemy(caster, unit);
+    if (kind === 2) return this.checkTargetIsTeam(caster, unit);
+    if (kind === 3) return this.checkTargetIsTeam(caster, unit) && unit.prid === caster.prid;
+    if (kind === 4) return this.getAgentByRid(caster.prid)?.avatareid === unit.$eid;
+    if (kind === 5) return this.getAgentByRid(unit.prid)?.avatareid === unit.$eid;
+    if (kind < 6 || kind > 11) return true;
+    const isFitting = kind % 2 ? this.checkTargetIsTeam(caster, unit) : this.checkTargetIsEnemy(caster, unit);
+    return isFitting && this.isInArea(caster, unit, hit);
+  }
+
+  /** The area lies around the living hero of the caster's player. */
+  private isInArea(caster: Role, { x, y }: PointLike, area: Hit | Depend): boolean {
+    const anchor = this.getPlayerUnDeadHero(caster.prid);
+    if (!anchor) return false;
+    const left = anchor.x + (area.offsetx ?? 0);
+    const top = anchor.y + (area.offsety ?? 0);
+    return x >= left && x <= left + (area.width ?? 0) && y >= top && y <= top + (area.height ?? 0);
+  }
+
+  /** Whom a skill itself reaches, without a bullet. */
+  getSkillDependTarget(caster: Role | undefined, skillId: number, level: number): Role[] | undefined {
+    if (!caster) return undefined;
+    const depend = Data.getSpecialSkillLvItem(skillId, level).depend ?? {};
+    const found = this.objList.filter(unit =>
+      this.isSkillHitTarget(caster, unit as Role, skillId, depend),
+    ) as Role[];
+    const kind = depend.hitType ?? 0;
+    if (kind === 1 || kind === 2) return this.pickAtRandom(found, depend.num);
+    if (kind === 3 || kind === 4) return pickNearest(found, caster, depend.num);
+    return found;
+  }
+
+  isSkillHitTarget(caster: Role, unit: Role, skillId: number, depend: Depend): boolean {
+    if (!isA(unit, 'Role') || !unit.canbeHit) return false;
+    const kind = depend.hitType ?? 0;
+    if (kind >= 1 && kind <= 5) {
+      const isFitting =
+        kind % 2 ? this.checkTargetIsEnemy(caster, unit) : this.checkTargetIsTeam(caster, unit);
+      if (!isFitting || !this.isInArea(caster, unit, depend)) return false;
+    }
+    return !skillId || unit.isCanbeHitBySkill(skillId);
+  }
+
+  private pickAtRandom(found: Role[], count = 0): Role[] {
+    if (count >= found.length) return found;
+    const picked: Role[] = [];
+    while (picked.length < count) {
+      picked.push(...found.splice(Math.floor(Functor.random(this.seedr) * found.length), 1));
+    }
+    return picked;
+  }
+
+  // Buffs
+
+  getBuffTargets(owner: Role, buffId: number): Role[] {
+    const kind = Data.getSpecialValue('BuffDataNew_s', buffId, 'addTarget') || 1;
+    if (kind === 1) return owner.inScene && !owner.isDead ? [owner] : [];
+    return this.related(BUFF_TARGETS[kind], owner, false);
+  }
+
+  getTirggerBuffTargets(owner: Role, trigger: BuffLike, event: BuffLike, targetType: number): Role[] {
+    const eids = [owner.$eid, event.extraData?.castereid, trigger.extraData?.castereid, event.targeteid];
+    if (targetType < 1 || targetType > 4) return this.related(TRIGGER_TARGETS[targetType], owner, true);
+    const unit = this.getSpriteByEid(eids[targetType - 1]);
+    return isA(unit, 'Role') && unit.inScene && unit.canbeHit && !unit.isDead ? [unit] : [];
+  }
+
+  private related(
+    rule: (typeof BUFF_TARGETS)[number] | undefined,
+    owner: Role,
+    needsHittable: boolean,
+  ): Role[] {
+    if (!rule) return [];
+    const [kind, relation] = rule;
+    return this.objList.filter(
+      (unit): unit is Role =>
+        isA(unit, 'Role') &&
+        unit.inScene &&
+        !unit.isDead &&
+        (unit.canbeHit || !needsHittable) &&
+        isA(unit, kind) &&
+        (relation === enemy ? this.checkTargetIsEnemy(owner, unit) : relation(owner, unit)),
+    );
+  }
+
+  /** What the others grant this unit, of one kind. */
+  getOtherBuffList(unit: Role, kind: number): ReturnType<Of<'Skill'>['getOtherBuffList']> {
+    const gathered = new Map();
+    for (const other of this.objList) {
+      if (!isA(other, 'Role') || !other.inScene || !other.canbeHit || other.isDead) continue;
+      other.skill?.getOtherBuffList(unit, kind, gathered);
+    }
+    return gathered;
+  }
+
+  // Who is near
+
+  /** Whether a comrade stands close to the unit's row, on the side to which it wants to go. */
+  hasOtherInRange(unit: Role | undefined, isBelow: boolean): boolean {
+    if (!unit) return false;
+    const isHeros = isA(unit, 'Hero') || isA(unit, 'Spirit');
+    const top = isBelow ? unit.y : unit.y - ROW;
+    for (const { $eid, side, y } of isHeros ? this.heroList : this.monsterList) {
+      if ($eid !== unit.$eid && side === unit.side && y >= top && y <= top + ROW) return true;
+    }
+    return false;
+  }
+
+  /** Whether an enemy shows on the screen. */
+  hasEnemyInRange(unit: Role, aliveOnly: boolean): boolean {
+    const { x, width } = this.camera;
+    return this.objList.some(
+      other =>
+        other.x >= x &&
+        other.x <= x + width &&
+        isA(other, 'BattleRole') &&
+        other.canbeHit &&
+        other.inScene &&
+        !(aliveOnly && other.isDead) &&
+        this.checkTargetIsEnemy(unit, other),
+    );
+  }
+
+  /** Whether someone is too weak to hurt this boss in full. */
+  checkPowerLimit(attacker: Role, target: Role): boolean {
+    if (!this.powerLimit || !isA(target, 'Monster') || !target.isBoss) return false;
+    return !!this.getAgentByRid(attacker.prid) && attacker.serverAbility < this.powerLimit;
+  }
+}
+
+class Nearest {
+  unit: Role | undefined = undefined;
+  private distance = Number.POSITIVE_INFINITY;
+
+  constructor(private readonly from: PointLike) {}
+
+  look(unit: Role): void {
+    const distance = ConstD.distance(this.from.x, this.from.y, unit.x, unit.y);
+    if (distance >= this.distance) return;
+    this.unit = unit;
+    this.distance = distance;
+  }
+}
+
+function pickNearest(found: Role[], { x, y }: PointLike, count = 0): Role[] {
+  if (count >= found.length) return found;
+  const distance = (unit: Role) => Math.floor(Math.hypot(unit.x - x, unit.y - y));
+  return found.sort((a, b) => distance(a) - distance(b)).slice(0, count);
+}

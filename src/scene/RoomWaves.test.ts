@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { attributes } from '../../sandbox/content/attributes';
+import { Battle } from '../combat/testing';
+import { useTables } from '../data/testing';
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  useTables({
+    AttData: attributes.rows,
+    HeroData: [{ id: 1, name: '', rarity: 1, guise: 1, canMove: true, moveSpeedX: 11, moveSpeedY: 6 }],
+    HeroResData: [{ id: 1, res: 'li', width: 80, height: 120 }],
+    MapData: [{ id: 1, mapWide: 6000, mapHeight: 1340, roadTop: 1100, roadFloor: 1320 }],
+    RoomData: [{ id: 1, roomName: 'MainRoom' }],
+    SystemParamData: {
+      BOUNDARY_WIDTH: { master: 40, hero: 40, monster: 20 },
+      HERO_MOVE_DATUM_LINE: { left: 0.16 },
+    },
+  });
+});
+
+let battle: Battle;
+afterEach(() => {
+  battle.end();
+  vi.useRealTimers();
+});
+
+const screens = '["1:0:900","2:1500:2250","3:400:1150"]';
+
+test.each<[string, Record<string, unknown>, number, number, number?]>([
+  ['listed ones', { wavePosType: 1, wavePos: screens, wave: 1, waveNext: 2 }, 1500, 2250],
+  ['one that lies behind', { wavePosType: 1, wavePos: screens, wave: 2, waveNext: 3 }, 400, 1150, 1900],
+  ['evenly spaced ones', { wavePosType: 2, waveAll: 1, waveMove: 1000, waveWidth: 900 }, 1000, 1900],
+])('heroes walk on to the next screen, and no further: %s', (_, room, left, right, from = 300) => {
+  const hero = { heroId: 1, props: [{ name: 'baseHp', value: 100 }] };
+  battle = new Battle(1, [hero, { ...hero, kind: 'Soldier' }], {
+    roundMap: 1,
+    wave: 1,
+    waveNext: 2,
+    ...room,
+  });
+  const { room: scene, told } = battle;
+  for (const unit of scene.heroList) unit.onClientLocation(from, 1200, 0, true);
+  scene.initCameraPosition();
+  battle.step(30);
+  const waves = () => told.filter(([name]) => name === 'reqWave').length;
+  expect([waves(), scene.lockScreen]).toEqual([0, true]);
+
+  scene.waveFinish = true;
+  scene.on_waveFinish();
+  const way: number[] = [];
+  for (let step = 0; step < 400 && !waves(); step++) {
+    battle.step();
+    way.push(scene.camera.x);
+  }
+  battle.step(50);
+  expect(waves()).toBe(1);
+  expect(scene.camera.x).toBeGreaterThanOrEqual(left);
+  expect(scene.camera.right).toBeLessThanOrEqual(right);
+  expect([scene.lockLeft, scene.lockRight]).toEqual([left, right]);
+  // It goes one way, never faster than its master runs.
+  const steps = way.slice(1).map((x, index) => Math.abs(x - way[index]));
+  expect(Math.max(...steps)).toBeLessThanOrEqual(scene.master!.runSpeedx);
+  expect(way).toEqual(way.toSorted((a, b) => (left > way[0] ? a - b : b - a)));
+  for (const unit of scene.heroList) {
+    expect(unit.x).toBeGreaterThanOrEqual(left + 40);
+    expect(unit.x).toBeLessThanOrEqual(right - 40);
+  }
+});
+
+test('before a boss the camera goes on by itself, and the fight waits for it', () => {
+  battle = new Battle(1, [{ heroId: 1, props: [{ name: 'baseHp', value: 100 }] }], {
+    roundMap: 1,
+    wavePosType: 1,
+    wavePos: screens,
+    wave: 1,
+    waveNext: 2,
+    cameraMove: 200,
+  });
+  const { room, told } = battle;
+  room.isBoss = true;
+  room.on_isBoss();
+  battle.step(30);
+  room.waveFinish = true;
+  room.on_waveFinish();
+  const asked: unknown[] = [];
+  for (let step = 0; step < 400 && !asked.includes('reqWave'); step++) {
+    const before = told.length;
+    battle.step();
+    for (const [name, value] of told.slice(before)) asked.push(name === 'pause' ? value : name);
+    if (asked.length === 1) expect(room.camera.x).toBeGreaterThanOrEqual(1500);
+  }
+  expect(asked).toEqual([true, 'reqWave', false]);
+  expect([room.camera.x >= 1700, room.lockLeft, room.lockRight]).toEqual([true, 1700, 2450]);
+  expect(room.inMoveCamera).toBe(true);
+  vi.advanceTimersByTime(400);
+  expect(room.inMoveCamera).toBe(false);
+});

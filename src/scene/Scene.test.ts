@@ -1,0 +1,150 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { stand, useTables } from '../data/testing';
+import { runFrame } from '../platform/core/frame';
+import { GameLog } from '../platform/core/log';
+import { GameService } from '../platform/core/remote/GameService';
+import { TimerManager } from '../platform/core/TimerManager';
+import { Stage } from '../platform/engine/Stage';
+import { RootLayer } from '../platform/kit';
+import { Resource } from '../platform/resources/Resource';
+import { TestServer } from '../platform/resources/testServer';
+import { Layer, LayerManager } from '../platform/views/LayerManager';
+import { UI } from '../ui/UI';
+import { UIView } from '../ui/UIView';
+import { Agent } from './agents/Agent';
+import { LRoomAgent } from './agents/LRoomAgent';
+import { RRoomAgent } from './agents/RRoomAgent';
+import { LocalCity } from './cities/LocalCity';
+import { MainRoom } from './MainRoom';
+import { RRoom } from './RRoom';
+import type { Scene } from './Scene';
+import { SceneManager } from './SceneManager';
+import { makeEntity, registerEntities } from './testing';
+
+let server: TestServer;
+let errors: unknown[];
+
+beforeEach(() => {
+  const stage = new Stage();
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+  TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
+  class SceneLoadingView extends UIView {
+    setProgress(): void {}
+    override openMusic(): boolean {
+      return false;
+    }
+  }
+  UI.registerUI('SceneLoadingView', SceneLoadingView);
+  registerEntities({ Agent, LRoomAgent, LocalCity, MainRoom, RRoom, RRoomAgent });
+  useTables({
+    CitySceneData: [{ id: 1, mapId: 1 }],
+    EffectResData: [{ id: 1, res: 'slash' }],
+    MapData: [{ id: 1, sceneMap: 'hills', mapWide: 1340, ground: { l1: { speed: 0.2, item: [1] } } }],
+    RoomData: [
+      { id: 1, roomName: 'MainRoom' },
+      { id: 301, roomName: 'LocalCity' },
+      { id: 100, roomName: 'RRoom' },
+    ],
+    SceneElementData: [{ id: 1, guise: 'hills/sky' }],
+  });
+  stand('Player', { in: { rid: 1, stageHelp: { onMainRoundId() {} }, isHold: () => false } });
+  server = new TestServer({});
+  errors = [];
+  vi.spyOn(GameLog, 'write').mockImplementation((level, parts) => {
+    if (level === 'error') errors.push(parts);
+  });
+});
+
+function frames(count: number): void {
+  for (let i = 0; i < count; i++) {
+    TimerManager.onFrame();
+    runFrame();
+  }
+}
+
+/** All ways to take some of these, in any order. */
+function orders<T>(things: readonly T[]): T[][] {
+  return [[], ...things.flatMap((one, i) => orders(things.toSpliced(i, 1)).map(rest => [one, ...rest]))];
+}
+
+describe('nothing is left of a scene, whatever comes when', () => {
+  const open = (scene: Scene) => {
+    if (scene instanceof MainRoom) scene.onEnterMap([], [], [], []);
+    if (scene instanceof RRoom) scene.onEnterMap([], []);
+  };
+  const steps = {
+    open,
+    files: () => server.answer(),
+    start: (scene: Scene) => scene instanceof RRoom && scene.onStart(),
+    leave: (scene: Scene) => scene.leaveMap(1),
+  };
+  const ends = {
+    remove: (scene: Scene) => GameService.removeEntity(scene.$eid),
+    disconnect() {
+      SceneManager.in.onDisconnect();
+      GameService.removeEntities();
+    },
+  };
+
+  test.each([
+    ['MainRoom', 'LRoomAgent'],
+    ['RRoom', 'RRoomAgent'],
+    ['LocalCity', 'Agent'],
+  ])('%s', async (kind, agent) => {
+    const stuck: string[] = [];
+    const names = (Object.keys(steps) as (keyof typeof steps)[]).filter(
+      name => kind === 'RRoom' || name !== 'start',
+    );
+    for (const order of orders(names)) {
+      for (const end of Object.keys(ends) as (keyof typeof ends)[]) {
+        server.holdsBack = true;
+        const scene: Scene = makeEntity(kind, { sceneId: 1, cityId: 1, roundMap: 1 });
+        makeEntity(agent, { rid: 1 }).enterScene(scene.$eid);
+        for (const name of order) {
+          await steps[name](scene);
+          frames(3);
+        }
+        ends[end](scene);
+        frames(2);
+        GameService.removeEntities();
+        await server.answer();
+        Resource.freeUnused(Number.POSITIVE_INFINITY, new Set());
+        const left = {
+          scenes: SceneManager.in.scenes.size,
+          room: SceneManager.in.room ?? SceneManager.in.city,
+          maps: LayerManager.getLayer(Layer.MAP).children.length,
+          loading: UI.in.isOpen('SceneLoadingView'),
+          steps: TimerManager.hasTask(scene.hashCode),
+          files: Resource.count,
+          errors: errors.length,
+        };
+        if (Object.values(left).some(Boolean)) stuck.push(`${order} ${end}: ${JSON.stringify(left)}`);
+      }
+    }
+    expect(stuck).toEqual([]);
+  });
+});
+
+test('slow motion stands still for twelve steps, then goes on at a third', () => {
+  server.holdsBack = false;
+  const room: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
+  const sprite: Agent = makeEntity('Agent');
+  sprite.enterScene(room.$eid);
+  room.onEnterMap([], [], [], []);
+  const moved: number[] = [];
+  sprite.onEnterFrame = () => void moved.push(room.stepTotal);
+  const steps = (count: number) => {
+    moved.length = 0;
+    const from = room.stepTotal;
+    for (let i = 0; i < count; i++) room.onClientUpdateStep();
+    return moved.map(step => step - from);
+  };
+  expect(steps(3)).toEqual([1, 2, 3]);
+  room.slowRender();
+  expect(steps(24)).toEqual([15, 18, 21, 24]);
+  room.onSlowEnd(false);
+  expect(steps(2)).toEqual([1, 2]);
+  GameService.removeEntities();
+});

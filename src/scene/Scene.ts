@@ -1,0 +1,584 @@
+import { ConstD } from '../data/ConstD';
+import { Data } from '../data/Data';
+import type { MapData, RoomData } from '../data/tables';
+import { App } from '../platform/core/App';
+import { ArrayUtils } from '../platform/core/ArrayUtils';
+import { classes, use } from '../platform/core/classes';
+import { engineTime } from '../platform/core/clock';
+import { GameEntity } from '../platform/core/entity/GameEntity';
+import { guarded } from '../platform/core/log';
+import { ObjectPool } from '../platform/core/ObjectPool';
+import { Random } from '../platform/core/Random';
+import type { Props } from '../platform/core/remote/calls';
+import { TimerManager } from '../platform/core/TimerManager';
+import { Rectangle } from '../platform/engine/geometry';
+import { screen } from '../platform/engine/screen';
+import type { LoadingView } from '../platform/resources/Loader';
+import { Layer, LayerManager } from '../platform/views/LayerManager';
+import { SoundUtils } from '../ui/SoundUtils';
+import { UI } from '../ui/UI';
+import type { Agent } from './agents/Agent';
+import type { BaseGuise } from './BaseGuise';
+import { battleWait, holdBattleWait, releaseBattleWait } from './battleWait';
+import { BaseMapView } from './map/BaseMapView';
+import { isA, reach } from './neighbours';
+import { PreloadUtils } from './PreloadUtils';
+import type { Sprite } from './Sprite';
+import { STEP_TIME } from './steps';
+
+const BATTLE_CHANNEL = 6;
+const WHITE = 0xffffff;
+/** Seconds until the flash of a slow motion fades. */
+const FLASH_TIME = 2.5;
+/** Points of the stage under the map, where the main interface lies. */
+const BELOW_MAP = 250;
+
+/** Layers that go with the world unless the map says otherwise; all others stand still. */
+const MOVING_LAYERS = [4, 6, 7, 8, 9];
+
+/** The way that a kind of unit may go, along the map. */
+export interface Bounds {
+  left: number;
+  right: number;
+}
+
+/** Whoever leads the camera. */
+export type Master = Sprite & { runSpeedx: number; runSpeedy: number; isEntend?: boolean };
+
+/**
+ * A place of the game's world: a room in which a fight happens, or a city. It knows what stands in it, moves it on in
+ * steps, and shows it on a map. The server makes it, and removes it when the player has left for good.
+ */
+export interface Scene extends Props<'Scene'> {}
+export class Scene extends GameEntity {
+  sceneCfg: RoomData | undefined = undefined;
+  mapCfg: MapData | undefined = undefined;
+  /** The map. Rooms and cities take it from their own data before `onCreate`. */
+  sceneId = 0;
+  seedr: Random = undefined!;
+
+  /** What shows, in points of the map. */
+  camera: Rectangle = undefined!;
+  /** The line of the map at the upper edge of the stage. */
+  offsety = 0;
+  lockScreen = true;
+  lockLeft = 0;
+  lockRight = 0;
+  /** By kind: 1 the master, 2 the other heroes, 3 monsters. */
+  readonly boundarys = new Map<number, Bounds>();
+
+  readonly objs = new Map<number, Sprite>();
+  /** By ascending id, so that every client steps and searches alike. */
+  readonly objList: Sprite[] = [];
+  readonly agents = new Map<number, Agent>();
+  readonly agentRids = new Map<number, Agent>();
+  readonly agentList: Agent[] = [];
+  master: Master | undefined = undefined;
+  lastMaster: Master | undefined = undefined;
+
+  isSceneOpen = false;
+  isReady = false;
+  /** It ends, or is being left: units stop looking for enemies. */
+  waiting = false;
+
+  isSlowRate = false;
+  /** Steps that are still left out, and of those behind them the share that runs. */
+  _slowStopFrame = 0;
+  _slowFrame = 0;
+  slowTimeId = 0;
+  slowMaskTimeId = 0;
+
+  stepTotal = 0;
+  _lastUpdateTime = 0;
+
+  mapView: BaseMapView | undefined = undefined;
+  preloadUtils: PreloadUtils | undefined = undefined;
+
+  // What kinds of scenes choose
+
+  get mapClass(): new (
+    scene: Scene,
+  ) => BaseMapView {
+    return BaseMapView;
+  }
+
+  get loadingUIName(): string {
+    return 'SceneLoadingView';
+  }
+
+  get isShowEndTime(): boolean {
+    return false;
+  }
+
+  /** The server gives the steps. */
+  get isLockStep(): boolean {
+    return false;
+  }
+
+  // Configuration
+
+  /** -1 for a scene that the tables don't know. */
+  get sceneType(): number {
+    return this.sceneCfg ? this.sceneCfg.id || 0 : -1;
+  }
+
+  get isLocalRoom(): boolean {
+    return ConstD.isLocalRoom(this.sceneType);
+  }
+
+  get isRemoteRoom(): boolean {
+    return ConstD.isRemoteRoom(this.sceneType);
+  }
+
+  get isRoom(): boolean {
+    return ConstD.isRoom(this.sceneType);
+  }
+
+  get isCity(): boolean {
+    return ConstD.isCity(this.sceneType);
+  }
+
+  get mapWidth(): number {
+    return this.mapCfg?.mapWide || 1340;
+  }
+
+  get mapHeight(): number {
+    return this.mapCfg?.mapHeight || 1340;
+  }
+
+  get roadTop(): number {
+    return this.mapCfg?.roadTop || 0;
+  }
+
+  get roadFloor(): number {
+    return this.mapCfg?.roadFloor || 900;
+  }
+
+  get music(): string {
+    return this.mapCfg?.music || '';
+  }
+
+  get sceneMap(): string {
+    return this.mapCfg?.sceneMap || '';
+  }
+
+  private groundOf(layer: number) {
+    return this.mapCfg?.ground?.[`l${layer}` as 'l1'];
+  }
+
+  getElementsByLayer(layer: number): readonly number[] {
+    return this.groundOf(layer)?.item ?? [];
+  }
+
+  getSpeedByLayer(layer: number): number {
+    if (!this.mapCfg) return 0;
+    const ground = this.groundOf(layer);
+    return ground ? Number(ground.speed) || 0 : Number(MOVING_LAYERS.includes(layer));
+  }
+
+  // Life
+
+  override onCreate(): void {
+    super.onCreate();
+    screen.stage?.addListener('resize', this.onResizeHandler, this);
+    this.seedr = new Random(this.seed);
+    this.sceneCfg = Data.getOppItem('RoomData', classes.nameOf(this)) ?? undefined;
+    this.mapCfg = Data.getItem('MapData', this.sceneId);
+    use('SceneManager')?.enterScene(this);
+    this.preloadUtils = ObjectPool.pop(PreloadUtils);
+    const { stageHeight } = stageSize();
+    this.camera = Rectangle.take(0, this.mapHeight - stageHeight, App.desginWidth, stageHeight);
+    this.onResizeHandler();
+    this.mapView = new this.mapClass(this);
+    this.mapView.visible = false;
+  }
+
+  on_seed(): void {
+    if (this.seedr) this.seedr.seed = this.seed;
+  }
+
+  onResizeHandler(): void {
+    const { stageWidth, stageHeight } = stageSize();
+    const scale = Math.min(stageWidth / App.desginWidth, stageHeight / App.desginHeight);
+    this.offsety = Math.floor(this.mapHeight * scale) - stageHeight + Math.floor(BELOW_MAP * scale);
+  }
+
+  enterMap(): void {
+    this.isSceneOpen = true;
+    this.waiting = false;
+    this.initSceneLock();
+    this.initCameraPosition();
+    App.dispatch('c134');
+    const manager = use('SceneManager');
+    const former = manager?.preSceneType;
+    this.mapView?.readyMapRes();
+    manager?.enterMap(this);
+
+    let showsLoading = !(this.sceneType === 1 && (!former || former === 1));
+    const state = reach('GameStatic');
+    if (state?.isFirstEnterScene) {
+      state.isFirstEnterScene = false;
+      const login = reach('Login');
+      if (login) login.closeMainLoading = true;
+      showsLoading = true;
+    }
+    if (showsLoading) {
+      const name = this.loadingUIName;
+      if (!UI.in.isOpen(name)) UI.in.openUI(name);
+      this.preloadSceneResource(() => this.sendMapReady(), UI.in.getUI(name) as unknown as LoadingView);
+    } else {
+      this.preloadSceneResource();
+      this.sendMapReady();
+    }
+  }
+
+  preloadSceneResource(completion?: () => void, view?: LoadingView): void {
+    this.preloadUtils?.preloadSceneResource(this, undefined, undefined, completion, view);
+  }
+
+  /** All is loaded. Rooms that players share wait for the others. */
+  sendMapReady(): void {
+    this.onReadyEnterMap();
+  }
+
+  onReadyEnterMap(): void {
+    // The player may have left meanwhile, and those who share a room may be told twice.
+    if (!this.isSceneOpen || this.isReady) return;
+    this.isReady = true;
+    reach('GameStatic')?.firstEnterGame?.();
+    this.preloadUtils?.clear();
+    if (this.mapView) {
+      LayerManager.addLayer(Layer.MAP, this.mapView);
+      this.mapView.enterMap();
+    }
+    use('SceneManager')?.updateSceneState();
+    UI.in.closeUI(this.loadingUIName);
+    App.dispatch('c177', { sceneId: this.sceneId, sceneEid: this.$eid });
+  }
+
+  /** The map's call, when it shows. */
+  onEnteredMap(): void {
+    const state = reach('GameStatic');
+    if (state) state.enteredMap = true;
+    this.createClientSprite();
+    this.playBGM(true);
+    if (!this.isLockStep) {
+      this._lastUpdateTime = engineTime();
+      TimerManager.addCycleTask(STEP_TIME, this.onClientUpdateStep, this);
+    }
+    reach('XingNengHelp')?.reset();
+    App.dispatch('c178', { sceneId: this.sceneId, sceneEid: this.$eid });
+  }
+
+  protected createClientSprite(): void {}
+
+  /** The reason goes to each sprite. */
+  leaveMap(reason = 0): void {
+    const wasOpen = this.isSceneOpen;
+    this.isSceneOpen = false;
+    this.waiting = true;
+    this.isReady = false;
+    use('SceneManager')?.leaveMap(this);
+    this.onSlowEnd(true);
+    releaseBattleWait(this);
+    this.allSpriteLeaveScene(reason);
+    if (wasOpen) this.mapView?.exitMap();
+  }
+
+  /** The map's call, when it has gone. */
+  onLeftMap(): void {
+    TimerManager.removeTask(this.hashCode);
+    this.lastMaster = undefined;
+    this.waiting = false;
+    this.stopBGM();
+    UI.in.closeUI(this.loadingUIName);
+    this.mapView?.removeFromParent();
+    this.preloadUtils?.unloadResource();
+    reach('XingNengHelp')?.stop();
+    App.dispatch('c180', { sceneType: this.sceneType, scene: this });
+    const state = reach('GameStatic');
+    if (state) state.enteredMap = false;
+  }
+
+  override onDestroy(): void {
+    // Servers that are in a hurry remove it while the player is still inside, or while it loads.
+    if (this.isSceneOpen) this.leaveMap(1);
+    screen.stage?.removeListener('resize', this.onResizeHandler, this);
+    use('SceneManager')?.leaveScene(this);
+    App.dispatch('c181', { sceneType: this.sceneType, scene: this });
+    this.delTimer(this.slowMaskTimeId);
+    this.onSlowEnd(true);
+    TimerManager.removeTask(this.hashCode);
+    this.mapView?.destroy();
+    this.preloadUtils?.destroy();
+    for (const map of [this.objs, this.agents, this.agentRids, this.boundarys]) map.clear();
+    this.objList.length = this.agentList.length = 0;
+    this.mapView = undefined;
+    if (this.camera) Rectangle.release(this.camera);
+    this.camera = undefined!;
+    this.mapCfg = this.master = this.lastMaster = undefined;
+    this.seedr = undefined!;
+    if (this.preloadUtils) ObjectPool.push(this.preloadUtils);
+    this.preloadUtils = undefined;
+    this.waiting = this.isSceneOpen = this.isReady = false;
+    super.onDestroy();
+  }
+
+  // Who stands here
+
+  addSprite(sprite: Sprite | undefined): void {
+    if (sprite) enlist(sprite, this.objs, this.objList);
+  }
+
+  removeSprite(sprite: Sprite | undefined): void {
+    if (sprite) delist(sprite, this.objs, this.objList);
+  }
+
+  onAddAgent(agent: Agent | undefined): void {
+    if (!agent) return;
+    enlist(agent, this.agents, this.agentList);
+    this.agentRids.set(agent.rid, agent);
+    App.dispatch('c38', { rid: agent.rid, eid: agent.$eid });
+  }
+
+  onRemoveAgent(agent: Agent | undefined): void {
+    if (!agent) return;
+    delist(agent, this.agents, this.agentList);
+    if (this.agentRids.get(agent.rid) === agent) this.agentRids.delete(agent.rid);
+    App.dispatch('c39', { rid: agent.rid, eid: agent.$eid });
+  }
+
+  getSpriteByEid(eid: number): Sprite | undefined {
+    return this.objs.get(eid);
+  }
+
+  getAgentByRid(rid: number): Agent | undefined {
+    return this.agentRids.get(rid);
+  }
+
+  allSpriteLeaveScene(reason: number): void {
+    for (const sprite of [...this.objList]) guarded(sprite.clientLeaveScene, sprite, reason);
+  }
+
+  addGuise(guise: BaseGuise | undefined): boolean {
+    return this.mapView?.addGuise(guise) ?? false;
+  }
+
+  getSceneMaster(): Master | undefined {
+    return undefined;
+  }
+
+  /** Chooses anew who leads. */
+  setSceneMaster(forgetsLast: boolean): void {
+    const master = this.getSceneMaster();
+    if (!master || master === this.master) return;
+    if (forgetsLast) this.lastMaster = undefined;
+    this.master = master;
+    App.dispatch('c149', { eid: master.$eid });
+  }
+
+  clearSceneMaster(): void {
+    this.lastMaster = this.master;
+    this.master = undefined;
+  }
+
+  // Steps
+
+  /** One tick of the step task. */
+  onClientUpdateStep(): void {
+    this.stepTotal++;
+    const now = engineTime();
+    const dt = now - this._lastUpdateTime;
+    this._lastUpdateTime = now;
+    if (this.isReady) this.onEnterFrame(dt);
+  }
+
+  /** Moves everything on by one step: first who leads, then the camera, then the others within its bounds. */
+  onEnterFrame(dt: number): void {
+    if (this.isSlowRate) {
+      if (this._slowStopFrame > 0) {
+        this._slowStopFrame--;
+        return;
+      }
+      if (this.stepTotal % this._slowFrame) return;
+    }
+    const { objList, master } = this;
+    if (master) {
+      this.calMasterBoundary();
+      guarded(master.onEnterFrame, master, dt);
+    }
+    this.onCameraRender();
+    this.calHeroBoundary();
+    this.calMonsterBoundary();
+
+    const count = objList.length;
+    for (let i = 0; i < count; i++) {
+      const sprite = objList[i];
+      if (!sprite || sprite === master) continue;
+      if (isA(sprite, 'Avatar')) guarded(sprite.onEnterFrame, sprite, dt);
+      else if (isA(sprite, 'Bullet')) bullets.push(sprite);
+      else others.push(sprite);
+    }
+    stepAll(others, dt);
+    stepAll(bullets, dt);
+    for (const sprite of objList) sprite.updateGuisePos();
+    this.mapView?.onEnterFrame(dt);
+  }
+
+  getBoundarys(kind: number): Bounds | undefined {
+    return this.boundarys.get(kind);
+  }
+
+  protected setBoundary(kind: number, left: number, right: number): void {
+    const bounds = this.boundarys.get(kind);
+    if (!bounds) this.boundarys.set(kind, { left, right });
+    else {
+      bounds.left = left;
+      bounds.right = right;
+    }
+  }
+
+  calMasterBoundary(): void {
+    if (this.master) this.setBoundary(1, 0, this.mapWidth);
+  }
+
+  calHeroBoundary(): void {
+    this.setBoundary(2, 0, this.mapWidth);
+  }
+
+  calMonsterBoundary(): void {
+    this.setBoundary(3, 0, this.mapWidth);
+  }
+
+  // Camera
+
+  initSceneLock(): void {
+    this.lockLeft = 0;
+    this.lockRight = this.mapWidth;
+  }
+
+  initCameraPosition(): void {}
+
+  protected onCameraRender(): void {}
+
+  /**
+   * Follows the target when it has left the middle of the screen by more than `datum`, a share of its width; by no more
+   * than `speedX` a step when there is one.
+   */
+  updateCameraPosition(
+    datum: number,
+    x: number,
+    _y: number,
+    speedX: number,
+    _speedY: number,
+    _right: boolean,
+    left: number,
+    right: number,
+    isLocked: boolean,
+  ): void {
+    const width = App.desginWidth;
+    const free = width * datum;
+    const ahead = this.camera.x + width / 2 - x;
+    const beyond = ahead - Math.min(Math.max(ahead, -free), free);
+    const way = speedX > 0 ? Math.min(Math.max(beyond, -speedX), speedX) : beyond;
+    const to = this.camera.x - way;
+    this.setCamera(isLocked ? Math.max(Math.min(to, right - this.camera.width), left) : to);
+  }
+
+  moveCameraPosition(distance: number, isRight: boolean): void {
+    this.camera.x += isRight ? distance : -distance;
+  }
+
+  protected setCamera(x: number): void {
+    this.camera.set(x, this.offsety, App.desginWidth, this.mapHeight - this.offsety);
+  }
+
+  // Slow motion
+
+  /** `releases` lets the queue of the battle's end go on afterwards. */
+  slowRender(seconds = 1.2, releases = false, flashes = false): void {
+    const turn = releases ? battleWait().callingItem : undefined;
+    if (!this.isSceneOpen) {
+      if (turn) battleWait().next();
+      return;
+    }
+    if (this.isSlowRate) this.onSlowEnd(true);
+    if (turn) holdBattleWait(this, turn);
+    this.isSlowRate = true;
+    this._slowStopFrame = 12;
+    this._slowFrame = 3;
+    if (flashes) {
+      this.mapView?.setSceneColorMask(WHITE, 1, 0.2);
+      this.delTimer(this.slowMaskTimeId);
+      this.slowMaskTimeId = this.addOnceTimer(FLASH_TIME, this.resetOverMask);
+    }
+    for (const sprite of this.objList) SoundUtils.stopSoundByHashCode(BATTLE_CHANNEL, sprite.hashCode);
+    this.slowTimeId = this.addOnceTimer(seconds, this.onSlowEnd, releases);
+  }
+
+  onSlowEnd(releases: boolean): void {
+    if (!this.isSlowRate) return;
+    this.isSlowRate = false;
+    this.delTimer(this.slowTimeId);
+    this.slowTimeId = 0;
+    if (releases) releaseBattleWait(this);
+  }
+
+  resetOverMask(): void {
+    this.slowMaskTimeId = 0;
+    this.mapView?.setSceneColorMask(WHITE, 0, 0.5);
+  }
+
+  // Music
+
+  /** `isEntering` leaves it to the main city, if that is open. */
+  playBGM(isEntering = false): void {
+    if (!this.music || (isEntering && UI.in.isOpen('HomeCityView'))) return;
+    SoundUtils.playBGM(this.music, this.$eid);
+  }
+
+  stopBGM(): void {
+    if (this.music) SoundUtils.stopBGM(this.music, this.$eid);
+  }
+}
+
+/** What a step sets aside. Steps don't nest, so all scenes share these. */
+const others: Sprite[] = [];
+const bullets: Sprite[] = [];
+
+function stepAll(sprites: Sprite[], dt: number): void {
+  for (const sprite of sprites) if (!sprite.$isRemoved) guarded(sprite.onEnterFrame, sprite, dt);
+  sprites.length = 0;
+}
+
+function stageSize(): { stageWidth: number; stageHeight: number } {
+  return screen.stage ?? { stageWidth: App.desginWidth, stageHeight: App.desginHeight };
+}
+
+/** Enters something into a register: once, and in its list by id. */
+export function enlist<T extends { readonly $eid: number }>(thing: T, map: Map<number, T>, list: T[]): void {
+  const former = map.get(thing.$eid);
+  if (former === thing) return;
+  if (former) delist(former, map, list);
+  map.set(thing.$eid, thing);
+  ArrayUtils.bisectInsert(list, thing, '$eid');
+}
+
+/** Tells whether it was there. */
+export function delist<T extends { readonly $eid: number }>(
+  thing: T,
+  map: Map<number, T>,
+  list: T[],
+): boolean {
+  if (map.get(thing.$eid) !== thing) return false;
+  map.delete(thing.$eid);
+  list.splice(list.indexOf(thing), 1);
+  return true;
+}
+
+classes.register('Scene', Scene);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Scene: typeof Scene;
+  }
+}

@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { stand, useTables } from '../data/testing';
+import { runFrame } from '../platform/core/frame';
+import { GameService } from '../platform/core/remote/GameService';
+import { TimerManager } from '../platform/core/TimerManager';
+import { Stage } from '../platform/engine/Stage';
+import { RootLayer } from '../platform/kit';
+import { TestServer } from '../platform/resources/testServer';
+import { LayerManager } from '../platform/views/LayerManager';
+import { UI } from '../ui/UI';
+import { UIView } from '../ui/UIView';
+import { LRoomAgent } from './agents/LRoomAgent';
+import { battleWait } from './battleWait';
+import { LRoom } from './LRoom';
+import { MainRoom } from './MainRoom';
+import { SceneManager } from './SceneManager';
+import { makeEntity, registerEntities } from './testing';
+
+const opened: unknown[][] = [];
+const links: unknown[][] = [];
+const pauses: boolean[] = [];
+
+class Window extends UIView {
+  override onOpenUI(params?: unknown): void {
+    opened.push(params === undefined ? [this.constructor.name] : [this.constructor.name, params]);
+  }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  const stage = new Stage();
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+  TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
+  new TestServer({});
+  for (const name of ['BattleResultView', 'SpecialBossView', 'StageMapReceiveWindow']) {
+    UI.registerUI(name, { [name]: class extends Window {} }[name] as typeof Window);
+  }
+  registerEntities({ LRoomAgent, LRoom, MainRoom });
+  useTables({
+    MapData: [{ id: 1 }],
+    RoomData: [
+      { id: 1, roomName: 'MainRoom' },
+      { id: 3, roomName: 'LRoom', quitUi: 'MaterialView:2' },
+    ],
+  });
+  stand('Player', { in: { rid: 1, stageHelp: { onMainRoundId() {} }, isHold: () => true } });
+  stand('LinkUtils', { openTypeLink: (...link: unknown[]) => links.push(link) });
+  stand('SpecialBossCon', { in: { get_viewIndex: () => 4 } });
+  opened.length = links.length = pauses.length = 0;
+});
+afterEach(() => {
+  SceneManager.in.onDisconnect();
+  GameService.removeEntities();
+  vi.useRealTimers();
+});
+
+function enter<R extends LRoom = LRoom>(kind: string): R {
+  const room: R = makeEntity(kind, { roundMap: 1, status: 2 });
+  const agent: LRoomAgent = makeEntity('LRoomAgent', { rid: 1 });
+  agent.hall.callRpcMethod = ({ name }, _direct, [isPause]) => {
+    if (name === 'pause') pauses.push(isPause as boolean);
+  };
+  agent.enterScene(room.$eid);
+  room.onEnterMap([], [], [], []);
+  return room;
+}
+
+async function play(seconds: number): Promise<void> {
+  for (let passed = 0; passed < seconds * 1000; passed += 20) {
+    await vi.advanceTimersByTimeAsync(20);
+    TimerManager.onFrame();
+    runFrame();
+  }
+}
+
+describe('the end of a battle', () => {
+  const items = [
+    { id: 1, quality: 1 },
+    { id: 2, quality: 3 },
+  ] as never[];
+
+  test.each<[string, (room: LRoom) => unknown, number]>([
+    ['nothing comes between', () => {}, 1],
+    ['the player leaves during the slow motion', room => room.leaveMap(1), 1],
+    ['the room ends during the slow motion', room => GameService.removeEntity(room.$eid), 1],
+    ['slow motion is asked for once more', room => room.slowRender(3), 1],
+    ['another battle ends meanwhile', room => SceneManager.in.battleOver(room.$eid, 3, 0, 2), 2],
+  ])('shows its result after the slow motion, also when %s', async (_, interrupt, results) => {
+    const room = enter('LRoom');
+    await play(0.2);
+    SceneManager.in.battleOver(room.$eid, 3, 0, 1, items);
+    await play(0.3);
+    expect([room.isSlowRate, opened]).toEqual([true, []]);
+    interrupt(room);
+    await play(6);
+    expect(opened.map(([name]) => name)).toEqual(Array(results).fill('BattleResultView'));
+    expect(opened[0][1]).toMatchObject({ result: 1, dropItems: [{ id: 2 }, { id: 1 }] });
+    expect(battleWait().length).toBe(0);
+  });
+});
+
+test.each<[string, number, unknown[][], unknown[][]]>([
+  ['what its row names', 3, [], [[3, 'MaterialView:2']]],
+  ['a view at the place where he was', 26, [['SpecialBossView', 4]], []],
+  ['nothing from the main stage itself', 1, [], []],
+])('back in the main stage the player finds %s', async (_, former, views, followed) => {
+  SceneManager.in.preSceneType = former;
+  enter('MainRoom');
+  expect([opened, links]).toEqual([views, followed]);
+  expect(SceneManager.in.preSceneType).toBe(1);
+});
+
+test('a pause is taken back even before it was granted', () => {
+  enter('LRoom');
+  const { in: manager } = SceneManager;
+  manager.stopBattleWait();
+  manager.startBattleWait();
+  manager.stopBattleWait();
+  manager.stopBattleWait();
+  expect(pauses).toEqual([true, false]);
+});

@@ -1,0 +1,396 @@
+import type { ItemLike } from '../data/items';
+import { Prompt } from '../framework/prompts/Prompt';
+import { App } from '../platform/core/App';
+import { ArrayUtils } from '../platform/core/ArrayUtils';
+import { classes } from '../platform/core/classes';
+import { DateUtils } from '../platform/core/DateUtils';
+import { TimerManager } from '../platform/core/TimerManager';
+import { UI } from '../ui/UI';
+import type { Agent } from './agents/Agent';
+import { battleWait, holdBattleWait } from './battleWait';
+import type { City } from './cities/City';
+import { isA, type Of, ownRid, reach } from './neighbours';
+import type { Room } from './Room';
+import { openReturnView, returnViewOf } from './returnViews';
+import type { Scene } from './Scene';
+
+/** Seconds of slow motion at the end of a battle. */
+const SLOW_TIME = 1.2;
+const STRONGER_TASK = 'SceneManager.openStrongerUI';
+const VICTORY = 1;
+const MAIN_STAGE = 1;
+const PLOT = 2;
+/** After a victory the next challenge of these is prepared at once. */
+const GOES_ON = [9, 11, 18];
+
+/** Advice on how to become stronger, which the player followed after a defeat. */
+export interface StrongerInfo {
+  id: number;
+  /** It takes the place of the view that he would return to. */
+  closeUI?: boolean;
+}
+
+/** What a result shows besides the drops. */
+export interface BattleParams {
+  firstItems?: readonly ItemLike[];
+  firstDrop?: readonly ItemLike[];
+  show?: boolean;
+  [name: string]: unknown;
+}
+
+/** Knows where the player is: in one city, and in one room that covers it. */
+export class SceneManager {
+  static #instance: SceneManager | undefined;
+
+  readonly scenes = new Map<number, Scene>();
+  city: City | undefined = undefined;
+  curCityEid = 0;
+  room: Room | undefined = undefined;
+  curRoomEid = 0;
+  /** The type of the scene that was entered last; 0 for none since the connection stands. */
+  preSceneType = 0;
+  lastStrongerInfo: StrongerInfo | undefined = undefined;
+
+  static get in(): SceneManager {
+    SceneManager.#instance ??= new SceneManager();
+    return SceneManager.#instance;
+  }
+
+  get sceneType(): number {
+    return (this.room ?? this.city)?.sceneType ?? -1;
+  }
+
+  get sceneId(): number {
+    return (this.room ?? this.city)?.sceneId ?? 0;
+  }
+
+  // Kinds of scenes
+
+  /** The server keeps the health of heroes. */
+  isSyncHeroHp(type: number): boolean {
+    return [100, 102, 103, 104, 108, 109, 110, 111, 112, 113, 116, 117].includes(type);
+  }
+
+  isPvpScene(type: number): boolean {
+    return [102, 104, 109, 111, 117].includes(type);
+  }
+
+  /** Teams against monsters. */
+  isTeamPve(type: number): boolean {
+    return [103, 108, 110, 112, 113, 116].includes(type);
+  }
+
+  /** Strangers fight the same monsters. */
+  isSeeOtherPve(type: number): boolean {
+    return [100, 114, 115].includes(type);
+  }
+
+  /** Robots fight for players. */
+  isSeeOtherPvp(type: number): boolean {
+    return type === 117;
+  }
+
+  // The life of scenes
+
+  enterScene(scene: Scene | undefined): void {
+    if (!scene) return;
+    this.scenes.set(scene.$eid, scene);
+    if (isA(scene, 'City')) {
+      this.city = scene;
+      this.curCityEid = scene.$eid;
+    } else if (isA(scene, 'Room')) {
+      this.room = scene;
+      this.curRoomEid = scene.$eid;
+    }
+    App.dispatch('c177', { sceneId: scene.sceneId, sceneEid: scene.$eid });
+  }
+
+  leaveScene(scene: Scene | undefined): void {
+    if (!scene) return;
+    if (this.scenes.get(scene.$eid) === scene) this.scenes.delete(scene.$eid);
+    if ((scene as object) === this.city) this.setCity(undefined);
+    if ((scene as object) === this.room) this.setRoom(undefined);
+    this.updateSceneState();
+    reach('GameStatic')?.triggerGC(true);
+  }
+
+  private setCity(city: City | undefined): void {
+    this.city = city;
+    this.curCityEid = city?.$eid ?? 0;
+  }
+
+  private setRoom(room: Room | undefined): void {
+    this.room = room;
+    this.curRoomEid = room?.$eid ?? 0;
+  }
+
+  /** Back in the main stage, the player finds the view from which he went away. */
+  enterMap(scene: Scene): void {
+    const former = this.preSceneType;
+    const advice = this.lastStrongerInfo;
+    if (isA(scene, 'MainRoom')) {
+      const view = returnViewOf(former);
+      if (view && advice?.closeUI) this.openStrongerUI(advice.id);
+      else if (view) {
+        openReturnView(view);
+        if (advice) this.followAdvice(advice.id, view.waitFor);
+      }
+    } else {
+      if (former === MAIN_STAGE) UI.in.closeUI('BattleResultView');
+      if (isA(scene, 'CrossBossCity')) reach('CrossBossCon')?.enterCrossBossCityState(true);
+    }
+    this.lastStrongerInfo = undefined;
+    this.preSceneType = scene.sceneType;
+  }
+
+  private followAdvice(id: number, waitFor?: string): void {
+    if (waitFor) {
+      TimerManager.addCycleTask(100, () => this.openStrongerUI(id, waitFor), this, 0, STRONGER_TASK);
+    } else this.openStrongerUI(id);
+  }
+
+  openStrongerUI(id: number, waitFor?: string): void {
+    if (waitFor && !UI.in.isOpen(waitFor)) return;
+    TimerManager.removeTask(STRONGER_TASK);
+    const info = reach('Player')?.playerStrong?.getStrongInfo(id);
+    if (info?.linkType) reach('LinkUtils')?.openTypeLink(info.linkType, info.linkParam);
+  }
+
+  leaveMap(_scene?: Scene): void {
+    const training = reach('Player')?.avatarTrain;
+    if (training) training.curActiveSkillId = 0;
+  }
+
+  /** One map shows: that of the room, else that of the city. */
+  updateSceneState(): void {
+    if (this.room && this.city?.mapView) this.city.mapView.visible = false;
+    (this.room ?? this.city)?.mapView?.updateSceneState();
+  }
+
+  onDisconnect(): void {
+    TimerManager.removeTask(STRONGER_TASK);
+    this.room?.leaveMap(1);
+    this.city?.leaveMap(1);
+    this.preSceneType = 0;
+    this.setRoom(undefined);
+    this.setCity(undefined);
+    this.lastStrongerInfo = undefined;
+  }
+
+  // Who is where
+
+  getScene(eid: number): Scene | undefined {
+    return this.scenes.get(eid);
+  }
+
+  getCity(eid: number): City | undefined {
+    const scene = this.scenes.get(eid);
+    return isA(scene, 'City') ? scene : undefined;
+  }
+
+  getRoom(eid: number): Room | undefined {
+    const scene = this.scenes.get(eid);
+    return isA(scene, 'Room') ? scene : undefined;
+  }
+
+  getPlayerAvatar(): Of<'Avatar'> | undefined {
+    return this.room?.getPlayerAvatar(ownRid());
+  }
+
+  getPlayerSoldier(): Of<'Soldier'> | undefined {
+    return this.room?.getPlayerSoldier(ownRid());
+  }
+
+  getPlayerPet(): Of<'Pet'> | undefined {
+    return this.room?.getPlayerPet(ownRid());
+  }
+
+  getPlayerPeri(): Of<'Peri'> | undefined {
+    return this.room?.getPlayerPeri(ownRid());
+  }
+
+  getPlayerStoic(): Of<'Stoic'> | undefined {
+    return this.room?.getPlayerStoic(ownRid());
+  }
+
+  private get cityAgent(): Of<'CityAgent'> | undefined {
+    return this.city?.getAgentByRid(ownRid()) as Of<'CityAgent'> | undefined;
+  }
+
+  updatePlayerName(): void {
+    this.cityAgent?.updateName();
+  }
+
+  updatePlayerTitle(): void {
+    this.getPlayerAvatar()?.updateTitle();
+    this.cityAgent?.updateTitle();
+  }
+
+  updatePlayerVipTitle(): void {
+    this.getPlayerAvatar()?.updateVipTitle();
+  }
+
+  hideOtherPlayer(cityEid = 0): void {
+    this.cityOf(cityEid)?.hideOtherPlayer();
+  }
+
+  showOtherPlayer(cityEid = 0): void {
+    this.cityOf(cityEid)?.showOtherPlayer();
+  }
+
+  hideBattleNpc(cityEid = 0): void {
+    this.cityOf(cityEid)?.hideBattleNpc();
+  }
+
+  showBattleNpc(cityEid = 0): void {
+    this.cityOf(cityEid)?.showBattleNpc();
+  }
+
+  private cityOf(eid: number): City | undefined {
+    return eid ? this.getCity(eid) : this.city;
+  }
+
+  playAllBGM(): void {
+    (this.room ?? this.city)?.playBGM();
+  }
+
+  stopAllBGM(): void {
+    this.room?.stopBGM();
+    this.city?.stopBGM();
+  }
+
+  // In the fight
+
+  /** Asks for a pause, for a plot or while the camera moves. */
+  startBattleWait(room: Scene | undefined = this.room): void {
+    this.askPause(room, true);
+  }
+
+  stopBattleWait(room: Scene | undefined = this.room): void {
+    this.askPause(room, false);
+  }
+
+  /** What was asked for last may not have come back from the server yet, and counts all the same. */
+  private askPause(room: Scene | undefined, isPause: boolean): void {
+    if (!isA(room, 'Room')) return;
+    const agent: Agent | undefined = room.getAgentByRid(ownRid());
+    if (!isA(agent, 'RoomAgent')) return;
+    if (room.isPause !== isPause || agent.pauseAsked !== isPause) agent.reqPause(isPause, room.$eid);
+  }
+
+  onReqBoss(isBossFight: boolean, isStageBoss: boolean): void {
+    for (const unit of this.room?.getAgentByRid(ownRid())?.getRoles() ?? []) {
+      unit.onReqBoss(isBossFight, isStageBoss);
+    }
+  }
+
+  fightNpc(npcIds: number | readonly number[]): void {
+    const [npc] = this.city?.getNpcsByNpcId([npcIds].flat()) ?? [];
+    if (npc) this.cityAgent?.doNpc(npc.$eid, false);
+  }
+
+  // Whether a mode may begin
+
+  checkCanEnterScene(sceneType: number, showsMessage = true): boolean {
+    if (isA(this.room, 'MainRoom')) return true;
+    const row = (this.room ?? this.city)?.sceneCfg;
+    if (!row) return false;
+    if (row.canEnterRoom?.includes(sceneType)) return true;
+    if (showsMessage) Prompt.msgId('round_in_other_dungeon');
+    return false;
+  }
+
+  checkCanCreateTeam(sceneType: number, showsMessage = true): boolean {
+    const refusal = reach('Player')?.inTeam
+      ? 'common_has_team'
+      : this.city?.sceneType === 303 && sceneType !== 303
+        ? 'common_create_team_error'
+        : '';
+    if (refusal && showsMessage) Prompt.msgId(refusal);
+    return !refusal;
+  }
+
+  // The end of a battle
+
+  /** First slow motion with flying drops, then the result; each in its turn behind whatever else waits. */
+  battleOver(
+    sceneEid: number,
+    sceneType: number,
+    battleId: number,
+    result: number,
+    items?: readonly ItemLike[] | null,
+    params?: BattleParams | null,
+  ): void {
+    const current = this.room?.sceneType === sceneType ? this.room : undefined;
+    const room = sceneEid ? this.getRoom(sceneEid) : current;
+    const eid = sceneEid || (room?.$eid ?? 0);
+    const queue = battleWait();
+    if (room) {
+      room.waiting = true;
+      const flying = isA(room, 'LRoom') ? [...(items ?? []), ...(params?.firstItems ?? [])] : [];
+      const isMainStage = sceneType === MAIN_STAGE;
+      const isFlying = flying.length > 0 && isA(room, 'LRoom') && room.showDropItems(flying, !isMainStage);
+      queue.addAsync(() => {
+        // Ended by the last drop, which may have landed by now, or by the slow motion.
+        if (isFlying && !isMainStage) holdBattleWait(room);
+        room.slowRender(SLOW_TIME, isMainStage || !isFlying);
+      });
+    }
+    queue.addAsync(() => this.onBattleOver(eid, sceneType, result, items, params));
+    App.dispatch('c130', { sceneType, battleId: battleId || (room?.battleId ?? 0), result });
+  }
+
+  onBattleOver(
+    sceneEid: number,
+    sceneType: number,
+    result: number,
+    items?: readonly ItemLike[] | null,
+    params?: BattleParams | null,
+  ): void {
+    const room = this.getRoom(sceneEid);
+    const isVictory = result === VICTORY;
+    if (sceneType !== PLOT) room?.addOverTimeQuit();
+    if (sceneType === PLOT) {
+      if (isA(room, 'PlotRoom')) (room as Room).onBattleOver();
+    } else if (sceneType === MAIN_STAGE && isVictory) {
+      if (isA(room, 'MainRoom') && room.posId) room.onBattleOver();
+      if (params?.firstDrop?.length && params.show) {
+        UI.in.openUI('StageMapReceiveWindow', params.firstDrop);
+      }
+    } else if (sceneType !== MAIN_STAGE || room) {
+      if (sceneType === 100 || sceneType === 114) UI.in.closeUI('BossExtraRewardPreView');
+      const { DESCENDING, NUMERIC } = ArrayUtils;
+      const dropItems = ArrayUtils.sortOn(
+        [...(items ?? [])],
+        ['quality', 'id'],
+        [DESCENDING | NUMERIC, NUMERIC],
+      );
+      UI.in.openUI('BattleResultView', { sceneeid: sceneEid, sceneType, result, dropItems, params });
+    }
+    if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
+    reach('RedManager')?.onBattleOver(sceneType, result);
+    battleWait().next();
+  }
+
+  /** When the present fight, or the activity of the present city, ends; in seconds of the server's clock. */
+  getEndTime(): number {
+    const { room, city } = this;
+    if (isA(room, 'LRoom') || isA(room, 'OfferRewardRoom')) {
+      const { timeout, startSeconds } = room as Room;
+      return timeout ? Math.ceil(DateUtils.serverNow / 1000) + timeout - startSeconds : 0;
+    }
+    if (isA(room, 'RRoom')) {
+      if (isA(room, 'LinkBossRoom') || isA(room, 'WorldRoom')) return (room as any).getEndTime();
+      return (room.getAgentByRid(ownRid()) as Of<'RRoomAgent'> | undefined)?.timeout ?? 0;
+    }
+    const seconds = room ? 0 : (city?.getTimeout() ?? 0);
+    return seconds ? city!.getStartTime() + seconds : 0;
+  }
+}
+
+classes.register('com.SceneManager', SceneManager);
+declare module '../platform/core/classes' {
+  interface Classes {
+    SceneManager: typeof SceneManager;
+  }
+}

@@ -1,0 +1,306 @@
+import { CConst } from '../platform/core/CConst';
+import { classes, use } from '../platform/core/classes';
+import { GameEntity } from '../platform/core/entity/GameEntity';
+import { ObjectPool } from '../platform/core/ObjectPool';
+import type { PointLike } from '../platform/core/Random';
+import type { Props } from '../platform/core/remote/calls';
+import { Point, Rectangle } from '../platform/engine/geometry';
+import { Tween } from '../platform/engine/tween/Tween';
+import type { Props as Attributes } from '../player/Props';
+import { BaseGuise } from './BaseGuise';
+import { isA, ownRid, reach } from './neighbours';
+import type { Scene } from './Scene';
+
+/** The share of its height that a box has above the unit's place, by where the place lies in it. */
+const ABOVE: Readonly<Record<number, number>> = { 1: 1, 2: 0.5, 3: 0 };
+
+/** Whatever stands in a scene: players, units, bullets, people of a city. It owns at most one guise, which shows it. */
+export interface Sprite extends Props<'Sprite'> {}
+export class Sprite extends GameEntity {
+  x = 0;
+  y = 0;
+  /** Below 0 it is in the air. */
+  z = 0;
+  right = false;
+
+  sceneEid = 0;
+  scene: Scene | undefined = undefined;
+
+  guise: BaseGuise | undefined = undefined;
+  /** The guise is ready, and the sprite takes part. */
+  isValid = false;
+  /** The guise stays hidden until then. */
+  needReadyShow = true;
+
+  /** The client made it itself. */
+  isClient = false;
+  canbeHit = false;
+  /** Where it can be hit, on the map. */
+  rectangle: Rectangle | undefined = undefined;
+  /** What `onAdjustPos` gives, so that a step makes no new points. */
+  tempPoint: Point = Point.take();
+  props: Attributes | undefined = undefined;
+  #selected = false;
+  #isLeaving = false;
+
+  get selected(): boolean {
+    return this.#selected;
+  }
+  set selected(value: boolean) {
+    if (value === this.#selected) return;
+    this.#selected = value;
+    this.onSelectedChange();
+  }
+
+  get direction(): number {
+    return this.right ? CConst.DIRCTION_RIGHT : CConst.DIRCTION_LEFT;
+  }
+
+  get isFly(): boolean {
+    return this.z < 0;
+  }
+
+  get inScene(): boolean {
+    return this.scene !== undefined;
+  }
+
+  /** It belongs to the player at this device. */
+  get hold(): boolean {
+    return reach('Player')?.isHold?.(this) ?? false;
+  }
+
+  /** It belongs to a robot that this client plays. */
+  get robatIsOwnerPlayer(): boolean {
+    const { scene, prid } = this;
+    if (!scene || !prid || !use('SceneManager')?.isSeeOtherPvp(scene.sceneType)) return false;
+    const agent = scene.getAgentByRid(prid);
+    return isA(agent, 'RSRoomAgent') && agent.ownerRid === ownRid();
+  }
+
+  get hasGuise(): boolean {
+    return false;
+  }
+
+  get guiseClass(): new () => BaseGuise {
+    return BaseGuise;
+  }
+
+  /** How the map places its guise. */
+  get enterType(): number {
+    return 0;
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    this.createModule();
+    this.onComsCreate();
+  }
+
+  /** Makes its components. */
+  protected createModule(): void {}
+
+  // Place
+
+  /** The server's word. The camera follows the player's own. */
+  onLocation(x: number, y: number, z: number, right: boolean): void {
+    this.onClientLocation(x, y, z, right);
+    if (this.hold) this.scene?.initCameraPosition();
+  }
+
+  onClientLocation(x: number, y: number, z: number, right: boolean): void {
+    this.x = x;
+    this.y = y;
+    this.z = z;
+    this.changeDirection(right);
+  }
+
+  /** Tells whether it has turned. */
+  changeDirection(right: boolean): boolean {
+    if (right === this.right) return false;
+    this.right = right;
+    this.guise?.updateDirection(this.direction);
+    return true;
+  }
+
+  /** The nearest place where it may stand. The point is only good until the next call. */
+  onAdjustPos(x: number, y: number): PointLike {
+    this.tempPoint.set(x, y);
+    return this.tempPoint;
+  }
+
+  /** A point of the caller's own, from the pool. */
+  getTrans(): Point {
+    return Point.take(this.x, this.y);
+  }
+
+  resetFlyHeight(): void {
+    if (this.isFly) this.z = 0;
+  }
+
+  /** A pivot of 1 stands for the middle of the lower edge, 2 for the centre, 3 for the middle of the upper edge. */
+  updateRectangle(pivot: number, x: number, y: number, width: number, height: number): void {
+    this.rectangle ??= Rectangle.take();
+    this.rectangle.set(x - width / 2, y - height * (ABOVE[pivot] ?? 1), width, height);
+  }
+
+  // Scenes
+
+  enterScene(sceneEid: number): void {
+    if (this.sceneEid === sceneEid) return;
+    this.sceneEid = sceneEid;
+    this.scene = use('SceneManager')?.getScene(sceneEid);
+    this.onEnterScene();
+    this.scene?.addSprite(this);
+    this.onEnteredScene();
+    this.onJoinScene(sceneEid, true);
+  }
+
+  protected onEnterScene(): void {}
+
+  protected onEnteredScene(): void {
+    this.reset(true);
+  }
+
+  /** Builds the guise, also anew while it stays in the scene. */
+  onJoinScene(sceneEid: number, isFirst: boolean): boolean {
+    if (sceneEid !== this.sceneEid) return false;
+    this.destroyGuise();
+    this.guiseEnterScene(isFirst);
+    return true;
+  }
+
+  protected guiseEnterScene(isFirst: boolean): void {
+    this.canbeHit = false;
+    this.setInitialPos(isFirst);
+    if (!this.guise && this.hasGuise) this.createGuise();
+    else this.onGuiseLoaded();
+    if (this.scene && this.guise) this.scene.addGuise(this.guise);
+  }
+
+  protected setInitialPos(isFirst: boolean): void {
+    if (isFirst) this.z = 0;
+    this.changeDirection(this.right);
+  }
+
+  leaveScene(): void {
+    const { scene } = this;
+    // What the client made itself ends on its way out, and then leaves once more.
+    if (!scene || this.#isLeaving) return;
+    this.#isLeaving = true;
+    this.onLeaveScene();
+    scene.removeSprite(this);
+    this.onLeftScene();
+    this.sceneEid = 0;
+    this.scene = undefined;
+    this.#isLeaving = false;
+  }
+
+  /** Kinds play an exit of their own, by the reason. */
+  clientLeaveScene(_reason: number): void {
+    this.leaveScene();
+  }
+
+  protected onLeaveScene(): void {}
+
+  protected onLeftScene(): void {
+    this.destroyGuise();
+  }
+
+  // Guise
+
+  protected createGuise(): void {
+    this.destroyGuise();
+    const guise = ObjectPool.pop(this.guiseClass);
+    guise.initOwner(this);
+    this.guise = guise;
+    guise.hide();
+    this.addGuiseListener();
+    guise.create();
+    if (!this.needReadyShow) guise.show();
+  }
+
+  protected addGuiseListener(): void {}
+
+  protected removeGuiseListener(): void {}
+
+  onGuiseLoaded(): void {
+    this.reciveGuiseReady();
+  }
+
+  reciveGuiseReady(): void {
+    this.removeGuiseListener();
+    this.isValid = true;
+    this.onGuiseReady();
+    this.start();
+  }
+
+  protected onGuiseReady(): void {
+    this.guise?.onGuiseReady();
+  }
+
+  protected start(): void {
+    this.show();
+  }
+
+  show(): void {
+    this.guise?.show();
+  }
+
+  hide(): void {
+    this.guise?.hide();
+  }
+
+  /** Lets go of it. Kinds that have one destroy it themselves, at the moment that suits them. */
+  destroyGuise(): void {
+    this.canbeHit = this.isValid = false;
+    Tween.stop(this);
+    this.removeGuiseListener();
+    this.guise = undefined;
+  }
+
+  updateGuisePos(): void {
+    this.guise?.updateXY(this.x, this.y, this.z);
+  }
+
+  // Steps
+
+  onEnterFrame(dt: number): void {
+    this.preRenderAction(dt);
+    this.renderAction(dt);
+    this.afterRenderAction(dt);
+  }
+
+  protected preRenderAction(_dt: number): void {}
+
+  protected renderAction(_dt: number): void {
+    if (this.isValid) this.guise?.renderAction();
+  }
+
+  protected afterRenderAction(_dt: number): void {}
+
+  reset(_isEntering: boolean): void {}
+
+  protected onSelectedChange(): void {}
+
+  /** An attribute has another value; told once a frame. */
+  onAttPropChange(_name: string, _old: number): void {}
+
+  override onDestroy(): void {
+    this.leaveScene();
+    this.destroyGuise();
+    if (this.tempPoint) Point.release(this.tempPoint);
+    if (this.rectangle) Rectangle.release(this.rectangle);
+    this.tempPoint = undefined!;
+    this.rectangle = undefined;
+    this.scene = undefined;
+    this.#selected = false;
+    super.onDestroy();
+  }
+}
+
+classes.register('Sprite', Sprite);
+declare module '../platform/core/classes' {
+  interface Classes {
+    Sprite: typeof Sprite;
+  }
+}

@@ -1,0 +1,55 @@
+import { App } from '../../platform/core/App';
+import { classes, use } from '../../platform/core/classes';
+import type { Props } from '../../platform/core/remote/calls';
+import { Sprite } from '../Sprite';
+
+/** The presence of a player, or of a robot in his place, in a scene. */
+export interface Agent extends Props<'Agent'> {}
+export class Agent extends Sprite {
+  override onCreate(): void {
+    this.on_rid();
+    super.onCreate();
+  }
+
+  on_rid(): void {
+    this.prid = this.rid;
+  }
+
+  on_teamSlotId(old: number): void {
+    App.dispatch('c29', { rid: this.rid, eid: this.$eid, now: this.teamSlotId, old });
+  }
+
+  openScene(sceneEid: number): void {
+    this.enterScene(sceneEid);
+  }
+
+  closeScene(sceneEid: number): void {
+    use('SceneManager')?.getScene(sceneEid)?.leaveMap(1);
+  }
+
+  clientCloseScene(): void {
+    this.closeScene(this.sceneEid);
+  }
+
+  /** Whether a unit is his. */
+  isHold(unit: { readonly prid: number } | undefined): boolean {
+    return unit?.prid === this.rid;
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.scene?.onAddAgent(this);
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    this.scene?.onRemoveAgent(this);
+  }
+}
+
+classes.register('Agent', Agent);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Agent: typeof Agent;
+  }
+}

@@ -1,0 +1,61 @@
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { classes, use } from '../../platform/core/classes';
+import type { Remote } from '../../platform/core/remote/Mailbox';
+import { isA, ownRid, reach } from '../neighbours';
+import type { Sprite } from '../Sprite';
+import { RoomAgent } from './RoomAgent';
+
+/** A player in a room that his own client runs. */
+export class LRoomAgent extends RoomAgent {
+  declare readonly hall: Remote<'LRoomAgent', 'hall'>;
+
+  override allHeroDie(rid: number): void {
+    if (this.hold && rid === ownRid()) this.hall.heroDie();
+  }
+
+  killMonster({ $eid, x, y }: Sprite): void {
+    if (this.hold) this.hall.killMonster($eid, Math.round(x), Math.round(y));
+  }
+
+  /** Challenges the boss of the round. Tells whether the request was sent. */
+  reqBoss(showMessage = true): boolean {
+    App.dispatch('c57', { event: 'TZGQBOSS' });
+    if (!this.checkChallengeBoss(showMessage)) return false;
+    this.hall.reqBoss();
+    return true;
+  }
+
+  checkChallengeBoss(showMessage = true): boolean {
+    if (reach('BagItems')?.checkAllCapability(showMessage) === false) return false;
+    const room = use('SceneManager')?.room;
+    const refusal = !isA(room, 'MainRoom')
+      ? 'round_is_not_mainroom'
+      : room.isBoss
+        ? 'round_select_cur_round_tip'
+        : room.bossCanChallenge
+          ? ''
+          : 'round_challenge_not_enough_power';
+    if (refusal && showMessage) Prompt.msgId(refusal);
+    return !refusal;
+  }
+
+  callLuckBoss(): void {
+    this.hall.callLuckBoss();
+  }
+
+  exchangeBuff(index: number): void {
+    this.hall.exchangeBuff(index);
+  }
+
+  updatePos(x: number): void {
+    this.hall.updatePos(Math.round(x));
+  }
+}
+
+classes.register('LRoomAgent', LRoomAgent);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    LRoomAgent: typeof LRoomAgent;
+  }
+}

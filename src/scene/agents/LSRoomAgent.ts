@@ -1,0 +1,24 @@
+import { classes } from '../../platform/core/classes';
+import type { Remote } from '../../platform/core/remote/Mailbox';
+import { RoomAgent } from './RoomAgent';
+
+/** A robot in a room that the player's client runs. */
+export class LSRoomAgent extends RoomAgent {
+  declare readonly hall: Remote<'LSRoomAgent', 'hall'>;
+
+  override onCreate(): void {
+    this.isRobot = true;
+    super.onCreate();
+  }
+
+  override allHeroDie(rid: number): void {
+    if (rid === this.rid) this.hall.heroDie();
+  }
+}
+
+classes.register('LSRoomAgent', LSRoomAgent);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    LSRoomAgent: typeof LSRoomAgent;
+  }
+}

@@ -1,0 +1,83 @@
+import { App } from '../../platform/core/App';
+import { classes, use } from '../../platform/core/classes';
+import type { Props } from '../../platform/core/remote/calls';
+import type { Remote } from '../../platform/core/remote/Mailbox';
+import { isA, ownRid } from '../neighbours';
+import type { RRoom } from '../RRoom';
+import { RoomAgent } from './RoomAgent';
+
+/** What others see of a client that still loads, at the most. */
+const LOADING_LIMIT = 90;
+const band = (percent: number) => Math.trunc(percent / 10);
+
+/** A player in a room that several clients share. */
+export interface RRoomAgent extends Props<'RRoomAgent'> {}
+export class RRoomAgent extends RoomAgent {
+  declare readonly hall: Remote<'RRoomAgent', 'hall'>;
+  private isFollowingApp = false;
+
+  on_timeout(): void {
+    App.dispatch('c34');
+  }
+
+  on_isActivate(): void {
+    if (isA(this.scene, 'RRoom')) this.scene.onActivateChange(this.rid, this.isActivate);
+  }
+
+  on_targetRid(): void {
+    const target = this.targetRid ? this.scene?.getAgentByRid(this.targetRid) : undefined;
+    if (isA(this.scene, 'SBossRoom') && isA(target, 'RSRoomAgent')) target.robotBeatBack(this.rid);
+    App.dispatch('c40', { rid: this.rid, targetRid: this.targetRid });
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    const isPvp = this.scene && use('SceneManager')?.isPvpScene(this.scene.sceneType);
+    if (!isPvp || !this.hold || App.isWxGameOrQQGame) return;
+    this.isFollowingApp = true;
+    App.addL(App.APPEVENT_PAUSE, this.onPause, this);
+    App.addL(App.APPEVENT_RESUME, this.onResume, this);
+    if (App.isGameHide) this.onPause();
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    if (!this.isFollowingApp) return;
+    this.isFollowingApp = false;
+    App.removeL(App.APPEVENT_PAUSE, this.onPause, this);
+    App.removeL(App.APPEVENT_RESUME, this.onResume, this);
+  }
+
+  private onPause(): void {
+    this.hall.syncActivate(false);
+  }
+
+  private onResume(): void {
+    this.hall.syncActivate(true);
+  }
+
+  /** Tells of each ten percent, once. `isDone` is the word that the map is ready. */
+  setProgress(percent: number, isDone = false): void {
+    const shown = isDone ? percent : Math.min(percent, LOADING_LIMIT);
+    if (shown <= this.progress || band(shown) === band(this.progress)) return;
+    this.progress = shown;
+    this.hall.setProgress(Math.floor(shown));
+  }
+
+  attackAnother(rid: number): void {
+    this.hall.attackAnother(rid);
+  }
+
+  override allHeroDie(rid: number): void {
+    if (!this.hold || rid !== ownRid()) return;
+    const killer = (this.scene as RRoom | undefined)?.casterEidMap?.get(rid);
+    this.hall.heroDie(killer?.rid ?? 0, killer?.eid ?? 0);
+  }
+}
+
+classes.register('RRoomAgent', RRoomAgent);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RRoomAgent: typeof RRoomAgent;
+  }
+}

@@ -1,0 +1,64 @@
+import { classes } from '../../platform/core/classes';
+import type { Props } from '../../platform/core/remote/calls';
+import type { Remote } from '../../platform/core/remote/Mailbox';
+import { Utils } from '../../platform/core/Utils';
+import { isA, type Of, ownRid } from '../neighbours';
+import type { RRoom } from '../RRoom';
+import { RoomAgent } from './RoomAgent';
+
+/** A robot in a shared room. The client of its owner acts for it. */
+export interface RSRoomAgent extends Props<'RSRoomAgent'> {}
+export class RSRoomAgent extends RoomAgent {
+  declare readonly hall: Remote<'RSRoomAgent', 'hall'>;
+  private canAttack = false;
+
+  private get isOwn(): boolean {
+    return this.ownerRid !== 0 && this.ownerRid === ownRid();
+  }
+
+  private get bossRoom(): Of<'SBossRoom'> | undefined {
+    return isA(this.scene, 'SBossRoom') ? (this.scene as Of<'SBossRoom'>) : undefined;
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.canAttack = false;
+    if (!this.scene) return;
+    const [least = 0, most = 0] = this.bossRoom?.chaCfg?.aiAttack ?? [];
+    const delay = Math.floor(Utils.getRandom(least, most, this.scene.seedr));
+    this.addOnceTimer(delay, () => {
+      this.canAttack = true;
+      this.attackBossOwner();
+    });
+  }
+
+  attackBossOwner(): void {
+    const room = this.bossRoom;
+    const owner: number = room?.bossOwnerRid ?? 0;
+    if (!room || !owner || !this.canAttack || this.targetRid || !this.isOwn || owner === this.rid) return;
+    if (room.isBeAttacked(this.rid) || isA(room.getAgentByRid(owner), 'RSRoomAgent')) return;
+    this.hall.attackAnother(owner);
+  }
+
+  robotBeatBack(attackerRid: number): void {
+    const isFree = !this.targetRid || this.targetRid === this.bossRoom?.bossOwnerRid;
+    if (isFree && this.isOwn) this.hall.attackAnother(attackerRid);
+  }
+
+  relive(): void {
+    this.attackBossOwner();
+  }
+
+  override allHeroDie(rid: number): void {
+    if (rid !== this.rid || !this.isOwn) return;
+    const killer = (this.scene as RRoom | undefined)?.casterEidMap?.get(rid);
+    this.hall.heroDie(killer?.rid ?? 0, killer?.eid ?? 0);
+  }
+}
+
+classes.register('RSRoomAgent', RSRoomAgent);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RSRoomAgent: typeof RSRoomAgent;
+  }
+}

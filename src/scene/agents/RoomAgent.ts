@@ -1,0 +1,230 @@
+import { Prompt } from '../../framework/prompts/Prompt';
+import { classes, use } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import type { Props, Struct } from '../../platform/core/remote/calls';
+import { GameService } from '../../platform/core/remote/GameService';
+import type { Remote } from '../../platform/core/remote/Mailbox';
+import { isA, type Of } from '../neighbours';
+import type { Room } from '../Room';
+import { Agent } from './Agent';
+
+type Role = Of<'Role'>;
+
+const REPORT_INTERVAL = 500;
+
+/** A participant of a battle. What his room and his units have to say to the server, they say through him. */
+export interface RoomAgent extends Props<'RoomAgent'> {}
+export class RoomAgent extends Agent {
+  declare readonly hall: Remote<'RoomAgent', 'hall'>;
+  declare scene: Room | undefined;
+
+  // His units in the room by kind, which write themselves in: the entity, and its row.
+  avatareid = 0;
+  avatarId = 0;
+  soldiereid = 0;
+  soldierId = 0;
+  goddesseid = 0;
+  goddessId = 0;
+  peteid = 0;
+  petId = 0;
+  perieid = 0;
+  periId = 0;
+  stoiceid = 0;
+  stoicId = 0;
+  spiriteid = 0;
+  spiritId = 0;
+
+  /** Those who left last: their successors begin where they stood. */
+  lastAvatareid = 0;
+  lastSoldiereid = 0;
+  lastGoddesseid = 0;
+  /** The share of its cool-down that a companion had left; -1 for none. */
+  lastPetSkillCd = -1;
+  lastPeriSkillCd = -1;
+  lastStoicSkillCd = -1;
+
+  /** What he asked for last; the server's `isPause` of the room follows later. */
+  pauseAsked = false;
+  private combo: Of<'Combo'> | undefined = undefined;
+  private reportIn = REPORT_INTERVAL;
+  /** What monsters did to his units: by target, then by attacker. */
+  private readonly hurts = new Map<number, Map<number, number>>();
+
+  protected override createModule(): void {
+    super.createModule();
+    const Combo = classes.find('Combo');
+    if (Combo) this.combo = GameService.createGameCom(Combo as any, this, false, true);
+  }
+
+  on_level(): void {
+    this.updateHeroLevel();
+  }
+
+  updateHeroLevel(): void {
+    for (const unit of this.getRoles()) unit.updateLevel();
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.updateHeroLevel();
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    this.stopNoticeCombo();
+    this.reset();
+  }
+
+  override reset(_isEntering?: boolean): void {
+    this.lastAvatareid = this.lastSoldiereid = this.lastGoddesseid = 0;
+    this.lastPetSkillCd = this.lastPeriSkillCd = this.lastStoicSkillCd = -1;
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.avatareid = this.soldiereid = this.goddesseid = 0;
+    this.peteid = this.perieid = this.stoiceid = this.spiriteid = 0;
+    this.avatarId = this.soldierId = this.goddessId = 0;
+    this.petId = this.periId = this.stoicId = this.spiritId = 0;
+    this.hurts.clear();
+    ObjectPool.push(this.combo);
+    this.combo = undefined;
+  }
+
+  // His units
+
+  getRoles(withCompanions = true): Role[] {
+    const { scene } = this;
+    if (!scene) return [];
+    const heros = [
+      scene.heros.get(this.avatareid),
+      scene.heros.get(this.soldiereid),
+      scene.heros.get(this.goddesseid),
+    ];
+    const companions = withCompanions
+      ? [
+          scene.pets.get(this.peteid),
+          scene.peris.get(this.perieid),
+          scene.stoics.get(this.stoiceid),
+          scene.spirits.get(this.spiriteid),
+        ]
+      : [];
+    return [...heros, ...companions].filter(unit => unit);
+  }
+
+  getProps(name: string): number {
+    return this.getRoles(false).reduce((sum, unit) => sum + unit.props.gv(name), 0);
+  }
+
+  getIsDead(): boolean {
+    const heros = this.scene?.heroList.filter((hero: Role) => this.isHold(hero)) ?? [];
+    return heros.length > 0 && heros.every((hero: Role) => hero.isDead);
+  }
+
+  getLastHero(hero: Role): Role | undefined {
+    const field = lastField(hero);
+    const last = field && GameService.getEntity(this[field]);
+    return isA(last, 'Hero') ? last : undefined;
+  }
+
+  clearLastHero(hero: Role): void {
+    const field = lastField(hero);
+    if (field) this[field] = 0;
+  }
+
+  noticeMaxComboCount(count: number): void {
+    this.combo?.noticeMaxComboCount(count);
+  }
+
+  stopNoticeCombo(): void {
+    this.combo?.stop();
+  }
+
+  // What he tells the server
+
+  ready(): void {
+    if (this.hold) this.hall.ready();
+  }
+
+  giveUp(): void {
+    this.hall.giveUp();
+  }
+
+  quit(): void {
+    this.scene?.removeOverTimeQuit();
+    this.hall.quit();
+  }
+
+  reqPause(isPause: boolean, roomEid: number): void {
+    this.pauseAsked = isPause;
+    this.hall.pause(isPause, roomEid);
+  }
+
+  reqWave(): boolean {
+    this.hall.reqWave();
+    return true;
+  }
+
+  /** All his heroes have fallen. */
+  allHeroDie(_rid: number): void {}
+
+  /** The server's answer to the wish for a pause. */
+  pause(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  rroomEnd(_result: number, _items: readonly Struct<'ItemInfo'>[]): void {}
+
+  protected override preRenderAction(dt: number): void {
+    super.preRenderAction(dt);
+    const { scene } = this;
+    if (scene && !scene.isPause) this.combo?.onEnterFrame(dt);
+    if (!this.reportsHurts) return;
+    this.reportIn -= dt;
+    if (this.reportIn <= 0) this.syncAll();
+  }
+
+  /** The server keeps the health of heroes here, and this client tells it of them. */
+  private get reportsHurts(): boolean {
+    const isSynced = this.scene && use('SceneManager')?.isSyncHeroHp(this.scene.sceneType);
+    return !!isSynced && (this.hold || this.robatIsOwnerPlayer);
+  }
+
+  /** A monster has hurt one of his units. A deadly blow is told at once. */
+  monsterAttak(attackereid: number, targeteid: number, _skillId: number, hurt: number, now: boolean): void {
+    let attackers = this.hurts.get(targeteid);
+    if (!attackers) this.hurts.set(targeteid, (attackers = new Map()));
+    attackers.set(attackereid, (attackers.get(attackereid) ?? 0) + hurt);
+    if (now) this.syncAll();
+  }
+
+  syncAll(): void {
+    if (!this.reportsHurts) return;
+    this.reportIn = REPORT_INTERVAL;
+    const list = GameService.newArray('AttackInfo');
+    for (const [targetEid, attackers] of this.hurts) {
+      for (const [attackerEid, hurt] of attackers) {
+        list.push(
+          Object.assign(GameService.newStruct('AttackInfo'), { attackerEid, targetEid, skillId: 0, hurt }),
+        );
+      }
+    }
+    this.hurts.clear();
+    if (list.length) this.hall.monsterAttak(list);
+  }
+}
+
+type LastField = 'lastAvatareid' | 'lastSoldiereid' | 'lastGoddesseid';
+
+function lastField(hero: Role): LastField | undefined {
+  if (isA(hero, 'Avatar')) return 'lastAvatareid';
+  if (isA(hero, 'Soldier')) return 'lastSoldiereid';
+  return isA(hero, 'Goddess') ? 'lastGoddesseid' : undefined;
+}
+
+classes.register('RoomAgent', RoomAgent);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RoomAgent: typeof RoomAgent;
+  }
+}

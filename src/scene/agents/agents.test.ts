@@ -1,0 +1,57 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { stand, useTables } from '../../data/testing';
+import { GameService } from '../../platform/core/remote/GameService';
+import { RRoom } from '../RRoom';
+import { SceneManager } from '../SceneManager';
+import { makeEntity, registerEntities } from '../testing';
+import { RRoomAgent } from './RRoomAgent';
+
+let agent: RRoomAgent;
+let told: unknown[][];
+
+beforeEach(() => {
+  useTables({ RoomData: [{ id: 100, roomName: 'RRoom' }] });
+  stand('Player', { in: { rid: 1, isHold: () => true } });
+  registerEntities({ RRoom, RRoomAgent });
+  agent = makeEntity('RRoomAgent', { rid: 1 });
+  told = [];
+  agent.hall.callRpcMethod = ({ name }, _direct, values) => told.push([name, ...values]);
+  agent.enterScene(makeEntity('RRoom').$eid);
+});
+afterEach(() => {
+  SceneManager.in.onDisconnect();
+  GameService.removeEntities();
+});
+
+test('others hear of each ten percent once, and of the end when the map is ready', () => {
+  for (const percent of [3, 12.5, 18, 11, 55, 97, 100]) agent.setProgress(percent);
+  agent.setProgress(100, true);
+  agent.setProgress(100, true);
+  expect(told.map(([, percent]) => percent)).toEqual([12, 55, 90, 100]);
+});
+
+test('what monsters did is told twice a second, a deadly blow at once', () => {
+  const pass = (ms: number) => {
+    agent.onEnterFrame(ms);
+    return told
+      .splice(0)
+      .map(([, list]) =>
+        (list as { attackerEid: number; targetEid: number; hurt: number }[]).map(
+          ({ attackerEid, targetEid, hurt }) => [attackerEid, targetEid, hurt],
+        ),
+      );
+  };
+  agent.monsterAttak(7, 1, 0, 10, false);
+  agent.monsterAttak(7, 1, 0, 5, false);
+  agent.monsterAttak(8, 1, 0, 1, false);
+  expect(pass(450)).toEqual([]);
+  expect(pass(100)).toEqual([
+    [
+      [7, 1, 15],
+      [8, 1, 1],
+    ],
+  ]);
+  expect(pass(2000)).toEqual([]);
+  agent.monsterAttak(7, 2, 0, 99, true);
+  expect(pass(10)).toEqual([[[7, 2, 99]]]);
+});

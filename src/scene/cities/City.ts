@@ -1,0 +1,168 @@
+import { Data } from '../../data/Data';
+import type { CitySceneData } from '../../data/tables';
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import type { Props } from '../../platform/core/remote/calls';
+import type { Agent } from '../agents/Agent';
+import { LandScene } from '../LandScene';
+import { CityMapView } from '../map/CityMapView';
+import { type Of, ownRid } from '../neighbours';
+import { delist, enlist, type Master } from '../Scene';
+
+type Npc = Of<'Npc'>;
+
+/** How near to the ends of the map nobody goes. */
+const MARGIN = 100;
+
+/** A place where players walk about between fights. It is entered as soon as it exists. */
+export interface City extends Props<'City'> {}
+export class City extends LandScene {
+  cityCfg: CitySceneData | undefined = undefined;
+  isShowOther = true;
+  isShowBattleNpc = true;
+  readonly npcs = new Map<number, Npc>();
+  readonly npcList: Npc[] = [];
+  playerSelf: Agent | undefined = undefined;
+
+  override get mapClass(): new (
+    scene: any,
+  ) => CityMapView {
+    return CityMapView;
+  }
+
+  get canMove(): boolean {
+    return true;
+  }
+
+  get canAttackOther(): boolean {
+    return !!this.cityCfg?.battleType?.includes(2);
+  }
+
+  get canAttackParty(): boolean {
+    return !this.cityCfg?.battleType?.includes(3);
+  }
+
+  get keepHp(): boolean {
+    return !!this.cityCfg?.keepHp;
+  }
+
+  /** Of the activity that happens here; in seconds, 0 for none. */
+  getStartTime(): number {
+    return 0;
+  }
+
+  getTimeout(): number {
+    return 0;
+  }
+
+  override onCreate(): void {
+    this.on_cityId();
+    this.sceneId = this.cityCfg?.mapId ?? 0;
+    super.onCreate();
+    this.enterMap();
+  }
+
+  on_cityId(): void {
+    this.cityCfg = Data.getItem('CitySceneData', this.cityId);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.npcs.clear();
+    this.npcList.length = 0;
+    this.isShowOther = this.isShowBattleNpc = true;
+    this.playerSelf = this.cityCfg = undefined;
+  }
+
+  // Camera
+
+  override initSceneLock(): void {
+    this.lockLeft = MARGIN;
+    this.lockRight = this.mapWidth - MARGIN;
+  }
+
+  override initCameraPosition(): void {
+    const { camera, master, mapWidth } = this;
+    if (!camera) return;
+    const x = master ? master.x - App.desginWidth / 2 : 0;
+    this.setCamera(Math.max(0, Math.min(x, mapWidth - camera.width)));
+  }
+
+  protected override onCameraRender(): void {
+    const { master } = this;
+    if (!this.isSceneOpen || !master) return;
+    const { x, y, runSpeedx, runSpeedy, right } = master;
+    const datum = Data.getHeroMoveDatumLine();
+    this.updateCameraPosition(datum, x, y, runSpeedx, runSpeedy, right, 0, this.mapWidth, this.lockScreen);
+  }
+
+  // Who is here
+
+  override getSceneMaster(): Master | undefined {
+    return (this.getAgentByRid(ownRid()) as Master | undefined) ?? this.master;
+  }
+
+  override onAddAgent(agent: Agent | undefined): void {
+    super.onAddAgent(agent);
+    if (!agent) return;
+    if (agent.hold) this.playerSelf = agent;
+    this.setSceneMaster(true);
+    App.dispatch('c41');
+  }
+
+  override onRemoveAgent(agent: Agent | undefined): void {
+    super.onRemoveAgent(agent);
+    if (!agent) return;
+    if ((agent as object) === this.master) this.clearSceneMaster();
+    App.dispatch('c42');
+  }
+
+  onAddNpc(npc: Npc | undefined): void {
+    if (!npc) return;
+    enlist(npc, this.npcs, this.npcList);
+    App.dispatch('c43');
+  }
+
+  onRemoveNpc(npc: Npc | undefined): void {
+    if (npc && delist(npc, this.npcs, this.npcList)) App.dispatch('c44');
+  }
+
+  getNpcByEid(eid: number): Npc | undefined {
+    return this.npcs.get(eid);
+  }
+
+  getNpcsByNpcId(ids: readonly number[] | undefined): Npc[] | undefined {
+    return ids && this.npcList.filter(({ npcId }) => ids.includes(npcId));
+  }
+
+  hideOtherPlayer(): void {
+    if (!this.isShowOther) return;
+    this.isShowOther = false;
+    for (const agent of this.agentList) if (!agent.hold) agent.hide();
+  }
+
+  showOtherPlayer(): void {
+    if (this.isShowOther) return;
+    this.isShowOther = true;
+    for (const agent of this.agentList) if (!agent.hold) agent.show();
+  }
+
+  hideBattleNpc(): void {
+    if (!this.isShowBattleNpc) return;
+    this.isShowBattleNpc = false;
+    for (const npc of this.npcList) if (npc.isBattleNpc) npc.hide();
+  }
+
+  showBattleNpc(): void {
+    if (this.isShowBattleNpc) return;
+    this.isShowBattleNpc = true;
+    for (const npc of this.npcList) if (npc.isBattleNpc) npc.show();
+  }
+}
+
+classes.register('City', City);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    City: typeof City;
+  }
+}

@@ -1,0 +1,123 @@
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import { Rectangle } from '../../platform/engine/geometry';
+import type { Scene } from '../Scene';
+import { MapElementItem } from './MapElementItem';
+
+/** Beyond this the camera has not moved but jumped. */
+export const LONGEST_GLIDE = 150;
+
+/** One of the twelve layers of a map. It goes with the camera at a share of its way, and repeats without end. */
+export class BaseMapLayer extends DisplayContainer {
+  owner: Scene | undefined;
+  ratio = 0;
+  camera: Rectangle | undefined = Rectangle.take();
+  /** Each picture stands here twice, so that one of them is always where the other ends. */
+  elements1: MapElementItem[] = [];
+  elements2: MapElementItem[] = [];
+  isDestroy = false;
+  /** What shows on the way from the last step to this one. */
+  private readonly seen = new Rectangle();
+
+  constructor(
+    scene: Scene,
+    readonly layerIndex: number,
+  ) {
+    super();
+    this.owner = scene;
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  showBg(): void {
+    this.clearElements();
+    const { owner } = this;
+    if (!owner) return;
+    for (const id of owner.getElementsByLayer(this.layerIndex)) {
+      const row = Data.getItem('SceneElementData', id);
+      if (!row) continue;
+      const [first, second] = [0, 1].map(() => new MapElementItem(owner, owner.mapCfg, row));
+      second.x = -second.width;
+      this.elements1.push(first);
+      this.elements2.push(second);
+      this.addChild(first, second);
+    }
+    this.initScrollRect();
+  }
+
+  initScrollRect(): void {
+    const { owner, camera } = this;
+    if (!owner?.camera || !camera) return;
+    this.ratio = owner.getSpeedByLayer(this.layerIndex);
+    camera.copyFrom(owner.camera);
+    this.position.set(-camera.x, -camera.y);
+    this.update(owner.camera);
+  }
+
+  hideBg(): void {
+    this.clearElements();
+  }
+
+  update(sceneCamera: Rectangle | undefined): void {
+    const { camera, seen } = this;
+    if (!camera || !sceneCamera) return;
+    const from = camera.x;
+    const x = sceneCamera.x * this.ratio;
+    camera.set(x, sceneCamera.y, sceneCamera.width, sceneCamera.height);
+    this.position.set(-x, -sceneCamera.y);
+    seen.copyFrom(camera);
+    if (Math.abs(x - from) < LONGEST_GLIDE) {
+      seen.x = Math.min(x, from);
+      seen.width += Math.abs(x - from);
+    }
+    this.updateElementItem();
+  }
+
+  updateElementItem(): void {
+    const { camera, elements1, elements2, seen } = this;
+    if (!camera) return;
+    for (let i = 0; i < elements1.length; i++) {
+      leapfrog(elements1[i], elements2[i], camera.x, camera.x + camera.width);
+      elements1[i].update(seen);
+      elements2[i].update(seen);
+    }
+  }
+
+  clearElements(): void {
+    for (const element of [...this.elements1, ...this.elements2]) element.destroy();
+    this.elements1 = [];
+    this.elements2 = [];
+  }
+
+  override destroy(): void {
+    if (this.isDestroy) return;
+    this.isDestroy = true;
+    this.onDestroy();
+  }
+
+  protected onDestroy(): void {
+    this.clearElements();
+    this.removeChildren();
+    this.removeFromParent();
+    this.owner = undefined;
+    if (this.camera) Rectangle.release(this.camera);
+    this.camera = undefined;
+  }
+}
+
+/** The copy that is left behind jumps over the other; several times when the camera has jumped as well. */
+function leapfrog(a: MapElementItem, b: MapElementItem, left: number, right: number): void {
+  const { width } = a;
+  if (a.x === b.x || !(width > 0)) return;
+  let [first, last] = a.x < b.x ? [a, b] : [b, a];
+  if (left < first.x) {
+    for (; left < first.x; [first, last] = [last, first]) last.x = first.x - width;
+  } else for (; right >= last.x + width; [first, last] = [last, first]) first.x = last.x + width;
+}
+
+classes.register('BaseMapLayer', BaseMapLayer);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BaseMapLayer: typeof BaseMapLayer;
+  }
+}

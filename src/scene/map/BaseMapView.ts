@@ -1,0 +1,321 @@
+import type { Effect as PixiEffect } from 'pixi.js';
+import type { EffectResData } from '../../data/tables';
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import { onPhase } from '../../platform/core/frame';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { TimerManager } from '../../platform/core/TimerManager';
+import { DSprite } from '../../platform/engine/animation/DSprite';
+import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
+import { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import type { DisplayObject } from '../../platform/engine/displayed';
+import { Shape } from '../../platform/engine/Shape';
+import { Tween } from '../../platform/engine/tween/Tween';
+import { Layer, LayerManager } from '../../platform/views/LayerManager';
+import { UI } from '../../ui/UI';
+import type { BaseGuise } from '../BaseGuise';
+import { isA, type Of } from '../neighbours';
+import type { Scene } from '../Scene';
+import { STEP_TIME } from '../steps';
+import { BaseMapLayer } from './BaseMapLayer';
+import { Glide } from './Glide';
+
+/** They show also under a window that fills the screen. */
+const BACKGROUND = [1, 2, 3, 5];
+/** What may be touched: the ground itself, of other layers only what lies in them. */
+const GROUND = 3;
+const WITH_TOUCHABLES = [4, 7];
+
+const FIGURES = 4;
+const MASKED = 10;
+
+/** The layers before and behind the figures in which bullets are drawn, by the bullet's enter type. */
+const BULLET_LAYERS: Readonly<Record<number, readonly [front: number, back: number]>> = {
+  1: [9, 8],
+  2: [12, 11],
+};
+
+/** A row of effects of which this copy is shown once. */
+export type Effect = EffectResData & { uid: number };
+
+/** Milliseconds by which a step may come after its time, without the picture waiting for it. */
+const LATE = 7;
+
+const gliding = new Set<BaseMapView>();
+onPhase('tweens', now => {
+  for (const view of gliding) view.glideOn(now);
+});
+
+/** What a scene looks like: layers that scroll at speeds of their own, and among them the figures. */
+export class BaseMapView extends DisplayContainer {
+  /** None after the map was left. */
+  owner: Scene | undefined;
+  layers: Record<number, BaseMapLayer> = {};
+  /** From the back to the front. */
+  layerList: BaseMapLayer[] = [];
+  /** Effects that lie behind or before all figures. */
+  effectContainer: Of<'GEffect'> | undefined = undefined;
+  avatarContainer: DisplayContainer = new DisplayContainer();
+  /** Above the whole map. */
+  uiLayer: DisplayContainer | undefined = undefined;
+  sceneColorMask: Shape | undefined = undefined;
+  isExit = true;
+  isDestroy = false;
+  private readonly glide = new Glide();
+  /** When the way to the places of the last step began, and how long it takes. */
+  private begun = 0;
+  private length = STEP_TIME;
+  private hasStepped = false;
+
+  constructor(scene: Scene) {
+    super();
+    this.owner = scene;
+    this.touchEnabled = false;
+    this.width = App.desginWidth;
+    this.height = scene.mapHeight;
+    this.initMap();
+  }
+
+  protected get layerClass(): typeof BaseMapLayer {
+    return BaseMapLayer;
+  }
+
+  protected get mapLayerIndexs(): readonly number[] {
+    return [1, 2, 3, 10, 11, 6, 8, 4, 9, 7, 5, 12];
+  }
+
+  protected initMap(): void {
+    for (const index of this.mapLayerIndexs) {
+      const layer = new this.layerClass(this.owner!, index);
+      layer.touchEnabled = index === GROUND;
+      layer.touchChildren = WITH_TOUCHABLES.includes(index);
+      this.layers[index] = layer;
+      this.layerList.push(layer);
+      this.addChild(layer);
+    }
+    this.uiLayer = LayerManager.getLayer(Layer.MAP_EFFECT);
+    this.avatarContainer.touchEnabled = false;
+    const GEffect = classes.find<new () => Of<'GEffect'>>('GEffect');
+    const figures = this.layers[FIGURES];
+    if (!GEffect) {
+      figures.addChild(this.avatarContainer);
+      return;
+    }
+    const effects = ObjectPool.pop(GEffect);
+    effects.initialize();
+    effects.setCentreLayer(this.avatarContainer);
+    figures.addChild(effects);
+    this.effectContainer = effects;
+    FrameEventCenter.addEventProxy(effects, this);
+    FrameEventCenter.addEventHandler(effects, FrameEvent.EFFECT_PLAY_END, this.onSceneEffectEnd, this);
+  }
+
+  getLayerByIndex(index: number): BaseMapLayer | undefined {
+    return this.layers[index];
+  }
+
+  // Life
+
+  /** Begins to load the scenery. */
+  readyMapRes(): void {
+    for (const layer of this.layerList) layer.showBg();
+  }
+
+  enterMap(): void {
+    this.isExit = false;
+    gliding.add(this);
+    this.onEnteredMap();
+  }
+
+  protected onEnteredMap(): void {
+    this.owner?.onEnteredMap();
+  }
+
+  exitMap(): void {
+    this.isExit = true;
+    gliding.delete(this);
+    this.glide.clear();
+    for (const layer of this.layerList) layer.hideBg();
+    this.owner?.onLeftMap();
+    this.owner = undefined;
+  }
+
+  /** Under a window that fills the screen only the background is left. */
+  updateSceneState(): void {
+    this.visible = true;
+    const { hasFullUI } = UI.in;
+    for (const layer of this.layerList) {
+      if (!BACKGROUND.includes(layer.layerIndex)) layer.visible = !hasFullUI;
+    }
+  }
+
+  override destroy(): void {
+    if (this.isDestroy) return;
+    this.isDestroy = true;
+    this.onDestroy();
+  }
+
+  protected onDestroy(): void {
+    gliding.delete(this);
+    this.glide.clear();
+    const effects = this.effectContainer;
+    if (effects) {
+      FrameEventCenter.removeEventHandler(effects, FrameEvent.EFFECT_PLAY_END, this.onSceneEffectEnd, this);
+      FrameEventCenter.removeEventProxy(effects);
+      effects.dispose();
+      ObjectPool.push(effects);
+    }
+    FrameEventCenter.clearTargetEvent(this);
+    Tween.stop(this);
+    if (this.sceneColorMask) Tween.stop(this.sceneColorMask.clear());
+    for (const layer of this.layerList) layer.destroy();
+    this.removeChildren();
+    this.avatarContainer.removeChildren();
+    this.effectContainer = this.sceneColorMask = this.uiLayer = undefined;
+    this.layers = {};
+    this.layerList = [];
+    this.removeFromParent();
+  }
+
+  // Steps, and the frames between them
+
+  onEnterFrame(_dt: number): void {
+    const { owner, glide } = this;
+    if (!owner) return;
+    for (const layer of this.layerList) layer.update(owner.camera);
+    if (this.isExit) return;
+    this.effectContainer?.renderAction();
+    this.relayout();
+    if (!this.stage) return;
+    for (const layer of this.layerList) glide.follow(layer);
+    for (const figure of this.avatarContainer.children) {
+      if (figure instanceof DSprite) glide.follow(figure);
+      // Its height above the ground.
+      if (isA(figure, 'GUnit')) glide.follow(figure.contentLayer);
+    }
+    glide.endStep();
+    this.length = owner.isSlowRate ? STEP_TIME * owner._slowFrame : STEP_TIME;
+    this.hasStepped = true;
+  }
+
+  /** Part of every frame, after the steps. */
+  glideOn(now: number): void {
+    if (this.hasStepped) {
+      this.hasStepped = false;
+      const time = TimerManager.getLastCycleTime(this.owner?.hashCode ?? 0);
+      this.begun = (time < 0 ? now : time) + LATE;
+    }
+    this.glide.draw(Math.min(1, (now - this.begun) / this.length));
+  }
+
+  /** Who stands lower on the screen is drawn later. */
+  relayout(): void {
+    sortFigures(this.avatarContainer);
+  }
+
+  // What shows here
+
+  /** Tells whether there was something to place. */
+  addGuise(guise: BaseGuise | undefined): boolean {
+    const owner = guise?.owner;
+    if (!guise || !owner) return false;
+    const { $className, enterType } = owner;
+    if ($className === 'Bullet') {
+      if (isA(guise, 'GBullet')) this.addBullet(guise, enterType);
+    } else if (($className === 'Pet' || $className === 'Peri') && enterType === 1) {
+      this.layers[9].addChild(guise);
+    } else if (($className === 'Pet' || $className === 'Peri') && enterType === 2) {
+      this.uiLayer?.addChild(guise);
+    } else this.avatarContainer.addChild(guise);
+    return true;
+  }
+
+  private addBullet(guise: Of<'GBullet'>, enterType: number): void {
+    const [front, back] = BULLET_LAYERS[enterType] ?? [];
+    const parent = enterType === 3 ? this.uiLayer : this.avatarContainer;
+    guise.setParentLayer(this.layers[front] ?? parent, this.layers[back] ?? parent);
+  }
+
+  /** Behind all effects and figures. */
+  addOtherUI(view: DisplayObject): void {
+    this.layers[FIGURES].addChildAt(view, 0);
+  }
+
+  removeOtherUI(view: DisplayObject): void {
+    view.removeFromParent();
+  }
+
+  setChildrenIndex(child: DisplayObject | undefined, index: number): boolean {
+    const parent = child?.parent as DisplayContainer | null | undefined;
+    if (!child || !parent || index >= parent.children.length) return false;
+    parent.setChildIndex(child, index);
+    return true;
+  }
+
+  /** PixiJS keeps masks and filters by the same name. */
+  override addEffect(effect: Effect, visible?: boolean): void;
+  override addEffect(effect: PixiEffect): void;
+  override addEffect(effect: Effect | PixiEffect, visible = true): void {
+    if ('pipe' in effect) super.addEffect(effect);
+    else this.effectContainer?.addEffect(effect, visible);
+  }
+
+  playEffect(effect: Effect, direction: number, x = 0, y = 0): void {
+    this.effectContainer?.playEffect(effect, direction, x, y);
+  }
+
+  override removeEffect(effect: Effect | PixiEffect): void {
+    if ('pipe' in effect) super.removeEffect(effect);
+    else this.effectContainer?.removeEffect(effect);
+  }
+
+  protected onSceneEffectEnd({ effectResCfg }: { effectResCfg: Effect }): void {
+    this.removeEffect(effectResCfg);
+  }
+
+  // The colour over the scenery
+
+  updateSceneColorMask(color: number): void {
+    if (!this.sceneColorMask) {
+      this.sceneColorMask = new Shape();
+      this.sceneColorMask.touchEnabled = false;
+      this.sceneColorMask.alpha = 0;
+      this.layers[MASKED]?.addChildAt(this.sceneColorMask, 0);
+    }
+    this.sceneColorMask.clear().beginFill(color).drawRect(0, 0, App.desginWidth, this.height);
+  }
+
+  setSceneColorMask(color: number, alpha = 0, seconds = 0.5): void {
+    if (this.isDestroy) return;
+    this.updateSceneColorMask(color);
+    const mask = this.sceneColorMask!;
+    Tween.stop(mask);
+    Tween.on(mask).to({ alpha }, seconds * 1000);
+  }
+}
+
+type Figure = { y: number; depth?: number; hashCode: number };
+
+function inOrder(a: Figure, b: Figure): number {
+  return a.y - b.y || (a.depth ?? 0) - (b.depth ?? 0) || a.hashCode - b.hashCode;
+}
+
+/** Most steps change no order, and then the drawing plan of PixiJS stays as it is. */
+export function sortFigures(container: DisplayContainer): void {
+  const children = container.children as unknown as Figure[];
+  for (let i = 1; i < children.length; i++) {
+    if (inOrder(children[i - 1], children[i]) <= 0) continue;
+    children.sort(inOrder);
+    const group = container.renderGroup ?? container.parentRenderGroup;
+    if (group) group.structureDidChange = true;
+    return;
+  }
+}
+
+classes.register('BaseMapView', BaseMapView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BaseMapView: typeof BaseMapView;
+  }
+}

@@ -1,0 +1,219 @@
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
+import { Functor } from '../../platform/core/Functor';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import type { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import type { DisplayObject } from '../../platform/engine/displayed';
+import { GlyphText } from '../../platform/engine/text/GlyphText';
+import { Ease } from '../../platform/engine/tween/Ease';
+import { Tween } from '../../platform/engine/tween/Tween';
+import { ResManager } from '../../platform/resources/ResManager';
+import { isA, type Of, ownRid } from '../neighbours';
+import type { Room } from '../Room';
+import { DAMAGE_FONT, damageText, type FloatStyle } from './damageFont';
+
+type Unit = Of<'BattleRole'>;
+
+/** What a blow, or a blessing, was: the first of these that it carries gives its word, and its look on the own side and elsewhere. */
+const RESULTS: readonly (readonly [flag: number, word: string, own: FloatStyle, other: FloatStyle])[] = [
+  [4096, '爆竹', '爆竹', '爆竹'],
+  [4, '抗', '红', '黄'],
+  [8, '免', '红', '黄'],
+  [128, '驱', '红', '黄'],
+  [64, '', '绿', '绿'],
+  [256, '斩', '紫', '紫'],
+  [1024, '追', '红', '蓝'],
+  [32, '', '绿', '绿'],
+  [16, '', '红', '白'],
+  [2048, '致命', '红', '棕'],
+  [2, '暴', '橙', '黄'],
+];
+const PLAIN = [0, '', '红', '白'] as const;
+
+/** Numbers of one kind are summed for so long, in milliseconds, and then rise as one. */
+const SUM_TIME = 500;
+/** Between two that rise from one unit. */
+const SPACING = 150;
+const MOST_WORDS = 3;
+/** The buff state of an enemy who has been marked. */
+const MARKED = 3;
+
+const START_SCALE = 1.5;
+const FIRECRACKER = '爆竹';
+
+interface Sum {
+  unit: Unit;
+  prefix: string;
+  amount: number;
+  style: FloatStyle;
+}
+
+/** The words and numbers that rise above the units of a room. */
+export class FloatTexts {
+  /** How many words are on their way, by unit. */
+  readonly _floatProps = new Map<number, number>();
+  /** What is being summed: by unit, then by kind, word and look. */
+  readonly _floatHps = new Map<number, Map<string, Sum>>();
+  _floatHpTime = 0;
+
+  constructor(
+    private readonly room: Room,
+    private readonly layer: DisplayContainer,
+  ) {}
+
+  onBuffAdd(casterEid: number, targetEid: number, buffId: number, level: number): void {
+    const caster = this.room.getSpriteByEid(casterEid);
+    const target = this.room.getSpriteByEid(targetEid);
+    const row = Data.getItem('BuffDataNew', buffId);
+    if (!row || !isA(caster, 'Role') || !isA(target, 'BattleRole')) return;
+    if (row.addState?.includes(MARKED)) this.word(target, '敌', '黄');
+    if (!caster.hold && !target.hold) return;
+    for (const { attribute, value } of row.added ?? []) {
+      const amount = value?.[level - 1] || value?.at(-1) || 0;
+      const name = attribute && amount && Data.getOppProp(attribute)?.resName;
+      if (name) this.word(target, name, amount > 0 ? '黄' : '红');
+    }
+  }
+
+  /** Further ones are dropped while so many rise. */
+  private word(unit: Unit, word: string, style: FloatStyle): void {
+    const count = this._floatProps.get(unit.$eid) ?? 0;
+    if (count >= MOST_WORDS) return;
+    this._floatProps.set(unit.$eid, count + 1);
+    this.floatSoon(unit, word, 0, style, true);
+  }
+
+  onBuffEffect(targetEid: number, flags: number, change: number, absorbed: number, hasKilled: boolean): void {
+    const unit = this.room.getSpriteByEid(targetEid);
+    if (!isA(unit, 'BattleRole')) return;
+    const [, prefix, own, other] = RESULTS.find(([flag]) => flags & flag) ?? PLAIN;
+    const style = this.isOwnSide(unit) ? own : other;
+    if (change) this.addSum(unit, 'hp', prefix, Math.abs(change), style);
+    if (absorbed) this.addSum(unit, 'shield', prefix, Math.abs(absorbed), style);
+    if (!change && !absorbed && prefix) this.addSum(unit, 'prefixion', prefix, 0, style);
+    if (hasKilled || engineTime() - unit.hpFloatTime >= SUM_TIME) this.flush(unit.$eid);
+  }
+
+  private isOwnSide(unit: Unit): boolean {
+    const rid = ownRid();
+    const agent = this.room.getAgentByRid(rid);
+    if (agent?.side !== unit.side) return false;
+    if (!isA(this.room, 'SBossRoom') || !unit.prid || unit.prid === rid) return true;
+    const opponent = this.room.getAgentByRid(unit.prid) as { targetRid?: number } | undefined;
+    return (agent as { targetRid?: number }).targetRid !== unit.prid && opponent?.targetRid !== rid;
+  }
+
+  private addSum(unit: Unit, kind: string, prefix: string, amount: number, style: FloatStyle): void {
+    let sums = this._floatHps.get(unit.$eid);
+    if (!sums) this._floatHps.set(unit.$eid, (sums = new Map()));
+    const key = `${kind} ${prefix}${style}`;
+    const sum = sums.get(key);
+    if (sum) sum.amount += amount;
+    else sums.set(key, { unit, prefix, amount, style });
+    this._floatHpTime ||= Functor.delay(() => this.flushAll(), SUM_TIME);
+  }
+
+  private flushAll(): void {
+    this._floatHpTime = 0;
+    for (const eid of [...this._floatHps.keys()]) this.flush(eid);
+  }
+
+  private flush(eid: number): void {
+    const sums = this._floatHps.get(eid);
+    this._floatHps.delete(eid);
+    for (const { unit, prefix, amount, style } of sums?.values() ?? []) {
+      this.floatSoon(unit, prefix, amount, style, false);
+      unit.hpFloatTime = engineTime();
+    }
+  }
+
+  private floatSoon(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
+    const now = engineTime();
+    const start = style === FIRECRACKER ? now : Math.max(now, unit.buffFloatTime + SPACING);
+    if (style !== FIRECRACKER) unit.buffFloatTime = start;
+    const float = () => this.float(unit, prefix, amount, style, isCounted);
+    if (start > now) Functor.delay(float, start - now);
+    else float();
+  }
+
+  private float(unit: Unit, prefix: string, amount: number, style: FloatStyle, isCounted: boolean): void {
+    const { layer } = this;
+    // Without a screen nobody would see it, and it would never end.
+    const text = unit.scene === this.room && layer.stage && this.makeText(unit, prefix, amount, style);
+    if (!text) {
+      if (isCounted) this.endWord(unit.$eid);
+      return;
+    }
+    text.scale.set(START_SCALE);
+    text.alpha = 1;
+    text.visible = true;
+    layer.addChild(text);
+    const { y } = text;
+    Tween.stop(text);
+    Tween.on(text)
+      .to({ y: y - 40, scaleX: 1, scaleY: 1 }, 500, Ease.backIn)
+      .to({ y: y - 140, alpha: 0.2 }, 500)
+      .call(() => {
+        if (isCounted) this.endWord(unit.$eid);
+        text.visible = false;
+        text.text = '';
+        ObjectPool.push(text);
+      });
+  }
+
+  private makeText(
+    unit: Unit,
+    prefix: string,
+    amount: number,
+    style: FloatStyle,
+  ): (DisplayObject & { text: string }) | undefined {
+    if (!prefix && !amount) return undefined;
+    if (style === FIRECRACKER) {
+      const HurtFloatText = classes.find<new () => Of<'HurtFloatText'>>('HurtFloatText');
+      if (!HurtFloatText) return undefined;
+      const label = ObjectPool.pop(HurtFloatText);
+      label.text = damageText(style, prefix, shortAmount(amount));
+      label.anchorX = 114;
+      label.anchorY = 55;
+      const { camera, mapHeight } = this.room;
+      label.position.set(camera.right - 340, mapHeight - 200);
+      return label;
+    }
+    const label = ObjectPool.pop(GlyphText, 'damageText');
+    if (label.font !== DAMAGE_FONT) {
+      label.font = DAMAGE_FONT;
+      label.letterSpacing = -5;
+      label.anchor.set(0.5);
+      label.touchEnabled = false;
+    }
+    // The font knows its size only once it is there.
+    label.style.fontSize = ResManager.content(DAMAGE_FONT)?.baseMeasurementFontSize ?? 48;
+    label.text = damageText(style, prefix, prefix && !amount ? '' : String(amount));
+    label.position.set(unit.x, unit.y + unit.z + (unit.guise?.getRefPoint('D_HPSite').y ?? 0));
+    return label;
+  }
+
+  private endWord(eid: number): void {
+    const left = (this._floatProps.get(eid) ?? 0) - 1;
+    if (left > 0) this._floatProps.set(eid, left);
+    else this._floatProps.delete(eid);
+  }
+
+  destroy(): void {
+    clearTimeout(this._floatHpTime);
+    this._floatHpTime = 0;
+    this._floatHps.clear();
+    this._floatProps.clear();
+  }
+}
+
+const UNITS = [
+  [1_000_000, 'M'],
+  [1000, 'K'],
+] as const;
+
+function shortAmount(amount: number): string {
+  const [size, letter] = UNITS.find(([size]) => amount > size) ?? [1, ''];
+  return Number((amount / size).toFixed(3)) + letter;
+}

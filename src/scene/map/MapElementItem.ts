@@ -1,0 +1,95 @@
+import type { Texture } from 'pixi.js';
+import { ConstD } from '../../data/ConstD';
+import type { MapData, SceneElementData } from '../../data/tables';
+import { classes } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { Bitmap } from '../../platform/engine/Bitmap';
+import { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import { Rectangle } from '../../platform/engine/geometry';
+import type { Loader } from '../../platform/resources/Loader';
+import { LoaderDef } from '../../platform/resources/LoaderDef';
+import { LoadManager } from '../../platform/resources/LoadManager';
+import type { Scene } from '../Scene';
+import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
+
+/** A picture of the scenery, as wide as the map. It shows small at once, and its tiles load where they are seen. */
+export class MapElementItem extends DisplayContainer {
+  private readonly loader: Loader;
+  private readonly loaderName = LoaderDef.MAP + this.hashCode;
+  private canvas: MapTileCanvas | undefined = new MapTileCanvas();
+  private visibleRect: Rectangle | undefined;
+  private thumb: Bitmap | undefined = undefined;
+  private description: TileDescription | undefined = undefined;
+  private isStarted = false;
+  private isDestroy = false;
+
+  constructor(
+    private readonly scene: Scene,
+    private readonly mapCfg: MapData | undefined,
+    { guise, x = 0, y = 0, width = 1, height = 1 }: SceneElementData,
+  ) {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.width = scene.mapWidth;
+    this.height = scene.mapHeight;
+    this.visibleRect = Rectangle.take(x, y, width, height);
+    this.canvas!.position.set(x, y);
+    this.addChild(this.canvas!);
+    this.loader = LoadManager.getManager(this.loaderName);
+    this.loader.loadResByUrl(ConstD.getMapRes(`${guise}_min`), 0, this.onThumb, this, true, 'image');
+    this.loader.loadResByUrl(ConstD.getMapJson(guise), 0, this.onDescription, this, true, 'json');
+  }
+
+  private onThumb(picture: Texture | undefined): void {
+    if (this.isDestroy || this.thumb) return;
+    this.thumb = ObjectPool.pop(Bitmap, 'thumbBmp');
+    this.thumb.texture = picture;
+    this.start();
+  }
+
+  private onDescription(description: TileDescription | undefined): void {
+    if (this.isDestroy || !description || this.description) return;
+    this.description = description;
+    this.start();
+  }
+
+  private start(): void {
+    const { thumb, description, mapCfg, scene } = this;
+    if (!thumb || !description || !mapCfg) return;
+    this.canvas!.initData(description, scene.sceneMap, thumb, mapCfg);
+    this.isStarted = true;
+    if (scene.camera) this.update(scene.camera);
+  }
+
+  /** The camera in the coordinates of the layer. */
+  update(camera: Rectangle): void {
+    const { canvas, visibleRect } = this;
+    if (!this.isStarted || !canvas || !visibleRect) return;
+    visibleRect.set(camera.x - this.x - canvas.x, camera.y - this.y - canvas.y, camera.width, camera.height);
+    canvas.update(visibleRect);
+  }
+
+  override destroy(): void {
+    if (this.isDestroy) return;
+    this.isDestroy = true;
+    this.isStarted = false;
+    this.loader.destroy(this.loaderName, this.hashCode);
+    this.canvas?.dispose();
+    this.canvas = this.description = undefined;
+    this.removeChildren();
+    this.removeFromParent();
+    if (this.visibleRect) Rectangle.release(this.visibleRect);
+    this.visibleRect = undefined;
+    if (!this.thumb) return;
+    this.thumb.texture = undefined;
+    ObjectPool.push(this.thumb);
+    this.thumb = undefined;
+  }
+}
+
+classes.register('MapElementItem', MapElementItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    MapElementItem: typeof MapElementItem;
+  }
+}

@@ -1,0 +1,101 @@
+import type { Texture as PixiTexture } from 'pixi.js';
+import { ConstD } from '../../data/ConstD';
+import { classes } from '../../platform/core/classes';
+import { Bitmap } from '../../platform/engine/Bitmap';
+import { Texture } from '../../platform/engine/Texture';
+import { Tween } from '../../platform/engine/tween/Tween';
+import type { Loader } from '../../platform/resources/Loader';
+import { LoaderDef } from '../../platform/resources/LoaderDef';
+import { LoadManager } from '../../platform/resources/LoadManager';
+import type { MapTileCanvas, TileRecord } from './MapTileCanvas';
+
+/** Milliseconds until the blurred piece under a loaded tile is gone. */
+const FADE_TIME = 100;
+
+/** A piece of the scenery in full size. It loads when it is first seen, and then stays as long as its picture. */
+export class MapTile extends Bitmap {
+  private record: TileRecord | undefined = undefined;
+  private canvas: MapTileCanvas | undefined = undefined;
+  private piece: Bitmap | undefined = undefined;
+  private loader: Loader | undefined = undefined;
+  private filledWidth = 0;
+  private cut: PixiTexture | undefined = undefined;
+  private isInView = false;
+  private hasBegun = false;
+  private isDestroy = false;
+
+  get url(): string {
+    return this.record ? ConstD.getMapRes(this.record.url) : '';
+  }
+
+  init(record: TileRecord, canvas: MapTileCanvas, piece: Bitmap | undefined, filledWidth = record.w): void {
+    this.record = record;
+    this.canvas = canvas;
+    this.piece = piece;
+    this.filledWidth = filledWidth;
+    this.isInView = this.hasBegun = this.isDestroy = false;
+    this.loader = LoadManager.getManager(this.loaderName);
+  }
+
+  private get loaderName(): string {
+    return LoaderDef.MAP + this.hashCode;
+  }
+
+  inViewpoint(): void {
+    const { record, canvas, piece } = this;
+    if (this.isInView || !record || !canvas) return;
+    this.isInView = true;
+    for (const part of piece ? [piece, this] : [this]) {
+      if (part.parent !== canvas) canvas.addChild(part);
+      part.position.set(record.column * canvas.gridW, record.row * canvas.gridH);
+    }
+    if (this.hasBegun) return;
+    this.hasBegun = true;
+    this.loader?.loadResByUrl(this.url, 0, this.onPicture, this, true, 'image');
+  }
+
+  outViewpoint(): void {
+    if (!this.isInView) return;
+    this.isInView = false;
+    this.removeFromParent();
+    this.piece?.removeFromParent();
+  }
+
+  private onPicture(picture: PixiTexture | undefined): void {
+    if (this.isDestroy) return;
+    if (picture) this.show(picture);
+    if (!this.piece) return;
+    Tween.stop(this.piece);
+    Tween.on(this.piece).to({ alpha: 0 }, FADE_TIME);
+  }
+
+  /** Where the picture ends inside the tile, its last column must not mix with the emptiness behind it. */
+  private show(picture: PixiTexture): void {
+    const { filledWidth, record } = this;
+    const { width, height } = picture.frame;
+    if (filledWidth > 0 && filledWidth < width) {
+      this.cut = Texture.cut(picture, 0, 0, filledWidth - 0.5, height);
+    }
+    this.texture = this.cut ?? picture;
+    this.setBox(Math.min(filledWidth, record!.w), record!.h);
+  }
+
+  override destroy(): void {
+    if (this.isDestroy) return;
+    this.isDestroy = true;
+    this.loader?.destroy(this.loaderName, this.hashCode);
+    this.outViewpoint();
+    if (this.piece) Tween.stop(this.piece);
+    this.texture = undefined;
+    // A picture remembers all its parts until they end.
+    this.cut?.destroy();
+    this.cut = this.loader = this.record = this.canvas = this.piece = undefined;
+  }
+}
+
+classes.register('MapTile', MapTile);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    MapTile: typeof MapTile;
+  }
+}

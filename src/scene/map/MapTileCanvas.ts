@@ -1,0 +1,152 @@
+import { Rectangle as PixiRectangle, Texture } from 'pixi.js';
+import type { MapData } from '../../data/tables';
+import { classes } from '../../platform/core/classes';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { Bitmap } from '../../platform/engine/Bitmap';
+import { DisplayContainer } from '../../platform/engine/DisplayContainer';
+import type { Rectangle } from '../../platform/engine/geometry';
+import { Tween } from '../../platform/engine/tween/Tween';
+import { MapTile } from './MapTile';
+
+const TILE = 512;
+/** The thumbnail is so many times smaller than the picture. */
+const REDUCTION = 10;
+
+/** How a picture was cut. */
+export interface TileDescription {
+  column: number;
+  row: number;
+  /** The folder of its tiles. */
+  mapId: string;
+}
+
+export interface TileRecord {
+  row: number;
+  column: number;
+  w: number;
+  h: number;
+  url: string;
+}
+
+/** The tiles of one picture, and below them the thumbnail in the same pieces. */
+export class MapTileCanvas extends DisplayContainer {
+  readonly gridW = TILE;
+  readonly gridH = TILE;
+  readonly thumbW = TILE / REDUCTION;
+  readonly thumbH = TILE / REDUCTION;
+  tileColumn = 0;
+  tileRow = 0;
+  mapId = '';
+  sourceMapCfg: MapData | undefined = undefined;
+  thumb: Bitmap | undefined = undefined;
+  readonly mapData = new Map<string, TileRecord>();
+  readonly mapTiles = new Map<string, MapTile>();
+  readonly thumbTiles = new Map<string, Bitmap>();
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  initData({ column, row, mapId }: TileDescription, sceneMap: string, thumb: Bitmap, mapCfg: MapData): void {
+    this.tileColumn = column;
+    this.tileRow = row;
+    this.mapId = mapId;
+    this.thumb = thumb;
+    this.sourceMapCfg = mapCfg;
+    this.mapData.clear();
+    for (let r = 0; r < row; r++) {
+      for (let c = 0; c < column; c++) {
+        const key = this.makeKey(r, c, column);
+        this.mapData.set(key, { row: r, column: c, w: TILE, h: TILE, url: `${sceneMap}/${mapId}/${key}` });
+      }
+    }
+  }
+
+  makeKey(row: number, column: number, columns: number): string {
+    return String(columns * row + column);
+  }
+
+  /** Shows the tiles that touch the rectangle, and hides all others. */
+  update(seen: Rectangle): void {
+    const firstRow = Math.trunc(seen.y / TILE);
+    const lastRow = Math.trunc((seen.y + seen.height) / TILE);
+    const firstColumn = Math.max(0, Math.trunc(seen.x / TILE));
+    const lastColumn = Math.min(this.tileColumn, Math.trunc((seen.x + seen.width) / TILE));
+    for (const [key, record] of this.mapData) {
+      const { row, column } = record;
+      const isSeen = row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn;
+      if (isSeen) (this.mapTiles.get(key) ?? this.makeTile(key, record)).inViewpoint();
+      else this.mapTiles.get(key)?.outViewpoint();
+    }
+  }
+
+  /** How much of a tile the picture fills: the last column reaches beyond it, where the next copy begins. */
+  private filledWidth(column: number): number {
+    return Math.min(TILE, (this.sourceMapCfg?.mapWide || Number.POSITIVE_INFINITY) - column * TILE);
+  }
+
+  private makeTile(key: string, record: TileRecord): MapTile {
+    const { thumb } = this;
+    if (thumb && thumb.texture !== Texture.EMPTY && !this.thumbTiles.has(key)) {
+      const piece = ObjectPool.pop(Bitmap, 'thumbBitmap');
+      const { column, row } = record;
+      const texture = this.createTexture(
+        thumb,
+        column * this.thumbW,
+        row * this.thumbH,
+        this.thumbW,
+        this.thumbH,
+      );
+      piece.texture = texture;
+      piece.smoothing = true;
+      piece.setBox(texture.frame.width * REDUCTION, texture.frame.height * REDUCTION);
+      this.thumbTiles.set(key, piece);
+    }
+    const tile = ObjectPool.pop(MapTile);
+    tile.init(record, this, this.thumbTiles.get(key), this.filledWidth(record.column));
+    this.mapTiles.set(key, tile);
+    return tile;
+  }
+
+  /** A piece of the thumbnail, no larger than what is left of it there. */
+  createTexture({ texture }: Bitmap, x: number, y: number, width: number, height: number): Texture {
+    const { source, frame } = texture;
+    return new Texture({
+      source,
+      frame: new PixiRectangle(
+        frame.x + x,
+        frame.y + y,
+        Math.max(0, Math.min(width, frame.width - x)),
+        Math.max(0, Math.min(height, frame.height - y)),
+      ),
+    });
+  }
+
+  dispose(): void {
+    for (const tile of this.mapTiles.values()) {
+      tile.destroy();
+      ObjectPool.push(tile);
+    }
+    for (const piece of this.thumbTiles.values()) {
+      Tween.stop(piece);
+      piece.removeFromParent();
+      piece.texture.destroy();
+      piece.texture = undefined;
+      piece.alpha = 1;
+      ObjectPool.push(piece);
+    }
+    this.mapTiles.clear();
+    this.thumbTiles.clear();
+    this.mapData.clear();
+    this.thumb = this.sourceMapCfg = undefined;
+    this.removeFromParent();
+  }
+}
+
+classes.register('MapTileCanvas', MapTileCanvas);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    MapTileCanvas: typeof MapTileCanvas;
+  }
+}

@@ -1,0 +1,174 @@
+import { ConstD } from '../../data/ConstD';
+import type { ItemLike } from '../../data/items';
+import { CConst } from '../../platform/core/CConst';
+import { classes } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import { ObjectPool } from '../../platform/core/ObjectPool';
+import { MmeRender } from '../../platform/engine/animation/MmeRender';
+import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
+import type { DisplayEvent } from '../../platform/engine/events';
+import { Ease } from '../../platform/engine/tween/Ease';
+import { Tween } from '../../platform/engine/tween/Tween';
+import { releaseBattleWait } from '../battleWait';
+import { type Of, ownRid } from '../neighbours';
+import type { Room } from '../Room';
+import { BaseMapLayer } from './BaseMapLayer';
+import { BaseMapView } from './BaseMapView';
+import { FloatTexts } from './FloatTexts';
+
+const FLOATS = 7;
+const SKILL_NAMES = 12;
+
+/** Milliseconds: a drop leaps out of the fallen, lies there, and flies to the player. */
+const LEAP_TIME = 600;
+const LIE_TIME = 2500;
+const FLIGHT_TIME = 500;
+
+type Drop = Of<'GoodsItemDrop1'>;
+
+export class RoomMapLayer extends BaseMapLayer {}
+
+/** The map of a battle: it also shows names of skills, what falls from the dead, and numbers. */
+export class RoomMapView extends BaseMapView {
+  declare owner: Room | undefined;
+  readonly _skillNameEffects: MmeRender[] = [];
+  private readonly floats: FloatTexts;
+
+  constructor(room: Room) {
+    super(room);
+    this.floats = new FloatTexts(room, this.layers[FLOATS]);
+  }
+
+  protected override get layerClass(): typeof BaseMapLayer {
+    return RoomMapLayer;
+  }
+
+  // Skills
+
+  playSkillNameEffect(effectId: string, action = 'skillName'): void {
+    const url = ConstD.getSkillEffectUrl(effectId);
+    if (!url || !this.owner) return;
+    const effect = ObjectPool.pop(MmeRender);
+    effect.position.set(0, this.owner.offsety + 200);
+    effect.visible = true;
+    effect.touchEnabled = effect.touchChildren = false;
+    this._skillNameEffects.push(effect);
+    effect.addListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
+    this.layers[SKILL_NAMES].addChild(effect);
+    effect.load(url, action);
+    effect.playAction(action, CConst.DIRCTION_RIGHT, 1);
+  }
+
+  private onSkillNameEffectEnd({ target }: DisplayEvent): void {
+    this.clearSkillNameEffect(target as MmeRender);
+  }
+
+  private clearSkillNameEffect(effect: MmeRender): void {
+    const index = this._skillNameEffects.indexOf(effect);
+    if (index < 0) return;
+    this._skillNameEffects.splice(index, 1);
+    effect.removeListener(RenderEvent.RENDER_PLAY_END, this.onSkillNameEffectEnd, this);
+    effect.visible = false;
+    effect.removeFromParent();
+    effect.unload();
+    ObjectPool.push(effect);
+  }
+
+  // Drops
+
+  /** Throws the items out of the fallen. The end of the flight may let the queue of the battle's end go on. */
+  showDropItems(
+    ownerRid: number,
+    x: number,
+    y: number,
+    items: readonly ItemLike[],
+    advancesQueue: boolean,
+  ): void {
+    const room = this.owner;
+    const DropIcon = classes.find<new () => Drop>('GoodsItemDrop1');
+    if (!room || !DropIcon || !items.length) {
+      if (room && advancesQueue) releaseBattleWait(room, true);
+      return;
+    }
+    const { camera, roadTop, roadFloor } = room;
+    const upTo = (most: number) => Math.floor(Math.random() * most);
+    const drops = items.map(item => {
+      const drop = ObjectPool.pop(DropIcon);
+      const highW = upTo(100);
+      drop.data = item;
+      Object.assign(drop, {
+        startX: x,
+        startY: y,
+        highW,
+        highX: x + (Math.random() < 0.5 ? highW : -highW),
+        highY: y - upTo(100) - 100,
+        endY: Math.max(roadTop, Math.min(y + upTo(100) - 50, roadFloor)),
+        leftx: camera.left + upTo(150) + 40,
+        rightx: camera.right - upTo(150) - 40,
+      });
+      drop.position.set(x, y);
+      drop.scale.set(1);
+      return drop;
+    });
+    for (const drop of drops.toReversed()) this.avatarContainer.addChild(drop);
+    for (const drop of drops) {
+      drop.factor = 0;
+      Tween.on(drop).to({ factor: 1 }, LEAP_TIME);
+      const ends = advancesQueue && drop === drops.at(-1);
+      Functor.delay(() => flyToPlayer(drop, room, ownerRid, ends), LIE_TIME);
+    }
+  }
+
+  // Words and numbers
+
+  onBuffAdd(casterEid: number, targetEid: number, buffId: number, level: number): void {
+    this.floats.onBuffAdd(casterEid, targetEid, buffId, level);
+  }
+
+  onBuffRemove(_casterEid: number, _targetEid: number, _buffId: number): void {}
+
+  onBuffEffect(
+    _casterEid: number,
+    targetEid: number,
+    _buffId: number,
+    flags: number,
+    change: number,
+    absorbed: number,
+    hasKilled: boolean,
+  ): void {
+    this.floats.onBuffEffect(targetEid, flags, change, absorbed, hasKilled);
+  }
+
+  protected override onDestroy(): void {
+    this.floats.destroy();
+    for (const effect of [...this._skillNameEffects]) this.clearSkillNameEffect(effect);
+    super.onDestroy();
+  }
+}
+
+function flyToPlayer(drop: Drop, room: Room, ownerRid: number, ends: boolean): void {
+  Tween.stop(drop);
+  const avatar = ownerRid === ownRid() ? room.getPlayerAvatar(ownerRid) : undefined;
+  const land = () => {
+    drop.removeFromParent();
+    ObjectPool.push(drop);
+    if (ends) releaseBattleWait(room, true);
+  };
+  if (!avatar) {
+    land();
+    return;
+  }
+  const x = avatar.x - drop.width / 2 + 40;
+  Tween.on(drop)
+    .to({ x, y: avatar.y - 80, scaleX: 0.5, scaleY: 0.5 }, FLIGHT_TIME, Ease.backInOut)
+    .call(land);
+}
+
+classes.register('RoomMapLayer', RoomMapLayer);
+classes.register('RoomMapView', RoomMapView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RoomMapLayer: typeof RoomMapLayer;
+    RoomMapView: typeof RoomMapView;
+  }
+}

@@ -1,0 +1,64 @@
+import { Data } from '../data/Data';
+import { UI } from '../ui/UI';
+import { reach } from './neighbours';
+
+const OPEN_PANEL = 3;
+
+type View = readonly [name: string, params?: unknown];
+
+/** What opens when the player comes back to the main stage. */
+export interface ReturnView {
+  /** One after another, or the link to a view. */
+  readonly views: readonly View[] | string;
+  /** The one whose opening other things wait for. */
+  readonly waitFor?: string;
+}
+
+const one = (...view: View): ReturnView => ({ views: [view], waitFor: view[0] });
+
+function honorViews(): ReturnView {
+  const isPractice = !!reach('KingHonor')?.isPracticeMode;
+  const params = isPractice ? { state: 'practice_state' } : undefined;
+  return {
+    views: [['CrossServerHonorStackView'], ['HonorStackView', params]],
+    waitFor: isPractice ? 'HonorLineUpView' : 'HonorStackView',
+  };
+}
+
+/** By the type of the scene that he left. */
+const VIEWS: Readonly<Record<number, () => ReturnView | undefined>> = {
+  13() {
+    const id = reach('TimeChallengeCon')?.getOpenChallengeId();
+    return id ? one('LimitedChallengeView', { id }) : undefined;
+  },
+  22: honorViews,
+  26: () => one('SpecialBossView', reach('SpecialBossCon')?.get_viewIndex()),
+  103() {
+    const stage = reach('BloodyBattleCon')?.nextBattleStage;
+    return stage ? one('BossBloodyRoomView', stage) : undefined;
+  },
+  111: honorViews,
+  113() {
+    const undertown = reach('Undertown');
+    undertown?.clearTeam();
+    return one('UnderTownRoomView', undertown?.getDefautChaId());
+  },
+  116: () => ({
+    views: [
+      ['WantedOrderMainView'],
+      ...(reach('Wanted')?.currentTeam ? [['WantedPublishView'] as const] : []),
+    ],
+  }),
+};
+
+export function returnViewOf(sceneType: number): ReturnView | undefined {
+  const special = VIEWS[sceneType];
+  if (special) return special();
+  const link = Data.getItem('RoomData', sceneType)?.quitUi;
+  return link ? { views: link, waitFor: link.split(':')[0] } : undefined;
+}
+
+export function openReturnView({ views }: ReturnView): void {
+  if (typeof views === 'string') reach('LinkUtils')?.openTypeLink(OPEN_PANEL, views);
+  else for (const [name, params] of views) UI.in.openUI(name, params);
+}
