@@ -75,6 +75,9 @@ const rest: Partial<Record<keyof typeof names, Partial<AttData>>> = {
 };
 const shown = /^(maxHp|pa|pd|hit|parry|critical|resilience|penetration|resistPenetration|.*Atk)$/;
 
+/** What those that players see are called. */
+export const shownNames = Object.entries(names).flatMap(([name, cname]) => (shown.test(name) ? cname : []));
+
 /** What a formula reads. */
 function inputsOf(id: number): string[] {
   const inputs = new Set<string>();
@@ -98,6 +101,7 @@ export const attributes = table(
       cname,
       accuracy: /Rate|Ratio|Prob/.test(name) ? 0.0001 : 1,
       display: shown.test(name),
+      ...(shown.test(name) && { propIcon: `att_${cname}` }),
       ...(depend.length ? { type: 1, depend } : { type: 2, combineType: 'add' }),
       ...rest[name as keyof typeof names],
     };

@@ -15,6 +15,7 @@ const groups: Record<number, DropEntry[]> = {
   21: [item(101, 5), item(201), money(GOLD, 2000)],
   22: [item(102, 3), item(202), item(105), group(21)],
   23: [item(103), item(203), item(108, 2), item(3301), group(22)],
+  24: [...[101, 102, 103, 104, 105, 111, 112, 201, 202, 203, 1116].map(id => item(id)), money(GOLD, 10_000)],
   31: [item(2041)],
   32: [item(2047)],
   33: [item(2048)],

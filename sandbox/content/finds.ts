@@ -40,6 +40,7 @@ export const finds = table(
     color: 4,
     icon: itemIcon(picture),
     equipLv: 3,
+    equipLevel: 15,
     equipConditionLevel: 15,
     equipAtt: FIRST + index,
     equipAttGroup: [

@@ -114,11 +114,11 @@ export const chosenBoxes = goods(
   { useEffect: effects.choice, isBatch: true, remindUse: true },
 );
 
-export const caskets = goods(
-  2,
-  [[412, '百宝匣', 'casket_box', 4, '匣中百宝，一开便知。', { misc: [21, 22, 23] }]],
-  { useEffect: effects.box, isBatch: true, remindUse: true },
-);
+export const caskets = goods(2, [[412, '百宝匣', 'casket_box', 4, '匣中百宝，一开便知。', { misc: [24] }]], {
+  useEffect: effects.box,
+  isBatch: true,
+  remindUse: true,
+});
 
 export const gifts = goods(
   15,
@@ -133,8 +133,8 @@ export const gifts = goods(
 export const pellets = goods(
   10,
   [
-    [431, '聚气丹', 'pill_qi', 3, '凝神聚气，战力+300', { misc: [1, 1] }],
-    [432, '化神丹', 'pill_shen', 5, '脱胎换骨，战力+1200', { misc: [1, 2] }],
+    [431, '聚气丹', 'pill_qi', 3, '凝神聚气。战力+300', { misc: [1, 1] }],
+    [432, '化神丹', 'pill_shen', 5, '脱胎换骨。战力+1200', { misc: [1, 2] }],
   ],
   { useEffect: 10, isBatch: true },
 );

@@ -19,13 +19,19 @@ const currencies = [
 
 const FIRST_ITEM = 11;
 
+/** Beside amounts money has a picture of its own, which two share with the main screen. */
+const purse = (picture: string) => {
+  const shared: Record<string, string> = { ingot: 'diamond', coin: 'gold' };
+  return `resource/assets/res/ui/common/currency_${shared[picture] ?? picture}.png`;
+};
+
 export const money = table(
   'MoneyListData',
   currencies.map(([propName, note, picture], index) => ({
     id: index + 1,
     note,
     itemId: FIRST_ITEM + index,
-    res: itemIcon(picture),
+    res: purse(picture),
     propName,
   })),
 );

@@ -20,7 +20,7 @@ const BAG = 11600;
 const LADDER = 20100;
 
 export const redPoints = table('RedPointData', [
-  above(1, [BAG, LADDER, 10_020, 30_100], { isRoot: true }),
+  above(1, [BAG, LADDER, 10_020, 30_000, 40_000], { isRoot: true }),
   // The second tree that the client asks for; nothing hangs there yet.
   above(10_039, []),
 

@@ -11,10 +11,13 @@ export const preload = group('preload', {
     'preload',
     Array.from({ length: 12 }, (_, frame) => `preload_small_loading${frame}`),
   ),
+  ...pictures('login', ['serverlist_state_idle', 'serverlist_state_crowded', 'serverlist_state_busy']),
+});
+export const sound = group('sound', { sound_button_press_mp3: 'assets/sound/button_press.mp3' });
+export const loadbg = group('loadbg', { preload_bg_2_jpg: 'assets/res/preload/bg_2.jpg' });
+/** While the player logs in. */
+export const createroleanimator = group('createroleanimator', {
   ...pictures('login', [
-    'serverlist_state_idle',
-    'serverlist_state_crowded',
-    'serverlist_state_busy',
     'create_head_1',
     'create_head_2',
     'create_sex_1',
@@ -26,7 +29,3 @@ export const preload = group('preload', {
   ]),
   create_role_bg_jpg: 'assets/res/login/create_role_bg.jpg',
 });
-export const sound = group('sound', { sound_button_press_mp3: 'assets/sound/button_press.mp3' });
-export const loadbg = group('loadbg', { preload_bg_2_jpg: 'assets/res/preload/bg_2.jpg' });
-export const createroleanimator = group('createroleanimator', {});
-export const common = group('common', {});

@@ -132,6 +132,17 @@ export function exchange(
   return 0;
 }
 
+/** Takes the piece that lies in a place, and leaves another there with all that is its own, or nothing. */
+export function swap(player: Player, idx: number, piece: Stack | null): void {
+  const { places } = bags(player);
+  const { id, extra } = places[idx];
+  if (piece) places[idx] = piece;
+  else delete places[idx];
+  player.client.onItemChange([
+    { idx, type: piece ? 1 : 0, ...(piece ?? { id, extra, num: 0 }), fromId: 0, mod: 0 },
+  ]);
+}
+
 /** Adds a purchase, and gives the page's new size. */
 export function addGrids(player: Player, times: number): { buyTimes: number; count: number } {
   const bag = bags(player);

@@ -17,6 +17,10 @@ function openReached(player: Player): number[] {
   return reached.map(({ id }) => id);
 }
 
+export function isOpenFor(player: Player, funcId: number): boolean {
+  return !!states(player)[funcId];
+}
+
 export function sendFunctions(player: Player): void {
   openReached(player);
   const list = Object.entries(states(player)).map(([id, state]) => ({ funcId: Number(id), state }));

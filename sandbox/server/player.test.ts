@@ -72,10 +72,10 @@ test('what a session begins with, in its order', async () => {
     'onSyncNewFunc',
     'onLoadItems',
     'onItemCapacity',
+    'onLoadHeroEquips',
     'onPlayerSetup',
     'onPlayerExtraData',
     'onSyncTaskList',
-    'onLoadHeroEquips',
     'onSyncPolt',
     'onReqEncounterAward',
   ];

@@ -1,9 +1,6 @@
 import { answer, greet, keepForAll } from './core/area';
 import { sendFunctions } from './functions';
 
-const FIRST_TASK = 10_001;
-const ACCEPTED = 4;
-
 const server = keepForAll('server', () => ({ openTime: Date.now() }));
 
 greet(player => {
@@ -12,12 +9,8 @@ greet(player => {
   sendFunctions(player);
 }, -1);
 
-greet(({ client, props }) => {
-  const task = { taskId: FIRST_TASK, state: ACCEPTED, valueList: [], time: props.firstLogin };
-  client.onSyncTaskList([task], []);
-  client.onLoadHeroEquips([], [], []);
-  client.onSyncPolt([]);
-}, 1);
+/** Plots wait for what all others have sent. */
+greet(({ client }) => client.onSyncPolt([]), 2);
 
 answer('Player', {
   /** Nobody has a rank yet, so there is nothing to win. */

@@ -4,17 +4,19 @@ import { tableParts } from '../content';
 
 const tables: { [T in keyof Tables]?: ByKey<Row<T>> } = {};
 
+export function rowsOf<T extends keyof Tables>(table: T): Row<T>[] {
+  return tableParts.flatMap(part => (part.table === table ? (part.rows as Row<T>[]) : []));
+}
+
 /** A row as the server knows it, whatever the client has loaded. */
 export function rowOf<T extends keyof Tables>(table: T, id: number | undefined): Row<T> | undefined {
   const known: ByKey<any> | undefined = tables[table];
   if (known) return known[id ?? 0];
-  const rows = tableParts.flatMap(part => (part.table === table ? (part.rows as any[]) : []));
-  tables[table] = indexed(rows, row => row.id) as any;
+  tables[table] = indexed(rowsOf(table) as any[], row => row.id) as any;
   return rowOf(table, id);
 }
 
 /** The number by which the client finds a message, for answers that name a reason. */
 export function codeOf(msgId: string): number {
-  const rows = tableParts.flatMap(part => (part.table === 'MsgData' ? (part.rows as Row<'MsgData'>[]) : []));
-  return rows.find(row => row.msgId === msgId)!.id;
+  return rowsOf('MsgData').find(row => row.msgId === msgId)!.id;
 }

@@ -112,18 +112,8 @@ export const paymentCalls = calls('Player', {
   },
 });
 
-/** What else a session begins with. Nobody has written these features yet, and their areas take the calls over. */
-export const startCalls = calls('Player', {
-  structs: {
-    HeroEquip: { slotId: 'int', id: 'int', extra: 'string' },
-    HeroEquipLevel: { slotId: 'int', intensifyLv: 'int', gemLv: 'int', castingLv: 'int' },
-    HeroEquipStar: { slotId: 'int', starLv: 'int', starExp: 'int' },
-  },
-  client: {
-    onLoadHeroEquips: 'equips: HeroEquip[], levels: HeroEquipLevel[], stars: HeroEquipStar[]',
-    onSyncPolt: 'plotIds: int[]',
-  },
-});
+/** Nobody has written plots yet, and their area takes this over. */
+export const startCalls = calls('Player', { client: { onSyncPolt: 'plotIds: int[]' } });
 
 export const noticeCalls = calls('Player', {
   client: {

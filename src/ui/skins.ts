@@ -290,8 +290,13 @@ export const SystemNoticeSkin = skin({
   width: 690,
   height: 48,
   frame: 'pill',
-  // The class that rolls it comes with the alerts.
-  parts: { c_text: { type: 'ImgTxtGroup', props: {} } },
+  parts: {
+    window: group(
+      { left: 16, right: 16, top: 0, bottom: 0, clipContent: true },
+      { c_text: part('ImgTxtGroup', { verticalCenter: 0 }) },
+      layers({}),
+    ),
+  },
   layout: layers({}),
 });
 

@@ -55,6 +55,16 @@ const bars = [
  * names of the tables tell, then what the game names by itself, then its folders, and last any other name.
  */
 const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
+  // Behind the titles of attributes, on dark ground.
+  [
+    /equip_star_bg_(\d)$/,
+    (_, found) =>
+      panel(550, 34, {
+        ...panels.band,
+        face: [['#33445f', '#5c3a1c', '#5a2430', '#3c2a5c'][Number(found[1]) - 1]!, '#141c2b'],
+        radius: 6,
+      }),
+  ],
   [begins('item equip goods'), name => itemIcon(name, 100)],
   [begins('skill'), name => medal(name, 96, 'skill')],
   [begins('buff'), name => medal(name, 48, 'buff')],
@@ -125,6 +135,16 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
         face: 'heavy',
         size: 32,
         colours: found[1] === 'add' ? ['#f2ffe8', '#22a04a'] : ['#fff0e0', '#e02a1c'],
+      }),
+  ],
+  [
+    /att_[^/]*_(yellow|red)$/,
+    (name, found) =>
+      words(phraseOf(name), {
+        ...gold,
+        face: 'heavy',
+        size: 32,
+        colours: found[1] === 'red' ? ['#fff0e0', '#e02a1c'] : gold.colours,
       }),
   ],
   // Words of their own size

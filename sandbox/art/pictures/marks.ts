@@ -8,11 +8,11 @@ const centred = (width: number, height: number): Brush => {
   return brush;
 };
 
-/** The soft dark spot under a figure. */
+/** The soft dark spot under a figure, flat on the ground. */
 export function shadow(width: number, height: number): Brush {
   const brush = centred(width, height);
-  brush.scale(1, height / width);
-  brush.fillStyle = round(brush, 0, 0, width / 2, '#000000a6', [0.55, '#00000070'], '#00000000');
+  brush.scale(1, 0.36);
+  brush.fillStyle = round(brush, 0, 0, width * 0.47, '#00000090', [0.6, '#00000066'], '#00000000');
   brush.fillRect(-width / 2, -width / 2, width, width);
   return brush;
 }

@@ -33,7 +33,7 @@ export const tasks: Tasks & ThisType<Player> = {
 
   updateTask({ taskId, state, valueList, time }) {
     const type = reach('TaskInfo');
-    const task = Object.assign(type ? new type() : {}, { taskId, state, valueList, time });
+    const task: any = Object.assign(type ? new type() : {}, { taskId, state, valueList, time });
     this._task?.updateTask(task);
     return task;
   },

@@ -1,4 +1,5 @@
 import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
 import { App } from '../../platform/core/App';
 import { Functor } from '../../platform/core/Functor';
 import { Animator } from '../../platform/engine/animation/Animator';
@@ -92,7 +93,7 @@ export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId 
   const training = player?.avatarTrain;
   const isOwn = !avatarId;
   const avatar = avatarId || player?.upAvatarId;
-  const info = avatar && training?.getAvatarInfo(avatar);
+  const info = avatar && (training?.getAvatarInfo(avatar) ?? plainLook(avatar));
   if (!info) return;
   const look = (exteriorId: number | undefined, own: string): string =>
     exteriorId ? (training.getExteriorInfo(exteriorId)?.getDragonByAvatarId(avatar) ?? '') : own;
@@ -104,6 +105,13 @@ export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId 
     scale,
     isOwn,
   );
+}
+
+/** As an avatar fights, for a player who trains none. */
+function plainLook(avatarId: number): { fashionRes: string; weaponRes: string } | undefined {
+  const row = Data.getItem('AvatarData', avatarId);
+  const { res = '' } = Data.getItem('HeroData', row?.heroId ?? 0)?.heroResCfg ?? {};
+  return row && { fashionRes: res, weaponRes: row.weapon ?? '' };
 }
 
 /** For good. */

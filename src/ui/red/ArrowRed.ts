@@ -16,7 +16,7 @@ export interface ArrowOptions {
   checkFunction?(this: any): unknown;
 }
 
-/** Marks the arrows beside a list that scrolls sideways while something red is out of sight there. */
+/** Marks the arrows beside a scrolling list while something red is out of sight there. */
 export class ArrowRed {
   #followed: ListCollection | undefined = undefined;
 
@@ -28,6 +28,7 @@ export class ArrowRed {
     private readonly rightArrow: Arrow,
     private readonly options: ArrowOptions,
     private readonly codes: readonly number[],
+    private readonly isVertical = false,
   ) {
     list.addListener('propertyChange', this.#onProperty, this);
     for (const code of codes) addFuncByType(code, this.update, this);
@@ -43,14 +44,15 @@ export class ArrowRed {
   }
 
   update(): void {
-    const { list, scroller } = this;
+    const { list, scroller, isVertical } = this;
     this.#follow(list.collection);
     const records = [...(list.collection ?? [])];
-    const width = list.contentWidth / records.length;
-    if (!(width > 0)) return;
+    const length = (isVertical ? list.contentHeight : list.contentWidth) / records.length;
+    if (!(length > 0)) return;
+    const start = isVertical ? list.scrollV : list.scrollH;
     // What is partly out of sight counts.
-    const firstWhole = Math.ceil(list.scrollH / width);
-    const lastWhole = Math.floor((list.scrollH + scroller.width) / width);
+    const firstWhole = Math.ceil(start / length);
+    const lastWhole = Math.floor((start + (isVertical ? scroller.height : scroller.width)) / length);
     const isRed = (record: unknown) => this.#isRed(record);
     setButtonRed(this.leftArrow, records.slice(0, Math.max(0, firstWhole)).some(isRed));
     setButtonRed(this.rightArrow, records.slice(Math.max(0, lastWhole)).some(isRed));
@@ -64,7 +66,8 @@ export class ArrowRed {
   }
 
   #onProperty({ data: { property } }: { data: { property: string } }): void {
-    if (property === 'contentWidth' || property === 'scrollH') CallLater.add(this.update, this);
+    const own = this.isVertical ? ['contentHeight', 'scrollV'] : ['contentWidth', 'scrollH'];
+    if (own.includes(property)) CallLater.add(this.update, this);
   }
 
   /** The list may have got another collection since. */

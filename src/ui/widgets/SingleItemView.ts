@@ -1,6 +1,7 @@
 import type { ItemLike } from '../../data/items';
 import { classes } from '../../platform/core/classes';
 import { ObjectPool } from '../../platform/core/ObjectPool';
+import { RowGroup } from '../../platform/kit/RowGroup';
 import { layers, skin } from '../../platform/kit/skin';
 import { ItemView } from '../ItemView';
 import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
@@ -40,8 +41,8 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
 
   protected override initUI(): void {
     super.initUI();
-    const styles = (this.parent as { params?: ListStyle } | null)?.params;
-    if (styles) this.infoMap = styles;
+    const { parent } = this;
+    if (parent instanceof RowGroup && parent.params) this.infoMap = parent.params as ListStyle;
   }
 
   override update(): void {

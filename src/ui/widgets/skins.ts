@@ -1,5 +1,6 @@
-import { button, frame, group, image, label, number } from '../../platform/kit/parts';
-import { column, layers, type PartSpecs, part, row, skin } from '../../platform/kit/skin';
+import { button, frame, group, image, label, list, number, scroller } from '../../platform/kit/parts';
+import { column, fill, layers, type PartSpecs, part, row, skin, space } from '../../platform/kit/skin';
+import type { TextName } from '../../platform/kit/style';
 
 /** Numbers in the game's own letters; `FontMerge` writes them. */
 const MERGED_FONT = 'font_merge_fnt';
@@ -120,6 +121,130 @@ export const RepeatImgViewSkin = skin({
   states: { icon_state: { without: ['numTxt'] }, num_state: {} },
 });
 
+/** On the battle map, with a beam of light behind it. */
+export const Goods_item_drop_skin1 = skin({
+  width: 80,
+  height: 80,
+  parts: {
+    dropEffect: group({ width: 0, height: 0, left: 40, top: 74 }),
+    scaleGrp: scaled({ quality: picture(), icon: picture(), nameTxt: name('bright') }),
+  },
+  layout: free,
+});
+
+export const SmallItemViewSkin = skin({
+  height: 40,
+  parts: { image: image('', { width: 36, height: 36 }), showNum: label('strong') },
+  layout: row({ gap: 6 }, 'image', 'showNum'),
+});
+
+export const ShopCostViewSkin = skin({
+  parts: { itemList: list({ itemRenderer: 'SmallItemView' }) },
+});
+
+export const SkillIconItemSkin = skin({
+  width: SIZE,
+  height: SIZE,
+  parts: {
+    icon: picture(),
+    lockGrp: group(
+      { ...whole, touchEnabled: false, touchChildren: false },
+      {
+        shade: frame('round', { ...whole, alpha: 0.8 }),
+        lock: image('icon_lock', { width: 48, height: 48, horizontalCenter: 0, verticalCenter: 0 }),
+      },
+      free,
+    ),
+    lvGrp: group(
+      { horizontalCenter: 0, bottom: 0, touchEnabled: false },
+      { lvTxt: label('count') },
+      row({ pad: [0, 8], frame: 'pill' }, 'lvTxt'),
+    ),
+  },
+  layout: free,
+});
+
+const buffIcon = {
+  qualityImg: picture(),
+  iconImg: image('', { left: 8, right: 8, top: 8, bottom: 8 }),
+  effect,
+};
+
+/** Only the picture and its level. */
+export const BuffIconItem_skin1 = skin({
+  width: SIZE,
+  height: SIZE,
+  parts: {
+    ...buffIcon,
+    lvGrp: group(
+      { right: 8, bottom: 6, touchEnabled: false },
+      { lvTxt: label('count') },
+      row({ justify: 'end' }, 'lvTxt'),
+    ),
+  },
+  layout: free,
+});
+
+export const BuffIconItemSkin = skin({
+  width: 570,
+  frame: 'row',
+  parts: {
+    noItemGrp: group(
+      { fillsWidth: true },
+      { noItemTxt: label('quiet', '暂无') },
+      row({ pad: 36, justify: 'center' }, 'noItemTxt'),
+    ),
+    hasItemGrp: group(
+      { fillsWidth: true },
+      {
+        iconGrp: group(
+          { width: SIZE, height: SIZE, touchEnabled: false, touchChildren: false },
+          { ...buffIcon, qualityCirImg: image('', { visible: false, ...whole }) },
+          free,
+        ),
+        buffNameTxt: label('strong'),
+        lvGrp: group({}, { lvTxt: label('quiet') }),
+        descTxt: label('text', '', { wrap: true, fillsWidth: true }),
+      },
+      row(
+        { pad: 14, gap: 18, align: 'start' },
+        'iconGrp',
+        fill(column({ gap: 6, align: 'fill' }, row({ gap: 12 }, 'buffNameTxt', 'lvGrp'), 'descTxt')),
+      ),
+    ),
+  },
+  layout: column({}, 'noItemGrp', 'hasItemGrp'),
+});
+
+// Heads and marks
+
+export const PlayerHeadIconSkin = skin({
+  width: 84,
+  height: 84,
+  parts: {
+    ground: frame('quality0', whole),
+    noHeadIcon: label('number', '?', { horizontalCenter: 0, verticalCenter: 0, visible: false }),
+    headIcon: image('', { left: 5, right: 5, top: 5, bottom: 5 }),
+    rim: frame('portrait', whole),
+    sexIcon: image('', { right: 2, bottom: 2, width: 26, height: 26, visible: false }),
+  },
+  layout: free,
+});
+
+export const VipItemSkin = skin({
+  height: 28,
+  parts: { vipTypeTxt: image('word_vip'), vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }) },
+  layout: row({ gap: 3 }, 'vipTypeTxt', 'vipLvTxt'),
+});
+
+export const QualityViewSkin = skin({ parts: { qualityImg: image() } });
+
+export const PowerNumViewSkin = skin({
+  height: 44,
+  parts: { powerTitle: label('number', '战力'), powerLab: part('GlyphLabel', { font: MERGED_FONT }) },
+  layout: row({ gap: 10, justify: 'center' }, 'powerTitle', 'powerLab'),
+});
+
 // Tabs and frames of windows
 
 export const TabBarItemSkin = skin({
@@ -152,7 +277,7 @@ export const PanelHeaderSkin = skin({
 
 // Numbers and costs
 
-const step = (text: string) => part('LongPressButton', { style: 'jade', label: text, width: 72 });
+const step = (text: string) => part('LongPressButton', { skinName: 'StepButtonSkin', label: text });
 
 export const StepNumViewSkin = skin({
   parts: {
@@ -165,6 +290,14 @@ export const StepNumViewSkin = skin({
   layout: row({ gap: 10 }, 'minusBtn_Ten', 'minusBtn', 'numLabelDisplay', 'addBtn', 'addBtn_Ten'),
 });
 
+export const StepButtonSkin = skin({
+  width: 72,
+  height: 64,
+  frame: 'jade',
+  parts: { labelDisplay: label('jade', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 26 }) },
+  layout: free,
+});
+
 export const StepInputSkin = skin({
   width: 150,
   height: 64,
@@ -174,7 +307,272 @@ export const StepInputSkin = skin({
 });
 
 /** One line: the picture, and the amount in the colour that tells whether there is enough. */
-export const CostLineSkin = skin({
-  parts: { itemImg_1: image('', { width: 40, height: 40 }), itemCostTxt_1: label('strong') },
-  layout: row({ gap: 8 }, 'itemImg_1', 'itemCostTxt_1'),
+const costLine = (style: TextName) =>
+  skin({
+    parts: { itemImg_1: image('', { width: 40, height: 40 }), itemCostTxt_1: label(style) },
+    layout: row({ gap: 8 }, 'itemImg_1', 'itemCostTxt_1'),
+  });
+export const CostLineSkin = costLine('strong');
+export const CostLineBrightSkin = costLine('bright');
+
+/** Money in the head of a screen. A tap gets more of it. */
+const purse = (text: string, pay: string) => row({ frame: 'pill', pad: [3, 4, 3, 16], gap: 8 }, text, pay);
+const more = (money: string) => button('dark', '+', { width: 44, height: 36, name: money } as never);
+
+export const TopMenuViewSkin = skin({
+  height: 48,
+  parts: {
+    goldNum: label('bright', '', { bold: true }),
+    goldBtn: more('gold'),
+    bindingIngotNum: label('bright', '', { bold: true }),
+    bindingIngotBtn: more('binding'),
+    ingotNum: label('bright', '', { bold: true }),
+    ingotBtn: more('ingot'),
+  },
+  layout: row(
+    { gap: 10 },
+    purse('goldNum', 'goldBtn'),
+    purse('bindingIngotNum', 'bindingIngotBtn'),
+    purse('ingotNum', 'ingotBtn'),
+  ),
+});
+
+/** A window's width, and the room beside and below what it holds. */
+const dialog = { width: 614, frame: 'paper' } as const;
+const dark = { width: 614, frame: 'night' } as const;
+const inner = { pad: [-22, 32, 32, 32], gap: 22 } as const;
+const panelBottomView = part('PanelBottomView');
+const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
+
+export const IntroductionViewSkin = skin({
+  ...dialog,
+  parts: {
+    panelBottomView,
+    closeBtn: button('gold', '知道了', { width: 260 }),
+    introScroller: scroller(
+      {
+        introGrp: group(
+          { fillsWidth: true },
+          { descTxt: label('text', '', wrapped) },
+          column({ pad: 18 }, 'descTxt'),
+        ),
+      },
+      { maxHeight: 620 },
+    ),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    column({ frame: 'field' }, 'introScroller'),
+    row({ justify: 'center' }, 'closeBtn'),
+  ),
+});
+
+// Attributes. Their letters are made for dark ground.
+
+const attributes = (itemRenderer: 'PropItemBase', itemRendererSkinName = 'PropItemNameValue_22_Skin2') =>
+  list({ itemRenderer, itemRendererSkinName, touchEnabled: false });
+
+export const PropItemNameValue_22_Skin2 = skin({
+  height: 34,
+  parts: { propTxt: label('bright', '', { fontSize: 22 }) },
+  layout: row({}, 'propTxt'),
+});
+
+export const ShowPropItemSkin = skin({
+  height: 40,
+  parts: {
+    propTxt: label('text'),
+    numAddGrp: group(
+      {},
+      { arrow: label('gain', '↑'), numAddTxt: label('gain') },
+      row({ gap: 4 }, 'arrow', 'numAddTxt'),
+    ),
+  },
+  layout: row({ gap: 14, pad: [0, 12] }, 'propTxt', space(), 'numAddGrp'),
+});
+
+const hidden = { visible: false, inLayout: false } as const;
+
+export const PropGrpItemSkin = skin({
+  width: 550,
+  parts: {
+    titleBg: image('', whole),
+    titleTxt: label('label', '', { left: 14, verticalCenter: 0 }),
+    propList: attributes('PropItemBase'),
+    buffItem: part('BuffIconItem2', { skinName: 'BuffIconItem_skin1', ...hidden }),
+    skillIconItem: part('SkillIconItem2', hidden),
+    repeatImgView: part('RepeatImgView', hidden),
+    descTxt: label('bright', '', { ...wrapped, fontSize: 22 }),
+  },
+  layout: column(
+    { gap: 8, align: 'fill' },
+    layers({ height: 34 }, 'titleBg', 'titleTxt'),
+    'propList',
+    'repeatImgView',
+    row({ gap: 12 }, 'buffItem', 'skillIconItem', fill('descTxt')),
+  ),
+});
+
+export const HeroEquipsTipsListItemSkin1 = PropGrpItemSkin;
+export const HeroEquipsTipsListItemSkin3 = PropGrpItemSkin;
+export const SoulEquipListItemSkin = PropGrpItemSkin;
+
+export const ItemEquipUpStarItemSkin = skin({
+  width: 550,
+  parts: {
+    suitNameTxt: label('bright', '', { fontSize: 22, bold: true }),
+    conditionTxt: label('bright', '', { ...wrapped, fontSize: 20 }),
+    suitPropList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
+    skillGrp: group(
+      { fillsWidth: true },
+      {
+        buffIconGrp: group({}, { buffIcon: image('', { width: 60, height: 60 }) }, row({}, 'buffIcon')),
+        buffName: label('bright', '', { fontSize: 22 }),
+        buffDesc: label('bright', '', { ...wrapped, fontSize: 20 }),
+      },
+      row({ gap: 12 }, 'buffIconGrp', fill(column({ gap: 4, align: 'start' }, 'buffName', 'buffDesc'))),
+    ),
+  },
+  layout: column({ gap: 6, align: 'start' }, 'suitNameTxt', 'conditionTxt', 'suitPropList', 'skillGrp'),
+});
+
+export const CommonPropViewSkin = skin({
+  ...dark,
+  parts: {
+    panelBottomView,
+    descTxt: label('bright', '', { ...wrapped, align: 'center' }),
+    propList: attributes('PropItemBase'),
+  },
+  layout: column(inner, 'panelBottomView', 'descTxt', 'propList'),
+  states: { 1: {}, 2: { without: ['descTxt'] } },
+});
+
+const attributeList = () => attributes('PropItemBase');
+const centred = (style: TextName, text = '') => label(style, text, { ...wrapped, align: 'center' });
+const suitLevel = (...parts: string[]) =>
+  column({ frame: 'tip', pad: 16, gap: 10, align: 'center' }, ...parts);
+
+export const EquipSuitViewSkin = skin({
+  ...dark,
+  parts: {
+    panelBottomView,
+    addPowerTitle: label('number', '战力+'),
+    addPowerTxt: label('number'),
+    curNameTxt: centred('label'),
+    curDescTxt: centred('small'),
+    curPropList: attributeList(),
+    curActiveImg: label('gainBright', '已激活'),
+    curNotActiveImg: label('small', '未激活', { visible: false }),
+    nextNameTxt: centred('label'),
+    nextDescTxt: centred('small'),
+    nextPropList: attributeList(),
+    nextActiveImg: label('gainBright', '已激活', { visible: false }),
+    nextNotActiveImg: label('small', '未激活'),
+    fullLevelTxt: label('gainBright', '已达到最高等级'),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    row({ justify: 'center', gap: 4 }, 'addPowerTitle', 'addPowerTxt'),
+    row(
+      { gap: 14, align: 'fill' },
+      fill(suitLevel('curNameTxt', 'curDescTxt', 'curPropList', 'curActiveImg', 'curNotActiveImg')),
+      fill(suitLevel('nextNameTxt', 'nextDescTxt', 'nextPropList', 'nextActiveImg', 'nextNotActiveImg')),
+    ),
+    'fullLevelTxt',
+  ),
+  states: {
+    notFullLevel_state: { without: ['fullLevelTxt'] },
+    fullLevel_state: {
+      without: ['nextNameTxt', 'nextDescTxt', 'nextPropList', 'nextActiveImg', 'nextNotActiveImg'],
+    },
+  },
+});
+export const RebirthSuitViewSkin = EquipSuitViewSkin;
+export const IntensifySuitViewSkin = EquipSuitViewSkin;
+export const GemSuitViewSkin = EquipSuitViewSkin;
+export const CastingSuitViewSkin = EquipSuitViewSkin;
+export const CameoSuitViewSkin = EquipSuitViewSkin;
+export const RuneSuitViewSkin = EquipSuitViewSkin;
+export const TalismanSuitViewSkin = EquipSuitViewSkin;
+export const GoddessSuitViewSkin = EquipSuitViewSkin;
+
+// Bars and lists
+
+const filling = { left: 2, right: 2, top: 2, bottom: 2 } as const;
+
+export const MultProgressBarSkin = skin({
+  width: 200,
+  height: 34,
+  frame: 'barBack',
+  parts: {
+    tempThumb: frame('barGold', filling),
+    thumb: frame('barJade', filling),
+    labelDisplay: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
+  },
+  layout: free,
+});
+
+export const TweenListViewSkin = skin({
+  height: SIZE,
+  parts: {
+    leftBtn: button('dark', '‹', { width: 48 }),
+    scroller: scroller({ itemList: list() }),
+    rightBtn: button('dark', '›', { width: 48 }),
+  },
+  layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
+});
+
+/** Everything floats over the dimmed screen. Skills stand lower than figures, whose feet are below their middle. */
+export const ShareViewSkin = skin({
+  width: 750,
+  height: 1206,
+  parts: {
+    effect: group({ width: 0, height: 0, x: 375, y: 609 }),
+    allGroup: group(
+      { width: 750, y: 0, touchEnabled: false, touchChildren: false },
+      {
+        headroom: group({ width: 10, height: 300 }),
+        labelGrp: group(
+          { width: 526, height: 40 },
+          {
+            labelImg: image('word_active_succ', { horizontalCenter: 0, verticalCenter: 0 }),
+            labelEffect: group({ width: 0, height: 0, x: 263, y: 20 }),
+          },
+          free,
+        ),
+        iconTop: group({ width: 10, height: 20 }),
+        picGroup: group({}, { fullSizePic: image() }, column({}, 'fullSizePic')),
+        iconEfct: group({ width: 0, height: 0 }),
+        spList: list({ width: SIZE, height: SIZE, fillsWidth: false }),
+        iconBottom: group({ width: 10, height: 20 }),
+        itemList: list(),
+      },
+      column(
+        {},
+        'headroom',
+        'labelGrp',
+        space(60),
+        'iconTop',
+        'picGroup',
+        'iconEfct',
+        'spList',
+        'iconBottom',
+        'itemList',
+      ),
+    ),
+    hintTxt: label('bright', '点击任意处继续', { horizontalCenter: 0, bottom: 150 }),
+    shareGroup: group(
+      { right: 30, bottom: 60, visible: false },
+      { shareBtn: button('gold', '分 享', { width: 180 }) },
+      row({}, 'shareBtn'),
+    ),
+  },
+  layout: free,
+  states: {
+    pic_State: { without: ['iconEfct', 'spList'] },
+    effect_State: { without: ['picGroup', 'spList'] },
+    item_State: { without: ['picGroup', 'iconEfct'], set: { headroom: { height: 613 } } },
+  },
 });

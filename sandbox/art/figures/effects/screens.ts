@@ -34,7 +34,6 @@ export const SCREENS: Readonly<Record<string, Films>> = {
 
   // Words
   djts: { idle: banner('等级提升', light) },
-  shouyitisheng: { shouyitisheng: banner('收益提升', poison) },
   vorndoulitisheng: { vorndoulitisheng: banner('战力提升', fire) },
   renwuwancheng: { renwuwancheng: banner('任务完成', light) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
@@ -89,6 +88,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   // Stages
   dizuo: { dizuo: stand(light) },
   shenqijihuo: { shenqijihuo: rays(light, 240) },
+  shouyitisheng: { shouyitisheng: rays(light, 240) },
   jineng_icon: { idle: rays(thunder, 170) },
   juexingguangquan: { juexingguangquan: rays(light, 150) },
   vornjihua_quan: { vornjihua_quan: halo(light, 62) },

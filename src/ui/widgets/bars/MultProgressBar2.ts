@@ -1,115 +1,144 @@
 import { classes } from '../../../platform/core/classes';
 import { ValueAnimation } from '../../../platform/engine/tween/ValueAnimation';
-import { Image } from '../../../platform/kit/Image';
+import type { Image } from '../../../platform/kit/Image';
 import type { Label } from '../../../platform/kit/Label';
 import { Range } from '../../../platform/kit/Range';
-import { clipTo, type FillDirection, slideTime } from './clipTo';
+import { findSkin } from '../../../platform/kit/skin';
+import { clipTo, type Direction } from './clipTo';
 
-/** Which changes slide: both, only increases, only decreases. */
-type SlideDirection = 'b' | 'i' | 'd';
+/** Which changes slide: both ways, only up, only down. */
+type Slides = 'b' | 'i' | 'd';
 
-const rounded = (ratio: number) => Math.round(ratio * 1000) / 1000 || 0;
-/** The entry of a layer; the last one stands for all above it. */
-const entryAt = (names: readonly string[], layer: number) =>
-  names[Math.min(Math.max(layer, 0), names.length - 1)];
+type Names = readonly string[];
+
+/** So many whole layers, and a part of the next one. */
+interface Fill {
+  readonly full: number;
+  readonly part: number;
+}
+
+const round = (share: number): number => Math.round(share * 1000) / 1000 || 0;
+
+const fillOf = (value: number, unit: number): Fill => {
+  const ratio = round(value / unit);
+  const full = Math.floor(ratio);
+  return { full, part: ratio - full };
+};
+
+/** The picture of a layer; layers beyond the list look like its last one. */
+const pictureOf = (names: Names, layer: number): string =>
+  names[Math.max(0, Math.min(layer, names.length - 1))];
 
 /**
- * A large value in layers, each with a picture of its own: full ones lie below the one that is being emptied. A
- * second fill may follow more slowly, so that one sees how much a blow took.
+ * A bar of several layers, one behind the other, for values that are much larger than one bar can show. Changes
+ * slide, and a trail may follow them more slowly.
  */
 export class MultProgressBar2 extends Range {
-  declare thumb: Image | undefined;
-  declare labelDisplay: Pick<Label, 'text'> | undefined;
-  declare thumbNumDisplay: Pick<Label, 'text'> | undefined;
+  declare readonly thumb: Image | undefined;
+  declare readonly labelDisplay: Label | undefined;
+  /** How many layers are left. */
+  declare readonly thumbNumDisplay: { text: string | number } | undefined;
 
+  /** By layer, from the lowest up. */
+  thumbSrcArr: Names = [];
+  thumbFadeSrcArr: Names = [];
   labelFunction: ((value: number, maximum: number) => string) | undefined = undefined;
-  /** How the number of the layer in front is written, and of how many. */
-  thumbNumFunction: ((layer: number, count: number) => string) | undefined = undefined;
+  thumbNumFunction: ((layer: number, layers: number) => string) | undefined = undefined;
   animationEndFunction: ((slide: ValueAnimation) => unknown) | undefined = undefined;
 
-  slideToValue = 0;
-  animationValue = 0;
-  animationFadeValue = 0;
-  /** Pictures from the lowest layer up. */
-  thumbSrcArr: string[] = [];
-  thumbFadeSrcArr: string[] = [];
-
-  protected background: Image | undefined = undefined;
-  protected trailLayers: Image[] = [];
-  protected readonly slide = new ValueAnimation(
-    value => this.#step('animationValue', value),
-    () => this.animationEndFunction?.(this.slide),
+  protected slideToValue = 0;
+  protected animationValue = 0;
+  protected animationFadeValue = 0;
+  protected readonly fadeLayers: Image[] = [];
+  #under: Image | undefined = undefined;
+  #slideTime = 500;
+  #fadeTime = 0;
+  #way: Direction = 'leftToRight';
+  #layerValue = Number.POSITIVE_INFINITY;
+  #slides: Slides = 'b';
+  readonly #slide = new ValueAnimation(
+    value => {
+      this.animationValue = this.clamp(value);
+      this.invalidateDisplay();
+    },
+    () => {
+      this.invalidateDisplay();
+      this.animationEndFunction?.(this.#slide);
+    },
   );
-  protected readonly trail = new ValueAnimation(value => this.#step('animationFadeValue', value));
-
-  #slideMs = 500;
-  #trailMs = 0;
-  #perLayer = Number.POSITIVE_INFINITY;
-  #fills: FillDirection = 'right';
-  #slides: SlideDirection = 'b';
+  protected readonly fade = new ValueAnimation(
+    value => {
+      this.animationFadeValue = this.clamp(value);
+      this.invalidateDisplay();
+    },
+    () => this.invalidateDisplay(),
+  );
 
   constructor() {
     super();
     this.touchChildren = false;
   }
 
-  set thumbSrcStr(names: string) {
-    this.thumbSrcArr = names ? names.split(',') : [];
-    this.invalidateDisplay();
+  protected override defaultSkin() {
+    return findSkin('MultProgressBarSkin');
   }
 
-  set thumbFadeSrcStr(names: string) {
-    this.thumbFadeSrcArr = names ? names.split(',') : [];
-    this.invalidateDisplay();
-  }
-
-  /** Of a slide over the whole range; 0 jumps. */
+  /** Milliseconds for the whole range; 0 jumps. */
   get slideDuration(): number {
-    return this.#slideMs;
+    return this.#slideTime;
   }
   set slideDuration(value: number) {
-    this.#slideMs = Math.trunc(value) || 0;
+    this.#slideTime = Math.trunc(value) || 0;
+    if (this.#slide.isPlaying) this.#run(this.#slide, this.animationValue, this.#slideTime);
   }
 
-  /** How much longer the second fill takes; 0 for none. */
+  /** So much longer takes the trail; 0 for none. */
   get fadeDelay(): number {
-    return this.#trailMs;
+    return this.#fadeTime;
   }
   set fadeDelay(value: number) {
-    this.#trailMs = Math.trunc(value) || 0;
+    this.#fadeTime = Math.trunc(value) || 0;
+    if (this.fade.isPlaying) this.#run(this.fade, this.animationFadeValue, this.#slideTime + this.#fadeTime);
   }
 
-  /** What one layer holds; without a limit one holds everything. */
+  get direction(): Direction {
+    return this.#way;
+  }
+  set direction(value: Direction) {
+    this.#way = value;
+    this.invalidateDisplay();
+  }
+
+  /** What one layer holds; without it one layer holds all. */
   get cutOffValue(): number {
-    return this.#perLayer;
+    return this.#layerValue;
   }
   set cutOffValue(value: number) {
     if (typeof value !== 'number' || Number.isNaN(value)) return;
-    this.#perLayer = value;
+    this.#layerValue = value;
     this.invalidateDisplay();
   }
 
-  get direction(): FillDirection {
-    return this.#fills;
-  }
-  set direction(value: FillDirection) {
-    this.#fills = value;
-    this.invalidateDisplay();
-  }
-
-  get slideDirection(): SlideDirection {
+  get slideDirection(): Slides {
     return this.#slides;
   }
-  set slideDirection(value: SlideDirection) {
+  set slideDirection(value: Slides) {
     this.#slides = value;
-    const { slide } = this;
-    if (!slide.isPlaying || this.#maySlide(slide.to, slide.from)) return;
-    slide.stop();
-    this.#step('animationValue', this.slideToValue);
+    const rises = this.slideToValue > this.animationValue;
+    if (!this.#slide.isPlaying || value === 'b' || rises === (value === 'i')) return;
+    this.#slide.stop();
+    this.animationValue = this.slideToValue;
+    this.invalidateDisplay();
   }
 
-  #maySlide(to: number, from: number): boolean {
-    return this.#slides === 'b' || (this.#slides === 'i' ? to > from : to < from);
+  set thumbSrcStr(value: string) {
+    this.thumbSrcArr = value.split(',');
+    this.invalidateDisplay();
+  }
+
+  set thumbFadeSrcStr(value: string) {
+    this.thumbFadeSrcArr = value.split(',');
+    this.invalidateDisplay();
   }
 
   override get value(): number {
@@ -118,107 +147,121 @@ export class MultProgressBar2 extends Range {
   override set value(value: number) {
     if (value === super.value) return;
     super.value = value;
-    const to = this.clamp(value);
+    const target = this.clamp(value);
     const shown = this.animationValue;
-    this.slideToValue = to;
-    if (!(this.#slideMs > 0 && this.stage && this.#maySlide(value, shown))) {
-      this.slide.stop();
-      this.trail.stop();
-      this.animationValue = this.animationFadeValue = to;
+    const fits = this.#slides === 'b' || (this.#slides === 'i' ? value > shown : value < shown);
+    if (!(this.#slideTime > 0 && this.stage && fits)) {
+      this.#slide.stop();
+      this.fade.stop();
+      this.animationValue = this.animationFadeValue = this.slideToValue = target;
+      this.invalidateDisplay();
       return;
     }
-    if (to === shown) return;
-    this.#play(this.slide, shown, this.#slideMs);
-    if (this.#trailMs > 0) this.#play(this.trail, this.animationFadeValue, this.#slideMs + this.#trailMs);
+    this.slideToValue = target;
+    if (target === shown) return;
+    this.#run(this.#slide, shown, this.#slideTime);
+    if (this.#fadeTime > 0) this.#run(this.fade, this.animationFadeValue, this.#slideTime + this.#fadeTime);
   }
 
-  #play(animation: ValueAnimation, from: number, ms: number): void {
-    animation.from = from;
-    animation.to = this.slideToValue;
-    animation.duration = slideTime(ms, this.slideToValue - from, this.maximum - this.minimum);
+  /** Toward the target, in a time that fits the way. */
+  #run(animation: ValueAnimation, from: number, wholeTime: number): void {
+    const time = (wholeTime * Math.abs(from - this.slideToValue)) / (this.maximum - this.minimum);
+    Object.assign(animation, { from, to: this.slideToValue, duration: Number.isFinite(time) ? time : 0 });
     animation.play();
   }
 
-  #step(which: 'animationValue' | 'animationFadeValue', value: number): void {
-    this[which] = this.clamp(value);
+  protected override partAdded(name: string, part: any): void {
+    super.partAdded(name, part);
+    if (name !== 'thumb') return;
+    part.addListener('resize', this.invalidateDisplay, this);
+    const own = typeof part.source === 'string' ? [part.source] : [];
+    if (!this.thumbSrcArr.length) this.thumbSrcArr = own;
+    if (!this.thumbFadeSrcArr.length) this.thumbFadeSrcArr = own;
+  }
+
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
     this.invalidateDisplay();
   }
 
-  protected override childrenCreated(): void {
-    super.childrenCreated();
-    const { thumb } = this;
-    if (thumb) {
-      for (const type of ['resize', 'loaded']) thumb.addListener(type, this.invalidateDisplay, this);
-      const own = typeof thumb.source === 'string' ? [thumb.source] : [];
-      if (!this.thumbSrcArr.length) this.thumbSrcArr = own;
-      if (!this.thumbFadeSrcArr.length) this.thumbFadeSrcArr = own;
-    }
-    this.invalidateDisplay();
+  protected override onRemovedFromStage(): void {
+    super.onRemovedFromStage();
+    this.#slide.stop();
+    this.fade.stop();
+    this.animationValue = this.animationFadeValue = this.slideToValue = this.clamp(super.value);
   }
 
   override updateDisplay(): void {
     super.updateDisplay();
-    const shown = this.slide.isPlaying ? this.animationValue : super.value;
-    const trailing = this.trail.isPlaying ? this.animationFadeValue : shown;
-    const unit = Number.isFinite(this.#perLayer) ? this.#perLayer : this.maximum;
-    const ratio = rounded(shown / unit);
-    const full = Math.trunc(ratio);
-    if (this.thumb) {
-      this.#drawLayers(this.thumb, full, ratio - full);
-      this.drawTrail(this.thumb, full, trailing === shown ? undefined : rounded(trailing / unit));
-    }
-    if (this.labelDisplay) {
-      const { maximum } = this;
-      this.labelDisplay.text = this.labelFunction?.(shown, maximum) ?? `${shown} / ${maximum}`;
-    }
-    if (!this.thumbNumDisplay) return;
-    const layer = Math.ceil(ratio);
-    this.thumbNumDisplay.text = this.countText(
-      this.thumbNumFunction?.(layer, Math.ceil(rounded(this.maximum / unit))) ?? String(layer),
-    );
+    // The range may have changed since the value came.
+    if (!this.#slide.isPlaying) this.animationValue = super.value;
+    if (!this.fade.isPlaying) this.animationFadeValue = this.animationValue;
+    const [shown, trailing] = [this.animationValue, this.animationFadeValue];
+    const unit = this.#layerValue === Number.POSITIVE_INFINITY ? this.maximum : this.#layerValue;
+    const now = fillOf(shown, unit);
+    if (this.thumb && !this.#drawLayers(this.thumb, now, fillOf(trailing, unit), trailing !== shown)) return;
+    this.#writeLabels(shown, unit);
   }
 
-  #drawLayers(thumb: Image, full: number, rest: number): void {
-    if (full > 0 && !this.background) {
-      this.background = this.makeLayer(thumb, false);
-      this.addChildAt(this.background, this.indexOfChild(thumb));
-    }
+  /** False when drawing ends here. */
+  #drawLayers(thumb: Image, now: Fill, trail: Fill, hasTrail: boolean): boolean {
     const names = this.thumbSrcArr;
+    if (now.full > 0 && !this.#under) {
+      this.#under = this.makeLayer(thumb, false);
+      this.addChildAt(this.#under, this.indexOfChild(thumb));
+    }
     if (names.length) {
-      if (this.background) this.background.source = full > 0 ? entryAt(names, full - 1) : undefined;
-      thumb.source = entryAt(names, full);
+      if (this.#under) this.#under.source = now.full > 0 ? pictureOf(names, now.full - 1) : undefined;
+      thumb.source = pictureOf(names, now.full);
     }
-    clipTo(thumb, rest, this.#fills);
+    clipTo(thumb, now.part, this.#way);
+    if (hasTrail && this.thumbFadeSrcArr.length && this.allowsTrail(trail.full)) {
+      return this.drawTrail(thumb, now.full, trail);
+    }
+    this.dropTrail(0);
+    return true;
   }
 
-  /** The second fill reaches from the present layer to where the value was, or is absent. */
-  protected drawTrail(thumb: Image, full: number, ratio: number | undefined): void {
-    const names = this.thumbFadeSrcArr;
-    const top = Math.trunc(ratio ?? 0);
-    const count = ratio === undefined || !names.length ? 0 : this.trailCount(top, full);
-    for (const layer of this.trailLayers.splice(Math.max(0, count))) this.dropLayer(layer);
-    for (let index = 0; index < count; index++) {
-      let layer = this.trailLayers[index];
-      if (!layer) {
-        layer = this.makeLayer(thumb, true);
-        this.trailLayers.push(layer);
-        this.addChildAt(layer, index ? this.childCount : this.indexOfChild(thumb));
-      }
-      layer.source = entryAt(names, full + index);
-      clipTo(layer, index === count - 1 ? ratio! - top : 1, this.#fills);
-    }
+  protected allowsTrail(_full: number): boolean {
+    return true;
   }
 
-  protected trailCount(top: number, full: number): number {
-    return top - full + 1;
+  /** The trail's layers lie over the thumb's own from the second on. */
+  protected drawTrail(thumb: Image, full: number, trail: Fill): boolean {
+    const needed = trail.full - full + 1;
+    this.dropTrail(needed);
+    while (this.fadeLayers.length < needed) {
+      const layer = this.makeLayer(thumb, true);
+      this.addChildAt(layer, this.fadeLayers.length ? this.childCount : this.indexOfChild(thumb));
+      this.fadeLayers.push(layer);
+    }
+    for (const [index, layer] of this.fadeLayers.entries()) {
+      layer.source = pictureOf(this.thumbFadeSrcArr, full + index);
+      clipTo(layer, index === needed - 1 ? trail.part : 1, this.#way, thumb);
+    }
+    return true;
+  }
+
+  /** Keeps so many layers of it. */
+  protected dropTrail(count: number): void {
+    while (this.fadeLayers.length > Math.max(0, count)) this.dropLayer(this.fadeLayers.pop()!);
   }
 
   protected makeLayer(thumb: Image, _isTrail: boolean): Image {
-    return placeLike(new Image(), thumb);
+    return Object.assign(new (thumb.constructor as new () => Image)(), placeOf(thumb));
   }
 
   protected dropLayer(layer: Image): void {
     this.removeChild(layer);
+  }
+
+  #writeLabels(shown: number, unit: number): void {
+    const { labelDisplay, thumbNumDisplay, maximum } = this;
+    if (labelDisplay) labelDisplay.text = this.labelFunction?.(shown, maximum) ?? `${shown} / ${maximum}`;
+    if (!thumbNumDisplay) return;
+    const layer = Math.ceil(round(shown / unit));
+    const layers = Math.ceil(round(maximum / unit));
+    thumbNumDisplay.text = this.countText(this.thumbNumFunction?.(layer, layers) ?? String(layer));
   }
 
   protected countText(text: string): string {
@@ -226,10 +269,9 @@ export class MultProgressBar2 extends Range {
   }
 }
 
-/** Puts a layer where the thumb stands. */
-export function placeLike(layer: Image, thumb: Image): Image {
-  const { left, right, top, bottom, ownWidth, ownHeight } = thumb;
-  return Object.assign(layer, { left, right, top, bottom, width: ownWidth, height: ownHeight });
+/** What puts another picture in the same place. */
+export function placeOf({ left, right, top, bottom, nineGrid }: Image): Partial<Image> {
+  return { left, right, top, bottom, ...(nineGrid && { nineGrid }) };
 }
 
 classes.register('MultProgressBar2', MultProgressBar2);

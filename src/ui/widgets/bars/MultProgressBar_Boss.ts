@@ -2,38 +2,42 @@ import { classes } from '../../../platform/core/classes';
 import { ObjectPool } from '../../../platform/core/ObjectPool';
 import { Image } from '../../../platform/kit/Image';
 import { FontMerge } from '../../FontMerge';
-import { MultProgressBar2, placeLike } from './MultProgressBar2';
+import { MultProgressBar2, placeOf } from './MultProgressBar2';
 
 const POOL = 'BossHpBar';
-const MOST_TRAIL_LAYERS = 3;
+const LONGEST_TRAIL = 3;
 
-/** The health of a boss. It changes many times a second, so its layers come from a pool. */
+/** A boss's health. A blow that tears away whole layers leaves its trail for a moment only. */
 export class MultProgressBar_Boss extends MultProgressBar2 {
-  // A skin may give the pictures their outline.
-  declare thumbMask: Image | undefined;
-  declare thumbBgMask: Image | undefined;
-  declare thumbFadeMask: Image | undefined;
+  declare readonly thumbMask: Image | undefined;
+  declare readonly thumbBgMask: Image | undefined;
+  declare readonly thumbFadeMask: Image | undefined;
 
-  protected override drawTrail(thumb: Image, full: number, ratio: number | undefined): void {
-    if (this.thumbMask) thumb.mask = this.thumbMask;
-    if (ratio !== undefined && this.trailLayers.length > 1) {
-      // A blow through several layers: the second fill has been seen, and gives up.
-      this.trail.stop();
-      this.animationFadeValue = this.slideToValue;
-      super.drawTrail(thumb, full, undefined);
-      this.invalidateDisplay();
-      return;
-    }
-    super.drawTrail(thumb, full, ratio);
+  override updateDisplay(): void {
+    if (this.thumb && this.thumbMask) this.thumb.mask = this.thumbMask;
+    super.updateDisplay();
   }
 
-  protected override trailCount(top: number, full: number): number {
-    return top > 0 ? Math.min(MOST_TRAIL_LAYERS, super.trailCount(top, full)) : 0;
+  protected override allowsTrail(full: number): boolean {
+    return full > 0;
+  }
+
+  protected override drawTrail(
+    thumb: Image,
+    full: number,
+    trail: { readonly full: number; readonly part: number },
+  ): boolean {
+    if (this.fadeLayers.length > 1) {
+      this.animationFadeValue = this.slideToValue;
+      this.fade.stop();
+      this.dropTrail(0);
+      return false;
+    }
+    return super.drawTrail(thumb, full, { ...trail, full: Math.min(trail.full, full + LONGEST_TRAIL - 1) });
   }
 
   protected override makeLayer(thumb: Image, isTrail: boolean): Image {
-    const layer = placeLike(ObjectPool.pop(Image, POOL), thumb);
-    if (thumb.nineGrid) layer.nineGrid = thumb.nineGrid;
+    const layer = Object.assign(ObjectPool.pop(Image, POOL), placeOf(thumb));
     const mask = isTrail ? this.thumbFadeMask : this.thumbBgMask;
     if (mask) layer.mask = mask;
     return layer;
@@ -41,7 +45,8 @@ export class MultProgressBar_Boss extends MultProgressBar2 {
 
   protected override dropLayer(layer: Image): void {
     super.dropLayer(layer);
-    layer.source = layer.mask = undefined;
+    layer.mask = null;
+    layer.source = undefined;
     ObjectPool.push(layer);
   }
 

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { runFrame } from '../../../platform/core/frame';
+import { onPhase, runFrame } from '../../../platform/core/frame';
 import { Stage } from '../../../platform/engine/Stage';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import '../../../platform/kit';
 import type { Image } from '../../../platform/kit/Image';
 import { image, label } from '../../../platform/kit/parts';
 import { layers, registerSkins, skin } from '../../../platform/kit/skin';
@@ -19,6 +21,7 @@ registerSkins({
   }),
 });
 
+onPhase('tweens', Tween.update);
 let now = 0;
 let stage: Stage;
 beforeEach(() => {
@@ -27,7 +30,7 @@ beforeEach(() => {
 });
 
 function pass(ms: number): void {
-  for (const end = now + ms; now < end; ) runFrame((now += 10));
+  for (const end = now + ms; now < end; runFrame()) now += 10;
 }
 
 function show<T extends MultProgressBar | MultProgressBar2>(bar: T, values: Partial<T>): T {
@@ -35,13 +38,13 @@ function show<T extends MultProgressBar | MultProgressBar2>(bar: T, values: Part
   bar.slideDuration = 0;
   stage.addChild(bar);
   Object.assign(bar, values);
-  runFrame(now);
+  runFrame();
   return bar;
 }
 
 const width = (layer: Image | undefined) => layer?.clipRect?.width;
-const below = (bar: MultProgressBar2) => (bar as unknown as { background?: Image }).background;
-const trail = (bar: MultProgressBar2) => (bar as unknown as { trailLayers: Image[] }).trailLayers;
+const below = (bar: MultProgressBar2) => bar.getChildAt(bar.indexOfChild(bar.thumb!) - 1) as Image;
+const trail = (bar: MultProgressBar2) => (bar as unknown as { fadeLayers: Image[] }).fadeLayers;
 
 test.each([
   [450, 100, '4', '3', '5/5'],
@@ -57,8 +60,8 @@ test.each([
     value: 450,
   });
   bar.value = value;
-  runFrame(now);
-  expect([width(bar.thumb), bar.thumb?.source, below(bar)?.source]).toEqual([length, front, back]);
+  runFrame();
+  expect([width(bar.thumb), bar.thumb?.source, below(bar).source]).toEqual([length, front, back]);
   expect(bar.thumbNumDisplay?.text).toBe(count);
 });
 
@@ -72,12 +75,12 @@ test('only falls slide, in their share of the time, and a second fill follows', 
     value: 100,
   });
   expect(width(bar.thumb)).toBe(0);
-  expect(below(bar)?.source).toBe('a');
+  expect(below(bar).source).toBe('a');
   bar.value = 50;
   pass(250);
   const middle = width(bar.thumb)!;
   expect(middle).toBeGreaterThan(100);
-  expect(trail(bar)).toHaveLength(2);
+  expect(trail(bar)).toHaveLength(1);
   pass(300);
   expect(width(bar.thumb)).toBe(100);
   expect(width(trail(bar)[0])).toBeGreaterThan(100);
@@ -117,6 +120,6 @@ test('what is pending counts on top, up to the maximum where that is asked for',
   expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['180 / 100', 200]);
   free.value = Number.NaN;
   free.maximum = 0;
-  runFrame(now);
+  runFrame();
   expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['50 / 0', 0]);
 });

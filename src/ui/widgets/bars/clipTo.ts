@@ -1,25 +1,17 @@
 import { Rectangle } from '../../../platform/engine/geometry';
 import type { Image } from '../../../platform/kit/Image';
+import type { Size } from '../../../platform/kit/layout/LayoutItem';
 
-/** From where a bar fills. */
-export type FillDirection = 'right' | 'left' | 'down' | 'up';
+/** Where a bar begins, and which way it grows. */
+export type Direction = 'leftToRight' | 'rightToLeft' | 'topToBottom' | 'bottomToTop';
 
-/** Shows a share of a bar's picture: the part at the edge from which the bar fills. */
-export function clipTo(layer: Image, share: number, direction: FillDirection): void {
-  const { drawnWidth: width, drawnHeight: height } = layer;
-  const isAcross = direction === 'right' || direction === 'left';
-  const whole = isAcross ? width : height;
-  const length = Math.min(whole, Math.max(0, Math.round(share * whole))) || 0;
-  const clip = layer.clipRect ?? new Rectangle();
-  clip.x = direction === 'left' ? width - length : 0;
-  clip.y = direction === 'up' ? height - length : 0;
-  clip.width = isAcross ? length : width;
-  clip.height = isAcross ? height : length;
-  layer.clipRect = clip;
-}
-
-/** How long a slide takes over a part of the range, when the whole range takes `ms`. */
-export function slideTime(ms: number, way: number, range: number): number {
-  const time = (ms * Math.abs(way)) / range;
-  return Number.isFinite(time) ? time : 0;
+/** Shows so much of a fill, from the side on which the bar begins. `size` is that of a full one. */
+export function clipTo(fill: Image, share: number, direction: Direction, size: Size = fill): void {
+  const { width, height } = size;
+  const isFlat = direction === 'leftToRight' || direction === 'rightToLeft';
+  const length = Math.max(0, Math.round(Math.min(1, share) * (isFlat ? width : height)) || 0);
+  const x = direction === 'rightToLeft' ? width - length : 0;
+  const y = direction === 'bottomToTop' ? height - length : 0;
+  const shown = isFlat ? { width: length, height } : { width, height: length };
+  fill.clipRect = new Rectangle(x, y, shown.width, shown.height);
 }

@@ -49,7 +49,12 @@ export class GoodsItem_Normal extends GoodsItem_Base {
   protected updateBase(): void {
     const { quality, icon, num, disappear, limitFlag } = this.data;
     if (this.quality) this.quality.source = ConstD.getItemQuility(quality);
-    if (this.icon) this.icon.source = ConstD.getItemIcon(icon);
+    const picture = ConstD.getItemIcon(icon);
+    if (this.icon && this.icon.source !== picture) {
+      // While a picture loads, the one of the last item must not stand in for it.
+      this.icon.texture = undefined;
+      this.icon.source = picture;
+    }
     if (this.limitTimeImg) this.limitTimeImg.visible = disappear || limitFlag;
     if (this.numTxt) this.numTxt.text = num > 1 ? CurrencyConstD.formatMoney(num) : '';
   }

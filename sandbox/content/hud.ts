@@ -1,0 +1,275 @@
+import type { HomeItemData } from '../../src/hud/tables';
+import { group, messages, table } from './table';
+
+const MAIN_STAGE = 1;
+const PLOT = 2;
+/** Scenes in which nobody fights. */
+const CITIES = [200, 201, 300, 301, 302, 303, 305];
+const THREE_CAMPS = 303;
+/** Players against players, in pairs and in teams. */
+const DUELS = [22, 102, 104, 111];
+const TEAM_FIGHTS = [109, 117];
+const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
+
+const ALWAYS = { main: 1, other: 1 };
+const WITHOUT_BOSS = { main: 2, other: 1 };
+const WITH_BOSS = { main: 3, other: 3 };
+
+type Item = Omit<HomeItemData, 'id' | 'key'>;
+
+/** Parts of the interface's own skin, and views that come by their class. */
+const own = (item: Item): Item => item;
+const view = (parent: string, item: Item): Item => ({ createNew: true, parent, ...item });
+/** Everywhere but in these scenes. */
+const but = (...scenes: number[]) => ({ scenes, isHide: true });
+
+/** The main interface, in the order in which its parts are looked at. */
+const items: Readonly<Record<string, Item>> = {
+  topGroup: own({ ...but(), showType: ALWAYS, layout: '{type:1,top:0}' }),
+  powerGroup: own({ ...but(), showType: ALWAYS, parent: 'mainTop' }),
+  CapacityView: view('mainTop', { ...but(), showType: WITHOUT_BOSS, layout: '{left:128,top:8}' }),
+
+  BattleSceneNameView: view('itemGroup2', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:1,top:138,hc:0}',
+  }),
+  BattleView: view('itemGroup2', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:3,top:0,bottom:0,left:0,right:0}',
+  }),
+  HomeBossInfoView: view('itemGroup2', {
+    ...but(...CITIES),
+    showType: WITH_BOSS,
+    layout: '{type:1,top:126,hc:16}',
+  }),
+  ComboCountView: view('itemGroup2', {
+    ...but(...CITIES),
+    showType: ALWAYS,
+    layout: '{type:2,bottom:420,left:0}',
+  }),
+  HomeSkillView: view('itemGroup2', {
+    ...but(...CITIES),
+    showType: ALWAYS,
+    special: true,
+    layout: '{type:2,bottom:146,right:12}',
+  }),
+  HomeGoAheadEffect: view('itemGroup2', {
+    scenes: [PLOT],
+    showType: { other: 1 },
+    special: true,
+    layout: '{vc:-60,right:120}',
+  }),
+  SkillActiveView: view('itemGroup2', {
+    ...but(...CITIES),
+    showType: ALWAYS,
+    special: true,
+  }),
+
+  BattleHp1V1View: view('itemGroup2', { scenes: DUELS, showType: ALWAYS, layout: '{type:1,top:130,hc:0}' }),
+  BattleHp3V3View: view('itemGroup2', {
+    scenes: TEAM_FIGHTS,
+    showType: ALWAYS,
+    layout: '{type:1,top:130,hc:0}',
+  }),
+  TeamStatusView: view('itemGroup2', {
+    scenes: TEAM_HUNTS,
+    showType: ALWAYS,
+    layout: '{type:1,top:250,left:12}',
+  }),
+  BattlePlayerListView: view('itemGroup2', {
+    scenes: [301],
+    showType: ALWAYS,
+    layout: '{type:1,top:250,left:12}',
+  }),
+
+  HomeTaskView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:1,top:236,left:12}',
+  }),
+  FuncView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:1,top:226,right:14}',
+  }),
+  HomeTargetPreView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    layout: '{type:1,top:430}',
+  }),
+  HomeTargetView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    layout: '{type:1,top:430,right:12}',
+  }),
+  HomeWakeBtn: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:1,top:430,right:12}',
+  }),
+  HomeDiamondView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:1,top:550,right:12}',
+  }),
+
+  messagebtn: own({
+    ...but(),
+    showType: WITHOUT_BOSS,
+    special: true,
+    parent: 'itemGroup3',
+    layout: '{type:2,bottom:330,right:12}',
+  }),
+  backBtn: own({ ...but(MAIN_STAGE), showType: ALWAYS, special: true, parent: 'itemGroup1' }),
+  pointTxt: own({
+    scenes: [THREE_CAMPS],
+    showType: ALWAYS,
+    parent: 'itemGroup1',
+    layout: '{type:1,top:150,hc:0}',
+  }),
+  threeHelpBtn: own({
+    scenes: [THREE_CAMPS],
+    showType: ALWAYS,
+    parent: 'itemGroup1',
+    layout: '{type:1,top:150,right:12}',
+  }),
+  scoreRankBtn: own({
+    scenes: [301],
+    showType: ALWAYS,
+    parent: 'itemGroup1',
+    layout: '{type:1,top:150,right:12}',
+  }),
+  rewardPreBtn: own({
+    scenes: [16],
+    showType: ALWAYS,
+    parent: 'itemGroup1',
+    layout: '{type:1,top:150,right:12}',
+  }),
+};
+
+export const homeItems = table(
+  'HomeItemData',
+  Object.entries(items).map(([key, item], index) => ({ id: 10 * (index + 1), key, ...item })),
+);
+
+// Functions
+
+/** Nobody sees them before their areas exist. */
+const LATER = { condition: true, preShowLevel: 999, unOpenShowType: 2 };
+
+export const functions = table('OpenFunctionData', [
+  { id: 64010, name: '主城', unOpenShowType: 2, unOpenShowDes: '主城尚在修建' },
+  { id: 10020, name: '灵宠', unOpenShowDes: '灵宠尚在山中修行', ...LATER },
+  { id: 10070, name: '仙侣', unOpenShowDes: '仙侣尚未下山', ...LATER },
+  { id: 10080, name: '灵甲', unOpenShowDes: '灵甲尚未铸成', ...LATER },
+  { id: 10130, name: '变身', unOpenShowDes: '尚未得到战灵' },
+]);
+
+/** What the first fights bring, for the window with which the game begins. */
+export const stories = table('StoryData', [{ id: 20_000, dropGroupId: 1000 }]);
+
+// Pictures
+
+/** Those of functions and of skills are drawn after what their names say. */
+const button = (word: string) => `assets/res/icon/func/func_${word}.png`;
+const skill = (word: string) => `assets/res/icon/skill/skill_${word}.png`;
+const common = (name: string) => `assets/res/ui/common/${name}.png`;
+const life = Object.fromEntries(
+  Array.from({ length: 7 }, (_, index) => [`boss_hp_bar_${index + 1}`, common(`boss_hp_bar_${index + 1}`)]),
+);
+
+/** All of it is there before the game begins: the interface comes at once, and its numbers are no plain letters. */
+export const pictures = group('common', {
+  font_merge_fnt: 'assets/res/ui/common/font_merge_fnt.fnt',
+  word_vip: common('word_vip'),
+  word_svip: common('word_svip'),
+  btn_battle: button('battle'),
+  btn_home_city: button('city'),
+  btn_role_up: button('role'),
+  btn_forge_up: button('anvil'),
+  btn_bag_up: button('bag'),
+  btn_help_up: button('help'),
+  btn_pet_up: button('pet'),
+  btn_pet_up_lock: button('pet'),
+  btn_peri_up: button('peri'),
+  btn_stoic_up: button('stoic'),
+
+  currency_gold: common('currency_gold'),
+  currency_ingot: common('currency_diamond'),
+  currency_binding: common('currency_jade'),
+  exp_bar: common('progress_thin'),
+
+  prop_fire: common('prop_fire'),
+  prop_ice: common('prop_ice'),
+  prop_wood: common('prop_wood'),
+
+  home_head: 'assets/res/icon/head/head_hero.png',
+  home_back: button('boots'),
+  home_give_up: button('white_flag'),
+  home_team: button('friend'),
+  home_message: button('chat'),
+  home_reward: button('gift'),
+  home_rank: button('rank'),
+  home_help: button('book'),
+  home_plan: button('lantern'),
+  home_diamond: button('diamond'),
+  home_leader: common('star_leader'),
+  home_next: common('star_next'),
+  m_g: 'assets/res/icon/item/coin.png',
+  icon_lock: 'assets/res/icon/item/lock.png',
+
+  sbtn_lc_qinglong: skill('fox'),
+  sbtn_ms_longjuanfeng: skill('fairy'),
+  sbtn_bt_jzz_1: skill('golem'),
+  sbtn_zj_tz: skill('saber'),
+  h_nielongshen: skill('dragon'),
+  trans_fire_1: skill('dragon'),
+
+  ...life,
+  // The last layer is the one that everybody sees.
+  boss_hp_bar_1: common('boss_hp_bar_7'),
+  boss_hp_bar_7: common('boss_hp_bar_1'),
+  boss_hp_bg_2: common('boss_hp_bar_3'),
+  bg_head_icon_6: common('bg_head_icon_1'),
+  font_combo_1_fnt: 'assets/res/ui/common/font_combo_1_fnt.fnt',
+});
+
+export const titles = table(
+  'UIViewNameData',
+  Object.entries({
+    MainView: '战斗',
+    HomeCityView: '主城',
+    RoleView: '角色',
+    ForgeView: '锻造',
+    BagView: '背包',
+    AssitBattleEntryView: '助战',
+    PetMainView: '灵宠',
+    PeriMainView: '仙侣',
+    StoicMainView: '灵甲',
+  }).map(([UIId, name], index) => ({ id: 1001 + index, UIId, name })),
+);
+
+export const texts = messages('主界面', {
+  common_percent_symbol_0: '{$0}%',
+  fight_boss_rage_msg: '{color:#ffb08a}{$0}秒后狂暴{/color}',
+  fight_no_peri_up_battle: '尚无仙侣出战',
+  fight_no_pet_up_battle: '尚无灵宠出战',
+  fight_no_trans_up_battle: '尚无战灵出战',
+  fight_skill_no_active: '奥义尚未领悟',
+  hero_skill_active_next: '下一招：{$0}',
+  prompt_promote_level: '击败更多妖怪，积累经验吧',
+  round_boss_lv_desc: 'Lv.{$0}',
+  seek_help_button_condition: '{$0}级开启下一章',
+  seek_help_next_prompt: '达到{$0}级方可前往下一章',
+  task_can_accpet: ' 可接取',
+  task_can_submit: ' 可领奖',
+  threecity_self_point: '我的积分 {$0}',
+});

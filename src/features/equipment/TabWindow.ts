@@ -1,0 +1,75 @@
+import type { DisplayEvent } from '../../platform/engine/events';
+import type { Group } from '../../platform/kit/Group';
+import type { TabBar } from '../../platform/kit/TabBar';
+import { Layer } from '../../platform/views/LayerManager';
+import type { StackViewBase } from '../../ui/StackViewBase';
+import { TabSwitch } from '../../ui/TabSwitch';
+import { UI } from '../../ui/UI';
+import { UISound } from '../../ui/UISound';
+import { UIView } from '../../ui/UIView';
+
+/** A tab's index, as a number or at the head of a text; links hand it over in a list. */
+type Params = number | string | { readonly extra: readonly (number | string)[] };
+
+type Page = new () => StackViewBase;
+
+/** A full window with a page for each tab. Its skin has the tabs, their functions and their red points. */
+export abstract class TabWindow extends UIView<Params> {
+  declare readonly tabBar: TabBar;
+  declare readonly viewStack: Group;
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  #switch!: TabSwitch;
+
+  protected abstract get pages(): readonly Page[];
+
+  /** What each page gets as its `viewData`. */
+  protected get pageData(): unknown[] | undefined {
+    return undefined;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#switch = new TabSwitch(this.pages, this.viewStack);
+    this.#switch.setData(this.pageData);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    // Functions may have opened since.
+    this.tabBar.collection?.refresh();
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.#show(this.tabBar.selectedIndex);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { params } = this;
+    const tab = typeof params === 'object' ? params?.extra?.[0] : params;
+    this.#choose(Number.parseInt(String(tab), 10) || 0);
+  }
+
+  protected override removeUI(): void {
+    // The next opening shows its page anew.
+    this.#choose(-1);
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#switch.dispose();
+    super.onDestroy();
+  }
+
+  #choose(tab: number): void {
+    this.tabBar.selectedIndex = tab;
+    this.#show(tab);
+  }
+
+  #show(tab: number): void {
+    this.#switch.selectedIndex = tab;
+    this.panelBottomView.titleIndex = Math.max(0, tab);
+  }
+}

@@ -1,0 +1,62 @@
+import { Data } from '../../../data/Data';
+import { FiltersUtils } from '../../../data/FiltersUtils';
+import { PropStyleFormAndStroke } from '../../../data/PropStyleFormAndStroke';
+import { Msg } from '../../../framework/messages/Msg';
+import { PHE } from '../../../framework/messages/PHE';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { PropItemBase, type PropRecord } from '../../../ui/widgets/attributes/PropItemBase';
+import type { CameoPropItemSkin } from './skins';
+
+export interface CameoProp extends PropRecord {
+  readonly slotId: number;
+  /** Its place in the slot's list. */
+  readonly index: number;
+}
+
+const ASLEEP = '#5D5856';
+const LEAST = 0.0001;
+
+export interface CameoPropItem extends PartsOf<typeof CameoPropItemSkin> {}
+
+/** What a jewel gives, or the level at which it will. */
+export class CameoPropItem extends PropItemBase<CameoProp> {
+  protected override defaultSkin() {
+    return findSkin('CameoPropItemSkin');
+  }
+
+  override buildAttForm(): void {
+    super.buildAttForm();
+    this.propNameString = Msg.getPHE('equip_gem_desc', this.propNameString);
+  }
+
+  override updateResult(): void {
+    const { value = 0, style = 1, slotId, index } = this.data;
+    const isActive = value > LEAST;
+    this.icon.filters = isActive ? null : FiltersUtils.GRAY_FILTER;
+    const { AttForm, AttStroke } = PropStyleFormAndStroke.instance;
+    this.propTxt.stroke = AttStroke[`STYLE_${style}`] ?? 0;
+    const text = isActive
+      ? PHE.format(AttForm[`STYLE_${style}`], [
+          this.propNameString,
+          this.propValueString_1 || '0',
+          this.propValueString_2,
+        ])
+      : Msg.getPHE('common_change_color', ASLEEP, Msg.getPHE('common_not_activated', this.propNameString)) +
+        wakingOf(slotId, index);
+    this.propTxt.runs = StringUtils.textToRichText(text);
+  }
+}
+
+function wakingOf(slotId: number, index: number): string {
+  const level = Data.getItem('GemData', slotId)?.propActiveLv?.[index];
+  return level ? Msg.getPHE('equip_cameo_active_level', level) : '';
+}
+
+classes.register('CameoPropItem', CameoPropItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    CameoPropItem: typeof CameoPropItem;
+  }
+}

@@ -1,0 +1,109 @@
+import { ConstD } from '../../../data/ConstD';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes, use } from '../../../platform/core/classes';
+import type { Group } from '../../../platform/kit/Group';
+import type { Image } from '../../../platform/kit/Image';
+import type { Label } from '../../../platform/kit/Label';
+import { findSkin } from '../../../platform/kit/skin';
+import { ItemView } from '../../../ui/ItemView';
+import { EffectSlot } from '../../../ui/widgets/EffectSlot';
+import type { EquipItemBase } from '../EquipItemBase';
+import type { EquipLevelInfo } from '../EquipLevelInfo';
+import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../forgeKinds';
+
+/** A slot with its level in one way of forging. */
+export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
+  declare readonly equipItem: EquipItemBase;
+  declare readonly levelTxt: Label;
+  declare readonly choose_bg: Image;
+  declare readonly effect: Group | undefined;
+
+  constructor(private readonly kind: ForgeKind) {
+    super();
+    this.commands = [kind.event];
+  }
+
+  protected override defaultSkin() {
+    return findSkin('ForgeEquipItemSkin');
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.choose_bg.visible = this.selected;
+    this.equipItem.data = use('HeroEquips')?.getEquipInfoBySlotId(this.data.slotId);
+    this.#showLevel();
+  }
+
+  protected override onSelected(selected: boolean): void {
+    super.onSelected(selected);
+    if (this.hasSkin) this.choose_bg.visible = selected;
+  }
+
+  override command(_code: string, { slotIds }: { slotIds?: readonly number[] }): void {
+    if (this.data && slotIds?.includes(this.data.slotId)) this.onRise();
+  }
+
+  protected onRise(): void {
+    this.#showLevel();
+  }
+
+  #showLevel(): void {
+    this.levelTxt.text = Msg.getPHE('strengthen_plus_txt', this.data[this.kind.level]);
+  }
+}
+
+export class IntensifyEquipItem extends ForgeEquipItem {
+  readonly #light = new EffectSlot();
+
+  constructor() {
+    super(INTENSIFY);
+  }
+
+  protected override onRise(): void {
+    super.onRise();
+    const folder = ConstD.getUIEffect('zhuangbeiyangchengtexiao/');
+    this.#light.show(this.effect, folder, 'zhuangbeiyangchengtexiao', false);
+  }
+
+  protected override removeUI(): void {
+    this.#light.dispose();
+    super.removeUI();
+  }
+}
+
+export class GemEquipItem extends ForgeEquipItem {
+  static override skin = 'GemEquipItemSkin';
+
+  constructor() {
+    super(GEM);
+  }
+}
+
+/** Their pieces explain themselves elsewhere. */
+abstract class PlainEquipItem extends ForgeEquipItem {
+  protected override initUI(): void {
+    super.initUI();
+    this.equipItem.showTip = false;
+  }
+}
+
+export class CastingEquipItem extends PlainEquipItem {
+  constructor() {
+    super(CASTING);
+  }
+}
+
+export class CameoEquipItem extends PlainEquipItem {
+  constructor() {
+    super(CAMEO);
+  }
+}
+
+const ITEMS = { IntensifyEquipItem, GemEquipItem, CastingEquipItem, CameoEquipItem };
+for (const [name, item] of Object.entries(ITEMS)) classes.register(name, item);
+
+type Items = typeof ITEMS;
+declare module '../../../platform/core/classes' {
+  interface Classes extends Items {}
+}

@@ -1,0 +1,167 @@
+import { ConstD } from '../../../data/ConstD';
+import { PropUtils } from '../../../data/PropUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { use } from '../../../platform/core/classes';
+import type { Button } from '../../../platform/kit/Button';
+import type { Group } from '../../../platform/kit/Group';
+import type { List } from '../../../platform/kit/List';
+import { GridLayout } from '../../../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { CommonUtils } from '../../../ui/CommonUtils';
+import { StackViewBase } from '../../../ui/StackViewBase';
+import { UI } from '../../../ui/UI';
+import { EffectSlot } from '../../../ui/widgets/EffectSlot';
+import type { EquipLevelInfo } from '../EquipLevelInfo';
+import type { ForgeKind } from '../forgeKinds';
+import type { HeroEquips } from '../HeroEquips';
+import type { UpConfig } from '../UpConfigs';
+import type { CameoViewSkin } from './skins';
+
+/** Styles of attribute lines. */
+const NOW = 21;
+const NEXT = 22;
+const HIGHEST = 31;
+
+/** The cost in the colour that tells whether there is enough. */
+const COST_FORM = '{color:$2}{$1}{/color}';
+
+/** What tells one page from another. */
+export interface ForgePageRow {
+  readonly kind: ForgeKind;
+  /** The slot that is raised next. */
+  readonly slotOf: (equips: HeroEquips) => number;
+  readonly abilityOf: (equips: HeroEquips) => number;
+  readonly raise: (equips: HeroEquips) => unknown;
+  /** Names in its skin. */
+  readonly deed: 'intensifyBtn' | 'levelUpBtn' | 'castingBtn';
+  readonly suits: 'suitBtn' | 'masterBtn';
+  /** Where something plays when a slot has risen, and what. */
+  readonly effect: readonly [
+    part: 'intensifyEffect' | 'gemEffect' | 'castingEffect',
+    folder: string,
+    action: string,
+  ];
+  /** What guides call the page, its deed, and the deed's function. */
+  readonly guides: readonly [page: string, deed: string, call: string];
+}
+
+type Own = Partial<Record<ForgePageRow['deed'] | ForgePageRow['suits'], Button>> &
+  Partial<Record<ForgePageRow['effect'][0], Group>>;
+type Common = Omit<PartsOf<typeof CameoViewSkin>, keyof Own | 'showItem'>;
+export interface ForgePage extends Common, Own {
+  readonly nextAttList?: List;
+  readonly showItem: { data: unknown };
+}
+
+/** Forges all eight slots in one way. The server names the one that is next, and raises as many as can be paid. */
+export class ForgePage extends StackViewBase {
+  readonly #effect = new EffectSlot();
+
+  constructor(protected readonly page: ForgePageRow) {
+    super();
+    this.commands = [page.kind.event];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.equipList.layout = new GridLayout({ columns: 8, justify: 'gaps' });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { kind, raise, deed, suits, guides } = this.page;
+    const act = () => {
+      const equips = use('HeroEquips');
+      if (equips) raise(equips);
+    };
+    for (const button of [this[deed], this[suits], this.getMaterialLinkBtn]) this.bindSound(button);
+    this.addL(this[deed]!, 'tap', act);
+    this.addL(this[suits]!, 'tap', () => UI.in.openUI('CommonSuitView', kind.suitType));
+    this.addL(this.getMaterialLinkBtn, 'tap', this.#getMaterial);
+    this.bindItem(this[deed], kind.redPoint);
+    this.regUI(this, guides[0]);
+    this.regUI(this[deed], guides[1]);
+    this.regGuide(guides[2], act);
+  }
+
+  override update(): void {
+    const equips = use('HeroEquips');
+    if (!this.isReady || !equips) return;
+    super.update();
+    this.equipList.collection = equips.getEquipLevelInfos() as never;
+    this.refresh();
+  }
+
+  override command(_code: string, _data: unknown): void {
+    const [part, folder, action] = this.page.effect;
+    this.#effect.show(this[part], ConstD.getUIEffect(folder), action, false);
+    this.refresh();
+  }
+
+  /** The slot that is next, with its level's row. */
+  protected get next(): { info: EquipLevelInfo; row: UpConfig | undefined } | undefined {
+    const equips = use('HeroEquips');
+    const info = equips?.getEquipLevelInfoBySlotId(this.page.slotOf(equips));
+    const { type, level } = this.page.kind;
+    return info && { info, row: equips!.getEquipUpConfig(type, info.slotId, info[level]) };
+  }
+
+  protected refresh(): void {
+    const equips = use('HeroEquips');
+    if (!this.isReady || !equips) return;
+    this.powerTxt.text = String(Math.round(this.page.abilityOf(equips)));
+    const { next } = this;
+    if (!next) return;
+    const { info, row } = next;
+    const isFull = info.isFull(this.page.kind);
+    this.equipList.selectedIndex = info.slotId - 1;
+    this.currentState = isFull ? 'fullLevel' : 'notFullLevel';
+    this.showSlot(info);
+    if (row) this.showAttributes(info, row, isFull);
+    if (row && !isFull) this.showCost(row);
+  }
+
+  protected showSlot(info: EquipLevelInfo): void {
+    this.showItem.data = info;
+  }
+
+  protected showAttributes(
+    { slotId }: EquipLevelInfo,
+    { type = 0, lv = 0, props = [] }: UpConfig,
+    isFull: boolean,
+  ): void {
+    this.slotNameTxt.text = Msg.getPHE('forge_slot_name', ConstD.getChineseNameBySlotId(slotId));
+    this.curAttList.collection = styled(props, NOW);
+    const next = use('HeroEquips')?.getEquipUpConfig(type, slotId, lv + 1)?.props ?? [];
+    if (this.nextAttList) {
+      this.nextAttList.collection = isFull
+        ? (PropUtils.buildStyleArr(props, HIGHEST) as never)
+        : styled(next, NEXT);
+    }
+  }
+
+  protected showCost({ costId = 0, num = 0, costMoneyType = 0, costMoneyNum = 0 }: UpConfig): void {
+    const { costView } = this;
+    costView.itemId_1 = costId;
+    costView.costNum_1 = num;
+    costView.currencyId_2 = costMoneyType;
+    costView.costNum_2 = costMoneyNum;
+    costView.costForm_2 = COST_FORM;
+  }
+
+  #getMaterial(): void {
+    const { costId = 0, num = 0 } = this.next?.row ?? {};
+    const item = CommonUtils.getCostItem(costId);
+    const held = use('BagItems')?.getItemNumByItemId(costId) ?? 0;
+    if (item) UI.in.openUI('BuyMaterialWindow', { item, num: num - held });
+  }
+
+  protected override removeUI(): void {
+    this.#effect.dispose();
+    super.removeUI();
+  }
+}
+
+/** Copies: rows belong to everybody. */
+export const styled = (props: NonNullable<UpConfig['props']>, style: number) =>
+  props.map(prop => ({ ...prop, style })) as never;

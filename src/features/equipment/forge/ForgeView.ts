@@ -1,0 +1,18 @@
+import { classes } from '../../../platform/core/classes';
+import { TabWindow } from '../TabWindow';
+import { CameoView, CastingView, GemView, IntensifyView } from './pages';
+
+/** The forge: four ways to make all slots stronger. */
+export class ForgeView extends TabWindow {
+  static override skin = 'ForgeViewSkin';
+  protected override get pages() {
+    return [IntensifyView, GemView, CastingView, CameoView];
+  }
+}
+
+classes.register('ForgeView', ForgeView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ForgeView: typeof ForgeView;
+  }
+}

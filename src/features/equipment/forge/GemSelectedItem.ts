@@ -1,0 +1,45 @@
+import { Item } from '../../../data/items';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes, use } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../../ui/ItemView';
+import type { EquipLevelInfo } from '../EquipLevelInfo';
+import type { GemSelectedItemSkin } from './skins';
+
+/** An item, or a slot as it is or will be. */
+type Record =
+  { readonly itemId: number } | { readonly equipLevelInfo: EquipLevelInfo; readonly isNext: boolean };
+
+export interface GemSelectedItem extends PartsOf<typeof GemSelectedItemSkin> {}
+
+/** What the gem page shows large. */
+export class GemSelectedItem extends ItemView<Record> {
+  static override skin = 'GemSelectedItemSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.equipItem.showTip = false;
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const isItem = 'itemId' in data;
+    this.levelTxt.visible = !isItem;
+    if (isItem) {
+      this.equipItem.data = Item.getItemObject(0, data.itemId);
+      return;
+    }
+    const { equipLevelInfo, isNext } = data;
+    this.equipItem.data = use('HeroEquips')?.getEquipInfoBySlotId(equipLevelInfo.slotId);
+    this.levelTxt.text = Msg.getPHE('strengthen_plus_txt', equipLevelInfo.gemLv + Number(isNext));
+  }
+}
+
+classes.register('GemSelectedItem', GemSelectedItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GemSelectedItem: typeof GemSelectedItem;
+  }
+}

@@ -1,0 +1,136 @@
+import { ConstD } from '../../../data/ConstD';
+import { classes, use } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { EffectSlot } from '../../../ui/widgets/EffectSlot';
+import type { EquipLevelInfo } from '../EquipLevelInfo';
+import { CAMEO, CASTING, GEM, INTENSIFY } from '../forgeKinds';
+import type { UpConfig } from '../UpConfigs';
+import { ForgePage, type ForgePageRow } from './ForgePage';
+import type { GemViewSkin } from './skins';
+
+const SOULS = ['castingEffect', 'forge/zhuhunjuqi/', 'zhuhunjuqi'] as const;
+
+const PAGES = {
+  intensify: {
+    kind: INTENSIFY,
+    slotOf: () => use('Player')?.qiangSlotId ?? 0,
+    abilityOf: equips => equips.getIntensifyAttsAbility(),
+    raise: equips => equips.intensifyEquipsAll(),
+    deed: 'intensifyBtn',
+    suits: 'suitBtn',
+    effect: ['intensifyEffect', 'forge/duanzaochuizi/', 'duanzaochuizi'],
+    guides: ['DZ-QH', 'DZ-QH-QHAN', 'IntensifyView.eventOnClickIntensifyBtn'],
+  },
+  gem: {
+    kind: GEM,
+    slotOf: () => use('Player')?.gemSlotId ?? 0,
+    abilityOf: equips => equips.getGemAttsAbility(),
+    raise: equips => equips.upGemEquipsAll(),
+    deed: 'levelUpBtn',
+    suits: 'suitBtn',
+    effect: ['gemEffect', 'forge/lingjingtisheng/', 'lingjingtisheng'],
+    guides: ['DZ-JL', 'DZ-JL-JLAN', 'GemView.levelUpBtn'],
+  },
+  casting: {
+    kind: CASTING,
+    slotOf: () => use('Player')?.castSlotId ?? 0,
+    abilityOf: equips => equips.getCastingAttsAbility(),
+    raise: equips => equips.castingEquipsAll(),
+    deed: 'castingBtn',
+    suits: 'suitBtn',
+    effect: SOULS,
+    guides: ['DZ-ZZ', 'DZ-ZZ-ZZAN', 'ForgeView.eventOnClickForgeBtn'],
+  },
+  cameo: {
+    kind: CAMEO,
+    slotOf: equips => equips.newGemSlotId,
+    abilityOf: equips => equips.getCameoAttsAbility(),
+    raise: equips => equips.reqLevelUpGemAll(),
+    deed: 'castingBtn',
+    suits: 'masterBtn',
+    effect: SOULS,
+    guides: ['DZ-BS', 'DZ-BS-XQAN', 'CameoView.onCastingTouchTap'],
+  },
+} satisfies Record<string, ForgePageRow>;
+
+export class IntensifyView extends ForgePage {
+  static override skin = 'IntensifyViewSkin';
+
+  constructor() {
+    super(PAGES.intensify);
+  }
+}
+
+export class CastingView extends ForgePage {
+  static override skin = 'CastingViewSkin';
+
+  constructor() {
+    super(PAGES.casting);
+  }
+}
+
+const BAR = ['jinglianchuxian  chixu/', 'jinglianchixu'] as const;
+
+export interface GemView
+  extends Pick<PartsOf<typeof GemViewSkin>, 'nextItem' | 'materialItem' | 'barEffect'> {}
+
+/** Shows the piece before and after, and what it takes. */
+export class GemView extends ForgePage {
+  static override skin = 'GemViewSkin';
+  readonly #bar = new EffectSlot();
+
+  constructor() {
+    super(PAGES.gem);
+    this.commands = [GEM.event, 'c75'];
+  }
+
+  override command(code: string, data: { readonly itemIds: readonly number[] }): void {
+    if (code !== 'c75') super.command(code, data);
+    else if (data.itemIds.includes(this.next?.row?.costId ?? 0)) this.refresh();
+  }
+
+  protected override showSlot(equipLevelInfo: EquipLevelInfo): void {
+    this.showItem.data = { equipLevelInfo, isNext: false };
+    this.nextItem.data = { equipLevelInfo, isNext: true };
+    this.#bar.show(this.barEffect, ConstD.getUIEffect(BAR[0]), BAR[1]);
+  }
+
+  protected override showCost(row: UpConfig): void {
+    super.showCost(row);
+    this.materialItem.data = { itemId: row.costId ?? 0 };
+  }
+
+  protected override removeUI(): void {
+    this.#bar.dispose();
+    super.removeUI();
+  }
+}
+
+const JEWEL = 10;
+
+export class CameoView extends ForgePage {
+  static override skin = 'CameoViewSkin';
+
+  constructor() {
+    super(PAGES.cameo);
+  }
+
+  protected override showAttributes(info: EquipLevelInfo, row: UpConfig, isFull: boolean): void {
+    super.showAttributes(info, row, isFull);
+    const { slotId } = info;
+    this.curAttList.collection = (row.props ?? []).map((prop, index) => ({
+      ...prop,
+      style: JEWEL,
+      slotId,
+      index,
+    })) as never;
+  }
+}
+
+const VIEWS = { IntensifyView, GemView, CastingView, CameoView };
+for (const [name, view] of Object.entries(VIEWS)) classes.register(name, view);
+
+type Views = typeof VIEWS;
+declare module '../../../platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,62 @@
+/** One of the ways to forge a slot. */
+export interface ForgeKind {
+  readonly type: 1 | 2 | 3 | 4;
+  /** The field of `EquipLevelInfo` that holds its level. */
+  readonly level: 'intensifyLv' | 'gemLv' | 'castingLv' | 'newGemLv';
+  /** Under which it gives its attributes; see `GivenAtts`. */
+  readonly template: string;
+  readonly funcId: number;
+  /** The suit that counts its levels. */
+  readonly suitType: number;
+  /** Raised when a level has changed. */
+  readonly event: 'c117' | 'c118' | 'c119' | 'c120';
+  readonly redPoint: number;
+  /** What the player is told at the highest level. */
+  readonly maximum: string;
+}
+
+export const INTENSIFY: ForgeKind = {
+  type: 1,
+  level: 'intensifyLv',
+  template: 'HeroE_sId_{0}_qLv_{1}',
+  funcId: 40010,
+  suitType: 4,
+  event: 'c117',
+  redPoint: 40100,
+  maximum: 'equip_intensify_lv_max',
+};
+
+export const GEM: ForgeKind = {
+  type: 2,
+  level: 'gemLv',
+  template: 'HeroE_sId_{0}_gemLv_{1}',
+  funcId: 40020,
+  suitType: 5,
+  event: 'c119',
+  redPoint: 40200,
+  maximum: 'equip_gem_lv_max',
+};
+
+export const CASTING: ForgeKind = {
+  type: 3,
+  level: 'castingLv',
+  template: 'HeroE_sId_{0}_castLv_{1}',
+  funcId: 40030,
+  suitType: 6,
+  event: 'c118',
+  redPoint: 40300,
+  maximum: 'equip_casting_lv_max',
+};
+
+export const CAMEO: ForgeKind = {
+  type: 4,
+  level: 'newGemLv',
+  template: 'HeroE_sId_{0}_nGemLv_{1}',
+  funcId: 40060,
+  suitType: 7,
+  event: 'c120',
+  redPoint: 40400,
+  maximum: 'equip_gem_lv_max',
+};
+
+export const FORGE_KINDS = [INTENSIFY, GEM, CASTING, CAMEO];

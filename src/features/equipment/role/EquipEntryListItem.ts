@@ -1,0 +1,45 @@
+import { classes, use } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../../ui/ItemView';
+import type { EquipEntryListItemSkin } from './skins';
+
+/** A way from the equipment page to a screen of its own. */
+export interface EquipEntry {
+  readonly res: string;
+  readonly title: string;
+  readonly funcId?: number;
+  /** The code of its red point. */
+  readonly type?: number;
+  readonly className: string;
+  readonly params?: unknown;
+}
+
+export function isShown(funcId = 0): boolean {
+  const functions = use('NewFunction');
+  return !!functions?.isPreShow(funcId) && functions.isTabShow(funcId);
+}
+
+export interface EquipEntryListItem extends PartsOf<typeof EquipEntryListItemSkin> {}
+
+export class EquipEntryListItem extends ItemView<EquipEntry> {
+  static override skin = 'EquipEntryListItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { res, title, funcId = 0, type = 0 } = this.data;
+    this.icon.source = res;
+    this.titleTxt.text = title;
+    this.regFunc(this, funcId);
+    if (type) this.bindItem(this, type);
+    else this.unbindItem(this);
+    this.visible = this.inLayout = isShown(funcId);
+  }
+}
+
+classes.register('EquipEntryListItem', EquipEntryListItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    EquipEntryListItem: typeof EquipEntryListItem;
+  }
+}

@@ -1,0 +1,54 @@
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../../ui/ItemView';
+import type { EquipTalismanItemViewSkin } from './skins';
+
+const SOUL = '#86310C';
+
+export interface EquipTalismanItemView extends PartsOf<typeof EquipTalismanItemViewSkin> {}
+
+/** A slot for a talisman. */
+export class EquipTalismanItemView extends ItemView {
+  static override skin = 'EquipTalismanItemViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c79', 'c80'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { levelGroup, checkBox, upPowerFlag, selectGroup, downGroup, nameTxt } = this;
+    for (const part of [levelGroup, checkBox, upPowerFlag, selectGroup, downGroup, nameTxt])
+      part.visible = false;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { isEmpty, defaultIconUrl, item, level, itemColorName, soulLevel } = this.data;
+    this.icon.visible = isEmpty;
+    this.goodsItem.visible = this.levelGroup.visible = !isEmpty;
+    if (isEmpty) {
+      this.icon.source = defaultIconUrl;
+      return;
+    }
+    this.goodsItem.data = item;
+    this.lvTxt.text = String(level);
+    const soul = Msg.getPHE('common_change_color', SOUL, Msg.getPHE('common_grade_desc_2', soulLevel));
+    this.nameTxt.runs = StringUtils.textToRichText(itemColorName + soul);
+  }
+
+  override command(_code: string, slotId: number): void {
+    if (slotId === this.data?.slotId) this.update();
+  }
+}
+
+classes.register('EquipTalismanItemView', EquipTalismanItemView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    EquipTalismanItemView: typeof EquipTalismanItemView;
+  }
+}

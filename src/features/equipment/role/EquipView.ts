@@ -1,0 +1,191 @@
+import { ConstD } from '../../../data/ConstD';
+import { CurrencyConstD } from '../../../data/CurrencyConstD';
+import { Data } from '../../../data/Data';
+import { Msg } from '../../../framework/messages/Msg';
+import { Prompt } from '../../../framework/prompts/Prompt';
+import { classes, use } from '../../../platform/core/classes';
+import type { ItemTap } from '../../../platform/kit/List';
+import { AbsoluteLayout } from '../../../platform/kit/layout/AbsoluteLayout';
+import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { reach } from '../../../player/components';
+import { CommonUtils } from '../../../ui/CommonUtils';
+import { StackViewBase } from '../../../ui/StackViewBase';
+import { UI } from '../../../ui/UI';
+import type { EquipInfo } from '../EquipInfo';
+import { type EquipEntry, isShown } from './EquipEntryListItem';
+import type { EquipViewSkin } from './skins';
+
+/** Four slots on either side of the hero. */
+const PLACES = Array.from({ length: 8 }, (_, index) => ({
+  x: index < 4 ? 18 : 576,
+  y: 18 + 118 * (index % 4),
+}));
+
+const ENTRIES: readonly EquipEntry[] = [
+  {
+    res: 'resource/assets/res/icon/func/func_sword_god.png',
+    title: '神兵',
+    funcId: 10120,
+    type: 30603,
+    className: 'GodArmsView',
+  },
+  {
+    res: 'resource/assets/res/icon/func/func_scroll.png',
+    title: '经脉',
+    funcId: 20030,
+    type: 30500,
+    className: 'JingMaiMainView',
+  },
+];
+
+/** Ways to other screens: button, function, red point and view. */
+const WAYS = [
+  ['rebirthBtn', 10050, 30107, 'RebirthView'],
+  ['yinYangBtn', 10011, 30109, 'YinYangMainView'],
+  ['runeBtn', 30070, 30108, 'RuneMainView'],
+] as const;
+
+const DIAMONDS = 10140;
+const Red = { LEVEL: 30100, AUTO_WEAR: 30101, SPIRIT: 30114, BOX: 30117 } as const;
+
+export interface EquipView extends PartsOf<typeof EquipViewSkin> {}
+
+/** The hero among all that he wears. */
+export class EquipView extends StackViewBase {
+  static override skin = 'EquipViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c116', 'c10', 'c6', 'c235', 'c236', 'c237', 'c682'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.normalEquipList.layout = new AbsoluteLayout(PLACES);
+    this.spiritEquipList.layout = new RowLayout({ gap: 12 });
+    this.tweenListView.itemList.layout = new RowLayout({ gap: 16 });
+    this.tweenListView.itemList.itemRenderer = 'EquipEntryListItem';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { lookBtn, autoWearEquipBtn, upLevelBtn, rect, diamondBtn, boxItem } = this;
+    for (const button of [lookBtn, autoWearEquipBtn, upLevelBtn]) this.bindSound(button);
+    for (const [name, funcId, redPoint, view] of WAYS) {
+      const button = this[name];
+      this.bindSound(button);
+      this.regFunc(button, funcId);
+      this.bindItem(button, redPoint);
+      this.addL(button, 'tap', () => UI.in.openUI(view));
+    }
+    this.regFunc(diamondBtn, DIAMONDS);
+    this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);
+    this.bindItem(upLevelBtn, Red.LEVEL);
+    this.bindItem(boxItem, Red.BOX);
+    this.regUI(this, 'ZJ-ZB');
+    this.regUI(autoWearEquipBtn, 'ZJ-ZB-YJHZAN');
+    this.regUI(this.runeBtn, 'ZJ-FWAN');
+    this.regGuide('EquipController.instance.autoWearEquip', this.autoWear);
+
+    this.addL(autoWearEquipBtn, 'tap', this.autoWear);
+    this.addL(upLevelBtn, 'tap', () => use('PlayerLevel')?.reqPlayerLvUp());
+    this.addL(lookBtn, 'tap', () => UI.in.openUI('RoleAttView'));
+    this.addL(rect, 'tap', this.#showAvatar);
+    this.addL(this.normalEquipList, 'itemTap', ({ data }) => {
+      if (!(data as ItemTap<EquipInfo>).item.hasEquip) Prompt.msgId('equip_no_wear_equip');
+    });
+    this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => {
+      const { className, params } = (data as ItemTap<EquipEntry>).item;
+      UI.in.openUI(className, params);
+    });
+    const entries = ENTRIES.filter(({ funcId }) => isShown(funcId));
+    this.tweenListView.itemList.collection = entries as never;
+    this.tweenListView.visible = this.tweenListView.inLayout = entries.length > 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.roleBg, ConstD.getRoleBg('role_equip_bg'));
+    this.normalEquipList.collection = use('HeroEquips')?.getNormalEquipInfos() as never;
+    this.#showHero();
+    this.#showLevel();
+    this.#showSpirit();
+    this.boxItem.data = reach('RewardBoxCon')?.get_curInfo();
+  }
+
+  override command(code: string, data: any): void {
+    if (code === 'c116') this.#showHero();
+    else if (code === 'c682') this.boxItem.data = reach('RewardBoxCon')?.get_curInfo();
+    else if (code === 'c10' || code === 'c6') this.#showLevel();
+    else this.#onSpirit(data);
+  }
+
+  /** Each of the three that wear something by themselves. */
+  autoWear(): void {
+    const worn = [
+      use('HeroEquips')?.autoWearEquip(),
+      reach('SpiritCon')?.autoWearSpiritEquip(),
+      reach('RewardBoxCon')?.autoWearBox(),
+    ];
+    if (!worn.some(Boolean)) Prompt.msgId('equip_no_equip_wear');
+  }
+
+  #showHero(): void {
+    CommonUtils.renderPlayer(this.effect, 1, 0, 0, 0, false);
+    this.#showPower();
+  }
+
+  #showPower(): void {
+    this.powerNumView.text = use('Player')?.clientAbility ?? 0;
+  }
+
+  #showLevel(): void {
+    const { level = 0, exp = 0 } = use('Player') ?? {};
+    const row = Data.getItem('LeaderLevelData', level);
+    this.lvTxt.text = String(level);
+    this.expBar.maximum = row?.exp ?? 0;
+    this.expBar.value = exp;
+    this.expTxt.text = row
+      ? Msg.getPHE(
+          'common_progress_4',
+          CurrencyConstD.formatMoney(exp),
+          CurrencyConstD.formatMoney(row.exp ?? 0),
+        )
+      : '';
+    const canRise = row && !row.autoLvUp && exp >= (row.exp ?? 0);
+    if (canRise) CommonUtils.enableBtn(this.upLevelBtn);
+    else CommonUtils.disableBtn(this.upLevelBtn);
+  }
+
+  #showSpirit(): void {
+    const slots = reach('SpiritCon')?.sysInfo?.defaultInfo?.slotInfoArr ?? [];
+    for (const slot of slots) slot.redType = Red.SPIRIT;
+    this.spiritEquipList.collection = slots;
+  }
+
+  #onSpirit({ idArr, slotId }: { idArr?: readonly number[]; slotId: number }): void {
+    this.#showPower();
+    const spirit = reach('SpiritCon')?.sysInfo?.defaultInfo;
+    if (!spirit || !idArr?.includes(spirit.id)) return;
+    this.spiritEquipList.collection?.refreshItem(spirit.getSlotInfoById(slotId));
+  }
+
+  #showAvatar(): void {
+    const player = use('Player');
+    if (player?.avatarTrain) UI.in.openUI('HeroSkillShowView', player.upAvatarId);
+  }
+
+  protected override onHide(): void {
+    CommonUtils.unrenderPlayer(this.effect);
+    super.onHide();
+  }
+}
+
+classes.register('EquipView', EquipView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    EquipView: typeof EquipView;
+  }
+}

@@ -1,0 +1,70 @@
+import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
+import { PropUtils } from '../../../data/PropUtils';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { reach } from '../../../player/components';
+import { CommonUtils } from '../../../ui/CommonUtils';
+import { UI } from '../../../ui/UI';
+import { UIView } from '../../../ui/UIView';
+import type { HeroSkillWindowViewSkin } from './skins';
+
+const STYLE = 45;
+
+export interface HeroSkillShowView extends PartsOf<typeof HeroSkillWindowViewSkin> {}
+
+/** The avatar that the player has trained: what it gives, and its skills. */
+export class HeroSkillShowView extends UIView {
+  static override skin = 'HeroSkillWindowViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skillList.layout = new RowLayout({ gap: 16 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.skillList.selectedIndex = 0;
+    this.addL(this.skillList, 'itemTap', this.#explain);
+  }
+
+  override update(): void {
+    const avatar = reach('Player')?.avatarTrain?.getAvatarInfo();
+    if (!this.isReady || !avatar) return;
+    super.update();
+    this.updateImage(this.bg, ConstD.getCommonImg('co_bg_1'));
+    this.qualityView.quality = avatar.quality;
+    this.nameTxt.text = avatar.name;
+    this.lvTxt.text = avatar.grade;
+    this.skillList.collection = avatar.skillList;
+    CommonUtils.renderPlayer(this.effect, 0.8);
+    this.propList.collection = PropUtils.addListDataStyle(avatar.curAtt, STYLE) as never;
+    this.#explain();
+  }
+
+  #explain(): void {
+    const { skillCfg, skillLevel } = this.skillList.selectedItem ?? {};
+    this.skillTxt.text = skillCfg?.name ?? '';
+    this.descTxt.runs = StringUtils.textToRichText(
+      skillCfg ? Data.getSkillDesc(skillCfg.id, skillLevel) : '',
+    );
+  }
+
+  protected override removeUI(): void {
+    CommonUtils.unrenderPlayer(this.effect);
+    super.removeUI();
+  }
+}
+
+classes.register('HeroSkillShowView', HeroSkillShowView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    HeroSkillShowView: typeof HeroSkillShowView;
+  }
+}

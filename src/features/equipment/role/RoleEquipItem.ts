@@ -1,0 +1,68 @@
+import { ConstD } from '../../../data/ConstD';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import type { Equip } from '../../../player/items';
+import { ItemView } from '../../../ui/ItemView';
+import { EffectSlot } from '../../../ui/widgets/EffectSlot';
+import type { EquipInfo } from '../EquipInfo';
+import type { RoleEquipItemSkin } from './skins';
+
+const RED_SLOT = 30110;
+const EQUIP_TIP = 10004;
+/** One blank. */
+const LIGHT = 'icon tongyong';
+
+export interface RoleEquipItem extends PartsOf<typeof RoleEquipItemSkin> {}
+
+/** One of the eight slots around the hero. */
+export class RoleEquipItem extends ItemView<EquipInfo> {
+  static override skin = 'RoleEquipItemSkin';
+  readonly #light = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c116'];
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.equipItem.data = data;
+    this.bindItem(this, RED_SLOT, [data.slotId]);
+    this.levelTxt.text = data.equip ? levelOf(data.equip, data.isGodEquip) : '';
+    if (data.hasEquip) this.attachTip(this, EQUIP_TIP, data);
+    else this.detachTip(this);
+  }
+
+  override command(_code: string, { slotId }: { slotId: number }): void {
+    if (slotId !== this.data?.slotId) return;
+    this.update();
+    this.#light.show(this.effect, ConstD.getUIEffect(`${LIGHT}/`), LIGHT, false);
+  }
+
+  protected override removeUI(): void {
+    this.#light.dispose();
+    super.removeUI();
+  }
+}
+
+function levelOf(
+  { equipLv, equipConditionGrade: grade, equipConditionLevel: level }: Equip,
+  isGod: boolean,
+): string {
+  if (!isGod) return Msg.getPHE('common_grade_desc_2', equipLv);
+  return Msg.getPHE(
+    'common_combine_txt_2',
+    grade ? Msg.getPHE('equip_grade_txt', grade) : '',
+    level ? Msg.getPHE('equip_level_txt', level) : '',
+  );
+}
+
+classes.register('RoleEquipItem', RoleEquipItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    RoleEquipItem: typeof RoleEquipItem;
+  }
+}

@@ -1,0 +1,32 @@
+import { classes } from '../../../platform/core/classes';
+import type { StackViewBase } from '../../../ui/StackViewBase';
+import { TabWindow } from '../TabWindow';
+import { EquipView } from './EquipView';
+
+/** Pages of other areas, and what they are told. */
+const OTHERS = [
+  ['AvatarTrainStackView', undefined],
+  ['PromoteStackView', { promoteType: 1 }],
+  ['TalentStackView', undefined],
+] as const;
+
+/** The hero: what he wears, and every way in which he grows. */
+export class RoleView extends TabWindow {
+  static override skin = 'RoleViewSkin';
+
+  protected override get pages() {
+    const others = OTHERS.map(([name]) => classes.find<new () => StackViewBase>(name)!);
+    return [EquipView, ...others];
+  }
+
+  protected override get pageData() {
+    return [undefined, ...OTHERS.map(([, data]) => data)];
+  }
+}
+
+classes.register('RoleView', RoleView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    RoleView: typeof RoleView;
+  }
+}

@@ -1,0 +1,210 @@
+import { button, frame, group, image, label, list, scroller, tabs } from '../../../platform/kit/parts';
+import { column, fill, layers, part, row, skin, space } from '../../../platform/kit/skin';
+import { whole } from '../skins';
+
+const untouched = { touchEnabled: false, touchChildren: false } as const;
+const free = layers({});
+
+export const RoleViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    tabBar: tabs(
+      [
+        { label: '装备', funcId: 10010, type: 30101, index: 0 },
+        { label: '化身', funcId: 81000, type: 31402, index: 1 },
+        { label: '修行', funcId: 10061, index: 2 },
+        { label: '天赋', funcId: 1001, type: 31300, index: 3 },
+      ],
+      { itemRenderer: 'TabBarItem1', needSelection: false },
+    ),
+    viewStack: group({ touchEnabled: false }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(12),
+    row({ pad: [0, 12] }, fill('tabBar')),
+    fill(column({ frame: 'paper', pad: 18 }, fill('viewStack'))),
+  ),
+});
+
+// The equipment page: the hero between his eight slots
+
+/** Of the page, and of the picture that fills its upper part. */
+const WIDTH = 694;
+const HEIGHT = 490;
+/** The picture is higher; its stand belongs to the foot. */
+const HIDDEN = 70;
+
+/** They come with their functions. */
+const later = (text: string) => button('pillButton', text, { width: 98, visible: false, inLayout: false });
+
+export const EquipViewSkin = skin({
+  parts: {
+    heroGrp: group(
+      { width: WIDTH, height: HEIGHT },
+      {
+        roleBg: image('', {
+          left: 0,
+          top: -HIDDEN,
+          clipRect: { x: 4, y: HIDDEN + 4, width: WIDTH - 8, height: HEIGHT - 8 } as never,
+        }),
+        rim: frame('portrait', whole),
+        effect: group({ horizontalCenter: 0, top: 404, width: 0, height: 0, ...untouched }),
+        rect: group({ horizontalCenter: 0, top: 80, width: 300, height: 330 }),
+        powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 18, ...untouched }),
+        normalEquipList: list({
+          itemRenderer: 'RoleEquipItem',
+          touchEnabled: false,
+          virtual: false,
+          ...whole,
+        }),
+        waysGrp: group(
+          { horizontalCenter: 0, bottom: -4 },
+          {
+            rebirthBtn: later('轮回'),
+            yinYangBtn: later('阴阳'),
+            runeBtn: later('符文'),
+            diamondBtn: later('钻石'),
+          },
+          row({ gap: 4 }, 'rebirthBtn', 'yinYangBtn', 'runeBtn', 'diamondBtn'),
+        ),
+        boxItem: part('EquipItemBase', { width: 72, height: 72, horizontalCenter: 170, bottom: 60 }),
+      },
+      free,
+    ),
+    levelTitle: label('quiet', '等级', { fontSize: 24 }),
+    lvTxt: label('heading', '', { fontSize: 40 }),
+    expBar: part('ProgressBar', { skinName: 'RoleExpBarSkin' }),
+    expTxt: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
+    upLevelBtn: button('jade', '升 级', { width: 190 }),
+    tweenListView: part('TweenListView', { isHideBtn: true, fillsWidth: true }),
+    spiritEquipList: list({ itemRenderer: 'EquipItemBase' }),
+    lookBtn: button('jade', '属 性'),
+    autoWearEquipBtn: button('gold', '一键穿戴'),
+  },
+  layout: column(
+    { gap: 14, align: 'fill' },
+    'heroGrp',
+    row({ gap: 14, pad: [0, 8, 0, 14] }, 'levelTitle', 'lvTxt', space(), 'upLevelBtn'),
+    layers({ height: 34 }, fill('expBar'), 'expTxt'),
+    'spiritEquipList',
+    'tweenListView',
+    space(),
+    row({ gap: 20 }, fill('lookBtn', 2), fill('autoWearEquipBtn', 3)),
+  ),
+});
+
+export const RoleExpBarSkin = skin({
+  height: 34,
+  frame: 'barBack',
+  parts: { thumb: frame('barGold', { left: 2, top: 2, bottom: 2 }) },
+  layout: free,
+});
+
+export const RoleEquipItemSkin = skin({
+  width: 100,
+  height: 100,
+  parts: {
+    equipItem: part('EquipItem_NoTip', { ...whole, ...untouched }),
+    levelTxt: label('bar', '', { left: 8, top: 5 }),
+    effect: group({ left: 50, top: 50, width: 0, height: 0, ...untouched }),
+  },
+  layout: free,
+});
+
+export const EquipEntryListItemSkin = skin({
+  width: 104,
+  height: 104,
+  parts: { icon: image('', { width: 72, height: 72 }), titleTxt: label('quiet') },
+  layout: column({ gap: 2 }, 'icon', 'titleTxt'),
+});
+
+// Windows beside it
+
+const panelBottomView = part('PanelBottomView');
+const inner = { pad: [-22, 32, 32, 32], gap: 20 } as const;
+const dialog = { width: 614, frame: 'paper' } as const;
+
+export const RoleAttViewSkin = skin({
+  ...dialog,
+  height: 820,
+  parts: {
+    panelBottomView,
+    attScroller: scroller({ attList: list({ itemRenderer: 'RoleAttItem', touchEnabled: false }) }),
+  },
+  layout: column(inner, 'panelBottomView', fill(column({}, fill('attScroller')))),
+});
+
+export const RoleAttItemSkin = skin({
+  height: 52,
+  parts: { prop_bg: frame('field', whole), propName: label('text'), prop_total: label('strong') },
+  layout: layers({}, 'prop_bg', row({ pad: [0, 24], justify: 'between' }, 'propName', 'prop_total')),
+});
+
+export const HeroSkillWindowViewSkin = skin({
+  ...dialog,
+  parts: {
+    panelBottomView,
+    bg: image('', { width: 550, height: 300 }),
+    effect: group({ left: 306, top: 330, width: 0, height: 0, inLayout: false, ...untouched }),
+    qualityView: part('QualityView'),
+    nameTxt: label('heading'),
+    lvTxt: label('strong'),
+    propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
+    skillList: list({ itemRenderer: 'SkillIconItem2' }),
+    skillTxt: label('strong'),
+    descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    'bg',
+    row({ gap: 12 }, 'qualityView', 'nameTxt', 'lvTxt'),
+    'propList',
+    'skillList',
+    column({ frame: 'field', pad: 18, gap: 8, align: 'fill' }, 'skillTxt', 'descTxt'),
+  ),
+});
+
+const attributes = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
+
+/** Its attributes are written for dark ground. */
+export const HeroInfoTipsViewSkin = skin({
+  width: 614,
+  frame: 'night',
+  parts: {
+    panelBottomView,
+    heroTxt: label('label'),
+    itemList1: attributes(),
+    allHeroTxt: label('label'),
+    itemList2: attributes(),
+  },
+  layout: column(
+    { ...inner, align: 'start' },
+    'panelBottomView',
+    'heroTxt',
+    'itemList1',
+    'allHeroTxt',
+    'itemList2',
+  ),
+  states: { 1: {}, 2: { without: ['allHeroTxt', 'itemList2'] } },
+});
+
+export const EquipTalismanItemViewSkin = skin({
+  width: 100,
+  height: 100,
+  parts: {
+    icon: image('', whole),
+    goodsItem: part('SingleItemView', { infoId: 8, ...whole }),
+    levelGroup: group({ right: 8, bottom: 5, ...untouched }, { lvTxt: label('count') }),
+    checkBox: frame('boxChosen', { width: 28, height: 28, right: 4, top: 4 }),
+    upPowerFlag: label('gain', '↑', { left: 6, top: 4 }),
+    selectGroup: group(whole, { chosenImg: frame('portraitChosen', whole) }, free),
+    downGroup: group({ left: 0, right: 0, bottom: 0 }, { downTxt: label('bar') }),
+    nameTxt: label('quiet', '', { horizontalCenter: 0, top: 106 }),
+  },
+  layout: free,
+});

@@ -1,0 +1,50 @@
+import { frame, group, image, label, list } from '../../platform/kit/parts';
+import { layers, part, row, skin } from '../../platform/kit/skin';
+
+export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
+const untouched = { touchEnabled: false, touchChildren: false } as const;
+
+const EDGE = 4;
+
+/** A strip of a larger picture, in a frame that hides its edges. */
+export const scenery = (source: string, from: number, width: number, height: number) => ({
+  scenery: image(source, {
+    left: 0,
+    top: -from,
+    clipRect: { x: EDGE, y: from + EDGE, width: width - 2 * EDGE, height: height - 2 * EDGE } as never,
+  }),
+  rim: frame('portrait', whole),
+});
+
+/** A slot in any size: the piece fills it, and the stars stand at its foot. */
+export const EquipItemSkin = skin({
+  width: 100,
+  height: 100,
+  parts: {
+    defaultImg: image('', whole),
+    equipItem: part('SingleItemView', { infoId: 8, ...untouched, ...whole }),
+    starList: list({
+      itemRenderer: 'StarItemBase',
+      itemRendererSkinName: 'SmallStarSkin',
+      horizontalCenter: 0,
+      bottom: 4,
+      ...untouched,
+    }),
+    starGrp: group(
+      { horizontalCenter: 0, bottom: 2, visible: false, ...untouched },
+      { starImg: label('number', '★', { fontSize: 18 }), starNumTxt: label('count', '', { fontSize: 18 }) },
+      row({ gap: 2 }, 'starImg', 'starNumTxt'),
+    ),
+  },
+  layout: layers({}),
+});
+
+export const SmallStarSkin = skin({
+  width: 20,
+  height: 20,
+  parts: {
+    starBg: label('small', '★', { alpha: 0.6, ...whole, align: 'center' }),
+    star: label('number', '★', { fontSize: 18, ...whole, align: 'center' }),
+  },
+  layout: layers({}),
+});

@@ -1,0 +1,144 @@
+import { ConstD, type TabInfo } from '../data/ConstD';
+import { Data } from '../data/Data';
+import { classes } from '../platform/core/classes';
+import type { ItemTap } from '../platform/kit/List';
+import { ListCollection } from '../platform/kit/ListCollection';
+import { RowLayout } from '../platform/kit/layout/BoxLayout';
+import type { PartsOf } from '../platform/kit/skin';
+import { reach } from '../ui/reach';
+import { UI } from '../ui/UI';
+import { UISound } from '../ui/UISound';
+import { View } from '../ui/View';
+import { EffectSlot } from '../ui/widgets/EffectSlot';
+import { bottomInset } from './insets';
+import { floatOff } from './MoneyBar';
+import type { BottomMenuSkin } from './skins';
+
+const CITY = 'HomeCityView';
+const SCENE = 'MainView';
+/** The way to the city, or back from there. */
+const CITY_SLOT = 0;
+const COMPANION_SLOT = 4;
+const HEIGHT = 114;
+const GAIN_MARGIN = 10;
+
+export interface BottomMenuView extends PartsOf<typeof BottomMenuSkin> {}
+
+/** The menu at the lower edge, and the player's experience above it. */
+export class BottomMenuView extends View {
+  static override skin = 'BottomMenuSkin';
+  /** As the skin lists them; two of them change with the game. */
+  #tabs: readonly TabInfo[] = [];
+  readonly #gain = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c10', 'c6', 'c177', 'c46', 'c47', 'c443', 'c444'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#tabs = [...(this.tabBar.collection ?? [])];
+    this.tabBar.layout = new RowLayout({ justify: 'even' });
+    this.expBar.slideDuration = 0;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.tabBar.collection = new ListCollection(this.#tabs);
+    this.addL(this.tabBar, 'itemTap', event => {
+      reach('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
+      this.tabItemTap((event.data as ItemTap<TabInfo>).item.className);
+    });
+    this.regGuide('BottomMenuView.tabItemTap', this.tabItemTap);
+  }
+
+  protected override onStageResize(): void {
+    super.onStageResize();
+    this.bg.height = HEIGHT + bottomInset();
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.#showExp();
+    this.#showCompanions();
+    this.#showCity();
+    this.#showChatGround();
+  }
+
+  tabItemTap(className: string): void {
+    if (className === SCENE) UI.in.closeOpenedUI();
+    else UI.in.openUI(className);
+  }
+
+  override command(code: string, data: any): void {
+    if (code === 'c10') this.#onExp(data.addValue);
+    else if (code === 'c6') this.#showExp();
+    else if (code === 'c177') this.update();
+    else if (code === 'c46' || code === 'c47') {
+      if (ConstD.SYS_TAB_INFO_ARR.some(({ funcId }) => funcId === data.id)) this.#showCompanions();
+    } else if (data.className === CITY) this.#showCity();
+    else if (data.className === SCENE) this.#showChatGround();
+  }
+
+  // Slots
+
+  #showCity(): void {
+    const { BOTTOM_MENU_BTN_BATTLE, BOTTOM_MENU_BTN_HOME_CITY } = ConstD;
+    this.#fill(CITY_SLOT, UI.in.isOpen(CITY) ? BOTTOM_MENU_BTN_BATTLE : BOTTOM_MENU_BTN_HOME_CITY);
+  }
+
+  /** The one companion that the player has, or the way to all of them. */
+  #showCompanions(): void {
+    const all = ConstD.SYS_TAB_INFO_ARR;
+    const open = all.filter(({ funcId }) => reach('NewFunction')?.isOpen(funcId));
+    this.#fill(COMPANION_SLOT, open.length > 1 ? ConstD.ASSIT_BATTLE_TAB_INFO : (open[0] ?? all[0]));
+  }
+
+  #fill(slot: number, tab: TabInfo): void {
+    const { collection } = this.tabBar;
+    if (collection && slot < collection.length && collection.itemAt(slot) !== tab) {
+      collection.replaceAt(slot, tab);
+    }
+  }
+
+  #showChatGround(): void {
+    this.chatBg.visible = !UI.in.isOpen(SCENE);
+  }
+
+  // Experience
+
+  #showExp(): void {
+    const { level = 0, exp = 0 } = reach('Player') ?? {};
+    this.expBar.maximum = Data.getItem('LeaderLevelData', level)?.exp ?? 0;
+    this.expBar.value = exp;
+  }
+
+  #onExp(gain: number): void {
+    if (gain > 0) {
+      const { expBar, expContainer, expTxt, effect } = this;
+      expTxt.text = `+${gain}`;
+      // A level without a row has no end to measure by.
+      const share = expBar.maximum > 0 ? expBar.value / expBar.maximum : 0;
+      const last = expBar.width - expContainer.width - GAIN_MARGIN;
+      expContainer.x = Math.max(0, Math.min(share * expBar.width, last));
+      effect.x = expContainer.x + expContainer.width / 2;
+      this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jdt', false);
+      floatOff(expContainer);
+    }
+    this.#showExp();
+  }
+
+  protected override removeUI(): void {
+    this.#gain.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('BottomMenuView', BottomMenuView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    BottomMenuView: typeof BottomMenuView;
+  }
+}

@@ -1,0 +1,109 @@
+import { Msg } from '../framework/messages/Msg';
+import { classes } from '../platform/core/classes';
+import { Timer } from '../platform/core/Timer';
+import { Ease } from '../platform/engine/tween/Ease';
+import { Tween } from '../platform/engine/tween/Tween';
+import type { Component } from '../platform/kit/Component';
+import type { Equip } from '../player/items/Equip';
+import { mainRoom } from '../ui/ownRoomAgent';
+import { EquipWearPromptView } from './EquipWearPromptView';
+
+const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
+const SECOND = 1000;
+
+/** Offers better equipment that fell in battle, a card at a time, and puts it on when the player does nothing. */
+export class EquipWearPromptMgr {
+  static in: EquipWearPromptMgr | undefined = undefined;
+  /** The best new piece for each slot; the bag fills it. */
+  static readonly goodsMap = new Map<number, Equip>();
+
+  waitWearList: Equip[] = [];
+  isRunning = false;
+  readonly offSetBottom = 380;
+  readonly offSetRight = 150;
+  readonly animateDuring = 500;
+  /** Seconds until a piece is put on. */
+  readonly autoTime = 5;
+  tickCount = this.autoTime;
+
+  private readonly card = new EquipWearPromptView(this);
+  private readonly ticker = new Timer(SECOND);
+
+  constructor(host: Component) {
+    EquipWearPromptMgr.in = this;
+    this.card.bottom = this.offSetBottom;
+    this.card.visible = false;
+    host.addChild(this.card);
+    this.ticker.addListener('tick', this.onTick, this);
+  }
+
+  updateGoodsList(): void {
+    this.waitWearList = SLOTS.flatMap(slot => EquipWearPromptMgr.goodsMap.get(slot) ?? []);
+    if (!this.isRunning) this.checkNext();
+  }
+
+  /** The highest slot comes first. */
+  checkNext(): void {
+    const equip = this.waitWearList.pop();
+    if (!equip) return;
+    EquipWearPromptMgr.goodsMap.delete(equip.slotId);
+    // The hero may have outgrown it meanwhile.
+    if (!equip.canWear(true)) return;
+    this.card.updateData(equip);
+    this.flyShow();
+  }
+
+  flyShow(): void {
+    if (this.isRunning) return;
+    this.isRunning = true;
+    this.card.right = -this.offSetRight;
+    this.updateState();
+    Tween.on(this.card).to({ right: this.offSetRight }, this.animateDuring, Ease.backOut);
+    this.tickCount = this.autoTime;
+    this.showCount();
+    this.ticker.start();
+  }
+
+  flyHide(): void {
+    if (!this.isRunning) return;
+    this.isRunning = false;
+    Tween.stop(this.card);
+    this.card.right = -this.offSetRight;
+    this.card.visible = false;
+    this.tickCount = this.autoTime;
+    this.ticker.stop();
+    this.checkNext();
+  }
+
+  /** Only over the usual fight. Hidden, it still counts down. */
+  updateState(): void {
+    const room = mainRoom();
+    this.card.visible = this.isRunning && !!room && !room.isBoss;
+  }
+
+  /** With the interface that shows it. What it has left would name places in the bag of another time. */
+  dispose(): void {
+    this.ticker.stop();
+    Tween.stop(this.card);
+    this.isRunning = false;
+    EquipWearPromptMgr.goodsMap.clear();
+    if (EquipWearPromptMgr.in === this) EquipWearPromptMgr.in = undefined;
+  }
+
+  private onTick(): void {
+    this.tickCount--;
+    if (this.tickCount <= 0) this.card.autoWear();
+    this.showCount();
+  }
+
+  private showCount(): void {
+    this.card.updateLabel(Msg.getPHE('equip_wear_label', this.tickCount));
+  }
+}
+
+classes.register('EquipWearPromptMgr', EquipWearPromptMgr);
+declare module '../platform/core/classes' {
+  interface Classes {
+    EquipWearPromptMgr: typeof EquipWearPromptMgr;
+  }
+}

@@ -1,0 +1,52 @@
+import { classes } from '../platform/core/classes';
+import { StringUtils } from '../platform/core/StringUtils';
+import type { PartsOf } from '../platform/kit/skin';
+import type { Equip } from '../player/items/Equip';
+import { reach } from '../ui/reach';
+import { View } from '../ui/View';
+import type { EquipWearPromptViewSkin } from './skins';
+
+export interface EquipWearPromptView extends PartsOf<typeof EquipWearPromptViewSkin> {}
+
+/** A card with a piece of equipment that the hero should wear. */
+export class EquipWearPromptView extends View {
+  static override skin = 'EquipWearPromptViewSkin';
+  private equip: Equip | undefined = undefined;
+
+  constructor(private readonly manager?: { flyHide(): void }) {
+    super();
+    this.buildSkin();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.btnWear, 'tap', this.autoWear);
+    this.bindSound(this.btnWear);
+  }
+
+  updateData(equip: Equip): void {
+    this.equip = equip;
+    if (!this.hasSkin) return;
+    this.item.data = equip;
+    this.itemLabel.runs = StringUtils.textToRichText(equip.itemTipsColorName);
+  }
+
+  updateLabel(text: string): void {
+    if (this.hasSkin) this.btnWear.label = text;
+  }
+
+  autoWear(): void {
+    const { equip } = this;
+    // Something else may lie at its place in the bag by now.
+    const isThere = equip && reach('BagItems')?.getItemByIdx(equip.idx)?.id === equip.id;
+    if (isThere && equip.canWear(true)) reach('HeroEquips')?.useEquip(equip.slotId, equip.idx);
+    this.manager?.flyHide();
+  }
+}
+
+classes.register('EquipWearPromptView', EquipWearPromptView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    EquipWearPromptView: typeof EquipWearPromptView;
+  }
+}

@@ -1,0 +1,74 @@
+import type { TabInfo } from '../data/ConstD';
+import { Data } from '../data/Data';
+import { classes } from '../platform/core/classes';
+import type { PartsOf } from '../platform/kit/skin';
+import { ItemView } from '../ui/ItemView';
+import { reach } from '../ui/reach';
+import type { HomeMenuTabButtonSkin } from './skins';
+
+/** By the view that a tab opens. What the player gains flies to the bag's. */
+const GUIDE_NAMES: Readonly<Record<string, string>> = {
+  HomeCityView: 'ZCAN',
+  RoleView: 'RWAN',
+  ForgeView: 'DZAN',
+  BagView: 'BB-BBAN',
+  AssitBattleEntryView: 'ZZAN',
+  PetMainView: 'LCAN',
+  PeriMainView: 'MSAN',
+  StoicMainView: 'BTAN',
+  WarSpiritMainView: 'VORN',
+  SoldierMainView: 'FJAN',
+};
+
+/** Ways of growth whose ranking activities mark a tab, by its function. */
+const PROMOTIONS: Readonly<Record<number, readonly number[]>> = {
+  10010: [1],
+  10060: [2, 3],
+  10020: [6, 7],
+  10070: [8, 9],
+  10080: [10, 11],
+  999999: [6, 7, 8, 9, 10, 11],
+};
+
+export interface HomeMenuTabButton extends PartsOf<typeof HomeMenuTabButtonSkin> {}
+
+/** A way to one of the main screens. */
+export class HomeMenuTabButton extends ItemView<TabInfo> {
+  static override skin = 'HomeMenuTabButtonSkin';
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { className, funcId, type, up } = this.data;
+    const id = Number(funcId);
+    this.icon.source = up;
+    this.labelDisplay.text = Data.getOppItem('UIViewNameData', className)?.name ?? '';
+    this.unregFunc(this);
+    this.regFunc(this, id);
+    if (GUIDE_NAMES[className]) this.regUI(this, GUIDE_NAMES[className]);
+    this.bindItem(this, Number(type));
+    this.#dropMarks();
+    for (const promotion of PROMOTIONS[id] ?? []) reach('PromoteCon')?.registerRemindFlag(promotion, this);
+  }
+
+  #dropMarks(): void {
+    reach('PromoteCon')?.unregisterRemindFlag(this.hashCode);
+  }
+
+  protected override removeUI(): void {
+    this.#dropMarks();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeMenuTabButton', HomeMenuTabButton);
+declare module '../platform/core/classes' {
+  interface Classes {
+    HomeMenuTabButton: typeof HomeMenuTabButton;
+  }
+}

@@ -1,0 +1,43 @@
+import { classes } from '../platform/core/classes';
+import type { PartsOf } from '../platform/kit/skin';
+import { Layer } from '../platform/views/LayerManager';
+import { UIView } from '../ui/UIView';
+import { bottomInset, topInset } from './insets';
+import type { HomeUISkin } from './skins';
+
+export interface HomeView extends PartsOf<typeof HomeUISkin> {}
+
+/** The frame around all screens of the game: money at the top, the menu at the bottom. */
+export class HomeView extends UIView {
+  static override skin = 'HomeUISkin';
+  override layerIndex = Layer.SCENE_PANEL;
+  override modal = false;
+  override autoDestroy = true;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.stretch();
+  }
+
+  getSubPanelClassName(): readonly string[] {
+    return ['RoleView', 'BagView'];
+  }
+
+  override openMusic(): boolean {
+    return false;
+  }
+
+  protected override onStageResize(): void {
+    super.onStageResize();
+    this.topMenuView.top = topInset();
+    this.bottomMenuView.bottom = bottomInset();
+  }
+}
+
+classes.register('HomeView', HomeView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    HomeView: typeof HomeView;
+  }
+}

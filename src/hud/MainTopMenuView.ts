@@ -1,0 +1,52 @@
+import { classes } from '../platform/core/classes';
+import type { PartsOf } from '../platform/kit/skin';
+import { UI } from '../ui/UI';
+import { View } from '../ui/View';
+import { MoneyBar } from './MoneyBar';
+import type { MainTopMenuViewSkin } from './skins';
+
+export interface MainTopMenuView extends PartsOf<typeof MainTopMenuViewSkin> {}
+
+/** The player's money over full windows; over the bare scene the main interface shows its own. */
+export class MainTopMenuView extends View {
+  static override skin = 'MainTopMenuViewSkin';
+  readonly #money = new MoneyBar(this);
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c11', 'c443', 'c444'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#money.bind();
+  }
+
+  override update(): void {
+    super.update();
+    this.#money.update();
+    this.#showBar();
+  }
+
+  override command(code: string, data: any): void {
+    if (code === 'c11') this.#money.onChange(data);
+    else this.#showBar();
+  }
+
+  #showBar(): void {
+    this.uiTop.visible = UI.in.hasFullUI;
+  }
+
+  protected override removeUI(): void {
+    this.#money.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('MainTopMenuView', MainTopMenuView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    MainTopMenuView: typeof MainTopMenuView;
+  }
+}

@@ -1,0 +1,425 @@
+import { ConstD } from '../data/ConstD';
+import { CronUtils } from '../data/CronUtils';
+import { Data } from '../data/Data';
+import { Msg } from '../framework/messages/Msg';
+import { CallLater } from '../platform/core/CallLater';
+import { type AnyClass, classes } from '../platform/core/classes';
+import { Functor } from '../platform/core/Functor';
+import { StringUtils } from '../platform/core/StringUtils';
+import { Tween } from '../platform/engine/tween/Tween';
+import type { Component } from '../platform/kit/Component';
+import type { PartsOf } from '../platform/kit/skin';
+import { Layer } from '../platform/views/LayerManager';
+import { isA } from '../scene/neighbours';
+import { mainRoom } from '../ui/ownRoomAgent';
+import { reach } from '../ui/reach';
+import { UI } from '../ui/UI';
+import { UIView } from '../ui/UIView';
+import { EffectSlot } from '../ui/widgets/EffectSlot';
+import { EquipWearPromptMgr } from './EquipWearPromptMgr';
+import { followTeam } from './followTeam';
+import {
+  type HomeItem,
+  isInCycle,
+  isShown,
+  MAIN_STAGE,
+  type MovedBy,
+  obeysRule,
+  PLOT_ROOM,
+  plotUI,
+  readHomeItems,
+  showTypeOf,
+  THREE_CAMPS,
+  updateItemPos,
+} from './homeItems';
+import { leaveScene } from './leaveScene';
+import { MiddleButtons } from './MiddleButtons';
+import { MoneyBar } from './MoneyBar';
+import type { MainViewSkin } from './skins';
+import type { LoginPopUp } from './tables';
+
+const MAIL = 64_034;
+const WORLD_BOSS = 60_030;
+const POWER_COUNT = 1000;
+const POP_UPS = 'loginPopUI';
+const CAMP_HELP = 1000;
+/** The light pass leaves it alone: it runs through in the middle of a fight. */
+const ANNOUNCED_SKILL = 'SkillActiveView';
+
+/** Rows that an event touches: at once, and in the next frame. */
+const NOW: Readonly<Record<string, readonly string[]>> = {
+  c620: ['HomeWakeBtn'],
+  c624: ['HomeWakeBtn'],
+  c87: ['messagebtn'],
+  c20: ['ReliveView'],
+  c606: ['ActivityRemindView'],
+  c341: [ANNOUNCED_SKILL],
+  c662: ['backBtn'],
+  c705: ['backBtn'],
+};
+const LATER: Readonly<Record<string, readonly string[]>> = {
+  c45: ['FuncView'],
+  c46: ['FuncView'],
+  c47: ['FuncView'],
+  c288: ['HomeTaskView'],
+  c290: ['HomeTaskView'],
+  c291: ['HomeTaskView'],
+  c513: ['ImperialExamRemindView'],
+  c515: ['ImperialExamRemindView'],
+};
+/** Rows that wait for a function. */
+const BY_FUNCTION: Readonly<Record<number, string>> = {
+  70013: 'ImperialExamRemindView',
+  10140: 'HomeDiamondView',
+  1002: 'HomeRewardBoxView',
+  90081: 'HomeWakeBtn',
+};
+
+/** What else an event sets off. */
+const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = {
+  c4: view => view.updatePay(),
+  c8: (view, { now, old }) => view.updatePower(now, old),
+  c11: (view, change) => view.money.onChange(change),
+  c177: view => CallLater.add(view.update, view),
+  c181(view, { sceneType }) {
+    if (ConstD.isRoom(sceneType) && reach('SceneManager')?.city) CallLater.add(view.update, view);
+  },
+  c353: view => view.onBossInfo(),
+  c33(view, { eid }) {
+    if (ownCampAgent()?.$eid === eid) view.updatePoint();
+  },
+  c176: view => view.updateMail(),
+  c19: view => view.updateTeam(),
+  c31: view => view.updateTeam(),
+  c32: view => view.updateTeam(),
+  c608: view => view.updateNotices(),
+  c46: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
+  c47: (view, { id }) => view.updateLater(BY_FUNCTION[id]),
+  c443: view => view.updateFullStyle(),
+  c444: view => view.updateFullStyle(),
+  c74(view) {
+    for (const key of Object.keys(reach('Plot')?.plotStepUIParam ?? {})) view.updateItemByKey(key);
+  },
+  c462: view => view.updateWorldBoss(),
+};
+
+/** The player's own in the city of the three camps. */
+function ownCampAgent() {
+  const city = reach('SceneManager')?.city;
+  return isA(city, 'ThreeCity') ? (city?.getAgentByRid(reach('Player')?.rid ?? 0) as any) : undefined;
+}
+
+export interface MainView extends PartsOf<typeof MainViewSkin> {}
+
+/**
+ * The interface over every scene. A table says which parts there are, where they stand and in which scenes they
+ * show; homeItems.ts reads it. One lives as long as a connection.
+ */
+export class MainView extends UIView {
+  static override skin = 'MainViewSkin';
+  override layerIndex = Layer.BOTTOM_UI;
+  override modal = false;
+  // Only the end of a connection closes it, and the next player gets a new one.
+  override autoDestroy = true;
+
+  readonly money = new MoneyBar(this);
+  #items: readonly HomeItem[] = [];
+  #byKey = new Map<string, HomeItem>();
+  /** One function for each row, so that a burst of events puts off one refresh. */
+  readonly #refreshes = new Map<string, () => void>();
+  #middle: MiddleButtons | undefined = undefined;
+  #wearPrompt: EquipWearPromptMgr | undefined = undefined;
+  #hasPoppedUp = false;
+  readonly #powerUp = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = [...new Set([NOW, LATER, HANDLERS].flatMap(Object.keys))];
+    this.stretch();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    reach('PlatformUtils')?.checkExchangeGoods();
+    this.#items = readHomeItems();
+    this.#byKey = new Map(this.#items.map(item => [item.key, item]));
+    for (const [icon, funcId] of [
+      [this.mailBtn, MAIL],
+      [this.worldBossBtn, WORLD_BOSS],
+    ]) {
+      if (!icon) continue;
+      icon.funcId = funcId;
+      icon.update();
+    }
+    const fixed = [this.teamBtn, this.worldBossBtn, this.mailBtn].filter(Boolean);
+    this.#middle = new MiddleButtons(this.middleBtnGrp, fixed);
+    this.#wearPrompt = new EquipWearPromptMgr(this);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.money.bind();
+    for (const [button, onTap] of [
+      [this.messagebtn, this.#openMessage],
+      [this.teamBtn, followTeam],
+      [this.rewardPreBtn, () => UI.in.openUI('RewardPreView')],
+      [this.scoreRankBtn, () => UI.in.openUI('TroubledBattleScoreRankView')],
+      [this.threeHelpBtn, () => UI.in.openUI('IntroductionView', { msgId: CAMP_HELP })],
+      [this.backBtn, this.backTapHandler],
+    ] as const) {
+      this.addL(button, 'tap', onTap);
+    }
+    this.bindSound(this.backBtn);
+    this.regUI(this.backBtn, 'ZJM-TCAN');
+    this.regGuide('MainView.backTapHandler', this.backTapHandler);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.updateAll();
+    this.#popUp();
+  }
+
+  override command(code: string, data: any): void {
+    for (const key of NOW[code] ?? []) this.updateItemByKey(key);
+    for (const key of LATER[code] ?? []) this.updateLater(key);
+    HANDLERS[code]?.(this, data);
+  }
+
+  backTapHandler(): void {
+    leaveScene();
+  }
+
+  #openMessage(): void {
+    const chat = reach('ChatCon');
+    const message = chat?.currentPrivateInfo;
+    UI.in.openUI('FriendPrivateMsgView', message?.targetName);
+    if (message) chat.currentPrivateInfo = undefined;
+  }
+
+  // Parts
+
+  updateAll(): void {
+    for (const item of this.#items) this.#updateItem(item);
+    this.updateWorldBoss();
+    this.updateTeam();
+    this.updateMail();
+    this.updateNotices();
+    this.money.update();
+    this.updatePower(reach('Player')?.clientAbility ?? 0);
+    this.updateFullStyle();
+    this.updatePoint();
+    this.updatePay();
+    this.#wearPrompt?.updateState();
+  }
+
+  updateItemByKey(key: string): void {
+    const item = this.#byKey.get(key);
+    if (item) this.#updateItem(item);
+  }
+
+  updateLater(key: string | undefined): void {
+    if (!key) return;
+    let refresh = this.#refreshes.get(key);
+    if (!refresh) this.#refreshes.set(key, (refresh = () => this.updateItemByKey(key)));
+    CallLater.add(refresh, this);
+  }
+
+  /** The view of a row: a part of the skin, or one that is made when `create` is set. */
+  getItem(item: HomeItem, create: boolean): Component | undefined {
+    if (item.view) return item.view;
+    if (!item.createNew) item.view = (this as any)[item.key];
+    else if (create) {
+      const type = classes.find<AnyClass>(item.key) as (new () => Component) | undefined;
+      item.view = type && new type();
+    }
+    return item.view;
+  }
+
+  checkSpecial(key: string): boolean {
+    if (key === 'backBtn') this.#showBackLook();
+    return obeysRule(key);
+  }
+
+  /** The light pass leaves what it hides in its place: it runs as a boss appears, in the middle of a fight. */
+  #updateItem(item: HomeItem, isLight = false): void {
+    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    if (!isShown(item, sceneType) || (item.special && !this.checkSpecial(item.key))) {
+      const view = this.getItem(item, false);
+      if (isLight && view?.parent) view.visible = false;
+      else view?.parent?.removeChild(view);
+      return;
+    }
+    const view = this.getItem(item, true);
+    if (!view) return;
+    // Some hide themselves as they refresh, so this comes before.
+    if (!view.visible) view.visible = true;
+    if (!view.parent) {
+      const parent = item.parent ? ((this as any)[item.parent] as Component | undefined) : undefined;
+      parent?.addChild(view);
+    } else if (!isLight || showTypeOf(item, sceneType) === 3) (view as { update?(): void }).update?.();
+    updateItemPos(item, sceneType);
+    if (sceneType === PLOT_ROOM) moveByPlot(item);
+  }
+
+  protected override onStageResize(): void {
+    super.onStageResize();
+    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    for (const item of this.#items) {
+      if (this.getItem(item, false)) updateItemPos(item, sceneType);
+    }
+  }
+
+  onBossInfo(): void {
+    if (reach('GameStatic')?.bossInfo?.isShow) {
+      CallLater.add(this.#showBoss, this);
+      return;
+    }
+    this.updateItemByKey('HomeBossInfoView');
+    // What had to make room for him comes back.
+    CallLater.add(this.updateAll, this);
+  }
+
+  readonly #showBoss = () => {
+    for (const item of this.#items) if (item.key !== ANNOUNCED_SKILL) this.#updateItem(item, true);
+    this.updateWorldBoss();
+    this.#wearPrompt?.updateState();
+  };
+
+  // The middle group
+
+  modifyMiddleBtnGrpChild(item: Component | { id: number }, operation: 'add' | 'del'): void {
+    this.#middle?.modify(item, operation);
+  }
+
+  #toggle(button: Component | undefined, isShown: unknown): void {
+    if (button) this.modifyMiddleBtnGrpChild(button, isShown ? 'add' : 'del');
+  }
+
+  updateTeam(): void {
+    const { sceneType } = reach('SceneManager') ?? {};
+    const { nodeId, bornNodeId, movingNodeId } = ownCampAgent() ?? {};
+    const isAtHome = sceneType === THREE_CAMPS && nodeId === bornNodeId && movingNodeId === 0;
+    this.#toggle(this.teamBtn, (sceneType === MAIN_STAGE && reach('Player')?.inTeam) || isAtHome);
+  }
+
+  updateWorldBoss(): void {
+    const room = mainRoom();
+    this.#toggle(this.worldBossBtn, room && !room.isBoss && reach('WorldBossCon')?.showTip());
+  }
+
+  updateMail(): void {
+    const isMainStage = reach('SceneManager')?.sceneType === MAIN_STAGE;
+    this.#toggle(this.mailBtn, isMainStage && reach('MailCon')?.checkMailRedTip());
+  }
+
+  updateNotices(): void {
+    const isMainStage = reach('SceneManager')?.sceneType === MAIN_STAGE;
+    const all: any[] = (isMainStage && reach('ActivityHallCon')?.infoArr_ForPreShow) || [];
+    this.#middle?.showActivities(
+      all.filter(
+        info =>
+          info.onGoing === 3 &&
+          !info.isInPreCycle &&
+          isInCycle(info) &&
+          reach('NewFunction')?.isShow(info.funcId),
+      ),
+    );
+  }
+
+  // Single parts
+
+  updatePay(): void {
+    this.ingotBtn.enabled = reach('PlatformUtils')?.canPay(false) !== false;
+  }
+
+  /** A rise is celebrated; the first number just stands there. */
+  updatePower(now: number, old = 0): void {
+    const { powerTxt, powerupEff } = this;
+    const write = (power: number) => {
+      powerTxt.text = power;
+    };
+    if (old <= 0) {
+      Functor.countUp(powerTxt, now, now, 0, write);
+      return;
+    }
+    this.#powerUp.show(powerupEff, ConstD.getUIEffect('vorndoulitisheng/'), 'vorndoulitisheng', false);
+    Functor.countUp(powerTxt, old, now, POWER_COUNT, write);
+  }
+
+  updatePoint(): void {
+    const agent = ownCampAgent();
+    this.pointTxt.runs = agent ? Msg.getRich('threecity_self_point', agent.point) : [];
+  }
+
+  /** Full windows cover the scene; only what they leave free shows around them. */
+  updateFullStyle(): void {
+    const isFree = !UI.in.hasFullUI;
+    for (const part of [this.itemGroup2, this.itemGroup3, this.mainTop]) part.visible = isFree;
+  }
+
+  /** Who leaves a tower's boss gives up, and the button says so. */
+  #showBackLook(): void {
+    const room = reach('SceneManager')?.room;
+    const givesUp =
+      (isA(room, 'SoulTowerRoom') && reach('SoulTower')?.inBoss) ||
+      (isA(room, 'DarkTowerRoom') && reach('DarkTower')?.inBoss);
+    const { img, giveUp, giveUpText } = this.backBtn;
+    img.visible = !givesUp;
+    giveUp.visible = giveUpText.visible = Boolean(givesUp);
+  }
+
+  /** One window after the login, if any; none comes to the same player twice. */
+  #popUp(): void {
+    if (this.#hasPoppedUp) return;
+    this.#hasPoppedUp = true;
+    const settings = reach('SettingManager');
+    const seen: Record<number, 1> = settings?.getExtraData(POP_UPS) ?? {};
+    for (const [index, text] of (Data.getSystemParam('LOGIN_POP_UI') ?? []).entries()) {
+      const entry = StringUtils.parseJson<LoginPopUp>(text);
+      if (!entry || seen[index] || !(CronUtils.instance.getDefaultStartTime(entry.cycleId) > 0)) continue;
+      const isOpened = reach('LinkUtils')?.openTypeLink(entry.linkType, entry.linkProcess);
+      if (isOpened) settings?.setExtraData(POP_UPS, { ...seen, [index]: 1 });
+      return;
+    }
+  }
+
+  protected override removeUI(): void {
+    this.money.dispose();
+    this.#powerUp.dispose();
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#wearPrompt?.dispose();
+    super.onDestroy();
+  }
+}
+
+/** Once for each record that a plot has left. */
+function moveByPlot({ key, view }: HomeItem): void {
+  const record = plotUI(key);
+  const { duration, ...ways } = record?.tween ?? {};
+  if (!record || !duration || !view) return;
+  record.tween = undefined;
+  Tween.stop(view);
+  const ends: Partial<Record<MovedBy, number>> = {};
+  for (const [name, { start, end }] of Object.entries(ways) as [
+    MovedBy,
+    { start?: number; end?: number },
+  ][]) {
+    const present = view[name] ?? 0;
+    view[name] = start || present;
+    ends[name] = end || present;
+  }
+  Tween.on(view).to(ends, duration);
+}
+
+classes.register('MainView', MainView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    MainView: typeof MainView;
+  }
+}

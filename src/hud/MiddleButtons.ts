@@ -1,0 +1,69 @@
+import { classes } from '../platform/core/classes';
+import type { Component } from '../platform/kit/Component';
+import type { Group } from '../platform/kit/Group';
+
+const COLUMNS = 3;
+const CELL = { width: 89, height: 110 };
+
+/** An activity that shows itself as an icon. */
+interface Activity {
+  readonly id: number;
+}
+
+/** Icons above the menu, in rows of three around the middle; the first row is the lowest. */
+export class MiddleButtons {
+  readonly #notices = new Map<number, Component>();
+
+  /** `fixed` are those that stand before all others, in this order. */
+  constructor(
+    private readonly group: Group,
+    private readonly fixed: readonly Component[],
+  ) {
+    for (const button of fixed) group.removeChild(button);
+  }
+
+  /** A button of the main interface, or an activity. */
+  modify(item: Component | Activity, operation: 'add' | 'del'): void {
+    const isActivity = !('parent' in item);
+    if (operation === 'del') {
+      const button = isActivity ? this.#notices.get(item.id) : item;
+      if (isActivity) this.#notices.delete(item.id);
+      if (button?.parent === this.group) this.group.removeChild(button);
+    } else if (isActivity) this.#addNotice(item);
+    else if (item.parent !== this.group) this.group.addChildAt(item, this.#placeOf(item));
+    this.#arrange();
+  }
+
+  /** Exactly these activities from now on. */
+  showActivities(activities: readonly Activity[]): void {
+    for (const id of [...this.#notices.keys()]) {
+      if (!activities.some(activity => activity.id === id)) this.modify({ id }, 'del');
+    }
+    for (const activity of activities) this.modify(activity, 'add');
+  }
+
+  #addNotice(activity: Activity): void {
+    const type = classes.find<new () => Component & { data: Activity }>('ActivityNoticeItemView2');
+    if (!type || this.#notices.has(activity.id)) return;
+    const icon = new type();
+    icon.data = activity;
+    this.#notices.set(activity.id, icon);
+    this.group.addChild(icon);
+  }
+
+  #placeOf(button: Component): number {
+    const rank = this.fixed.indexOf(button);
+    if (rank < 0) return this.group.childCount;
+    return this.fixed.slice(0, rank).filter(({ parent }) => parent === this.group).length;
+  }
+
+  #arrange(): void {
+    const buttons = this.group.children as Component[];
+    for (const [index, button] of buttons.entries()) {
+      const row = Math.floor(index / COLUMNS);
+      const inRow = Math.min(COLUMNS, buttons.length - row * COLUMNS);
+      button.x = (index % COLUMNS) * CELL.width - (CELL.width / 2) * (inRow - 1);
+      button.y = -row * CELL.height;
+    }
+  }
+}

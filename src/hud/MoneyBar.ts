@@ -1,0 +1,85 @@
+import { ConstD } from '../data/ConstD';
+import { CurrencyConstD } from '../data/CurrencyConstD';
+import { Item } from '../data/items';
+import { Tween } from '../platform/engine/tween/Tween';
+import type { PartsOf } from '../platform/kit/skin';
+import { reach } from '../ui/reach';
+import { UI } from '../ui/UI';
+import type { View } from '../ui/View';
+import { EffectSlot } from '../ui/widgets/EffectSlot';
+import type { moneyParts } from './skins';
+
+const INGOT = 1;
+const BOUND_INGOT = 2;
+const GOLD = 3;
+const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]: 'goldNum' } as const;
+
+const GOLD_RED_POINT = 110_000;
+const FADE_OUT = 1500;
+
+export interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
+
+/** Currencies that a screen shows at its top, with the ways to get more. A gain of gold floats up there. */
+export class MoneyBar {
+  readonly #gain = new EffectSlot();
+
+  constructor(private readonly view: Pick<View, 'addL' | 'bindSound' | 'bindItem'> & MoneyBarParts) {}
+
+  /** Each time the screen comes to the stage. */
+  bind(): void {
+    const { view } = this;
+    for (const [button, onTap] of [
+      [view.goldBtn, openExchange],
+      [view.bindingIngotBtn, openPurchase],
+      [view.ingotBtn, () => reach('PlatformUtils')?.openPay()],
+    ] as const) {
+      view.addL(button, 'tap', onTap);
+      view.bindSound(button);
+    }
+    view.bindItem(view.goldBtn, GOLD_RED_POINT);
+  }
+
+  update(): void {
+    for (const type of [GOLD, INGOT, BOUND_INGOT]) this.#show(type);
+  }
+
+  /** "c11". */
+  onChange({ currencyType, addValue }: { currencyType: number; addValue: number }): void {
+    this.#show(currencyType);
+    if (currencyType === GOLD && addValue > 0) this.#celebrate(addValue);
+  }
+
+  dispose(): void {
+    this.#gain.dispose();
+    Tween.stop(this.view.goldContainer);
+    this.view.goldContainer.visible = false;
+  }
+
+  #show(currencyType: number): void {
+    const name = AMOUNTS[currencyType as typeof GOLD];
+    const amount = reach('Player')?.ownCurrencyNum(currencyType) ?? 0;
+    if (name) this.view[name].text = CurrencyConstD.formatMoney(amount);
+  }
+
+  #celebrate(gain: number): void {
+    const { effect, goldContainer, goldTxt } = this.view;
+    this.#gain.show(effect, ConstD.getUIEffect('jingyantiao/'), 'jb', false);
+    goldTxt.text = `+${gain}`;
+    floatOff(goldContainer);
+  }
+}
+
+/** Shows something and lets it fade; a new gain takes the place of the last one. */
+export function floatOff(container: MoneyBarParts['goldContainer']): void {
+  Tween.stop(container);
+  container.visible = true;
+  container.alpha = 1;
+  Tween.on(container).to({ alpha: 0 }, FADE_OUT).set({ visible: false });
+}
+
+const openExchange = () => UI.in.openUI('GoldExchangeView');
+
+function openPurchase(): void {
+  const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));
+  UI.in.openUI('BuyMaterialWindow', { item });
+}

@@ -1,0 +1,75 @@
+import { ConstD } from '../data/ConstD';
+import { Data } from '../data/Data';
+import { DropGroupUtils } from '../data/DropGroupUtils';
+import { Msg } from '../framework/messages/Msg';
+import { classes } from '../platform/core/classes';
+import { GridLayout } from '../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../platform/kit/skin';
+import { Layer } from '../platform/views/LayerManager';
+import { UIView } from '../ui/UIView';
+import { GoodsItem_Base } from '../ui/widgets/icons/GoodsItem_Base';
+import type { StartGameViewSkin } from './skins';
+
+/** The story that begins with this window. */
+const STORY = 20_000;
+const USUAL_TIME = 5;
+
+export interface StartGameView extends PartsOf<typeof StartGameViewSkin> {}
+
+/** What the first fights bring, and a button that presses itself. */
+export class StartGameView extends UIView {
+  static override skin = 'StartGameViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override autoDestroy = true;
+  override centerOffsetV = -100;
+  private _timeout = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new GridLayout({ columns: 4, gap: 18 });
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.startBtn);
+    this.addL(this.startBtn, 'tap', this.startGame);
+    this.regUI(this, 'KSYXMB');
+    this.regUI(this.startBtn, 'KSYXMB-KSYXAN');
+    this.regGuide('StartGameView.startGame', this.startGame);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.updateImage(this.bg, ConstD.getBgUrl('start_bg'));
+    this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
+    this.addCycle(1000, this.#onSecond);
+    const { dropGroupId = 0 } = Data.getItem('StoryData', STORY) ?? {};
+    this.itemList.collection = DropGroupUtils.getAllDropItems(dropGroupId) as any;
+    this.#showTime();
+  }
+
+  startGame(): void {
+    this.close();
+  }
+
+  #onSecond(): void {
+    this._timeout--;
+    this.#showTime();
+    if (this._timeout > 0) return;
+    this.removeTask(this.hashCode);
+    this.startGame();
+  }
+
+  #showTime(): void {
+    this.startBtn.label = Msg.getPHE('sys_start_game_btn', this._timeout);
+  }
+}
+
+classes.register('StartGameView', StartGameView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    StartGameView: typeof StartGameView;
+  }
+}

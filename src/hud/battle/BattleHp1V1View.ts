@@ -1,0 +1,55 @@
+import { ConstD } from '../../data/ConstD';
+import { CallLater } from '../../platform/core/CallLater';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { RoomAgent } from '../../scene/agents/RoomAgent';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import type { BattleHp1V1ViewSkin } from '../skins';
+import { sidesOf } from './sides';
+
+/** Fire, ice or wood, from the soldier who fights for a player; 0 for none. */
+export const elementOf = (agent: RoomAgent): number =>
+  reach('SoldierCon')?.sysInfo.getInfoById(agent.soldierId)?.type ?? 0;
+
+export interface BattleHp1V1View extends PartsOf<typeof BattleHp1V1ViewSkin> {}
+
+/** A duel: the units of each player, and what they have left. */
+export class BattleHp1V1View extends View {
+  static override skin = 'BattleHp1V1ViewSkin';
+  override touchEnabled = false;
+  override touchChildren = false;
+
+  constructor() {
+    super();
+    this.commands = ['c139'];
+  }
+
+  override command(): void {
+    CallLater.add(this.update, this);
+  }
+
+  override update(): void {
+    super.update();
+    const room = reach('SceneManager')?.room;
+    if (!this.isReady || !room) return;
+    const [left, right] = sidesOf(room, 'FRoom').map(side => room.getSideAgents(side)[0]);
+    for (const [agent, name, list, element] of [
+      [left, this.leftNameTxt, this.leftPlayerList, this.leftPropImg],
+      [right, this.rightNameTxt, this.rightPlayerList, this.rightPropImg],
+    ] as const) {
+      name.text = agent?.name ?? '';
+      list.collection = (agent?.getRoles(false) ?? []) as any;
+      const type = agent ? elementOf(agent) : 0;
+      element.visible = type > 0;
+      if (type) this.updateImage(element, ConstD.getElementUrl(type));
+    }
+  }
+}
+
+classes.register('BattleHp1V1View', BattleHp1V1View);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleHp1V1View: typeof BattleHp1V1View;
+  }
+}

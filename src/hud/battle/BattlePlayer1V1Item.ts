@@ -1,0 +1,55 @@
+import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
+import { FiltersUtils } from '../../data/FiltersUtils';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { isA, type Of } from '../../scene/neighbours';
+import { ItemView } from '../../ui/ItemView';
+import type { BattlePlayer1V1ItemSkin } from '../skins';
+import { sideState } from './sides';
+
+export interface BattlePlayer1V1Item extends PartsOf<typeof BattlePlayer1V1ItemSkin> {}
+
+/** A unit and its health. */
+export class BattlePlayer1V1Item extends ItemView<Of<'Hero'>> {
+  static override skin = 'BattlePlayer1V1ItemSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.commands = ['c147', 'c138'];
+  }
+
+  override command(_code: string, data?: { rid: number }): void {
+    if (data && data.rid === this.data?.prid) this.update();
+  }
+
+  override update(): void {
+    const unit = this.data;
+    if (!this.isReady || !unit) return;
+    super.update();
+    this.currentState = sideState(unit.scene, unit.side);
+    this.updateImage(this.headIcon, headOf(unit));
+    this.headIcon.filters = unit.isDead ? FiltersUtils.GRAY_FILTER : null;
+    this.hpBar.minimum = 0;
+    this.hpBar.maximum = unit.props.gv('maxHp');
+    this.hpBar.value = unit.isDead ? 0 : unit.props.gv('hp');
+  }
+}
+
+function headOf(unit: Of<'Hero'>): string {
+  if (isA(unit, 'Avatar')) {
+    return ConstD.getHeroHeadById(Data.getItem('AvatarData', unit.avatarId)?.heroIcon) ?? '';
+  }
+  if (isA(unit, 'Soldier')) {
+    return ConstD.getSoldierHeadIconUrl(Data.getItem('SoldierData', unit.soldierId)?.head) ?? '';
+  }
+  return '';
+}
+
+classes.register('BattlePlayer1V1Item', BattlePlayer1V1Item);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattlePlayer1V1Item: typeof BattlePlayer1V1Item;
+  }
+}

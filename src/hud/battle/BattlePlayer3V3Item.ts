@@ -1,0 +1,54 @@
+import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
+import { FiltersUtils } from '../../data/FiltersUtils';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { RoomAgent } from '../../scene/agents/RoomAgent';
+import { ItemView } from '../../ui/ItemView';
+import type { BattlePlayer3V3ItemSkin } from '../skins';
+import { elementOf } from './BattleHp1V1View';
+import { sideState } from './sides';
+
+export interface BattlePlayer3V3Item extends PartsOf<typeof BattlePlayer3V3ItemSkin> {}
+
+/** A player of a team, and the health of all his units. */
+export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
+  static override skin = 'BattlePlayer3V3ItemSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.commands = ['c147', 'c138'];
+  }
+
+  override command(_code: string, data?: { rid: number }): void {
+    if (data && data.rid === this.data?.rid) this.update();
+  }
+
+  override update(): void {
+    const agent = this.data;
+    if (!this.isReady || !agent) return;
+    super.update();
+    const { scene } = agent;
+    this.currentState = sideState(scene, agent.side);
+    this.playerNameTxt.text = agent.name;
+    const picture = Data.getItem('LeaderHeadPic', agent.icon)?.headPic;
+    this.updateImage(this.headIcon, picture && ConstD.getLordHeadIconUrl(picture));
+    const element = elementOf(agent);
+    this.propGrp.visible = element > 0;
+    if (element) this.updateImage(this.propImg, ConstD.getElementUrl(element));
+    const hp = agent.getProps('hp');
+    this.hpBar.minimum = 0;
+    this.hpBar.maximum = agent.getProps('maxHp');
+    this.hpBar.value = hp;
+    const isBeaten = hp <= 0 && scene?.isAllHeroDead(agent.rid);
+    this.headIcon.filters = isBeaten ? FiltersUtils.GRAY_FILTER : null;
+  }
+}
+
+classes.register('BattlePlayer3V3Item', BattlePlayer3V3Item);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattlePlayer3V3Item: typeof BattlePlayer3V3Item;
+  }
+}

@@ -1,0 +1,49 @@
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { isA } from '../../scene/neighbours';
+import { ItemView } from '../../ui/ItemView';
+import { reach } from '../../ui/reach';
+import type { Tab_btn_skin5 } from '../../ui/skins';
+import type { BattlePlayerListItemSkin } from '../skins';
+
+export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerListItemSkin> {}
+
+/** A player or an NPC by his name. */
+export class BattlePlayerListItemView extends ItemView<any> {
+  static override skin = 'BattlePlayerListItemSkin';
+
+  override update(): void {
+    const target = this.data;
+    if (!this.isReady || !target) return;
+    super.update();
+    this.playerNameText.text = isA(target, 'Npc') ? (target as any).npcCfg?.npcName : target.name;
+    const city = reach('SceneManager')?.city;
+    const agent: any = city?.getAgentByRid(reach('Player')?.rid ?? 0);
+    this.setMark(isA(city, 'TroubledBattleGroundCity') && agent?.lastTarget === target);
+  }
+
+  setMark(isMarked: boolean): void {
+    this.selectImg.visible = isMarked;
+  }
+}
+
+export interface BattlePlayerListTabView extends PartsOf<typeof Tab_btn_skin5> {}
+
+export class BattlePlayerListTabView extends ItemView<{ label: string }> {
+  static override skin = 'Tab_btn_skin5';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.labelDisplay.text = this.data?.label ?? '';
+  }
+}
+
+classes.register('BattlePlayerListItemView', BattlePlayerListItemView);
+classes.register('BattlePlayerListTabView', BattlePlayerListTabView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattlePlayerListItemView: typeof BattlePlayerListItemView;
+    BattlePlayerListTabView: typeof BattlePlayerListTabView;
+  }
+}

@@ -1,0 +1,131 @@
+import { classes } from '../../platform/core/classes';
+import type { ItemTap } from '../../platform/kit/List';
+import { ListCollection } from '../../platform/kit/ListCollection';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { Agent } from '../../scene/agents/Agent';
+import { isA } from '../../scene/neighbours';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import type { BattlePlayerListViewSkin } from '../skins';
+import type { BattlePlayerListItemView } from './BattlePlayerListItemView';
+
+const PLAYERS = 0;
+const NPCS = 1;
+const SCORES = 0;
+const ASK_AGAIN = 5000;
+
+export interface BattlePlayerListView extends PartsOf<typeof BattlePlayerListViewSkin> {}
+
+/** Who else is in the city. A tap on a name leads there. */
+export class BattlePlayerListView extends View {
+  static override skin = 'BattlePlayerListViewSkin';
+  readonly #rows = new ListCollection<any>();
+  #marked: BattlePlayerListItemView | undefined = undefined;
+  #tabs: readonly unknown[] = [];
+  #isAsking = false;
+
+  constructor() {
+    super();
+    this.commands = ['c41', 'c42', 'c43', 'c44', 'c306'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#tabs = [...(this.tabBar.collection ?? [])];
+    this.hurtRankList.collection = this.#rows;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.tabBar.collection = new ListCollection(this.#tabs);
+    this.hurtRankList.selectedIndex = -1;
+    this.#marked = undefined;
+    this.addL(this.tabBar, 'itemTap', this.update);
+    this.addL(this.hurtRankList, 'itemTap', event => this.#goTo(event.data as ItemTap));
+    this.addL(this.foldGroup, 'tap', this.#fold);
+  }
+
+  override command(code: string): void {
+    if (code === 'c41' || code === 'c42') this.updatePlayerList();
+    else if (code === 'c306') this.sortPlayerList();
+    else this.updateNpcList();
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.updatePlayerList();
+    this.updateNpcList();
+  }
+
+  get #city(): any {
+    return reach('SceneManager')?.city;
+  }
+
+  updatePlayerList(): void {
+    const city = this.#city;
+    if (this.tabBar.selectedIndex !== PLAYERS || !city) return;
+    if (isA(city, 'TroubledBattleGroundCity') && !this.#isAsking) {
+      this.#isAsking = true;
+      this.addCycle(ASK_AGAIN, this.#askRank);
+      this.#askRank();
+    }
+    this.#rows.replaceAll(others(city.agentList));
+  }
+
+  #askRank(): void {
+    reach('TroBattleCon')?.reqTroubledBattleGroundRank(SCORES);
+  }
+
+  #stopAsking(): void {
+    this.removeTask(this.hashCode);
+    this.#isAsking = false;
+  }
+
+  /** By their scores; who has none stands behind them all. */
+  sortPlayerList(): void {
+    if (this.tabBar.selectedIndex !== PLAYERS) return;
+    const isRanked = isA(this.#city, 'TroubledBattleGroundCity');
+    const scores: any[] = (isRanked && reach('TroBattleCon')?.viewGetAllScoreRankList()) || [];
+    const ranks = new Map<number, number>(scores.map(({ rid, rank }) => [rid, rank]));
+    const rankOf = ({ rid }: Agent) => ranks.get(rid) ?? Number.MAX_SAFE_INTEGER;
+    this.#rows.replaceAll(others(this.#rows).sort((a, b) => rankOf(a) - rankOf(b) || a.rid - b.rid));
+  }
+
+  updateNpcList(): void {
+    if (this.tabBar.selectedIndex !== NPCS) return;
+    this.#stopAsking();
+    this.#rows.replaceAll(this.#city?.npcList);
+  }
+
+  #goTo({ item, renderer }: ItemTap): void {
+    const agent = this.#city?.getAgentByRid(reach('Player')?.rid ?? 0);
+    if (!item || !agent) return;
+    agent.moveToTarget(item);
+    this.#marked?.setMark(false);
+    this.#marked = renderer as unknown as BattlePlayerListItemView;
+    this.#marked.setMark(true);
+  }
+
+  #fold(): void {
+    this.foldBtn.selected = !this.foldBtn.selected;
+    this.hurtRankGroup.visible = !this.foldBtn.selected;
+  }
+
+  protected override removeUI(): void {
+    this.#stopAsking();
+    super.removeUI();
+  }
+}
+
+function others(agents: Iterable<Agent>): Agent[] {
+  const own = reach('Player')?.rid;
+  return [...agents].filter(({ rid }) => rid !== own);
+}
+
+classes.register('BattlePlayerListView', BattlePlayerListView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattlePlayerListView: typeof BattlePlayerListView;
+  }
+}

@@ -1,0 +1,144 @@
+import { ConstD } from '../../data/ConstD';
+import { Msg } from '../../framework/messages/Msg';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { GameStatic } from '../../ui/GameStatic';
+import { mainRoom, ownRoomAgent } from '../../ui/ownRoomAgent';
+import { reach } from '../../ui/reach';
+import { UI } from '../../ui/UI';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { BattleViewSkin } from '../skins';
+
+const AUTO_CHALLENGE = 63_020;
+/** The page of advice on how to gain levels. */
+const LEVELS = 1;
+
+export interface BattleView extends PartsOf<typeof BattleViewSkin> {}
+
+/** The way through the main stage: how near the boss is, the challenge, and behind the last round the next chapter. */
+export class BattleView extends View {
+  static override skin = 'BattleViewSkin';
+  readonly #call = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c131', 'c132', 'c6'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.challengeBar.labelFunction = (value, maximum) => `${Math.floor((value / maximum) * 100) || 0}%`;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { challengeBtn, nextButton, autoChallCheck } = this;
+    this.addL(challengeBtn, 'tap', this.#challenge);
+    this.addL(nextButton, 'tap', this.#goOn);
+    this.addL(autoChallCheck, 'change', () => this.setAutoChallenge(autoChallCheck.selected));
+    for (const control of [challengeBtn, nextButton, autoChallCheck]) this.bindSound(control);
+    this.regFunc(autoChallCheck, AUTO_CHALLENGE);
+    this.regUI(challengeBtn, 'ZJM-TZGQAN');
+    this.regUI(autoChallCheck, 'ZDZDAN');
+    this.regGuide('BattleView.autoFight', this.setAutoChallenge);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.updateChallengeProgress();
+    this.updateAutoChallenge();
+    this.updateState();
+  }
+
+  override command(code: string): void {
+    if (code === 'c131') this.updateChallengeProgress();
+    else if (code === 'c132') this.updateAutoChallenge();
+    else this.update();
+  }
+
+  /** Where there is no window for it, the boss is called at once. */
+  #challenge(): void {
+    if (UI.getClassVO('StageHelpView')) UI.in.openUI('StageHelpView');
+    else ownRoomAgent()?.reqBoss();
+  }
+
+  setAutoChallenge(on = true): void {
+    GameStatic.isAutoChallange = on;
+  }
+
+  updateAutoChallenge(): void {
+    this.autoChallCheck.selected = GameStatic.isAutoChallange;
+  }
+
+  get #next() {
+    return reach('Player')?.stageHelp?.getNextChapterInfo();
+  }
+
+  #isReached(chapter: { levelLimit: number } | undefined): boolean {
+    return !!chapter && (reach('Player')?.level ?? 0) >= chapter.levelLimit;
+  }
+
+  updateChallengeProgress(): void {
+    const room = mainRoom();
+    if (!room) return;
+    if (room.lastRound) {
+      this.#showCall(this.#isReached(this.#next));
+      return;
+    }
+    const { challengeBar } = this;
+    challengeBar.minimum = 0;
+    challengeBar.maximum = room.bossPower || 1;
+    challengeBar.value = Math.min(room.power, room.bossPower);
+    this.#showCall(challengeBar.value >= challengeBar.maximum);
+  }
+
+  #showCall(isShown: boolean): void {
+    this.#call.show(this.btnEffect, ConstD.getUIEffect('sweep/'), isShown ? 'sweep' : undefined);
+  }
+
+  updateState(): void {
+    const { challengeBar, challengeBtn, autoChallCheck, nextButton, conditionText, btnEffect } = this;
+    const room = mainRoom();
+    const isUnderWay = !!room && !room.lastRound;
+    const next = room?.lastRound ? this.#next : undefined;
+    const isReached = this.#isReached(next);
+    challengeBar.enabled = !!room?.isBoss;
+    challengeBar.visible = autoChallCheck.visible = isUnderWay;
+    challengeBtn.visible = !room?.lastRound;
+    btnEffect.visible = !room?.lastRound || !!next;
+    nextButton.visible = !!next;
+    nextButton.nextStatus.visible = isReached;
+    conditionText.visible = !!next && !isReached;
+    conditionText.text = conditionText.visible
+      ? Msg.getPHE('seek_help_button_condition', next!.levelLimit)
+      : '';
+    challengeBtn.stageDesc.text = isUnderWay
+      ? (reach('Player')?.stageHelp?.viewGetNextRoundStageName() ?? '')
+      : '';
+  }
+
+  #goOn(): void {
+    const next = this.#next;
+    if (reach('Player')?.stageHelp?.canEnter()) UI.in.openUI('StageMapView');
+    else if (next) {
+      Prompt.msgId('seek_help_next_prompt', next.levelLimit);
+      UI.in.openUI('StrongView', LEVELS);
+    }
+  }
+
+  protected override removeUI(): void {
+    this.#call.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('BattleView', BattleView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BattleView: typeof BattleView;
+  }
+}

@@ -1,0 +1,125 @@
+import type { Combo } from '../../combat/Combo';
+import { Data } from '../../data/Data';
+import { CallLater } from '../../platform/core/CallLater';
+import { classes } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import type { ComboCountViewSkin } from '../skins';
+import { comboGlyph } from './comboGlyphs';
+
+const NONE = -1;
+const PICTURE_TIME = 50;
+const STROKES = 5;
+
+/** A new count flashes in over three pictures: which digits each has, and how large the ink behind them is. */
+const PICTURES = [
+  { digits: 1, ink: 1 },
+  { digits: 1, ink: 1.42 },
+  { digits: 2, ink: 1 },
+];
+
+export interface ComboCountView extends PartsOf<typeof ComboCountViewSkin> {}
+
+/** How many hits the player has landed in a row. */
+export class ComboCountView extends View {
+  static override skin = 'ComboCountViewSkin';
+  override touchEnabled = false;
+  override touchChildren = false;
+  #count = NONE;
+  /** The newest of those that came while a count was flashing in. */
+  #next = NONE;
+  #picture = NONE;
+  /** The one that is explained. */
+  #buff = 0;
+
+  constructor() {
+    super();
+    this.commands = ['c140', 'c141'];
+  }
+
+  override command(): void {
+    CallLater.add(this.update, this);
+  }
+
+  get #combo() {
+    const agent: any = reach('SceneManager')?.room?.getAgentByRid(reach('Player')?.rid ?? 0);
+    return agent?.combo as Combo | undefined;
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const combo = this.#combo;
+    if (combo?.curLevel) this.#show(Math.max(1, Math.floor(combo.totalCount)));
+    else this.#hide();
+  }
+
+  #show(count: number): void {
+    this.visible = true;
+    if (count === this.#count) return;
+    if (this.#picture >= 0) this.#next = count;
+    else this.#begin(count);
+  }
+
+  #begin(count: number): void {
+    this.#count = count;
+    this.#next = NONE;
+    this.#picture = 0;
+    this.#draw();
+    this.addCycle(PICTURE_TIME, this.#onPicture);
+  }
+
+  #onPicture(): void {
+    this.#picture++;
+    if (this.#picture < PICTURES.length) {
+      this.#draw();
+      return;
+    }
+    this.removeTask(this.hashCode);
+    this.#picture = NONE;
+    if (this.#next !== NONE) this.#begin(this.#next);
+  }
+
+  #draw(): void {
+    const level = this.#combo?.curLevelData;
+    if (!level) return;
+    const { digits, ink } = PICTURES[this.#picture];
+    const { bg, jiTxt, comboTxt, descTxt } = this;
+    const buff = level.caromBuff || 0;
+    if (buff !== this.#buff) {
+      this.#buff = buff;
+      descTxt.runs = StringUtils.textToRichText(buff ? Data.getBuffDesc(buff) : '');
+    }
+    bg.text = comboGlyph(`底_${Math.ceil(STROKES * Functor.random()) || 1}`);
+    bg.scaleX = bg.scaleY = ink;
+    jiTxt.text = comboGlyph(`${level.comboColor}_击_${this.#picture + 1}`);
+    comboTxt.text = Array.from(String(this.#count), digit =>
+      comboGlyph(`${level.comboColor}_${digit}_${digits}`),
+    ).join('');
+  }
+
+  #hide(): void {
+    this.visible = false;
+    this.removeTask(this.hashCode);
+    this.#count = this.#next = this.#picture = NONE;
+    this.#buff = 0;
+    const { bg, jiTxt, comboTxt, descTxt } = this;
+    bg.scaleX = bg.scaleY = 1;
+    for (const label of [bg, jiTxt, comboTxt, descTxt]) label.text = '';
+  }
+
+  protected override removeUI(): void {
+    if (this.isReady) this.#hide();
+    super.removeUI();
+  }
+}
+
+classes.register('ComboCountView', ComboCountView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    ComboCountView: typeof ComboCountView;
+  }
+}

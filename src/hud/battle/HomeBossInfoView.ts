@@ -1,0 +1,169 @@
+import type { Monster } from '../../combat/units/Monster';
+import { ColorUtils } from '../../data/ColorUtils';
+import { ConstD } from '../../data/ConstD';
+import { CurrencyConstD } from '../../data/CurrencyConstD';
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { isA } from '../../scene/neighbours';
+import { GameStatic } from '../../ui/GameStatic';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeBossInfoViewSkin } from '../skins';
+import { cutRound } from './cutRound';
+
+const BUFF_TIP = 30001;
+const BUFF_PAUSE = 1000;
+/** The buff that tells how often such a boss was fought. */
+const BUFFS = { LinkBossRoom: 4, WorldRoom: 6 } as const;
+
+const FRAMED = 3;
+const SLIDE = 600;
+/** For each layer, until the second fill has caught up. */
+const TRAIL = 1800;
+const MIDDLE_LAYERS = 5;
+
+/** Pictures from the last layer up to the one that is lost first. */
+function layerPictures(count: number): string {
+  const lostFirst = Array.from({ length: count - 1 }, (_, index) =>
+    index ? `boss_hp_bar_${((index - 1) % MIDDLE_LAYERS) + 2}` : 'boss_hp_bar_1',
+  );
+  return ['boss_hp_bar_7', ...lostFirst.reverse()].join();
+}
+
+export interface HomeBossInfoView extends PartsOf<typeof HomeBossInfoViewSkin> {}
+
+/** Who the boss is, what he has left, and when he rages. */
+export class HomeBossInfoView extends View {
+  static override skin = 'HomeBossInfoViewSkin';
+  /** Whom the bar was built for. */
+  #built = { eid: 0, maximum: 0 };
+  #buffTime = Number.NEGATIVE_INFINITY;
+  readonly #rage = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c147', 'c354'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    const { hpBar, bossInfoGroup, rageGroup, bossIcon } = this;
+    cutRound(bossIcon);
+    hpBar.slideDuration = 0;
+    hpBar.slideDirection = 'd';
+    hpBar.labelFunction = (value, maximum) =>
+      [value, maximum].map(amount => CurrencyConstD.formatMoney(Math.ceil(amount))).join('/');
+    hpBar.thumbFadeSrcStr = 'boss_hp_bg_2';
+    hpBar.thumbNumFunction = layer => (layer > 1 ? `X${layer}` : '');
+    bossInfoGroup.visible = rageGroup.visible = false;
+  }
+
+  get #boss(): Monster | undefined {
+    const target = GameStatic.bossInfo?.target;
+    return target?.$isRemoved ? undefined : target;
+  }
+
+  override command(code: string, data?: { eid: number }): void {
+    const boss = this.#boss;
+    if (code === 'c354') this.#showRage();
+    else if (boss && (!data || data.eid === boss.$eid)) {
+      this.#showBuff(boss);
+      this.updateBossHp(boss);
+    }
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.updateBossInfo();
+    this.updateBarStyle();
+  }
+
+  /** For areas whose bosses have a bar of their own kind. */
+  protected updateBarStyle(): void {}
+
+  updateBossInfo(): void {
+    this.bossInfoGroup.visible = !!GameStatic.bossInfo?.isShow;
+    this.#showRage();
+    const boss = this.#boss;
+    if (!boss) return;
+    const { heroCfg, heroResCfg, color, level } = boss;
+    this.bossLv.text = Msg.getPHE('round_boss_lv_desc', level);
+    this.bossName.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(heroCfg?.name ?? '', color));
+    this.propGrp.visible = !!heroCfg?.element;
+    this.updateImage(this.propImg, ConstD.getElementUrl(heroCfg?.element ?? 0));
+    this.updateImage(this.bossIcon, ConstD.getHomeBossIconUrl(heroResCfg?.bhHeadIcon));
+    this.updateImage(
+      this.quality,
+      color >= FRAMED ? ConstD.getCommonImg(`boss_quality_${color}`) : 'bg_head_icon_6',
+    );
+    if (boss.isClient) this.addCycle(1000, this.#showRage);
+    this.updateBossHp(boss);
+    this.#showBuff(boss);
+  }
+
+  #showRage(): void {
+    const boss = this.#boss;
+    const { effect, rageTxt, rageGroup } = this;
+    const counts = !!boss?.rageCd && !!boss.scene;
+    const isRaging = counts && boss.isRageing;
+    const isWaiting = counts && !isRaging;
+    this.#rage.show(effect, ConstD.getUIEffect('kuanghua/'), isRaging ? 'kuanghua' : undefined);
+    rageGroup.visible = isWaiting;
+    if (isWaiting) rageTxt.runs = Msg.getRich('fight_boss_rage_msg', Math.ceil(boss.rageTime / 1000));
+    else {
+      rageTxt.text = '';
+      this.removeTask(this.hashCode);
+    }
+  }
+
+  #showBuff(boss: Monster): void {
+    const now = engineTime();
+    if (now - this.#buffTime < BUFF_PAUSE) return;
+    this.#buffTime = now;
+    const room = reach('SceneManager')?.room;
+    const kind = (Object.keys(BUFFS) as (keyof typeof BUFFS)[]).find(name => isA(room, name));
+    const buff: any = kind && boss.buff?.getBuff(BUFFS[kind]);
+    this.buffGrp.visible = !!buff;
+    this.buffLvTxt.text = buff ? buff.grade : '';
+    if (buff) this.attachTip(this.buffGrp, BUFF_TIP, buff);
+    else this.detachTip(this.buffGrp);
+  }
+
+  updateBossHp(boss: Monster): void {
+    const { hpBar } = this;
+    const maximum = boss.props.gv('maxHp');
+    const hp = boss.props.gv('hp');
+    if (boss.$eid !== this.#built.eid || maximum !== this.#built.maximum) {
+      this.#built = { eid: boss.$eid, maximum };
+      // No layer without any health, however little he has.
+      const count = Math.max(1, Math.min(ConstD.getBossHpNum(maximum), Math.floor(maximum)));
+      hpBar.cutOffValue = Math.floor(maximum / count) || 1;
+      hpBar.fadeDelay = TRAIL * count;
+      hpBar.thumbSrcStr = layerPictures(count);
+    }
+    // The first blow slides in its whole time, later ones in their share of it.
+    hpBar.slideDuration = hp < maximum ? (SLIDE * maximum) / (maximum - hp) : 0;
+    hpBar.maximum = maximum;
+    hpBar.value = hp;
+  }
+
+  protected override removeUI(): void {
+    this.#built = { eid: 0, maximum: 0 };
+    this.#buffTime = Number.NEGATIVE_INFINITY;
+    this.#rage.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeBossInfoView', HomeBossInfoView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeBossInfoView: typeof HomeBossInfoView;
+  }
+}

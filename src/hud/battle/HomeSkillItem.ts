@@ -1,0 +1,94 @@
+import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemView } from '../../ui/ItemView';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeSkillItemSkin } from '../skins';
+import { CoolDown } from './CoolDown';
+import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
+
+const SIZE = 85;
+const GLOW = 0.75;
+
+export interface HomeSkillItem extends PartsOf<typeof HomeSkillItemSkin> {}
+
+/** The ultimate of one of the player's units: whose it is, and when it can be used. Its data is a slot's number. */
+export class HomeSkillItem extends ItemView<number> {
+  static override skin = 'HomeSkillItemSkin';
+  #coolDown: CoolDown | undefined = undefined;
+  readonly #used = new EffectSlot();
+
+  constructor() {
+    super();
+    this.width = this.height = SIZE;
+    this.touchChildren = false;
+    const slots = Object.values(SKILL_SLOTS).flatMap(({ events }) => events);
+    this.commands = ['c150', 'c46', 'c142', 'c146', ...slots];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#coolDown = new CoolDown(this, GLOW);
+  }
+
+  get #slot() {
+    return SKILL_SLOTS[this.data];
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.#slot) return;
+    super.update();
+    this.regUI(this, `ZJM-JN${this.data}`);
+    const { unit: find, lockedIcon } = this.#slot;
+    const unit = find();
+    const header = this.data === AVATAR_SLOT ? lockedIcon : unit?.header;
+    this.lockGroup.visible = !unit;
+    this.unlockGroup.visible = !!unit;
+    this.updateImage(this.heroIcon, ConstD.getBattleHeadById(unit ? header : lockedIcon));
+    this.updateSkillCd(unit, unit?.aoyiSkillId);
+  }
+
+  updateSkillCd(unit: any, skillId: number): void {
+    if (!unit) {
+      this.#coolDown?.end();
+      return;
+    }
+    const { cd = 0 } = Data.getSpecialSkillLvItem(skillId, unit.skill.getSkillLevel(skillId));
+    this.#coolDown?.show(cd, engineTime() + unit.skill.getCD(skillId));
+  }
+
+  playUseEffect(): void {
+    this.#used.show(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui', false);
+  }
+
+  override command(code: string, data: any): void {
+    const slot = this.#slot;
+    if (!slot) return;
+    const isOwn = () => {
+      const unit = slot.unit();
+      return unit?.$eid === data?.eid && (data.skillId === undefined || data.skillId === unit.aoyiSkillId);
+    };
+    if (code === 'c150') {
+      if (isOwn()) this.updateSkillCd(slot.unit(), data.skillId);
+    } else if (code === 'c142') {
+      if (isOwn()) this.playUseEffect();
+    } else if (code === 'c146') {
+      if (this.data === AVATAR_SLOT && isOwn()) this.update();
+    } else if (code === 'c46' ? data.id === slot.funcId : slot.events.includes(code)) this.update();
+  }
+
+  protected override removeUI(): void {
+    this.#coolDown?.dispose();
+    this.#used.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeSkillItem', HomeSkillItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeSkillItem: typeof HomeSkillItem;
+  }
+}

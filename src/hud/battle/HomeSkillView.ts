@@ -1,0 +1,129 @@
+import { ConstD } from '../../data/ConstD';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { CallLater } from '../../platform/core/CallLater';
+import { classes } from '../../platform/core/classes';
+import type { ItemTap } from '../../platform/kit/List';
+import { AbsoluteLayout } from '../../platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '../../platform/kit/skin';
+import { mainRoom } from '../../ui/ownRoomAgent';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeSkillSkin } from '../skins';
+import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
+
+const AUTO_SKILLS = 63_010;
+const TRANSFORMATIONS = 10_130;
+/** By the place in the list, whichever slots it holds. */
+const POINTS = [
+  { x: 92, y: 124 },
+  { x: 120, y: 31 },
+  { x: 212, y: 0 },
+  { x: 0, y: 124 },
+];
+
+export interface HomeSkillView extends PartsOf<typeof HomeSkillSkin> {}
+
+/** The ultimates of the player's units around the transformation, and whether they go off by themselves. */
+export class HomeSkillView extends View {
+  static override skin = 'HomeSkillSkin';
+  readonly #halo = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c168', 'c193', 'c211', 'c220', 'c336', 'c146'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skillList.layout = new AbsoluteLayout(POINTS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { autoBtn, transItem, skillList } = this;
+    this.addL(autoBtn, 'tap', () => this.setSkillAutoState(autoBtn.selected));
+    this.addL(transItem, 'tap', this.reqTrans);
+    this.addL(skillList, 'itemTap', event => this.reqUseSkill((event.data as ItemTap<number>).item));
+    this.bindSound(autoBtn);
+    this.regFunc(autoBtn, AUTO_SKILLS);
+    this.regUI(autoBtn, 'ZJM-ZDSFAN');
+    this.regUI(transItem, 'ZJM-VORN');
+    this.regGuide('HomeSkillView.setSkillAutoState', this.setSkillAutoState);
+    this.regGuide('HomeSkillItem.reqUseSkill', this.reqUseSkill);
+    this.regGuide('HomeSkillItem.reqTrans', this.reqTrans);
+    this.regGuide('HomeSkillItem.onTransItemTouchTap', this.reqTrans);
+  }
+
+  override command(code: string): void {
+    if (code === 'c168') this.updateAutoState();
+    else CallLater.add(this.update, this);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !reach('SceneManager')?.room) return;
+    const slots = Object.keys(SKILL_SLOTS).map(Number).filter(isSlotShown);
+    this.skillList.collection = slots as any;
+    this.updateAutoState();
+  }
+
+  updateAutoState(): void {
+    if (!this.isReady) return;
+    const { autoBtn } = this;
+    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    const room = mainRoom();
+    const hasCompanion = [1, 2, 3].some(slot => SKILL_SLOTS[slot].unit());
+    autoBtn.visible =
+      !(room && !room.isBoss) &&
+      !ConstD.isCity(sceneType) &&
+      !!reach('NewFunction')?.isOpen(AUTO_SKILLS) &&
+      hasCompanion;
+    autoBtn.selected = !!reach('SettingManager')?.getSkillAutoState(sceneType);
+    autoBtn.effect.scaleX = autoBtn.effect.scaleY = 0.7;
+    const isOn = autoBtn.visible && autoBtn.selected;
+    this.#halo.show(autoBtn.effect, ConstD.getUIEffect('guangquan02/'), isOn ? 'idle' : undefined);
+  }
+
+  setSkillAutoState(on: boolean): void {
+    reach('SettingManager')?.setSkillAutoState(reach('SceneManager')?.sceneType ?? -1, on);
+  }
+
+  reqUseSkill(slot: number): void {
+    const { unit: find, funcId, absent } = SKILL_SLOTS[slot] ?? {};
+    const unit = find?.();
+    if (!unit) {
+      if (funcId && !reach('NewFunction')?.isOpen(funcId, true)) return;
+      if (absent) Prompt.msgId(absent);
+    } else if (slot === AVATAR_SLOT && !hasUltimate(unit)) Prompt.msgId('fight_skill_no_active');
+    else unit.reqUseAoyiSkill();
+  }
+
+  reqTrans(): void {
+    const avatar = reach('SceneManager')?.getPlayerAvatar();
+    if (avatar) avatar.synTrans();
+    else if (reach('NewFunction')?.isOpen(TRANSFORMATIONS, true)) Prompt.msgId('fight_no_trans_up_battle');
+  }
+
+  protected override removeUI(): void {
+    this.#halo.dispose();
+    super.removeUI();
+  }
+}
+
+const hasUltimate = (unit: any): boolean => unit?.skill.getSkillLevel(unit.aoyiSkillId) > 0;
+
+/** A companion's button may show before he comes, to announce him. */
+function isSlotShown(slot: number): boolean {
+  const { unit, funcId } = SKILL_SLOTS[slot];
+  if (slot === AVATAR_SLOT) return hasUltimate(unit());
+  return !!unit() || !!reach('NewFunction')?.isPreShow(funcId);
+}
+
+classes.register('HomeSkillView', HomeSkillView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeSkillView: typeof HomeSkillView;
+  }
+}

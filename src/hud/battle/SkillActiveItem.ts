@@ -1,0 +1,43 @@
+import { ConstD } from '../../data/ConstD';
+import { classes } from '../../platform/core/classes';
+import { Group } from '../../platform/kit/Group';
+import { reach } from '../../ui/reach';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { SkillIconItem2 } from '../../ui/widgets/icons/SkillIconItem';
+
+/** A skill in the row of all; the new one is locked until it lands there. */
+export class SkillActiveItem extends SkillIconItem2 {
+  readonly #flash = new EffectSlot();
+  #holder: Group | undefined = undefined;
+
+  override update(): void {
+    super.update();
+    this.updateLock();
+  }
+
+  updateLock(playEffect = false): void {
+    if (!this.isReady || !this.data) return;
+    const isNew = this.data.skillId === reach('Player')?.avatarTrain?.curActiveSkillId;
+    if (this.lockGrp) this.lockGrp.visible = isNew || this.data.isUnlock === false;
+    if (!playEffect) return;
+    if (!this.#holder) {
+      this.#holder = new Group();
+      this.#holder.x = this.#holder.y = 32;
+      this.addChild(this.#holder);
+    }
+    const name = 'zhuangbeiyangchengtexiao';
+    this.#flash.show(this.#holder, ConstD.getUIEffect(`${name}/`), name, false);
+  }
+
+  protected override removeUI(): void {
+    this.#flash.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SkillActiveItem', SkillActiveItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    SkillActiveItem: typeof SkillActiveItem;
+  }
+}

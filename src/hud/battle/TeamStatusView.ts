@@ -1,0 +1,74 @@
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { RoomAgent } from '../../scene/agents/RoomAgent';
+import { isA } from '../../scene/neighbours';
+import { ItemView } from '../../ui/ItemView';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import type { TeamStatusItemSkin, TeamStatusViewSkin } from '../skins';
+
+export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}
+
+/** The team: what each has left, and what he has done to the boss. */
+export class TeamStatusView extends View {
+  static override skin = 'TeamStatusViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c360', 'c38'];
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    super.update();
+    const room = reach('SceneManager')?.room;
+    if (this.isReady && isA(room, 'RRoom')) this.teamList.collection = room.agentList as any;
+  }
+}
+
+export interface TeamStatusItem extends PartsOf<typeof TeamStatusItemSkin> {}
+
+export class TeamStatusItem extends ItemView<RoomAgent> {
+  static override skin = 'TeamStatusItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c147'];
+  }
+
+  override command(_code: string, data?: { rid: number }): void {
+    if (data && data.rid === this.data?.rid) this.#showHp();
+  }
+
+  override update(): void {
+    const agent = this.data;
+    if (!this.isReady || !agent) return;
+    super.update();
+    const wanted = reach('Wanted');
+    this.leaderIcon.visible = wanted?.currentTeam?.leaderRid === agent.rid;
+    const hurt = wanted?.getRankInfo(agent.rid)?.hurt ?? 0;
+    const boss = agent.scene?.monsterList.find((monster: any) => monster.isBoss);
+    const maximum = boss?.props.gv('maxHp') || 0;
+    this.damageTxt.text = `${maximum ? Math.trunc((hurt / maximum) * 100) : 0}%`;
+    this.playerNameTxt.text = agent.name;
+    this.playerIcon.data = agent.icon;
+    this.#showHp();
+  }
+
+  #showHp(): void {
+    this.hpBar.maximum = this.data.getProps('maxHp');
+    this.hpBar.value = this.data.getProps('hp');
+  }
+}
+
+classes.register('TeamStatusView', TeamStatusView);
+classes.register('TeamStatusItem', TeamStatusItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    TeamStatusView: typeof TeamStatusView;
+    TeamStatusItem: typeof TeamStatusItem;
+  }
+}

@@ -1,0 +1,14 @@
+import { isA } from '../../scene/neighbours';
+import { reach } from '../../ui/reach';
+
+/** Who stands on the left of the room and who on the right, by the numbers of their sides. */
+export function sidesOf(room: any, ...campRooms: readonly string[]): readonly [left: number, right: number] {
+  return campRooms.some(name => isA(room, name)) ? [room.camp1side, room.camp2side] : [1, 2];
+}
+
+/** The look of a row: one's own side on the left and on the right, the others on the left and on the right. */
+export function sideState(scene: any, side: number): string {
+  const isMine = scene?.getAgentByRid(reach('Player')?.rid ?? 0)?.side === side;
+  const isLeft = sidesOf(scene, 'FRoom')[0] === side;
+  return String((isMine ? 1 : 3) + (isLeft ? 0 : 1));
+}

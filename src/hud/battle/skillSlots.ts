@@ -1,0 +1,44 @@
+import { reach } from '../../ui/reach';
+
+/** A unit of the player whose ultimate has a button. */
+export interface SkillSlot {
+  readonly unit: () => any;
+  readonly funcId?: number;
+  /** Why the button does nothing while there is no such unit. */
+  readonly absent?: string;
+  readonly lockedIcon: string;
+  /** It came, and it went. */
+  readonly events: readonly [entered: string, left: string];
+}
+
+/** By the numbers that the buttons have. */
+export const SKILL_SLOTS: Readonly<Record<number, SkillSlot>> = {
+  1: {
+    unit: () => reach('SceneManager')?.getPlayerPet(),
+    funcId: 10020,
+    absent: 'fight_no_pet_up_battle',
+    lockedIcon: 'sbtn_lc_qinglong',
+    events: ['c193', 'c194'],
+  },
+  2: {
+    unit: () => reach('SceneManager')?.getPlayerPeri(),
+    funcId: 10070,
+    absent: 'fight_no_peri_up_battle',
+    lockedIcon: 'sbtn_ms_longjuanfeng',
+    events: ['c211', 'c212'],
+  },
+  3: {
+    unit: () => reach('SceneManager')?.getPlayerStoic(),
+    funcId: 10080,
+    lockedIcon: 'sbtn_bt_jzz_1',
+    events: ['c220', 'c221'],
+  },
+  4: {
+    unit: () => reach('SceneManager')?.getPlayerAvatar(),
+    absent: 'fight_skill_no_active',
+    lockedIcon: 'sbtn_zj_tz',
+    events: ['c336', 'c337'],
+  },
+};
+
+export const AVATAR_SLOT = 4;

@@ -1,0 +1,36 @@
+import { reach } from '../ui/reach';
+import { UI } from '../ui/UI';
+import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
+
+type Window = readonly [name: string, params?: unknown];
+
+/** A player is in one team at most. Each kind has a place of its own where it gathers. */
+const TEAMS: readonly (() => readonly Window[] | undefined | false)[] = [
+  () => reach('TeamDungeonCon')?.curTeamDungeonTeamInfo && [['CrossServerHallView']],
+  () => {
+    const battles = reach('BloodyBattleCon');
+    const team = battles?.myTeamInfo;
+    const data = team && battles.getChapterInfo(team.chapterId);
+    return team && [['BossBloodyRoomView', { data, stageId: team.stageId }]];
+  },
+  () => reach('PartyDungeonCon')?.myTeamInfo && [['GuildView', 2]],
+  () => reach('FateCon')?.myTeamInfo && [['FateView', 2]],
+  () => {
+    const team = reach('Undertown')?.undertownTeamInfo;
+    return team && [['UnderTownRoomView', team.chaId]];
+  },
+  () => reach('Wanted')?.currentTeam && [['WantedOrderMainView'], ['WantedPublishView']],
+];
+
+/** Opens the room of the player's team. */
+export function followTeam(): void {
+  const sceneType = reach('SceneManager')?.sceneType;
+  if (sceneType === THREE_CAMPS) UI.in.openUI('ThreeNodeView');
+  if (sceneType !== MAIN_STAGE) return;
+  for (const windowsOf of TEAMS) {
+    const windows = windowsOf();
+    if (!windows) continue;
+    for (const [name, params] of windows) UI.in.openUI(name, params);
+    return;
+  }
+}

@@ -1,0 +1,139 @@
+import { Data } from '../data/Data';
+import { StringUtils } from '../platform/core/StringUtils';
+import type { Component } from '../platform/kit/Component';
+import { isA } from '../scene/neighbours';
+import { GameStatic } from '../ui/GameStatic';
+import { mainRoom } from '../ui/ownRoomAgent';
+import { reach } from '../ui/reach';
+import { bottomInset, topInset } from './insets';
+import type { HomeItemData } from './tables';
+
+/** A row of the main interface, with its view once there is one. */
+export interface HomeItem extends HomeItemData {
+  view?: Component;
+  /** The row's own, read once. */
+  place: Place;
+}
+
+interface Place {
+  type?: number;
+  top?: number;
+  bottom?: number;
+  left?: number;
+  right?: number;
+  /** From the middle. */
+  hc?: number;
+  vc?: number;
+}
+
+/** What plots say of a part: whether it shows, and once how it comes. */
+export interface PlotUI {
+  visible?: boolean;
+  tween?: { duration?: number } & Partial<Record<MovedBy, { start?: number; end?: number }>>;
+}
+export type MovedBy = 'x' | 'y' | 'left' | 'right' | 'top' | 'bottom';
+
+export const MAIN_STAGE = 1;
+export const PLOT_ROOM = 2;
+export const THREE_CAMPS = 303;
+
+export function readHomeItems(): HomeItem[] {
+  return Data.getData('HomeItemData')
+    .map(row => ({ ...row, place: StringUtils.parseJson<Place>(row.layout ?? '') ?? {} }))
+    .sort((a, b) => a.id - b.id);
+}
+
+// Whether it shows
+
+const isOpen = (funcId: number) => !!reach('NewFunction')?.isOpen(funcId);
+const always = () => true;
+
+/** Inside the time that an activity's kind of notice stands for. */
+export const isInCycle = (info: any): boolean =>
+  (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
+
+/** In a plot's room the plot decides. */
+const byPlot =
+  (key: string, usual: () => unknown): (() => unknown) =>
+  () =>
+    plotUI(key)?.visible ?? usual();
+
+export function plotUI(key: string): PlotUI | undefined {
+  const isPlotRoom = isA(reach('SceneManager')?.room, 'PlotRoom');
+  return isPlotRoom ? reach('Plot')?.plotStepUIParam?.[key] : undefined;
+}
+
+/** The rules of single parts, beside scene and boss. */
+const rules: Readonly<Record<string, () => unknown>> = {
+  ActivityRemindView() {
+    const info = reach('ActivityHallCon')?.infoInRemind;
+    return info && isOpen(info.funcId) && isInCycle(info);
+  },
+  BattleSceneNameView: () => reach('SceneManager')?.room?.sceneCfg?.isShowBattleName,
+  FuncView: () => reach('Func')?.getForeshowInNormal() && isOpen(100_100),
+  HomeTaskView: byPlot('HomeTaskView', () => reach('TaskCon')?.taskList.length),
+  ImperialExamRemindView() {
+    const state = reach('ImperialExamCon')?.imperialExamInfo?.curState;
+    if (!state || isA(state, 'ImperialExamState_Close') || !isOpen(70_013)) return false;
+    const activity = Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0;
+    return reach('ActivityHallCon')?.getInfo_id(activity)?.isInCycle;
+  },
+  messagebtn: () => reach('ChatCon')?.currentPrivateInfo,
+  ReliveView: () => reach('CrossBossCon')?.isDead,
+  WorldMapView: byPlot('WorldMapView', always),
+  HomeSkillView: byPlot('HomeSkillView', always),
+  BattleView: byPlot('BattleView', always),
+  HomeGoAheadEffect: byPlot('HomeGoAheadEffect', always),
+  HomeDiamondView: () => isOpen(10_140),
+  HomeRewardBoxView: () => isOpen(1002),
+  HomeWakeBtn: () => reach('HomeWakeBtn')?.getVisible(),
+  SkillActiveView: () => reach('Player')?.avatarTrain?.curActiveSkillId,
+};
+
+export function obeysRule(key: string): boolean {
+  return Boolean((rules[key] ?? always)());
+}
+
+/** 1 always, 2 while no boss is shown, 3 while one is. */
+export function showTypeOf({ showType }: HomeItemData, sceneType: number): number | undefined {
+  return sceneType === MAIN_STAGE ? showType?.main : showType?.other;
+}
+
+export function isShown(item: HomeItemData, sceneType: number): boolean {
+  if ((item.scenes ?? []).includes(sceneType) === Boolean(item.isHide)) return false;
+  const showType = showTypeOf(item, sceneType);
+  const hasBoss = Boolean(GameStatic.bossInfo?.isShow);
+  return showType === 1 || (showType === 2 && !hasBoss) || (showType === 3 && hasBoss);
+}
+
+// Where it stands
+
+const BACK_ON_RIGHT = [305, 201, 302, 301, THREE_CAMPS];
+
+/** These go by the scene, not by their row. */
+const places: Readonly<Record<string, (sceneType: number) => Partial<Component>>> = {
+  backBtn: sceneType => ({
+    bottom: (sceneType === THREE_CAMPS ? 300 : 260) + bottomInset(),
+    ...(BACK_ON_RIGHT.includes(sceneType) ? { right: 10, left: undefined } : { left: 10, right: undefined }),
+  }),
+  powerGroup() {
+    const room = mainRoom();
+    return { top: room && !room.isBoss ? 94 : 55 };
+  },
+};
+
+export function updateItemPos({ key, place, view }: HomeItem, sceneType: number): void {
+  if (!view) return;
+  const own = places[key];
+  if (own) {
+    Object.assign(view, own(sceneType));
+    return;
+  }
+  const { type, top, bottom, left, right, hc, vc } = place;
+  if (top !== undefined) view.top = top + (type === 1 || type === 3 ? topInset() : 0);
+  if (bottom !== undefined) view.bottom = bottom + (type === 2 || type === 3 ? bottomInset() : 0);
+  if (left !== undefined) view.left = left;
+  if (right !== undefined) view.right = right;
+  if (hc !== undefined) view.horizontalCenter = hc;
+  if (vc !== undefined) view.verticalCenter = vc;
+}

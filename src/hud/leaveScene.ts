@@ -1,0 +1,22 @@
+import { isA } from '../scene/neighbours';
+import { reach } from '../ui/reach';
+import { UI } from '../ui/UI';
+
+/** Towers keep what was found in a bag, which the player empties as he leaves. */
+const TOWERS = [
+  { room: 'DarkTowerRoom', tower: 'DarkTower', bag: 'DarkTowerBagView' },
+  { room: 'SoulTowerRoom', tower: 'SoulTower', bag: 'SoulTowerBagView' },
+] as const;
+
+/** The way back from wherever the player is. In a tower's boss fight it is to give up. */
+export function leaveScene(): void {
+  const player = reach('Player');
+  const room = reach('SceneManager')?.room;
+  const kind = TOWERS.find(each => isA(room, each.room));
+  const tower = kind && (reach(kind.tower) as any);
+  if (tower?.inBoss) {
+    (room?.getAgentByRid(player?.rid ?? 0) as any)?.allHeroDie(player?.rid);
+    tower.isCancel = true;
+  } else if (kind && tower?.bagList?.length) UI.in.openUI(kind.bag, { quit: true });
+  else player?.exitScene();
+}

@@ -1,0 +1,155 @@
+import { ConstD } from '../../data/ConstD';
+import { classes } from '../../platform/core/classes';
+import type { Animator } from '../../platform/engine/animation/Animator';
+import type { TouchEvent } from '../../platform/engine/events';
+import { Tween } from '../../platform/engine/tween/Tween';
+import type { Group } from '../../platform/kit/Group';
+import type { Image } from '../../platform/kit/Image';
+import type { PartsOf } from '../../platform/kit/skin';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { isA } from '../../scene/neighbours';
+import { reach } from '../../ui/reach';
+import type { PlotLoadingViewSkin } from '../skins';
+import { SceneLoadingView } from './SceneLoadingView';
+
+/** The one plot that begins with pictures. */
+const FIRST_BATTLE = 1;
+const LAST_PICTURE = 4;
+/** These move; the others are still. */
+const ANIMATED = 2;
+const FADE = 500;
+const STAY = 3000;
+
+const plotRoom = (): any => {
+  const room = reach('SceneManager')?.room;
+  return isA(room, 'PlotRoom') ? room : undefined;
+};
+
+type Parts = Omit<PartsOf<typeof PlotLoadingViewSkin>, keyof SceneLoadingView>;
+
+export interface PlotLoadingView extends Parts {}
+
+/** Before a story's battle. The first of all tells in four pictures how it came to that, while the scene loads. */
+export class PlotLoadingView extends SceneLoadingView {
+  static override skin = 'PlotLoadingViewSkin';
+  /** 0 before the first picture. */
+  #index = 0;
+  #isWaiting = false;
+  readonly #animators: (Animator | undefined)[] = [];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', this.#onTap);
+    this.addL(this.continueImg, 'tap', this.#onLeave);
+  }
+
+  override update(): void {
+    if (this.isReady) {
+      this.touchEnabled = this.touchChildren = true;
+      this.#showPictures(true);
+      if (plotRoom()?.battleId === FIRST_BATTLE) this.#begin();
+      else this.#finish();
+    }
+    super.update();
+  }
+
+  #showPictures(isShown: boolean): void {
+    this.loadGroup.visible = !isShown;
+    this.plotGroup.visible = isShown;
+  }
+
+  #begin(): void {
+    for (let index = 1; index <= LAST_PICTURE; index++) this.#groupOf(index).visible = false;
+    this.#index = 0;
+    for (const holder of [this.effect1, this.effect2]) holder.scaleX = holder.scaleY = 1.25;
+    if (!this.#isWaiting) {
+      this.#isWaiting = true;
+      Tween.on(this.continueImg, { loop: true }).set({ x: 495 }).to({ x: 520 }, 500).to({ x: 495 }, 100);
+    }
+    this.#showNext();
+  }
+
+  #groupOf(index: number): Group {
+    return (this as any)[`imageGroup${index}`];
+  }
+
+  #stillOf(index: number): Image {
+    return (this as any)[`image${index}1`];
+  }
+
+  #fadedOf(index: number): Image {
+    return index <= ANIMATED ? (this as any)[`text${index}`] : this.#stillOf(index);
+  }
+
+  #showNext(): void {
+    const index = ++this.#index;
+    this.#groupOf(index).visible = true;
+    const faded = this.#fadedOf(index);
+    if (index <= ANIMATED) {
+      const name = `manhua_0${index}`;
+      const holder = index === 1 ? this.effect1 : this.effect2;
+      this.#animators[index] = RenderUtils.playAnimatorUrl(
+        holder,
+        this.#animators[index],
+        name,
+        name,
+        'idle',
+        ConstD.getAnimatorUrl(),
+      );
+      this.#stillOf(index).visible = false;
+      faded.source = `ui_plotLoading_text_${index}_png`;
+    } else faded.source = `ui_plotLoading_${index}1_jpg`;
+    faded.alpha = 0;
+    Tween.on(faded).to({ alpha: 1 }, FADE).wait(STAY).to({ alpha: 0 }, FADE).call(this.#clear, this);
+  }
+
+  #clear(): void {
+    const index = this.#index;
+    if (index < 1) return;
+    this.#groupOf(index).visible = false;
+    this.#animators[index]?.unload();
+    Tween.stop(this.#fadedOf(index));
+    if (index >= LAST_PICTURE) this.#finish();
+    else this.#showNext();
+  }
+
+  /** The room begins once its resources are there as well; until then the bar shows how far they are. */
+  #finish(): void {
+    this.#index = LAST_PICTURE + 1;
+    const room = plotRoom();
+    if (room) room.isEffectEnd = true;
+    if (room?.isLoadEnd) {
+      room.checkStartBattle();
+      return;
+    }
+    this.touchEnabled = this.touchChildren = false;
+    this.#showPictures(false);
+  }
+
+  #onTap(): void {
+    if (this.#index <= LAST_PICTURE) this.#clear();
+  }
+
+  #onLeave(event: TouchEvent): void {
+    event.stop();
+    if (this.#index <= LAST_PICTURE) this.#clear();
+    reach('Player')?.exitScene();
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.continueImg);
+    this.#isWaiting = false;
+    for (let index = 1; index <= LAST_PICTURE; index++) {
+      Tween.stop(this.#fadedOf(index));
+      this.#animators[index]?.unload();
+    }
+    super.removeUI();
+  }
+}
+
+classes.register('PlotLoadingView', PlotLoadingView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    PlotLoadingView: typeof PlotLoadingView;
+  }
+}

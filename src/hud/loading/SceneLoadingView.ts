@@ -1,0 +1,79 @@
+import { Msg } from '../../framework/messages/Msg';
+import { PHE } from '../../framework/messages/PHE';
+import { classes } from '../../platform/core/classes';
+import { Functor } from '../../platform/core/Functor';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { LoadingView } from '../../platform/resources/Loader';
+import { Layer } from '../../platform/views/LayerManager';
+import { reach } from '../../ui/reach';
+import { UIView } from '../../ui/UIView';
+import type { SceneLoadingViewSkin } from '../skins';
+import { reportProgress } from './reportProgress';
+
+export interface SceneLoadingView extends PartsOf<typeof SceneLoadingViewSkin> {}
+
+/** Covers the screen until a scene has what it needs, with a piece of advice. */
+export class SceneLoadingView extends UIView implements LoadingView {
+  static override skin = 'SceneLoadingViewSkin';
+  override layerIndex = Layer.LOADING;
+  override modalAlpha = 1;
+
+  constructor() {
+    super();
+    this.stretch();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.setText('');
+  }
+
+  protected override onStageResize(): void {
+    super.onStageResize();
+    reach('Login')?.setLoadBgSource(this.bgImg);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    // With it the loading screen of the login goes, if it still stands.
+    reach('Login')?.setLoadBgSource(this.bgImg);
+    this.wordImg.bottom = 140;
+    this.progressGroup.bottom = 40;
+    this.versionGroup.visible = false;
+    this.versionTxt.text = '';
+    this.progressBar.value = 0;
+    const tips = Msg.getContent('sys_load_tip2').split(',');
+    const tip = tips[Math.floor(Functor.random() * tips.length)];
+    this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));
+  }
+
+  // What loads calls these; the view comes and goes by its name.
+  show(): void {}
+  hide(): void {}
+
+  setProgress(percent: number, loaded: number, total: number): void {
+    reportProgress(percent);
+    if (!this.hasSkin) return;
+    this.progressBar.maximum = total;
+    this.progressBar.minimum = 0;
+    this.progressBar.value = loaded;
+    this.setText(Msg.getPHE('sys_wait_load_resource', ...[percent, loaded, total].map(Math.floor)));
+  }
+
+  setText(text?: string): void {
+    if (this.hasSkin) this.progressLab.text = text ?? '';
+  }
+
+  waitOtherPlayer(): void {
+    this.setText(Msg.getPHE('sys_wait_other_player'));
+  }
+}
+
+classes.register('SceneLoadingView', SceneLoadingView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    SceneLoadingView: typeof SceneLoadingView;
+  }
+}

@@ -1,0 +1,69 @@
+import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { RoomAgent } from '../../scene/agents/RoomAgent';
+import { isA } from '../../scene/neighbours';
+import { ItemView } from '../../ui/ItemView';
+import { reach } from '../../ui/reach';
+import type { WantedLoadingItemSkin } from '../skins';
+
+const LEADER = 2;
+
+export interface WantedLoadingItem extends PartsOf<typeof WantedLoadingItemSkin> {}
+
+/** One of the team. His name comes with that of his server before it: "S1.云瑶". */
+export class WantedLoadingItem extends ItemView<RoomAgent> {
+  static override skin = 'WantedLoadingItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c361', 'c336'];
+  }
+
+  override update(): void {
+    const agent = this.data;
+    if (!this.isReady || !agent?.scene) return;
+    super.update();
+    const [server, ...name] = agent.name.split('.');
+    this.servertxt.text = server;
+    this.nametxt.text = name.join('.');
+    if (this.playerIcon) this.playerIcon.data = agent.icon;
+    this.updateImage(this.roleImg, this.#picture());
+    this.leaderIcon.visible = this.#record?.leaderFlag === LEADER;
+    this.#showProgress();
+  }
+
+  get #record() {
+    const room = reach('SceneManager')?.room;
+    return isA(room, 'RRoom') ? room.getLoadProgress(this.data.rid) : undefined;
+  }
+
+  /** A dress has a picture for each sex, and the two looks of the hero stand for those. */
+  #picture(): string {
+    const avatar = this.data.scene?.heros.get(this.data.avatareid) as any;
+    if (!avatar) return '';
+    const dress = avatar.fashionId && Data.getItem('ExteriorData', avatar.fashionId);
+    return dress
+      ? ConstD.getWantedLoadIcon(dress.res, avatar.avatarId)
+      : ConstD.getWantedLoadIcon(avatar.avatarCfg?.res, 0);
+  }
+
+  #showProgress(): void {
+    this.progressTxt.runs = Msg.getRich('common_percent_symbol_0', this.#record?.progress ?? 0);
+  }
+
+  override command(code: string, data?: { eid: number }): void {
+    if (!this.data) return;
+    if (code === 'c361') this.#showProgress();
+    else if (data?.eid === this.data.avatareid) this.update();
+  }
+}
+
+classes.register('WantedLoadingItem', WantedLoadingItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    WantedLoadingItem: typeof WantedLoadingItem;
+  }
+}

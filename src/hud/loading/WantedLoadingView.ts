@@ -1,0 +1,49 @@
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import type { LoadingView } from '../../platform/resources/Loader';
+import { Layer } from '../../platform/views/LayerManager';
+import { isA } from '../../scene/neighbours';
+import { reach } from '../../ui/reach';
+import { UIView } from '../../ui/UIView';
+import type { WantedLoadingViewSkin } from '../skins';
+import { reportProgress } from './reportProgress';
+
+export interface WantedLoadingView extends PartsOf<typeof WantedLoadingViewSkin> {}
+
+/** A team gathers: who comes along, and how far each client is. */
+export class WantedLoadingView extends UIView implements LoadingView {
+  static override skin = 'WantedLoadingViewSkin';
+  override layerIndex = Layer.LOADING;
+  override modalAlpha = 1;
+
+  constructor() {
+    super();
+    this.commands = ['c38'];
+    this.stretch();
+  }
+
+  override update(): void {
+    super.update();
+    const room = reach('SceneManager')?.room;
+    if (this.isReady && isA(room, 'RRoom')) this.itemList.collection = room.agentList as any;
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  show(): void {}
+  hide(): void {}
+  setText(_text?: string): void {}
+
+  setProgress(percent: number): void {
+    reportProgress(percent);
+  }
+}
+
+classes.register('WantedLoadingView', WantedLoadingView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    WantedLoadingView: typeof WantedLoadingView;
+  }
+}

@@ -1,0 +1,44 @@
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { FontMerge } from '../../ui/FontMerge';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import type { CapacitySkin } from '../skins';
+
+export interface CapacityView extends PartsOf<typeof CapacitySkin> {}
+
+/** The player's name, and how far he has come. */
+export class CapacityView extends View {
+  static override skin = 'CapacitySkin';
+  override touchEnabled = false;
+  override touchChildren = false;
+
+  constructor() {
+    super();
+    this.commands = ['c3', 'c6', 'c7'];
+  }
+
+  override update(): void {
+    super.update();
+    const player = reach('Player');
+    if (!this.isReady || !player) return;
+    const { nameTxt, levelTxt, gradeTxt, levelAndGradeGroup } = this;
+    nameTxt.text = player.name;
+    levelTxt.text = FontMerge.getKey('level_2', `${player.level}级`);
+    if (player.grade > 0) {
+      gradeTxt.text = FontMerge.getKey('reincarnation_3', `${player.grade}转`);
+      levelAndGradeGroup.addChildAt(gradeTxt, 0);
+    } else if (gradeTxt.parent) gradeTxt.parent.removeChild(gradeTxt);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('CapacityView', CapacityView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    CapacityView: typeof CapacityView;
+  }
+}

@@ -1,0 +1,67 @@
+import { ConstD } from '../../data/ConstD';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { reach } from '../../ui/reach';
+import { UI } from '../../ui/UI';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeDiamondBtnSkin } from '../skins';
+import { showPresses } from './pressing';
+
+export interface HomeDiamondView extends PartsOf<typeof HomeDiamondBtnSkin> {}
+
+/** How many diamonds the next suit asks for. */
+export class HomeDiamondView extends View {
+  static override skin = 'HomeDiamondBtnSkin';
+  readonly #halo = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.commands = ['c677', 'c678'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    showPresses(this);
+    this.addL(this, 'tap', this.buttonReleased);
+    this.regUI(this, 'ZJ-YZTZAN');
+    this.regGuide('HomeDiamondView.buttonReleased', this.buttonReleased);
+  }
+
+  override update(): void {
+    super.update();
+    const diamonds = reach('DiamondCon');
+    const { nextSuitInfo, canActiveSuitInfo } = diamonds?.get_sysInfo() ?? {};
+    if (!this.isReady || !nextSuitInfo) return;
+    const { num, color1 } = nextSuitInfo.cfg;
+    this.diamondGrp.visible = num > 0 && !canActiveSuitInfo;
+    if (num) {
+      this.repeatView.set_iconSource(diamonds.getStrOrIconByDQuality(color1, false));
+      this.repeatView.set_curVal(num);
+    }
+    this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');
+    this.canActiveImg.visible = !!canActiveSuitInfo;
+    this.bindItem(this, 30_118);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  buttonReleased(): void {
+    UI.in.openUI('DiamondMainView');
+  }
+
+  protected override removeUI(): void {
+    this.#halo.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeDiamondView', HomeDiamondView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeDiamondView: typeof HomeDiamondView;
+  }
+}

@@ -1,0 +1,33 @@
+import { ConstD } from '../../data/ConstD';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeGoAheadEffectSkin } from '../skins';
+
+export interface HomeGoAheadEffect extends PartsOf<typeof HomeGoAheadEffectSkin> {}
+
+/** Shows the player that his way leads on. */
+export class HomeGoAheadEffect extends View {
+  static override skin = 'HomeGoAheadEffectSkin';
+  override touchEnabled = false;
+  override touchChildren = false;
+  readonly #sign = new EffectSlot();
+
+  override update(): void {
+    super.update();
+    if (this.isReady) this.#sign.show(this.effect, ConstD.getUIEffect('qianjin_plot/'), 'qianjin_plot');
+  }
+
+  protected override removeUI(): void {
+    this.#sign.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeGoAheadEffect', HomeGoAheadEffect);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeGoAheadEffect: typeof HomeGoAheadEffect;
+  }
+}

@@ -1,0 +1,67 @@
+import { pageSetting } from '../../platform/core/bridge';
+import { classes } from '../../platform/core/classes';
+import type { Button } from '../../platform/kit/Button';
+import type { Component } from '../../platform/kit/Component';
+import { reach } from '../../ui/reach';
+import { UI } from '../../ui/UI';
+import { View } from '../../ui/View';
+import type { LordHeadIcon } from '../../ui/widgets/icons/heads';
+import type { VipItem } from '../../ui/widgets/icons/marks';
+
+const VIP_RED_POINT = 26_504;
+
+/** The corner that tells who plays: his head, and his VIP level. The screen around it gives its skin. */
+export class HomeRoleInfoView extends View {
+  declare readonly lordHeadIcon: LordHeadIcon;
+  declare readonly vipItem: VipItem | undefined;
+  declare readonly fcmBtn: Button | undefined;
+  declare readonly homeRecord: Component | undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c126', 'c124', 'c9'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    if (this.homeRecord) this.homeRecord.visible = pageSetting('platform')?.name === 'bytedance';
+    for (const [part, window] of [
+      [this.lordHeadIcon, 'PlayerInfoWindowView'],
+      [this.vipItem, 'VipWindowView'],
+      [this.fcmBtn, 'FCM_REWARD_VIEW'],
+    ] as const) {
+      if (part) this.addL(part, 'tap', () => UI.in.openUI(window));
+    }
+  }
+
+  override update(): void {
+    super.update();
+    this.#showVip();
+    if (this.fcmBtn) this.fcmBtn.visible = mustProveAge();
+    const check = () => reach('VipManager')?.checkVipRedPoint(VIP_RED_POINT);
+    this.regRed(this.vipItem, VIP_RED_POINT, check, this, [], 'TR', { x: -10, y: 7 });
+  }
+
+  #showVip(): void {
+    if (this.vipItem) this.vipItem.data = reach('Player')?.vipLevel ?? 0;
+  }
+
+  override command(code: string): void {
+    if (code === 'c124') UI.in.openUI('FcmPromptView');
+    else if (code === 'c9') this.#showVip();
+    else if (this.fcmBtn) this.fcmBtn.visible = (reach('Player')?.AntiAddicAward ?? 1) <= 0;
+  }
+}
+
+/** 0 is who has not yet shown how old he is. */
+function mustProveAge(): boolean {
+  const login = pageSetting('$serverData') ?? pageSetting('$param');
+  return Number.parseFloat(String(login?.is_authentication)) === 0;
+}
+
+classes.register('HomeRoleInfoView', HomeRoleInfoView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeRoleInfoView: typeof HomeRoleInfoView;
+  }
+}

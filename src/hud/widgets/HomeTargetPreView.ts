@@ -1,0 +1,149 @@
+import { ConstD } from '../../data/ConstD';
+import { Item } from '../../data/items';
+import { PHE } from '../../framework/messages/PHE';
+import { App } from '../../platform/core/App';
+import { CallLater } from '../../platform/core/CallLater';
+import { classes } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { Animator } from '../../platform/engine/animation/Animator';
+import { Ease } from '../../platform/engine/tween/Ease';
+import { Tween } from '../../platform/engine/tween/Tween';
+import type { PartsOf } from '../../platform/kit/skin';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import type { FuncInfo } from '../../player/functions/FuncInfo';
+import { reach } from '../../ui/reach';
+import { Tips, TipVO } from '../../ui/Tips';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeTargetPreViewSkin } from '../skins';
+import { openingProgress } from './openingProgress';
+
+const ANNOUNCEMENTS = 10_024;
+/** The one function that is announced with an item. */
+const WITH_ITEM = { funcId: 10_023, itemId: 11_000 };
+const ITEM_TIP = 10001;
+
+const OUTSIDE = 1000;
+const INSIDE = 300;
+const SLIDE = 400;
+
+export interface HomeTargetPreView extends PartsOf<typeof HomeTargetPreViewSkin> {}
+
+/** The function that opens next, and how far it is to there. It makes way for the one behind it. */
+export class HomeTargetPreView extends View {
+  static override skin = 'HomeTargetPreViewSkin';
+  #info: FuncInfo | undefined = undefined;
+  /** Changes that are still to be shown, one slide after the other. */
+  #slides = 0;
+  #slide: Tween<this> | undefined = undefined;
+  readonly #glow = new EffectSlot();
+  #animator: Animator | undefined = undefined;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.x = INSIDE;
+    this.commands = ['c46', 'c47', 'c45', 'c291', 'c288', 'c22', 'c6'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.bar.slideDuration = 0;
+    this.bar.minimum = 0;
+    this.bar.labelFunction = (value, maximum) => `${Math.round((value / maximum) * 100) || 0}%`;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.clickRect, 'tap', this.#onTap);
+  }
+
+  override command(): void {
+    CallLater.add(this.update, this);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const next = reach('Func')?.getForeshowInTarget();
+    if (this.#info && next !== this.#info) {
+      this.#info = next;
+      this.#slideTo(next);
+    } else if (!this.#slide) {
+      this.#info = next;
+      this.#show();
+    }
+  }
+
+  /** Another change during a slide is shown after it. */
+  #slideTo(next: FuncInfo | undefined): void {
+    this.#slides++;
+    this.#slide ??= Tween.on(this);
+    this.#slide
+      .to({ x: OUTSIDE }, SLIDE, Ease.quadInOut)
+      .call(() => {
+        this.#show();
+        if (!next) App.dispatch('c49');
+      })
+      .to({ x: INSIDE }, SLIDE, Ease.quadInOut)
+      .call(() => {
+        if (--this.#slides === 0) this.#slide = undefined;
+      });
+  }
+
+  #show(): void {
+    const info = this.#info;
+    this.visible = !!info && !!reach('NewFunction')?.isOpen(ANNOUNCEMENTS);
+    if (!info || !this.visible) {
+      this.#clear();
+      return;
+    }
+    const { bar, animatorContainer, effectContainer } = this;
+    this.#glow.show(effectContainer, ConstD.getUIEffect('vornjihua_jindutiao/'), 'vornjihua_jindutiao');
+    const figure = info.showAnimator;
+    if (figure) {
+      this.#animator = RenderUtils.playAnimatorUrl(
+        animatorContainer,
+        this.#animator,
+        figure,
+        figure,
+        'idle',
+        ConstD.getAnimatorUrl(),
+        true,
+      );
+    } else this.#animator?.unload();
+    this.updateImage(this.img, `target_${info.showResId}`);
+    this.descTxt.runs = StringUtils.textToRichText(PHE.format(info.unOpenShowDes));
+    const { value, maximum } = openingProgress(info);
+    bar.maximum = maximum;
+    bar.value = value;
+  }
+
+  #clear(): void {
+    Tween.stop(this);
+    this.#slide = undefined;
+    this.#slides = 0;
+    this.x = INSIDE;
+    this.#glow.dispose();
+    this.#animator?.unload();
+  }
+
+  #onTap(): void {
+    const item = this.#info?.id === WITH_ITEM.funcId && Item.getItemObject(0, WITH_ITEM.itemId);
+    if (item) Tips.ins.showTipsByTipVo(new TipVO(ITEM_TIP, item));
+  }
+
+  protected override removeUI(): void {
+    this.#clear();
+    this.#animator?.destroy();
+    this.#animator = undefined;
+    super.removeUI();
+  }
+}
+
+classes.register('HomeTargetPreView', HomeTargetPreView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeTargetPreView: typeof HomeTargetPreView;
+  }
+}

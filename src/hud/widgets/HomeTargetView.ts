@@ -1,0 +1,71 @@
+import { ConstD } from '../../data/ConstD';
+import { Msg } from '../../framework/messages/Msg';
+import { CallLater } from '../../platform/core/CallLater';
+import { classes } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { reach } from '../../ui/reach';
+import { UI } from '../../ui/UI';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeTargetViewSkin } from '../skins';
+import { isPlanShown } from './isPlanShown';
+
+const DONE = 0x31ff01;
+const OPEN = 0xff0909;
+
+export interface HomeTargetView extends PartsOf<typeof HomeTargetViewSkin> {}
+
+/** The first task of the player's plan that is still open. */
+export class HomeTargetView extends View {
+  static override skin = 'HomeTargetViewSkin';
+  readonly #frame = new EffectSlot();
+  readonly #halo = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c620', 'c624', 'c22', 'c479', 'c154', 'c534', 'c46', 'c49'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => UI.in.openUI('TargetGrowStackView'));
+  }
+
+  override command(): void {
+    CallLater.add(this.update, this);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const plan = reach('Plan')?.getPlanDataByPlanId(reach('Player')?.planId);
+    const task = plan?.unFinishItem;
+    if (plan && !task) return;
+    if (task) {
+      const value = Msg.getPHE('common_change_color', task.state ? DONE : OPEN, task.taskProcessValue);
+      const story = Msg.getPHE('common_change_color', '#FFFFFF', task.desc || plan.desc);
+      this.labelDisplay.runs = StringUtils.textToRichText(`${task.taskProcess}${value}<br>${story}`);
+      this.updateImage(this.icon, task.iconItem?.fullIcon);
+    }
+    const isShown = isPlanShown();
+    this.visible = isShown;
+    const url = ConstD.getUIEffect;
+    this.#frame.show(this.effect, url('vornjihua_kuang/'), isShown ? 'vornjihua_kuang' : undefined);
+    this.#halo.show(this.rewardEffect, url('vornjihua_quan/'), isShown ? 'vornjihua_quan' : undefined);
+    this.bindItem(this, 20_707);
+  }
+
+  protected override removeUI(): void {
+    this.#frame.dispose();
+    this.#halo.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeTargetView', HomeTargetView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeTargetView: typeof HomeTargetView;
+  }
+}

@@ -1,0 +1,118 @@
+import { ConstD } from '../../data/ConstD';
+import { HtmlUtils } from '../../data/HtmlUtils';
+import { Item } from '../../data/items';
+import { Msg } from '../../framework/messages/Msg';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { classes } from '../../platform/core/classes';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { TouchEvent } from '../../platform/engine/events';
+import type { PartsOf } from '../../platform/kit/skin';
+import { reach } from '../../ui/reach';
+import { UI } from '../../ui/UI';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeTaskViewSkin } from '../skins';
+
+type Task = NonNullable<ReturnType<typeof reach<'TaskCon'>>>['taskList'][number];
+
+/** Conditions that ask for a higher level. */
+const LEVEL = 4;
+const ITEM_TIP = 10001;
+const GOLD_PICTURE = 'm_g';
+
+export interface HomeTaskView extends PartsOf<typeof HomeTaskViewSkin> {}
+
+/** The task of the main line. A tap leads to where it goes on, or hands it in. */
+export class HomeTaskView extends View {
+  static override skin = 'HomeTaskViewSkin';
+  #task: Task | undefined = undefined;
+  #links: readonly string[] = [];
+  readonly #glow = new EffectSlot();
+  readonly #done = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', this.onTaskClick);
+    this.addL(this.rect, 'tap', this.#showReward);
+    this.bindSound(this);
+    this.regUI(this, 'ZJM-ZXRW');
+    this.regGuide('HomeTaskView.onTaskClick', this.onTaskClick);
+  }
+
+  override update(): void {
+    super.update();
+    const task = this.isReady && reach('TaskCon')?.taskList.find(({ isMainLine }) => isMainLine);
+    if (!task) return;
+    this.#task = task;
+    const lines = [task.taskCfg?.name ?? ''];
+    if (task.canReceive) this.#links = [];
+    else lines.push(...this.#progressOf(task));
+    const state = task.canReceive
+      ? HtmlUtils.color(0xffda2d, Msg.getPHE('task_can_accpet'))
+      : task.canSumbit
+        ? HtmlUtils.color(0x3aff1a, Msg.getPHE('task_can_submit'))
+        : '';
+    this.labelDisplay.runs = StringUtils.textToRichText(lines.join('<br>') + state);
+    this.#done.show(
+      this.taskEffect,
+      ConstD.getUIEffect('task/renwuwancheng/'),
+      task.canSumbit ? 'renwuwancheng' : undefined,
+    );
+    this.#showIcon(task);
+  }
+
+  /** A line for each condition, and the links that lead to where they are met. */
+  #progressOf({ taskCfg, valueList }: Task): string[] {
+    const conditions = taskCfg?.data ?? [];
+    this.#links = conditions.length
+      ? conditions.flatMap(({ linkType, linkProcess }) =>
+          linkType ? (reach('LinkUtils')?.makeLink(linkType, linkProcess) ?? []) : [],
+        )
+      : [''];
+    if (!valueList) return [];
+    return conditions.map(
+      (condition, index) =>
+        reach('LinkText')?.parseTaskProgress(condition, valueList[index] || 0, taskCfg) ?? '',
+    );
+  }
+
+  #showIcon({ taskCfg }: Task): void {
+    const id = taskCfg?.rewardItem;
+    const item = id ? Item.getItemObject(0, id) : undefined;
+    if (id && !item) return;
+    const { showItemIcon, effect } = this;
+    this.updateImage(showItemIcon, item ? ConstD.getItemIcon(item.icon) : GOLD_PICTURE);
+    showItemIcon.scaleX = showItemIcon.scaleY = item ? 0.8 : 1;
+    if (item) this.attachTip(showItemIcon, ITEM_TIP, item);
+    else this.detachTip(showItemIcon);
+    effect.scaleX = effect.scaleY = 1.4;
+    this.#glow.show(effect, ConstD.getUIEffect('vornjihua_quan/'), item && 'vornjihua_quan');
+  }
+
+  onTaskClick(): void {
+    const task = this.#task;
+    if (task?.canSumbit) reach('Player')?.reportTask(task.taskId, 0);
+    if (!task?.accepted) return;
+    if (task.taskCfg?.data?.some(({ condType }) => condType === LEVEL)) Prompt.msgId('prompt_promote_level');
+    if (this.#links.length) reach('LinkUtils')?.openLink(this.#links[0]);
+  }
+
+  #showReward(event: TouchEvent): void {
+    event.stop();
+    const row = this.#task?.taskCfg;
+    if (row) UI.in.openUI('HomeTaskRewardView', { gold: row.rewardGold, exp: row.rewardExp });
+  }
+
+  protected override removeUI(): void {
+    this.#glow.dispose();
+    this.#done.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeTaskView', HomeTaskView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeTaskView: typeof HomeTaskView;
+  }
+}

@@ -1,0 +1,85 @@
+import { ConstD } from '../../data/ConstD';
+import { Data } from '../../data/Data';
+import { classes } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
+import type { Component } from '../../platform/kit/Component';
+import type { GlyphLabel } from '../../platform/kit/GlyphLabel';
+import type { Group } from '../../platform/kit/Group';
+import type { Image } from '../../platform/kit/Image';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { CoolDown } from '../battle/CoolDown';
+
+const TRANSFORMATIONS = 10_130;
+const LOCKED_PICTURE = 'h_nielongshen';
+
+/** Turns the hero into his war spirit, and shows how long that takes to come back. The screen around it gives its skin. */
+export class HomeTransItem extends View {
+  declare readonly cdItem: Component;
+  declare readonly cdTxt: GlyphLabel;
+  declare readonly cdIcon: Image;
+  declare readonly lockGroup: Group;
+  declare readonly unlockGroup: Group;
+  declare readonly heroIcon: Image;
+  declare readonly effect: Group;
+  #coolDown: CoolDown | undefined = undefined;
+  readonly #used = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c143', 'c144', 'c145', 'c46', 'c336', 'c337'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#coolDown = new CoolDown(this, 1);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'ZJM-BSJN');
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const transId = reach('SceneManager')?.getPlayerAvatar()?.transId || 0;
+    this.lockGroup.visible = !transId;
+    this.unlockGroup.visible = transId > 0;
+    const { heroResCfg } = Data.getItem('HeroData', Data.getTransHeroId(transId)) ?? {};
+    this.updateImage(this.heroIcon, transId ? ConstD.getBattleHeadById(heroResCfg?.header) : LOCKED_PICTURE);
+    this.#showCoolDown();
+  }
+
+  #showCoolDown(): void {
+    const avatar = reach('SceneManager')?.getPlayerAvatar();
+    const row = avatar?.transId ? Data.getItem('WarSpirit', avatar.transId) : undefined;
+    if (!avatar || !row) {
+      this.#coolDown?.end();
+      return;
+    }
+    const total = Math.max(0, (row.cd ?? 0) - 1000 * avatar.props.gv('soulCd'));
+    this.#coolDown?.show(total, engineTime() + avatar.transCd);
+  }
+
+  override command(code: string, data?: { id?: number }): void {
+    if (code === 'c143') this.#showCoolDown();
+    else if (code === 'c145') {
+      this.#used.show(this.effect, ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_fankui', false);
+    } else if (code !== 'c46' || data?.id === TRANSFORMATIONS) this.update();
+  }
+
+  protected override removeUI(): void {
+    this.#coolDown?.dispose();
+    this.#used.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeTransItem', HomeTransItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeTransItem: typeof HomeTransItem;
+  }
+}

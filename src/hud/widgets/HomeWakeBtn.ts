@@ -1,0 +1,53 @@
+import { ConstD } from '../../data/ConstD';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { reach } from '../../ui/reach';
+import { UI } from '../../ui/UI';
+import { View } from '../../ui/View';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { HomeWakeBtnSkin } from '../skins';
+import { isPlanShown } from './isPlanShown';
+import { showPresses } from './pressing';
+
+export interface HomeWakeBtn extends PartsOf<typeof HomeWakeBtnSkin> {}
+
+/** The plan that the player is at. */
+export class HomeWakeBtn extends View {
+  static override skin = 'HomeWakeBtnSkin';
+  /** The main interface asks the class, before there is a button. */
+  static readonly getVisible = isPlanShown;
+  readonly #halo = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    showPresses(this);
+    this.addL(this, 'tap', this.onOpenTarget);
+    this.regUI(this, 'ZD-JXAN');
+    this.regGuide('HomeWakeBtn.onOpenTarget', this.onOpenTarget);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    const plan = reach('Plan')?.getPlanDataByPlanId(reach('Player')?.planId);
+    if (plan) this.lvTxt.text = plan.id;
+    this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');
+    this.bindItem(this, 20_700);
+  }
+
+  onOpenTarget(): void {
+    UI.in.openUI('TargetPlanStackView');
+  }
+
+  protected override removeUI(): void {
+    this.#halo.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeWakeBtn', HomeWakeBtn);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    HomeWakeBtn: typeof HomeWakeBtn;
+  }
+}

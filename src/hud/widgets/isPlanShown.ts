@@ -1,0 +1,16 @@
+import { mainRoom } from '../../ui/ownRoomAgent';
+import { reach } from '../../ui/reach';
+
+const PLANS = 90_081;
+
+/** Plans show over the usual fight, while no coming function stands in their place. */
+export function isPlanShown(): boolean {
+  const room = mainRoom();
+  return (
+    !!room &&
+    !room.isBoss &&
+    !!reach('NewFunction')?.isOpen(PLANS) &&
+    !!reach('Plan')?.planNeedShow() &&
+    !reach('Func')?.getForeshowInTarget()
+  );
+}

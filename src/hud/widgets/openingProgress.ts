@@ -1,0 +1,35 @@
+import { Data } from '../../data/Data';
+import type { FuncInfo } from '../../player/functions/FuncInfo';
+import { reach } from '../../ui/reach';
+
+type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
+
+/** How far the player is on his way to a function: by tasks, by rounds of the main stage, else by his level. */
+export function openingProgress({ openTask, customId, openLevel }: Opening): {
+  value: number;
+  maximum: number;
+} {
+  if (openTask) {
+    const needed = tasksUpTo(openTask);
+    const done = reach('TaskCon')?.doneTaskIds.length ?? 0;
+    // The last one counts as nearly there, however few there are.
+    const share = needed ? Math.round((done / needed) * 100) : 0;
+    return { value: needed - done === 1 ? 99 : share, maximum: 100 };
+  }
+  const { level = 0, maxRoundId = 0, stageHelp } = reach('Player') ?? {};
+  if (!customId) return { value: level, maximum: openLevel ?? 0 };
+  const stageOf = (roundId: number) => stageHelp?.getCurrentStage(roundId) ?? 0;
+  return { value: stageOf(maxRoundId), maximum: stageOf(customId) };
+}
+
+/** The tasks of a chain, back to its beginning. A chain that leads back into itself ends where it would repeat. */
+function tasksUpTo(taskId: number): number {
+  const chain = new Set<number>();
+  for (let id = taskId; id && !chain.has(id); ) {
+    const row = Data.getItem('TaskDataNew', id);
+    if (!row) break;
+    chain.add(id);
+    id = row.preTaskId ?? 0;
+  }
+  return chain.size;
+}

@@ -1,0 +1,15 @@
+import type { Stage } from '../../platform/engine/Stage';
+import type { View } from '../../ui/View';
+
+/** Lets a view look pressed while a finger is on it. */
+export function showPresses(view: View): void {
+  const stage = view.stage as Stage;
+  view.addL(view, 'touchBegin', () => {
+    view.currentState = 'down';
+  });
+  for (const type of ['touchEnd', 'touchCancel'] as const) {
+    view.addL(stage, type, () => {
+      view.currentState = 'up';
+    });
+  }
+}

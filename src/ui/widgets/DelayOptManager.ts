@@ -1,0 +1,45 @@
+import { classes } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
+import { addTick, removeTick } from '../../platform/core/frame';
+import { guarded } from '../../platform/core/log';
+
+interface Operation {
+  functionHandler(): void;
+}
+
+/** Spreads much work over frames, in the order in which it comes. */
+export class DelayOptManager {
+  /** Milliseconds of work in a frame; one operation always runs. */
+  static readonly TIME_THRESHOLD = 16;
+  static #instance: DelayOptManager | undefined;
+  readonly #queue: Operation[] = [];
+
+  static get instance(): DelayOptManager {
+    DelayOptManager.#instance ??= new DelayOptManager();
+    return DelayOptManager.#instance;
+  }
+
+  push(operation: Operation): void {
+    this.#queue.push(operation);
+    addTick(this.#onTick, this);
+  }
+
+  #onTick(): void {
+    if (!this.#queue.length) {
+      removeTick(this.#onTick, this);
+      return;
+    }
+    const start = engineTime();
+    do {
+      const operation = this.#queue.shift()!;
+      guarded(operation.functionHandler, operation);
+    } while (this.#queue.length && engineTime() - start < DelayOptManager.TIME_THRESHOLD);
+  }
+}
+
+classes.register('DelayOptManager', DelayOptManager);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    DelayOptManager: typeof DelayOptManager;
+  }
+}

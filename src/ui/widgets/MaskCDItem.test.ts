@@ -1,0 +1,75 @@
+import { beforeAll, expect, test, vi } from 'vitest';
+import { engineTime } from '../../platform/core/clock';
+import { addTick, runFrame } from '../../platform/core/frame';
+import { TimerManager } from '../../platform/core/TimerManager';
+import { Stage } from '../../platform/engine/Stage';
+import { FontMerge } from '../FontMerge';
+import { DelayOptManager } from './DelayOptManager';
+import { MaskCDItem } from './MaskCDItem';
+
+let now = 0;
+beforeAll(() => {
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  TimerManager.initialize(new Stage());
+  addTick(TimerManager.onFrame, TimerManager);
+});
+
+const digit = (value: number) => FontMerge.getKey('vip_5', value);
+
+/** The area of a polygon. */
+const areaOf = (points: readonly number[]) =>
+  Math.abs(
+    points.reduce((sum, value, at) => {
+      const next = points[(at + (at % 2 ? 1 : 3)) % points.length];
+      return sum + (at % 2 ? -value : value) * next;
+    }, 0),
+  ) / 2;
+
+test('the cover shrinks with the time that is left, and seconds are rounded up', () => {
+  const seen: unknown[] = [];
+  let points: number[] = [];
+  const shape = {
+    clear: () => {
+      points = [];
+    },
+    beginFill: () => ({ drawPolygon: (polygon: number[]) => (points = polygon) }),
+  };
+  const label = { text: '' };
+  const mask = new MaskCDItem(shape as never, 10, label, 0);
+  mask.start(4000, engineTime() + 4000);
+  for (let i = 0; i < 4; i++) {
+    seen.push([areaOf(points), label.text]);
+    now += 1000;
+    runFrame();
+  }
+  expect(seen).toEqual([
+    [100, digit(4)],
+    [75, digit(3)],
+    [50, digit(2)],
+    [25, digit(1)],
+  ]);
+  expect([mask.isRunning, points, label.text]).toEqual([false, [], '']);
+});
+
+test('work that takes long goes on in the next frame, in order', () => {
+  const done: string[] = [];
+  const work = (name: string, ms: number) => ({
+    functionHandler() {
+      now += ms;
+      done.push(name);
+    },
+  });
+  for (const [name, ms] of [
+    ['a', 10],
+    ['b', 10],
+    ['c', 40],
+    ['d', 0],
+  ] as const) {
+    DelayOptManager.instance.push(work(name, ms));
+  }
+  const frames = Array.from({ length: 3 }, () => {
+    runFrame();
+    return done.splice(0).join('');
+  });
+  expect(frames).toEqual(['ab', 'c', 'd']);
+});

@@ -1,0 +1,87 @@
+import { PHE } from '../../framework/messages/PHE';
+import { classes } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
+import { nextHashCode } from '../../platform/core/hash';
+import { TimerManager } from '../../platform/core/TimerManager';
+import type { Shape } from '../../platform/engine/Shape';
+import { FontMerge } from '../FontMerge';
+
+const INTERVAL = 250;
+/** The corners of a square of side 2 around the middle, clockwise from twelve, and the angles at which they lie. */
+const CORNERS = [
+  [1, -1],
+  [1, 1],
+  [-1, 1],
+  [-1, -1],
+] as const;
+const EIGHTH = Math.PI / 4;
+
+/** Covers a button while it cools down: the cover shrinks clockwise, and a label counts the seconds. */
+export class MaskCDItem {
+  readonly hashCode = nextHashCode();
+  #total = 0;
+  #endTime = 0;
+
+  constructor(
+    private readonly shape: Shape,
+    private readonly side: number,
+    private readonly label?: { text: string } | null,
+    private readonly decimals = 1,
+    private readonly format = '',
+  ) {}
+
+  get isRunning(): boolean {
+    return this.#total > 0;
+  }
+
+  /** Milliseconds in all, and when it ends by the engine's clock. */
+  start(total: number, endTime: number): void {
+    this.end();
+    if (!(total > 0) || !(endTime > engineTime())) return;
+    this.#total = total;
+    this.#endTime = endTime;
+    TimerManager.addCycleTask(INTERVAL, this.#tick, this);
+    this.#tick();
+  }
+
+  end(): void {
+    TimerManager.removeTask(this.hashCode);
+    this.#total = 0;
+    this.shape.clear();
+    if (this.label) this.label.text = '';
+  }
+
+  #tick(): void {
+    const left = this.#endTime - engineTime();
+    if (left <= 0) {
+      this.end();
+      return;
+    }
+    this.#cover(Math.max(0, 1 - left / this.#total) * 2 * Math.PI);
+    if (!this.label) return;
+    const seconds = (Math.ceil(left / 100) / 10).toFixed(6);
+    const scale = 10 ** this.decimals;
+    const written = (Math.round(Number(seconds) * scale) / scale).toFixed(this.decimals);
+    this.label.text = FontMerge.getKey('vip_5', this.format ? PHE.format(this.format, [written]) : written);
+  }
+
+  /** What the hand has not swept yet. */
+  #cover(angle: number): void {
+    const half = this.side / 2;
+    const [across, up] = [Math.sin(angle), Math.cos(angle)];
+    const reach = half / Math.max(Math.abs(across), Math.abs(up));
+    const points = [half, 0, half, half, half + across * reach, half - up * reach];
+    for (const [index, [x, y]] of CORNERS.entries()) {
+      if (angle < EIGHTH * (2 * index + 1)) points.push(half + x * half, half + y * half);
+    }
+    this.shape.clear();
+    this.shape.beginFill(0).drawPolygon(points);
+  }
+}
+
+classes.register('MaskCDItem', MaskCDItem);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    MaskCDItem: typeof MaskCDItem;
+  }
+}

@@ -1,0 +1,32 @@
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { FontMerge } from '../FontMerge';
+import { View } from '../View';
+import type { PowerNumViewSkin } from './skins';
+
+export interface PowerNumView extends PartsOf<typeof PowerNumViewSkin> {}
+
+/** Fighting power, in the figures that shout. */
+export class PowerNumView extends View {
+  static override skin = 'PowerNumViewSkin';
+  #digits = '';
+
+  get text(): string {
+    return this.#digits;
+  }
+  set text(value: string | number) {
+    this.#digits = String(value ?? '');
+    this.update();
+  }
+
+  override update(): void {
+    if (this.isReady) this.powerLab.text = FontMerge.getKey('ability_1', this.#digits);
+  }
+}
+
+classes.register('PowerNumView', PowerNumView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    PowerNumView: typeof PowerNumView;
+  }
+}

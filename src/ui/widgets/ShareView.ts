@@ -1,0 +1,240 @@
+import { ConstD } from '../../data/ConstD';
+import type { Loaded } from '../../data/rows';
+import { CallLater } from '../../platform/core/CallLater';
+import { classes } from '../../platform/core/classes';
+import type { Animator } from '../../platform/engine/animation/Animator';
+import type { DisplayEvent, TouchEvent } from '../../platform/engine/events';
+import { Ease } from '../../platform/engine/tween/Ease';
+import { Tween } from '../../platform/engine/tween/Tween';
+import { ListCollection } from '../../platform/kit/ListCollection';
+import type { PartsOf } from '../../platform/kit/skin';
+import { Layer } from '../../platform/views/LayerManager';
+import { RenderUtils } from '../../platform/views/RenderUtils';
+import { UI } from '../UI';
+import { UIView } from '../UIView';
+import { EffectSlot } from './EffectSlot';
+import { GoodsItem_Base } from './icons/GoodsItem_Base';
+import type { ShareViewSkin } from './skins';
+
+interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+/** How the window looks around what it shows. */
+interface Stage {
+  /** Where all of it stands. */
+  readonly allY?: number;
+  /** The title, and the effect that plays over it. */
+  readonly labelUrl?: string;
+  readonly labelEfctUrl?: string;
+  readonly labelEfctActName?: string;
+  readonly labelEfctPoint?: Point;
+  readonly stageEfctUrl?: string;
+  readonly stageEfctActName?: string;
+  readonly stageEfctPoint?: Point;
+  /** Room above and below. */
+  readonly iconTop?: number;
+  readonly iconBottom?: number;
+  /** It floats up and down. */
+  readonly isTween?: boolean;
+}
+
+/** What is shown. */
+type Icon =
+  | { readonly type: 'IShareView_Pic'; readonly url?: string }
+  | { readonly type: 'IShareView_Efct'; readonly efctUrl: string; readonly efctActName: string }
+  | {
+      readonly type: 'IShareView_Animator';
+      readonly AnimatorResName: string;
+      readonly AnimatorActName: string;
+    }
+  | {
+      readonly type: 'IShareView_ItemRenderer';
+      readonly data: unknown;
+      readonly itemRenderer: string;
+      readonly itemRendererSkinName: string;
+    };
+
+interface Share {
+  readonly commonData: Stage;
+  readonly iconData: Icon;
+}
+
+const STATES: Readonly<Record<string, string>> = {
+  IShareView_Efct: 'effect_State',
+  IShareView_Animator: 'effect_State',
+  IShareView_ItemRenderer: 'item_State',
+};
+
+const LEAST_ROOM = 20;
+const BREATH = 1250;
+/** A picture higher than this moves up. */
+const [PICTURE_HEIGHT, PICTURE_GAP] = [755, 35];
+
+function open(commonData: Stage, iconData: Icon): void {
+  UI.in.openUI('ShareView', { commonData, iconData });
+}
+
+const figure = (iconTop: number) => (AnimatorResName: string, AnimatorActName: string) =>
+  open(
+    { iconTop, iconBottom: 0, stageEfctPoint: { x: 375, y: 609 } },
+    { type: 'IShareView_Animator', AnimatorResName, AnimatorActName },
+  );
+
+export interface ShareView extends PartsOf<typeof ShareViewSkin> {}
+
+/** Celebrates what the player has just woken. A tap closes it. */
+export class ShareView extends UIView<Share> {
+  static override skin = 'ShareViewSkin';
+  static readonly showView_Pet = figure(300);
+  static readonly showView_Soldier = figure(420);
+  static readonly showView_Goddess = figure(420);
+
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+  readonly #records = new ListCollection();
+  readonly #titleLight = new EffectSlot();
+  readonly #stageLight = new EffectSlot();
+  readonly #iconLight = new EffectSlot();
+  #figure: Animator | undefined = undefined;
+
+  static showView_Peri(name: string, efctActName: string): void {
+    open(
+      { iconTop: 240, iconBottom: 0, stageEfctPoint: { x: 375, y: 609 } },
+      { type: 'IShareView_Efct', efctUrl: ConstD.getSkillEffectUrl(name), efctActName },
+    );
+  }
+
+  static showView_PlanEffect(data: {
+    readonly buffCfg?: Loaded<'BuffDataNew'>;
+    readonly buffLevel?: number;
+  }): void {
+    open(
+      {
+        allY: -50,
+        iconTop: 60,
+        iconBottom: 60,
+        labelUrl: 'target_text_skill',
+        labelEfctUrl: ConstD.getUIEffect('sweep_jihuowenzi/'),
+        labelEfctActName: 'idle',
+        labelEfctPoint: { x: 263, y: 20 },
+        stageEfctUrl: ConstD.getUIEffect('jineng_icon/'),
+        stageEfctActName: 'idle',
+        stageEfctPoint: { x: 377, y: 773 },
+      },
+      {
+        type: 'IShareView_ItemRenderer',
+        data,
+        itemRenderer: 'BuffIconItem',
+        itemRendererSkinName: 'BuffIconItem_skin1',
+      },
+    );
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.itemRenderer = 'SingleItemView';
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
+    this.spList.collection = this.#records;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.shareBtn);
+    this.addL(this.shareBtn, 'tap', (event: TouchEvent) => event.stop());
+    this.addL(this, 'tap', this.close);
+    this.regUI(this, 'JHFX');
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { commonData, iconData } = this.params;
+    this.currentState = STATES[iconData.type] ?? 'pic_State';
+    this.shareGroup.visible = false;
+    this.#showStage(commonData);
+    this.#showIcon(iconData);
+    CallLater.add(this.#makeRoom, this);
+  }
+
+  #showStage(stage: Stage): void {
+    const { labelEfctUrl = '', labelEfctActName, labelEfctPoint, stageEfctPoint } = stage;
+    const {
+      stageEfctUrl = ConstD.getUIEffect('shenqijihuo/'),
+      stageEfctActName = 'shenqijihuo',
+      labelUrl = 'word_active_succ',
+      allY = 0,
+    } = stage;
+    this.allGroup.y = allY;
+    this.labelImg.source = labelUrl;
+    Object.assign(this.labelEffect, labelEfctPoint);
+    Object.assign(this.effect, stageEfctPoint);
+    this.#titleLight.show(this.labelEffect, labelEfctUrl, labelEfctUrl && labelEfctActName);
+    this.#stageLight.show(this.effect, stageEfctUrl, stageEfctActName);
+  }
+
+  #showIcon(icon: Icon): void {
+    const { iconEfct } = this;
+    if (icon.type === 'IShareView_Pic') {
+      this.fullSizePic.source = icon.url;
+      this.addL(this.picGroup, 'propertyChange', this.#onPicture);
+    }
+    if (icon.type === 'IShareView_Efct') this.#iconLight.show(iconEfct, icon.efctUrl, icon.efctActName);
+    else this.#iconLight.show(iconEfct, '', undefined);
+    if (icon.type === 'IShareView_Animator') {
+      const { AnimatorResName: name, AnimatorActName: action } = icon;
+      const root = ConstD.getAnimatorUrl();
+      this.#figure = RenderUtils.playAnimatorUrl(iconEfct, this.#figure, name, name, action, root, true);
+    } else this.#figure?.unload();
+    if (icon.type !== 'IShareView_ItemRenderer') return;
+    this.spList.itemRenderer = icon.itemRenderer;
+    this.spList.itemRendererSkinName = icon.itemRendererSkinName;
+    this.#records.replaceAll([icon.data]);
+  }
+
+  #onPicture({ data: { property } }: DisplayEvent<{ property: string }>): void {
+    if (property !== 'contentHeight') return;
+    this.removeL(this.picGroup, 'propertyChange', this.#onPicture);
+    CallLater.add(this.#liftPicture, this);
+  }
+
+  #liftPicture(): void {
+    const excess = Math.max(0, this.picGroup.contentHeight - PICTURE_HEIGHT);
+    Object.assign(this.picGroup.layout ?? {}, { gap: -(PICTURE_GAP + excess) });
+    this.picGroup.invalidateLayout();
+  }
+
+  #makeRoom(): void {
+    if (!this.isEntered || !this.params) return;
+    const { iconTop, iconBottom, isTween } = this.params.commonData;
+    const spacers = [this.iconTop, this.iconBottom] as const;
+    const top = iconTop || LEAST_ROOM;
+    this.iconTop.height = isTween ? Math.max(LEAST_ROOM, top) : top;
+    this.iconBottom.height = iconBottom || LEAST_ROOM;
+    for (const [index, spacer] of spacers.entries()) {
+      Tween.stop(spacer);
+      const { height } = spacer;
+      if (!isTween) continue;
+      Tween.on(spacer, { loop: true })
+        .to({ height: height + (index ? LEAST_ROOM : -LEAST_ROOM) }, BREATH, Ease.sineInOut)
+        .to({ height }, BREATH, Ease.sineInOut);
+    }
+  }
+
+  protected override removeUI(): void {
+    for (const spacer of [this.iconTop, this.iconBottom]) Tween.stop(spacer);
+    for (const light of [this.#titleLight, this.#stageLight, this.#iconLight]) light.dispose();
+    this.#figure?.destroy();
+    this.#figure = undefined;
+    super.removeUI();
+  }
+}
+
+classes.register('ShareView', ShareView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    ShareView: typeof ShareView;
+  }
+}

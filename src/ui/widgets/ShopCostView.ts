@@ -1,0 +1,152 @@
+import { ConstD } from '../../data/ConstD';
+import { CurrencyConstD } from '../../data/CurrencyConstD';
+import { classes } from '../../platform/core/classes';
+import { GridLayout } from '../../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../../platform/kit/skin';
+import { getCostItem } from '../common/costs';
+import { ItemView } from '../ItemView';
+import { reach } from '../reach';
+import { View } from '../View';
+import type { ShopCostViewSkin, SmallItemViewSkin } from './skins';
+
+/** An amount of an item or of a currency. */
+export interface CostEntry {
+  readonly itemId?: number;
+  readonly currencyType?: number;
+  readonly showNum: number;
+}
+
+/** An offer of the market has one price in money. */
+interface MarketOffer {
+  readonly moneyType: number;
+  readonly totalPrice: number;
+}
+
+/** One of a shop whose offers change may ask for several things. */
+interface ShopOffer {
+  readonly allCost?: {
+    readonly item?: readonly { readonly id: number; readonly num: number }[];
+    readonly money?: readonly { readonly moneyType: number; readonly num: number }[];
+  };
+  readonly rebate: number;
+}
+
+const INGOT = 1;
+const BOUND_INGOT = 2;
+
+export interface SmallItemView extends PartsOf<typeof SmallItemViewSkin> {}
+
+/** A picture and an amount. */
+export class SmallItemView extends ItemView<CostEntry> {
+  static override skin = 'SmallItemViewSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { itemId, currencyType, showNum } = this.data;
+    const item = itemId ? getCostItem(itemId) : undefined;
+    if (item) this.updateImage(this.image, ConstD.getItemIcon(item.icon));
+    else if (currencyType) this.updateImage(this.image, ConstD.getCurrencyIconByType(currencyType));
+    this.showNum.text = CurrencyConstD.formatMoney(showNum);
+  }
+}
+
+export interface ShopCostView extends PartsOf<typeof ShopCostViewSkin> {}
+
+/** What so many of an offer cost. */
+export class ShopCostView extends View {
+  static override skin = 'ShopCostViewSkin';
+  #offer: MarketOffer | ShopOffer | undefined = undefined;
+  #count = 1;
+  #entries: readonly CostEntry[] = [];
+  readonly #grid = new GridLayout({ gap: 16 });
+
+  get shopItem(): MarketOffer | ShopOffer | undefined {
+    return this.#offer;
+  }
+  set shopItem(value: MarketOffer | ShopOffer | undefined) {
+    this.#offer = value;
+    this.#count = 1;
+    this.update();
+  }
+
+  get num(): number {
+    return this.#count;
+  }
+  set num(value: number) {
+    this.#count = value;
+    this.#showList();
+  }
+
+  set horizontalGap(value: number) {
+    this.#arrange({ gap: value });
+  }
+  set verticalGap(value: number) {
+    this.#arrange({ rowGap: value });
+  }
+  set maxRow(value: number) {
+    this.#arrange({ rows: value, columns: undefined, byColumns: true });
+  }
+  set maxColumns(value: number) {
+    this.#arrange({ columns: value, rows: undefined, byColumns: false });
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = this.#grid;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.#offer) return;
+    super.update();
+    this.#entries = entriesOf(this.#offer) ?? this.#entries;
+    this.#showList();
+  }
+
+  protected override removeUI(): void {
+    this.#offer = undefined;
+    this.#entries = [];
+    this.#count = 1;
+    super.removeUI();
+  }
+
+  #arrange(change: Partial<GridLayout>): void {
+    Object.assign(this.#grid, change);
+    this.#showList();
+  }
+
+  #showList(): void {
+    if (!this.isReady) return;
+    this.itemList.collection = this.#entries.map(entry => ({
+      ...entry,
+      showNum: entry.showNum * this.#count,
+    })) as never;
+  }
+}
+
+function entriesOf(offer: MarketOffer | ShopOffer): CostEntry[] | undefined {
+  if ('totalPrice' in offer) {
+    const isBound =
+      offer.moneyType === BOUND_INGOT && (reach('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0) > 0;
+    return [{ currencyType: isBound ? BOUND_INGOT : INGOT, showNum: offer.totalPrice }];
+  }
+  const { allCost, rebate } = offer;
+  if (!allCost) return undefined;
+  const { item = [], money = [] } = allCost;
+  const end = money.findIndex(({ moneyType }) => !moneyType);
+  return [
+    ...item.filter(({ id }) => id).map(({ id, num }) => ({ itemId: id, showNum: Math.ceil(num * rebate) })),
+    ...money
+      .slice(0, end < 0 ? undefined : end)
+      .map(({ moneyType, num }) => ({ currencyType: moneyType, showNum: Math.ceil(num * rebate) })),
+  ];
+}
+
+classes.register('SmallItemView', SmallItemView);
+classes.register('ShopCostView', ShopCostView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    SmallItemView: typeof SmallItemView;
+    ShopCostView: typeof ShopCostView;
+  }
+}

@@ -1,0 +1,89 @@
+import { classes } from '../../../platform/core/classes';
+import { Ease } from '../../../platform/engine/tween/Ease';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { View } from '../../View';
+import type { CommonAlertViewSkin } from './skins';
+
+/** An icon with a number. */
+export interface IconAlert extends View {
+  readonly iconUrl: string;
+  readonly num: number;
+  add_num(value: number): void;
+}
+
+const SIDES: Readonly<Record<string, number>> = { left: 0, center: 0.5, right: 1 };
+
+export interface CommonAlertView extends PartsOf<typeof CommonAlertViewSkin> {}
+
+/** Icons that rise and fade. One that comes again while it is shown adds its number there. */
+export class CommonAlertView extends View {
+  static override skin = 'CommonAlertViewSkin';
+  verticalGap = 10;
+  beginDuration = 1000;
+  endDuration = 1000;
+  #side = 0;
+
+  /** A word places the icons within the group; a number places the view itself. */
+  override get horizontalCenter(): any {
+    return super.horizontalCenter;
+  }
+  override set horizontalCenter(value: any) {
+    if (typeof value !== 'string') super.horizontalCenter = value;
+    else this.#side = SIDES[value] ?? this.#side;
+  }
+
+  get #shown(): readonly IconAlert[] {
+    return this.grp.children as never;
+  }
+
+  addItem(alert: IconAlert): void {
+    const { skinName, iconUrl, num } = alert;
+    const twins = this.#shown.filter(each => each.skinName === skinName && each.iconUrl === iconUrl);
+    for (const twin of twins) {
+      twin.add_num(num);
+      // On its way up it goes on as it was.
+      if (twin.y > this.#slotOf(twin)) continue;
+      Tween.stop(twin);
+      twin.alpha = 1;
+      this.#leave(twin);
+    }
+    if (!twins.length) this.#rise(alert);
+  }
+
+  #rise(alert: IconAlert): void {
+    const { grp } = this;
+    grp.addChild(alert);
+    alert.x = (grp.width - alert.width) * this.#side;
+    alert.y = grp.height - alert.height;
+    alert.alpha = 0;
+    this.#leave(alert, { alpha: 1, y: this.#slotOf(alert) });
+  }
+
+  #leave(alert: IconAlert, first?: { alpha: number; y: number }): void {
+    const way = Tween.on(alert);
+    if (first) way.to(first, this.beginDuration, Ease.quadInOut);
+    way
+      .wait(this.endDuration)
+      .to({ alpha: 0 }, this.endDuration, Ease.quadInOut)
+      .call(() => this.grp.removeChild(alert));
+  }
+
+  #slotOf(alert: IconAlert): number {
+    const slot = this.#shown.indexOf(alert) * (alert.height + this.verticalGap);
+    return Math.max(0, Math.min(slot, this.grp.height - alert.height));
+  }
+
+  protected override removeUI(): void {
+    for (const alert of this.#shown) Tween.stop(alert);
+    this.grp.removeChildren();
+    super.removeUI();
+  }
+}
+
+classes.register('CommonAlertView', CommonAlertView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    CommonAlertView: typeof CommonAlertView;
+  }
+}

@@ -1,0 +1,126 @@
+import { PHE } from '../../../framework/messages/PHE';
+import { classes } from '../../../platform/core/classes';
+import { DateUtils } from '../../../platform/core/DateUtils';
+import { GameCom } from '../../../platform/core/entity/GameCom';
+import { AnnounceInfo } from '../../inline/AnnounceInfo';
+import { reach } from '../../reach';
+
+const CHECK_MS = 1000;
+const USUAL_INTERVAL = 60;
+/** The chat's channel of notices. */
+const NOTICES = 8;
+
+const now = () => Math.floor(DateUtils.serverNow / 1000);
+
+/** Shows the operators' announcements on their timetable: over the screen, and in the chat. */
+export class GMAnnounce extends GameCom {
+  /** Seconds by which an announcement may begin late. */
+  static readonly TOLERANCE_TIME = 5;
+  static instance: GMAnnounce | undefined;
+
+  readonly #announcements = new Map<number, AnnounceInfo>();
+  /** Those that are due; the first one rolls, or waits in the banner. */
+  #queue: AnnounceInfo[] = [];
+
+  constructor() {
+    super();
+    GMAnnounce.instance = this;
+  }
+
+  override onDestroy(): void {
+    this.#announcements.clear();
+    this.#queue = [];
+    if (GMAnnounce.instance === this) GMAnnounce.instance = undefined;
+    super.onDestroy();
+  }
+
+  /** Times are seconds of the server's clock. */
+  addAnnouncement(
+    id: number,
+    text: string,
+    beginTime?: number,
+    endTime?: number,
+    interval?: number,
+    repeat?: number,
+  ): void {
+    const pace = Math.max(1, interval || USUAL_INTERVAL);
+    const time = now();
+    let begin = beginTime ?? time;
+    const end = endTime ?? begin;
+    if (begin < time - GMAnnounce.TOLERANCE_TIME) begin += Math.ceil((time - begin) / pace) * pace;
+    if (begin > end) {
+      this.removeAnnouncement(id);
+      return;
+    }
+    if (!this.#announcements.size) this.addCycle(CHECK_MS, this.#check);
+    const record = this.#announcements.get(id) ?? new AnnounceInfo();
+    this.#announcements.set(id, record);
+    Object.assign(record, {
+      id,
+      msg: PHE.format(text),
+      nextTime: begin,
+      endTime: end,
+      interval: pace,
+      repeat: Math.max(1, repeat || 1),
+      times: 0,
+    });
+    if (time >= begin) this.#check();
+  }
+
+  /** What the banner has of it already still rolls. */
+  removeAnnouncement(id: number): void {
+    const record = this.#announcements.get(id);
+    if (!record) return;
+    this.#announcements.delete(id);
+    if (!this.#announcements.size) this.removeTask(this.hashCode);
+    this.#leaveQueue(record);
+  }
+
+  /** The banner asks at the end of each run. False while further runs follow. */
+  checkAnnounceCanRemove(record: AnnounceInfo): boolean {
+    if (this.#announcements.get(record.id) !== record) return true;
+    record.times++;
+    if (record.times < record.repeat) {
+      this.#roll(record);
+      return false;
+    }
+    record.times = 0;
+    this.#leaveQueue(record);
+    return true;
+  }
+
+  #leaveQueue(record: AnnounceInfo): void {
+    const wasFirst = this.#queue[0] === record;
+    this.#queue = this.#queue.filter(each => each !== record);
+    if (wasFirst && this.#queue[0]) this.#roll(this.#queue[0]);
+  }
+
+  #check(): void {
+    const time = now();
+    const inOrder = [...this.#announcements.values()].sort((a, b) => a.id - b.id);
+    for (const record of inOrder) {
+      if (time >= record.endTime || time < record.nextTime) continue;
+      this.#show(record);
+      record.nextTime += Math.ceil((time - record.nextTime + 1) / record.interval) * record.interval;
+    }
+    for (const { id, endTime } of inOrder) if (time >= endTime) this.removeAnnouncement(id);
+  }
+
+  /** One that still rolls, or waits, leaves this time out. */
+  #show(record: AnnounceInfo): void {
+    if (this.#queue.includes(record)) return;
+    if (this.#queue.push(record) === 1) this.#roll(record);
+    reach('ChatCon')?.onSendMsg(NOTICES, '', record.msg, undefined, 0, 0, undefined, true);
+  }
+
+  #roll(record: AnnounceInfo): void {
+    reach('SystemAlertManager')?.showSystemNotice(record.msg, record);
+  }
+}
+
+classes.register('GMAnnounce', GMAnnounce);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GMAnnounce: typeof GMAnnounce;
+  }
+}

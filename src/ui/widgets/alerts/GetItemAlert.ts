@@ -1,0 +1,43 @@
+import { ConstD } from '../../../data/ConstD';
+import type { ItemLike } from '../../../data/items';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { View } from '../../View';
+import { EffectSlot } from '../EffectSlot';
+import type { GetItemAlertSkin } from './skins';
+
+const EFFECT = 'beibao_lingqu';
+
+export interface GetItemAlert extends PartsOf<typeof GetItemAlertSkin> {}
+
+/** A rare item that the player has just gained. */
+export class GetItemAlert extends View {
+  static override skin = 'GetItemAlertSkin';
+  readonly #shine = new EffectSlot();
+
+  constructor(private readonly item?: ItemLike) {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.item) return;
+    super.update();
+    this.goodsItem.data = this.item;
+    this.itemNameTxt.runs = StringUtils.textToRichText(this.item.itemTipsColorName);
+    this.#shine.show(this.effect, ConstD.getUIEffect(`${EFFECT}/`), EFFECT);
+  }
+
+  protected override removeUI(): void {
+    this.#shine.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('GetItemAlert', GetItemAlert);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GetItemAlert: typeof GetItemAlert;
+  }
+}

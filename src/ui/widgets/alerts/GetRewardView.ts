@@ -1,0 +1,99 @@
+import type { ItemLike } from '../../../data/items';
+import { Msg } from '../../../framework/messages/Msg';
+import { App } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import { GridLayout } from '../../../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { UI } from '../../UI';
+import { UISound } from '../../UISound';
+import { UIView } from '../../UIView';
+import { GoodsItem_Base } from '../icons/GoodsItem_Base';
+import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
+
+/** The list of items that rewards are shown in: few stand in the middle. */
+const GRID = { gap: 36, rowGap: 48, pad: [8, 12, 44, 12] } as const;
+const COLUMNS = 4;
+
+interface Reward {
+  readonly items: readonly ItemLike[];
+  readonly btnLabel?: string;
+  readonly title?: string;
+  /** Off, nothing flies to the bag. */
+  readonly isStartAnimation?: boolean;
+}
+
+export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
+
+/** Shows what the player has got. Then it flies to the bag. */
+export class GetRewardView extends UIView<Reward> {
+  static override skin = 'GetRewardViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+  #itemIds: readonly number[] = [];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn, UISound.OPEN_BOX);
+    this.addL(this.sureBtn, 'tap', this.#onSure);
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { items, btnLabel, title } = this.params ?? {};
+    this.sureBtn.label = btnLabel || Msg.getContent('get_item_and_quit');
+    this.panelBottomView.title = title || Msg.getContent('prompt_task_default_title');
+    if (!items?.length) return;
+    this.#itemIds = items.map(({ id }) => id);
+    this.itemList.layout = new GridLayout({ ...GRID, columns: Math.min(COLUMNS, items.length) });
+    this.itemList.collection = items as never;
+    this.itemList.scrollH = 0;
+  }
+
+  #onSure(): void {
+    if (this.params?.isStartAnimation !== false) {
+      App.dispatch('c155', { itemIds: this.#itemIds, toUI: 'BB-BBAN' });
+      this.#itemIds = [];
+    }
+    UI.in.closeUI('GetRewardView');
+  }
+}
+
+export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSkin> {}
+
+/** What several draws of a lottery have brought. */
+export class FuncGetItemsWindow extends UIView<readonly ItemLike[]> {
+  static override skin = 'FuncGetItemsWindowSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+    this.itemList.layout = new GridLayout({ ...GRID, columns: COLUMNS });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = (this.params ?? []) as never;
+  }
+}
+
+classes.register('GetRewardView', GetRewardView);
+classes.register('FuncGetItemsWindow', FuncGetItemsWindow);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GetRewardView: typeof GetRewardView;
+    FuncGetItemsWindow: typeof FuncGetItemsWindow;
+  }
+}

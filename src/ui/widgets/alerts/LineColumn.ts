@@ -1,0 +1,57 @@
+import { engineTime } from '../../../platform/core/clock';
+import { addTick, removeTick } from '../../../platform/core/frame';
+import type { Group } from '../../../platform/kit/Group';
+import { SystemAlertItem } from './SystemAlertItem';
+
+const MOST = 6;
+const SHORTEST_TICK = 10;
+/** Of the newest line, and of each one before it. */
+const REST = -50;
+const GAP = 46;
+const KNOWN_AFTER = 1000;
+const FADES_AFTER = 1500;
+const LIFE = 2000;
+const FADE = 0.066;
+
+/** Lines that push one another up. A seventh takes the place of the oldest. */
+export class LineColumn {
+  /** Oldest first. */
+  #lines: SystemAlertItem[] = [];
+  #last = 0;
+
+  constructor(private readonly group: Group) {}
+
+  add(markup: string, color: number): void {
+    const line = this.#lines.length >= MOST ? this.#lines.shift()! : SystemAlertItem.create();
+    line.show(markup, color);
+    this.group.addChild(line);
+    this.#lines.push(line);
+    if (this.#lines.length > 1) return;
+    this.#last = engineTime();
+    addTick(this.#onTick, this);
+  }
+
+  #onTick(now: number): void {
+    const passed = now - this.#last;
+    if (passed < SHORTEST_TICK) return;
+    this.#last = now;
+    const newest = this.#lines.length - 1;
+    for (const [index, line] of [...this.#lines].entries()) {
+      const step = 2 + ((LIFE - line.lifeTime) / 1000) * ((passed / 33) * 5);
+      line.y = Math.max(REST - GAP * (newest - index), line.y - step);
+      this.#age(line, passed);
+    }
+    if (!this.#lines.length) removeTick(this.#onTick, this);
+  }
+
+  #age(line: SystemAlertItem, passed: number): void {
+    line.lifeTime += passed;
+    if (line.state === 0 && line.lifeTime >= KNOWN_AFTER) line.state = 1;
+    else if (line.state === 1 && line.lifeTime >= FADES_AFTER) line.state = 2;
+    if (line.state < 2) return;
+    line.alpha -= FADE;
+    if (line.lifeTime < LIFE) return;
+    line.dispose();
+    this.#lines = this.#lines.filter(each => each !== line);
+  }
+}

@@ -1,0 +1,105 @@
+import type { Classes } from '../../../platform/core/classes';
+import { classes } from '../../../platform/core/classes';
+import { engineTime } from '../../../platform/core/clock';
+import { nextHashCode } from '../../../platform/core/hash';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { TimerManager } from '../../../platform/core/TimerManager';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import type { Group } from '../../../platform/kit/Group';
+import { Label } from '../../../platform/kit/Label';
+import type { AnnounceInfo } from '../../inline/AnnounceInfo';
+import { reach } from '../../reach';
+import type { ImgTxtGroup } from '../texts/ImgTxtGroup';
+
+type Banner = InstanceType<Classes['SystemNoticeItem']> & { readonly c_text: ImgTxtGroup };
+
+interface Notice {
+  readonly text: string;
+  readonly announcement: AnnounceInfo | undefined;
+}
+
+const FONT_SIZE = 24;
+const FADE = 500;
+/** Where the end of a text counts as gone. */
+const GONE = 70;
+const TOP = 200;
+
+/** Rolls notices over the screen, one after the other. */
+export class NoticeBanner {
+  readonly #taskId = nextHashCode();
+  readonly #measure = new Label();
+  readonly #banner: Banner;
+  #queue: Notice[] = [];
+  #begun = 0;
+
+  constructor(
+    private readonly holder: Group,
+    /** Where a text starts, and how many points it moves in a second. */
+    private readonly width: number,
+    private readonly speed: number,
+  ) {
+    this.#measure.fontSize = FONT_SIZE;
+    this.#measure.bold = true;
+    this.#banner = new (classes.find('SystemNoticeItem')!)() as Banner;
+    Object.assign(this.#banner, { horizontalCenter: 0, enabled: false, alpha: 0 });
+    holder.stage?.addListener('resize', this.#place, this);
+  }
+
+  add(text: string, announcement?: AnnounceInfo): void {
+    this.#queue.push({ text, announcement });
+    if (this.#queue.length > 1) return;
+    Tween.stop(this.#banner);
+    if (!this.#banner.parent) this.holder.addChild(this.#banner);
+    this.#place();
+    Tween.on(this.#banner).to({ alpha: 1 }, FADE);
+    TimerManager.addFrameTask(this.#roll, this, 0, false, this.#taskId);
+    this.#startNext();
+  }
+
+  /** Forgets all notices at once. */
+  clear(): void {
+    this.#queue = [];
+    TimerManager.removeTask(this.#taskId);
+    Tween.stop(this.#banner);
+    this.#banner.alpha = 0;
+    this.holder.removeChild(this.#banner);
+  }
+
+  /** As far below the top of the design area on every screen. */
+  #place(): void {
+    const { stage } = this.holder;
+    if (!stage) return;
+    const { stageWidth, stageHeight, scaleMode } = stage;
+    const scale = Math.min(stageWidth / 750, stageHeight / 1206);
+    this.#banner.top =
+      scaleMode === 'showAll' ? TOP : Math.floor(0.5 * (stageHeight - 1206 * scale) + TOP * scale);
+  }
+
+  #startNext(): void {
+    const next = this.#queue[0];
+    if (!next) {
+      TimerManager.removeTask(this.#taskId);
+      Tween.on(this.#banner)
+        .to({ alpha: 0 }, FADE)
+        .call(() => this.holder.removeChild(this.#banner));
+      return;
+    }
+    const { c_text } = this.#banner;
+    this.#measure.runs = StringUtils.textToRichText(next.text);
+    c_text.width = c_text.maxW = this.#measure.width + 3 * FONT_SIZE;
+    c_text.parser(`<b><font color="#ffce0b">${next.text}</font></b>`);
+    c_text.x = this.width;
+    this.#begun = engineTime();
+  }
+
+  #roll(): void {
+    const { c_text } = this.#banner;
+    c_text.x = this.width - (this.speed * (engineTime() - this.#begun)) / 1000;
+    if (c_text.x + c_text.width >= GONE) return;
+    const [ended] = this.#queue;
+    // It may queue the next run before this one leaves.
+    if (ended.announcement) reach('GMAnnounce')?.checkAnnounceCanRemove(ended.announcement);
+    this.#queue.shift();
+    this.#startNext();
+  }
+}

@@ -1,0 +1,173 @@
+import { classes } from '../../../platform/core/classes';
+import { Functor } from '../../../platform/core/Functor';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import type { Label } from '../../../platform/kit/Label';
+import type { Scroller } from '../../../platform/kit/Scroller';
+import { Layer, LayerManager } from '../../../platform/views/LayerManager';
+import { UIView } from '../../UIView';
+
+export interface Notice {
+  /** −1 for one that runs once. */
+  readonly id: number;
+  /** In markup. */
+  readonly content: string;
+  /** Runs that are wanted. */
+  readonly count: number;
+  /** Seconds between them. */
+  readonly interval: number;
+}
+
+/** A notice that comes again: the runs that are left, and the wait for the next one. */
+interface Repeat {
+  notice: Notice;
+  left: number;
+  timer: number;
+}
+
+/** Those of the chat wait until they may show, and stand still where they fit. */
+const CHAT = 8;
+const ROOM = 710;
+const ONE_OFF = -1;
+
+/** A line through which notices roll, each as often as it asks. It stands on its layer by itself. */
+export class NoticeItem extends UIView<Notice> {
+  declare readonly labelScroller: Scroller;
+  declare readonly chatLabel: Label;
+  override layerIndex = Layer.ANNOUNCEMENT;
+  override modal = false;
+  override isCenter = false;
+  /** Where a text begins. */
+  labelPosX = 0;
+  intervalTime = 1000;
+  /** Points in a millisecond. */
+  speed = 0.1;
+  readonly #repeats = new Map<number, Repeat>();
+  #queue: Notice[] = [];
+  #current: Notice | undefined = undefined;
+  #isRunning = false;
+  #isAllowed = false;
+  #next = 0;
+
+  constructor(
+    private readonly type: number,
+    skinName: string,
+  ) {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.stretch();
+    this.initSkin(skinName);
+  }
+
+  initSkin(name: string): void {
+    this.skinName = name;
+    this.#isAllowed = this.type !== CHAT;
+  }
+
+  setShowFlag(flag: boolean): void {
+    this.#isAllowed = flag;
+    this.#show();
+  }
+
+  open(notice?: Notice): void {
+    this.onOpenUI(notice);
+    if (this.isShow) LayerManager.addLayer(this.layerIndex, this);
+  }
+
+  override update(): void {
+    const notice = this.params;
+    if (!this.isReady) return;
+    super.update();
+    this.params = undefined;
+    if (notice) this.#take(notice);
+    this.#show();
+  }
+
+  #take(notice: Notice): void {
+    const { id, count } = notice;
+    const known = this.#repeats.get(id);
+    if (id === ONE_OFF) this.#queue.push(notice);
+    else if (known && count > 0) {
+      known.notice = notice;
+      known.left += count;
+    } else if (known) this.#forget(id);
+    else if (count > 0) {
+      if (count > 1) this.#repeats.set(id, { notice, left: count - 1, timer: 0 });
+      this.#queue.push(notice);
+    }
+  }
+
+  #forget(id: number): void {
+    clearTimeout(this.#repeats.get(id)?.timer);
+    this.#repeats.delete(id);
+    this.#queue = this.#queue.filter(each => each.id !== id);
+  }
+
+  #show(): void {
+    if (this.#isRunning) return;
+    const [notice] = this.#isAllowed ? this.#queue : [];
+    if (!notice) {
+      this.close();
+      return;
+    }
+    this.#isRunning = true;
+    this.#current = notice;
+    this.#queue.shift();
+    const { chatLabel } = this;
+    chatLabel.runs = StringUtils.textToRichText(notice.content);
+    this.#run();
+  }
+
+  #run(): void {
+    const { chatLabel, labelScroller, speed } = this;
+    this.labelPosX = this.width - (labelScroller.left ?? 0) - (labelScroller.right ?? 0);
+    const time = (chatLabel.width + this.labelPosX) / speed;
+    const stands = this.type === CHAT && chatLabel.width <= ROOM;
+    chatLabel.x = stands ? (this.labelPosX - chatLabel.width) / 2 : this.labelPosX;
+    Tween.stop(chatLabel);
+    Tween.on(chatLabel)
+      .to({ x: stands ? chatLabel.x : -chatLabel.width }, time)
+      .call(this.#onEnd, this);
+  }
+
+  #onEnd(): void {
+    this.#isRunning = false;
+    this.#awaitRepeat();
+    this.#next = Functor.delay(() => this.#show(), this.intervalTime);
+  }
+
+  #awaitRepeat(): void {
+    const repeat = this.#current && this.#repeats.get(this.#current.id);
+    this.#current = undefined;
+    if (!repeat) return;
+    const { notice } = repeat;
+    clearTimeout(repeat.timer);
+    repeat.timer = Functor.delay(() => {
+      this.#queue.push(repeat.notice);
+      if (--repeat.left <= 0) this.#repeats.delete(notice.id);
+      if (this.isShow) this.#show();
+      else this.open();
+    }, notice.interval * 1000);
+  }
+
+  /** Ends the run that is under way. */
+  hide(): void {
+    Tween.stop(this.chatLabel);
+    clearTimeout(this.#next);
+    this.#isRunning = false;
+    this.#awaitRepeat();
+    this.chatLabel.text = '';
+  }
+
+  protected override onStageResize(): void {
+    if (this.#isRunning && this.type === CHAT) this.#run();
+    else if (this.#queue.length) this.#show();
+  }
+}
+
+classes.register('NoticeItem', NoticeItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    NoticeItem: typeof NoticeItem;
+  }
+}

@@ -1,0 +1,66 @@
+import type { Classes } from '../../../platform/core/classes';
+import { classes } from '../../../platform/core/classes';
+import { ObjectPool } from '../../../platform/core/ObjectPool';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import type { GlyphLabel } from '../../../platform/kit/GlyphLabel';
+import type { Group } from '../../../platform/kit/Group';
+import { FontMerge } from '../../FontMerge';
+
+type Figure = InstanceType<Classes['SystemFightPowerItem']> & { readonly c_text?: GlyphLabel };
+
+const GAP = 54;
+const MOST = 5;
+const POP = 200;
+const STAY = 800;
+const MOVE = 300;
+
+/** Bare power figures, which jump out and rise one after the other. */
+export class PowerFigures {
+  #shown: Figure[] = [];
+
+  /** `count` tells how many there were since the last pause; it is set to 0 when the last one goes. */
+  constructor(
+    private readonly group: Group,
+    private readonly holder: Group,
+    private readonly count: { abilityNum: number },
+  ) {}
+
+  add(value: number): void {
+    if (this.count.abilityNum > MOST) {
+      this.count.abilityNum = 0;
+      for (const figure of [...this.#shown]) this.#remove(figure);
+    }
+    const place = ++this.count.abilityNum;
+    const figure = ObjectPool.pop(classes.find('SystemFightPowerItem')!) as Figure;
+    Object.assign(figure, {
+      alpha: 1,
+      y: GAP * Math.min(MOST, place),
+      scaleX: 2,
+      scaleY: 2,
+      horizontalCenter: 0,
+    });
+    this.#shown.push(figure);
+    if (!this.group.parent) this.holder.addChild(this.group);
+    this.group.addChild(figure);
+    if (figure.c_text) figure.c_text.text = FontMerge.getKey('ability_1', Math.abs(value));
+
+    const wait = 100 + 50 * this.count.abilityNum;
+    Tween.on(figure)
+      .to({ scaleX: 1, scaleY: 1 }, POP)
+      .wait(wait)
+      .to({ y: GAP * Math.min(MOST, place - 1) }, MOVE)
+      .wait(Math.max(0, STAY - wait - MOVE))
+      .to({ alpha: 0, y: -40 }, MOVE + wait)
+      .call(() => this.#remove(figure));
+  }
+
+  #remove(figure: Figure): void {
+    Tween.stop(figure);
+    this.group.removeChild(figure);
+    this.#shown = this.#shown.filter(each => each !== figure);
+    ObjectPool.push(figure);
+    if (this.#shown.length) return;
+    this.holder.removeChild(this.group);
+    this.count.abilityNum = 0;
+  }
+}

@@ -1,0 +1,97 @@
+import { Data } from '../../../data/Data';
+import { PropUtils } from '../../../data/PropUtils';
+import { classes } from '../../../platform/core/classes';
+import { engineTime } from '../../../platform/core/clock';
+import { ObjectPool } from '../../../platform/core/ObjectPool';
+import { Ease } from '../../../platform/engine/tween/Ease';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import type { Group } from '../../../platform/kit/Group';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { FontMerge } from '../../FontMerge';
+import { View } from '../../View';
+import type { SystemPropItemSkin } from './skins';
+
+const GAP = 40;
+const MOST = 6;
+const STAY = 1000;
+const MOVE = 300;
+
+const RISE = { sign: 'figure_att_add', name: '_yellow', font: 'ability_2' };
+const FALL = { sign: 'figure_att_minus', name: '_red', font: 'prop_red_1' };
+
+export interface SystemPropItem extends PartsOf<typeof SystemPropItemSkin> {}
+
+/** An attribute that has risen or fallen. */
+export class SystemPropItem extends View {
+  static override skin = 'SystemPropItemSkin';
+  attKey = '';
+  attValue = 0;
+  bornAt = 0;
+
+  override update(): void {
+    if (!this.isReady) return;
+    const picture = Data.getOppProp(this.attKey)?.propIcon;
+    const look = this.attValue > 0 ? RISE : FALL;
+    this.addonImg.source = picture && look.sign;
+    this.attImg.source = picture && picture + look.name;
+    const value = PropUtils.getCeilValueString(Math.abs(this.attValue), this.attKey);
+    this.c_text.text = picture ? FontMerge.getKey(look.font, value) : '';
+  }
+}
+
+/** Changes of attributes, one below the other. */
+export class PropColumn {
+  #lines: SystemPropItem[] = [];
+  /** Lines since it was last empty. */
+  count = 0;
+
+  constructor(
+    private readonly group: Group,
+    private readonly holder: Group,
+  ) {}
+
+  add(key: string, value: number): void {
+    this.count++;
+    const line = ObjectPool.pop(SystemPropItem);
+    const y = GAP * Math.min(MOST, this.count);
+    Object.assign(line, { attKey: key, attValue: value, bornAt: engineTime(), x: 0, y, alpha: 0.5 });
+    if (this.count > MOST) {
+      while (this.#lines.length > MOST) this.#remove(this.#lines[0]);
+      for (const [index, older] of this.#lines.entries()) {
+        this.#move(older, GAP * (MOST - this.#lines.length + index));
+      }
+    }
+    this.#lines.push(line);
+    if (!this.group.parent) this.holder.addChild(this.group);
+    this.group.addChild(line);
+    line.update();
+    this.#move(line, GAP * Math.min(MOST, this.count - 1));
+  }
+
+  #move(line: SystemPropItem, y: number): void {
+    const age = engineTime() - line.bornAt;
+    Tween.stop(line);
+    Tween.on(line)
+      .to({ y, alpha: 1 }, MOVE, Ease.quadOut)
+      .wait(Math.max(0, STAY - age - MOVE))
+      .to({ y: -GAP, alpha: 0 }, MOVE)
+      .call(() => this.#remove(line));
+  }
+
+  #remove(line: SystemPropItem): void {
+    Tween.stop(line);
+    this.group.removeChild(line);
+    this.#lines = this.#lines.filter(each => each !== line);
+    ObjectPool.push(line);
+    if (this.#lines.length) return;
+    this.holder.removeChild(this.group);
+    this.count = 0;
+  }
+}
+
+classes.register('SystemPropItem', SystemPropItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    SystemPropItem: typeof SystemPropItem;
+  }
+}

@@ -1,0 +1,133 @@
+import { Msg } from '../../../framework/messages/Msg';
+import { Prompt } from '../../../framework/prompts/Prompt';
+import { classes } from '../../../platform/core/classes';
+import { DateUtils } from '../../../platform/core/DateUtils';
+import { Functor } from '../../../platform/core/Functor';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { reach } from '../../reach';
+import { UIView } from '../../UIView';
+import { View } from '../../View';
+import { throughCostGate } from '../throughCostGate';
+import type { ReliveViewSkin } from './skins';
+
+const SECOND = 1000;
+const BOSS_CITY = 302;
+const PAID = 1;
+const FREE = 2;
+
+const inBossCity = () => reach('SceneManager')?.sceneType === BOSS_CITY;
+
+export interface ReliveView extends PartsOf<typeof ReliveViewSkin> {}
+
+/** Over the boss city, while the player lies dead: the time to the free return, and the paid one. */
+export class ReliveView extends View {
+  static override skin = 'ReliveViewSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.costGrp.visible = false;
+    this.bindSound(this.reliveBtn);
+    this.addL(this.reliveBtn, 'tap', this.#askToPay);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.addCycle(SECOND, this.#tick);
+    this.#tick();
+  }
+
+  #tick(): void {
+    const bosses = reach('CrossBossCon');
+    const end = (inBossCity() && bosses?.reliveTime) || 0;
+    const left = Math.max(0, Math.trunc(end - DateUtils.serverNow / SECOND));
+    this.reliveTime.text = Msg.getPHE('common_relive_time', left);
+    if (left > 0) return;
+    this.removeTask(this.hashCode);
+    if (inBossCity()) Functor.delay(() => bosses?.reliveCrossBoss(FREE), SECOND);
+  }
+
+  #askToPay(): void {
+    if (!inBossCity()) return;
+    const bosses = reach('CrossBossCon');
+    const question = Msg.getPHE('cross_boss_relive_prompt', bosses?.crossBossActivityInfo?.money);
+    Prompt.confirm(question, '', '', () => bosses?.reliveCrossBoss(PAID));
+  }
+}
+
+interface Relive {
+  /** Seconds to the free return. */
+  readonly reliveTime: number;
+  /** What the return costs before that. */
+  readonly moneyType: number;
+  readonly moneyNumber: number;
+}
+
+export interface WorldBossReliveView extends PartsOf<typeof ReliveViewSkin> {}
+
+/** The same in a world boss's room, which closes the window itself. */
+export class WorldBossReliveView extends UIView<Relive> {
+  static override skin = 'ReliveViewSkin';
+  override layerIndex = Layer.DIALOG;
+  time = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.costForm_1 = '{$1}';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.time = (this.params?.reliveTime ?? 0) + 1;
+    this.costGrp.visible = true;
+    this.costGrp.touchEnabled = this.costGrp.touchChildren = false;
+    this.bindSound(this.reliveBtn);
+    this.addL(this.reliveBtn, 'tap', this.#pay);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.costView.currencyId_1 = this.params.moneyType;
+    this.costView.costNum_1 = this.params.moneyNumber;
+    this.addCycle(SECOND, this.#tick);
+    this.#tick();
+  }
+
+  #tick(): void {
+    this.time--;
+    if (this.time > 0) {
+      this.reliveTime.text = Msg.getPHE('common_relive_time', this.time);
+      return;
+    }
+    this.removeTask(this.hashCode);
+    const room: any = reach('SceneManager')?.room;
+    room?.onWorldBossRelive?.();
+  }
+
+  #pay(): void {
+    if (!this.params) return;
+    const { moneyType, moneyNumber } = this.params;
+    throughCostGate({
+      owner: this,
+      cost: { moneyType, num: moneyNumber },
+      action: Msg.getPHE('common_relive_now'),
+      onPaid: () => reach('WorldBossCon')?.reqWorldBossRelive(),
+    });
+  }
+}
+
+classes.register('ReliveView', ReliveView);
+classes.register('WorldBossReliveView', WorldBossReliveView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ReliveView: typeof ReliveView;
+    WorldBossReliveView: typeof WorldBossReliveView;
+  }
+}

@@ -1,0 +1,47 @@
+import { classes } from '../../../platform/core/classes';
+import { ObjectPool } from '../../../platform/core/ObjectPool';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { View } from '../../View';
+import type { SystemAlertItemSkin } from './skins';
+
+export interface SystemAlertItem extends PartsOf<typeof SystemAlertItemSkin> {}
+
+/** A line that rises and fades. Both columns of such lines share one pool. */
+export class SystemAlertItem extends View {
+  static override skin = 'SystemAlertItemSkin';
+  /** Milliseconds since it was shown. */
+  lifeTime = 0;
+  /** 0 new, 1 known, 2 fading. */
+  state = 0;
+
+  constructor() {
+    super();
+    this.horizontalCenter = 0;
+    this.touchEnabled = this.touchChildren = false;
+  }
+
+  static create(): SystemAlertItem {
+    return ObjectPool.pop(SystemAlertItem);
+  }
+
+  /** Stays where it hangs, until it is needed again. */
+  dispose(): void {
+    this.visible = false;
+    ObjectPool.push(this);
+  }
+
+  show(markup: string, color: number): void {
+    Object.assign(this, { lifeTime: 0, state: 0, alpha: 1, visible: true, y: 0 });
+    this.buildSkin();
+    this.c_text.textColor = color;
+    this.c_text.runs = StringUtils.textToRichText(markup ?? '');
+  }
+}
+
+classes.register('SystemAlertItem', SystemAlertItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    SystemAlertItem: typeof SystemAlertItem;
+  }
+}

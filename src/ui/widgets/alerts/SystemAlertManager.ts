@@ -1,0 +1,179 @@
+import { CurrencyConstD } from '../../../data/CurrencyConstD';
+import { HtmlUtils } from '../../../data/HtmlUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { App } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import { Functor } from '../../../platform/core/Functor';
+import { nextHashCode } from '../../../platform/core/hash';
+import { Group } from '../../../platform/kit/Group';
+import { Layer, LayerManager } from '../../../platform/views/LayerManager';
+import type { AnnounceInfo } from '../../inline/AnnounceInfo';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { FightPowerChangeItem } from './FightPowerChangeItem';
+import { LineColumn } from './LineColumn';
+import { NoticeBanner } from './NoticeBanner';
+import { PowerFigures } from './PowerFigures';
+import { PropColumn } from './PropColumn';
+
+const WHITE = 0xffffff;
+const GAIN = 0x51ed72;
+const BOUND_INGOT = 2;
+const GOLD = 3;
+/** Milliseconds between the last change of power and its show, twice. */
+const POWER_DELAY = 300;
+
+/** What somebody has gained. */
+export interface Gain {
+  /** In markup. */
+  readonly itemColorName: string;
+  readonly num: number;
+}
+
+/** A container that takes no touches. */
+function column(place: Partial<Group>): Group {
+  return Object.assign(new Group(), { touchEnabled: false, touchChildren: false, ...place });
+}
+
+/** All that floats over the screen by itself: prompts, gains, changes of attributes and power, rolling notices. */
+export class SystemAlertManager {
+  static readonly SYSTEM_NOTICE_WIDTH = 750;
+  static readonly SYSTEM_NOTICE_SPEED = 100;
+  static #instance: SystemAlertManager | undefined;
+
+  readonly hashCode = nextHashCode();
+  #root!: Group;
+  #alerts!: LineColumn;
+  #gains!: LineColumn;
+  #props!: PropColumn;
+  #figures!: PowerFigures;
+  #powerHolder!: Group;
+  #banner: NoticeBanner | undefined = undefined;
+
+  #powerCount = 0;
+  /** Before the burst of changes that is going on. */
+  #powerBefore: number | undefined = undefined;
+  #firstDelay = 0;
+  #secondDelay = 0;
+
+  static get instance(): SystemAlertManager {
+    SystemAlertManager.#instance ??= new SystemAlertManager();
+    return SystemAlertManager.#instance;
+  }
+
+  /** Once, at the first start of the game. */
+  init(): void {
+    const whole = { left: 0, right: 0, top: 0, bottom: 0 };
+    this.#root = column(whole);
+    const alerts = column({ top: 600, horizontalCenter: 0 });
+    const gains = column({ top: 855, horizontalCenter: 0 });
+    this.#powerHolder = column({ bottom: 480, horizontalCenter: 0 });
+    this.#root.addChild(alerts, this.#powerHolder);
+    LayerManager.addLayer(Layer.SYSTEM_MSG, this.#root);
+    LayerManager.addLayer(Layer.SCENE_SYS_MSG, gains);
+    this.#alerts = new LineColumn(alerts);
+    this.#gains = new LineColumn(gains);
+    this.#props = new PropColumn(column({ top: 780, left: 10 }), this.#root);
+    this.#figures = new PowerFigures(column({ top: 500, horizontalCenter: 0 }), this.#root, this);
+  }
+
+  /** Once, behind `init`: from here on it follows what the player gains. */
+  initSystemNotice(): void {
+    const { SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED } = SystemAlertManager;
+    this.#banner = new NoticeBanner(this.#root, SYSTEM_NOTICE_WIDTH, SYSTEM_NOTICE_SPEED);
+    App.addL('c11', this.#onCurrency, this);
+    App.addL('c8', this.#onPower, this);
+  }
+
+  onDisconnect(): void {
+    this.#banner?.clear();
+  }
+
+  /** A line in markup. */
+  showSystemAlert(text: string, color?: number): void {
+    this.#alerts.add(text, typeof color === 'number' ? color : WHITE);
+  }
+
+  showGainAlert(gain: Gain): void {
+    this.#gains.add(gainText(gain), WHITE);
+  }
+
+  showGainItemAlert(gain: Gain): void {
+    this.showSystemAlert(gainText(gain));
+  }
+
+  showSystemNotice(text: string, announcement?: AnnounceInfo): void {
+    this.#banner?.add(text, announcement);
+  }
+
+  showPropValue(key: string, value: number): void {
+    if (typeof value === 'number' && !Number.isNaN(value)) this.#props.add(key, value);
+  }
+
+  showAbility(value: number): void {
+    if (typeof value !== 'number' || Number.isNaN(value)) return;
+    clearTimeout(this.#secondDelay);
+    this.#figures.add(value);
+  }
+
+  get propNum(): number {
+    return this.#props.count;
+  }
+
+  get abilityNum(): number {
+    return this.#powerCount;
+  }
+  set abilityNum(value: number) {
+    this.#powerCount = value;
+    if (value) return;
+    clearTimeout(this.#secondDelay);
+    this.#secondDelay = Functor.delay(() => this.#showPowerChange(), POWER_DELAY);
+  }
+
+  #onCurrency({ currencyType, addValue }: { currencyType: number; addValue: number }): void {
+    if (isBusy() || !(addValue > 0) || currencyType === GOLD) return;
+    const name = CurrencyConstD.getCurrencyNameByType(currencyType);
+    if (!name) return;
+    const gain = { itemColorName: HtmlUtils.color(GAIN, name), num: addValue };
+    if (currencyType === BOUND_INGOT && UI.in.isShowExpAlert()) this.showGainAlert(gain);
+    else this.showGainItemAlert(gain);
+  }
+
+  /** One show for a burst of changes, once it is over. */
+  #onPower({ old }: { old: number }): void {
+    if (isBusy()) return;
+    clearTimeout(this.#secondDelay);
+    if (!(old > 0)) return;
+    this.#powerCount++;
+    this.#powerBefore ??= old;
+    clearTimeout(this.#firstDelay);
+    this.#firstDelay = Functor.delay(() => {
+      this.abilityNum = 0;
+    }, POWER_DELAY);
+  }
+
+  #showPowerChange(): void {
+    const player = reach('Player');
+    if (this.#powerBefore === undefined || !player) return;
+    this.#powerHolder.removeChildren();
+    const panel = new FightPowerChangeItem();
+    panel.old = this.#powerBefore;
+    panel.now = player.clientAbility;
+    this.#powerBefore = undefined;
+    this.#powerHolder.addChild(panel);
+  }
+}
+
+/** While a new function is shown, nothing else asks for the player's eye. */
+const isBusy = () => (reach('GameStatic')?.specialUICount ?? 0) > 0;
+
+function gainText({ itemColorName, num }: Gain): string {
+  return Msg.getPHE('prompt_item_gain') + itemColorName + (num >= 1 ? ` x ${num}` : '');
+}
+
+classes.register('SystemAlertManager', SystemAlertManager);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    SystemAlertManager: typeof SystemAlertManager;
+  }
+}

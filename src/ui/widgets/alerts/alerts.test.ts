@@ -1,0 +1,186 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { useMessages, useTables } from '../../../data/testing';
+import { UIName } from '../../../data/UIName';
+import { App } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import { DateUtils } from '../../../platform/core/DateUtils';
+import { addTick, onPhase, runFrame } from '../../../platform/core/frame';
+import { GameService } from '../../../platform/core/remote/GameService';
+import { TimerManager } from '../../../platform/core/TimerManager';
+import { Stage } from '../../../platform/engine/Stage';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import { Component, Group, RootLayer } from '../../../platform/kit';
+import { registerSkins } from '../../../platform/kit/skin';
+import { LayerManager } from '../../../platform/views/LayerManager';
+import { standPlayer } from '../../../player/testing';
+import * as uiSkins from '../../skins';
+import * as widgetSkins from '../skins';
+import { CommonAlertView, type IconAlert } from './CommonAlertView';
+import { FlyAnimateManager } from './FlyAnimateManager';
+import { GMAnnounce } from './GMAnnounce';
+import { SystemAlertManager } from './SystemAlertManager';
+import * as skins from './skins';
+import '../../inline/bareViews';
+
+let stage: Stage;
+const shown = (name: string): any[] => {
+  const found: any[] = [];
+  const search = (part: any) => {
+    if (part.visible === false) return;
+    if (classes.nameOf(part) === name) found.push(part);
+    for (const child of part.children ?? []) search(child);
+  };
+  search(stage);
+  return found;
+};
+
+async function pass(ms: number, frame = 20): Promise<void> {
+  for (let time = 0; time < ms; time += frame) {
+    await vi.advanceTimersByTimeAsync(frame);
+    runFrame();
+  }
+}
+
+beforeAll(() => {
+  vi.useFakeTimers();
+  for (const each of [widgetSkins, uiSkins, skins]) registerSkins(each);
+  useMessages({ prompt_item_gain: '获得' });
+  useTables({
+    AttData: [{ id: 1, name: 'pa', propIcon: 'att' }] as never,
+    ItemData: [{ id: 5, icon: 'sword' }] as never,
+    MoneyListData: [{ id: 2, note: '元宝', res: 'ingot' }] as never,
+  });
+  onPhase('tweens', Tween.update);
+  stage = new Stage();
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+  TimerManager.initialize(stage);
+  addTick(TimerManager.onFrame, TimerManager);
+  SystemAlertManager.instance.init();
+  SystemAlertManager.instance.initSystemNotice();
+  FlyAnimateManager.instance.init();
+});
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.restoreAllMocks());
+
+test('lines push one another up and fade; there are never more than six', async () => {
+  for (let i = 0; i < 8; i++) {
+    SystemAlertManager.instance.showSystemAlert(`<b>行${i}</b>`);
+    await pass(40);
+  }
+  expect(shown('SystemAlertItem').map(({ c_text }) => c_text.text)).toHaveLength(6);
+  await pass(700);
+  const heights = shown('SystemAlertItem').map(({ y }) => y);
+  expect(heights.toSorted((a, b) => b - a)).toEqual([-50, -96, -142, -188, -234, -280]);
+  await pass(2500);
+  expect(shown('SystemAlertItem')).toEqual([]);
+});
+
+test('a burst of changes of power is shown once, from the first value to the last', async () => {
+  const player = standPlayer({ clientAbility: 900 } as never) as unknown as { clientAbility: number };
+  for (const old of [500, 600, 700]) {
+    App.dispatch('c8', { old, now: old + 100 });
+    await pass(100);
+  }
+  player.clientAbility = 800;
+  expect(shown('FightPowerChangeItem')).toEqual([]);
+  await pass(700);
+  expect(shown('FightPowerChangeItem').map(({ old, now }) => [old, now])).toEqual([[500, 800]]);
+  await pass(4000);
+  expect(shown('FightPowerChangeItem')).toEqual([]);
+});
+
+test('attributes stand below one another, and without any the next one begins on top', async () => {
+  const alerts = SystemAlertManager.instance;
+  for (const value of [5, -3]) alerts.showPropValue('pa', value);
+  alerts.showPropValue('pa', Number.NaN);
+  await pass(400);
+  const lines = shown('SystemPropItem');
+  expect(lines.map(({ y, attImg, addonImg }) => [y, attImg.source, addonImg.source])).toEqual([
+    [0, 'att_yellow', 'figure_att_add'],
+    [40, 'att_red', 'figure_att_minus'],
+  ]);
+  await pass(1600);
+  expect([alerts.propNum, shown('SystemPropItem')]).toEqual([0, []]);
+});
+
+test('rewards leave one after another and land on their button', async () => {
+  const landed: unknown[] = [];
+  const note = ({ toUI }: { toUI?: string }) => landed.push(toUI);
+  const callback = vi.fn();
+  App.addL('c157', note);
+  App.dispatch('c155', { itemIds: [5, 5, 404, 5], callback });
+  await pass(100);
+  expect(landed).toEqual([]);
+  await pass(960);
+  expect([landed.length, callback.mock.calls.length]).toEqual([1, 0]);
+  await pass(400);
+  expect([landed, callback.mock.calls.length]).toEqual([['BB-BBAN', 'BB-BBAN', 'BB-BBAN'], 1]);
+  App.removeL('c157', note);
+});
+
+test('something flies to a place inside its control', async () => {
+  const button = Object.assign(new Component(), { x: 300, y: 500, width: 80, height: 60 });
+  LayerManager.addLayer(5, button);
+  UIName.regUI('X', button);
+  const target = Object.assign(new Component(), { width: 10, height: 10 });
+  let end: unknown;
+  const onFinish = () => {
+    end = [target.x, target.y];
+  };
+  App.dispatch('c158', {
+    data: { target, fromPt: { x: 0, y: 0 }, toUI: 'X', mode: 0, duration: 200, onFinish },
+  });
+  await pass(400);
+  expect([end, target.parent]).toEqual([[340, 530], null]);
+});
+
+test.each([
+  ['in the past, so at its next time', 900, { interval: 300 }, [200, 500, 800]],
+  ['a moment late, so at once', 997, { interval: 300 }, [0, 297, 597]],
+  ['with no interval, once a minute', 1000, {}, [0, 60, 120]],
+])('an announcement that began %s', async (_, begin, { interval }: { interval?: number }, times) => {
+  const said: number[] = [];
+  const notice = vi
+    .spyOn(SystemAlertManager.instance, 'showSystemNotice')
+    .mockImplementation((_text, record) => {
+      said.push(Math.floor(DateUtils.serverNow / 1000) - 1000);
+      reachAnnounce().checkAnnounceCanRemove(record!);
+    });
+  DateUtils.serverNow = 1_000_000;
+  const reachAnnounce = () => announce;
+  const announce = GameService.createGameCom(GMAnnounce, standPlayer() as never, true);
+  announce.addAnnouncement(1, '维护', begin, 1900, interval);
+  await pass(850_000, 1000);
+  expect(said.slice(0, 3)).toEqual(times);
+  announce.removeAnnouncement(1);
+  announce.$end();
+  notice.mockRestore();
+});
+
+test('an icon that comes again adds to the one that is shown', async () => {
+  const view = new CommonAlertView();
+  stage.addChild(view);
+  const icon = (iconUrl: string, num: number) => {
+    const alert = Object.assign(new Group(), { iconUrl, num, width: 40, height: 40 });
+    return Object.assign(alert, {
+      add_num(value: number) {
+        alert.num += value;
+      },
+    }) as unknown as IconAlert;
+  };
+  const sword = icon('sword', 1);
+  view.addItem(sword);
+  await pass(500);
+  view.addItem(icon('sword', 2));
+  view.addItem(icon('bow', 7));
+  expect([sword.num, view.grp.children.length]).toEqual([3, 2]);
+  await pass(1000);
+  view.addItem(icon('sword', 4));
+  await pass(1800);
+  expect([sword.num, sword.parent]).toEqual([7, view.grp]);
+  await pass(1500);
+  expect(view.grp.children.length).toBe(0);
+});

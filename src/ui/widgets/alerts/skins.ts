@@ -1,0 +1,108 @@
+import { button, group, image, label, list, scroller } from '../../../platform/kit/parts';
+import { column, layers, part, row, skin } from '../../../platform/kit/skin';
+
+/** Figures in the game's own letters; `FontMerge` writes them. */
+const figures = () => part('GlyphLabel', { font: 'font_merge_fnt' });
+const effect = (left: number, top: number) => group({ width: 0, height: 0, left, top });
+const panelBottomView = part('PanelBottomView');
+const dialog = { width: 614, frame: 'paper' } as const;
+const inner = { pad: [-22, 32, 32, 32], gap: 22 } as const;
+
+// What floats
+
+export const SystemAlertItemSkin = skin({
+  height: 42,
+  frame: 'pill',
+  parts: { c_text: label('bright', '', { fontSize: 22 }) },
+  layout: row({ pad: [0, 26], justify: 'center' }, 'c_text'),
+});
+
+export const SystemPropItemSkin = skin({
+  height: 40,
+  parts: { attImg: image('', { height: 34 }), addonImg: image('', { height: 26 }), c_text: figures() },
+  layout: row({ gap: 4 }, 'attImg', 'addonImg', 'c_text'),
+});
+
+const arrow = (style: 'gainBright' | 'lackBright', sign: string) =>
+  skin({ parts: { sign: label(style, sign, { fontSize: 30 }) }, layout: row({}, 'sign') });
+export const Common_arrow_skin3 = arrow('gainBright', '▲');
+export const Common_arrow_skin4 = arrow('lackBright', '▼');
+
+export const FightPowerChangeItemSkin = skin({
+  width: 560,
+  height: 150,
+  parts: {
+    effect_2: effect(280, 100),
+    effect_1: effect(280, 100),
+    changeContainer: group(
+      { y: 0, height: 44 },
+      { imgArrow: group(), changeTxt: figures() },
+      row({ gap: 6 }, 'imgArrow', 'changeTxt'),
+    ),
+    abilityContainer: group(
+      { horizontalCenter: 0, top: 60, height: 76 },
+      { powerTitle: label('shout', '战力', { fontSize: 44 }), c_text: figures() },
+      row({ gap: 14, pad: [0, 40], frame: 'tip' }, 'powerTitle', 'c_text'),
+    ),
+  },
+  layout: layers({}),
+});
+
+export const GetItemAlertSkin = skin({
+  width: 360,
+  frame: 'tip',
+  parts: {
+    effect: group({ width: 0, height: 0, inLayout: false, left: 66, top: 66 }),
+    goodsItem: part('GoodsItem_Normal', { showTip: false, width: 96, height: 96 }),
+    gainTxt: label('small', '获得'),
+    itemNameTxt: label('bright', '', { bold: true }),
+  },
+  layout: row({ pad: 18, gap: 18 }, 'goodsItem', column({ gap: 8 }, 'gainTxt', 'itemNameTxt')),
+});
+
+export const CommonAlertViewSkin = skin({
+  width: 260,
+  height: 300,
+  parts: { grp: group({ left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false }) },
+  layout: layers({}),
+});
+
+export const ReliveViewSkin = skin({
+  width: 460,
+  frame: 'night',
+  parts: {
+    titleTxt: label('title', '侠者已倒下'),
+    reliveTime: label('bright'),
+    reliveBtn: button('gold', '立即复活', { width: 260 }),
+    costGrp: group(
+      {},
+      {
+        costTitle: label('small', '花费'),
+        costView: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
+      },
+      row({ gap: 10 }, 'costTitle', 'costView'),
+    ),
+  },
+  layout: column({ pad: 28, gap: 18 }, 'titleTxt', 'reliveTime', 'reliveBtn', 'costGrp'),
+});
+
+// Rewards
+
+const itemList = list({ itemRenderer: 'SingleItemView' });
+const rewards = layers({ frame: 'field' }, column({ pad: 14, align: 'center' }, 'scroller'));
+
+export const GetRewardViewSkin = skin({
+  ...dialog,
+  parts: {
+    panelBottomView,
+    scroller: scroller({ itemList }, { maxHeight: 470, fillsWidth: false }),
+    sureBtn: button('gold', '', { width: 260 }),
+  },
+  layout: column({ ...inner, align: 'center' }, 'panelBottomView', rewards, 'sureBtn'),
+});
+
+export const FuncGetItemsWindowSkin = skin({
+  ...dialog,
+  parts: { panelBottomView, scroller: scroller({ itemList }, { maxHeight: 560, fillsWidth: false }) },
+  layout: column({ ...inner, align: 'center' }, 'panelBottomView', rewards),
+});

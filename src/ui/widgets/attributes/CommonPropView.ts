@@ -1,0 +1,46 @@
+import { PropUtils } from '../../../data/PropUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import type { CommonPropViewSkin } from '../skins';
+import type { PropRecord } from './PropItemBase';
+
+interface CommonPropParams {
+  readonly propArr: readonly PropRecord[];
+  readonly title?: string;
+  /** In markup. */
+  readonly desc?: string;
+}
+
+const STYLE = 49;
+
+export interface CommonPropView extends PartsOf<typeof CommonPropViewSkin> {}
+
+/** Lists attributes. */
+export class CommonPropView extends UIView<CommonPropParams> {
+  static override skin = 'CommonPropViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { propArr, title, desc } = this.params;
+    this.currentState = desc ? '1' : '2';
+    this.panelBottomView.title = title || Msg.getContent('soldier_prop_window_title');
+    this.descTxt.runs = StringUtils.textToRichText(desc ?? '');
+    this.propList.collection = PropUtils.addListDataStyle(propArr, STYLE) as never;
+  }
+}
+
+classes.register('CommonPropView', CommonPropView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    CommonPropView: typeof CommonPropView;
+  }
+}

@@ -1,0 +1,84 @@
+import { PropUtils } from '../../../data/PropUtils';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import type { EquipSuitViewSkin } from '../skins';
+
+const SKINS: Readonly<Record<number, string>> = {
+  3: 'RebirthSuitViewSkin',
+  4: 'IntensifySuitViewSkin',
+  5: 'GemSuitViewSkin',
+  6: 'CastingSuitViewSkin',
+  7: 'CameoSuitViewSkin',
+  8: 'RuneSuitViewSkin',
+  9: 'TalismanSuitViewSkin',
+  13: 'GoddessSuitViewSkin',
+};
+
+/** The level that is reached, and the next one, each with the style of its attributes. */
+const SIDES = [
+  { side: 'cur', level: 'curSuitLevelInfo', style: 47 },
+  { side: 'next', level: 'nextSuitLevelInfo', style: 48 },
+] as const;
+
+export interface CommonSuitView extends Partial<Omit<PartsOf<typeof EquipSuitViewSkin>, 'panelBottomView'>> {}
+
+/** What a suit gives now, and what it will. Opened with the suit's type. */
+export class CommonSuitView extends UIView<number | string> {
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+  #type = 0;
+
+  constructor() {
+    super();
+    this.commands = ['c601'];
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#type = Number.parseInt(String(this.params), 10) || 0;
+    this.skinName = SKINS[this.#type] ?? 'EquipSuitViewSkin';
+  }
+
+  override command(_code: string, { type }: { type?: number } = {}): void {
+    if (!type || type === this.#type) this.update();
+  }
+
+  override update(): void {
+    const suit = reach('SuitCon')?.sysInfo?.getSuitInfoByType(this.#type);
+    if (!this.isReady || !suit) return;
+    super.update();
+    this.currentState = suit.isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';
+    if (this.panelBottomView) {
+      this.panelBottomView.titleIndex = this.#type;
+      this.panelBottomView.title = suit.name;
+    }
+    for (const { side, level, style } of SIDES) {
+      const info = suit[level];
+      if (!info) continue;
+      const name = this[`${side}NameTxt`];
+      const condition = this[`${side}DescTxt`];
+      const attributes = this[`${side}PropList`];
+      const active = this[`${side}ActiveImg`];
+      const inactive = this[`${side}NotActiveImg`];
+      if (name) name.text = info.curName;
+      if (condition) condition.runs = StringUtils.textToRichText(info.curConditionDesc);
+      if (attributes) attributes.collection = PropUtils.addListDataStyle(info.curAtts, style) as never;
+      if (active) active.visible = info.isActive;
+      if (inactive) inactive.visible = !info.isActive;
+    }
+    if (this.addPowerTxt) this.addPowerTxt.text = suit.addPowerNum;
+  }
+}
+
+classes.register('CommonSuitView', CommonSuitView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    CommonSuitView: typeof CommonSuitView;
+  }
+}

@@ -1,0 +1,80 @@
+import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
+import { HtmlUtils } from '../../../data/HtmlUtils';
+import { PropUtils } from '../../../data/PropUtils';
+import { SuitConstD } from '../../../data/SuitConstD';
+import { Msg } from '../../../framework/messages/Msg';
+import { type Classes, classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { updateTxtColor } from '../../common/texts';
+import { ItemView } from '../../ItemView';
+import { show } from '../show';
+import type { ItemEquipUpStarItemSkin } from '../skins';
+
+interface SuitRow {
+  readonly equip: InstanceType<Classes['Equip']>;
+  readonly suitInfo: any;
+  readonly isEquiped: boolean;
+  readonly isOthers: boolean;
+}
+
+const FIRST_SUIT = 14;
+const LIT = 0xf572fa;
+const LIT_BUFF = 0x3ae497;
+const GREY = 0x9b9b9b;
+const [LIT_STYLE, GREY_STYLE] = [55, 54];
+
+export interface ItemEquipUpStarItem extends PartsOf<typeof ItemEquipUpStarItemSkin> {}
+
+/** A suit of which a piece is part: how many pieces it takes, and what they give together. */
+export class ItemEquipUpStarItem extends ItemView<SuitRow> {
+  static override skin = 'ItemEquipUpStarItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { equip, suitInfo, isEquiped, isOthers } = this.data;
+    const place = suitInfo.type - FIRST_SUIT;
+    const level = Number(equip.suitLvs?.[place]) || suitInfo.curIndex || 0;
+    const LevelInfo = classes.find<new (...args: unknown[]) => any>('SuitLevelInfo');
+    const info = LevelInfo && new LevelInfo(suitInfo, suitInfo.cfg, Math.max(1, level));
+    const isShownWorn = isEquiped || isOthers;
+
+    const conditions = suitInfo.getSuitPara(level) ?? [];
+    const { isMeet } = SuitConstD.getCurNum(suitInfo.type, conditions, suitInfo.othersEquipInfos);
+    this.suitNameTxt.textColor = this.conditionTxt.textColor = isMeet && isShownWorn ? LIT : GREY;
+    const isFull = level >= (suitInfo.cfg?.data?.length ?? Number.POSITIVE_INFINITY);
+    this.suitNameTxt.text = Msg.getPHE('equip_suit_num', 2 * place + 2, isFull ? 'Max' : `Lv ${level}`);
+    this.conditionTxt.runs = HtmlUtils.htmlTxt(suitInfo.curConditionDesc(conditions, isShownWorn));
+
+    const isActive = suitInfo.curIndex >= level && isShownWorn;
+    const color = isActive ? LIT_BUFF : GREY;
+    const lines = PropUtils.addListDataStyle(info?.curAtts, isActive ? LIT_STYLE : GREY_STYLE);
+    this.suitPropList.collection = lines as never;
+    this.buffName.textColor = color;
+    this.buffDesc.runs = updateTxtColor(
+      StringUtils.textToRichText(info?.buffDesc || info?.skillDesc || ''),
+      color,
+    );
+    this.#showGift(info);
+  }
+
+  /** A skill has a picture, a buff only a name. */
+  #showGift(info: { skillId?: number; buffId?: number } | undefined): void {
+    const skill = Data.getItem('SkillDataNew', info?.skillId ?? 0);
+    const buff = skill ? undefined : Data.getItem('BuffDataNew', info?.buffId ?? 0);
+    show(this.skillGrp, !!(skill ?? buff));
+    show(this.buffIconGrp, !!skill);
+    show(this.buffName, !!buff);
+    this.buffName.text = (skill ?? buff)?.name ?? '';
+    if (skill) this.updateImage(this.buffIcon, ConstD.getSkillIconUrl(skill.icon));
+  }
+}
+
+classes.register('ItemEquipUpStarItem', ItemEquipUpStarItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemEquipUpStarItem: typeof ItemEquipUpStarItem;
+  }
+}

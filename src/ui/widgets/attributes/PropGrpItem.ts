@@ -1,0 +1,122 @@
+import { ColorUtils } from '../../../data/ColorUtils';
+import { Data } from '../../../data/Data';
+import { PropUtils } from '../../../data/PropUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { ListCollection } from '../../../platform/kit/ListCollection';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../ItemView';
+import { reach } from '../../reach';
+import { isA } from '../isA';
+import { show } from '../show';
+import type { PropGrpItemSkin } from '../skins';
+import type { PropGrpInfo } from './PropGrpInfo';
+
+const ACTIVE = 0x3ae497;
+const INACTIVE = 0xbdb5b3;
+const GREY_STYLE = 60;
+/** The kind of group in which a soul seal must have been raised. */
+const RAISED = 111;
+const PREVIEW_LEVEL = 2;
+
+/** A soul as the group shows it: with none of its own, what it would be. */
+interface Soul {
+  readonly info: any;
+  readonly isActive: boolean;
+  readonly isSpirit: boolean;
+}
+
+function soulOf({ params, type }: PropGrpInfo): Soul | undefined {
+  const info = params?.spiritSoulInfo;
+  if (isA(info, 'SpiritSoulInfo')) {
+    const isActive = info.lv > 0;
+    return { info: isActive ? info : info.getTempInfo(PREVIEW_LEVEL), isActive, isSpirit: true };
+  }
+  if (!isA(info, 'SoulSlotInfoVo')) return undefined;
+  const isActive = type !== RAISED || info.rLv > 0;
+  const shown = isActive ? info : reach('SoulSeal')?.getInfoFromCps(1, info.id);
+  return shown && { info: shown, isActive, isSpirit: false };
+}
+
+export interface PropGrpItem extends Partial<PartsOf<typeof PropGrpItemSkin>> {}
+
+/** A title with attribute lines below it. */
+export class PropGrpItem extends ItemView<PropGrpInfo> {
+  readonly #lines = new ListCollection();
+
+  protected override defaultSkin() {
+    return findSkin('PropGrpItemSkin');
+  }
+
+  protected override partAdded(name: string, part: any): void {
+    super.partAdded(name, part);
+    if (name === 'titleTxt') part.text = this.data?.title ?? '';
+    if (name === 'titleBg') part.source = this.data?.titleBg;
+    if (name === 'propList') {
+      this.#lines.replaceAll(this.data?.propArr);
+      part.collection = this.#lines;
+    }
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    if (data.skinName) this.skinName = data.skinName;
+    if (this.titleTxt) this.titleTxt.text = data.title;
+    if (this.titleBg) this.titleBg.source = data.titleBg;
+
+    const soul = soulOf(data);
+    const isOwn = !!data.params?.isSpiritSoulInfo;
+    const isLit = !soul || (soul.isActive && isOwn);
+    if (this.propList) {
+      this.propList.itemRenderer = data.itemRenderer;
+      this.propList.itemRendererSkinName = data.itemRendererSkinName;
+      this.#lines.replaceAll(isLit ? data.propArr : PropUtils.addListDataStyle(data.propArr, GREY_STYLE));
+    }
+    this.#showSkill(soul);
+    show(this.descTxt, !!soul);
+    if (this.descTxt) {
+      this.descTxt.textColor = isLit ? ACTIVE : INACTIVE;
+      this.descTxt.text = soul ? plain(descriptionOf(soul)) : '';
+    }
+    if (this.repeatImgView && data.params?.spiritSoulInfo) {
+      show(this.repeatImgView, !!soul?.isSpirit);
+      if (soul?.isSpirit) this.repeatImgView.set_iconSource(soul.info.itemIcon);
+      this.repeatImgView.set_curVal(data.params.spiritSoulInfo.lv);
+    }
+  }
+
+  #showSkill(soul: Soul | undefined): void {
+    const { buffItem, skillIconItem } = this;
+    show(buffItem, !!soul && !soul.isSpirit);
+    show(skillIconItem, !!soul?.isSpirit);
+    if (!soul) return;
+    const { skillCfg, skillLv, skillId, skillLevel } = soul.info;
+    if (soul.isSpirit && skillIconItem) skillIconItem.data = { skillCfg, skillLevel: skillLv };
+    else if (!soul.isSpirit && buffItem) {
+      buffItem.lvFormat = Msg.getContent('common_level_desc');
+      buffItem.data = { buffCfg: skillCfg, buffId: skillId, buffLevel: skillLevel };
+    }
+  }
+}
+
+function descriptionOf({ info, isSpirit }: Soul): string {
+  if (isSpirit) return Data.getSkillDesc(info.skillCfg?.id ?? 0, info.skillLv);
+  const { name = '', color = 0 } = Data.getItem('BuffDataNew', info.skillId) ?? {};
+  return `${ColorUtils.getTextByQuality(name, color)}:${Data.getBuffDesc(info.skillId, info.skillLevel)}`;
+}
+
+/** The whole text takes the label's colour. */
+const plain = (markup: string): string =>
+  StringUtils.textToRichText(markup)
+    .map(run => run.text)
+    .join('');
+
+classes.register('PropGrpItem', PropGrpItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    PropGrpItem: typeof PropGrpItem;
+  }
+}

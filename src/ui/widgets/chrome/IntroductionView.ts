@@ -1,0 +1,50 @@
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import type { IntroductionViewSkin } from '../skins';
+
+interface Introduction {
+  readonly title?: string;
+  /** In markup. Without it, a message that is named after a skin or a number. */
+  readonly content?: string;
+  readonly skinName?: string;
+  readonly msgId?: number | string;
+}
+
+export interface IntroductionView extends PartsOf<typeof IntroductionViewSkin> {}
+
+/** The help that a screen's question mark opens. */
+export class IntroductionView extends UIView<Introduction> {
+  static override skin = 'IntroductionViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.closeBtn);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.introScroller.viewport!.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { title, content, skinName, msgId } = this.params;
+    this.panelBottomView.title = title || Msg.getContent('common_introduction_title');
+    this.descTxt.runs = StringUtils.textToRichText(
+      content || Msg.getPHE(`common_introduction_${skinName || msgId || ''}`),
+    );
+  }
+}
+
+classes.register('IntroductionView', IntroductionView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    IntroductionView: typeof IntroductionView;
+  }
+}

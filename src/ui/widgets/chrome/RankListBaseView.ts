@@ -1,0 +1,56 @@
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import type { Component } from '../../../platform/kit/Component';
+import type { Label } from '../../../platform/kit/Label';
+import { ItemView } from '../../ItemView';
+
+interface Ranked {
+  readonly rank?: number;
+  readonly allRank?: number;
+  readonly name?: string;
+}
+
+/** Of the first three, and of all others. */
+const COLORS = [0xffef6c, 0x8613a7, 0x368477];
+const COMMON = 0x86310c;
+
+/** A place in a ranking: a badge for the first three, a number for the others. */
+export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
+  /** Has the states "1", "2" and "3". */
+  declare readonly rankImg: Component | undefined;
+  declare readonly rankTxt: Label | undefined;
+  declare readonly nameTxt: Label | undefined;
+  textColor = COMMON;
+  /** Rows take turns between two looks. */
+  changeState = true;
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { data, rankImg, rankTxt, nameTxt } = this;
+    const rank = data.rank || data.allRank || this.itemIndex + 1;
+    const hasBadge = rank <= COLORS.length;
+    this.textColor = COLORS[rank - 1] ?? COMMON;
+    if (rankImg) {
+      rankImg.visible = hasBadge;
+      if (hasBadge) rankImg.currentState = String(rank);
+    }
+    if (rankTxt) {
+      rankTxt.visible = !hasBadge;
+      rankTxt.text = rank;
+      rankTxt.textColor = this.textColor;
+    }
+    if (nameTxt) {
+      nameTxt.text = data.name || Msg.getContent('common_rank_form_1');
+      nameTxt.textColor = this.textColor;
+    }
+    if (this.changeState) this.currentState = this.itemIndex % 2 ? '2' : '1';
+  }
+}
+
+classes.register('RankListBaseView', RankListBaseView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    RankListBaseView: typeof RankListBaseView;
+  }
+}

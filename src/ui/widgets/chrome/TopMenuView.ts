@@ -1,0 +1,55 @@
+import { CurrencyConstD } from '../../../data/CurrencyConstD';
+import { Item } from '../../../data/items';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { View } from '../../View';
+import type { TopMenuViewSkin } from '../skins';
+
+const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
+const BOUND_INGOT = 2;
+
+export interface TopMenuView extends PartsOf<typeof TopMenuViewSkin> {}
+
+/** What the player has of the three main currencies, and the ways to more. */
+export class TopMenuView extends View {
+  constructor(skinName = 'TopMenuViewSkin') {
+    super();
+    this.skinName = skinName;
+    this.commands = ['c11'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { goldBtn, bindingIngotBtn, ingotBtn } = this;
+    for (const button of [goldBtn, bindingIngotBtn, ingotBtn]) this.bindSound(button);
+    ingotBtn.enabled = reach('PlatformUtils')?.canPay?.(false) ?? false;
+    this.addL(goldBtn, 'tap', () => UI.in.openUI('GoldExchangeView'));
+    this.addL(bindingIngotBtn, 'tap', () => {
+      const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));
+      UI.in.openUI('BuyMaterialWindow', { item });
+    });
+    this.addL(ingotBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+  }
+
+  override update(): void {
+    super.update();
+    for (const kind of [1, 2, 3] as const) this.#show(kind);
+  }
+
+  override command(_code: string, { currencyType }: { currencyType: number }): void {
+    if (currencyType in LABELS) this.#show(currencyType as keyof typeof LABELS);
+  }
+
+  #show(kind: keyof typeof LABELS): void {
+    this[LABELS[kind]].text = CurrencyConstD.formatMoney(reach('Player')?.ownCurrencyNum(kind) ?? 0);
+  }
+}
+
+classes.register('TopMenuView', TopMenuView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    TopMenuView: typeof TopMenuView;
+  }
+}

@@ -1,0 +1,48 @@
+import { Item } from '../../../data/items';
+import { classes } from '../../../platform/core/classes';
+import type { Button } from '../../../platform/kit/Button';
+import type { List } from '../../../platform/kit/List';
+import { Layer } from '../../../platform/views/LayerManager';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+
+/** Rewards that are kept until the player takes them. */
+export class WarehouseViewBase extends UIView {
+  declare readonly itemList: List;
+  declare readonly takeAllBtn: Button;
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+
+  protected override initUI(): void {
+    super.initUI();
+    if (this.itemList) this.itemList.itemRenderer = 'SeekAltarBagItem';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.takeAllBtn);
+    if (this.takeAllBtn) this.addL(this.takeAllBtn, 'tap', this.takeAllItems);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    if (!this.itemList) return;
+    this.itemList.collection = this.getItems().flatMap(
+      ({ id, num }) => Item.getItemObject(0, id, num) ?? [],
+    ) as never;
+  }
+
+  protected getItems(): readonly { readonly id: number; readonly num: number }[] {
+    return [];
+  }
+
+  protected takeAllItems(): void {}
+}
+
+classes.register('WarehouseViewBase', WarehouseViewBase);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    WarehouseViewBase: typeof WarehouseViewBase;
+  }
+}

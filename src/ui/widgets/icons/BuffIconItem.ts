@@ -1,0 +1,127 @@
+import { ColorUtils } from '../../../data/ColorUtils';
+import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
+import type { Loaded } from '../../../data/rows';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { Group } from '../../../platform/kit/Group';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../ItemView';
+import { EffectSlot } from '../EffectSlot';
+import type { BuffIconItemSkin } from '../skins';
+import { qualityEffect } from './GoodsItem_Normal';
+
+export interface BuffRecord {
+  readonly buffCfg?: Loaded<'BuffDataNew'>;
+  readonly buffId?: number;
+  readonly buffLevel?: number;
+}
+
+const BUFF_TIP = 30001;
+const SHINING = 5;
+/** The size for which the effects are drawn. */
+const DRAWN = 100;
+
+export interface BuffIconItem extends Partial<PartsOf<typeof BuffIconItemSkin>> {}
+
+/** A buff with what it does. A tap explains it. */
+export class BuffIconItem extends ItemView<BuffRecord> {
+  /** A second light, for skins that show the buff in two places. */
+  declare readonly cEffect: Group | undefined;
+  tipType: number | undefined = undefined;
+  /** The tip shows the buff in the same skin. */
+  isUseSameItem = true;
+  /** For the level, with one place in it. */
+  lvFormat: string | undefined = undefined;
+  #opensTip = true;
+  readonly #lights = [new EffectSlot(), new EffectSlot()];
+
+  protected override defaultSkin() {
+    return findSkin('BuffIconItemSkin');
+  }
+
+  get showTip(): boolean {
+    return this.#opensTip;
+  }
+  set showTip(value: boolean) {
+    if (typeof value !== 'boolean' || value === this.#opensTip) return;
+    this.#opensTip = value;
+    this.#explain();
+  }
+
+  get #row(): Loaded<'BuffDataNew'> | undefined {
+    return this.data?.buffCfg ?? Data.getItem('BuffDataNew', this.data?.buffId ?? 0);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    if (this.effect) this.effect.touchEnabled = this.effect.touchChildren = false;
+    if (this.qualityImg) this.addL(this.qualityImg, 'resize', this.#fitLights);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const row = this.#row;
+    if (this.noItemGrp) this.noItemGrp.visible = !row;
+    if (this.hasItemGrp) this.hasItemGrp.visible = !!row;
+    this.#explain();
+    if (!row) return;
+    const { qualityImg, qualityCirImg, iconImg, buffNameTxt, descTxt } = this;
+    const { id, color = 0, name, icon } = row;
+    const level = this.data.buffLevel;
+    if (qualityImg) qualityImg.source = color ? ConstD.getItemQuility(color) : undefined;
+    if (qualityCirImg) qualityCirImg.source = color ? ConstD.getBuffCirQuility(color) : undefined;
+    if (iconImg) this.updateImage(iconImg, ConstD.getBuffIconUrl(icon));
+    this.#showLevel(level);
+    if (buffNameTxt) buffNameTxt.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(name, color));
+    if (descTxt) descTxt.runs = StringUtils.textToRichText(Data.getBuffDesc(id, level || 1));
+
+    const { folder, action } = qualityEffect(color);
+    for (const [index, holder] of [this.effect, this.cEffect].entries()) {
+      this.#lights[index].show(holder, folder, color >= SHINING ? action : undefined);
+    }
+    this.#fitLights();
+  }
+
+  #showLevel(level: number | undefined): void {
+    if (this.lvGrp) this.lvGrp.visible = !!level;
+    if (!this.lvTxt || !level) return;
+    if (this.lvFormat) this.lvTxt.runs = StringUtils.textToRichText(StringUtils.format(this.lvFormat, level));
+    else this.lvTxt.text = level;
+  }
+
+  #explain(): void {
+    if (this.showTip && this.isEntered && this.#row) {
+      const params = this.isUseSameItem ? { skinName: this.skinName } : undefined;
+      this.attachTip(this, this.tipType || BUFF_TIP, this.data, params);
+    } else this.detachTip(this);
+  }
+
+  #fitLights(): void {
+    const scale = this.qualityImg ? this.qualityImg.width / DRAWN : 1;
+    for (const holder of [this.effect, this.cEffect]) holder?.scale.set(scale);
+  }
+
+  protected override removeUI(): void {
+    for (const light of this.#lights) light.dispose();
+    super.removeUI();
+  }
+}
+
+/** Never opens a tip, whatever its owner asks for. */
+export class BuffIconItem2 extends BuffIconItem {
+  override get showTip(): boolean {
+    return false;
+  }
+  override set showTip(_value: boolean) {}
+}
+
+classes.register('BuffIconItem', BuffIconItem);
+classes.register('BuffIconItem2', BuffIconItem2);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    BuffIconItem: typeof BuffIconItem;
+    BuffIconItem2: typeof BuffIconItem2;
+  }
+}

@@ -1,0 +1,71 @@
+import { ConstD } from '../../../data/ConstD';
+import { classes } from '../../../platform/core/classes';
+import { NumberUtils } from '../../../platform/core/NumberUtils';
+import type { Group } from '../../../platform/kit/Group';
+import { EffectSlot } from '../EffectSlot';
+import { GoodsItem_Normal } from './GoodsItem_Normal';
+
+const EQUIPMENT = 3;
+const PRECIOUS = 5;
+/** How far above `highY` the arc is drawn to. */
+const RISE = 300;
+
+/** An item that has dropped on the battle map. It flies in an arc: whoever drops it sets the places and tweens `factor`. */
+export class GoodsItemDrop1 extends GoodsItem_Normal {
+  static override skin = 'Goods_item_drop_skin1';
+  declare readonly dropEffect: Group | undefined;
+  startX = 0;
+  startY = 0;
+  highX = 0;
+  highY = 0;
+  /** Lifts both ends. */
+  highW = 0;
+  endY = 0;
+  /** Where it may land. */
+  leftx = 0;
+  rightx = 0;
+  readonly #beam = new EffectSlot();
+
+  constructor() {
+    super();
+    this.showTip = false;
+    this.showTipColor = true;
+    this.anchorX = this.anchorY = 40;
+  }
+
+  /** From 0 to 1. */
+  get factor(): number {
+    return 0;
+  }
+  set factor(at: number) {
+    const { startX, startY, highX, highY, highW, endY } = this;
+    const left = 1 - at;
+    const x = left * left * startX + 2 * at * left * highX + at * at * (2 * highX - startX);
+    this.x = at === 1 ? NumberUtils.limit(x, this.leftx, this.rightx) : x;
+    this.y = left * left * (startY - highW) + 2 * at * left * (highY - RISE) + at * at * (endY - highW);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.data) return;
+    const { type, quality } = this.data;
+    const shines = type === EQUIPMENT || quality >= PRECIOUS;
+    this.#beam.show(
+      this.dropEffect,
+      ConstD.getSkillEffectUrl('droplight'),
+      shines ? `q${quality}` : undefined,
+    );
+  }
+
+  protected override removeUI(): void {
+    this.#beam.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('GoodsItemDrop1', GoodsItemDrop1);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GoodsItemDrop1: typeof GoodsItemDrop1;
+  }
+}

@@ -1,0 +1,58 @@
+import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
+import type { Loaded } from '../../../data/rows';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../ItemView';
+import type { SkillIconItemSkin } from '../skins';
+
+export interface SkillRecord {
+  readonly skillCfg?: Loaded<'SkillDataNew'>;
+  readonly skillId?: number;
+  readonly skillLevel?: number;
+  /** A skill that says nothing of it is unlocked. */
+  readonly isUnlock?: boolean;
+}
+
+const SKILL_TIP = 20001;
+
+export interface SkillIconItem extends Partial<PartsOf<typeof SkillIconItemSkin>> {}
+
+/** A skill, its level, and whether it is still locked. A tap explains it. */
+export class SkillIconItem extends ItemView<SkillRecord> {
+  showTip = true;
+  tipType: number | undefined = undefined;
+
+  protected override defaultSkin() {
+    return findSkin('SkillIconItemSkin');
+  }
+
+  override update(): void {
+    const { data } = this;
+    const row = this.isReady && data && (data.skillCfg ?? Data.getItem('SkillDataNew', data.skillId ?? 0));
+    if (!row) return;
+    super.update();
+    const { icon, lvGrp, lvTxt, lockGrp } = this;
+    if (icon) this.updateImage(icon, ConstD.getSkillIconUrl(row.icon));
+    if (lvGrp) lvGrp.visible = !!data.skillLevel;
+    if (lvTxt && data.skillLevel) lvTxt.text = Msg.getPHE('common_level_desc', data.skillLevel);
+    if (lockGrp) lockGrp.visible = data.isUnlock === false;
+    if (this.showTip) this.attachTip(this, this.tipType || SKILL_TIP, data);
+    else this.detachTip(this);
+  }
+}
+
+/** Leaves taps to the list. */
+export class SkillIconItem2 extends SkillIconItem {
+  override showTip = false;
+}
+
+classes.register('SkillIconItem', SkillIconItem);
+classes.register('SkillIconItem2', SkillIconItem2);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    SkillIconItem: typeof SkillIconItem;
+    SkillIconItem2: typeof SkillIconItem2;
+  }
+}

@@ -1,0 +1,70 @@
+import { ConstD } from '../../../data/ConstD';
+import { classes } from '../../../platform/core/classes';
+import type { Image } from '../../../platform/kit/Image';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../ItemView';
+import { reach } from '../../reach';
+import { View } from '../../View';
+import type { PlayerHeadIconSkin } from '../skins';
+
+/** The own player's picture. */
+export class LordHeadIcon extends View {
+  declare readonly headIcon: Image | undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c2'];
+  }
+
+  protected override defaultSkin() {
+    return findSkin('PlayerHeadIconSkin');
+  }
+
+  override update(): void {
+    const head = reach('LordCon')?.curHeadInfo;
+    if (head && this.headIcon) this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(head.headPic));
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export interface PlayerHeadIcon extends Partial<PartsOf<typeof PlayerHeadIconSkin>> {}
+
+/** Another player's picture: by the number of a head, or any picture at all. */
+export class PlayerHeadIcon extends ItemView<number> {
+  static override skin = 'PlayerHeadIconSkin';
+  #picture = '';
+
+  /** From here on the number no longer counts. */
+  setHeadIcon(url: string): void {
+    this.#picture = url;
+    if (this.headIcon) this.updateImage(this.headIcon, url);
+  }
+
+  setSex(sex: number): void {
+    if (!this.sexIcon) return;
+    this.sexIcon.visible = sex !== 0;
+    this.sexIcon.source = ConstD.getSexIcon(sex);
+  }
+
+  override update(): void {
+    if (!this.isReady || this.#picture) return;
+    super.update();
+    const { data, headIcon, noHeadIcon } = this;
+    if (noHeadIcon) noHeadIcon.visible = !data;
+    if (!headIcon) return;
+    const head = data === undefined ? undefined : reach('LordCon')?.getHeroInfoById(data || 1);
+    this.updateImage(headIcon, head && ConstD.getLordHeadIconUrl(head.headPic));
+  }
+}
+
+classes.register('LordHeadIcon', LordHeadIcon);
+classes.register('PlayerHeadIcon', PlayerHeadIcon);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    LordHeadIcon: typeof LordHeadIcon;
+    PlayerHeadIcon: typeof PlayerHeadIcon;
+  }
+}

@@ -1,0 +1,96 @@
+import { beforeAll, expect, test } from 'vitest';
+import { useMessages, useTables } from '../../../data/testing';
+import { runFrame } from '../../../platform/core/frame';
+import { Stage } from '../../../platform/engine/Stage';
+import { List, ListCollection } from '../../../platform/kit';
+import { registerSkins } from '../../../platform/kit/skin';
+import { ResManager } from '../../../platform/resources/ResManager';
+import { Item } from '../../../player/items';
+import * as skins from '../skins';
+import { GoodsItem_Base } from './GoodsItem_Base';
+import './GoodsItem_Normal';
+import './kinds';
+import '../RepeatImgView';
+import '../SingleItemView';
+
+const row = (id: number, type: number, subType: number, more = {}) => ({
+  id,
+  name: `物${id}`,
+  type,
+  subType,
+  ...more,
+});
+const [ORE, SWORD, JEWEL, TOKEN] = [1, 2, 3, 4];
+const JACKPOT = 37;
+
+let stage: Stage;
+beforeAll(() => {
+  registerSkins(skins);
+  useMessages({ common_grade_desc_2: '{$0}阶', item_color_name: '{$1}', common_level_desc: '{$0}级' });
+  const { groupItems } = ResManager;
+  useTables({
+    ItemData: [
+      row(ORE, 1, 99, { color: 2, icon: 'ore' }),
+      row(SWORD, 3, 5, { color: 5, icon: 'sword', equipPart: 1, equipConditionLevel: 20 }),
+      row(JEWEL, 3, 64, { color: 3 }),
+      row(TOKEN, 1, 32, { color: 3 }),
+      row(JACKPOT, 1, 99),
+    ],
+  });
+  // Pictures have groups of their own again.
+  ResManager.groupItems = groupItems;
+  stage = new Stage();
+});
+
+const item = (id: number, num = 1, extra?: string) => Item.getItemObject(0, id, num, extra)!;
+
+function show(items: readonly Item[], style?: unknown): List {
+  const list = new List();
+  list.itemRenderer = 'SingleItemView';
+  list.params = style;
+  list.width = list.height = 500;
+  list.collection = new ListCollection(items) as never;
+  stage.addChild(list);
+  runFrame();
+  return list;
+}
+const iconsOf = (list: List): any[] => list.children.map((cell: any) => cell.goodsItem);
+
+test('each item stands in the kind of icon that it calls for', () => {
+  const list = show([ORE, SWORD, JEWEL, TOKEN, JACKPOT].map(id => item(id)));
+  expect(iconsOf(list).map(icon => icon.className)).toEqual([
+    'GoodsItem_Normal',
+    'GoodsItem_Equip',
+    'GoodsItem_Soul',
+    'GoodsItem_AssistActive',
+    'GoodsItem_Jackpot',
+  ]);
+  stage.removeChild(list);
+});
+
+test('an icon from the pool keeps nothing of its last place', () => {
+  const first = show([item(ORE, 25)], GoodsItem_Base.LIST_STYLE_7);
+  const [icon] = iconsOf(first);
+  expect([icon.numTxt.text, icon.nameTxt.text, icon.showTip]).toEqual(['25', `物${ORE}`, false]);
+  stage.removeChild(first);
+
+  const second = show([item(ORE, 1)], GoodsItem_Base.LIST_STYLE_2);
+  const [again] = iconsOf(second);
+  expect(again).toBe(icon);
+  expect([again.numTxt.parent, again.nameTxt.parent, again.showTip]).toEqual([null, null, true]);
+  stage.removeChild(second);
+});
+
+test('a cell that gets another kind of item changes its icon, and its list changes all styles', () => {
+  const list = show([item(ORE, 3)], GoodsItem_Base.LIST_STYLE_5);
+  (list.collection as unknown as ListCollection).replaceAll([item(SWORD)]);
+  runFrame();
+  const [icon] = iconsOf(list);
+  expect([icon.className, icon.currentState, icon.levelTxt.text, icon.godMark.visible]).toEqual([
+    'GoodsItem_Equip',
+    'lv_state',
+    '20级',
+    true,
+  ]);
+  stage.removeChild(list);
+});

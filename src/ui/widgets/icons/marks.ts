@@ -1,0 +1,57 @@
+import { ConstD } from '../../../data/ConstD';
+import { classes } from '../../../platform/core/classes';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { FontMerge } from '../../FontMerge';
+import { ItemView } from '../../ItemView';
+import { reach } from '../../reach';
+import { View } from '../../View';
+import type { QualityViewSkin, VipItemSkin } from '../skins';
+
+export interface VipItem extends PartsOf<typeof VipItemSkin> {}
+
+/** A VIP level, or what it is called among the highest. */
+export class VipItem extends ItemView<number> {
+  static override skin = 'VipItemSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const levels = reach('VipManager');
+    const isSuper = !!levels?.isShowSvip(this.data);
+    this.vipTypeTxt.source = isSuper ? 'word_svip' : 'word_vip';
+    this.vipLvTxt.text = FontMerge.getKey(isSuper ? 'vip_8' : 'vip_4', levels?.getShowLevel(this.data) ?? 0);
+  }
+}
+
+export interface QualityView extends Partial<PartsOf<typeof QualityViewSkin>> {}
+
+/** The word for a quality. */
+export class QualityView extends View {
+  #value = 0;
+
+  protected override defaultSkin() {
+    return findSkin('QualityViewSkin');
+  }
+
+  get quality(): number {
+    return this.#value;
+  }
+  set quality(value: number) {
+    if (value === this.#value) return;
+    this.#value = value;
+    this.update();
+  }
+
+  override update(): void {
+    if (this.qualityImg && this.#value) this.qualityImg.source = ConstD.getQualityWordUrl(this.#value);
+  }
+}
+
+classes.register('VipItem', VipItem);
+classes.register('QualityView', QualityView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    VipItem: typeof VipItem;
+    QualityView: typeof QualityView;
+  }
+}

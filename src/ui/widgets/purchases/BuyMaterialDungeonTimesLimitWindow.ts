@@ -1,0 +1,73 @@
+import { NoMoreConst } from '../../../data/NoMoreConst';
+import { Msg } from '../../../framework/messages/Msg';
+import { Prompt } from '../../../framework/prompts/Prompt';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
+
+interface Sweep {
+  /** Ingots. */
+  readonly price: number;
+  /** Without one all dungeons are swept. */
+  readonly id?: number;
+  readonly name?: string;
+  readonly isChallenge?: boolean;
+}
+
+const INGOT = 1;
+
+const words = (message: string) => Msg.getContent(message).split(',');
+
+export interface BuyMaterialDungeonTimesLimitWindow
+  extends PartsOf<typeof BuyMaterialDungeonTimesLimitWindowSkin> {}
+
+/** Asks before ingots are spent on another round of a material dungeon. */
+export class BuyMaterialDungeonTimesLimitWindow extends UIView<Sweep> {
+  static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
+    this.addL(this.sureBtn, 'tap', this.#onSure);
+    this.addL(this.cancelBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { price, id, name, isChallenge } = this.params;
+    const [sweepAll = '', sweepOne = '', allDungeons = '', challenge = ''] = words('material_sweep_desc');
+    const [sweepTitle = '', challengeTitle = ''] = words('material_sweep_window_title');
+    this.price.text = price;
+    this.sweepTxt.text = id ? (isChallenge ? challenge : sweepOne) : sweepAll;
+    this.dungeonName.text = id ? Msg.getPHE('material_sweep_copy_name', name) : allDungeons;
+    this.panelBottomView.title = isChallenge ? challengeTitle : sweepTitle;
+  }
+
+  #onSure(): void {
+    const { price, id } = this.params!;
+    if (this.selectedCheckBox.selected) NoMoreConst.dungeonMaterialMop = true;
+    if ((reach('Player')?.ownCurrencyNum(INGOT) ?? 0) < price) {
+      Prompt.msgId('common_currency_not_enough');
+      return;
+    }
+    const dungeons = reach('DungeonCon');
+    if (id) dungeons?.realReqChallengeMop(id);
+    else dungeons?.realReqSweepAll();
+    this.close();
+  }
+}
+
+classes.register('BuyMaterialDungeonTimesLimitWindow', BuyMaterialDungeonTimesLimitWindow);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    BuyMaterialDungeonTimesLimitWindow: typeof BuyMaterialDungeonTimesLimitWindow;
+  }
+}

@@ -1,0 +1,171 @@
+import { ColorUtils } from '../../../data/ColorUtils';
+import { Data } from '../../../data/Data';
+import type { ItemLike } from '../../../data/items';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import type { DisplayEvent } from '../../../platform/engine/events';
+import type { ItemTap } from '../../../platform/kit/List';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import { followSource } from '../sources';
+import { throughCostGate } from '../throughCostGate';
+import type { BuyMaterialWindowSkin } from './skins';
+
+/** An offer of the market; its price is that of one bundle. */
+export interface MarketGoods {
+  readonly id: number;
+  readonly item: ItemLike;
+  readonly moneyType: number;
+  /** After its rebate: what the player sees, what the gate asks for, and what the server takes. */
+  readonly totalPrice: number;
+  /** Bundles that the player may still buy; −1 for no limit. */
+  readonly personalLimit: number;
+}
+
+interface Wanted {
+  /** What is offered, or an item that may be on offer as `marketId`. */
+  readonly item: MarketGoods | ItemLike;
+  readonly marketId?: number;
+  readonly num?: number;
+  /** Goes with the purchase. */
+  readonly fromId?: number;
+  /** Under which the choice not to be asked again is remembered. */
+  readonly isHideIndex?: string;
+}
+
+const INGOT = 1;
+const BOUND_INGOT = 2;
+/** The cost alone, in the colour of enough or too little. */
+const FORM = '{color:$2}{$1}{/color}';
+
+const isGoods = (item: MarketGoods | ItemLike | undefined): item is MarketGoods =>
+  !!item && 'totalPrice' in item;
+
+export interface BuyMaterialWindow extends PartsOf<typeof BuyMaterialWindowSkin> {}
+
+/** Where there is more of something that is short: the market's offer, and the places where it is found. */
+export class BuyMaterialWindow extends UIView<Wanted> {
+  static override skin = 'BuyMaterialWindowSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+  #goods: MarketGoods | undefined = undefined;
+  #item: ItemLike | undefined = undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c11', 'c256'];
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    const { item, marketId } = this.params ?? {};
+    this.#goods = isGoods(item)
+      ? item
+      : marketId
+        ? reach('Player')?.shop?.getMarketItemInfo(marketId)
+        : undefined;
+    this.#item = isGoods(item) ? item.item : item;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.priceCostView.costForm_1 = this.costView.costForm_1 = FORM;
+    this.stepNumView.set_longPressEnable(true);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.rechargeBtn, this.sureBtn]) this.bindSound(button);
+    this.addL(this.rechargeBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+    this.addL(this.sureBtn, 'tap', this.onSureBtnClick);
+    this.addL(this.getWayList, 'itemTap', this.#onSource);
+    this.stepNumView.set_changeCallBack(this.#showPrice, this);
+    this.getWayList.scrollV = 0;
+    this.#limit();
+    const { num } = this.params ?? {};
+    if (this.#goods && num) {
+      const affordable = this.#affordable(false);
+      this.stepNumView.num = Math.max(this.stepNumView.minimum, Math.min(num, affordable));
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const sources = this.#item ? Data.getSourceIdList(this.#item.id) : [];
+    const hasSources = !!this.#item?.gainSource.length;
+    this.currentState = this.#goods ? (hasSources ? '1' : '2') : '3';
+    this.goodsItem.data = this.#item;
+    this.getWayList.collection = sources as never;
+    this.#showPrice();
+  }
+
+  override command(code: string, { currencyType }: { currencyType?: number } = {}): void {
+    const own = this.#goods?.moneyType;
+    const paysWith = own === INGOT || own === BOUND_INGOT ? [INGOT, BOUND_INGOT] : [own];
+    if (code === 'c256' || paysWith.includes(currencyType)) this.#limit();
+  }
+
+  /** Whole bundles that the player can pay and may buy. Ingots stand in for bound ones where they may. */
+  #affordable(withIngots: boolean): number {
+    if (!this.#goods) return 0;
+    const { moneyType, totalPrice, personalLimit } = this.#goods;
+    const owned = reach('Player')?.ownCurrencyNum(moneyType, withIngots) ?? 0;
+    const most = Math.max(0, Math.floor(owned / totalPrice) || 0);
+    return personalLimit >= 0 ? Math.min(most, personalLimit) : most;
+  }
+
+  /** Of what is sold out there is none to choose. */
+  #limit(): void {
+    const most = this.#affordable(true);
+    this.stepNumView.maximum = most;
+    this.stepNumView.minimum = Math.min(1, most);
+    this.#showPrice();
+  }
+
+  #showPrice(): void {
+    if (!this.#goods) return;
+    const { moneyType, totalPrice } = this.#goods;
+    const bound = reach('Player')?.ownCurrencyNum(BOUND_INGOT) ?? 0;
+    const currency = moneyType === BOUND_INGOT && bound > totalPrice ? BOUND_INGOT : INGOT;
+    this.priceCostView.currencyId_1 = this.costView.currencyId_1 = currency;
+    this.priceCostView.costNum_1 = totalPrice;
+    this.costView.costNum_1 = totalPrice * this.stepNumView.num;
+  }
+
+  onSureBtnClick(): void {
+    const goods = this.#goods;
+    const item = this.#item;
+    const count = this.stepNumView.num;
+    if (!goods || !item || count <= 0) return;
+    const { fromId, isHideIndex } = this.params ?? {};
+    throughCostGate({
+      owner: this,
+      cost: { moneyType: goods.moneyType, num: goods.totalPrice * count },
+      action: Msg.getPHE(
+        'common_buy_something',
+        ColorUtils.getTextByQuality(`${item.name}*${count}`, item.quality),
+      ),
+      key: isHideIndex,
+      onPaid: () => {
+        reach('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
+        this.close();
+      },
+    });
+  }
+
+  #onSource({ data }: DisplayEvent<ItemTap<number>>): void {
+    if (this.#item) followSource(data.item, this.#item.id);
+  }
+}
+
+classes.register('BuyMaterialWindow', BuyMaterialWindow);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    BuyMaterialWindow: typeof BuyMaterialWindow;
+  }
+}

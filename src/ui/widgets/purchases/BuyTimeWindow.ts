@@ -1,0 +1,81 @@
+import { ConstD } from '../../../data/ConstD';
+import { HtmlUtils } from '../../../data/HtmlUtils';
+import { Prompt } from '../../../framework/prompts/Prompt';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import { show } from '../show';
+import type { BuyTimesLimitWindowSkin } from './skins';
+
+interface Times {
+  /** What is bought; see `PURCHASES`. */
+  readonly type?: number;
+  readonly price?: number;
+  /** Purchases in all, and those that are left. */
+  readonly limitTime: number;
+  readonly curTime: number;
+  readonly moneyType?: number;
+  /** The VIP right whose hint shows. */
+  readonly vipType?: number;
+}
+
+const INGOT = 1;
+const LEFT = 0x86310c;
+const NONE_LEFT = 0xc00c0c;
+
+/** The answer closes the window. */
+const PURCHASES: Readonly<Record<number, () => unknown>> = {
+  0: () => Prompt.msgId('buy_type_error'),
+  5: () => reach('DuelKingCon')?.buyKingCount(1),
+};
+
+export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
+
+/** Buys one more try. */
+export class BuyTimeWindow extends UIView<Times> {
+  static override skin = 'BuyTimesLimitWindowSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
+    this.addL(this.sureBtn, 'tap', this.#onSure);
+    this.addL(this.cancelBtn, 'tap', () => UI.in.closeUI('BuyTimeWindow'));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { price = 0, limitTime, curTime, moneyType = INGOT, vipType = 0 } = this.params;
+    this.updateImage(this.coinIcon, ConstD.getCurrencyIconByType(moneyType));
+    this.price.text = price;
+    const left = HtmlUtils.color(curTime > 0 ? LEFT : NONE_LEFT, String(curTime));
+    this.timeLimit.runs = HtmlUtils.htmlTxt(`${left}/${limitTime}`);
+    show(this.vipTxt, vipType > 0);
+    if (vipType > 0) this.vipTxt.text = reach('VipManager')?.getVipAddCountTipMsg(vipType) ?? '';
+  }
+
+  #onSure(): void {
+    const { type = 0, price = 0, curTime, moneyType = INGOT } = this.params!;
+    if (curTime <= 0) Prompt.msgId('sys_buy_times_fail');
+    else if ((reach('Player')?.ownCurrencyNum(moneyType) ?? 0) >= price) PURCHASES[type]?.();
+    else {
+      Prompt.msgId('common_currency_not_enough');
+      if (moneyType !== INGOT) return;
+      reach('PlatformUtils')?.openPay();
+      this.close();
+    }
+  }
+}
+
+classes.register('BuyTimeWindow', BuyTimeWindow);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    BuyTimeWindow: typeof BuyTimeWindow;
+  }
+}

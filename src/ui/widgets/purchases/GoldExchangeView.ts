@@ -1,0 +1,119 @@
+import { Data } from '../../../data/Data';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import { show } from '../show';
+import type { GoldExchangeViewSkin } from './skins';
+
+const GOLD = 3;
+const RED_EXCHANGE = 110_000;
+/** The VIP right to exchange more often. */
+const EXCHANGES = 17;
+
+/** What a change of something shows anew: the rate depends on how far the player has come. */
+const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | 'ask' | 'free')[]>> = {
+  c151: ['free'],
+  c152: ['gain'],
+  c75: ['cost'],
+  c11: ['cost'],
+  c9: ['times', 'ask'],
+  c22: ['ask'],
+  c23: ['ask'],
+  c320: ['ask'],
+  c24: ['times'],
+};
+
+export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {}
+
+/** Turns ingots, or vouchers for it, into gold, so many times a day. */
+export class GoldExchangeView extends UIView {
+  static override skin = 'GoldExchangeViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+  readonly #show = {
+    gain: () => this.#showGain(),
+    cost: () => this.#showCost(),
+    times: () => this.#showTimes(),
+    ask: () => reach('Player')?.round?.reqExcGoldInfo(),
+    free: () => {
+      this.getBtn.enabled = true;
+    },
+  };
+
+  constructor() {
+    super();
+    this.commands = Object.keys(REFRESHES);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.gainView.costForm_1 = Msg.getContent('common_progress_7');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.bindItem(this.getBtn, RED_EXCHANGE);
+    this.addL(this.getBtn, 'tap', this.#onExchange);
+    this.#show.ask();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    for (const part of ['gain', 'cost', 'times', 'free'] as const) this.#show[part]();
+  }
+
+  override command(code: string): void {
+    for (const part of REFRESHES[code]) this.#show[part]();
+  }
+
+  #showGain(): void {
+    this.gainView.currencyId_1 = GOLD;
+    this.gainView.costNum_1 = reach('Player')?.round?.excMoneyNum ?? 0;
+  }
+
+  #showCost(): void {
+    const { item, money } = Data.getSystemParam('MONEY_CONVERSION_COST') ?? {};
+    const voucher = item?.[1];
+    const { costView } = this;
+    if (voucher?.id && (reach('BagItems')?.getItemNumByItemId(voucher.id) ?? 0) >= voucher.num) {
+      costView.costForm_1 = Msg.getContent('common_progress_5');
+      costView.itemId_1 = voucher.id;
+      costView.costNum_1 = voucher.num;
+    } else if (money?.[1]) {
+      costView.costForm_1 = Msg.getContent('common_progress_6');
+      costView.currencyId_1 = money[1].moneyType;
+      costView.costNum_1 = money[1].num;
+    }
+  }
+
+  #showTimes(): void {
+    const player = reach('Player');
+    const rights = reach('VipManager');
+    const allowed = rights?.getVipAddCount(EXCHANGES, player?.vipLevel) ?? 0;
+    const left = Math.max(0, allowed - (player?.moneyConverTimes ?? 0));
+    this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', left ? '#0c690e' : '#c00c0c', left);
+    const hint = rights?.getVipAddCountTipMsg(EXCHANGES) ?? '';
+    show(this.vipTxt, hint !== '');
+    this.vipTxt.runs = StringUtils.textToRichText(hint);
+  }
+
+  /** Until the answer there is no second exchange. */
+  #onExchange(): void {
+    if (reach('Player')?.round?.reqMoneyConversion()) this.getBtn.enabled = false;
+  }
+}
+
+classes.register('GoldExchangeView', GoldExchangeView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GoldExchangeView: typeof GoldExchangeView;
+  }
+}

@@ -1,0 +1,43 @@
+import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../ItemView';
+import { show } from '../show';
+import { functionOf, ONE_YUAN } from '../sources';
+import type { MaterialSourceItemSkin } from './skins';
+
+export interface MaterialSourceItem extends PartsOf<typeof MaterialSourceItemSkin> {}
+
+/** A place where an item is found. */
+export class MaterialSourceItem extends ItemView<number> {
+  static override skin = 'MaterialSourceItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c482'];
+  }
+
+  override update(): void {
+    const source = this.isReady && Data.getItem('ResSourceData', this.data);
+    if (!source) return;
+    super.update();
+    const functionId = functionOf(source.functionId);
+    this.visible = this.inLayout = functionId !== undefined;
+    const row = Data.getItem('OpenFunctionData', functionId ?? 0);
+    show(this.icon, !!row?.icon);
+    this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(row?.icon ?? '')));
+    this.getWayName.text = row?.name ?? source.name;
+  }
+
+  override command(): void {
+    if (Data.getItem('ResSourceData', this.data)?.functionId === ONE_YUAN[0]) this.update();
+  }
+}
+
+classes.register('MaterialSourceItem', MaterialSourceItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    MaterialSourceItem: typeof MaterialSourceItem;
+  }
+}

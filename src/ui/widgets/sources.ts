@@ -1,0 +1,29 @@
+import { Data } from '../../data/Data';
+import { reach } from '../reach';
+import { UI } from '../UI';
+
+export const FIRST_RECHARGE = 71010;
+/** They share one window, which shows the cheapest offer that is left. */
+export const ONE_YUAN: readonly number[] = [70060, 70062, 70067, 70068];
+
+/** The function to which a source leads now; none for one that is over. */
+export function functionOf(functionId = 0): number | undefined {
+  if (functionId === FIRST_RECHARGE) {
+    const offer = reach('FirstChargeCon')?.curInfo;
+    return offer?.isCanClaim || offer?.isCanBuy ? functionId : undefined;
+  }
+  if (ONE_YUAN.includes(functionId)) return reach('OneYuanCon')?.getLeastViewFuncId() || undefined;
+  return functionId;
+}
+
+/** A shop opens at the item that is looked for. */
+export const withItem = (link: string, itemId: number): string =>
+  /shop/i.test(link) ? `${link}:${itemId}` : link;
+
+/** Goes where an item is found, and leaves only that open. */
+export function followSource(sourceId: number, itemId: number): void {
+  const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
+  if (!linkType) return;
+  const link = withItem(linkParam, itemId);
+  if (reach('LinkUtils')?.openTypeLink(linkType, link)) UI.in.closeExcludeUI(link);
+}

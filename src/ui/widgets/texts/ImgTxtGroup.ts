@@ -1,0 +1,146 @@
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { DisplayEvent } from '../../../platform/engine/events';
+import { TextField } from '../../../platform/engine/text/TextField';
+import { Group } from '../../../platform/kit/Group';
+import { Label } from '../../../platform/kit/Label';
+import { UIImage } from '../../../platform/kit/UIImage';
+import { reach } from '../../reach';
+
+/** "$3$" is a VIP mark, "\a" an emotion. */
+const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
+const FIRST_VIP = 33;
+const PICTURES = 83;
+
+/** Widths by the last number that has them; all others are as wide as the letters are high. */
+const WIDTHS: readonly (readonly [last: number, width: number])[] = [
+  [33, 0],
+  [42, 63],
+  [58, 75],
+  [67, 77],
+  [83, 90],
+];
+
+function pictureNumber(vip: string | undefined, letter: string): number {
+  if (vip) return Number(vip) + FIRST_VIP;
+  return letter <= 'Z' ? letter.charCodeAt(0) - 64 : letter.charCodeAt(0) - 70;
+}
+
+/** Names of looks that the label and the field that measures for it share. */
+const LOOKS = ['fontSize', 'bold', 'stroke', 'strokeColor', 'lineSpacing'] as const;
+
+export interface ImgTxtGroup extends Pick<Label, (typeof LOOKS)[number]> {}
+
+/** Text with small pictures among its letters. The letters keep blank room where a picture lies. */
+export class ImgTxtGroup extends Group {
+  /** The text shown last, with its blanks. */
+  content = '';
+  readonly #label = new Label();
+  readonly #pictures = new Group();
+  readonly #measure = new TextField();
+  #widest = 0;
+
+  constructor(maxWidth = 415, fontSize = 26) {
+    super();
+    this.#pictures.touchEnabled = this.#pictures.touchChildren = false;
+    this.addChild(this.#label, this.#pictures);
+    this.#label.verticalAlign = 'top';
+    this.#label.textColor = 0x502916;
+    this.maxW = maxWidth;
+    this.fontSize = fontSize;
+    this.lineSpacing = 3;
+  }
+
+  get maxW(): number {
+    return this.#widest;
+  }
+  set maxW(value: number) {
+    this.#widest = value;
+    this.#label.width = value;
+  }
+
+  readLook<K extends (typeof LOOKS)[number]>(name: K): Label[K] {
+    return this.#label[name];
+  }
+
+  writeLook<K extends (typeof LOOKS)[number]>(name: K, value: Label[K]): void {
+    this.#label[name] = value;
+    (this.#measure as Label)[name] = value;
+  }
+
+  parser(text: string): void {
+    this.#pictures.removeChildren();
+    const { fontSize } = this;
+    let shown = '';
+    let from = 0;
+    for (const { 0: mark, 1: vip, 2: letter, index } of text.matchAll(MARK)) {
+      const number = pictureNumber(vip, letter);
+      const width = WIDTHS.find(([last]) => number <= last)?.[1] || fontSize;
+      shown += `${text.slice(from, index)}<font size="${fontSize}">${this.#blanks(width)}</font>`;
+      from = index + mark.length;
+      this.#place(number, width, shown);
+    }
+    this.content = shown + text.slice(from);
+    // Plain text may hold signs that markup would read.
+    if (/<.*>/s.test(this.content)) this.#label.runs = StringUtils.textToRichText(this.content);
+    else this.#label.text = this.content;
+    this.height = this.#label.height;
+  }
+
+  dispose(): void {
+    this.removeChildren();
+    this.#label.removeListener('link', this.#onLink, this);
+  }
+
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
+    this.#label.addListener('link', this.#onLink, this);
+  }
+
+  protected override onRemovedFromStage(): void {
+    super.onRemovedFromStage();
+    this.#label.removeListener('link', this.#onLink, this);
+  }
+
+  /** The fewest that are as wide as the picture. */
+  #blanks(width: number): string {
+    this.#measure.text = ' ';
+    return ' '.repeat(Math.ceil(width / (this.#measure.block.width || width)));
+  }
+
+  /** Over the blanks at the end of the text so far. */
+  #place(number: number, width: number, textSoFar: string): void {
+    this.#measure.runs = StringUtils.textToRichText(textSoFar);
+    const line = this.#measure.lines.at(-1);
+    if (!line) return;
+    const picture = new UIImage();
+    picture.source = `emotion_${number % PICTURES || PICTURES}`;
+    picture.width = width;
+    picture.height = this.fontSize;
+    picture.x = line.width - width;
+    picture.y = line.y + (line.height - this.fontSize) / 2;
+    this.#pictures.addChild(picture);
+  }
+
+  #onLink(event: DisplayEvent<string>): void {
+    reach('LinkUtils')?.linkHandler(event);
+  }
+}
+
+for (const name of LOOKS) {
+  Object.defineProperty(ImgTxtGroup.prototype, name, {
+    get(this: ImgTxtGroup) {
+      return this.readLook(name);
+    },
+    set(this: ImgTxtGroup, value) {
+      this.writeLook(name, value);
+    },
+  });
+}
+
+classes.register('ImgTxtGroup', ImgTxtGroup);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ImgTxtGroup: typeof ImgTxtGroup;
+  }
+}

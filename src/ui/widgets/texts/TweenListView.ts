@@ -1,0 +1,191 @@
+import { FiltersUtils } from '../../../data/FiltersUtils';
+import { CallLater } from '../../../platform/core/CallLater';
+import { classes } from '../../../platform/core/classes';
+import type { DisplayEvent } from '../../../platform/engine/events';
+import { Ease } from '../../../platform/engine/tween/Ease';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { type ArrowOptions, ArrowRed } from '../../red/ArrowRed';
+import { View } from '../../View';
+import type { TweenListViewSkin } from '../skins';
+
+const PAGE_MS = 500;
+
+const AXES = {
+  across: { scroll: 'scrollH', content: 'contentWidth', size: 'width' },
+  down: { scroll: 'scrollV', content: 'contentHeight', size: 'height' },
+} as const;
+
+export interface TweenListView extends PartsOf<typeof TweenListViewSkin> {}
+
+/** A list between two arrows that page it by whole entries. They show a red point for what is out of sight. */
+export class TweenListView extends View {
+  isHorizontal = true;
+  #hidesArrows = false;
+  #options: ArrowOptions = {};
+  #codes: readonly number[] = [];
+  #red: ArrowRed | undefined = undefined;
+
+  protected override defaultSkin() {
+    return findSkin('TweenListViewSkin');
+  }
+
+  /** Arrows that lead nowhere are hidden, not greyed. */
+  get isHideBtn(): boolean {
+    return this.#hidesArrows;
+  }
+  set isHideBtn(value: boolean) {
+    this.#hidesArrows = value;
+    this.#showArrows();
+  }
+
+  // How a record tells that it needs attention.
+  set checkField(value: string | undefined) {
+    this.#watch({ ...this.#options, checkField: value });
+  }
+  set checkFuncTionName(value: string | undefined) {
+    this.#watch({ ...this.#options, checkFuncTionName: value });
+  }
+  set checkFunction(value: ArrowOptions['checkFunction']) {
+    this.#watch({ ...this.#options, checkFunction: value });
+  }
+  /** Red points after whose checks the arrows are looked at again. */
+  set triggerType(value: readonly number[] | undefined) {
+    this.#watch(this.#options, value ?? []);
+  }
+
+  get #axis() {
+    return this.isHorizontal ? AXES.across : AXES.down;
+  }
+
+  /** How far the list can be scrolled. */
+  get #end(): number {
+    const { content, size } = this.#axis;
+    return Math.max(0, this.itemList[content] - this.scroller[size]);
+  }
+
+  get #entryLength(): number {
+    return this.itemList[this.#axis.content] / this.itemList.elementCount || 0;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [arrow, way] of [
+      [this.leftBtn, -1],
+      [this.rightBtn, 1],
+    ] as const) {
+      if (!arrow) continue;
+      this.bindSound(arrow);
+      this.addL(arrow, 'tap', () => this.#page(way));
+    }
+    this.addL(this.itemList, 'propertyChange', this.#onProperty);
+    this.#watch(this.#options, this.#codes);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#keepSelection();
+    this.#showArrows();
+    this.#red?.update();
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.itemList);
+    this.#red?.end();
+    this.#red = undefined;
+    this.#options = {};
+    this.#codes = [];
+    super.removeUI();
+  }
+
+  scrollToIndex(index: number, duration: number, centre = false): void {
+    const length = this.#entryLength;
+    const shift = centre ? (length - this.itemList[this.#axis.size]) / 2 : 0;
+    this.#glide(length * index + shift, duration);
+  }
+
+  #page(way: 1 | -1): void {
+    const { scroll, size } = this.#axis;
+    const length = this.#entryLength;
+    if (!length) return;
+    const target = (this.itemList[scroll] + way * this.scroller[size]) / length;
+    this.#glide(length * (way > 0 ? Math.floor(target) : Math.ceil(target)), PAGE_MS);
+  }
+
+  #glide(target: number, duration: number): void {
+    const { itemList } = this;
+    if (!itemList.elementCount) return;
+    this.scroller.stopScroll();
+    Tween.stop(itemList);
+    this.#allowArrows(false);
+    const at = Math.max(0, Math.min(target, this.#end));
+    Tween.on(itemList)
+      .to({ [this.#axis.scroll]: at }, duration, Ease.quadInOut)
+      .call(this.#onGlided, this);
+  }
+
+  #onGlided(): void {
+    this.#allowArrows(true);
+    this.#showArrows();
+    this.#red?.update();
+  }
+
+  #allowArrows(flag: boolean): void {
+    for (const arrow of [this.leftBtn, this.rightBtn]) if (arrow) arrow.touchEnabled = flag;
+  }
+
+  #onProperty({ data: { property } }: DisplayEvent<{ property: string }>): void {
+    const { scroll, content } = this.#axis;
+    if (property === content || property === scroll) CallLater.add(this.#showArrows, this);
+    if (property === content || property === 'selectedIndex') CallLater.add(this.#keepSelection, this);
+  }
+
+  #showArrows(): void {
+    if (!this.isReady) return;
+    const at = this.itemList[this.#axis.scroll];
+    for (const [arrow, canMove] of [
+      [this.leftBtn, at > 0],
+      [this.rightBtn, at < this.#end],
+    ] as const) {
+      if (!arrow) continue;
+      arrow.enabled = canMove;
+      arrow.visible = canMove || !this.#hidesArrows;
+      arrow.filters = canMove || this.#hidesArrows ? null : FiltersUtils.GRAY_FILTER;
+    }
+  }
+
+  #keepSelection(): void {
+    const { itemList } = this;
+    const { scroll, size } = this.#axis;
+    if (!this.isReady || itemList.selectedIndex < 0) return;
+    const least = (itemList.selectedIndex + 1) * this.#entryLength - this.scroller[size];
+    itemList[scroll] = Math.min(Math.max(itemList[scroll], least, 0), this.#end);
+  }
+
+  #watch(options: ArrowOptions, codes = this.#codes): void {
+    this.#options = options;
+    this.#codes = codes;
+    this.#red?.end();
+    this.#red = undefined;
+    if (!this.isEntered) return;
+    const { scroller, itemList, leftBtn, rightBtn } = this;
+    this.#red = new ArrowRed(
+      this.hashCode,
+      scroller,
+      itemList,
+      leftBtn,
+      rightBtn,
+      options,
+      codes,
+      !this.isHorizontal,
+    );
+  }
+}
+
+classes.register('TweenListView', TweenListView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    TweenListView: typeof TweenListView;
+  }
+}

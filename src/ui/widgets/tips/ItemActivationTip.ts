@@ -1,0 +1,105 @@
+import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
+import type { ItemLike } from '../../../data/items';
+import { classes } from '../../../platform/core/classes';
+import type { Animator } from '../../../platform/engine/animation/Animator';
+import { Ease } from '../../../platform/engine/tween/Ease';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { RenderUtils } from '../../../platform/views/RenderUtils';
+import { playDragonBoneRes, unloadPlayDragonBoneRes } from '../../common/figures';
+import { reach } from '../../reach';
+import { show } from '../show';
+import { ItemBaseTip } from './ItemBaseTip';
+import type { ItemActivationTipSkin } from './skins';
+
+const TITLE = 8;
+const EXTERIOR = 54;
+const SOLDIER_EXTERIOR = 63;
+/** A dress that is a figure of its own. */
+const WHOLE_FIGURE = 4;
+const FLOAT = 10;
+
+/** What the item brings. */
+function broughtBy({ id, subType }: ItemLike): any {
+  if (subType === TITLE) return reach('TitleCon')?.getInfoByItemId(id);
+  const player = reach('Player');
+  if (subType === EXTERIOR) return player?.avatarTrain?.getItemMap(id);
+  if (subType === SOLDIER_EXTERIOR) return reach('SoldierCon')?.sysInfo?.exteriorMap?.[id];
+  return player?.assistController?.getInfoByItemId(id);
+}
+
+export interface ItemActivationTip
+  extends Pick<
+    PartsOf<typeof ItemActivationTipSkin>,
+    'bustGrp' | 'bustContainer' | 'addPowerGrp' | 'addPowerTxt'
+  > {}
+
+/** An item that wakes a companion, or brings a title or a dress: whom or what, and how strong it makes. */
+export class ItemActivationTip extends ItemBaseTip {
+  static override skin = 'ItemActivationTipSkin';
+  #figure: Animator | undefined = undefined;
+
+  override update(): void {
+    super.update();
+    const { item } = this;
+    if (!this.isReady || !item) return;
+    const info = broughtBy(item);
+    show(this.bustGrp, !!info);
+    show(this.addPowerGrp, !!info);
+    if (!info) return;
+    this.updateEffectPos();
+    const { scaleX } = this.bustContainer;
+    const isOwnFigure =
+      item.subType === SOLDIER_EXTERIOR || (item.subType === EXTERIOR && info.type === WHOLE_FIGURE);
+    const name = item.subType === EXTERIOR ? info.dragonBones : info.effectRes;
+    if (isOwnFigure && name) {
+      unloadPlayDragonBoneRes(this.bustContainer);
+      const root = ConstD.getAnimatorUrl();
+      const action = info.effectActionName || 'idle';
+      this.#figure = RenderUtils.playAnimatorUrl(
+        this.bustContainer,
+        this.#figure,
+        name,
+        name,
+        action,
+        root,
+        true,
+      );
+    } else {
+      this.#figure?.unload();
+      playDragonBoneRes(this.bustContainer, item, scaleX);
+    }
+    this.addPowerTxt.text = info.activateAbility;
+  }
+
+  /** Figures are as high as they are, so tables say where their feet stand. */
+  updateEffectPos(): void {
+    const { id, subType } = this.item!;
+    const { top = 0, bottom = 0, scale = 0 } = Data.getActivateItemEffectPos(subType, id);
+    const { bustGrp, bustContainer } = this;
+    bustGrp.height = top + bottom;
+    bustContainer.y = top;
+    bustContainer.scale.set(scale);
+    Tween.stop(bustContainer);
+    if (subType !== TITLE) return;
+    Tween.on(bustContainer, { loop: true })
+      .to({ y: top - FLOAT }, 500, Ease.quadInOut)
+      .to({ y: top }, 500, Ease.quadInOut);
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.bustContainer);
+    unloadPlayDragonBoneRes(this.bustContainer);
+    this.#figure?.destroy();
+    this.#figure = undefined;
+    super.removeUI();
+  }
+}
+
+classes.register('ItemActivationTip', ItemActivationTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemActivationTip: typeof ItemActivationTip;
+  }
+}

@@ -1,0 +1,110 @@
+import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
+import type { ItemLike } from '../../../data/items';
+import { Msg } from '../../../framework/messages/Msg';
+import { PHE } from '../../../framework/messages/PHE';
+import { classes } from '../../../platform/core/classes';
+import { DateUtils } from '../../../platform/core/DateUtils';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { DisplayEvent } from '../../../platform/engine/events';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { formatCycleTimeStr } from '../../common/texts';
+import { BaseTip } from '../../inline/BaseTip';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { EffectSlot } from '../EffectSlot';
+import { show } from '../show';
+import { withItem } from '../sources';
+import type { ItemBaseTipSkin } from './skins';
+
+const GOODS = 1;
+/** Its power stands in its description. */
+const PELLET = 10;
+const POWER = /战力\+(\d+)/;
+const LINK_COLOR = '#F44141';
+const EFFECT = 'gonggongjingpo';
+
+type Parts = Omit<PartsOf<typeof ItemBaseTipSkin>, 'panelBottomView'>;
+export interface ItemBaseTip extends Partial<Parts> {}
+
+/** Explains an item: how many the player has, what it asks for, how long it lasts, and where there is more. */
+export class ItemBaseTip extends BaseTip {
+  static override skin = 'ItemBaseTipSkin';
+  protected item: ItemLike | undefined = undefined;
+  /** The very item lies in the bag, and can be used from here. */
+  protected inBag = false;
+  readonly #shine = new EffectSlot();
+
+  protected override onOpen(): void {
+    super.onOpen();
+    this.item = this.tipVo?.data;
+    this.inBag = !!this.tipVo?.params?.inBag;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    if (this.getWayTxt) this.addL(this.getWayTxt, 'link', this.onTapSourceLink);
+  }
+
+  protected override getCurrentState(): string {
+    return this.item?.showItemEffect ? 'rare_state' : 'normal_state';
+  }
+
+  override update(): void {
+    const { item } = this;
+    if (!this.isReady || !item) return;
+    super.update();
+    this.currentState = this.getCurrentState();
+    if (this.goodsItem) this.goodsItem.data = item;
+    this.panelBottomView.title = item.itemTipsColorName;
+    show(this.numGrp, item.type === GOODS);
+    if (this.numTxt) this.numTxt.text = reach('BagItems')?.getItemNumByItemId(item.id) ?? 0;
+    show(this.levelGrp, item.levelLimitMin !== 0);
+    if (this.lvTxt) this.lvTxt.text = Msg.getPHE('common_level_desc', item.levelLimitMin);
+    this.#describe(item);
+    this.#showEnd(item);
+    const sources = Data.getSourceLinkMsg(item.id, LINK_COLOR);
+    show(this.getWayGrp, sources !== '');
+    if (this.getWayTxt) this.getWayTxt.runs = StringUtils.textToRichText(sources);
+    this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), item.showItemEffect ? EFFECT : undefined);
+  }
+
+  #describe({ subType, desc }: ItemLike): void {
+    const hasPower = subType === PELLET;
+    show(this.powerNumView, hasPower);
+    if (this.powerNumView && hasPower) this.powerNumView.text = POWER.exec(desc)?.[1] ?? '';
+    if (!this.descTxt) return;
+    const shown = hasPower ? desc.replace(POWER, '') : desc;
+    this.descTxt.runs = StringUtils.textToRichText(PHE.format(shown));
+  }
+
+  #showEnd({ disappear, existSeconds, disappearDropId, existTimeStamp, extra }: ItemLike): void {
+    const now = DateUtils.serverNow / 1000;
+    const ends: number[] = [];
+    if (existSeconds && extra?.gtime) ends.push(existSeconds + extra.gtime - now);
+    if (disappearDropId > 0) ends.push(existTimeStamp - now);
+    show(this.expireTimeTxt, disappear || (ends.length > 0 && (this.inBag || disappearDropId > 0)));
+    if (!this.expireTimeTxt) return;
+    this.expireTimeTxt.text = ends.length
+      ? Msg.getPHE('sys_item_disapear', formatCycleTimeStr(Math.min(...ends)))
+      : Msg.getPHE('sys_item_cday_disapear');
+  }
+
+  /** Leads away, and leaves open only where it leads to. */
+  onTapSourceLink({ data }: DisplayEvent<string>): void {
+    const link = this.item ? withItem(data, this.item.id) : data;
+    if (reach('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
+  }
+
+  protected override removeUI(): void {
+    this.#shine.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('ItemBaseTip', ItemBaseTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemBaseTip: typeof ItemBaseTip;
+  }
+}

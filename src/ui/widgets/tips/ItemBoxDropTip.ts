@@ -1,0 +1,180 @@
+import { ConstD } from '../../../data/ConstD';
+import { DropGroupUtils } from '../../../data/DropGroupUtils';
+import { Item, type ItemLike } from '../../../data/items';
+import { MathUtils } from '../../../data/MathUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { PHE } from '../../../framework/messages/PHE';
+import { Prompt } from '../../../framework/prompts/Prompt';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import type { Button } from '../../../platform/kit/Button';
+import { AbsoluteLayout } from '../../../platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { BaseTip } from '../../inline/BaseTip';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
+
+/** Twelve cells around a middle, clockwise from the upper left. */
+const CELL = 80;
+const [ACROSS, DOWN] = [111.5, 99.5];
+const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].map(x => [x, 2]), [0, 1]].map(
+  ([x, y]) => ({ x: x * ACROSS, y: y * DOWN }),
+);
+
+const STEP = 50;
+const PAUSE = 750;
+const NONE = -1;
+
+/** Names the box and tells how many there are. */
+interface OpenButton extends Button, PartsOf<typeof ItemBoxOpenSkin> {}
+
+export interface ItemBoxDropTip extends Omit<PartsOf<typeof ItemBoxDropTipSkin>, 'openBtn'> {
+  readonly openBtn: OpenButton;
+}
+
+/** Opens boxes one by one. A light runs over what may be in them, and stops at what was. */
+export class ItemBoxDropTip extends BaseTip {
+  static override skin = 'ItemBoxDropTipSkin';
+  override autoClose = false;
+  #box: ItemLike | undefined = undefined;
+  #rows: readonly ItemLike[] = [];
+  /** Won, but not yet shown. */
+  #waiting: ItemLike[] = [];
+  #log: ItemLike[] = [];
+  #isPlaying = false;
+
+  constructor() {
+    super();
+    this.commands = ['c685', 'c75'];
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#box = this.tipVo?.data;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new AbsoluteLayout(RING, CELL, CELL);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.openBtn, this.closeBtn, this.helpBtn]) this.bindSound(button);
+    this.addL(this.openBtn, 'tap', this.onOpenTap);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.helpBtn, 'tap', this.onHelpTap);
+    this.addL(this.checkBox, 'change', this.onCheckBoxChange);
+    this.addL(this.itemList, 'changing', event => event.refuse());
+    this.logGroup.scrollV = 0;
+    this.itemList.selectedIndex = NONE;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.#box) return;
+    super.update();
+    const [group = 0] = this.#box.itemCfg?.misc ?? [];
+    this.#rows = DropGroupUtils.getAllDropItems(group);
+    this.itemList.collection = this.#rows as never;
+    this.updateImage(this.openBtn.iconImg, ConstD.getItemIcon(this.#box.icon));
+    this.updateBoxNum();
+    this.updateLog();
+  }
+
+  override command(code: string, data: any): void {
+    if (code === 'c685') this.#onItems(data.items);
+    else if (this.#box && data.itemIds.includes(this.#box.id)) this.#renewBox(this.#box);
+  }
+
+  /** The last box has left its place, and what came out of it may lie there now. */
+  #renewBox({ id, idx }: ItemLike): void {
+    const held = reach('BagItems')?.getItemByIdx(idx);
+    this.#box = held?.id === id ? held : Item.getItemObject(idx, id, 0);
+    this.updateBoxNum();
+  }
+
+  updateBoxNum(): void {
+    this.openBtn.numTxt.text = `X${this.#box?.num ?? 0}`;
+  }
+
+  updateLog(): void {
+    const lines = this.#log.map(item => Msg.getPHE('item_box_drop_log', item.itemTipsColorName));
+    this.logTxt.runs = StringUtils.textToRichText(lines.join('<br/>'));
+  }
+
+  onOpenTap(): void {
+    if (this.#isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
+    else if (this.#box && this.#box.num > 0) reach('BagItems')?.useItemIndex(this.#box.idx, 1);
+  }
+
+  onHelpTap(): void {
+    UI.in.openUI('IntroductionView', { content: PHE.format(this.#box?.desc) });
+  }
+
+  onCheckBoxChange(): void {
+    if (this.checkBox.selected && this.#isPlaying) this.#endTurning();
+  }
+
+  #onItems(items: readonly ItemLike[]): void {
+    this.#waiting.push(...items);
+    const targets = items.map(({ id }) => this.#rows.findIndex(row => row.id === id));
+    if (this.checkBox.selected) this.#endTurning();
+    else this.playTurnAnimation(targets);
+  }
+
+  /** Runs to each of these cells in turn. What has no cell gets a lap more. */
+  playTurnAnimation(targets: readonly number[]): void {
+    const { itemList } = this;
+    const last = this.#rows.length - 1;
+    Tween.stop(itemList);
+    itemList.selectedIndex = 0;
+    this.#isPlaying = true;
+    const turning = Tween.on(itemList);
+    const lap = (from: number) =>
+      turning
+        .to({ selectedIndex: last }, (last + 1 - from) * STEP)
+        .wait(STEP)
+        .set({ selectedIndex: 0 });
+
+    for (let laps = MathUtils.randInt(1, 2); laps > 0; laps--) lap(0);
+    let at = 0;
+    for (const target of targets) {
+      lap(at);
+      if (target >= 0) turning.to({ selectedIndex: target }, target * STEP);
+      else lap(0).set({ selectedIndex: NONE });
+      turning.wait(PAUSE);
+      at = target;
+    }
+    turning.call(this.#endTurning, this);
+  }
+
+  #endTurning(): void {
+    this.#stopTurning();
+    this.#log.unshift(...this.#waiting);
+    this.#waiting = [];
+    this.updateLog();
+  }
+
+  #stopTurning(): void {
+    Tween.stop(this.itemList);
+    this.itemList.selectedIndex = NONE;
+    this.#isPlaying = false;
+  }
+
+  /** What waits is told after the next box. */
+  protected override removeUI(): void {
+    this.#stopTurning();
+    this.scroller.stopScroll();
+    this.#log = [];
+    super.removeUI();
+  }
+}
+
+classes.register('ItemBoxDropTip', ItemBoxDropTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemBoxDropTip: typeof ItemBoxDropTip;
+  }
+}

@@ -1,0 +1,201 @@
+import { ConstD } from '../../../data/ConstD';
+import { CronUtils } from '../../../data/CronUtils';
+import { Data } from '../../../data/Data';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { BaseTip } from '../../inline/BaseTip';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { EffectSlot } from '../EffectSlot';
+import { show } from '../show';
+import { equipGroups } from './equipGroups';
+import { type Equip, ShownEquip } from './ShownEquip';
+import type { ItemEquipTipSkin } from './skins';
+
+/** By sub-type: what it is called, the groups of its attributes in order, and the state of the skin. */
+const KINDS: Readonly<
+  Record<number, readonly [name: string | number, groups: readonly number[], state: string]>
+> = {
+  3: ['equip_subtype_normal', [10, 60, 20, 30, 100], 'state_1'],
+  4: ['equip_subtype_gold', [10, 60, 20, 30, 100], 'state_1'],
+  5: ['equip_subtype_god', [10, 60, 40, 45, 20, 30, 100], 'state_1'],
+  6: ['equip_subtype_rebirth', [10, 50, 100], 'state_2'],
+  47: ['equip_subtype_limit', [10, 60, 20, 30, 100], 'state_1'],
+  50: ['equip_subtype_red', [10, 60, 40, 45, 20, 30, 100], 'state_1'],
+  51: ['equip_subtype_spirit', [70, 80, 90], 'state_2'],
+  64: [5046, [110, 111, 112], 'state_2'],
+};
+const [GOD, SPIRIT, SOUL_SEAL] = [5, 51, 64];
+
+const FITS = 0xf9ecb9;
+const TOO_HIGH = 0xff0000;
+const FINE = 6;
+
+const STAR_FUNCTION = 80011;
+const STAR_RED_POINT = 30111;
+const SPIRIT_RED_POINT = 30116;
+const EFFECT = 'gonggongjingpo';
+
+/** Where there is more to do with a piece: the button's text, and the window with its parameters. */
+interface Way {
+  readonly label: string;
+  readonly view: string;
+  readonly params?: string;
+}
+
+function wayOf({ place, equip, slotNumber }: ShownEquip): Way | undefined {
+  if (place === 'worn' && equip.quality < FINE) return { label: 'equip_shop_link', view: 'ActivityHallView' };
+  const label = 'spirit_go_to_strengthenview';
+  if (place === 'spirit') return { label, view: 'WantedOrderMainView', params: `1,${slotNumber}` };
+  if (place === 'soul') return { label, view: 'WarSpiritMainView', params: `2,${slotNumber}` };
+  return undefined;
+}
+
+/** What it asks of the player. */
+function requirementOf({
+  wakeLv,
+  equipConditionGrade,
+  equipConditionLevel,
+}: Equip): readonly [string, string] {
+  if (wakeLv) return [Msg.getPHE('equip_condition_desc'), Msg.getPHE('equip_plan_lv', wakeLv)];
+  if (equipConditionGrade) {
+    return [Msg.getPHE('common_grade_desc_const_2'), Msg.getPHE('common_grade_desc', equipConditionGrade)];
+  }
+  return [Msg.getPHE('equip_condition_desc'), Msg.getPHE('common_level_desc', equipConditionLevel)];
+}
+
+export interface ItemEquipTip extends PartsOf<typeof ItemEquipTipSkin> {}
+
+/** A piece of equipment: what it gives, what its slot adds, and how strong all of it is. */
+export class ItemEquipTip extends BaseTip {
+  static override skin = 'ItemEquipTipSkin';
+  #shown: ShownEquip | undefined = undefined;
+  readonly #shine = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c121'];
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    this.#shown = ShownEquip.of(this.tipVo?.data, this.tipVo?.params);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.isTipColor = true;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.linkBtn, this.upStarBtn]) this.bindSound(button);
+    this.addL(this.linkBtn, 'tap', this.#onLink);
+    this.addL(this.upStarBtn, 'tap', () => {
+      const { equip } = this.#shown ?? {};
+      if (equip) reach('HeroEquips')?.equipStarLvUp(equip.slotId);
+    });
+    this.propGrpList.scrollV = 0;
+  }
+
+  override update(): void {
+    const shown = this.#shown;
+    if (!this.isReady || !shown) return;
+    super.update();
+    this.currentState = KINDS[shown.equip.subType]?.[2] ?? 'state_1';
+    this.regFunc(this.upStarBtn, STAR_FUNCTION);
+    this.#showWay(shown);
+    this.#showPiece(shown);
+    this.#showGroups(shown);
+    this.updateFuncIcon();
+    this.#showStars(shown);
+    const { isCanUpStar } = shown.equip;
+    this.#shine.show(this.effect, ConstD.getUIEffect(EFFECT), isCanUpStar ? EFFECT : undefined);
+  }
+
+  /** The slot has gained a star. */
+  override command(_code: string, { slotId }: { slotId: number }): void {
+    const shown = this.#shown;
+    if (!this.isReady || !shown || slotId !== shown.equip.slotId) return;
+    this.#showStars(shown);
+    this.#showGroups(shown);
+  }
+
+  #showWay(shown: ShownEquip): void {
+    const way = wayOf(shown);
+    show(this.btnGrp, !!way);
+    if (!way) return;
+    this.linkBtn.label = Msg.getPHE(way.label);
+    if (way.params) this.bindItem(this.linkBtn, SPIRIT_RED_POINT, [shown.slotNumber]);
+  }
+
+  #onLink(): void {
+    const way = this.#shown && wayOf(this.#shown);
+    if (!way) return;
+    UI.in.openUI(way.view, way.params);
+    this.close();
+  }
+
+  #showPiece({ equip, slotNumber }: ShownEquip): void {
+    const { subType, equipLv, equipLevel } = equip;
+    this.panelBottomView.title = equip.itemTipsColorName;
+    this.goodsItem.data = equip;
+    this.equipPartTxt.text =
+      subType === SPIRIT
+        ? (equip as any).getChineseName()
+        : subType === SOUL_SEAL
+          ? (equip as any).slotName
+          : ConstD.getChineseNameBySlotId(slotNumber);
+    const level = Msg.getPHE('common_level_desc', equipLevel);
+    this.lvNameTxt.text = Msg.getPHE(subType === GOD ? 'equip_lv' : 'equip_grade');
+    this.lvTxt.text = subType === GOD ? level : `${Msg.getPHE('common_grade_desc_2', equipLv)}(${level})`;
+    [this.levelNameTxt.text, this.levelTxt.text] = requirementOf(equip);
+    this.levelTxt.textColor = equip.canUse ? FITS : TOO_HIGH;
+    const name = KINDS[subType]?.[0];
+    this.typeTxt.text = name ? Msg.getPHE(name) : '';
+  }
+
+  #showGroups(shown: ShownEquip): void {
+    this.powerNumView.text = shown.ability;
+    this.propGrpList.collection = equipGroups(shown, KINDS[shown.equip.subType]?.[1] ?? []) as never;
+  }
+
+  updateFuncIcon(): void {
+    const isFound = (id: number) => CronUtils.instance.getDefaultStartTime(id) !== 0;
+    const rows = (this.#shown?.equip.gainSource ?? [])
+      .flatMap(id => Data.getItem('ResSourceData', id) ?? [])
+      .filter(({ functionId, cycle }) => functionId && (!cycle?.length || cycle.some(isFound)));
+    show(this.funcIconList, rows.length > 0);
+    this.funcIconList.collection = rows as never;
+  }
+
+  #showStars({ equip, isWorn }: ShownEquip): void {
+    const { subType, quality, slotId, isCanUpStar } = equip;
+    this.suitTitleBg.visible = quality >= FINE || subType === SPIRIT || subType === SOUL_SEAL;
+    const stars = isWorn && isCanUpStar ? reach('HeroEquips')?.getStarInfoBySlotId(slotId) : undefined;
+    show(this.expGrp, !!stars);
+    show(this.upStarGrp, !!stars);
+    if (!stars) return;
+    this.costView.itemId_1 = stars.getCostItem();
+    this.costView.costNum_1 = stars.getSingleUse();
+    const needed = stars.getUpdateExp();
+    this.expBar.maximum = needed || 1;
+    this.expBar.value = needed ? stars.starExp : 1;
+    this.upStarBtn.label = Msg.getPHE(needed ? 'equip_star_label' : 'equip_star_full');
+    this.bindItem(this.upStarBtn, STAR_RED_POINT, [slotId]);
+  }
+
+  protected override removeUI(): void {
+    this.#shine.dispose();
+    this.scroller.stopScroll();
+    super.removeUI();
+  }
+}
+
+classes.register('ItemEquipTip', ItemEquipTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemEquipTip: typeof ItemEquipTip;
+  }
+}

@@ -1,0 +1,46 @@
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { reach } from '../../reach';
+import { show } from '../show';
+import { ItemBaseTip } from './ItemBaseTip';
+import type { ItemJewelleryTipSkin } from './skins';
+
+export interface ItemJewelleryTip
+  extends Pick<PartsOf<typeof ItemJewelleryTipSkin>, 'qualityTxt' | 'powerTxt' | 'inlayBtn'> {}
+
+/** A jewel: how good it is, and on the inlay page the way into its slot. */
+export class ItemJewelleryTip extends ItemBaseTip {
+  static override skin = 'ItemJewelleryTipSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.inlayBtn);
+    this.addL(this.inlayBtn, 'tap', this.#onInlay);
+  }
+
+  override update(): void {
+    super.update();
+    const { item } = this;
+    if (!this.isReady || !item) return;
+    const quality = Msg.getContent('common_quality_desc2').split(',')[item.quality] ?? '';
+    this.qualityTxt.text = Msg.getPHE('item_tip_quality', quality);
+    this.powerTxt.text = Msg.getPHE('item_tip_power_desc', item.ability);
+    show(this.inlayBtn, !!this.tipVo?.params?.canInlay);
+  }
+
+  #onInlay(): void {
+    const jewels = reach('DiamondCon');
+    const slot = jewels?.get_sysInfo()?.jewelleryTargetId;
+    if (!slot || !reach('BagItems')?.holds(this.item!)) return;
+    jewels.mountJewelry(slot, this.item);
+    this.close();
+  }
+}
+
+classes.register('ItemJewelleryTip', ItemJewelleryTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemJewelleryTip: typeof ItemJewelleryTip;
+  }
+}

@@ -1,0 +1,38 @@
+import { PropUtils } from '../../../data/PropUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { BaseTip } from '../../inline/BaseTip';
+import type { ItemPromoteEquipTipSkin } from './skins';
+
+const FIRST_PART = 31;
+const STYLE = 49;
+
+export interface ItemPromoteEquipTip extends PartsOf<typeof ItemPromoteEquipTipSkin> {}
+
+/** A piece of equipment that a companion's promotion takes. */
+export class ItemPromoteEquipTip extends BaseTip {
+  static override skin = 'ItemPromoteEquipTipSkin';
+
+  override update(): void {
+    const equip = this.tipVo?.data;
+    if (!this.isReady || !equip) return;
+    super.update();
+    this.panelBottomView.title = equip.itemTipsColorName;
+    this.powerNumView.text = equip.ability;
+    this.goodsItem.data = equip;
+    this.needGradeTxt.text = Msg.getPHE('common_grade_desc_2', equip.equipLv);
+    this.typeTxt.text = equip.desc;
+    const parts = Msg.getContent('promote_equip_part_name_arr').split(',');
+    this.equipPartTxt.text = parts[(equip.equipPart - FIRST_PART) % 4] ?? '';
+    this.basePropList.collection = PropUtils.addListDataStyle(equip.getBaseAtts(), STYLE) as never;
+    this.specialPropList.collection = PropUtils.addListDataStyle(equip.getRandomAtts(), STYLE) as never;
+  }
+}
+
+classes.register('ItemPromoteEquipTip', ItemPromoteEquipTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemPromoteEquipTip: typeof ItemPromoteEquipTip;
+  }
+}

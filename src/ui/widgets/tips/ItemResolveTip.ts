@@ -1,0 +1,54 @@
+import { DropGroupUtils } from '../../../data/DropGroupUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { Prompt } from '../../../framework/prompts/Prompt';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { reach } from '../../reach';
+import { show } from '../show';
+import { ItemBaseTip } from './ItemBaseTip';
+import type { ItemResolveTipSkin } from './skins';
+
+export interface ItemResolveTip extends Pick<PartsOf<typeof ItemResolveTipSkin>, 'useGrp' | 'useBtn'> {}
+
+/** An item that is worth only what it can be turned into. */
+export class ItemResolveTip extends ItemBaseTip {
+  static override skin = 'ItemResolveTipSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.useBtn);
+    this.addL(this.useBtn, 'tap', this.#onUse);
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady) show(this.useGrp, this.inBag);
+  }
+
+  #onUse(): void {
+    const { item } = this;
+    const [drop] = item ? DropGroupUtils.getAllDropItems(item.disappearDropId) : [];
+    if (!item || !drop || !this.inBag) return;
+    const { itemColorName, num } = item;
+    const question = Msg.getPHE(
+      'common_confirm_item_resolve',
+      itemColorName,
+      num,
+      drop.itemColorName,
+      drop.num * num,
+    );
+    Prompt.confirm(question, '', '', () => {
+      const bag = reach('BagItems');
+      // The request names only a place: what else lies there by now must not be destroyed.
+      if (bag?.holds(item)) bag.disappearIndex(item.idx);
+      this.close();
+    });
+  }
+}
+
+classes.register('ItemResolveTip', ItemResolveTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemResolveTip: typeof ItemResolveTip;
+  }
+}

@@ -1,0 +1,119 @@
+import { Data } from '../../../data/Data';
+import { DropGroupUtils } from '../../../data/DropGroupUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import { Prompt } from '../../../framework/prompts/Prompt';
+import { classes } from '../../../platform/core/classes';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { show } from '../show';
+import { ItemBaseTip } from './ItemBaseTip';
+import type { ItemUseTipSkin } from './skins';
+
+/** One of several things, as the player chooses. */
+const CHOICE = 7;
+
+export interface ItemUseTip
+  extends Omit<PartsOf<typeof ItemUseTipSkin>, 'panelBottomView' | keyof ItemBaseTip> {}
+
+/** Uses or destroys so many of an item. */
+export class ItemUseTip extends ItemBaseTip {
+  static override skin = 'ItemUseTipSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.stepNumView.set_longPressEnable(true);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.useBtn, this.destoryBtn]) this.bindSound(button);
+    this.addL(this.useBtn, 'tap', this.useItem);
+    this.addL(this.destoryBtn, 'tap', this.onDestroyTap);
+  }
+
+  override update(): void {
+    super.update();
+    const { item } = this;
+    if (!this.isReady || !item) return;
+    this.#limit();
+    this.numLimitTxt.text = Msg.getPHE('item_use_num_limit', this.stepNumView.maximum);
+    show(this.useGrp, this.inBag || this.#isOfPlan);
+    show(this.useBtn, !!item.useEffect || this.#isOfPlan);
+    show(this.destoryBtn, !item.useEffect && !!item.decomposeDropId);
+  }
+
+  /** An activity that takes the item for experience. */
+  get #isOfPlan(): boolean {
+    const { id, itemId } = this.tipVo?.params ?? {};
+    return !!id && itemId === this.item?.id;
+  }
+
+  #limit(): void {
+    const { id, num, isBatch, useEffect } = this.item!;
+    const held = reach('BagItems')?.getItemNumByItemId(id) ?? 0;
+    const limits = [held, Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY];
+    if (!isBatch) limits.push(1);
+    if (useEffect === CHOICE) limits.push(num);
+    const most = Math.min(...limits);
+    this.stepNumView.maximum = most;
+    this.stepNumView.minimum = Math.min(1, most);
+    this.stepNumView.num = most;
+  }
+
+  useItem(): void {
+    const { item, tipVo } = this;
+    const num = this.stepNumView.num;
+    const bag = reach('BagItems');
+    if (!item) return;
+    if (this.#isOfPlan && item.useEffect !== CHOICE) {
+      if (reach('DynamicActivityCon')?.usePlanKillExpItem(tipVo?.params.id, num)) this.close();
+      return;
+    }
+    // Its place may hold something else by now.
+    if (!bag?.holds(item)) {
+      Prompt.msgId('sys_no_item');
+      return;
+    }
+    if (item.useEffect === CHOICE) {
+      UI.in.openUI('ChooseItemWindowTip', { data: item, num });
+      this.close();
+      return;
+    }
+    const fits = num <= (bag.getItemByIdx(item.idx)?.num ?? 0);
+    if (fits ? bag.useItemIndex(item.idx, num) : bag.useItem(item.id, num)) this.close();
+  }
+
+  onDestroyTap(): void {
+    const { item } = this;
+    const num = this.stepNumView.num;
+    if (!item || num <= 0) return;
+    const drops = DropGroupUtils.getAllDropItems(item.decomposeDropId)
+      .map(drop => `${drop.num * num}${drop.itemColorName}`)
+      .join(', ');
+    const labels = Msg.getContent('common_confirm_shi_fou');
+    Prompt.confirm(Msg.getPHE('item_destory_desc', drops), '', labels, () => this.#destroy(item.id, num));
+  }
+
+  /** From as many stacks as it takes, as they lie when the player has answered. */
+  #destroy(id: number, num: number): void {
+    let left = num;
+    const costs = [];
+    for (const stack of reach('BagItems')?.getItemsByItemId(id) ?? []) {
+      const taken = Math.min(stack.num, left);
+      if (taken <= 0) break;
+      const extra = stack.extra ? JSON.stringify(stack.extra) : '';
+      costs.push({ idx: stack.idx, id, num: taken, extra });
+      left -= taken;
+    }
+    reach('Player')?.reqDecomposeItems(costs);
+    this.close();
+  }
+}
+
+classes.register('ItemUseTip', ItemUseTip);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    ItemUseTip: typeof ItemUseTip;
+  }
+}

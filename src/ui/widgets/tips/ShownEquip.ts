@@ -1,0 +1,106 @@
+import type { Classes } from '../../../platform/core/classes';
+import { reach } from '../../reach';
+import { isA } from '../isA';
+
+export type Equip = InstanceType<Classes['Equip']>;
+
+/** Where a piece was found: what else there is to tell depends on it. */
+type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
+
+/** By the class of the record; the first that fits. */
+const PLACES: readonly (readonly [
+  name: string,
+  place: Place,
+  piece: (record: any, options: any) => Equip,
+])[] = [
+  ['EquipInfo', 'worn', ({ equip }) => equip],
+  [
+    'GodEquipSlotInfo',
+    'god',
+    ({ godEquip, nextGodEquip }, options) => (options?.isNextLevel ? nextGodEquip : godEquip),
+  ],
+  ['RebirthSlotInfo', 'rebirth', ({ rebirthEquip }) => rebirthEquip],
+  ['Equip', 'bag', equip => equip],
+  ['OthersEquipInfo', 'others', ({ equip }) => equip],
+  ['SpiritSlotInfo', 'spirit', ({ spiritEquip }) => spiritEquip],
+  ['SoulSlotInfoVo', 'soul', ({ soulSealEquip }) => soulSealEquip],
+];
+
+/** By sub-type, what the part's number is above that of its slot. */
+const SHIFTS: Readonly<Record<number, number>> = { 3: 0, 4: 0, 5: 0, 6: 10, 47: 0, 50: 0, 51: 74 };
+
+/** A piece of equipment, and the records of the slot to which it belongs. */
+export class ShownEquip {
+  private constructor(
+    readonly equip: Equip,
+    readonly place: Place,
+    /** The record that was tapped. */
+    readonly record: any,
+  ) {}
+
+  static of(record: unknown, options?: unknown): ShownEquip | undefined {
+    const found = PLACES.find(([name]) => isA(record, name));
+    const equip = found?.[2](record, options);
+    return equip && new ShownEquip(equip, found![1], record);
+  }
+
+  /** Spirits and soul seals have slots of their own. */
+  get slotNumber(): number {
+    const { subType, equipPart } = this.equip;
+    return subType in SHIFTS ? equipPart - SHIFTS[subType] : 0;
+  }
+
+  /** On the own hero, and no preview. */
+  get isWorn(): boolean {
+    return this.place === 'worn' && !this.record.isTemp;
+  }
+
+  get isOthers(): boolean {
+    return this.place === 'others';
+  }
+
+  /** What the slot has of its own. */
+  get forged(): any {
+    if (this.isOthers) return this.record;
+    return this.isWorn ? reach('HeroEquips')?.getEquipLevelInfoBySlotId(this.record.slotId) : undefined;
+  }
+
+  get stars(): any {
+    return this.isOthers
+      ? this.record.equipStarInfo
+      : reach('HeroEquips')?.getStarInfoBySlotId(this.slotNumber);
+  }
+
+  get godSlot(): any {
+    return this.isOthers
+      ? this.record.godEquipSlotInfo
+      : reach('GodEquipCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
+  }
+
+  get rebirthSlot(): any {
+    return reach('RebirthCon')?.sysInfo?.getSlotInfoBySlotId(this.slotNumber);
+  }
+
+  get spiritSlot(): any {
+    return this.place === 'spirit'
+      ? this.record
+      : reach('SpiritCon')?.sysInfo?.defaultInfo?.getSlotInfoById(this.slotNumber);
+  }
+
+  get soulSlot(): any {
+    return this.place === 'soul' ? this.record : reach('SoulSeal')?.getInfoFromCps(1, this.equip.slotId);
+  }
+
+  /** With all that its place adds to it. */
+  get ability(): number {
+    const { equip, place, record, godSlot } = this;
+    const fromGod = (godSlot?.curSpAbility ?? 0) + (godSlot?.curGradeAbility ?? 0);
+    if (place === 'god') return Math.floor(equip.ability + fromGod);
+    if (place === 'spirit') return Math.floor(equip.ability + record.ability);
+    if (place !== 'worn' && place !== 'others') return Math.floor(equip.ability);
+    const equips = reach('HeroEquips');
+    const forging = this.isOthers ? record.forgeAbility() : (equips?.forgeAbility(this.slotNumber) ?? 0);
+    const suits = equips?.getBodySuitAbility(this.isOthers ? record : undefined, equip) ?? 0;
+    return Math.floor(equip.ability + fromGod + (this.stars?.ability ?? 0) + forging + suits);
+  }
+}

@@ -1,0 +1,189 @@
+import { GradeUtils } from '../../../data/GradeUtils';
+import { type Prop, PropUtils } from '../../../data/PropUtils';
+import { Msg } from '../../../framework/messages/Msg';
+import type { Classes } from '../../../platform/core/classes';
+import { reach } from '../../reach';
+import { PropGrpInfo } from '../attributes/PropGrpInfo';
+import type { PropRecord } from '../attributes/PropItemBase';
+import type { ShownEquip } from './ShownEquip';
+
+/** What a piece may tell, by the numbers that the orders below use. */
+interface Group {
+  readonly title: string;
+  /** The number of the picture behind the title. */
+  readonly ground: number;
+  readonly lines: readonly any[] | undefined;
+  /** Of `PropStyleFormAndStroke`. Lines with a renderer of their own have none. */
+  readonly style?: number;
+  readonly extra?: Readonly<Record<string, unknown>>;
+  readonly renderer?: string;
+  readonly lineSkin?: string;
+  readonly skin?: string;
+  readonly params?: PropGrpInfo['params'];
+}
+
+type SpiritEquip = InstanceType<Classes['SpiritEquip']>;
+
+type Tell = (shown: ShownEquip) => Group | undefined;
+
+const text = Msg.getPHE;
+const merged = (...lists: readonly (readonly Prop[] | undefined)[]) =>
+  PropUtils.mergePropList(lists.flatMap(list => (list ?? []).map(prop => ({ ...prop }))));
+
+/** "基础属性：（强化+3）" */
+const strengthened = (level: number) =>
+  text('equip_prop_base') + (level > 0 ? `：（${text('equip_spirit_strengthen_lv')}+${level}）` : '');
+
+const isGodKnown = ({ isWorn, isOthers, place }: ShownEquip) => isWorn || isOthers || place === 'god';
+
+function soulTitle({ place, spiritSlot }: ShownEquip): string {
+  const name = spiritSlot?.name ?? '';
+  const level = spiritSlot?.soulInfo?.lv ?? 0;
+  if (!level) return text('equip_spirit_soul_title_2', name);
+  return place === 'spirit'
+    ? text('equip_spirit_soul_title', name, level)
+    : text('equip_spirit_soul_title_3', name);
+}
+
+/** Kinds of suits of which a piece can be part; the last two are for the finest pieces. */
+const SUITS = [14, 15, 16, 17];
+const FINEST = 7;
+
+function suitsOf({ equip, isWorn, isOthers, record }: ShownEquip) {
+  return SUITS.slice(0, equip.quality === FINEST ? 4 : 2).flatMap(type => {
+    const own = reach('SuitCon')?.sysInfo?.getSuitInfoByType(type);
+    const suitInfo = isOthers ? own?.getTempInfo(record.ownArr) : own;
+    return suitInfo ? { equip, suitInfo, isEquiped: isWorn, isOthers } : [];
+  });
+}
+
+const GROUPS: Readonly<Record<number, Tell>> = {
+  10: ({ equip, isOthers, stars }) => ({
+    title: text('equip_prop_base'),
+    ground: 1,
+    lines: equip.getTotalBaseAtts(1, isOthers ? stars : undefined),
+    style: 49,
+  }),
+  60: ({ equip }) => ({
+    title: text('equip_red_base'),
+    ground: 2,
+    lines: equip.getTotalBaseAtts(2),
+    style: 56,
+  }),
+  20: ({ forged, isOthers }) => ({
+    title: text('equip_prop_intensify'),
+    ground: 1,
+    lines:
+      forged &&
+      (isOthers
+        ? merged(forged.intensifyAtts, forged.castAtts, forged.gemAtts)
+        : merged(forged.getIntensifyAtts(), forged.getCastAtts(), forged.getGemAtts())),
+    style: 49,
+  }),
+  30: ({ forged, isOthers, record }) => ({
+    title: text('equip_prop_cameo'),
+    ground: 1,
+    lines: forged && (isOthers ? forged.newGemAtts : forged.getNewGemAtts()),
+    style: 52,
+    extra: { index: 0, slotId: record.slotId },
+    renderer: 'CameoPropItem',
+    lineSkin: 'HeroEquipsCameoItemSkin',
+  }),
+  40: shown => ({
+    title: text('equip_prop_god_grade'),
+    ground: 3,
+    lines: isGodKnown(shown) ? shown.godSlot?.curGradeAtts : [],
+    style: 57,
+  }),
+  45: shown => ({
+    title: text('equip_prop_god_special'),
+    ground: 3,
+    lines: isGodKnown(shown) ? shown.godSlot?.curSpecialAtts : [],
+    style: 57,
+  }),
+  50: ({ place, rebirthSlot }) => ({
+    title: text('equip_prop_god_clear'),
+    ground: 1,
+    lines: place === 'rebirth' ? rebirthSlot?.curSpecialAtts : [],
+    style: 49,
+  }),
+  70: ({ place, equip, record }) => ({
+    title: strengthened(place === 'spirit' ? record.strengthenInfo?.lv : 0),
+    ground: 1,
+    lines: place === 'spirit' ? record.getTotalBaseAtts() : equip.getBaseAtts(),
+    style: 49,
+  }),
+  80: shown => {
+    const soul = shown.spiritSlot?.soulInfo;
+    return {
+      title: soulTitle(shown),
+      ground: 4,
+      lines: soul?.lv > 0 ? soul.curAtts : soul?.getTempInfo(2)?.curAtts,
+      style: 59,
+      skin: 'HeroEquipsTipsListItemSkin3',
+      params: { spiritSoulInfo: soul, isSpiritSoulInfo: shown.place === 'spirit' },
+    };
+  },
+  90: ({ equip, spiritSlot }) => ({
+    title: text('equip_spirit_special_title', spiritSlot?.name ?? '', GradeUtils.toGradeUpper(equip.equipLv)),
+    ground: 2,
+    lines: (equip as SpiritEquip).getSpecialItemDataArr?.(spiritSlot?.awardLv ?? 0),
+    renderer: 'SpiritSpecialPropItem',
+    lineSkin: 'SpiritSpecialPropItemSkin2',
+  }),
+  100: shown => ({
+    title: text('equip_suit_prop'),
+    ground: 4,
+    lines: shown.equip.suitLvs && suitsOf(shown),
+    renderer: 'ItemEquipUpStarItem',
+    lineSkin: 'ItemEquipUpStarItemSkin',
+  }),
+  110: ({ place, equip, record, soulSlot }) => ({
+    title: strengthened(place === 'soul' ? record.lv : 0),
+    ground: 1,
+    lines: place === 'soul' ? record.getTotalBaseAtts() : equip.getBaseAtts(),
+    style: 49,
+    params: { spiritSoulInfo: soulSlot, isSpiritSoulInfo: place === 'soul', lv: soulSlot?.lv },
+  }),
+  111: ({ place, soulSlot }) => ({
+    title: text(soulSlot?.rLv > 0 ? 118020 : 118030),
+    ground: 2,
+    lines: soulSlot?.getRaiseProps(soulSlot.rLv || 1),
+    style: 49,
+    skin: 'SoulEquipListItemSkin',
+    params: { spiritSoulInfo: soulSlot, isSpiritSoulInfo: place === 'soul', lv: soulSlot?.rLv },
+  }),
+  112: ({ equip }) => ({
+    title: text(118021, GradeUtils.toGradeUpper(equip.equipLv)),
+    ground: 4,
+    lines: reach('SoulSealCps')?.getTempSlotInfoArr(equip.slotId, equip.equipLv),
+    renderer: 'SpiritSpecialPropItem',
+    lineSkin: 'SpiritSpecialPropItemSkin2',
+  }),
+};
+
+/** In this order; what has nothing to tell is left out. */
+export function equipGroups(shown: ShownEquip, order: readonly number[]): PropGrpInfo[] {
+  return order.flatMap(kind => {
+    const group = GROUPS[kind]?.(shown);
+    if (!group?.lines?.length) return [];
+    const { title, ground, lines, style, extra, renderer, lineSkin, skin, params } = group;
+    const styled: readonly PropRecord[] = style
+      ? PropUtils.addListDataStyle(
+          lines.map(line => ({ ...line })),
+          style,
+          extra,
+        )
+      : lines;
+    return new PropGrpInfo(
+      title,
+      styled,
+      renderer,
+      lineSkin,
+      skin ?? 'HeroEquipsTipsListItemSkin1',
+      `equip_star_bg_${ground}`,
+      params,
+      kind,
+    );
+  });
+}

@@ -1,0 +1,104 @@
+import { ColorUtils } from '../../../data/ColorUtils';
+import { Data } from '../../../data/Data';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import type { Group } from '../../../platform/kit/Group';
+import type { Label } from '../../../platform/kit/Label';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { BaseTip } from '../../inline/BaseTip';
+import type { BuffRecord } from '../icons/BuffIconItem';
+import type { SkillRecord } from '../icons/SkillIconItem';
+import { show } from '../show';
+import type { BuffTipSkin, SkillTipSkin } from './skins';
+
+/** What a screen adds to a skill or a buff when it shows it. */
+interface Progress {
+  readonly isUnlock?: boolean;
+  /** What it takes to unlock it, or to raise it. */
+  readonly conditionTxt?: string;
+}
+
+interface DescribedTip {
+  readonly descTxt: Label;
+  readonly unlockTxt: Label;
+  readonly conditionTxt: Label;
+  readonly nextGrp: Group;
+  readonly nextDescTxt: Label;
+}
+
+/** Tells what it does now, what it takes to get further, and what it does then. */
+function describe(
+  tip: DescribedTip,
+  { isUnlock = true, conditionTxt = '' }: Progress,
+  desc: string,
+  next: string,
+): void {
+  const condition = conditionTxt && `（${conditionTxt}）`;
+  tip.descTxt.runs = StringUtils.textToRichText(desc);
+  tip.unlockTxt.runs = tip.conditionTxt.runs = StringUtils.textToRichText(condition);
+  show(tip.unlockTxt, !isUnlock && condition !== '');
+  show(tip.conditionTxt, isUnlock && condition !== '');
+  show(tip.nextGrp, next !== '' && isUnlock && condition !== '');
+  tip.nextDescTxt.runs = StringUtils.textToRichText(next);
+}
+
+export interface SkillTip extends PartsOf<typeof SkillTipSkin> {}
+
+export class SkillTip extends BaseTip {
+  static override skin = 'SkillTipSkin';
+
+  override update(): void {
+    const record: (SkillRecord & Progress & { isShowNext?: boolean }) | undefined = this.tipVo?.data;
+    const row = record?.skillCfg ?? Data.getItem('SkillDataNew', record?.skillId ?? 0);
+    if (!this.isReady || !record || !row) return;
+    super.update();
+    const level = record.skillLevel || 1;
+    const hasNext = record.isShowNext && level < row.levelList.length;
+    this.skillIconItem.data = { skillCfg: row };
+    this.panelBottomView.title = row.name;
+    this.typeTxt.text = Msg.getSkillTypeMsg(row.type ?? 0);
+    this.levelTxt.text = Msg.getPHE('common_level_desc', level);
+    const desc = (at: number) => Data.getSkillDesc(row.id, at);
+    describe(this, record, desc(level), hasNext ? desc(level + 1) : '');
+  }
+}
+
+export interface BuffTip extends PartsOf<typeof BuffTipSkin> {}
+
+export class BuffTip extends BaseTip {
+  static override skin = 'BuffTipSkin';
+
+  override update(): void {
+    const record: (BuffRecord & Progress & { showLevel?: boolean; grade?: number }) | undefined =
+      this.tipVo?.data;
+    const row = record?.buffCfg ?? Data.getItem('BuffDataNew', record?.buffId ?? 0);
+    if (!this.isReady || !record || !row) return;
+    super.update();
+    const { name, color = 0 } = row;
+    const level = record.buffLevel || 1;
+    const skinName = this.tipVo?.params?.skinName;
+    if (skinName) this.buffIconItem.skinName = skinName;
+    this.buffIconItem.data = { buffCfg: row };
+    this.panelBottomView.title = ColorUtils.getTipsTextByQuality(name, color);
+    const quality = Msg.getContent('common_quality_desc2').split(',')[color] ?? '';
+    this.qualityTxt.runs = StringUtils.textToRichText(ColorUtils.getTipsTextByQuality(quality, color));
+    show(this.lvlGrp, !!record.showLevel);
+    this.lvlTxt.text = Msg.getPHE('common_level_desc', level);
+    const desc = (at: number) => Data.getBuffDesc(row.id, at, record.grade);
+    describe(this, record, desc(level), desc(level + 1));
+  }
+}
+
+/** On the promotion page. */
+export class PromoteBuffTip extends BuffTip {
+  static override skin = 'PromoteBuffTipSkin';
+}
+
+const TIPS = { SkillTip, BuffTip, PromoteBuffTip };
+for (const [name, type] of Object.entries(TIPS)) classes.register(name, type);
+
+type TipClasses = typeof TIPS;
+declare module '../../../platform/core/classes' {
+  interface Classes extends TipClasses {}
+}

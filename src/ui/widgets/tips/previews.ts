@@ -1,0 +1,150 @@
+import { DropGroupUtils } from '../../../data/DropGroupUtils';
+import type { ItemLike } from '../../../data/items';
+import { classes } from '../../../platform/core/classes';
+import type { TouchEvent } from '../../../platform/engine/events';
+import { GridLayout } from '../../../platform/kit/layout/GridLayout';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { Layer } from '../../../platform/views/LayerManager';
+import { getCostItem } from '../../common/costs';
+import { reach } from '../../reach';
+import { UI } from '../../UI';
+import { UIView } from '../../UIView';
+import { GoodsItem_Base } from '../icons/GoodsItem_Base';
+import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowViewSKin } from './skins';
+
+const COLUMNS = 4;
+const grid = (columns: number) => new GridLayout({ columns, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
+
+type Several = number | readonly number[] | undefined;
+const all = (values: Several): readonly number[] => [values ?? []].flat() as number[];
+
+export interface CommonRewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
+
+/** What there is to win, by items and by drop groups. */
+export class CommonRewardPreView extends UIView<{ readonly itemId?: Several; readonly dropId?: Several }> {
+  static override skin = 'RewardPreViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+    this.itemList.layout = grid(COLUMNS);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { itemId, dropId } = this.params;
+    this.itemList.collection = [
+      ...all(itemId).flatMap(id => getCostItem(id) ?? []),
+      ...all(dropId).flatMap(id => DropGroupUtils.getAllDropItems(id)),
+    ] as never;
+  }
+}
+
+interface Claim {
+  readonly items: readonly ItemLike[];
+  readonly callBack?: () => unknown;
+  readonly hasGet?: boolean;
+}
+
+export interface RewardPreviewTips extends PartsOf<typeof RewardPreviewTipsSkin> {}
+
+/** A reward that can be claimed from here. */
+export class RewardPreviewTips extends UIView<Claim> {
+  static override skin = 'RewardPreviewTipsSkin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.list.params = GoodsItem_Base.LIST_STYLE_9;
+    this.list.layout = grid(COLUMNS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', () => {
+      this.params?.callBack?.();
+      UI.in.closeUI('RewardPreviewTips');
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.list.collection = this.params.items as never;
+    this.currentState = this.params.hasGet ? 'hasGet' : 'normal';
+  }
+
+  protected override removeUI(): void {
+    this.params = undefined;
+    super.removeUI();
+  }
+}
+
+/** The first thing that a drop group gives, and the group. */
+interface Choice {
+  readonly item: ItemLike;
+  readonly dropId: number;
+}
+
+export interface ChooseItemWindowTip extends PartsOf<typeof Tips_ChooseItemWindowViewSKin> {}
+
+/** Takes one of the things that a box offers, out of so many boxes. */
+export class ChooseItemWindowTip extends UIView<{ readonly data: ItemLike; readonly num: number }> {
+  static override skin = 'Tips_ChooseItemWindowViewSKin';
+  override layerIndex = Layer.DIALOG;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  #choices: readonly Choice[] = [];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', this.#onSure);
+    this.addL(this, 'tap', this.#onTap);
+    this.itemList.scrollH = this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.#choices = (this.params.data.itemCfg?.misc ?? []).flatMap(dropId => {
+      const [item] = DropGroupUtils.getAllDropItems(dropId);
+      return item ? { item, dropId } : [];
+    });
+    this.itemList.layout = new GridLayout({
+      columns: Math.max(1, Math.min(COLUMNS, this.#choices.length)),
+      gap: 14,
+    });
+    this.itemList.collection = this.#choices.map(({ item }) => item) as never;
+    this.itemList.selectedIndex = 0;
+  }
+
+  #onSure(event: TouchEvent): void {
+    event.stop();
+    const choice = this.#choices[this.itemList.selectedIndex];
+    const { data, num } = this.params ?? {};
+    const bag = reach('BagItems');
+    if (!choice || !data) return;
+    if (bag?.holds(data)) bag.useItemIndex(data.idx, num!, choice.dropId);
+    this.close();
+  }
+
+  #onTap(event: TouchEvent): void {
+    const { x, y } = event.localTo(this.c_bg);
+    if (!this.c_bg.hits(x, y)) this.close();
+  }
+}
+
+const PREVIEWS = { CommonRewardPreView, RewardPreviewTips, ChooseItemWindowTip };
+for (const [name, type] of Object.entries(PREVIEWS)) classes.register(name, type);
+
+type Previews = typeof PREVIEWS;
+declare module '../../../platform/core/classes' {
+  interface Classes extends Previews {}
+}

@@ -1,0 +1,193 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { enterGame, setStage } from '../../../sandbox/wholeGame';
+import { Data } from '../../data/Data';
+import { Item, type ItemLike } from '../../data/items';
+import { stand } from '../../data/testing';
+import { EquipInfo } from '../../features/equipment/EquipInfo';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { runFrame } from '../../platform/core/frame';
+import { GameLog } from '../../platform/core/log';
+import { LayerManager } from '../../platform/views/LayerManager';
+import type { BagItems } from '../../player/bag/BagItems';
+import { Player } from '../../player/Player';
+import { reach } from '../reach';
+import { RegisterClass } from '../registration/RegisterClass';
+import { UI } from '../UI';
+import { CostView } from './CostView';
+
+// The client and its server in one process. The bag's requests are kept from the server, to look at them.
+
+const ELIXIR = 203;
+const ORE = 101;
+const RELIC = 601;
+const CHOICE = 411;
+const CASKET = 412;
+
+let bag: BagItems;
+let asked: unknown[][];
+let errors: unknown[];
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 100) {
+    await vi.advanceTimersByTimeAsync(100);
+    runFrame();
+  }
+}
+
+const { write } = GameLog;
+beforeAll(async () => {
+  vi.useFakeTimers();
+  // Pictures don't load here.
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  RegisterClass.registerClass();
+  await enterGame(() => {}, pass);
+  bag = reach('BagItems')!;
+  Player.in!.hall.clientTest('changeMoney', '[1,10000]');
+  await pass(500);
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  asked = [];
+  errors = [];
+  const note =
+    (name: string) =>
+    (...values: unknown[]) =>
+      asked.push([name, ...values]);
+  vi.spyOn(bag, 'useItemIndex').mockImplementation(note('use') as never);
+  vi.spyOn(bag, 'disappearIndex').mockImplementation(note('resolve') as never);
+  vi.spyOn(bag, 'buyItemGrids').mockImplementation(note('grids') as never);
+  vi.spyOn(Player.in!, 'reqDecomposeItems').mockImplementation(note('destroy') as never);
+  stand('PlatformUtils', {
+    costInterface({ currencyArr: cost }: any, { successHandler }: any) {
+      asked.push(['pay', cost.moneyType, cost.num]);
+      successHandler();
+    },
+  });
+  vi.spyOn(Prompt, 'confirm').mockImplementation(((_text, _title, _labels, onYes) =>
+    onYes?.()) as typeof Prompt.confirm);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI(false);
+  vi.restoreAllMocks();
+  expect(errors).toEqual([]);
+});
+
+afterAll(() => {
+  GameLog.write = write;
+});
+
+/** Puts an item into a place, as the server would tell; 0 empties it. */
+function lay(idx: number, id: number, num = 1): void {
+  const held = bag.getItemByIdx(idx);
+  const change = (type: number, item: number, count: number, mod: number) =>
+    bag.onItemChange([{ idx, type, id: item, num: count, extra: '', fromId: 0, mod }]);
+  if (held) change(0, held.id, 0, -held.num);
+  if (num) change(1, id, num, num);
+}
+
+async function open(name: string, params: unknown): Promise<any> {
+  UI.in.openUI(name, params);
+  await pass(100);
+  return UI.getClassVO(name)!.view;
+}
+
+const tip = (data: unknown) => ({ type: 10001, data, params: { inBag: true } });
+
+test.each<
+  [window: string, id: number, params: (item: ItemLike) => unknown, button: string, request: unknown[]]
+>([
+  ['ItemUseTip', ELIXIR, tip, 'useBtn', ['use', 900, 1]],
+  ['ItemResolveTip', RELIC, tip, 'useBtn', ['resolve', 900]],
+  ['ChooseItemWindowTip', CHOICE, data => ({ data, num: 1 }), 'sureBtn', ['use', 900, 1, 31]],
+  ['ItemBoxDropTip', CASKET, tip, 'openBtn', ['use', 900, 1]],
+])('%s touches only the very item that was meant', async (name, id, params, button, request) => {
+  for (const isGone of [false, true]) {
+    lay(900, id);
+    const view = await open(name, params(bag.getItemByIdx(900)!));
+    if (isGone) lay(900, ORE, 50);
+    view[button].dispatch('tap');
+    await pass(100);
+    UI.in.closeUI(name);
+  }
+  expect(asked).toEqual([request]);
+  lay(900, ORE, 0);
+});
+
+test('what is destroyed comes from as many stacks as it takes', async () => {
+  Object.assign(Data.getItem('ItemData', ORE)!, { decomposeDropId: 52, isBatch: true });
+  for (const [index, num] of [3, 4, 5].entries()) lay(901 + index, ORE, num);
+  const view = await open('ItemUseTip', tip(bag.getItemByIdx(902)));
+  view.stepNumView.num = 6;
+  view.destoryBtn.dispatch('tap');
+  const [[request, taken]] = asked as [string, { idx: number; num: number }[]][];
+  expect([request, taken.map(({ idx, num }) => [idx, num])]).toEqual([
+    'destroy',
+    [
+      [901, 3],
+      [902, 3],
+    ],
+  ]);
+  for (const idx of [901, 902, 903]) lay(idx, ORE, 0);
+});
+
+test.each([
+  ['enough for three', { totalPrice: 30, personalLimit: 4 }, 100, 10, [3, 3, 90]],
+  ['a rebate', { price: 100, totalPrice: 80, personalLimit: -1 }, 1000, 2, [2, 12, 160]],
+  ['sold out', { totalPrice: 30, personalLimit: 0 }, 1000, 5, [0, 0, undefined]],
+])('a purchase with %s', async (_, offer, money, num, [count, most, paid]) => {
+  const owned = vi.spyOn(Player.in!, 'ownCurrencyNum').mockReturnValue(money);
+  const item = Item.getItemObject(0, ORE, 1);
+  const view = await open('BuyMaterialWindow', { item: { id: 7, item, moneyType: 1, ...offer }, num });
+  expect([view.stepNumView.num, view.stepNumView.maximum]).toEqual([count, most]);
+  view.sureBtn.dispatch('tap');
+  expect(asked).toEqual(paid ? [['pay', 1, paid]] : []);
+  owned.mockRestore();
+});
+
+test('grids are bought in fives, whatever is typed', async () => {
+  const view = await open('OpenSlotView', undefined);
+  for (const [typed, times] of [
+    ['12', 3],
+    ['1', 1],
+    ['x', 1],
+  ] as const) {
+    view.stepNumView.numLabelDisplay.text = typed;
+    view.stepNumView.numLabelDisplay.dispatch('focusOut');
+    expect(view.stepNumView.num).toBe(times * 5);
+  }
+  view.sureBtn.dispatch('tap');
+  expect(asked).toEqual([
+    ['pay', 1, expect.any(Number)],
+    ['grids', 2, 1],
+  ]);
+});
+
+test.each<[name: string, id: number, isWorn: boolean, shows: { link: boolean; stars: boolean }]>([
+  ['worn', 2001, true, { link: true, stars: false }],
+  ['in the bag', 2001, false, { link: false, stars: false }],
+  ['worn, too fine to be bought, and able to rise', 2051, true, { link: false, stars: true }],
+])('a piece of equipment that is %s', async (_, id, isWorn, { link, stars }) => {
+  const slot = new EquipInfo(1);
+  slot.updateEquip(id);
+  const view = await open('ItemEquipTip', { type: 10004, data: isWorn ? slot : slot.equip });
+  expect([view.btnGrp.visible, view.expGrp.visible, view.upStarGrp.visible]).toEqual([link, stars, stars]);
+  const base = view.propGrpList.collection.itemAt(0);
+  expect(base.propArr.map(({ name }: { name: string }) => name)).toContain('basePa');
+});
+
+test('a cost tells whether the player has enough, and follows what he gains', async () => {
+  const SCALE = 111;
+  const view = new CostView();
+  view.skinName = 'CostLineSkin';
+  Object.assign(view, { costForm_1: '{$0} of {$1}, {$2}', itemId_1: SCALE, costNum_1: 5 });
+  LayerManager.getLayer(0).addChild(view);
+  const texts = [0, 4, 5].map(num => {
+    lay(910, SCALE, num);
+    return view.itemCostTxt_1?.text;
+  });
+  expect(texts).toEqual(['0 of 5, #c00c0c', '4 of 5, #c00c0c', '5 of 5, #0c690e']);
+  view.parent!.removeChild(view);
+});
