@@ -5,8 +5,8 @@ import { App } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
 import { CallLater } from '../platform/core/CallLater';
 import { use } from '../platform/core/classes';
-import { GameConfig } from '../platform/core/GameConfig';
 import type { Props } from '../platform/core/remote/calls';
+import { roleReport } from '../ui/roleReport';
 import { call, type Field, reach } from './components';
 import type { Player } from './Player';
 
@@ -139,26 +139,7 @@ export const showLevel: Step = ({ level }) => {
   use('RenderUtils')?.playSceneEffect(ConstD.getUIEffect('djts/'), 'idle');
 };
 
-export const reportRole: Step = player => {
-  const { rid, sex, exp, job, name, level, partyName, ingot, vipLevel, svrId } = player;
-  callPage('SDKRoleLevelUp', {
-    zoneId: GameConfig.REGION_ID,
-    rid,
-    sex,
-    exp,
-    job,
-    name,
-    level,
-    partyName,
-    ingot,
-    coin: player.gold,
-    rechargeMoney: reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal),
-    vipLevel,
-    createTime: player.firstLogin || 0,
-    svrId,
-    power: player.ability,
-  });
-};
+export const reportRole: Step = player => callPage('SDKRoleLevelUp', roleReport(player));
 
 export const greetSvip: Step = ({ _vipManager, vipLevel }, before) => {
   if (_vipManager?.isShowSvip(vipLevel) && !_vipManager.isShowSvip(before))
