@@ -44,9 +44,9 @@ test('a new player fights his way into the second round, and has what fell', asy
   expect(fight.faults).toEqual([]);
 });
 
-test('whoever is too weak falls before the boss, and finds himself in the same round', async () => {
+test('whoever comes without armour falls before the boss, and finds himself in the same round', async () => {
   fight = await Fight.start();
-  server().props.maxRoundId = rounds[8].id;
+  Object.assign(server().props, { maxRoundId: rounds[8].id, level: rounds[9].level });
   agent().quit();
   await fight.play(1);
   const lost = room();

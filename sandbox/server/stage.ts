@@ -47,8 +47,8 @@ const scaled = (props: ReturnType<typeof atLevel>, rates: Record<string, number>
 const MONSTER = { baseHp: 0.17, basePa: 0.16, basePd: 0.4 };
 const GUARDIAN = { baseHp: 2.1, basePa: 0.55, basePd: 0.8 };
 const CHAPTER_BOSS = { baseHp: 5.2, basePa: 0.68, basePd: 1 };
-/** What heroes wear and forge grows with the rounds, and monsters keep up: so much more for each round. */
-const GROWTH = { baseHp: 0.2, basePa: 0.09 };
+/** Bosses ask for what heroes wear and forge: so much more with each round. */
+const GROWTH = { baseHp: 0.2, basePa: 0.12 };
 const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
 
 interface Monster {
@@ -180,7 +180,7 @@ class Battle {
       pos: `${x},${y}`,
       isRelative: true,
       rageCd: isBoss ? BOSS_RAGE : 0,
-      props: scaled(atLevel(level), this.grown(rates)),
+      props: scaled(atLevel(level), isBoss ? this.grown(rates) : rates),
     };
   }
 

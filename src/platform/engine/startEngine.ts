@@ -98,8 +98,9 @@ function paintOnProcessor(): void {
 
 function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, options: EngineOptions): void {
   const { host } = options;
-  const resize = () => {
-    stage.fit(host.clientWidth, host.clientHeight);
+  const measure = () => stage.fit(host.clientWidth, host.clientHeight);
+  // Another scale mode gives the stage another size as well.
+  stage.addListener('resize', () => {
     const { stageWidth, stageHeight, pageScale } = stage;
     const pixels = options.canvasScaleFactor ?? Math.min(2, window.devicePixelRatio || 1);
     renderer.resize(stageWidth, stageHeight, Math.max(0.25, pageScale * pixels));
@@ -107,9 +108,9 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
       width: `${stageWidth * pageScale}px`,
       height: `${stageHeight * pageScale}px`,
     });
-  };
-  new ResizeObserver(resize).observe(host);
-  resize();
+  });
+  new ResizeObserver(measure).observe(host);
+  measure();
 }
 
 /** Mouse and finger alike. What goes wrong in a handler stays with it; see `Listeners`. */

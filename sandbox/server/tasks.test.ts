@@ -1,0 +1,70 @@
+import { afterEach, expect, test } from 'vitest';
+import '../../src/features/equipment/forge/ForgeView';
+import '../../src/features/equipment/HeroEquips';
+import '../../src/features/equipment/role/RoleView';
+import '../../src/features/tasks/TaskCon';
+import { Condition, type TaskCondition } from '../../src/features/tasks/tables';
+import { use } from '../../src/platform/core/classes';
+import '../../src/player/bag/BagItems';
+import '../../src/player/bag/BagView';
+import { Player } from '../../src/player/Player';
+import '../../src/player/PlayerLevel';
+import type { MainRoom } from '../../src/scene/MainRoom';
+import { SceneManager } from '../../src/scene/SceneManager';
+import { LinkUtils } from '../../src/ui/links/LinkUtils';
+import { RegisterClass } from '../../src/ui/registration/RegisterClass';
+import { UI } from '../../src/ui/UI';
+import { deeds, mainLine } from '../content/tasks';
+import { Fight } from './core/fight.testing';
+
+let fight: Fight;
+afterEach(() => fight?.end());
+
+/** What a player does who does only what he is told. */
+const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
+  [Condition.OPEN_SCREEN]: ({ condParam }) => use('TaskCon')!.onOpenTaskUI(String(condParam)),
+  [Condition.LEVEL]: () => {
+    for (const potion of use('BagItems')!.getItemsBySubType(3))
+      use('BagItems')!.useItemIndex(potion.idx, potion.num);
+    use('PlayerLevel')!.reqPlayerLvUp();
+  },
+  [deeds.wear]: () => {
+    for (const gift of use('BagItems')!.getItemsBySubType(15)) use('BagItems')!.useItemIndex(gift.idx, 1);
+    use('HeroEquips')!.autoWearEquip();
+  },
+  [deeds.intensify]: () => use('HeroEquips')!.intensifyEquipsAll(false),
+};
+
+test('tasks lead from the first blow to the lord of the first chapter', { timeout: 120_000 }, async () => {
+  fight = await Fight.start();
+  const tasks = () => use('TaskCon')!;
+  const steps: string[] = [];
+  const isOver = () => tasks().isTaskDone(mainLine[11].id);
+  for (let second = 0; second < 1200 && !isOver(); second++) {
+    await fight.play(1);
+    const [task] = tasks().taskList;
+    const room = SceneManager.in.room as MainRoom;
+    if (room?.bossCanChallenge) LinkUtils.openLink('CHALLENGE_BOSS:');
+    if (task.canSumbit) {
+      steps.push(task.taskCfg!.name);
+      Player.in!.reportTask(task.taskId);
+    } else for (const condition of task.taskCfg!.data!) ways[condition.condType]?.(condition);
+    if (steps.length !== 5 || !task.canSumbit) continue;
+    // A lost connection takes nothing away.
+    fight.disconnect();
+    await fight.connect();
+  }
+  expect(steps).toEqual(mainLine.slice(0, 12).map(({ name }) => name));
+  expect(tasks().doneTaskIds).toHaveLength(12);
+  expect(fight.faults).toEqual([]);
+});
+
+test('every task can be tapped, and its window exists', () => {
+  RegisterClass.registerClass();
+  for (const { name, data } of mainLine) {
+    for (const { linkType, linkProcess = '' } of data!) {
+      const [view] = linkProcess.split(':');
+      expect([name, linkType === 10 || !!UI.getClassVO(view)]).toEqual([name, true]);
+    }
+  }
+});
