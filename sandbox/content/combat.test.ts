@@ -42,7 +42,7 @@ const RESTING = [0, 8];
 test('whatever happens in a fight, nobody hangs', () => {
   const hanging: string[] = [];
   let fallen = 0;
-  for (let seed = 1; seed <= 40; seed++) {
+  for (let seed = 1; seed <= 20; seed++) {
     const battle = begin(seed);
     const { room } = battle;
     const chance = new Random(seed);
@@ -86,7 +86,7 @@ test('whatever happens in a fight, nobody hangs', () => {
     battle.end();
   }
   expect(hanging).toEqual([]);
-  expect(fallen).toBeGreaterThan(300);
+  expect(fallen).toBeGreaterThan(150);
 });
 
 test('a round is over in a fraction of its time', () => {

@@ -39,7 +39,8 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
     equipLevel: level,
     equipConditionLevel: level,
     decomposeDropId: 51 + set,
-    desc,
+    // Icons of that kind show it as the name.
+    desc: subType === 50 ? name + noun : desc,
     gains: Object.fromEntries(Object.entries(gains).map(([name, value]) => [name, Math.ceil(value * power)])),
   })),
 );

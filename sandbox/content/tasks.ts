@@ -30,7 +30,13 @@ const level = (count: number): Ask => [
 const wear = (count: number): Ask => [deeds.wear, count, '穿戴{$v}件装备', panel('RoleView')];
 const intensify = (count: number): Ask => [deeds.intensify, count, '强化装备', panel('ForgeView:0')];
 const refine = (count: number): Ask => [deeds.refine, count, '精炼装备', panel('ForgeView:1')];
-const open = (view: string, text: string): Ask => [Condition.OPEN_SCREEN, 1, text, panel(view), view];
+const open = (view: string, tab: number, text: string): Ask => [
+  Condition.OPEN_SCREEN,
+  1,
+  text,
+  panel(`${view}:${tab}`),
+  view,
+];
 
 const ORE = 101;
 const FINE_ORE = 102;
@@ -42,7 +48,7 @@ const [HELMET, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2004, 2006, 2007, 2008];
 /** What leads a new player from his first blow through three chapters. The last one comes again and again. */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
-  ['行囊初探', open('BagView', '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],
+  ['行囊初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],
   ['佩剑在身', wear(1), { gold: 800, exp: 100, items: [[BOOTS, 1]] }],
   ['山道拦路', pass(1), { gold: 1500, exp: 150, items: [[BELT, 1]] }],
   ['披坚执锐', wear(4), { gold: 1500, exp: 200, items: [[ORE, 8]] }],

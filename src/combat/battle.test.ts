@@ -2,8 +2,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { attributes } from '../../sandbox/content/attributes';
 import type { BulletStage, SkillDataNew, SkillResData } from '../data/tables';
 import { useTables } from '../data/testing';
+import { TestFiles } from '../platform/engine/animation/testArt';
 import { launchBullet } from './launch';
-import { Battle } from './testing';
+import { ACTIONS, Battle } from './testing';
 
 const [SWORDSMAN, WOLF] = [1, 2];
 const [SLASH, TOSS, STORM, BITE, FREEZE] = [1, 2, 3, 4, 9];
@@ -99,7 +100,7 @@ let battle: Battle;
 afterEach(() => battle.end());
 
 /** Who stands where, with what health, after each second. */
-function fight(seed: number): string[] {
+async function fight(seed: number): Promise<string[]> {
   battle = new Battle(
     seed,
     [
@@ -113,7 +114,11 @@ function fight(seed: number): string[] {
   for (let wave = 0; wave < 3; wave++) {
     battle.send(Array.from({ length: 5 }, () => ({ monsterId: WOLF, props: props(260, 22) })));
     do {
-      battle.step(24);
+      for (let i = 0; i < 24; i++) {
+        battle.step();
+        // What is shown has to load first.
+        await vi.advanceTimersByTimeAsync(0);
+      }
       const units = [...room.heroList, ...room.monsterList];
       seconds.push(
         units.map(({ x, y, props }) => `${Math.round(x)},${Math.round(y)}:${props.gv('hp')}`).join(' '),
@@ -124,18 +129,18 @@ function fight(seed: number): string[] {
   return seconds;
 }
 
-test('the same seed gives the same fight, to the last number', () => {
-  const first = fight(7);
-  expect(fight(7)).toEqual(first);
-  expect(fight(8)).not.toEqual(first);
+test('the same seed gives the same fight, to the last number', async () => {
+  const first = await fight(7);
+  expect(await fight(7)).toEqual(first);
+  expect(await fight(8)).not.toEqual(first);
   expect(first.filter((_, second) => second % 8 === 3)).toMatchInlineSnapshot(`
     [
       "776,1223:500 627,1154:400 918,1223:260 805,1196:260 918,1211:260 797,1248:260 922,1190:260",
-      "919,1248:375 968,1220:311 1063,1239:91 1064,1215:73",
-      "1644,1281:233 1671,1258:203 1689,1281:134 1625,1249:158 1732,1258:152 1740,1278:176 1811,1263:176",
-      "1644,1281:142 1693,1258:42 1807,1258:12 1771,1282:0 1805,1280:36",
-      "2315,1209:500 2298,1204:328 2552,1182:188 2553,1134:188 2510,1205:188 2438,1240:212 2226,1227:260",
-      "2326,1250:500 2364,1220:400 2498,1227:92 2504,1239:92 2466,1243:112 2483,1203:116",
+      "963,1242:356 1001,1218:275 1119,1242:61 1175,1218:28",
+      "1656,1171:267 1781,1143:203 1798,1143:164 1924,1257:260 1976,1249:224 1802,1197:164 1694,1165:200",
+      "1832,1165:87 1836,1136:0 1977,1165:17 2110,1144:13",
+      "2415,1182:0 2473,1210:364 2561,1189:260 2493,1210:260 2828,1126:260 2615,1233:260 2613,1194:260",
+      "2734,1204:320 2715,1233:59 2883,1210:58 2787,1233:0 2844,1232:0",
     ]
   `);
 });
@@ -162,4 +167,16 @@ test('a blow that ends its own bullet strikes nobody else', () => {
   expect(bullet.inScene).toBe(false);
   battle.step(3);
   expect(second.isFrozen).toBe(false);
+});
+
+test('shown or not, it is the same fight', async () => {
+  const unseen = await fight(7);
+  await Promise.all([import('./guises/GAvatar'), import('./guises/GSoldier'), import('./guises/GMonster')]);
+  await import('./guises/GBullet');
+  const files = new TestFiles({
+    'resource/assets/res/hero/li': ACTIONS,
+    'resource/assets/res/effect/slash': ACTIONS,
+  });
+  expect(await fight(7)).toEqual(unseen);
+  expect(files.asked).toContain('resource/assets/res/effect/slash/slash.json');
 });

@@ -47,7 +47,7 @@ export const AvatarSelectedSkin = skin({
 
 // The end of a battle
 
-const items = (columns = 5) => list({ itemRenderer: 'SingleItemView', columns, gap: 12 } as never);
+const items = () => list({ itemRenderer: 'SingleItemView', virtual: false, fillsWidth: false });
 const heading = (text: string) => label('label', text);
 
 /** The word of the result stands over the panel. */
@@ -92,7 +92,7 @@ export const BattleWinViewSkin = skin({
     timeGroup: group(
       {},
       {
-        starList: list({ itemRenderer: 'StarItemBase', gap: 16 }),
+        starList: list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false }),
         timeTxt: label('bright'),
       },
       column({ gap: 10, align: 'center' }, 'starList', 'timeTxt'),
@@ -231,7 +231,7 @@ export const BattleWantdResultItemSkin = skin({
     nameTxt: label('strong'),
     damageBar: bar('barRed', { height: 26 }),
     damageNumTxt: label('quiet'),
-    itemList: items(4),
+    itemList: items(),
   },
   layout: row(
     { pad: 14, gap: 16 },

@@ -44,7 +44,7 @@ const act = (length: number, events: Record<number, string> = {}): ActionDescrip
 });
 
 /** How long each action lasts, with its events; for all figures and effects alike. */
-const ACTIONS: FrameDescription = {
+export const ACTIONS: FrameDescription = {
   mc: {
     C_idle: act(30),
     C_run: act(16),
@@ -195,7 +195,7 @@ export class Battle {
     registerUnits();
     registerEntities({ MainRoom: BareRoom, LRoomAgent });
     const isHold = (unit: { prid: number }) => unit.prid === OWNER;
-    const stageHelp = { onMainRoundId() {} };
+    const stageHelp = { onMainRoundId() {}, getCurrentStage: () => 0 };
     stand('Player', { in: { rid: OWNER, level: 1, isHold, stageHelp, addHero() {}, delHero() {} } });
     this.room = makeEntity('MainRoom', { seed, status: 2, wave: 1, wavePosType: 3, bossPower: 1e6, ...room });
     const agent = makeEntity('LRoomAgent', { rid: OWNER, side: 1, level: 1, teamSlotId: 1 }) as LRoomAgent;

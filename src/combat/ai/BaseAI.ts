@@ -3,11 +3,11 @@ import type { AISkill, CombatAI } from '../../data/tables';
 import { classes } from '../../platform/core/classes';
 import { GameCom } from '../../platform/core/entity/GameCom';
 import { Functor } from '../../platform/core/Functor';
-import type { PointLike } from '../../platform/core/Random';
 import { isA } from '../../scene/neighbours';
 import { STEP_TIME } from '../../scene/steps';
 import { type Masked, maskedRow, plain } from '../masked';
 import type { Role } from '../units/Role';
+import { placeAside, ROW, towards } from './places';
 
 /** An attack that is planned: an entry of the AI's list, and whom it is for. */
 export interface NextSkill {
@@ -20,24 +20,11 @@ export interface NextSkill {
 /** Nobody needs to come nearer than this to strike. */
 const SHORTEST_REACH = 141;
 
-/** How near to one another units of one side stand before they share a row. */
-const ROW = 30;
-/** Nearer than this along the road they cover one another. */
-const ELBOW = 45;
-/** By so much they stand beside one another, and still share the row. */
-const SIDE = 22;
-/** They come no nearer to an enemy than this to make room. */
-const CLOSEST = 95;
 const MOST_ASIDES = 12;
 /** In a skill, hurt, in the air, on the ground, dead. */
 const BUSY = new Set([3, 4, 5, 6, 7, 12, 13, 14]);
 
 const NOTHING: Partial<CombatAI> = {};
-
-/** From one number towards another, never past it. */
-export function towards(from: number, to: number, step: number): number {
-  return from < to ? Math.min(from + step, to) : Math.max(from - step, to);
-}
 
 /** Chooses a skill from a table, finds an enemy for it, goes where it reaches him, and begins it. */
 export class BaseAI extends GameCom<Role> {
@@ -199,42 +186,16 @@ export class BaseAI extends GameCom<Role> {
     } else if (!isBusy && owner.state !== 8) owner.idle();
   }
 
-  /**
-   * Who would strike from the very place of a comrade steps to his side and up to the enemy, as far as his blow reaches
-   * from there. Only those who stand later in the list do, and not for long.
-   */
+  /** Out of a comrade's place, but not for long. */
   private makeRoom(target: Role, reachY: number): boolean {
     const { owner, nextSkillInfo: plan } = this;
-    const { scene } = owner;
-    if (!scene || !plan || !this.canWalk()) return false;
-    const comrades: readonly Role[] = (isA(owner, 'Monster') ? scene.monsterList : scene.heroList) ?? [];
-    for (const other of comrades) {
-      const { asides = 0 } = plan;
-      if (other === owner || asides >= MOST_ASIDES) return false;
-      const near = Math.abs(other.x - owner.x) < ELBOW && Math.abs(other.y - owner.y) < ROW;
-      if (!near || other.isDead || other.side !== owner.side) continue;
-      const place = this.placeBeside(other, target, reachY);
-      if (!place) continue;
-      plan.asides = asides + 1;
-      owner.move();
-      owner.onSynPos(place.x, place.y, owner.right);
-      return true;
-    }
-    return false;
-  }
-
-  private placeBeside(other: Role, target: Role, reachY: number): PointLike | undefined {
-    const { owner } = this;
-    const { x, y, runSpeedx, runSpeedy } = owner;
-    if (Math.abs(other.y - y) < SIDE) {
-      const { roadTop, roadFloor } = owner.scene!;
-      const isBelow = other.y === y ? y <= (roadTop + roadFloor) / 2 : y > other.y;
-      const row = isBelow ? y + runSpeedy : y - runSpeedy;
-      const place = Math.abs(row - target.y) <= reachY ? owner.onAdjustPos(x, row) : undefined;
-      if (place && place.y !== y) return place;
-    }
-    const isFree = Math.abs(target.x - x) > CLOSEST + runSpeedx;
-    return isFree ? owner.onAdjustPos(towards(x, target.x, runSpeedx), y) : undefined;
+    if (!plan || (plan.asides ?? 0) >= MOST_ASIDES || !this.canWalk()) return false;
+    const place = placeAside(owner, target, reachY);
+    if (!place) return false;
+    plan.asides = (plan.asides ?? 0) + 1;
+    owner.move();
+    owner.onSynPos(place.x, place.y, owner.right);
+    return true;
   }
 
   /** It may leave its place: of itself, and right now. */

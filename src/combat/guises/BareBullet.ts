@@ -1,4 +1,5 @@
 import { ConstD } from '../../data/ConstD';
+import { callLater } from '../../platform/core/frame';
 import type { Clip } from '../../platform/engine/animation/FrameArt';
 import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
 import { BareGuise } from './BareGuise';
@@ -34,9 +35,16 @@ export class BareBullet extends BulletGuise {
   );
   private playing = [false, false];
   private carrier = 0;
+  private lives = 0;
 
   override create(): void {
     super.create();
+    callLater(this.begin, this, ++this.lives);
+  }
+
+  /** Pictures are never there before the end of the frame, so a blow begins at the same step with and without them. */
+  private begin(life: number): void {
+    if (life !== this.lives) return;
     const { res, frontAction, backAction } = this.owner?.effectResCfg ?? {};
     const art = BareGuise.artOf(ConstD.getSkillEffectUrl(res));
     const actions = [frontAction, backAction];
@@ -54,6 +62,8 @@ export class BareBullet extends BulletGuise {
   }
 
   protected override onDestroy(): void {
+    this.lives++;
+    this.playing = [false, false];
     for (const half of this.halves) half.stop();
     super.onDestroy();
   }

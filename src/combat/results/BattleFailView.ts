@@ -33,7 +33,9 @@ export class BattleFailView extends ResultPanel {
     if (this.currentState === '1') {
       this.strongerList.scrollV = 0;
       const records = late<Advice>('Player')?.playerStrong?.getStrongsByType(2, true) ?? [];
-      this.strongerList.collection = records.filter(({ display }) => display);
+      const shown = records.filter(({ display }) => display);
+      this.strongerList.collection = shown;
+      this.strongerGroup.visible = this.strongerGroup.inLayout = shown.length > 0;
     } else if (this.currentState === '2') {
       showItems(this.itemList, dropItems);
       showRank(this, params);

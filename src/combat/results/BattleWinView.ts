@@ -2,6 +2,7 @@ import { late } from '../../data/late';
 import { StarUtils } from '../../data/StarUtils';
 import { Msg } from '../../framework/messages/Msg';
 import { classes, use } from '../../platform/core/classes';
+import { GridLayout } from '../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../platform/kit/skin';
 import { Item } from '../../player/items/Item';
 import { isA } from '../../scene/neighbours';
@@ -40,6 +41,7 @@ export class BattleWinView extends ResultPanel {
     this.addL(this.nextBtn, 'tap', this.doChallengeNext);
     this.bindSound(this.sureBtn);
     this.bindSound(this.nextBtn);
+    this.starList.layout = new GridLayout({ rows: 1, gap: 16 });
     this.regUI(this.sureBtn, 'ZDJS-LQJLAN');
     this.regGuide('BattleWinView.quitBattleScene', this.quitBattleScene, this);
   }
@@ -77,7 +79,10 @@ export class BattleWinView extends ResultPanel {
       showItems(this.itemFirstList, params.firstItems);
       showItems(this.passItemList, drops);
     } else if (state === '6') this.multiRewardList.collection = params.multiItems ?? [];
-    else showItems(this.itemList, drops);
+    else {
+      showItems(this.itemList, drops);
+      this.itemGroup.visible = this.itemGroup.inLayout = drops.length > 0;
+    }
 
     if (this.canGoOn || !this.isChained) this.startCountdown();
     else this.showTime();

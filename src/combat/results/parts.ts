@@ -1,14 +1,17 @@
 import type { List } from '../../platform/kit/List';
+import { GridLayout } from '../../platform/kit/layout/GridLayout';
+import { GoodsItem_Base } from '../../ui/widgets/icons/GoodsItem_Base';
 import type { ResultParams } from './ResultPanel';
 
 /** What several results show alike. */
 
-/** Small, with the amount, and a tip behind each. */
-const LIST_STYLE_3 = 'LIST_STYLE_3';
+const COLUMNS = 5;
 
-export function showItems(list: List, items: readonly unknown[] | undefined): void {
-  list.params ??= LIST_STYLE_3;
-  list.collection = [...(items ?? [])];
+/** Small, with the amount, and a tip behind each. */
+export function showItems(list: List, items: readonly unknown[] = []): void {
+  list.params ??= GoodsItem_Base.LIST_STYLE_3;
+  list.layout = new GridLayout({ columns: Math.max(1, Math.min(COLUMNS, items.length)), gap: 16 });
+  list.collection = [...items];
 }
 
 interface RankParts {
