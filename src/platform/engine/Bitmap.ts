@@ -84,6 +84,7 @@ export class Bitmap extends displayed(Sprite) {
   set nineGrid(value: NineGrid | undefined) {
     if (value === this.grid) return;
     this.grid = value;
+    if (this.shown) this.applyClip();
     const pipe = value ? 'nineSlice' : 'sprite';
     if (pipe === this.renderPipeId) {
       this.onViewUpdate();
@@ -114,7 +115,7 @@ export class Bitmap extends displayed(Sprite) {
 
   private applyClip(): void {
     const { picture, shown } = this;
-    if (!shown || picture === Texture.EMPTY) {
+    if (!shown || this.grid || picture === Texture.EMPTY) {
       super.texture = picture;
       this.onViewUpdate();
       return;

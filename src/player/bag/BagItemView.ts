@@ -20,7 +20,7 @@ export class BagItemView extends BagPage {
   protected override initUI(): void {
     this.itemList.params = GoodsItem_Base.LIST_STYLE_7;
     // The names hang below their cells.
-    this.itemList.layout = new GridLayout({ columns: 5, gap: 32, rowGap: 48, pad: [4, 16, 44, 16] });
+    this.itemList.layout = new GridLayout({ columns: 5, gap: 30, rowGap: 48, pad: [4, 27, 44, 27] });
     super.initUI();
   }
 

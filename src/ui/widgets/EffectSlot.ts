@@ -7,13 +7,17 @@ export class EffectSlot {
   #player: MmeRender | undefined = undefined;
 
   /** Nothing for an action ends what plays; the same one goes on. */
-  show(holder: DisplayContainer | undefined, folder: string, action: string | undefined, loops = true): void {
-    if (!holder || !action) {
-      this.#player?.unload();
-      return;
-    }
-    if (loops && this.#player?.url === folder && this.#player.getCurActionName() === action) return;
-    this.#player = RenderUtils.playUIEffect(holder, this.#player, folder, action, 0, loops);
+  show(
+    holder: DisplayContainer | undefined,
+    folder: string,
+    action: string | undefined,
+    loops = true,
+  ): MmeRender | undefined {
+    const player = this.#player;
+    if (!holder || !action) player?.unload();
+    else if (!loops || player?.url !== folder || player.getCurActionName() !== action)
+      this.#player = RenderUtils.playUIEffect(holder, player, folder, action, 0, loops);
+    return this.#player;
   }
 
   dispose(): void {

@@ -52,6 +52,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
     if (!(this.goodsItem instanceof kind)) {
       this.#giveBack();
       this.goodsItem = ObjectPool.pop(kind);
+      this.goodsItem.reset();
     }
     const icon = this.goodsItem!;
     // All of it before the icon arrives, so that it draws itself once.

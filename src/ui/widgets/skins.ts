@@ -150,7 +150,7 @@ export const SkillIconItemSkin = skin({
     lockGrp: group(
       { ...whole, touchEnabled: false, touchChildren: false },
       {
-        shade: frame('round', { ...whole, alpha: 0.8 }),
+        shade: frame('round', { width: 78, height: 78, scaleX: SIZE / 78, scaleY: SIZE / 78, alpha: 0.8 }),
         lock: image('icon_lock', { width: 48, height: 48, horizontalCenter: 0, verticalCenter: 0 }),
       },
       free,
@@ -290,13 +290,17 @@ export const StepNumViewSkin = skin({
   layout: row({ gap: 10 }, 'minusBtn_Ten', 'minusBtn', 'numLabelDisplay', 'addBtn', 'addBtn_Ten'),
 });
 
-export const StepButtonSkin = skin({
-  width: 72,
-  height: 64,
-  frame: 'jade',
-  parts: { labelDisplay: label('jade', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 26 }) },
-  layout: free,
-});
+/** A sign in its middle, however narrow it is. */
+const signButton = (look: 'jade' | 'dark', width: number, height: number, fontSize: number) =>
+  skin({
+    width,
+    height,
+    frame: look,
+    parts: { labelDisplay: label(look, '', { horizontalCenter: 0, verticalCenter: 0, fontSize }) },
+    layout: free,
+  });
+export const StepButtonSkin = signButton('jade', 72, 64, 26);
+export const PageButtonSkin = signButton('dark', 46, 72, 34);
 
 export const StepInputSkin = skin({
   width: 150,
@@ -316,25 +320,25 @@ export const CostLineSkin = costLine('strong');
 export const CostLineBrightSkin = costLine('bright');
 
 /** Money in the head of a screen. A tap gets more of it. */
-const purse = (text: string, pay: string) => row({ frame: 'pill', pad: [3, 4, 3, 16], gap: 8 }, text, pay);
-const more = (money: string) => button('dark', '+', { width: 44, height: 36, name: money } as never);
+const purse = { width: 178, height: 72 };
+const more = part('Button', { skinName: 'MoneyBtnSkin' });
+const coin = (source: string) =>
+  image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, touchEnabled: false });
+const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, touchEnabled: false });
 
 export const TopMenuViewSkin = skin({
-  height: 48,
+  height: 72,
   parts: {
-    goldNum: label('bright', '', { bold: true }),
-    goldBtn: more('gold'),
-    bindingIngotNum: label('bright', '', { bold: true }),
-    bindingIngotBtn: more('binding'),
-    ingotNum: label('bright', '', { bold: true }),
-    ingotBtn: more('ingot'),
+    goldPurse: group(purse, { goldBtn: more, goldCoin: coin('currency_gold'), goldNum: amount }, free),
+    ingotPurse: group(purse, { ingotBtn: more, ingotCoin: coin('currency_ingot'), ingotNum: amount }, free),
+    bindingPurse: group(
+      purse,
+      { bindingIngotBtn: more, bindingCoin: coin('currency_binding'), bindingIngotNum: amount },
+      free,
+    ),
   },
-  layout: row(
-    { gap: 10 },
-    purse('goldNum', 'goldBtn'),
-    purse('bindingIngotNum', 'bindingIngotBtn'),
-    purse('ingotNum', 'ingotBtn'),
-  ),
+  // They overlap where only their room for fingers is.
+  layout: row({ gap: -30 }, 'goldPurse', 'ingotPurse', 'bindingPurse'),
 });
 
 /** A window's width, and the room beside and below what it holds. */
@@ -517,9 +521,9 @@ export const MultProgressBarSkin = skin({
 export const TweenListViewSkin = skin({
   height: SIZE,
   parts: {
-    leftBtn: button('dark', '‹', { width: 48 }),
+    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
     scroller: scroller({ itemList: list() }),
-    rightBtn: button('dark', '›', { width: 48 }),
+    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
   },
   layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
 });

@@ -69,7 +69,7 @@ export class CastingView extends ForgePage {
   }
 }
 
-const BAR = ['jinglianchuxian  chixu/', 'jinglianchixu'] as const;
+const BAR = 'jinglianchuxian  chixu/';
 
 export interface GemView
   extends Pick<PartsOf<typeof GemViewSkin>, 'nextItem' | 'materialItem' | 'barEffect'> {}
@@ -81,22 +81,21 @@ export class GemView extends ForgePage {
 
   constructor() {
     super(PAGES.gem);
-    this.commands = [GEM.event, 'c75'];
-  }
-
-  override command(code: string, data: { readonly itemIds: readonly number[] }): void {
-    if (code !== 'c75') super.command(code, data);
-    else if (data.itemIds.includes(this.next?.row?.costId ?? 0)) this.refresh();
   }
 
   protected override showSlot(equipLevelInfo: EquipLevelInfo): void {
     this.showItem.data = { equipLevelInfo, isNext: false };
     this.nextItem.data = { equipLevelInfo, isNext: true };
-    this.#bar.show(this.barEffect, ConstD.getUIEffect(BAR[0]), BAR[1]);
+    const folder = ConstD.getUIEffect(BAR);
+    this.#bar.show(this.barEffect, folder, 'jinglianchuxian', false)?.addOnceListener('renderPlayEnd', () => {
+      this.#bar.show(this.barEffect, folder, 'jinglianchixu');
+    });
   }
 
-  protected override showCost(row: UpConfig): void {
-    super.showCost(row);
+  /** Also at the highest level, where the picture keeps its material. */
+  protected override showAttributes(info: EquipLevelInfo, row: UpConfig, isFull: boolean): void {
+    super.showAttributes(info, row, isFull);
+    this.showCost(row);
     this.materialItem.data = { itemId: row.costId ?? 0 };
   }
 

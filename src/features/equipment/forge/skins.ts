@@ -101,7 +101,7 @@ const page = (stage: readonly string[], deeds: readonly string[], attributes = t
           fill(box('nextTitle', 'nextAttList')),
         )
       : fill(box('curTitle', 'curAttList')),
-    space(),
+    ...(attributes ? [space()] : []),
     row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', 'fullTxt', space(), 'getMaterialLinkBtn'),
     row({ gap: 20 }, fill(deeds[0], 2), fill(deeds[1], 3)),
   );

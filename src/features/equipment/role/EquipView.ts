@@ -57,7 +57,7 @@ export class EquipView extends StackViewBase {
 
   constructor() {
     super();
-    this.commands = ['c116', 'c10', 'c6', 'c235', 'c236', 'c237', 'c682'];
+    this.commands = ['c116', 'c8', 'c10', 'c6', 'c235', 'c236', 'c237', 'c682'];
   }
 
   protected override initUI(): void {
@@ -117,6 +117,7 @@ export class EquipView extends StackViewBase {
 
   override command(code: string, data: any): void {
     if (code === 'c116') this.#showHero();
+    else if (code === 'c8') this.#showPower();
     else if (code === 'c682') this.boxItem.data = reach('RewardBoxCon')?.get_curInfo();
     else if (code === 'c10' || code === 'c6') this.#showLevel();
     else this.#onSpirit(data);

@@ -53,11 +53,15 @@ export const GetItemAlertSkin = skin({
   frame: 'tip',
   parts: {
     effect: group({ width: 0, height: 0, inLayout: false, left: 66, top: 66 }),
-    goodsItem: part('GoodsItem_Normal', { showTip: false, width: 96, height: 96 }),
+    goodsItem: part('SingleItemView', { infoId: 8, width: 96, height: 96 }),
     gainTxt: label('small', '获得'),
     itemNameTxt: label('bright', '', { bold: true }),
   },
-  layout: row({ pad: 18, gap: 18 }, 'goodsItem', column({ gap: 8 }, 'gainTxt', 'itemNameTxt')),
+  layout: row(
+    { pad: 18, gap: 34 },
+    'goodsItem',
+    column({ gap: 8, align: 'start' }, 'gainTxt', 'itemNameTxt'),
+  ),
 });
 
 export const CommonAlertViewSkin = skin({

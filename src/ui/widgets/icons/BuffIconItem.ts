@@ -8,6 +8,7 @@ import type { Group } from '../../../platform/kit/Group';
 import { findSkin, type PartsOf } from '../../../platform/kit/skin';
 import { ItemView } from '../../ItemView';
 import { EffectSlot } from '../EffectSlot';
+import { show } from '../show';
 import type { BuffIconItemSkin } from '../skins';
 import { qualityEffect } from './GoodsItem_Normal';
 
@@ -63,8 +64,8 @@ export class BuffIconItem extends ItemView<BuffRecord> {
     if (!this.isReady) return;
     super.update();
     const row = this.#row;
-    if (this.noItemGrp) this.noItemGrp.visible = !row;
-    if (this.hasItemGrp) this.hasItemGrp.visible = !!row;
+    show(this.noItemGrp, !row);
+    show(this.hasItemGrp, !!row);
     this.#explain();
     if (!row) return;
     const { qualityImg, qualityCirImg, iconImg, buffNameTxt, descTxt } = this;

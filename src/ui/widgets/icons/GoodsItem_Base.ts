@@ -116,10 +116,18 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
   /** Takes over a list's style for this kind of icon. */
   useStyle(styles: ListStyle | undefined): void {
     const style = styles?.[this.className];
-    if (!style) return;
-    this.currentState = style.state;
-    this.showTip = style.showTip ?? true;
-    this.showTipColor = style.showTipColor ?? false;
+    if (style) this.#apply(style);
+  }
+
+  /** The look where no list asks for another: the amount, and no name. */
+  reset(): void {
+    this.#apply({ state: 'num_state' });
+  }
+
+  #apply({ state, showTip = true, showTipColor = false }: IconStyle): void {
+    this.currentState = state;
+    this.showTip = showTip;
+    this.showTipColor = showTipColor;
   }
 
   attachItemTip(): void {

@@ -65,6 +65,9 @@ test('each item stands in the kind of icon that it calls for', () => {
     'GoodsItem_AssistActive',
     'GoodsItem_Jackpot',
   ]);
+  expect(iconsOf(list).map(({ currentState, showTip }) => `${currentState} ${showTip}`)).toEqual(
+    Array(5).fill('num_state true'),
+  );
   stage.removeChild(list);
 });
 

@@ -4,12 +4,14 @@ import { classes } from '../../../platform/core/classes';
 import type { DisplayEvent } from '../../../platform/engine/events';
 import { Ease } from '../../../platform/engine/tween/Ease';
 import { Tween } from '../../../platform/engine/tween/Tween';
+import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '../../../platform/kit/skin';
 import { type ArrowOptions, ArrowRed } from '../../red/ArrowRed';
 import { View } from '../../View';
 import type { TweenListViewSkin } from '../skins';
 
 const PAGE_MS = 500;
+const GAP = 10;
 
 const AXES = {
   across: { scroll: 'scrollH', content: 'contentWidth', size: 'width' },
@@ -66,6 +68,11 @@ export class TweenListView extends View {
 
   get #entryLength(): number {
     return this.itemList[this.#axis.content] / this.itemList.elementCount || 0;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    if (this.isHorizontal) this.itemList.layout = new RowLayout({ gap: GAP });
   }
 
   protected override addUI(): void {

@@ -170,7 +170,12 @@ export const ItemPromoteEquipTipSkin = skin({
   ...tip,
   parts: {
     panelBottomView,
-    goodsItem: part('GoodsItem_PromoteEquip', { showTip: false, width: 104, height: 104 }),
+    goodsItem: part('GoodsItem_PromoteEquip', {
+      showTip: false,
+      currentState: 'none_state',
+      width: 104,
+      height: 104,
+    }),
     powerNumView: power,
     equipPartGrp: fact('部位', 'equipPartTxt'),
     needGradeGrp: fact('需要', 'needGradeTxt'),
@@ -437,7 +442,7 @@ export const Tips_ChooseItemWindowViewSKin = skin({
     c_bg: frame('night', whole),
     titleBg: frame('titleBar', whole),
     titleDisplay: label('title', '选择一件', { fontSize: 34, horizontalCenter: 0, verticalCenter: 0 }),
-    itemList: list({ itemRenderer: 'Tips_ChooseItemWindowView' }),
+    itemList: list({ itemRenderer: 'Tips_ChooseItemWindowView', fillsWidth: false }),
     sureBtn: button('gold', '确 定', { width: 260 }),
   },
   layout: layers(

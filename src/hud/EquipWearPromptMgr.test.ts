@@ -1,0 +1,100 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages } from '../data/testing';
+import { classes } from '../platform/core/classes';
+import { Component } from '../platform/kit';
+import type { Equip } from '../player/items/Equip';
+import { ItemView } from '../ui/ItemView';
+import * as uiSkins from '../ui/skins';
+import { EquipWearPromptMgr } from './EquipWearPromptMgr';
+import { enter, openStage, pass } from './testing';
+
+let now = 0;
+let host: Component;
+let manager: EquipWearPromptMgr;
+let worn: unknown[][];
+let bag: Map<number, { id: number }>;
+
+beforeAll(() => {
+  classes.register('SingleItemView', class extends ItemView {});
+  const stage = openStage(uiSkins);
+  host = new Component();
+  stage.addChild(host);
+});
+
+beforeEach(() => {
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  worn = [];
+  bag = new Map();
+  useMessages({ equip_wear_label: '{$0}' });
+  stand('com.HeroEquips', { in: { useEquip: (...args: unknown[]) => worn.push(args) } });
+  stand('com.BagItems', { in: { getItemByIdx: (idx: number) => bag.get(idx) } });
+  enter('MainRoom', { sceneType: 1 });
+  manager = new EquipWearPromptMgr(host);
+});
+
+afterEach(() => {
+  manager.dispose();
+  host.removeChildren();
+  vi.restoreAllMocks();
+});
+
+const seconds = (count: number) => pass(1000 * count + 20, ms => (now += ms));
+const card = () => host.children[0] as any;
+
+/** A piece that fell, at a place of the bag with the number of its slot. */
+function drop(slotId: number, canWear: () => boolean = () => true): void {
+  const equip = { id: 100 + slotId, idx: slotId, slotId, canWear, itemTipsColorName: `${slotId}` };
+  bag.set(slotId, equip);
+  EquipWearPromptMgr.goodsMap.set(slotId, equip as unknown as Equip);
+}
+
+test('the highest slot comes first, and each piece is put on after five seconds', () => {
+  drop(2);
+  drop(7);
+  manager.updateGoodsList();
+  expect([card().visible, card().itemLabel.text, card().btnWear.label]).toEqual([true, '7', '5']);
+  seconds(3);
+  expect(card().btnWear.label).toBe('2');
+  seconds(2);
+  expect([worn, card().itemLabel.text, card().btnWear.label]).toEqual([[[7, 7]], '2', '5']);
+  card().btnWear.dispatch('tap');
+  expect([worn, card().visible, manager.isRunning]).toEqual([
+    [
+      [7, 7],
+      [2, 2],
+    ],
+    false,
+    false,
+  ]);
+  expect(EquipWearPromptMgr.goodsMap.size).toBe(0);
+});
+
+test('what the hero has outgrown is dropped in silence', () => {
+  drop(3, () => false);
+  manager.updateGoodsList();
+  expect([manager.isRunning, card().visible, EquipWearPromptMgr.goodsMap.size]).toEqual([false, false, 0]);
+});
+
+test('nothing is put on from a place in the bag that holds something else by now', () => {
+  drop(4);
+  manager.updateGoodsList();
+  bag.set(4, { id: 999 });
+  seconds(5);
+  expect([worn, manager.isRunning]).toEqual([[], false]);
+});
+
+test('in a boss fight the card hides, and its time runs on', () => {
+  drop(1);
+  manager.updateGoodsList();
+  enter('MainRoom', { sceneType: 1, isBoss: true });
+  manager.updateState();
+  expect(card().visible).toBe(false);
+  seconds(5);
+  expect(worn).toEqual([[1, 1]]);
+});
+
+test('the next connection begins without the pieces of the last one', () => {
+  drop(1);
+  manager.dispose();
+  expect([EquipWearPromptMgr.goodsMap.size, EquipWearPromptMgr.in]).toEqual([0, undefined]);
+});

@@ -1,0 +1,266 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { CronUtils } from '../data/CronUtils';
+import { stand, useMessages, useTables } from '../data/testing';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { ExternalInterfaceUtils } from '../platform/core/ExternalInterfaceUtils';
+import { runFrame } from '../platform/core/frame';
+import { Component } from '../platform/kit';
+import { Layer } from '../platform/views/LayerManager';
+import { GameStatic } from '../ui/GameStatic';
+import * as uiSkins from '../ui/skins';
+import { UI } from '../ui/UI';
+import { UIView } from '../ui/UIView';
+import { View } from '../ui/View';
+import { MainView } from './MainView';
+import type { HomeItemData } from './tables';
+import { enter, openStage } from './testing';
+
+let made: string[];
+let linked: unknown[][];
+let extra: Record<string, any>;
+
+/** A widget that tells how often it was made and refreshed. */
+class Widget extends View {
+  refreshes = 0;
+  constructor() {
+    super();
+    made.push(classes.nameOf(this));
+  }
+  override update(): void {
+    this.refreshes++;
+  }
+}
+const NAMES = ['Plain', 'NoBoss', 'Boss', 'BattleView', 'SkillActiveView', 'FuncView', 'HomeBossInfoView'];
+
+beforeAll(() => {
+  openStage(uiSkins);
+  for (const name of NAMES) classes.register(name, class extends Widget {});
+  UI.registerUI('MainView', MainView);
+  UI.registerUI(
+    'FullView',
+    class extends UIView {
+      override layerIndex = Layer.GROUND_PANEL;
+    },
+  );
+});
+
+beforeEach(() => {
+  made = [];
+  linked = [];
+  extra = {};
+  GameStatic.setBossInfo(false);
+  useMessages({ common_big_num2: ',万,亿' });
+  stand('com.Player', { in: { rid: 7, ownCurrencyNum: (kind: number) => kind * 10_000, clientAbility: 900 } });
+  stand('com.LinkUtils', { openTypeLink: (...args: unknown[]) => linked.push(args) });
+  stand('com.SettingManager', {
+    in: {
+      getExtraData: (key: string) => extra[key],
+      setExtraData: (key: string, value: unknown) => (extra[key] = value),
+    },
+  });
+  vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id => (id === 1 ? 0 : 5));
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI(false);
+  ExternalInterfaceUtils.isIphoneX = false;
+  vi.restoreAllMocks();
+});
+
+const EVERYWHERE = { isHide: true, showType: { main: 1, other: 1 } };
+
+/** The interface with these rows, in the scene that the player is in. */
+function open(items: Record<string, Partial<HomeItemData>>, tables: object = {}): MainView {
+  useTables({
+    HomeItemData: Object.entries(items).map(([key, item], index) => ({
+      id: index + 1,
+      key,
+      parent: 'itemGroup1',
+      createNew: true,
+      ...item,
+    })),
+    ...tables,
+  });
+  UI.in.openUI('MainView');
+  return UI.in.getUI<MainView>('MainView')!;
+}
+
+const shown = (view: MainView) =>
+  view.itemGroup1.children.filter(child => child.visible).map(child => classes.nameOf(child));
+const widget = (view: MainView, name: string) =>
+  view.itemGroup1.children.find(child => classes.nameOf(child) === name) as Widget;
+
+test.each<[string, Partial<HomeItemData>, sceneType: number, isShown: boolean]>([
+  ['listed', { scenes: [1], showType: { main: 1 } }, 1, true],
+  ['not listed', { scenes: [2], showType: { main: 1 } }, 1, false],
+  ['in no list', { showType: { main: 1 } }, 1, false],
+  ['kept from none', EVERYWHERE, 1, true],
+  ['kept from this one', { ...EVERYWHERE, scenes: [1] }, 1, false],
+  ['with a mode for the main stage alone', { isHide: true, showType: { main: 1 } }, 11, false],
+  ['outside of all scenes', { isHide: true, showType: { other: 1 } }, -1, true],
+  ['of an unknown mode', { isHide: true, showType: { main: 0 } }, 1, false],
+  ['without any mode', { isHide: true }, 1, false],
+  ['only with a boss', { isHide: true, showType: { main: 3 } }, 1, false],
+])('a part that is %s', (_, item, sceneType, isShown) => {
+  enter(sceneType > 0 ? 'MainRoom' : undefined, { sceneType });
+  expect(shown(open({ Plain: item }))).toEqual(isShown ? ['Plain'] : []);
+  // What never shows is never made.
+  expect(made).toEqual(isShown ? ['Plain'] : []);
+});
+
+test('a boss takes the place of some parts, without moving anything; they come back with the same views', () => {
+  enter('MainRoom', { sceneType: 1 });
+  const view = open({
+    Plain: EVERYWHERE,
+    NoBoss: { isHide: true, showType: { main: 2 } },
+    Boss: { isHide: true, showType: { main: 3 } },
+    SkillActiveView: EVERYWHERE,
+  });
+  const plain = widget(view, 'Plain');
+  const { refreshes } = plain;
+  GameStatic.setBossInfo(true, {});
+  runFrame();
+  expect(shown(view)).toEqual(['Plain', 'SkillActiveView', 'Boss']);
+  expect(widget(view, 'NoBoss').visible).toBe(false);
+  expect(plain.refreshes).toBe(refreshes);
+
+  GameStatic.setBossInfo(false);
+  runFrame();
+  expect(shown(view).sort()).toEqual(['NoBoss', 'Plain', 'SkillActiveView']);
+  expect(made).toHaveLength(4);
+});
+
+test('a burst of events refreshes a part once, and no other', () => {
+  enter('MainRoom', { sceneType: 1 });
+  stand('com.NewFunction', { isOpen: () => true });
+  stand('com.Func', { in: { getForeshowInNormal: () => ({}) } });
+  const view = open({ Plain: EVERYWHERE, FuncView: { ...EVERYWHERE, special: true } });
+  const counts = () => [widget(view, 'Plain').refreshes, widget(view, 'FuncView').refreshes];
+  const [plain, func] = counts();
+  App.dispatch('c45');
+  App.dispatch('c46', { id: 5 });
+  App.dispatch('c47', { id: 5 });
+  runFrame();
+  expect(counts()).toEqual([plain, func + 1]);
+});
+
+test('in the room of a plot, the plot decides, and moves a part once', () => {
+  const plotStepUIParam: Record<string, any> = { BattleView: { visible: false }, Plain: {} };
+  stand('com.Plot', { in: { plotStepUIParam } });
+  enter('PlotRoom', { sceneType: 2 });
+  const view = open({ BattleView: { ...EVERYWHERE, special: true }, Plain: EVERYWHERE });
+  expect(shown(view)).toEqual(['Plain']);
+
+  plotStepUIParam.BattleView = { visible: true };
+  plotStepUIParam.Plain = { tween: { duration: 100, x: { start: 500, end: 80 } } };
+  App.dispatch('c74');
+  expect(shown(view)).toEqual(['Plain', 'BattleView']);
+  expect([widget(view, 'Plain').x, plotStepUIParam.Plain.tween]).toEqual([500, undefined]);
+
+  enter('MainRoom', { sceneType: 1 });
+  plotStepUIParam.BattleView = { visible: false };
+  App.dispatch('c74');
+  expect(shown(view)).toEqual(['Plain', 'BattleView']);
+});
+
+test.each([
+  [1, { top: 114, bottom: 100 }],
+  [2, { top: 50, bottom: 134 }],
+  [3, { top: 114, bottom: 134 }],
+  [0, { top: 50, bottom: 100 }],
+])('a place of type %i beside a notch', (type, place) => {
+  ExternalInterfaceUtils.isIphoneX = true;
+  enter('MainRoom', { sceneType: 1 });
+  const view = open({ Plain: { ...EVERYWHERE, layout: `{type:${type},top:50,bottom:100,hc:-20}` } });
+  expect(widget(view, 'Plain')).toMatchObject({ ...place, horizontalCenter: -20 });
+});
+
+test('rows without a part, without a class or with a broken place do no harm', () => {
+  enter('MainRoom', { sceneType: 1 });
+  const view = open({
+    nowhere: { ...EVERYWHERE, createNew: false },
+    Unwritten: EVERYWHERE,
+    Plain: { ...EVERYWHERE, layout: '{top:' },
+  });
+  expect(shown(view)).toEqual(['Plain']);
+});
+
+test('buttons above the menu stand in rows of three around the middle', () => {
+  enter('MainRoom', { sceneType: 1 });
+  const view = open({});
+  const group = view.middleBtnGrp;
+  const places = () => group.children.map(({ x, y }) => [x, y]);
+  const buttons = [1, 2, 3].map(() => new Component());
+  for (const button of buttons) view.modifyMiddleBtnGrpChild(button, 'add');
+  view.modifyMiddleBtnGrpChild(buttons[0], 'add');
+  view.modifyMiddleBtnGrpChild(view.teamBtn, 'add');
+  expect(group.children[0]).toBe(view.teamBtn);
+  expect(places()).toEqual([
+    [-89, 0],
+    [0, 0],
+    [89, 0],
+    [0, -110],
+  ]);
+  view.modifyMiddleBtnGrpChild(view.teamBtn, 'del');
+  view.modifyMiddleBtnGrpChild(buttons[2], 'del');
+  expect(places()).toEqual([
+    [-44.5, 0],
+    [44.5, 0],
+  ]);
+});
+
+test('one window pops up after a login, and none twice for a player', () => {
+  const popUps = [1, 2, 3].map(cycleId => `{cycleId:${cycleId},linkType:3,linkProcess:"View${cycleId}"}`);
+  const tables = { SystemParamData: { LOGIN_POP_UI: popUps } };
+  enter('MainRoom', { sceneType: 1 });
+  for (const expected of [[[3, 'View2']], [[3, 'View3']], []]) {
+    linked = [];
+    open({}, tables).update();
+    expect(linked).toEqual(expected);
+    UI.in.closeOpenedUI(false);
+  }
+  expect(extra.loginPopUI).toEqual({ 1: 1, 2: 1 });
+});
+
+test('under a full window only the money of the frame around it shows', () => {
+  enter('MainRoom', { sceneType: 1 });
+  const view = open({});
+  const look = () => [view.itemGroup2, view.itemGroup3, view.mainTop].map(({ visible }) => visible);
+  UI.in.openUI('FullView');
+  expect(look()).toEqual([false, false, false]);
+  UI.in.closeUI('FullView');
+  expect(look()).toEqual([true, true, true]);
+});
+
+test('money and power', () => {
+  enter('MainRoom', { sceneType: 1 });
+  const view = open({});
+  const { goldNum, ingotNum, bindingIngotNum, powerTxt, goldContainer, goldTxt } = view;
+  runFrame();
+  expect([goldNum, ingotNum, bindingIngotNum, powerTxt].map(({ text }) => text)).toEqual([
+    '3万',
+    '1万',
+    '2万',
+    '900',
+  ]);
+  App.dispatch('c11', { currencyType: 3, addValue: 250 });
+  expect([goldContainer.visible, goldTxt.text]).toEqual([true, '+250']);
+});
+
+test.each([
+  ['a tower with finds', 'DarkTowerRoom', { bagList: [{}] }, ['DarkTowerBagView']],
+  ['an empty tower', 'DarkTowerRoom', { bagList: [] }, ['exit']],
+  ['its boss', 'SoulTowerRoom', { inBoss: true }, ['give up']],
+  ['any other scene', 'LNpcRoom', {}, ['exit']],
+])('the way back from %s', (_, className, tower, expected) => {
+  const done: string[] = [];
+  const openUI = vi.spyOn(UI.prototype, 'openUI');
+  stand('com.Player', { in: { rid: 7, exitScene: () => done.push('exit'), ownCurrencyNum: () => 0 } });
+  for (const name of ['DarkTower', 'SoulTower']) stand(`com.${name}`, { in: tower });
+  enter(className, { sceneType: 27, getAgentByRid: () => ({ allHeroDie: () => done.push('give up') }) });
+  const view = open({});
+  openUI.mockClear();
+  view.backTapHandler();
+  expect([...openUI.mock.calls.map(([name]) => name), ...done]).toEqual(expected);
+});

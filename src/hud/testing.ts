@@ -1,0 +1,57 @@
+import { stand } from '../data/testing';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { addTick, onPhase, runFrame } from '../platform/core/frame';
+import { TimerManager } from '../platform/core/TimerManager';
+import { Stage } from '../platform/engine/Stage';
+import { screen } from '../platform/engine/screen';
+import { Tween } from '../platform/engine/tween/Tween';
+import { RootLayer } from '../platform/kit';
+import { registerSkins } from '../platform/kit/skin';
+import { LayerManager } from '../platform/views/LayerManager';
+import { UI } from '../ui/UI';
+import * as skins from './skins';
+
+/** Makes a stage with its layers, and lets timers and tweens go with the frames. */
+export function openStage(...more: object[]): Stage {
+  for (const each of [skins, ...more]) registerSkins(each as Record<string, unknown>);
+  const stage = new Stage();
+  screen.stage = stage;
+  App.stage = stage;
+  const root = new RootLayer();
+  stage.addChild(root);
+  LayerManager.init(root);
+  TimerManager.initialize(stage);
+  addTick(TimerManager.onFrame, TimerManager);
+  onPhase('tweens', Tween.update);
+  return stage;
+}
+
+/** Frames for so many milliseconds of a clock that the test has taken over. */
+export function pass(ms: number, advance: (ms: number) => void): void {
+  for (let time = 0; time < ms; time += 10) {
+    advance(10);
+    runFrame();
+  }
+}
+
+/** Puts the player into a scene of this class, or into none. */
+export function enter(className: string | undefined, values: object = {}): any {
+  const isCity = !!className?.endsWith('City');
+  const scene = className && Object.assign(new (classOf(className))(), values);
+  const place = { room: isCity ? undefined : scene, city: isCity ? scene : undefined };
+  const sceneType = (scene as { sceneType?: number } | undefined)?.sceneType ?? -1;
+  stand('com.SceneManager', { in: { ...place, sceneType, updateSceneState() {}, getPlayerAvatar() {} } });
+  return scene;
+}
+
+/** A class that nothing but its name tells from others. */
+function classOf(name: string): new () => object {
+  const known = classes.find<new () => object>(name);
+  if (known) return known;
+  const made = class {};
+  classes.register(name, made);
+  return made;
+}
+
+export const openNames = (): string[] => UI.registeredNames.filter(name => UI.in.isOpen(name));
