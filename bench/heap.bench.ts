@@ -2,6 +2,7 @@ import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
 import { enterGame, growRich, setStage } from '../sandbox/wholeGame';
 import { runFrame } from '../src/platform/core/frame';
+import { GameLog } from '../src/platform/core/log';
 import { UI } from '../src/ui/UI';
 
 const ROUNDS = 20;
@@ -28,6 +29,8 @@ async function heapAfterRound(): Promise<number> {
 }
 
 export async function run() {
+  // There are no pictures here to load.
+  GameLog.enabled = false;
   setStage();
   await growRich(await enterGame(() => {}, pass), pass);
   const first = await heapAfterRound();

@@ -51,7 +51,9 @@ beforeEach(() => {
   extra = {};
   GameStatic.setBossInfo(false);
   useMessages({ common_big_num2: ',万,亿' });
-  stand('com.Player', { in: { rid: 7, ownCurrencyNum: (kind: number) => kind * 10_000, clientAbility: 900 } });
+  stand('com.Player', {
+    in: { rid: 7, ownCurrencyNum: (kind: number) => kind * 10_000, clientAbility: 900 },
+  });
   stand('com.LinkUtils', { openTypeLink: (...args: unknown[]) => linked.push(args) });
   stand('com.SettingManager', {
     in: {
@@ -244,7 +246,7 @@ test('money and power', () => {
     '2万',
     '900',
   ]);
-  App.dispatch('c11', { currencyType: 3, addValue: 250 });
+  App.dispatch('c11', { currencyType: 3, now: 250, old: 0, addValue: 250 });
   expect([goldContainer.visible, goldTxt.text]).toEqual([true, '+250']);
 });
 

@@ -408,7 +408,7 @@ export const HomeBossInfoViewSkin = skin({
     bossInfoGroup: group(
       { ...whole, ...open },
       {
-        bossIcon: image('', { left: 10, top: 10, width: 90, height: 90 }),
+        bossIconCut: group({ left: 10, top: 10 }, { bossIcon: image('', { width: 90, height: 90 }) }, free),
         quality: image('', { left: 0, top: 0, width: 110, height: 110 }),
         bossLv: label('label', '', { left: 118, top: 8 }),
         bossName: label('place', '', { left: 190, top: 4 }),

@@ -8,11 +8,13 @@ import { screen } from '../platform/engine/screen';
 import { Tween } from '../platform/engine/tween/Tween';
 import { RootLayer } from '../platform/kit';
 import { registerSkins } from '../platform/kit/skin';
+import { GCManager } from '../platform/resources/GCManager';
 import { LayerManager } from '../platform/views/LayerManager';
 import { UI } from '../ui/UI';
+import { EffectSlot } from '../ui/widgets/EffectSlot';
 import * as skins from './skins';
 
-/** Makes a stage with its layers, and lets timers and tweens go with the frames. */
+/** Makes a stage with its layers, and lets timers and tweens go with the frames. Pictures and effects aren't loaded. */
 export function openStage(...more: object[]): Stage {
   for (const each of [skins, ...more]) registerSkins(each as Record<string, unknown>);
   const stage = new Stage();
@@ -24,6 +26,7 @@ export function openStage(...more: object[]): Stage {
   TimerManager.initialize(stage);
   addTick(TimerManager.onFrame, TimerManager);
   onPhase('tweens', Tween.update);
+  GCManager.use = EffectSlot.prototype.show = () => {};
   return stage;
 }
 

@@ -6,6 +6,8 @@ import { Msg } from '../../framework/messages/Msg';
 import { classes } from '../../platform/core/classes';
 import { engineTime } from '../../platform/core/clock';
 import { StringUtils } from '../../platform/core/StringUtils';
+import { Shape } from '../../platform/engine/Shape';
+import type { Image } from '../../platform/kit/Image';
 import type { PartsOf } from '../../platform/kit/skin';
 import { isA } from '../../scene/neighbours';
 import { GameStatic } from '../../ui/GameStatic';
@@ -13,7 +15,6 @@ import { reach } from '../../ui/reach';
 import { View } from '../../ui/View';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';
 import type { HomeBossInfoViewSkin } from '../skins';
-import { cutRound } from './cutRound';
 
 const BUFF_TIP = 30001;
 const BUFF_PAUSE = 1000;
@@ -32,6 +33,15 @@ function layerPictures(count: number): string {
     index ? `boss_hp_bar_${((index - 1) % MIDDLE_LAYERS) + 2}` : 'boss_hp_bar_1',
   );
   return ['boss_hp_bar_7', ...lostFirst.reverse()].join();
+}
+
+/** Cuts the square picture to a circle that fits into its ring. */
+function cutRound(picture: Image): void {
+  const half = picture.ownWidth / 2;
+  const circle = new Shape();
+  circle.circle(half, half, half).fill(0xffffff);
+  picture.parent!.addChild(circle);
+  picture.mask = circle;
 }
 
 export interface HomeBossInfoView extends PartsOf<typeof HomeBossInfoViewSkin> {}

@@ -68,7 +68,7 @@ export class HomeTargetPreView extends View {
     const next = reach('Func')?.getForeshowInTarget();
     if (this.#info && next !== this.#info) {
       this.#info = next;
-      this.#slideTo(next);
+      this.#slideOnce();
     } else if (!this.#slide) {
       this.#info = next;
       this.#show();
@@ -76,14 +76,14 @@ export class HomeTargetPreView extends View {
   }
 
   /** Another change during a slide is shown after it. */
-  #slideTo(next: FuncInfo | undefined): void {
+  #slideOnce(): void {
     this.#slides++;
     this.#slide ??= Tween.on(this);
     this.#slide
       .to({ x: OUTSIDE }, SLIDE, Ease.quadInOut)
       .call(() => {
         this.#show();
-        if (!next) App.dispatch('c49');
+        if (!this.#info) App.dispatch('c49');
       })
       .to({ x: INSIDE }, SLIDE, Ease.quadInOut)
       .call(() => {

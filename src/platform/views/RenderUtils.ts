@@ -34,8 +34,22 @@ export class RenderUtils {
   /** 1 on the weakest devices: they play no effects in screens. */
   static runtimeType: number | undefined;
 
-  /** The images of each owner, with the source that it uses for them. */
-  private static readonly _imageMap = new Map<number, Map<Image, Source | undefined>>();
+  /**
+   * The images of each owner by their numbers, with the source that it uses for them. They are not held: a
+   * screen inside a dropped window goes with it, without ever being destroyed itself.
+   */
+  private static readonly _imageMap = new Map<
+    number,
+    Map<number, { image: WeakRef<Image>; source?: Source }>
+  >();
+  private static readonly gone = new FinalizationRegistry<[owner: number, image: number]>(
+    ([owner, image]) => {
+      const images = RenderUtils._imageMap.get(owner);
+      GCManager.unuse(owner, images?.get(image)?.source);
+      images?.delete(image);
+      if (!images?.size) RenderUtils._imageMap.delete(owner);
+    },
+  );
   /** How many owners use a group. */
   private static readonly _groups = new Map<string, number>();
   private static readonly _residents = GCManager.residents;
@@ -146,18 +160,25 @@ export class RenderUtils {
     }
     let images = RenderUtils._imageMap.get(owner);
     if (!images) RenderUtils._imageMap.set(owner, (images = new Map()));
-    GCManager.unuse(owner, images.get(image) ?? image.source);
+    const known = images.get(image.hashCode);
+    GCManager.unuse(owner, known ? known.source : image.source);
     image.source = source;
     GCManager.use(owner, source);
-    images.set(image, source);
+    if (known) {
+      known.source = source;
+      return;
+    }
+    images.set(image.hashCode, { image: new WeakRef(image), source });
+    RenderUtils.gone.register(image, [owner, image.hashCode]);
   }
 
   static disposeImage(owner: number): void {
     const images = RenderUtils._imageMap.get(owner);
     RenderUtils._imageMap.delete(owner);
-    for (const [image, source] of images ?? []) {
+    for (const { image, source } of images?.values() ?? []) {
       GCManager.unuse(owner, source);
-      image.source = undefined;
+      const shown = image.deref();
+      if (shown) shown.source = undefined;
     }
   }
 

@@ -1,0 +1,234 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '../../data/testing';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { classes } from '../../platform/core/classes';
+import type { Stage } from '../../platform/engine/Stage';
+import { GameStatic } from '../../ui/GameStatic';
+import * as uiSkins from '../../ui/skins';
+import '../../ui/widgets/bars/MultProgressBar_Boss';
+import '../../ui/widgets/icons/heads';
+import type { View } from '../../ui/View';
+import * as widgetSkins from '../../ui/widgets/skins';
+import { enter, openStage, pass } from '../testing';
+import { BattleHp3V3View } from './BattleHp3V3View';
+import './BattlePlayer3V3Item';
+import './BattlePlayerListItemView';
+import { BattlePlayerListView } from './BattlePlayerListView';
+import { BattleView } from './BattleView';
+import { ComboCountView } from './ComboCountView';
+import { comboGlyph } from './comboGlyphs';
+import { HomeBossInfoView } from './HomeBossInfoView';
+import './HomeSkillItem';
+import { HomeSkillView } from './HomeSkillView';
+import { TeamStatusView } from './TeamStatusView';
+
+let stage: Stage;
+let now = 0;
+let prompts: string[];
+let open: Set<number>;
+let player: Record<string, any>;
+const shown: View[] = [];
+
+beforeAll(() => {
+  stage = openStage(uiSkins, widgetSkins);
+});
+
+beforeEach(() => {
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  prompts = [];
+  open = new Set();
+  player = { rid: 7, level: 9 };
+  vi.spyOn(Prompt, 'msgId').mockImplementation(id => void prompts.push(String(id)) as never);
+  useMessages({ common_big_num2: ',万,亿' });
+  useTables({});
+  stand('com.Player', { in: player });
+  stand('com.NewFunction', { isOpen: (id: number) => open.has(id), isPreShow: () => true });
+  stand('com.SettingManager', { in: { getSkillAutoState: () => true } });
+  enter(undefined);
+});
+
+afterEach(() => {
+  for (const view of shown.splice(0)) view.removeFromParent();
+  vi.restoreAllMocks();
+});
+
+function show<T extends View>(view: T): T {
+  shown.push(view);
+  stage.addChild(view);
+  return view;
+}
+
+const wait = (ms: number) => pass(ms, advance => (now += advance));
+
+/** A unit that does as it is told. */
+const unit = (eid: number, cooldown = 0) => ({
+  $eid: eid,
+  aoyiSkillId: 50,
+  header: 'pet',
+  used: 0,
+  skill: { getSkillLevel: () => 1, getCD: () => cooldown },
+  reqUseAoyiSkill() {
+    this.used++;
+  },
+});
+
+test('companions fight with a button each, and say why they do not', () => {
+  const pet = unit(3, 4200);
+  let peri: ReturnType<typeof unit> | undefined;
+  enter('MainRoom', { isBoss: true });
+  const companions = { getPlayerPet: () => pet, getPlayerPeri: () => peri, getPlayerStoic: () => undefined };
+  Object.assign((classes.find('com.SceneManager') as any).in, companions);
+  const { skillList } = show(new HomeSkillView());
+  const items = () => [0, 1, 2].map(index => skillList.rendererAt(index) as any);
+  expect(items().map(item => item.unlockGroup.visible)).toEqual([true, false, false]);
+  expect(items()[0].cdTxt.text).not.toBe('');
+
+  const tap = (index: number) =>
+    skillList.dispatch('itemTap', { item: index + 1, index, renderer: items()[index] } as never);
+  for (const index of [0, 1, 2]) tap(index);
+  open.add(10070).add(10080);
+  for (const index of [1, 2]) tap(index);
+  expect([pet.used, prompts]).toEqual([1, ['fight_no_peri_up_battle']]);
+
+  peri = unit(4);
+  App.dispatch('c211', { eid: 4 });
+  wait(20);
+  expect(items()[1].unlockGroup.visible).toBe(true);
+});
+
+test('hits in a row: a count waits until the one before it has flashed in, and only the newest does', () => {
+  const combo = { curLevel: 1, totalCount: 0.4, curLevelData: { comboColor: 'blue' } };
+  enter('MainRoom', { getAgentByRid: () => ({ combo }) });
+  const view = show(new ComboCountView());
+  const count = () => [1, 7, 5].findIndex(digit => view.comboTxt.text === comboGlyph(`blue_${digit}_2`));
+  wait(120);
+  expect(count()).toBe(0);
+  for (const total of [5, 6, 7]) {
+    combo.totalCount = total;
+    App.dispatch('c140');
+    wait(20);
+  }
+  wait(70);
+  expect(count()).toBe(2);
+  wait(150);
+  expect(count()).toBe(1);
+  combo.curLevel = 0;
+  App.dispatch('c141');
+  wait(20);
+  expect(view.visible).toBe(false);
+});
+
+function boss(maxHp: number, hp = maxHp) {
+  const props = { maxHp, hp };
+  return {
+    $eid: maxHp,
+    color: 4,
+    level: 12,
+    heroCfg: { name: '青龙' },
+    props: { gv: (name: 'hp' | 'maxHp') => props[name] },
+    hit: (left: number) => {
+      props.hp = left;
+      App.dispatch('c147', { eid: maxHp, rid: 0 });
+    },
+  };
+}
+
+test('a boss loses layer after layer, and has at least one', () => {
+  useTables({ SystemParamData: { BOSS_HP_BAR_NUM: { 1: { min: 0, max: 1e9, barNum: 4 } } } });
+  const { hpBar } = show(new HomeBossInfoView());
+  const meet = (target: unknown) => {
+    GameStatic.setBossInfo(true, target);
+    shown[0].update();
+  };
+  const target = boss(1000);
+  meet(target);
+  expect([hpBar.cutOffValue, hpBar.fadeDelay, hpBar.thumbSrcArr.join()]).toEqual([
+    250,
+    7200,
+    'boss_hp_bar_7,boss_hp_bar_3,boss_hp_bar_2,boss_hp_bar_1',
+  ]);
+  target.hit(500);
+  expect([hpBar.value, hpBar.slideDuration]).toEqual([500, 1200]);
+  meet(boss(2));
+  expect([hpBar.cutOffValue, hpBar.thumbSrcArr.join()]).toEqual([1, 'boss_hp_bar_7,boss_hp_bar_1']);
+  GameStatic.setBossInfo(false);
+});
+
+test('the way to the boss, also where none waits', () => {
+  const room = enter('MainRoom', { isBoss: false, power: 30, bossPower: 40, lastRound: false });
+  player.stageHelp = { getNextChapterInfo: () => ({ levelLimit: 10 }), viewGetNextRoundStageName: () => '' };
+  const view = show(new BattleView());
+  expect([view.challengeBar.value, view.challengeBar.maximum]).toEqual([30, 40]);
+  room.bossPower = 0;
+  App.dispatch('c131');
+  expect([view.challengeBar.value, view.challengeBar.maximum]).toEqual([0, 1]);
+
+  room.lastRound = true;
+  for (const [level, isReached] of [
+    [9, false],
+    [10, true],
+  ] as const) {
+    player.level = level;
+    App.dispatch('c6', { now: level, old: 9 });
+    expect([view.nextButton.nextStatus.visible, view.conditionText.visible]).toEqual([isReached, !isReached]);
+  }
+});
+
+test("teams stand on their sides, in one's own colour and the others'", () => {
+  const props = { hp: 5, maxHp: 10 };
+  const getProps = (name: 'hp' | 'maxHp') => props[name];
+  const agents = [1, 2].map(side => ({
+    rid: side,
+    side,
+    name: `${side}`,
+    getProps,
+    scene: undefined as any,
+  }));
+  const room = enter('FRoom', {
+    camp1side: 2,
+    camp2side: 1,
+    getSideAgents: (side: number) => agents.filter(agent => agent.side === side),
+    getAgentByRid: () => agents[0],
+    isAllHeroDead: () => false,
+  });
+  for (const agent of agents) agent.scene = room;
+  const { leftList, rightList } = show(new BattleHp3V3View());
+  const row = ({ playerNameTxt, currentState }: any) => [playerNameTxt.text, currentState];
+  expect([leftList, rightList].map(list => row(list.rendererAt(0)))).toEqual([
+    ['2', '3'],
+    ['1', '2'],
+  ]);
+});
+
+test('who else is in the city, by their scores', () => {
+  const agentList = [7, 3, 2, 1].map(rid => ({ rid, name: `${rid}` }));
+  enter('TroubledBattleGroundCity', { agentList, npcList: [], getAgentByRid: () => undefined });
+  let asked = 0;
+  stand('com.TroBattleCon', {
+    reqTroubledBattleGroundRank: () => asked++,
+    viewGetAllScoreRankList: () => [
+      { rid: 2, rank: 1 },
+      { rid: 3, rank: 2 },
+    ],
+  });
+  const { hurtRankList } = show(new BattlePlayerListView());
+  const names = () => [0, 1, 2].map(index => (hurtRankList.rendererAt(index) as any).playerNameText.text);
+  expect(names()).toEqual(['3', '2', '1']);
+  App.dispatch('c306');
+  expect(names()).toEqual(['2', '3', '1']);
+  wait(5100);
+  expect(asked).toBe(2);
+  shown[0].removeFromParent();
+  wait(5100);
+  expect(asked).toBe(2);
+});
+
+test("a team's part in the boss's end is rounded down", () => {
+  const scene = { monsterList: [{ isBoss: true, props: { gv: () => 1000 } }] };
+  enter('RRoom', { agentList: [{ rid: 7, name: '云', icon: 0, scene, getProps: () => 1 }] });
+  stand('com.Wanted', { currentTeam: { leaderRid: 7 }, getRankInfo: () => ({ hurt: 999 }) });
+  const { teamList } = show(new TeamStatusView());
+  const { damageTxt, leaderIcon } = teamList.rendererAt(0) as any;
+  expect([damageTxt.text, leaderIcon.visible]).toEqual(['99%', true]);
+});

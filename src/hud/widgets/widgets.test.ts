@@ -1,0 +1,113 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '../../data/testing';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import type { Stage } from '../../platform/engine/Stage';
+import * as uiSkins from '../../ui/skins';
+import { enter, openStage, pass } from '../testing';
+import { HomeTargetPreView } from './HomeTargetPreView';
+import { HomeTaskView } from './HomeTaskView';
+import { openingProgress } from './openingProgress';
+
+let stage: Stage;
+let now = 0;
+
+beforeAll(() => {
+  stage = openStage(uiSkins);
+});
+
+beforeEach(() => {
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  useMessages({});
+  useTables({});
+  enter(undefined);
+});
+
+afterEach(() => vi.restoreAllMocks());
+
+/** Five in a row, two that lead into each other, and one that follows on a task that is gone. */
+const TASKS = [
+  ...[1, 2, 3, 4, 5].map(id => ({ id, preTaskId: id - 1 })),
+  { id: 11, preTaskId: 12 },
+  { id: 12, preTaskId: 11 },
+  { id: 21, preTaskId: 20 },
+];
+
+test.each([
+  [{ openTask: 5 }, 3, [60, 100]],
+  [{ openTask: 5 }, 4, [99, 100]],
+  [{ openTask: 5 }, 5, [100, 100]],
+  [{ openTask: 11 }, 0, [0, 100]],
+  [{ openTask: 21 }, 0, [99, 100]],
+  [{ openTask: 99 }, 2, [0, 100]],
+  [{ customId: 40, openLevel: 9 }, 0, [3, 4]],
+  [{ openLevel: 9 }, 0, [8, 9]],
+])('the way to %o with %i tasks done', (opening, done, expected) => {
+  useTables({ TaskDataNew: TASKS });
+  stand('com.TaskCon', { in: { doneTaskIds: TASKS.slice(0, done).map(({ id }) => id) } });
+  const stageHelp = { getCurrentStage: (round: number) => round / 10 };
+  stand('com.Player', { in: { level: 8, maxRoundId: 30, stageHelp } });
+  const { value, maximum } = openingProgress({ openTask: 0, customId: 0, openLevel: 0, ...opening });
+  expect([value, maximum]).toEqual(expected);
+});
+
+test('a tap on the task hands it in, or leads to where it goes on', () => {
+  const task = {
+    isMainLine: true,
+    taskId: 30,
+    accepted: true,
+    canSumbit: false,
+    valueList: [2],
+    taskCfg: { name: '猎妖', data: [{ condType: 4, linkType: 6, linkProcess: 1 }] },
+  };
+  const calls: unknown[] = [];
+  const asked = vi.spyOn(Prompt, 'msgId').mockImplementation(() => undefined as never);
+  stand('com.TaskCon', { in: { taskList: [{ ...task, isMainLine: false, taskId: 31 }, task] } });
+  stand('com.Player', { in: { reportTask: (id: number) => calls.push(id) } });
+  stand('com.LinkUtils', {
+    makeLink: (type: number) => [`link${type}`],
+    openLink: (link: string) => calls.push(link),
+  });
+  stand('com.LinkText', { parseTaskProgress: (_: unknown, value: number) => `${value}/5` });
+
+  const view = new HomeTaskView();
+  stage.addChild(view);
+  expect(view.labelDisplay.runs.map(({ text }: any) => text).join('')).toContain('2/5');
+  view.dispatch('tap');
+  expect([calls, asked.mock.calls]).toEqual([['link6'], [['prompt_promote_level']]]);
+
+  Object.assign(task, { accepted: false, canSumbit: true });
+  view.update();
+  view.dispatch('tap');
+  expect(calls).toEqual(['link6', 30]);
+  view.removeFromParent();
+});
+
+test('a coming function makes way for the one behind it, and the last one for plans', () => {
+  const coming = [1, 2, 3, undefined].map(
+    id => id && { id, showResId: id, unOpenShowDes: `${id}`, openLevel: 10 },
+  );
+  stand('com.Func', { getForeshowInTarget: () => coming[0] });
+  stand('com.NewFunction', { isOpen: () => true });
+  stand('com.Player', { in: { level: 5 } });
+  const view = new HomeTargetPreView();
+  stage.addChild(view);
+  const places = () => [view.descTxt.text, view.x, view.visible];
+  expect(places()).toEqual(['1', 300, true]);
+
+  const heard: string[] = [];
+  App.addL('c49', () => heard.push('c49'));
+  const change = (ms: number) => {
+    coming.shift();
+    App.dispatch('c46', { id: 1 });
+    pass(ms, advance => (now += advance));
+  };
+  // The second change comes while the first is still on its way.
+  change(300);
+  expect(places()[0]).toBe('1');
+  change(2000);
+  expect([places(), heard]).toEqual([['3', 300, true], []]);
+  change(1000);
+  expect([places(), heard]).toEqual([['3', 300, false], ['c49']]);
+  view.removeFromParent();
+});
