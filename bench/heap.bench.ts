@@ -6,6 +6,8 @@ import { GameLog } from '../src/platform/core/log';
 import { UI } from '../src/ui/UI';
 
 const ROUNDS = 20;
+/** V8 compiles for some rounds yet, which takes a megabyte and is no leak. */
+const WARM_UP = 6;
 
 setFlagsFromString('--expose-gc');
 const collect: () => void = runInNewContext('gc');
@@ -33,6 +35,7 @@ export async function run() {
   GameLog.enabled = false;
   setStage();
   await growRich(await enterGame(() => {}, pass), pass);
+  for (let round = 0; round < WARM_UP; round++) await heapAfterRound();
   const first = await heapAfterRound();
   let last = first;
   for (let round = 1; round < ROUNDS; round++) last = await heapAfterRound();
