@@ -24,10 +24,10 @@ const pass = (round: number): Ask => [Condition.MAIN_STAGE, round, '通关第{$v
 const level = (count: number): Ask => [
   Condition.LEVEL,
   count,
-  '提升至{$v}级',
+  '达到{$v}级',
   panel(count > 10 ? 'RoleView' : 'BagView'),
 ];
-const wear = (count: number): Ask => [deeds.wear, count, '穿戴{$v}件装备', panel('RoleView')];
+const wear = (count: number): Ask => [deeds.wear, count, '穿戴装备', panel('RoleView')];
 const intensify = (count: number): Ask => [deeds.intensify, count, '强化装备', panel('ForgeView:0')];
 const refine = (count: number): Ask => [deeds.refine, count, '精炼装备', panel('ForgeView:1')];
 const open = (view: string, tab: number, text: string): Ask => [
