@@ -51,7 +51,7 @@ function grown(): string {
       ? numbered(SIZE, time => rows.map(row => ({ ...row, id: row.id + (time - 1) * 1e9 }))).flat()
       : rows,
   ]);
-  return JSON.stringify({ ...fight, ...Object.fromEntries(tables) });
+  return JSON.stringify({ ...Object.fromEntries(tables), ...fight });
 }
 
 /** Milliseconds of the shortest of many rounds, which other programs disturbed least. */
