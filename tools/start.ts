@@ -29,7 +29,9 @@ const server = options.built ? await preview(config) : await (await createServer
 const address = server.resolvedUrls?.local[0];
 console.log(`
   落霞  ${address}
-  The page as players get it, with a phone played around it: ${address}host.html
+  The page as players get it, with a phone played around it: ${address}host.html${
+    options.built ? '' : `\n  The controls and all figures, without a server: ${address}showroom.html`
+  }
   Ctrl-C saves and ends.
 `);
 

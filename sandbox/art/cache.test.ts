@@ -24,7 +24,7 @@ test('a picture is drawn once, also for many who ask at once, and outlives the p
   const art = cached(folder, 1e6, first);
   const answers = await Promise.all(['a/b.png', 'a/b.png', 'resource/a/b.png', 'a/%62.png'].map(art));
   expect(first.draw).toHaveBeenCalledTimes(1);
-  await vi.waitFor(async () => expect(await files()).toHaveLength(1));
+  await vi.waitFor(async () => expect(await files()).toEqual([expect.not.stringContaining('.')]));
 
   const second = painter();
   const again = await cached(folder, 1e6, second)('a/b.png');

@@ -1,14 +1,14 @@
 import { type Brush, darker, disc, down, fade, glow, lighter, line, newBrush, round } from '../paint';
 import { font } from '../type';
 
-/** Light edge and dark ground of the qualities 1 to 7; the last one stands above all others. */
+/** Light edge and dark ground by quality, of the same hues as its texts. */
 export const qualities: readonly (readonly [edge: string, ground: string])[] = [
   ['#6d7382', '#2a2e3a'],
-  ['#8c93a3', '#3b4150'],
   ['#5fae6b', '#1f4a35'],
   ['#4d9be0', '#1b3f66'],
   ['#a86fe0', '#41235f'],
-  ['#f0a035', '#6b3c0d'],
+  ['#ee7f3c', '#6b2f0d'],
+  ['#f2bd3d', '#6b4a0d'],
   ['#ef5a4c', '#6d1a1a'],
   ['#ffd9f2', '#4a2a7a'],
 ];
