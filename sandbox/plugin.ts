@@ -1,6 +1,13 @@
 import type { Server } from 'node:http';
 import { join } from 'node:path';
-import { type Connect, createServer, createServerModuleRunner, type Plugin, type ViteDevServer } from 'vite';
+import {
+  type Connect,
+  createServer,
+  createServerModuleRunner,
+  normalizePath,
+  type Plugin,
+  type ViteDevServer,
+} from 'vite';
 import type { ModuleRunner } from 'vite/module-runner';
 import type { CachedArt } from './art/index.ts';
 import { type GameServer, oneLine } from './modules.ts';
@@ -92,6 +99,10 @@ class Sandbox {
       const first = !this.loaded.server;
       // The drawing code runs in threads, out of the module loader's sight.
       const redraw = [...this.saved].some(file => file.includes(join('sandbox', 'art')));
+      // Areas enter themselves in lists: after a change to one, all do so again, or its former self would go on too.
+      const { moduleGraph } = this.vite.environments.ssr;
+      if ([...this.saved].some(file => moduleGraph.getModulesByFile(normalizePath(file))?.size))
+        moduleGraph.onFileChange(normalizePath(join(this.vite.config.root, 'sandbox/server/core/area.ts')));
       this.saved.clear();
       const changed = [
         await this.take('content', () => {}),

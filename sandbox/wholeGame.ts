@@ -1,12 +1,12 @@
 import { Dump } from '../src/calls';
 import { content } from './content';
+import { askForRiches } from './riches';
 import { pages } from './server/core/area';
 import { connectTo } from './server/core/smallClient';
 import { World } from './server/core/World';
 import '../src/game';
 import '../src/theme';
 import { Config } from '../src/data/Config';
-import { Data } from '../src/data/Data';
 import { addTick } from '../src/platform/core/frame';
 import { GameService } from '../src/platform/core/remote/GameService';
 import { TimerManager } from '../src/platform/core/TimerManager';
@@ -51,13 +51,7 @@ export async function enterGame(
 /** Gives the player levels, money, items and every function. */
 export async function growRich(world: World, pass: (ms: number) => Promise<void>): Promise<void> {
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
-  const command = (word: string, ...numbers: number[]) =>
-    Player.in!.hall.clientTest(word, JSON.stringify(numbers));
-  command('debug_addLv', 89);
-  command('debug_setPlayerVipLevel', 12);
-  for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
-  for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
-  for (const { id } of Data.getData('ItemData').slice(0, 300)) command('addItem', 0, id, 5);
+  askForRiches();
   await pass(5000);
 }
 

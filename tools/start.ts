@@ -21,7 +21,8 @@ if (options.built && !existsSync(options.built)) {
 const place = options.port ? { port: Number(options.port) } : {};
 const config: InlineConfig = {
   logLevel: 'warn',
-  server: place,
+  // Under a test no page reloads because somebody saves a file.
+  server: process.connected ? { ...place, watch: { ignored: ['**'] } } : place,
   preview: place,
   build: { outDir: options.built },
 };
@@ -32,6 +33,7 @@ console.log(`
   The page as players get it, with a phone played around it: ${address}host.html${
     options.built ? '' : `\n  The controls and all figures, without a server: ${address}showroom.html`
   }
+  For developers, items, money, levels and troubles: ${address}sandbox
   Ctrl-C saves and ends.
 `);
 

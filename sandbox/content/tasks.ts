@@ -25,7 +25,7 @@ const level = (count: number): Ask => [
   Condition.LEVEL,
   count,
   '达到{$v}级',
-  panel(count > 10 ? 'RoleView' : 'BagView'),
+  panel(count > 10 ? 'RoleView' : 'BagView:1'),
 ];
 const wear = (count: number): Ask => [deeds.wear, count, '穿戴装备', panel('RoleView')];
 const intensify = (count: number): Ask => [deeds.intensify, count, '强化装备', panel('ForgeView:0')];

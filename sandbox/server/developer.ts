@@ -1,15 +1,16 @@
 import { Functor } from '../../src/platform/core/Functor';
 import { exchange, give, stackAt, take } from './bag';
-import { answer, keepForAll, serve } from './core/area';
+import { answer, control, keepForAll } from './core/area';
 import type { Entity } from './core/Entity';
 import { setFunction } from './functions';
 import { gainExp } from './levels';
 import { rowOf } from './tables';
 
-type Command = (player: Entity<'Player'>, ...numbers: number[]) => void;
+/** Gives false when the player can't take it, or has less. */
+type Command = (player: Entity<'Player'>, ...numbers: number[]) => boolean | void;
 
 /** Off, a player who sends test commands gets nothing. */
-const setting = keepForAll('developer', () => ({ isOn: false }));
+export const setting = keepForAll('developer', () => ({ isOn: false }));
 
 const MOST_PLACES = 1000;
 const HIGHEST_LEVEL = 100;
@@ -45,22 +46,38 @@ command('debug_setPlayerVipLevel', ({ props }, level) => {
 });
 command('debug_function', setFunction);
 
-/** ?on=1 lets the clients' test commands through, ?on=0 ends it. Both last. */
-serve('/sandbox/developer', (query, world) => {
+/** What a test command asks for, ready to be done, or what is wrong with it. */
+function read(player: Entity<'Player'>, word: string, text: string): (() => boolean | void) | string {
+  if (!setting(player).isOn) return 'Test commands are off: /sandbox has the switch';
+  const numbers: unknown = Functor.parse(text);
+  const run = commands.get(word);
+  const isSound = Array.isArray(numbers) && numbers.every(Number.isSafeInteger);
+  if (!run || !isSound || numbers.length < run.length - 1) {
+    return `No test command ${JSON.stringify(word.slice(0, 40))} with such numbers`;
+  }
+  return () => run(player, ...numbers);
+}
+
+answer('Player', {
+  clientTest(player, word, text) {
+    const deed = read(player, word, text);
+    if (typeof deed !== 'string') deed();
+    else if (setting(player).isOn) player.world.log(deed);
+    else player.world.logOnce(deed);
+  },
+});
+
+/** ?on=1 lets test commands through, ?on=0 ends it. Both last. */
+control('/sandbox/developer', (query, world) => {
   if (query.has('on')) setting({ world }).isOn = query.get('on') !== '0';
   return setting({ world });
 });
 
-answer('Player', {
-  clientTest(player, word, text) {
-    if (!setting(player).isOn) return player.world.logOnce('Test commands are off: /sandbox/developer?on=1');
-    const numbers: unknown = Functor.parse(text);
-    const run = commands.get(word);
-    const isSound = Array.isArray(numbers) && numbers.every(Number.isSafeInteger);
-    if (!run || !isSound || numbers.length < run.length - 1) {
-      player.world.log(`No test command ${JSON.stringify(word.slice(0, 40))} with such numbers`);
-      return;
-    }
-    run(player, ...numbers);
-  },
+/** A test command as the client of the character ?rid=ID would send it: &word=addItem&numbers=[0,401,5]. */
+control('/sandbox/test', (query, world) => {
+  const player = world.players.find(({ character }) => character.rid === Number(query.get('rid')));
+  if (!player) return { fault: 'This player has left the game' };
+  const deed = read(player, query.get('word') ?? '', query.get('numbers') ?? '');
+  if (typeof deed === 'string') return { fault: deed };
+  return deed() === false ? { fault: 'Refused: the bag has no room for that, or holds less' } : {};
 });

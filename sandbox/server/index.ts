@@ -5,7 +5,7 @@ import { Dump } from '../../src/calls';
 import { MAX_PACKET } from '../../src/platform/core/remote/bytes';
 import { SOCKET_PATH } from '../../src/platform/core/remote/link';
 import type { GameServer, ServerOptions } from '../modules';
-import { pages } from './core/area';
+import { controls, pages } from './core/area';
 import './core/areas';
 import { World } from './core/World';
 
@@ -38,9 +38,15 @@ export function startServer({ http, folder, fresh, log }: ServerOptions): GameSe
     handle(request, response, next) {
       const [path, query] = addressOf(request);
       const page = pages.get(path);
-      if (!page || isForeign(request)) return next();
-      response.setHeader('content-type', 'application/json');
-      response.end(JSON.stringify(page(new URLSearchParams(query), world)));
+      if (!page) return next();
+      response.statusCode = statusOf(request, controls.has(path));
+      if (response.statusCode !== 200) return void response.end();
+      const answer = page(new URLSearchParams(query), world);
+      const isPage = typeof answer === 'string';
+      response.setHeader('content-type', isPage ? 'text/html; charset=utf-8' : 'application/json');
+      // In a frame of another site its buttons could be pressed unseen.
+      response.setHeader('content-security-policy', "frame-ancestors 'none'");
+      response.end(isPage ? answer : JSON.stringify(answer));
     },
     close() {
       http.off('upgrade', upgrade);
@@ -54,7 +60,21 @@ function addressOf(request: IncomingMessage): [path: string, query?: string] {
   return request.url!.split('?') as [string, string?];
 }
 
+const THIS_MACHINE = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
+
 /** Pages of other sites could otherwise play, and a browser would let them. */
 function isForeign({ headers: { origin } }: IncomingMessage): boolean {
-  return !!origin && !/^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/.test(origin);
+  return !!origin && !THIS_MACHINE.test(origin);
+}
+
+/** The HTTP status for who asks, and how. */
+function statusOf(request: IncomingMessage, isControl: boolean): number {
+  const { headers, method, socket } = request;
+  const isNear = /^(::ffff:)?127\.|^::1$/.test(socket.remoteAddress ?? '');
+  // Another site's name may lead to this machine, and its page then has the same origin as ours.
+  if (!isNear || !THIS_MACHINE.test(`http://${headers.host}`) || isForeign(request)) return 403;
+  if (!isControl) return 200;
+  if (method !== 'POST') return 405;
+  // Browsers name the origin of every POST. What isn't a browser has none to name.
+  return headers.origin && new URL(headers.origin).host !== headers.host ? 403 : 200;
 }

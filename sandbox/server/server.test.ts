@@ -1,8 +1,9 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
-import { createServer, type Server } from 'node:http';
+import { createServer, request, type Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { text } from 'node:stream/consumers';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 import { Dump } from '../../src/calls';
@@ -104,17 +105,23 @@ test('strangers on the port are left alone or kept out', async () => {
   expect(await open('/game', { origin: 'http://localhost:5173' })).toBe('open');
 });
 
-test('troubles on demand', async () => {
+/** Plain requests to the game server. */
+function serve(): string {
   game = start();
   http.on('request', (request, response) =>
     game.handle!(request as any, response, () => response.end('not ours')),
   );
-  const { port } = http.address() as AddressInfo;
-  const ask = async (path: string) => (await fetch(`http://127.0.0.1:${port}${path}`)).text();
+  return `http://127.0.0.1:${(http.address() as AddressInfo).port}`;
+}
+
+test('troubles on demand', async () => {
+  const address = serve();
+  const ask = async (path: string) => (await fetch(address + path, { method: 'POST' })).text();
   expect(await ask('/index.html')).toBe('not ours');
 
   await play();
   await ask('/sandbox/trouble?error=boom');
+  await ask('/sandbox/trouble?kick=2&rid=1');
   await ask('/sandbox/trouble?kick=2');
   await vi.waitFor(() => expect(told.steps.slice(-3)).toEqual(['boom', 'refused 2', 'disconnected']));
   await play();
@@ -123,4 +130,44 @@ test('troubles on demand', async () => {
   expect(await ask('/sandbox/trouble?version=1')).toBe('{"version":true,"name":false}');
   GameService.connect();
   await vi.waitFor(() => expect(told.steps.slice(-2)).toEqual(['refused 1', 'disconnected']));
+});
+
+test("the developer's page gives things while the setting is on, and to no other page", async () => {
+  const address = serve();
+  await play();
+  const send = (path: string, method = 'POST', headers = {}) =>
+    new Promise<{ status?: number; text: string }>((resolve, reject) => {
+      request(address + path, { method, headers }, async response => {
+        resolve({ status: response.statusCode, text: await text(response) });
+      })
+        .on('error', reject)
+        .end();
+    });
+  const state = async () => JSON.parse((await send('/sandbox/state', 'GET')).text);
+  const [{ rid, name }] = (await state()).players;
+  expect(name).toBe('李白');
+  const test = async (word: string, ...numbers: number[]) =>
+    JSON.parse((await send(`/sandbox/test?rid=${rid}&word=${word}&numbers=[${numbers}]`)).text).fault;
+
+  expect(await test('debug_addLv', 4)).toContain('off');
+  const on = '/sandbox/developer?on=1';
+  const { host } = new URL(address);
+  const refused: [method: string, headers: Record<string, string>, status: number][] = [
+    ['GET', {}, 405],
+    ['POST', { origin: 'https://example.com' }, 403],
+    ['POST', { origin: 'http://127.0.0.1:1' }, 403],
+    ['POST', { origin: 'null' }, 403],
+    ['POST', { origin: 'http://example.com', host: 'example.com' }, 403],
+  ];
+  for (const [method, headers, status] of refused) {
+    expect([headers, (await send(on, method, headers)).status]).toEqual([headers, status]);
+  }
+  expect((await state()).isOn).toBe(false);
+
+  expect((await send(on, 'POST', { origin: `http://${host}` })).status).toBe(200);
+  expect(await test('debug_addLv', 4)).toBeUndefined();
+  expect(await test('changeMoney', 3, 500)).toBeUndefined();
+  expect(await test('addItem', 0, 2001, 101)).toContain('room');
+  expect(await test('toString')).toContain('No test command');
+  await vi.waitFor(() => expect(Player.in).toMatchObject({ level: 5, gold: 500 }));
 });

@@ -1,4 +1,4 @@
-import { Texture } from 'pixi.js';
+import { Rectangle, Texture } from 'pixi.js';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { App } from './core/App';
 import { classes } from './core/classes';
@@ -13,7 +13,7 @@ import { Stage } from './engine/Stage';
 import { Tween } from './engine/tween/Tween';
 import { Component, Image, Label, List, ListCollection, ProgressBar, RootLayer } from './kit';
 import { button, label } from './kit/parts';
-import { part, registerSkins, skin } from './kit/skin';
+import { fill, part, registerSkins, row, skin } from './kit/skin';
 import { assets } from './resources/assets';
 import { ItemViewBase } from './views/ItemViewBase';
 import { Layer, LayerManager } from './views/LayerManager';
@@ -244,6 +244,26 @@ test('11 skins may lack parts, and states may take them off the stage', () => {
   expect((bare as any).some).toBeUndefined();
 });
 
+test('where a box loses its only part, the next one takes its place', () => {
+  registerSkins({
+    RowSkin: skin({
+      width: 200,
+      height: 40,
+      parts: { backBtn: button('jade', '返回'), okBtn: button('gold', '确定') },
+      layout: row({}, fill('backBtn'), fill('okBtn')),
+    }),
+  });
+  const view = new Component();
+  view.skinName = 'RowSkin';
+  stage.addChild(view);
+  const { backBtn, okBtn } = view as unknown as Record<string, Component>;
+  runFrame();
+  expect([okBtn.x, okBtn.width]).toEqual([100, 100]);
+  backBtn.inLayout = false;
+  runFrame();
+  expect([okBtn.x, okBtn.width]).toEqual([0, 200]);
+});
+
 test('12 touches of the object, of its children, and being disabled are three things', () => {
   const back = new Component();
   const front = new Component();
@@ -268,6 +288,15 @@ test('12 touches of the object, of its children, and being disabled are three th
   front.touchEnabled = front.touchChildren = true;
   front.enabled = false;
   expect([hit(20), hit(80)]).toEqual(['back', 'back']);
+});
+
+test('a clipped picture takes touches only where it shows', () => {
+  const picture = new Image();
+  picture.source = Texture.WHITE;
+  Object.assign(picture, { width: 100, height: 100, clipRect: new Rectangle(0, 40, 100, 20) });
+  stage.addChild(picture);
+  runFrame();
+  expect([20, 50, 80].map(y => stage.touch.find(50, y) === picture)).toEqual([false, true, false]);
 });
 
 test('13 missing art shows nothing and holds up nobody', () => {

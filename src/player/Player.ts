@@ -73,6 +73,8 @@ export class Player extends Agent {
   _currencyTimeId = 0;
   readonly _propItems: AttributeGain[] = [];
   _timeId = 0;
+  /** What he comes with is no gain to be shown. */
+  hasArrived = false;
 
   // Other players, by role id or by name.
   readonly otherPlayerInfo = new Map<number, OtherPlayer>();
@@ -125,7 +127,10 @@ export class Player extends Agent {
     this.hall.reqEncounterAward();
     login?.closeLastUI();
     use('UI')?.openUI('HomeView');
-    this.addOnceTimer(App.isWxGame ? 3 : 1, () => use('UI')?.openUI('MainView'));
+    this.addOnceTimer(App.isWxGame ? 3 : 1, () => {
+      this.hasArrived = true;
+      use('UI')?.openUI('MainView');
+    });
     this.addOnceTimer(6, this.watchRedPoints);
     if (App.isWxGameOrQQGame) reach('GameStatic')?.openAutoGC();
     reach('PlatformUtils')?.reportUserInfo();

@@ -21,7 +21,7 @@ export interface Gains {
 export const gains: Gains & ThisType<Player> = {
   onAttPropChange(key, old) {
     const row = Data.getOppProp(key);
-    if (!row) return;
+    if (!row || !this.hasArrived) return;
     const value = this.props.gv(key) - old;
     if (row.display && value) {
       this._propItems.push({ key, value });

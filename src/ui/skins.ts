@@ -277,7 +277,7 @@ export const PlotDialogBgSkin = skin({
 });
 
 export const BattleSceneNameViewSkin = skin({
-  parts: { nameTxt: label('title') },
+  parts: { nameTxt: label('place') },
   layout: row({ justify: 'center' }, 'nameTxt'),
 });
 

@@ -1,4 +1,5 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { openings } from '../../sandbox/openings';
 import { enterGame, growRich, leaveGame, setStage } from '../../sandbox/wholeGame';
 import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
@@ -37,11 +38,11 @@ async function pass(ms: number): Promise<void> {
 }
 
 /** Opens each window alone, looks at it for a while, and closes it. */
-async function sweep(): Promise<Record<string, string[]>> {
+async function sweep(given: Partial<typeof openings> = {}): Promise<Record<string, string[]>> {
   const faults: Record<string, string[]> = {};
   for (const name of UI.registeredNames) {
     errors = [];
-    UI.in.openUI(name);
+    UI.in.openUI(name, given[name]?.());
     await pass(500);
     UI.in.closeUI(name);
     await pass(100);
@@ -63,6 +64,6 @@ test('every window opens for a new player, and for a rich one', async () => {
 
   await growRich(world, pass);
   expect([Player.in!.level, Player.in!.gold]).toEqual([90, expect.any(Number)]);
-  expect([errors, await sweep()]).toEqual([[], {}]);
+  expect([errors, await sweep(openings)]).toEqual([[], {}]);
   leaveGame();
 });

@@ -32,13 +32,14 @@ type Answers<C extends ClassName> = C extends 'Gateway'
 
 type AnyAnswer = (of: any, ...args: any[]) => void;
 type Visit = (player: Entity<'Player'>) => void;
-type Page = (query: URLSearchParams, world: World) => object;
+type Page = (query: URLSearchParams, world: World) => object | string;
 
 const answers = new Map<string, Record<string, AnyAnswer>>();
 export const greetings: { readonly visit: Visit; readonly order: number }[] = [];
 export const farewells: Visit[] = [];
 export const followers = new Map<string, Visit[]>();
 export const pages = new Map<string, Page>();
+export const controls = new Set<string>();
 
 /** Answers what clients ask of a class and of those that build on it. Several areas may answer for one class. */
 export function answer<C extends ClassName>(className: C, handlers: Answers<C>): void {
@@ -64,9 +65,15 @@ export function farewell(visit: Visit): void {
   farewells.push(visit);
 }
 
-/** Answers a plain request for an address with a record, which travels as JSON. */
+/** Answers a plain request for an address with a record, which travels as JSON, or with a page as a text. */
 export function serve(path: string, page: Page): void {
   pages.set(path, page);
+}
+
+/** The same for what changes something: the developer's page asks for it, and no link or page elsewhere can. */
+export function control(path: string, page: Page): void {
+  serve(path, page);
+  controls.add(path);
 }
 
 /** Something to keep for each character. It is plain data, saved by itself. */

@@ -284,11 +284,11 @@ export class Component extends layoutable(DisplayContainer) {
   }
 }
 
-/** Makes what a part spec describes; a class that isn't registered leaves the part out. */
+/** Makes what a part spec describes. A part of an area that isn't built yet is left out: it has no class. */
 export function makePart(spec: PartSpec): Component | undefined {
   const type = classes.find<new () => Component>(spec.type);
   if (!type) {
-    GameLog.warning(`No class ${spec.type} for a skin's part`);
+    GameLog.debug(`No class ${spec.type} for a skin's part`);
     return undefined;
   }
   const part = new type();

@@ -44,6 +44,13 @@ export class Image extends layoutable(Bitmap) {
     this.invalidateLayout();
   }
 
+  /** What a clip hides takes no touches from the controls around it. */
+  override hits(x: number, y: number): boolean {
+    const clip = this.clipRect;
+    if (!clip) return super.hits(x, y);
+    return x >= clip.x && y >= clip.y && x <= clip.x + clip.width && y <= clip.y + clip.height;
+  }
+
   /** A picture that comes late, after another source was set, is dropped. */
   #onAsset(texture: Texture | undefined, source: string): void {
     if (source !== this.#wanted) return;

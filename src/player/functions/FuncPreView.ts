@@ -3,6 +3,7 @@ import { GradeUtils } from '../../data/GradeUtils';
 import { Msg } from '../../framework/messages/Msg';
 import { classes } from '../../platform/core/classes';
 import { ListCollection } from '../../platform/kit/ListCollection';
+import { GridLayout } from '../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../platform/kit/skin';
 import { Layer } from '../../platform/views/LayerManager';
 import { UI } from '../../ui/UI';
@@ -44,6 +45,8 @@ export class FuncPreView extends UIView {
       .sort((a, b) => a - b)
       .map(day => ({ day, label: Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(day)) }));
     if (classes.find('TabBarItem2')) this.tabList.itemRenderer = 'TabBarItem2';
+    // Each as wide as its label needs: many days scroll.
+    this.tabList.layout = new GridLayout({ rows: 1, gap: 8, justify: 'cells' });
     this.tabList.collection = this.tabs;
     this.itemList.itemRenderer = FuncPreItem;
     this.itemList.collection = this.items;

@@ -8,6 +8,7 @@ import type { List } from '../../../platform/kit/List';
 import { GridLayout } from '../../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { CommonUtils } from '../../../ui/CommonUtils';
+import { reach } from '../../../ui/reach';
 import { StackViewBase } from '../../../ui/StackViewBase';
 import { UI } from '../../../ui/UI';
 import { EffectSlot } from '../../../ui/widgets/EffectSlot';
@@ -77,6 +78,7 @@ export class ForgePage extends StackViewBase {
     for (const button of [this[deed], this[suits], this.getMaterialLinkBtn]) this.bindSound(button);
     this.addL(this[deed]!, 'tap', act);
     this.addL(this[suits]!, 'tap', () => UI.in.openUI('CommonSuitView', kind.suitType));
+    this[suits]!.visible = this[suits]!.inLayout = reach('SuitCon') !== undefined;
     this.addL(this.getMaterialLinkBtn, 'tap', this.#getMaterial);
     this.bindItem(this[deed], kind.redPoint);
     this.regUI(this, guides[0]);

@@ -11,6 +11,8 @@ interface Box {
   readonly layout: Layout | undefined;
   readonly items: readonly (string | Box)[];
   readonly frame: LayoutItem | undefined;
+  /** The items that take room now, each with its cell. */
+  shown: (string | Box)[];
   cells: Cell[];
 }
 
@@ -35,6 +37,7 @@ export class SkinLayout implements Layout {
         layout: layoutOf(item),
         frame,
         items: item.items.map(compile),
+        shown: [],
         cells: [],
       };
     };
@@ -67,11 +70,14 @@ export class SkinLayout implements Layout {
 
   private measureBox(box: Box, parts: Map<string, Cell>): Size {
     const { spec } = box;
+    box.shown = [];
     box.cells = [];
     for (const item of box.items) {
       const cell = typeof item === 'string' ? parts.get(item) : this.boxCell(item, parts);
       // A part that the skin lacks, or the state leaves out, takes no room.
-      if (cell) box.cells.push(cell);
+      if (!cell) continue;
+      box.shown.push(item);
+      box.cells.push(cell);
     }
     const content = box.layout?.measure(box.cells) ?? { width: 0, height: 0 };
     return { width: spec.width ?? content.width, height: spec.height ?? content.height };
@@ -90,12 +96,9 @@ export class SkinLayout implements Layout {
     const frame = box.frame && this.frames.get(box.frame);
     if (frame) Object.assign(frame, { x, y, givenWidth: width, givenHeight: height });
     box.layout?.arrange(box.cells, width, height);
-    let index = 0;
-    for (const item of box.items) {
+    for (const [index, item] of box.shown.entries()) {
       const cell = box.cells[index];
       const isPart = typeof item === 'string';
-      if (!cell || (isPart ? nameOf(cell) !== item : cell.item)) continue;
-      index++;
       if (box.spec.box === 'fill' || (box.spec.box === 'layers' && !isPart)) {
         cell.x = 0;
         cell.y = 0;

@@ -3,6 +3,7 @@ import { Msg } from '../../../framework/messages/Msg';
 import { classes } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { BaseTip } from '../../inline/BaseTip';
+import { show } from '../show';
 import type { ItemPromoteEquipTipSkin } from './skins';
 
 const FIRST_PART = 31;
@@ -26,7 +27,9 @@ export class ItemPromoteEquipTip extends BaseTip {
     const parts = Msg.getContent('promote_equip_part_name_arr').split(',');
     this.equipPartTxt.text = parts[(equip.equipPart - FIRST_PART) % 4] ?? '';
     this.basePropList.collection = PropUtils.addListDataStyle(equip.getBaseAtts(), STYLE) as never;
-    this.specialPropList.collection = PropUtils.addListDataStyle(equip.getRandomAtts(), STYLE) as never;
+    const special = PropUtils.addListDataStyle(equip.getRandomAtts(), STYLE);
+    show(this.specialTitle, special.length > 0);
+    this.specialPropList.collection = special as never;
   }
 }
 

@@ -1,0 +1,16 @@
+import { Data } from '../src/data/Data';
+import { Player } from '../src/player/Player';
+
+/** Asks the server for levels, money, items and every function, by the developer's commands. */
+export function askForRiches(): void {
+  const command = (word: string, ...numbers: number[]) =>
+    Player.in!.hall.clientTest(word, JSON.stringify(numbers));
+  command('debug_addLv', 89);
+  command('debug_setPlayerVipLevel', 12);
+  for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
+  for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
+  // Equipment takes a place for each piece.
+  for (const { id, type } of Data.getData('ItemData').slice(0, 300)) {
+    command('addItem', 0, id, type === 1 ? 5 : 1);
+  }
+}

@@ -1,0 +1,32 @@
+import { serve } from './core/area';
+import { setting } from './developer';
+import { isOpenFor } from './functions';
+import html from './panel.html?raw';
+import { rowsOf } from './tables';
+
+// The developer's page, and what it shows.
+
+serve('/sandbox', () => html);
+
+serve('/sandbox/lists', () => ({
+  items: rowsOf('ItemData').map(({ id, name, color, icon }) => ({ id, name, color, icon })),
+  money: rowsOf('MoneyListData').map(({ id, note }) => ({ id, name: note })),
+  functions: rowsOf('OpenFunctionData').map(({ id, name }) => ({ id, name })),
+}));
+
+serve('/sandbox/state', (_, world) => ({
+  ...setting({ world }),
+  refusals: world.refusals,
+  players: world.players.map(player => {
+    const { name, level, vipLevel } = player.props;
+    return {
+      rid: player.character.rid,
+      account: player.character.account,
+      name,
+      level,
+      vipLevel,
+      money: rowsOf('MoneyListData').map(({ propName }) => player.props[propName as 'gold']),
+      open: rowsOf('OpenFunctionData').filter(({ id }) => isOpenFor(player, id)).length,
+    };
+  }),
+}));
