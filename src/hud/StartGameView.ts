@@ -26,7 +26,7 @@ export class StartGameView extends UIView {
 
   protected override initUI(): void {
     super.initUI();
-    this.itemList.layout = new GridLayout({ columns: 4, gap: 18 });
+    this.itemList.layout = new GridLayout({ gap: 18 });
     this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
   }
 

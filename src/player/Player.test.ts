@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { useTables } from '../data/testing';
 import { classes } from '../platform/core/classes';
+import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
 import type { Props } from '../platform/core/remote/calls';
 import { GameService } from '../platform/core/remote/GameService';
@@ -188,6 +189,22 @@ test('changes of money are told together, half a second after the first', () => 
   pay({ gold: 120 });
   vi.advanceTimersByTime(500);
   expect(steps.at(-1)).toEqual(['c11', { currencyType: 3, now: 120, old: 120, addValue: 0 }]);
+});
+
+test('what a player comes with is not shown as a gain', () => {
+  const show = vi.fn();
+  vi.spyOn(classes, 'find').mockImplementation(name =>
+    name === 'SystemAlertManager' ? ({ instance: { showPropValue: show } } as never) : undefined,
+  );
+  const grow = (value: number) => {
+    player.props.setProp('maxHp', value);
+    runFrame();
+    vi.advanceTimersByTime(1500);
+  };
+  grow(100);
+  expect(show).not.toHaveBeenCalled();
+  grow(130);
+  expect(show.mock.calls).toEqual([['maxHp', 30]]);
 });
 
 test('a lack of bound ingots is made up with ingots', () => {

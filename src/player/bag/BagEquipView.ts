@@ -4,6 +4,7 @@ import { classes, use } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import { GridLayout } from '../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../platform/kit/skin';
+import { UI } from '../../ui/UI';
 import { GoodsItem_Base } from '../../ui/widgets/icons/GoodsItem_Base';
 import { BagPage } from './BagPage';
 import type { BagEquipViewSkin } from './skins';
@@ -65,7 +66,8 @@ export class BagEquipView extends BagPage {
   }
 
   #onResolve(): void {
-    use('UI')?.openUI('ResolveView', undefined, 'BagView');
+    if (UI.getClassVO('ResolveView')) UI.in.openUI('ResolveView', undefined, 'BagView');
+    else Prompt.msgId('sys_func_not_realize');
   }
 }
 

@@ -46,7 +46,7 @@ export class FuncPreView extends UIView {
       .map(day => ({ day, label: Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(day)) }));
     if (classes.find('TabBarItem2')) this.tabList.itemRenderer = 'TabBarItem2';
     // Each as wide as its label needs: many days scroll.
-    this.tabList.layout = new GridLayout({ rows: 1, gap: 8, justify: 'cells' });
+    this.tabList.layout = new GridLayout({ rows: 1, gap: 8 });
     this.tabList.collection = this.tabs;
     this.itemList.itemRenderer = FuncPreItem;
     this.itemList.collection = this.items;

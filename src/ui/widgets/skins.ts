@@ -402,7 +402,7 @@ export const PropGrpItemSkin = skin({
   width: 550,
   parts: {
     titleBg: image('', whole),
-    titleTxt: label('label', '', { left: 14, verticalCenter: 0 }),
+    titleTxt: label('label', '', { left: 18, verticalCenter: 0, fontSize: 22 }),
     propList: attributes('PropItemBase'),
     buffItem: part('BuffIconItem2', { skinName: 'BuffIconItem_skin1', ...hidden }),
     skillIconItem: part('SkillIconItem2', hidden),
@@ -411,7 +411,7 @@ export const PropGrpItemSkin = skin({
   },
   layout: column(
     { gap: 8, align: 'fill' },
-    layers({ height: 34 }, 'titleBg', 'titleTxt'),
+    layers({ height: 42 }, 'titleBg', 'titleTxt'),
     'propList',
     'repeatImgView',
     row({ gap: 12 }, 'buffItem', 'skillIconItem', fill('descTxt')),
