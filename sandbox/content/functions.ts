@@ -48,6 +48,9 @@ const openings: Opening[] = [
   [10050, '轮回', 'rebirth', 50, 7, '看破生死，方得新生。', { unOpenShowType: HIDDEN }],
 ];
 
+/** Only what has a window by now is announced and celebrated. */
+const ANNOUNCED = [40010, 40020, 40030, 40060];
+
 /** The server reads them too: it opens what the player has reached. */
 export const functionRows: OpenFunctionData[] = [
   ...basics.map(([id, name]) => ({ id, name })),
@@ -60,9 +63,9 @@ export const functionRows: OpenFunctionData[] = [
     unOpenShowType: GREY,
     unOpenShowDes: `${openLevel}级开启`,
     openLevel,
-    openShow: true,
+    openShow: ANNOUNCED.includes(id),
     flyTo: 'BB-BBAN',
-    isShowType: [NEXT, OF_DAY],
+    isShowType: ANNOUNCED.includes(id) ? [NEXT, OF_DAY] : [],
     forecastList: index + 1,
     dayNum,
     ...more,

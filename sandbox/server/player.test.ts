@@ -109,12 +109,12 @@ test('test commands need the setting; levels open functions, which are celebrate
   pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
   const levels: number[] = [];
   App.addL('c6', ({ now }) => levels.push(now), levels);
-  Player.in!.debug_addLv(7);
+  Player.in!.debug_addLv(17);
   await settle();
-  expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[8], true, true]);
-  expect(celebrated()).toBe('装备分解');
-  await pass(3100);
+  expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[18], true, true]);
   expect(celebrated()).toBe('装备强化');
+  await pass(3100);
+  expect(celebrated()).toBe('装备精炼');
   await pass(3100);
   expect(celebrated()).toBeUndefined();
   Player.in!.hall.clientTest('changeMoney', '[3,1e99]');
