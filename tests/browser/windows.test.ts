@@ -1,0 +1,65 @@
+import { vi } from 'vitest';
+import { test } from './test';
+
+const IN_THE_GAME = `window.classes?.find('UI')?.in.isOpen('HomeView')`;
+
+const GROW = `(async () => {
+  await fetch('/sandbox/developer?on=1', { method: 'POST' });
+  const { askForRiches } = await import('/sandbox/riches.ts');
+  askForRiches();
+})()`;
+
+/** Leaves out the fight, which takes long to draw, and what would lie over the windows. */
+const PREPARE = `(async () => {
+  const { Layer, LayerManager } = await import('/src/platform/views/LayerManager.ts');
+  for (const name of ['MAP', 'MAP_EFFECT', 'SCENE_EFFECT', 'FLOAT_EFFECT', 'PROMPT', 'SYSTEM_MSG']) {
+    LayerManager.getLayer(Layer[name]).visible = false;
+  }
+  classes.find('XingNengHelp').prototype.start = () => {};
+  Object.assign(window, await import('/sandbox/openings.ts'));
+  return classes.find('UI').registeredNames;
+})()`;
+
+const OPEN_ALONE = `(name => {
+  const { in: windows } = classes.find('UI');
+  windows.closeOpenedUI(false);
+  windows.openUI(name, openings[name]?.());
+})`;
+
+const STYLE = `<style>
+  body { margin: 0; font: 12px sans-serif; background: #fff }
+  figure { float: left; width: 250px; margin: 2px }
+  img { display: block }
+</style>`;
+const COLUMNS = 10;
+
+/** The picture that it leaves shows them all. */
+test('windows', { timeout: 600_000 }, async ({ page }) => {
+  let loading = 0;
+  page.on('request', () => loading++);
+  page.on('requestfinished', () => loading--);
+  page.on('requestfailed', () => loading--);
+  // The game draws no more pixels than the page has.
+  await page.setViewportSize({ width: 250, height: 402 });
+  await page.goto('/?account=windows');
+  await page.waitForFunction(IN_THE_GAME);
+  await page.evaluate(GROW);
+  await page.waitForFunction(`classes.find('Player').in.level === 90`);
+  // Else the game would celebrate each function that has opened.
+  await page.reload();
+  await page.waitForFunction(IN_THE_GAME);
+  // Its files would keep those of the windows waiting.
+  await page.waitForFunction(`classes.find('SceneManager').in.room?.isReady`);
+
+  const figures: string[] = [];
+  for (const name of await page.evaluate<string[]>(PREPARE)) {
+    await page.evaluate(`${OPEN_ALONE}('${name}')`);
+    await page.waitForTimeout(100);
+    await vi.waitUntil(() => loading <= 0, { timeout: 10_000 });
+    await page.waitForTimeout(100);
+    const picture = await page.screenshot({ type: 'jpeg' });
+    figures.push(`<figure><img src="data:image/jpeg;base64,${picture.toString('base64')}">${name}</figure>`);
+  }
+  await page.setViewportSize({ width: 254 * COLUMNS, height: 424 * Math.ceil(figures.length / COLUMNS) });
+  await page.setContent(STYLE + figures.join(''));
+});
