@@ -1,5 +1,5 @@
 import { classes } from '../../../platform/core/classes';
-import { TabWindow } from '../TabWindow';
+import { TabWindow } from '../../../ui/TabWindow';
 import { CameoView, CastingView, GemView, IntensifyView } from './pages';
 
 /** The forge: four ways to make all slots stronger. */

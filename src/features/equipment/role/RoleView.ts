@@ -1,6 +1,6 @@
 import { classes } from '../../../platform/core/classes';
 import type { StackViewBase } from '../../../ui/StackViewBase';
-import { TabWindow } from '../TabWindow';
+import { TabWindow } from '../../../ui/TabWindow';
 import { EquipView } from './EquipView';
 
 /** Pages of other areas, and what they are told. */

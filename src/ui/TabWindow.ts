@@ -1,12 +1,12 @@
-import type { DisplayEvent } from '../../platform/engine/events';
-import type { Group } from '../../platform/kit/Group';
-import type { TabBar } from '../../platform/kit/TabBar';
-import { Layer } from '../../platform/views/LayerManager';
-import type { StackViewBase } from '../../ui/StackViewBase';
-import { TabSwitch } from '../../ui/TabSwitch';
-import { UI } from '../../ui/UI';
-import { UISound } from '../../ui/UISound';
-import { UIView } from '../../ui/UIView';
+import type { DisplayEvent } from '../platform/engine/events';
+import type { Group } from '../platform/kit/Group';
+import type { TabBar } from '../platform/kit/TabBar';
+import { Layer } from '../platform/views/LayerManager';
+import type { StackViewBase } from './StackViewBase';
+import { TabSwitch } from './TabSwitch';
+import { UI } from './UI';
+import { UISound } from './UISound';
+import { UIView } from './UIView';
 
 /** A tab's index, as a number or at the head of a text; links hand it over in a list. */
 type Params = number | string | { readonly extra: readonly (number | string)[] };
