@@ -43,18 +43,40 @@ const FINE_ORE = 102;
 const POTION = 201;
 const LARGE_POTION = 202;
 const CHEST = 402;
-const [HELMET, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2004, 2006, 2007, 2008];
+const [HELMET, ARMOUR, BELT, BOOTS, BRACERS, NECKLACE] = [2002, 2003, 2004, 2006, 2007, 2008];
 
 /** What leads a new player from his first blow through three chapters. The last one comes again and again. */
 const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['初入江湖', kill(6), { gold: 500, exp: 60 }],
   ['行囊初探', open('BagView', 1, '打开背包'), { gold: 500, exp: 60, items: [[POTION, 1]] }],
   ['佩剑在身', wear(1), { gold: 800, exp: 100, items: [[BOOTS, 1]] }],
-  ['山道拦路', pass(1), { gold: 1500, exp: 150, items: [[BELT, 1]] }],
+  [
+    '山道拦路',
+    pass(1),
+    {
+      gold: 1500,
+      exp: 150,
+      items: [
+        [BELT, 1],
+        [BRACERS, 1],
+      ],
+    },
+  ],
   ['披坚执锐', wear(4), { gold: 1500, exp: 200, items: [[ORE, 8]] }],
   ['小有所成', level(8), { gold: 2000, exp: 300, items: [[ORE, 10]] }],
-  ['千锤百炼', intensify(8), { gold: 3000, exp: 400, items: [[BRACERS, 1]] }],
-  ['斩妖除魔', pass(4), { gold: 3000, exp: 500, items: [[NECKLACE, 1]] }],
+  ['千锤百炼', intensify(8), { gold: 3000, exp: 400, items: [[HELMET, 1]] }],
+  [
+    '斩妖除魔',
+    pass(4),
+    {
+      gold: 3000,
+      exp: 500,
+      items: [
+        [ARMOUR, 1],
+        [NECKLACE, 1],
+      ],
+    },
+  ],
   ['全副武装', wear(7), { gold: 4000, exp: 600, items: [[ORE, 20]] }],
   ['炉火纯青', intensify(24), { gold: 5000, exp: 800, items: [[POTION, 2]] }],
   ['勤修不辍', level(12), { gold: 6000, exp: 1000, items: [[HELMET + 10, 1]] }],

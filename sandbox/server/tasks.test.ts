@@ -28,11 +28,13 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
       use('BagItems')!.useItemIndex(potion.idx, potion.num);
     use('PlayerLevel')!.reqPlayerLvUp();
   },
-  [deeds.wear]: () => {
-    for (const gift of use('BagItems')!.getItemsBySubType(15)) use('BagItems')!.useItemIndex(gift.idx, 1);
-    use('HeroEquips')!.autoWearEquip();
-  },
+  [deeds.wear]: () => use('HeroEquips')!.autoWearEquip(),
   [deeds.intensify]: () => use('HeroEquips')!.intensifyEquipsAll(false),
+  [Condition.MAIN_STAGE]: () => {
+    // As its card does by itself.
+    use('HeroEquips')!.autoWearEquip();
+    if ((SceneManager.in.room as MainRoom)?.bossCanChallenge) LinkUtils.openLink('CHALLENGE_BOSS:');
+  },
 };
 
 test('tasks lead from the first blow to the lord of the first chapter', { timeout: 120_000 }, async () => {
@@ -40,11 +42,9 @@ test('tasks lead from the first blow to the lord of the first chapter', { timeou
   const tasks = () => use('TaskCon')!;
   const steps: string[] = [];
   const isOver = () => tasks().isTaskDone(mainLine[11].id);
-  for (let second = 0; second < 1200 && !isOver(); second++) {
+  for (let second = 0; second < 2400 && !isOver(); second++) {
     await fight.play(1);
     const [task] = tasks().taskList;
-    const room = SceneManager.in.room as MainRoom;
-    if (room?.bossCanChallenge) LinkUtils.openLink('CHALLENGE_BOSS:');
     if (task.canSumbit) {
       steps.push(task.taskCfg!.name);
       Player.in!.reportTask(task.taskId);
