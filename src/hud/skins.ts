@@ -95,8 +95,8 @@ export const HomeUISkin = skin({
 /** The first and the last change with the game. */
 const TABS = [
   { className: 'HomeCityView', funcId: 64010, type: 2, up: 'btn_home_city' },
-  { className: 'RoleView', funcId: 10010, type: 30100, up: 'btn_role_up' },
-  { className: 'ForgeView', funcId: 40010, type: 0, up: 'btn_forge_up' },
+  { className: 'RoleView', funcId: 10010, type: 30000, up: 'btn_role_up' },
+  { className: 'ForgeView', funcId: 40010, type: 40000, up: 'btn_forge_up' },
   { className: 'BagView', funcId: 50010, type: 11600, up: 'btn_bag_up' },
   { className: 'PetMainView', funcId: 10020, type: 8, up: 'btn_pet_up' },
 ];

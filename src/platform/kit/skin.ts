@@ -1,4 +1,5 @@
 import type { AnyClass, Classes } from '../core/classes';
+import { GameLog } from '../core/log';
 import type { Padding } from './layout/Layout';
 import type { FrameName } from './style';
 
@@ -90,7 +91,10 @@ const skins = new Map<string, SkinSpec>();
 /** Adds skins under their names; those of an area come as they are exported from its `skins.ts`. */
 export function registerSkins(all: Readonly<Record<string, unknown>>): void {
   for (const [name, spec] of Object.entries(all)) {
-    if (spec && typeof spec === 'object' && 'parts' in spec) skins.set(name, spec as SkinSpec);
+    if (!spec || typeof spec !== 'object' || !('parts' in spec)) continue;
+    const former = skins.get(name);
+    if (former && former !== spec && !import.meta.hot) GameLog.error(`Two skins are named ${name}`);
+    skins.set(name, spec as SkinSpec);
   }
 }
 
