@@ -1,11 +1,11 @@
 import { ConstD } from '../../data/ConstD';
-import { CallLater } from '../../platform/core/CallLater';
 import { classes } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { RoomAgent } from '../../scene/agents/RoomAgent';
+import type { Room } from '../../scene/Room';
 import { reach } from '../../ui/reach';
-import { View } from '../../ui/View';
 import type { BattleHp1V1ViewSkin } from '../skins';
+import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
 
 /** Fire, ice or wood, from the soldier who fights for a player; 0 for none. */
@@ -15,24 +15,11 @@ export const elementOf = (agent: RoomAgent): number =>
 export interface BattleHp1V1View extends PartsOf<typeof BattleHp1V1ViewSkin> {}
 
 /** A duel: the units of each player, and what they have left. */
-export class BattleHp1V1View extends View {
+export class BattleHp1V1View extends BattleHpView {
   static override skin = 'BattleHp1V1ViewSkin';
-  override touchEnabled = false;
-  override touchChildren = false;
+  override commands = ['c139'];
 
-  constructor() {
-    super();
-    this.commands = ['c139'];
-  }
-
-  override command(): void {
-    CallLater.add(this.update, this);
-  }
-
-  override update(): void {
-    super.update();
-    const room = reach('SceneManager')?.room;
-    if (!this.isReady || !room) return;
+  protected override show(room: Room): void {
     const [left, right] = sidesOf(room, 'FRoom').map(side => room.getSideAgents(side)[0]);
     for (const [agent, name, list, element] of [
       [left, this.leftNameTxt, this.leftPlayerList, this.leftPropImg],

@@ -1,0 +1,22 @@
+import { CallLater } from '../../platform/core/CallLater';
+import type { Room } from '../../scene/Room';
+import { reach } from '../../ui/reach';
+import { View } from '../../ui/View';
+
+/** Who fights in the current room, and what they have left; drawn again when somebody comes or goes. */
+export abstract class BattleHpView extends View {
+  override touchEnabled = false;
+  override touchChildren = false;
+
+  override command(): void {
+    CallLater.add(this.update, this);
+  }
+
+  override update(): void {
+    super.update();
+    const room = reach('SceneManager')?.room;
+    if (this.isReady && room) this.show(room);
+  }
+
+  protected abstract show(room: Room): void;
+}
