@@ -1,11 +1,10 @@
 import { ConstD, type TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
-import { classes } from '../platform/core/classes';
+import { classes, reach } from '../platform/core/classes';
 import type { ItemTap } from '../platform/kit/List';
 import { ListCollection } from '../platform/kit/ListCollection';
 import { RowLayout } from '../platform/kit/layout/BoxLayout';
 import type { PartsOf } from '../platform/kit/skin';
-import { reach } from '../ui/reach';
 import { UI } from '../ui/UI';
 import { UISound } from '../ui/UISound';
 import { View } from '../ui/View';

@@ -1,8 +1,7 @@
-import { classes } from '../platform/core/classes';
+import { classes, reach } from '../platform/core/classes';
 import { StringUtils } from '../platform/core/StringUtils';
 import type { PartsOf } from '../platform/kit/skin';
 import type { Equip } from '../player/items/Equip';
-import { reach } from '../ui/reach';
 import { View } from '../ui/View';
 import type { EquipWearPromptViewSkin } from './skins';
 

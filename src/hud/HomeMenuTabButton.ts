@@ -1,9 +1,8 @@
 import type { TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
-import { classes } from '../platform/core/classes';
+import { classes, reach } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
 import { ItemView } from '../ui/ItemView';
-import { reach } from '../ui/reach';
 import type { HomeMenuTabButtonSkin } from './skins';
 
 /** By the view that a tab opens. What the player gains flies to the bag's. */

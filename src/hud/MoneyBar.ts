@@ -1,9 +1,9 @@
 import { ConstD } from '../data/ConstD';
 import { CurrencyConstD } from '../data/CurrencyConstD';
 import { Item } from '../data/items';
+import { reach } from '../platform/core/classes';
 import { Tween } from '../platform/engine/tween/Tween';
 import type { PartsOf } from '../platform/kit/skin';
-import { reach } from '../ui/reach';
 import { UI } from '../ui/UI';
 import type { View } from '../ui/View';
 import { EffectSlot } from '../ui/widgets/EffectSlot';

@@ -1,4 +1,4 @@
-import { reach } from '../ui/reach';
+import { reach } from '../platform/core/classes';
 import { UI } from '../ui/UI';
 import { MAIN_STAGE, THREE_CAMPS } from './homeItems';
 

@@ -1,10 +1,10 @@
 import { Data } from '../data/Data';
+import { reach } from '../platform/core/classes';
 import { StringUtils } from '../platform/core/StringUtils';
 import type { Component } from '../platform/kit/Component';
 import { isA } from '../scene/neighbours';
 import { GameStatic } from '../ui/GameStatic';
 import { mainRoom } from '../ui/ownRoomAgent';
-import { reach } from '../ui/reach';
 import { bottomInset, topInset } from './insets';
 import type { HomeItemData } from './tables';
 

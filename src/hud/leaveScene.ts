@@ -1,5 +1,5 @@
+import { reach } from '../platform/core/classes';
 import { isA } from '../scene/neighbours';
-import { reach } from '../ui/reach';
 import { UI } from '../ui/UI';
 
 /** Towers keep what was found in a bag, which the player empties as he leaves. */

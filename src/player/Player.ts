@@ -1,6 +1,6 @@
 import { CronTriggerUtils } from '../data/CronTriggerUtils';
 import { App } from '../platform/core/App';
-import { classes, use } from '../platform/core/classes';
+import { classes, reach, use } from '../platform/core/classes';
 import { guarded } from '../platform/core/log';
 import { ObjectPool } from '../platform/core/ObjectPool';
 import type { Props as Replicated } from '../platform/core/remote/calls';
@@ -20,7 +20,7 @@ import { type Payments, payments } from './answers/payments';
 import { type Replies, replies } from './answers/replies';
 import { type Tasks, tasks } from './answers/tasks';
 import { type Tower, tower } from './answers/tower';
-import { COMPONENTS, type Components, call, type Field, reach } from './components';
+import { COMPONENTS, type Components, call, type Field } from './components';
 import { type Currencies, type CurrencyChange, currencies } from './currencies';
 import { type AttributeGain, type Gains, gains } from './gains';
 import type { Hero } from './HeroCom';

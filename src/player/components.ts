@@ -1,4 +1,4 @@
-import { type Classes, use } from '../platform/core/classes';
+import type { Classes } from '../platform/core/classes';
 import { SocketService } from '../platform/core/remote/SocketService';
 
 /** The features of a player by the fields that hold them, in the order of their making: class and area. */
@@ -121,11 +121,6 @@ export type Component<F extends Field> = Instance<(typeof COMPONENTS)[F][0]>;
 
 /** A feature that is not written yet is absent. */
 export type Components = { [F in Field]?: Component<F> };
-
-/** As `use`, also for classes that nobody has written yet: their calls are checked from the day they exist. */
-export const reach = use as <K extends string>(
-  name: K,
-) => K extends keyof Classes ? ReturnType<typeof use<K>> : any;
 
 /** Calls a feature that may be absent or lack the operation. Its failure stops nothing that comes behind it. */
 export function call(feature: object | undefined, operation: string, args: readonly unknown[] = []): void {

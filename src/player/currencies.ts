@@ -1,6 +1,6 @@
 import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
-import { reach } from './components';
+import { reach } from '../platform/core/classes';
 import type { Player } from './Player';
 
 /** A burst of changes is told at once. */

@@ -1,6 +1,6 @@
 import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
-import { reach } from './components';
+import { reach } from '../platform/core/classes';
 import type { Player } from './Player';
 
 /** Between one floating number and the next. */

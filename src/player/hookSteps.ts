@@ -4,10 +4,10 @@ import { Msg } from '../framework/messages/Msg';
 import { App } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
 import { CallLater } from '../platform/core/CallLater';
-import { use } from '../platform/core/classes';
+import { reach, use } from '../platform/core/classes';
 import type { Props } from '../platform/core/remote/calls';
 import { roleReport } from '../ui/roleReport';
-import { call, type Field, reach } from './components';
+import { call, type Field } from './components';
 import type { Player } from './Player';
 
 export type Prop = keyof Props<'Player'>;

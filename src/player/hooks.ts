@@ -1,8 +1,9 @@
 import { Data } from '../data/Data';
 import { App } from '../platform/core/App';
+import { reach } from '../platform/core/classes';
 import { guarded } from '../platform/core/log';
 import { isA } from '../scene/neighbours';
-import { call, reach } from './components';
+import { call } from './components';
 import {
   altar,
   CURRENCIES,

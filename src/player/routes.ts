@@ -1,4 +1,5 @@
-import { COMPONENTS, type Component, call, type Field, reach } from './components';
+import { reach } from '../platform/core/classes';
+import { COMPONENTS, type Component, call, type Field } from './components';
 import type { Player } from './Player';
 
 // The names in a text, for the compiler.

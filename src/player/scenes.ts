@@ -1,5 +1,6 @@
+import { reach } from '../platform/core/classes';
 import { isA } from '../scene/neighbours';
-import { call, reach } from './components';
+import { call } from './components';
 import type { Player } from './Player';
 
 /** To leave one of these during the fight is to give it up, but not where the player comes and goes. */

@@ -1,4 +1,4 @@
-import { reach } from './components';
+import { reach } from '../platform/core/classes';
 import type { Player } from './Player';
 
 /** For the console of developers. The server answers them only when it is set to. */

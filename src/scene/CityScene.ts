@@ -1,7 +1,6 @@
-import { classes } from '../platform/core/classes';
+import { classes, reach } from '../platform/core/classes';
 import { GameEntity } from '../platform/core/entity/GameEntity';
 import type { Props } from '../platform/core/remote/calls';
-import { reach } from './neighbours';
 import { Scene } from './Scene';
 import type { Sprite } from './Sprite';
 

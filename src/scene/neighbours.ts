@@ -1,4 +1,4 @@
-import { type AnyClass, type Classes, classes, use } from '../platform/core/classes';
+import { type AnyClass, type Classes, classes, reach } from '../platform/core/classes';
 
 /** An object of a class that lies below this folder. While nobody has written the class, anything. */
 export type Of<K extends string> = K extends keyof Classes
@@ -14,11 +14,6 @@ export function isA(object: unknown, name: string): boolean {
   const type = classes.find(name);
   return !!type && object instanceof type;
 }
-
-/** As `use`, also for classes that nobody has written yet: their calls are checked from the day they exist. */
-export const reach = use as <K extends string>(
-  name: K,
-) => K extends keyof Classes ? ReturnType<typeof use<K>> : any;
 
 /** The role of the player at this device; 0 before there is one. */
 export const ownRid = (): number => reach('Player')?.rid ?? 0;

@@ -1,6 +1,6 @@
 import { Data } from '../data/Data';
+import { reach } from '../platform/core/classes';
 import { UI } from '../ui/UI';
-import { reach } from './neighbours';
 
 const OPEN_PANEL = 3;
 

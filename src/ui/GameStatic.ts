@@ -2,13 +2,12 @@ import { CallQueue } from '../data/CallQueue';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
-import { classes } from '../platform/core/classes';
+import { classes, reach } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { Functor } from '../platform/core/Functor';
 import { TimerManager } from '../platform/core/TimerManager';
 import { screen } from '../platform/engine/screen';
 import { ownRoomAgent } from './ownRoomAgent';
-import { reach } from './reach';
 import { roleReport } from './roleReport';
 
 declare module '../platform/core/bridge' {

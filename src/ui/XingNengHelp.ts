@@ -1,11 +1,10 @@
 import { Msg } from '../framework/messages/Msg';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
+import { classes, reach } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { addTick, removeTick } from '../platform/core/frame';
 import { Timer } from '../platform/core/Timer';
-import { reach } from './reach';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;

@@ -1,5 +1,4 @@
-import { classes } from '../platform/core/classes';
-import { reach } from './reach';
+import { classes, reach } from '../platform/core/classes';
 
 /** The player's own in the present room, where this client runs the room itself. */
 export function ownRoomAgent() {

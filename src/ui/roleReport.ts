@@ -1,5 +1,5 @@
+import { reach } from '../platform/core/classes';
 import { GameConfig } from '../platform/core/GameConfig';
-import { reach } from './reach';
 
 /** What the operator's page wants to know of the player, at his coming and at his rise. */
 export function roleReport(player: NonNullable<ReturnType<typeof reach<'Player'>>>) {

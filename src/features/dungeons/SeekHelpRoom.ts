@@ -1,7 +1,6 @@
 import { ItemUtils } from '../../data/ItemUtils';
-import { classes, use } from '../../platform/core/classes';
+import { classes, reach, use } from '../../platform/core/classes';
 import type { Props, Struct } from '../../platform/core/remote/calls';
-import { reach } from '../../scene/neighbours';
 import { RRoom } from '../../scene/RRoom';
 import { UI } from '../../ui/UI';
 

@@ -1,9 +1,8 @@
 import { Data } from '../../data/Data';
 import { Prompt } from '../../framework/prompts/Prompt';
 import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { Handles, Struct } from '../../platform/core/remote/calls';
-import { reach } from '../../player/components';
 import { Equip } from '../../player/items';
 import type { equipCalls } from './calls';
 import type { EquipLevelInfo } from './EquipLevelInfo';

@@ -1,9 +1,8 @@
 import { App } from '../../platform/core/App';
 import { callPage } from '../../platform/core/bridge';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { Handles, Struct } from '../../platform/core/remote/calls';
 import { GameService } from '../../platform/core/remote/GameService';
-import { reach } from '../../player/components';
 import { PlayerCom } from '../../player/PlayerCom';
 import type { taskListCalls } from './calls';
 import { NpcState, State } from './NpcState';

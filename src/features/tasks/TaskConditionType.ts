@@ -1,5 +1,4 @@
-import { classes } from '../../platform/core/classes';
-import { reach } from '../../player/components';
+import { classes, reach } from '../../platform/core/classes';
 import { Condition } from './tables';
 
 /** How far the player has come where progress is counted in stages. */

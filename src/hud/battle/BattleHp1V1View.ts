@@ -1,9 +1,8 @@
 import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { RoomAgent } from '../../scene/agents/RoomAgent';
 import type { Room } from '../../scene/Room';
-import { reach } from '../../ui/reach';
 import type { BattleHp1V1ViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';

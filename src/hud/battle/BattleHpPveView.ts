@@ -1,8 +1,7 @@
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { RoomAgent } from '../../scene/agents/RoomAgent';
 import type { Room } from '../../scene/Room';
-import { reach } from '../../ui/reach';
 import type { BattleHpPveViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 

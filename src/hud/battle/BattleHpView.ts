@@ -1,6 +1,6 @@
 import { CallLater } from '../../platform/core/CallLater';
+import { reach } from '../../platform/core/classes';
 import type { Room } from '../../scene/Room';
-import { reach } from '../../ui/reach';
 import { View } from '../../ui/View';
 
 /** Who fights in the current room, and what they have left; drawn again when somebody comes or goes. */

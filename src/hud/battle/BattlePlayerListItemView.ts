@@ -1,8 +1,7 @@
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import { isA } from '../../scene/neighbours';
 import { ItemView } from '../../ui/ItemView';
-import { reach } from '../../ui/reach';
 import type { Tab_btn_skin5 } from '../../ui/skins';
 import type { BattlePlayerListItemSkin } from '../skins';
 

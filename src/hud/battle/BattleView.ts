@@ -1,11 +1,10 @@
 import { ConstD } from '../../data/ConstD';
 import { Msg } from '../../framework/messages/Msg';
 import { Prompt } from '../../framework/prompts/Prompt';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import { GameStatic } from '../../ui/GameStatic';
 import { mainRoom, ownRoomAgent } from '../../ui/ownRoomAgent';
-import { reach } from '../../ui/reach';
 import { UI } from '../../ui/UI';
 import { View } from '../../ui/View';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';

@@ -1,11 +1,10 @@
 import type { Combo } from '../../combat/Combo';
 import { Data } from '../../data/Data';
 import { CallLater } from '../../platform/core/CallLater';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { Functor } from '../../platform/core/Functor';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
-import { reach } from '../../ui/reach';
 import { View } from '../../ui/View';
 import type { ComboCountViewSkin } from '../skins';
 import { comboGlyph } from './comboGlyphs';

@@ -1,12 +1,11 @@
 import { ConstD } from '../../data/ConstD';
 import { Prompt } from '../../framework/prompts/Prompt';
 import { CallLater } from '../../platform/core/CallLater';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { ItemTap } from '../../platform/kit/List';
 import { AbsoluteLayout } from '../../platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '../../platform/kit/skin';
 import { mainRoom } from '../../ui/ownRoomAgent';
-import { reach } from '../../ui/reach';
 import { View } from '../../ui/View';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';
 import type { HomeSkillSkin } from '../skins';

@@ -1,7 +1,6 @@
 import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { Group } from '../../platform/kit/Group';
-import { reach } from '../../ui/reach';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';
 import { SkillIconItem2 } from '../../ui/widgets/icons/SkillIconItem';
 

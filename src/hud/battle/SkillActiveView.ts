@@ -1,9 +1,8 @@
 import { ConstD } from '../../data/ConstD';
 import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { Tween } from '../../platform/engine/tween/Tween';
 import type { PartsOf } from '../../platform/kit/skin';
-import { reach } from '../../ui/reach';
 import { UI } from '../../ui/UI';
 import { View } from '../../ui/View';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';

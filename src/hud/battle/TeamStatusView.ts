@@ -1,9 +1,8 @@
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { RoomAgent } from '../../scene/agents/RoomAgent';
 import { isA } from '../../scene/neighbours';
 import { ItemView } from '../../ui/ItemView';
-import { reach } from '../../ui/reach';
 import { View } from '../../ui/View';
 import type { TeamStatusItemSkin, TeamStatusViewSkin } from '../skins';
 

@@ -1,4 +1,4 @@
-import { reach } from '../../ui/reach';
+import { reach } from '../../platform/core/classes';
 
 /** A unit of the player whose ultimate has a button. */
 export interface SkillSlot {

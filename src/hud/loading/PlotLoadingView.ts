@@ -1,5 +1,5 @@
 import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { Animator } from '../../platform/engine/animation/Animator';
 import type { TouchEvent } from '../../platform/engine/events';
 import { Tween } from '../../platform/engine/tween/Tween';
@@ -8,7 +8,6 @@ import type { Image } from '../../platform/kit/Image';
 import type { PartsOf } from '../../platform/kit/skin';
 import { RenderUtils } from '../../platform/views/RenderUtils';
 import { isA } from '../../scene/neighbours';
-import { reach } from '../../ui/reach';
 import type { PlotLoadingViewSkin } from '../skins';
 import { SceneLoadingView } from './SceneLoadingView';
 

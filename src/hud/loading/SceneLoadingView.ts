@@ -1,12 +1,11 @@
 import { Msg } from '../../framework/messages/Msg';
 import { PHE } from '../../framework/messages/PHE';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { Functor } from '../../platform/core/Functor';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { LoadingView } from '../../platform/resources/Loader';
 import { Layer } from '../../platform/views/LayerManager';
-import { reach } from '../../ui/reach';
 import { UIView } from '../../ui/UIView';
 import type { SceneLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';

@@ -1,12 +1,11 @@
 import { ConstD } from '../../data/ConstD';
 import { Data } from '../../data/Data';
 import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { RoomAgent } from '../../scene/agents/RoomAgent';
 import { isA } from '../../scene/neighbours';
 import { ItemView } from '../../ui/ItemView';
-import { reach } from '../../ui/reach';
 import type { WantedLoadingItemSkin } from '../skins';
 
 const LEADER = 2;

@@ -1,9 +1,8 @@
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { LoadingView } from '../../platform/resources/Loader';
 import { Layer } from '../../platform/views/LayerManager';
 import { isA } from '../../scene/neighbours';
-import { reach } from '../../ui/reach';
 import { UIView } from '../../ui/UIView';
 import type { WantedLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';

@@ -1,7 +1,6 @@
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import { FontMerge } from '../../ui/FontMerge';
-import { reach } from '../../ui/reach';
 import { View } from '../../ui/View';
 import type { CapacitySkin } from '../skins';
 

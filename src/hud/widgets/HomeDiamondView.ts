@@ -1,7 +1,6 @@
 import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
-import { reach } from '../../ui/reach';
 import { UI } from '../../ui/UI';
 import { View } from '../../ui/View';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';

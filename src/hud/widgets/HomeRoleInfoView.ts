@@ -1,8 +1,7 @@
 import { pageSetting } from '../../platform/core/bridge';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import type { Button } from '../../platform/kit/Button';
 import type { Component } from '../../platform/kit/Component';
-import { reach } from '../../ui/reach';
 import { UI } from '../../ui/UI';
 import { View } from '../../ui/View';
 import type { LordHeadIcon } from '../../ui/widgets/icons/heads';

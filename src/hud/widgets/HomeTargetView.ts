@@ -1,10 +1,9 @@
 import { ConstD } from '../../data/ConstD';
 import { Msg } from '../../framework/messages/Msg';
 import { CallLater } from '../../platform/core/CallLater';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
-import { reach } from '../../ui/reach';
 import { UI } from '../../ui/UI';
 import { View } from '../../ui/View';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';

@@ -1,12 +1,11 @@
 import { ConstD } from '../../data/ConstD';
 import { Data } from '../../data/Data';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { engineTime } from '../../platform/core/clock';
 import type { Component } from '../../platform/kit/Component';
 import type { GlyphLabel } from '../../platform/kit/GlyphLabel';
 import type { Group } from '../../platform/kit/Group';
 import type { Image } from '../../platform/kit/Image';
-import { reach } from '../../ui/reach';
 import { View } from '../../ui/View';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';
 import { CoolDown } from '../battle/CoolDown';

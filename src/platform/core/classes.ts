@@ -87,3 +87,8 @@ export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | unde
   if ('instance' in type) return type.instance ?? undefined;
   return 'ins' in type ? (type.ins ?? undefined) : type;
 }
+
+/** As `use`, also for classes that nobody has written yet: their calls are checked from the day they exist. */
+export const reach = use as <K extends string>(
+  name: K,
+) => K extends keyof Classes ? ReturnType<typeof use<K>> : any;

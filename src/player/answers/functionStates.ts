@@ -1,8 +1,8 @@
 import { App } from '../../platform/core/App';
-import { use } from '../../platform/core/classes';
+import { reach, use } from '../../platform/core/classes';
 import { Functor } from '../../platform/core/Functor';
 import type { Handles } from '../../platform/core/remote/calls';
-import { call, reach } from '../components';
+import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
 import type { FuncChanges } from '../HeroCom';
 import type { Player } from '../Player';

@@ -1,9 +1,8 @@
 import { Data } from '../../data/Data';
 import { Prompt } from '../../framework/prompts/Prompt';
 import { App } from '../../platform/core/App';
-import { use } from '../../platform/core/classes';
+import { reach, use } from '../../platform/core/classes';
 import type { Handles, Struct } from '../../platform/core/remote/calls';
-import { reach } from '../components';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
 

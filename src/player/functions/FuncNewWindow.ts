@@ -1,7 +1,7 @@
 import { ConstD } from '../../data/ConstD';
 import { Msg } from '../../framework/messages/Msg';
 import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { ObjectPool } from '../../platform/core/ObjectPool';
 import type { MmeRender } from '../../platform/engine/animation/MmeRender';
 import type { PartsOf } from '../../platform/kit/skin';
@@ -9,7 +9,6 @@ import { Layer } from '../../platform/views/LayerManager';
 import { RenderUtils } from '../../platform/views/RenderUtils';
 import { UI } from '../../ui/UI';
 import { UIView } from '../../ui/UIView';
-import { reach } from '../components';
 import { Func } from './Func';
 import { FuncFlyIcon } from './FuncFlyIcon';
 import type { FuncInfo } from './FuncInfo';

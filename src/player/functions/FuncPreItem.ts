@@ -1,8 +1,7 @@
 import { ConstD } from '../../data/ConstD';
-import { classes, use } from '../../platform/core/classes';
+import { classes, reach, use } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import { ItemView } from '../../ui/ItemView';
-import { reach } from '../components';
 import type { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
 import type { FuncPreItemSkin } from './skins';

@@ -2,10 +2,9 @@ import { Data } from '../../data/Data';
 import type { Key } from '../../data/rows';
 import { Prompt } from '../../framework/prompts/Prompt';
 import { App } from '../../platform/core/App';
-import { classes, use } from '../../platform/core/classes';
+import { classes, reach, use } from '../../platform/core/classes';
 import { DateUtils } from '../../platform/core/DateUtils';
 import type { Struct } from '../../platform/core/remote/calls';
-import { reach } from '../components';
 import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;

@@ -1,8 +1,8 @@
 import { Prompt } from '../../framework/prompts/Prompt';
 import { App } from '../../platform/core/App';
-import { classes, use } from '../../platform/core/classes';
+import { classes, reach, use } from '../../platform/core/classes';
 import type { Remote } from '../../platform/core/remote/Mailbox';
-import { isA, ownRid, reach } from '../neighbours';
+import { isA, ownRid } from '../neighbours';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
 

@@ -1,10 +1,9 @@
 import { Item, type ItemLike } from '../../data/items';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { GameCom } from '../../platform/core/entity/GameCom';
 import { GameService } from '../../platform/core/remote/GameService';
 import type { DisplayObject } from '../../platform/engine/displayed';
 import { Layer } from '../../platform/views/LayerManager';
-import { reach } from '../reach';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';

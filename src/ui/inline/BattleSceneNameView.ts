@@ -1,8 +1,7 @@
 import { PHE } from '../../framework/messages/PHE';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
-import { reach } from '../reach';
 import type { BattleSceneNameViewSkin } from '../skins';
 import { View } from '../View';
 

@@ -1,9 +1,9 @@
 import { ColorUtils } from '../../data/ColorUtils';
 import { Item } from '../../data/items';
 import { Msg } from '../../framework/messages/Msg';
+import { reach } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { ItemView } from '../ItemView';
-import { reach } from '../reach';
 import { picture, type RowSpec, recordRows, rich, type Show, text, whole } from './recordRows';
 
 const HOUR = 3600;

@@ -1,8 +1,8 @@
 import { CronUtils } from '../../data/CronUtils';
 import { Data } from '../../data/Data';
 import { Item } from '../../data/items';
+import { reach } from '../../platform/core/classes';
 import { mainRoom } from '../ownRoomAgent';
-import { reach } from '../reach';
 
 type Params = readonly (string | undefined)[];
 

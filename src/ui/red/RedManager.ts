@@ -1,10 +1,9 @@
 import { CronTriggerUtils } from '../../data/CronTriggerUtils';
 import { Data } from '../../data/Data';
 import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { DateUtils } from '../../platform/core/DateUtils';
 import { guarded } from '../../platform/core/log';
-import { reach } from '../reach';
 import { ArrowRed } from './ArrowRed';
 import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
 import { namedCodes } from './codes';

@@ -1,9 +1,9 @@
 import { Data } from '../../data/Data';
 import type { Loaded } from '../../data/rows';
 import type { Tables } from '../../data/tables';
+import { reach } from '../../platform/core/classes';
 import { Functor } from '../../platform/core/Functor';
 import { GameLog, guarded } from '../../platform/core/log';
-import { reach } from '../reach';
 import { valuesOf } from '../valuesOf';
 import { meets } from './condition';
 import { type Index, instancesOf } from './instances';

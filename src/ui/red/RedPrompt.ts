@@ -1,8 +1,7 @@
 import { Data } from '../../data/Data';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { Functor } from '../../platform/core/Functor';
 import type { Handler } from '../../platform/core/Listeners';
-import { reach } from '../reach';
 import {
   BY_FUNCTION,
   DAILY_CODES,

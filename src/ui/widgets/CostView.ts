@@ -4,11 +4,10 @@ import { CurrencyConstD } from '../../data/CurrencyConstD';
 import { Item, type ItemLike } from '../../data/items';
 import { Msg } from '../../framework/messages/Msg';
 import { PHE } from '../../framework/messages/PHE';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { Image } from '../../platform/kit/Image';
 import type { Label } from '../../platform/kit/Label';
-import { reach } from '../reach';
 import { View } from '../View';
 import type { GoodsItem_Base } from './icons/GoodsItem_Base';
 

@@ -1,11 +1,10 @@
 import { ConstD } from '../../data/ConstD';
 import { CurrencyConstD } from '../../data/CurrencyConstD';
-import { classes } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { GridLayout } from '../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../platform/kit/skin';
 import { getCostItem } from '../common/costs';
 import { ItemView } from '../ItemView';
-import { reach } from '../reach';
 import { View } from '../View';
 import type { ShopCostViewSkin, SmallItemViewSkin } from './skins';
 

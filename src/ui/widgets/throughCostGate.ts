@@ -1,4 +1,4 @@
-import { reach } from '../reach';
+import { reach } from '../../platform/core/classes';
 
 export interface MoneyCost {
   readonly moneyType: number;

@@ -1,14 +1,13 @@
 import { ConstD } from '../../../data/ConstD';
 import { PropUtils } from '../../../data/PropUtils';
 import { Msg } from '../../../framework/messages/Msg';
-import { use } from '../../../platform/core/classes';
+import { reach, use } from '../../../platform/core/classes';
 import type { Button } from '../../../platform/kit/Button';
 import type { Group } from '../../../platform/kit/Group';
 import type { List } from '../../../platform/kit/List';
 import { GridLayout } from '../../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { CommonUtils } from '../../../ui/CommonUtils';
-import { reach } from '../../../ui/reach';
 import { StackViewBase } from '../../../ui/StackViewBase';
 import { UI } from '../../../ui/UI';
 import { EffectSlot } from '../../../ui/widgets/EffectSlot';

@@ -1,12 +1,11 @@
 import { ConstD } from '../../../data/ConstD';
 import { Data } from '../../../data/Data';
 import { PropUtils } from '../../../data/PropUtils';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { Layer } from '../../../platform/views/LayerManager';
-import { reach } from '../../../player/components';
 import { CommonUtils } from '../../../ui/CommonUtils';
 import { UI } from '../../../ui/UI';
 import { UIView } from '../../../ui/UIView';

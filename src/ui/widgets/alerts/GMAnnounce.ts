@@ -1,9 +1,8 @@
 import { PHE } from '../../../framework/messages/PHE';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import { DateUtils } from '../../../platform/core/DateUtils';
 import { GameCom } from '../../../platform/core/entity/GameCom';
 import { AnnounceInfo } from '../../inline/AnnounceInfo';
-import { reach } from '../../reach';
 
 const CHECK_MS = 1000;
 const USUAL_INTERVAL = 60;

@@ -1,11 +1,10 @@
 import { Msg } from '../../../framework/messages/Msg';
 import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import { DateUtils } from '../../../platform/core/DateUtils';
 import { Functor } from '../../../platform/core/Functor';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { Layer } from '../../../platform/views/LayerManager';
-import { reach } from '../../reach';
 import { UIView } from '../../UIView';
 import { View } from '../../View';
 import { throughCostGate } from '../throughCostGate';

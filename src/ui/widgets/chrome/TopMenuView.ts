@@ -1,8 +1,7 @@
 import { CurrencyConstD } from '../../../data/CurrencyConstD';
 import { Item } from '../../../data/items';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { reach } from '../../reach';
 import { UI } from '../../UI';
 import { View } from '../../View';
 import type { TopMenuViewSkin } from '../skins';

@@ -1,9 +1,8 @@
 import { ConstD } from '../../../data/ConstD';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { Image } from '../../../platform/kit/Image';
 import { findSkin, type PartsOf } from '../../../platform/kit/skin';
 import { ItemView } from '../../ItemView';
-import { reach } from '../../reach';
 import { View } from '../../View';
 import type { PlayerHeadIconSkin } from '../skins';
 

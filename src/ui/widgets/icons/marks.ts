@@ -1,9 +1,8 @@
 import { ConstD } from '../../../data/ConstD';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import { findSkin, type PartsOf } from '../../../platform/kit/skin';
 import { FontMerge } from '../../FontMerge';
 import { ItemView } from '../../ItemView';
-import { reach } from '../../reach';
 import { View } from '../../View';
 import type { QualityViewSkin, VipItemSkin } from '../skins';
 

@@ -1,10 +1,9 @@
 import { ConstD } from '../../../data/ConstD';
 import { HtmlUtils } from '../../../data/HtmlUtils';
 import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { Layer } from '../../../platform/views/LayerManager';
-import { reach } from '../../reach';
 import { UI } from '../../UI';
 import { UIView } from '../../UIView';
 import { show } from '../show';

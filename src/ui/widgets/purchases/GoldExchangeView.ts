@@ -1,10 +1,9 @@
 import { Data } from '../../../data/Data';
 import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { Layer } from '../../../platform/views/LayerManager';
-import { reach } from '../../reach';
 import { UI } from '../../UI';
 import { UIView } from '../../UIView';
 import { show } from '../show';

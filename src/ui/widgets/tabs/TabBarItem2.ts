@@ -1,5 +1,4 @@
-import { classes } from '../../../platform/core/classes';
-import { reach } from '../../reach';
+import { classes, reach } from '../../../platform/core/classes';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
 interface CheckedTab extends TabRecord {

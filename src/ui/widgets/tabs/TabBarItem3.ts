@@ -1,5 +1,4 @@
-import { classes } from '../../../platform/core/classes';
-import { reach } from '../../reach';
+import { classes, reach } from '../../../platform/core/classes';
 import { TAB_CORNER } from './TabBarItem2';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 

@@ -1,8 +1,7 @@
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { findSkin } from '../../../platform/kit/skin';
 import { ItemView } from '../../ItemView';
-import { reach } from '../../reach';
 import type { TabBarItemSkin } from '../skins';
 
 /** The record of a tab, as skins hold it. Numbers may be written as texts. */

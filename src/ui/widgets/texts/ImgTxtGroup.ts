@@ -1,11 +1,10 @@
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import type { DisplayEvent } from '../../../platform/engine/events';
 import { TextField } from '../../../platform/engine/text/TextField';
 import { Group } from '../../../platform/kit/Group';
 import { Label } from '../../../platform/kit/Label';
 import { UIImage } from '../../../platform/kit/UIImage';
-import { reach } from '../../reach';
 
 /** "$3$" is a VIP mark, "\a" an emotion. */
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;

@@ -1,14 +1,13 @@
 import { ConstD } from '../../../data/ConstD';
 import { Data } from '../../../data/Data';
 import type { ItemLike } from '../../../data/items';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { Animator } from '../../../platform/engine/animation/Animator';
 import { Ease } from '../../../platform/engine/tween/Ease';
 import { Tween } from '../../../platform/engine/tween/Tween';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { RenderUtils } from '../../../platform/views/RenderUtils';
 import { playDragonBoneRes, unloadPlayDragonBoneRes } from '../../common/figures';
-import { reach } from '../../reach';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemActivationTipSkin } from './skins';

@@ -5,14 +5,13 @@ import { MathUtils } from '../../../data/MathUtils';
 import { Msg } from '../../../framework/messages/Msg';
 import { PHE } from '../../../framework/messages/PHE';
 import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import { Tween } from '../../../platform/engine/tween/Tween';
 import type { Button } from '../../../platform/kit/Button';
 import { AbsoluteLayout } from '../../../platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { BaseTip } from '../../inline/BaseTip';
-import { reach } from '../../reach';
 import { UI } from '../../UI';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 

@@ -1,7 +1,6 @@
 import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { reach } from '../../reach';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemJewelleryTipSkin } from './skins';

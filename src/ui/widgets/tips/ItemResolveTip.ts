@@ -1,9 +1,8 @@
 import { DropGroupUtils } from '../../../data/DropGroupUtils';
 import { Msg } from '../../../framework/messages/Msg';
 import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { reach } from '../../reach';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemResolveTipSkin } from './skins';

@@ -1,10 +1,9 @@
 import { ConstD } from '../../../data/ConstD';
 import { Data } from '../../../data/Data';
 import type { Loaded } from '../../../data/rows';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { ItemView } from '../../ItemView';
-import { reach } from '../../reach';
 import { UI } from '../../UI';
 import { show } from '../show';
 import { FIRST_RECHARGE, functionOf, ONE_YUAN } from '../sources';

@@ -1,12 +1,11 @@
 import { DropGroupUtils } from '../../../data/DropGroupUtils';
 import type { ItemLike } from '../../../data/items';
-import { classes } from '../../../platform/core/classes';
+import { classes, reach } from '../../../platform/core/classes';
 import type { TouchEvent } from '../../../platform/engine/events';
 import { GridLayout } from '../../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
 import { Layer } from '../../../platform/views/LayerManager';
 import { getCostItem } from '../../common/costs';
-import { reach } from '../../reach';
 import { UI } from '../../UI';
 import { UIView } from '../../UIView';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
