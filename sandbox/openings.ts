@@ -9,6 +9,7 @@ const items = (...ids: number[]) => ids.map((id, index) => item(id, 1 + 4 * inde
 const tip = (type: number, data: unknown, params?: unknown) => new TipVO(type, data, params);
 const itemTip = (id: number) => () => tip(10001, item(id));
 const func = () => Player.in!._func!.getInfoById(40010);
+const chapter = (id: number) => () => Player.in!.stageHelp!.getInfoById(id);
 const buff = () => ({ buffId: Data.getData('BuffDataNew').find(row => row.desc)?.id, buffLevel: 3 });
 const attributes = () => PropUtils.getPropsByRandomAttId(Data.getItem('ItemData', 2001)?.equipAtt);
 
@@ -35,6 +36,8 @@ export const openings: Readonly<Record<string, () => unknown>> = {
   GetRewardView: () => ({ items: items(101, 102, 403, 2001, 521) }),
   HomeTaskRewardView: () => ({ gold: 5000, exp: 1200 }),
   BattleResultView: () => ({ sceneeid: 0, sceneType: 1, result: 1, dropItems: items(101, 102, 2001) }),
+  StageMapWindowView: chapter(1),
+  StageHelpFailWindowView: chapter(2),
   CommonRewardPreView: () => ({ itemId: [101, 102], dropId: [21, 41] }),
   RewardPreviewTips: () => ({ items: items(101, 102, 403) }),
   ChooseItemWindowTip: () => ({ data: item(411), num: 1 }),

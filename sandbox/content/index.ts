@@ -9,6 +9,9 @@ const all = Object.values(areas).flatMap(area => Object.values(area));
 
 export const tableParts = all.filter(entry => 'table' in entry);
 const groups = [...all.filter(entry => 'group' in entry), group('config', { data_json: 'config/data.json' })];
+/** Several areas may add to one group. */
+const namesIn = (name: string) =>
+  groups.flatMap(({ group, items }) => (group === name ? Object.keys(items) : []));
 
 /** As texts, so that a half-written skin keeps nobody from playing. */
 const skins = import.meta.glob<string>('../../src/**/skins.ts', {
@@ -19,7 +22,7 @@ const skins = import.meta.glob<string>('../../src/**/skins.ts', {
 
 const files: Record<string, () => object> = {
   'resource/default.res.json': () => ({
-    groups: Object.fromEntries(groups.map(({ group, items }) => [group, Object.keys(items)])),
+    groups: Object.fromEntries(groups.map(({ group }) => [group, namesIn(group)])),
     items: Object.assign({}, ...groups.map(({ items }) => items)),
   }),
   'resource/default.thm.json': () => ({

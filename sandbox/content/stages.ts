@@ -47,7 +47,7 @@ const FIRST_ROUND = 10_010;
 const ROUNDS = 10;
 
 /** A chapter's ten rounds lead over three maps to its boss. */
-const chapters = [
+export const chapters = [
   {
     name: '落霞山道',
     levelLimit: 1,
@@ -158,10 +158,25 @@ export const pace = table('SystemParamData', { ROUND_BATTLE_OVER_DELAY: 2 });
 
 export const numbers = group('battle', { font_damage_1_fnt: 'assets/res/ui/common/font_damage_1_fnt.fnt' });
 
+export const signs = group('common', {
+  stage_map_sign: 'assets/res/ui/common/stage_map_sign.png',
+  stage_map_passed: 'assets/res/ui/common/stage_map_passed.png',
+});
+
+export const titles = table(
+  'UIViewNameData',
+  Object.entries({
+    StageMapView: '江湖舆图',
+    StageMapWindowView: '章节',
+    StageHelpFailWindowView: '尚未开启',
+  }).map(([UIId, name], index) => ({ id: 1301 + index, UIId, name })),
+);
+
 export const texts = messages('关卡', {
   round_in_other_dungeon: '请先离开当前副本',
   round_select_cur_round_tip: '首领战正在进行',
   round_challenge_not_enough_power: '击败更多妖怪，首领才会现身',
+  round_chapter_passed: '本章首领已尽数伏诛',
   round_is_not_mainroom: '请先回到主线关卡',
   common_has_team: '你已有队伍',
   common_create_team_error: '当前场景无法组队',

@@ -1,9 +1,10 @@
 import type { DropEntry, TaskDataNew } from '../../src/data/tables';
 import { Condition, type TaskCondition, Type } from '../../src/features/tasks/tables';
+import { chapters } from './stages';
 import { table } from './table';
 
-/** Conditions that only the server knows: monsters that fall, pieces that are worn, levels of the forge. */
-export const deeds = { kill: 1, wear: 21, intensify: 22, refine: 23 };
+/** Conditions that only the server knows: monsters that fall, pieces that are worn, levels of the forge, chapters. */
+export const deeds = { kill: 1, wear: 21, intensify: 22, refine: 23, chapter: 24 };
 
 interface Reward {
   readonly gold: number;
@@ -27,6 +28,14 @@ const level = (count: number): Ask => [
   '达到{$v}级',
   panel(count > 10 ? 'RoleView' : 'BagView:1'),
 ];
+const enter = (chapter: number): Ask => [
+  deeds.chapter,
+  chapter,
+  `前往${chapters[chapter - 1].name}`,
+  panel('StageMapView'),
+];
+/** The level that a chapter asks for. */
+const readyFor = (chapter: number): Ask => level(chapters[chapter - 1].levelLimit);
 const wear = (count: number): Ask => [deeds.wear, count, '穿戴装备', panel('RoleView')];
 const intensify = (count: number): Ask => [deeds.intensify, count, '强化装备', panel('ForgeView:0')];
 const refine = (count: number): Ask => [deeds.refine, count, '精炼装备', panel('ForgeView:1')];
@@ -81,12 +90,16 @@ const steps: readonly (readonly [name: string, ask: Ask, reward: Reward])[] = [
   ['炉火纯青', intensify(24), { gold: 5000, exp: 800, items: [[POTION, 2]] }],
   ['勤修不辍', level(12), { gold: 6000, exp: 1000, items: [[HELMET + 10, 1]] }],
   ['落霞之主', pass(10), { gold: 12_000, exp: 2500, items: [[CHEST, 1]] }],
+  ['整装待发', readyFor(2), { gold: 5000, exp: 1000, items: [[ORE, 10]] }],
+  ['南下寒泽', enter(2), { gold: 5000, exp: 1000 }],
   ['青蛟寒泽', pass(11), { gold: 8000, exp: 2000, items: [[ORE, 40]] }],
   ['名动一方', level(18), { gold: 10_000, exp: 3000, items: [[FINE_ORE, 16]] }],
   ['灵石入器', refine(8), { gold: 12_000, exp: 3000, items: [[FINE_ORE, 10]] }],
   ['寒泽深处', pass(15), { gold: 15_000, exp: 5000, items: [[LARGE_POTION, 2]] }],
   ['神兵初成', intensify(80), { gold: 15_000, exp: 5000, items: [[CHEST, 1]] }],
   ['寒泽之主', pass(20), { gold: 25_000, exp: 8000, items: [[CHEST, 2]] }],
+  ['厚积薄发', readyFor(3), { gold: 15_000, exp: 5000, items: [[FINE_ORE, 10]] }],
+  ['西出阳关', enter(3), { gold: 15_000, exp: 5000 }],
   ['赤凰焦土', pass(25), { gold: 25_000, exp: 10_000, items: [[FINE_ORE, 30]] }],
   ['焦土之主', pass(30), { gold: 40_000, exp: 15_000, items: [[CHEST, 3]] }],
   ['行侠仗义', kill(100), { gold: 10_000, exp: 5000, items: [[ORE, 10]] }],

@@ -6,7 +6,7 @@ import { answer, farewell, follow, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { dropsOf } from './items';
 import { codeOf, rowOf } from './tables';
-import { checkTask } from './tasks';
+import { checkTask, measure } from './tasks';
 
 type Player = Entity<'Player'>;
 
@@ -247,6 +247,7 @@ class Battle {
   callBoss(): void {
     const { room, round, isWaiting } = this;
     const { props, client } = room;
+    if (isWaiting) this.player.client.onCommonRet(codeOf('round_chapter_passed'));
     if (isWaiting || props.isBoss || props.status !== PLAYING || props.power < props.bossPower) return;
     props.isBoss = true;
     props.timeout = round.timeout;
@@ -358,6 +359,9 @@ answer('LRoomAgent', {
   quit: ({ session }) => session.player && openRound(session.player),
   giveUp: ({ session }) => session.player && openRound(session.player),
 });
+
+measure(deeds.chapter, ({ props }) => props.mainChapterId);
+follow('mainChapterId', player => checkTask(player));
 
 const LEVEL_TOO_LOW = 509;
 

@@ -1,4 +1,5 @@
-import { type Brush, darker, fade, glow, lighter, mix, newBrush } from '../paint';
+import { CHAPTER_PLACES, MAP, SIGN_MIDDLE } from '../../../src/features/dungeons/chapterPlaces';
+import { type Brush, darker, disc, fade, glow, lighter, mix, newBrush, type Point } from '../paint';
 import { between, hashOf, randomOf } from '../random';
 import { type BuildingKind, paintBuilding } from '../scenery/buildings';
 import { moodOf } from '../scenery/moods';
@@ -13,7 +14,54 @@ const step = 64;
  * square also draws what reaches in from its neighbours, so squares join whichever is drawn first.
  */
 export function chart(chapter: string, row: number, column: number): Brush {
-  const brush = newBrush(chartTile, chartTile);
+  return land(chapter, column * chartTile, row * chartTile, chartTile, chartTile);
+}
+
+/** The way through all chapters, over a land of the same hand. */
+export function chapterMap(): Brush {
+  const stops = CHAPTER_PLACES.map(({ x, y }): Point => [x + SIGN_MIDDLE.x, y + SIGN_MIDDLE.y + MAP.top]);
+  const brush = land('bamboo', 0, 0, MAP.width, MAP.height);
+  brush.lineCap = brush.lineJoin = 'round';
+  for (const [width, colour, dashes] of [
+    [30, '#3a2a1466', []],
+    [22, '#ecd8ae', []],
+    [5, '#a8432f', [12, 16]],
+  ] as const) {
+    brush.lineWidth = width;
+    brush.strokeStyle = colour;
+    brush.setLineDash([...dashes]);
+    brush.beginPath();
+    for (const [index, [x, y]] of stops.entries()) {
+      const [fromX, fromY] = stops[index - 1] ?? [x, y];
+      // Each stretch bends to the other side.
+      const bend = index % 2 ? 0.22 : -0.22;
+      const [bendX, bendY] = [(fromX + x) / 2 + (y - fromY) * bend, (fromY + y) / 2 - (x - fromX) * bend];
+      brush.quadraticCurveTo(bendX, bendY, x, y);
+    }
+    brush.stroke();
+  }
+  return brush;
+}
+
+/** A chapter's sign on that map: a hall on its hill. */
+export function chapterSign(): Brush {
+  const brush = newBrush(156, 128);
+  glow(brush, 78, 70, 78, '#fff0c0aa', 1.2);
+  for (const [y, colour] of [
+    [104, '#4b3216'],
+    [98, '#d9bd80'],
+  ] as const) {
+    disc(brush, 78, y, 62, 20);
+    brush.fillStyle = colour;
+    brush.fill();
+  }
+  brush.translate(78, 0);
+  paintBuilding.pavilion(brush, randomOf('chapter'), 102, 96, moodOf('city').buildings);
+  return brush;
+}
+
+function land(chapter: string, left: number, top: number, width: number, height: number): Brush {
+  const brush = newBrush(width, height);
   const mood = moodOf(chapter);
   const ground = mix(mood.ground.verge, '#d9c79a', 0.42);
   const mountain: Omit<Range, 'base' | 'height'> = {
@@ -24,14 +72,13 @@ export function chart(chapter: string, row: number, column: number): Brush {
     cap: mood.hills[0]!.cap,
     haze: ground,
   };
-  const [left, top] = [column * chartTile, row * chartTile];
   brush.translate(-left, -top);
   brush.fillStyle = ground;
-  brush.fillRect(left, top, chartTile, chartTile);
+  brush.fillRect(left, top, width, height);
   const reach = 3;
   const cells: { x: number; y: number; seed: string }[] = [];
-  for (let rank = top / step - reach; rank < (top + chartTile) / step + reach; rank++)
-    for (let along = left / step - reach; along < (left + chartTile) / step + reach; along++) {
+  for (let rank = top / step - reach; rank < (top + height) / step + reach; rank++)
+    for (let along = left / step - reach; along < (left + width) / step + reach; along++) {
       const seed = `${chapter} ${rank} ${along}`;
       const random = randomOf(seed);
       cells.push({ x: (along + random()) * step, y: (rank + random()) * step, seed });
@@ -45,12 +92,12 @@ export function chart(chapter: string, row: number, column: number): Brush {
     const random = randomOf(`${seed} thing`);
     const choice = random();
     if (Math.abs(y - riverAt(chapter, x)) < 60) continue;
-    if (x < left - 160 || x > left + chartTile + 160 || y < top - 10 || y > top + chartTile + 130) continue;
+    if (x < left - 160 || x > left + width + 160 || y < top - 10 || y > top + height + 130) continue;
     brush.save();
     brush.translate(x, 0);
     if (choice < 0.3) {
-      const height = between(random, 60, 120);
-      paintOne(brush, random, { ...mountain, base: y, height }, height * between(random, 0.6, 0.95));
+      const peak = between(random, 60, 120);
+      paintOne(brush, random, { ...mountain, base: y, height: peak }, peak * between(random, 0.6, 0.95));
     } else if (choice < 0.62)
       paintTree[mood.wood.kind](brush, random, y, between(random, 40, 74), mood.trees);
     else if (choice < 0.65) {
@@ -90,9 +137,9 @@ function paintRiver(
     brush.strokeStyle = colour;
     brush.lineWidth = width;
     for (const turns of [0, 1150]) {
-      if (top > 1000 + turns || top + chartTile < 300 + turns) continue;
+      if (top > 1000 + turns || top + brush.canvas.height < 300 + turns) continue;
       brush.beginPath();
-      for (let x = left - 96; x <= left + chartTile + 96; x += 16)
+      for (let x = left - 96; x <= left + brush.canvas.width + 96; x += 16)
         brush.lineTo(x, riverAt(chapter, x) + turns);
       brush.stroke();
     }

@@ -2,7 +2,7 @@ import { type Brush, newBrush } from '../paint';
 import { bust, head } from '../portraits';
 import { gold, type WordStyle, words } from '../type';
 import { banner, resultBanner } from './banners';
-import { chart } from './chart';
+import { chapterMap, chapterSign, chart } from './chart';
 import { bar, cell, panel, panels, qualities, qualityOf, ring, seal } from './frames';
 import { currencyIcon, emptySlot, itemIcon, medal } from './icons';
 import * as marks from './marks';
@@ -71,6 +71,10 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [begins('currency money'), name => currencyIcon(name, 48)],
   [begins('btn func'), name => medal(name, 96, 'function', /_down|_select/.test(name))],
   [begins('head h sbtn lord create_head changeSex_head boss(?!_(?:hp|quality))'), name => head(name, 120)],
+  // The map of the chapters
+  [/stage_map_land$/, chapterMap],
+  [/stage_map_sign$/, chapterSign],
+  [/stage_map_passed$/, () => seal(52, '通关', '#a8432f', '#5a1a14')],
   // Loading and login
   [/preload[_/]bg[^/]*$|loadbg[^/]*$/, () => loginPicture(750, 1624)],
   [/create_role_bg[^/]*$/, scene(750, 1206)],

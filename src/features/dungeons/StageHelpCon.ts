@@ -12,6 +12,7 @@ import { isA } from '../../scene/neighbours';
 import { UI } from '../../ui/UI';
 import { ChapterInfo } from './ChapterInfo';
 import type { stageCalls } from './calls';
+import { CHAPTER_PLACES, SIGN_MIDDLE } from './chapterPlaces';
 
 /** A round as the server sends it, with what its row adds. */
 type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posId' | 'firstDropId'>>;
@@ -27,19 +28,10 @@ const SPENT = '#c00c0c';
 /** The main stage as the player knows it: chapters, the round that he fights, the reward ahead. */
 export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls> {
   /** Where the chapters stand on the stage map, in their order. */
-  static readonly LAYOUT_POSITION: readonly PointLike[] = (
-    '48,14 8,207 29,380 226,473 296,327 266,137 444,33 521,187 561,371 776,439 812,277 805,94 1027,20 ' +
-    '1264,60 1097,207 1073,384 1298,223 1312,454 1510,400 1542,213 1606,20 1813,86 1756,267 1847,457 ' +
-    '2043,361 2043,194 2068,13 2259,73 2310,253 2327,434 2578,424 2547,257 2597,33 2811,400 2830,207 2830,33'
-  )
-    .split(' ')
-    .map(pair => {
-      const [x, y] = pair.split(',').map(Number);
-      return { x, y };
-    });
+  static readonly LAYOUT_POSITION = CHAPTER_PLACES;
   /** From there to the player's head, and to the middle of the chapter's sign. */
   static readonly HEAD_ICON_OFFSET: PointLike = { x: 11, y: -43 };
-  static readonly EFFECT_OFFSET: PointLike = { x: 78, y: 64 };
+  static readonly EFFECT_OFFSET = SIGN_MIDDLE;
 
   readonly items = new Map<number, ChapterInfo>();
   readonly list: ChapterInfo[] = [];
