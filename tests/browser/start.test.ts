@@ -1,5 +1,3 @@
-import { execFileSync } from 'node:child_process';
-import { resolve } from 'node:path';
 import { expect } from 'vitest';
 import { startGame } from './startGame';
 import { test } from './test';
@@ -11,11 +9,7 @@ test('the game starts', async ({ page }) => {
 });
 
 test('the built game starts', async ({ page }) => {
-  const folder = resolve('.sandbox/built');
-  execFileSync(resolve('node_modules/.bin/vite'), ['build', '--outDir', folder, '--logLevel', 'error'], {
-    env: { ...process.env, NODE_ENV: 'production' },
-  });
-  const game = await startGame('--built', folder);
+  const game = await startGame({ built: true });
   try {
     await page.goto(game.address);
     await page.waitForSelector('canvas');

@@ -1,20 +1,52 @@
-import { spawn } from 'node:child_process';
+import { execFile, spawn } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { promisify } from 'node:util';
 
-/** `npm start` on a free port, with an empty state of its own. */
-export async function startGame(...options: string[]) {
+const environment = (more: NodeJS.ProcessEnv) => ({ ...process.env, VITEST: undefined, ...more });
+
+/** `npm start` on a free port, with an empty state of its own. Built, it serves the client as players get it. */
+export async function startGame({ built = false } = {}) {
   const folder = mkdtempSync(join(tmpdir(), 'game-'));
-  const child = spawn(process.execPath, ['tools/run.mjs', 'start', '--port', '0', ...options], {
+  const options = built ? ['--built', await build(join(folder, 'dist'))] : [];
+  /** What the game server has complained of. */
+  const log: string[] = [];
+  let server = await serve(folder, '0', options, log);
+  const { address } = server;
+  return {
+    address,
+    log,
+    /** Ends the server, and after `meanwhile` starts another at the same address, with the saved state. */
+    async restart(meanwhile: () => Promise<void>) {
+      await server.end();
+      await meanwhile();
+      server = await serve(folder, new URL(address).port, options, log);
+    },
+    async stop() {
+      await server.end();
+      rmSync(folder, { recursive: true, force: true });
+    },
+  };
+}
+
+async function build(folder: string): Promise<string> {
+  const command = ['node_modules/vite/bin/vite.js', 'build', '--outDir', folder];
+  await promisify(execFile)(process.execPath, command, { env: environment({ NODE_ENV: 'production' }) });
+  return folder;
+}
+
+async function serve(state: string, port: string, options: readonly string[], log: string[]) {
+  const child = spawn(process.execPath, ['tools/run.mjs', 'start', '--port', port, ...options], {
     stdio: ['ignore', 'pipe', 'inherit', 'ipc'],
-    env: { ...process.env, SANDBOX_STATE: folder, NODE_ENV: 'development', VITEST: undefined },
+    env: environment({ SANDBOX_STATE: state, NODE_ENV: 'development' }),
   });
   const ended = new Promise<void>(resolve => child.once('exit', () => resolve()));
   let output = '';
   const address = await new Promise<string>((resolve, reject) => {
     child.stdout?.on('data', text => {
       output += text;
+      log.push(...(String(text).match(/^sandbox: .*/gm) ?? []));
       const found = /http:\S+/.exec(output);
       if (found) resolve(found[0]);
     });
@@ -22,10 +54,9 @@ export async function startGame(...options: string[]) {
   });
   return {
     address,
-    async stop() {
-      child.disconnect();
-      await ended;
-      rmSync(folder, { recursive: true, force: true });
+    end(): Promise<void> {
+      if (child.connected) child.disconnect();
+      return ended;
     },
   };
 }
