@@ -265,7 +265,7 @@ export const texts = messages('主界面', {
   fight_no_trans_up_battle: '尚无战灵出战',
   fight_skill_no_active: '奥义尚未领悟',
   hero_skill_active_next: '下一招：{$0}',
-  prompt_promote_level: '击败更多妖怪，积累经验吧',
+  prompt_promote_level: '击败妖怪积累经验，10级起需手动升级',
   round_boss_lv_desc: 'Lv.{$0}',
   seek_help_button_condition: '{$0}级开启下一章',
   seek_help_next_prompt: '达到{$0}级方可前往下一章',

@@ -30,7 +30,7 @@ export const redPoints = table('RedPointData', [
 
   // The next round of the main stage, and the next level.
   leaf(10_020),
-  leaf(30_100, { funcIdList: [10_010] }),
+  leaf(30_100, { funcIdList: [10_010], playerPropList: ['exp', 'level'] }),
 
   above(LADDER, [20_105, 20_106, 20_107], { funcIdList: [61_020] }),
   leaf(20_105, { playerPropList: ['encounterCount'] }),

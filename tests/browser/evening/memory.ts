@@ -1,0 +1,37 @@
+import type { CDPSession, Page } from 'playwright-core';
+
+const MEGABYTE = 2 ** 20;
+const TEXTURE_BYTES = 'textureBytes';
+
+/** In megabytes. */
+export interface Memory {
+  /** The objects of scripts and of the page, once the garbage is collected. */
+  readonly heap: number;
+  /** What the graphics card holds of pictures. */
+  readonly textures: number;
+}
+
+/** Keeps count from the page's start on. The function that it gives measures. */
+export async function watchMemory(page: Page): Promise<() => Promise<Memory>> {
+  await page.addInitScript(`{
+    const sizes = (window.${TEXTURE_BYTES} = new Map());
+    const gl = WebGL2RenderingContext.prototype;
+    const { texImage2D, deleteTexture } = gl;
+    gl.texImage2D = function (...values) {
+      const [width, height] = values.length > 6 ? values.slice(3) : [values[5].width, values[5].height];
+      sizes.set(this.getParameter(this.TEXTURE_BINDING_2D), 4 * width * height);
+      texImage2D.apply(this, values);
+    };
+    gl.deleteTexture = function (texture) {
+      sizes.delete(texture);
+      deleteTexture.call(this, texture);
+    };
+  }`);
+  const session: CDPSession = await page.context().newCDPSession(page);
+  return async () => {
+    await session.send('HeapProfiler.collectGarbage');
+    const { usedSize, embedderHeapUsedSize } = await session.send('Runtime.getHeapUsage');
+    const textures = await page.evaluate<number>(`${TEXTURE_BYTES}.values().reduce((a, b) => a + b, 0)`);
+    return { heap: (usedSize + embedderHeapUsedSize) / MEGABYTE, textures: textures / MEGABYTE };
+  };
+}
