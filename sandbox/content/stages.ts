@@ -156,7 +156,8 @@ export const roundRows = table(
 
 export const pace = table('SystemParamData', { ROUND_BATTLE_OVER_DELAY: 2 });
 
-export const numbers = group('battle', { font_damage_1_fnt: 'assets/res/ui/common/font_damage_1_fnt.fnt' });
+/** Without it the first blows would show the characters that stand for its glyphs. */
+export const numbers = group('common', { font_damage_1_fnt: 'assets/res/ui/common/font_damage_1_fnt.fnt' });
 
 export const signs = group('common', {
   stage_map_sign: 'assets/res/ui/common/stage_map_sign.png',
