@@ -6,10 +6,16 @@ import { GameLog } from '../src/platform/core/log';
 import { UI } from '../src/ui/UI';
 
 const ROUNDS = 20;
-/** V8 compiles for some rounds yet, which takes a megabyte and is no leak. */
-const WARM_UP = 6;
 
-setFlagsFromString('--expose-gc');
+// V8 would go on compiling for some rounds, which takes a megabyte and is no leak: here the first round does it all.
+for (const flag of [
+  '--no-opt',
+  '--no-sparkplug',
+  '--no-lazy-feedback-allocation',
+  '--no-flush-bytecode',
+  '--expose-gc',
+])
+  setFlagsFromString(flag);
 const collect: () => void = runInNewContext('gc');
 
 async function pass(ms: number): Promise<void> {
@@ -35,7 +41,6 @@ export async function run() {
   GameLog.enabled = false;
   setStage();
   await growRich(await enterGame(() => {}, pass), pass);
-  for (let round = 0; round < WARM_UP; round++) await heapAfterRound();
   const first = await heapAfterRound();
   let last = first;
   for (let round = 1; round < ROUNDS; round++) last = await heapAfterRound();
