@@ -1,4 +1,5 @@
 import { Formula } from '../../src/data/Formula';
+import { type Prop, PropUtils } from '../../src/data/PropUtils';
 import type { AttData } from '../../src/data/tables';
 import { table } from './table';
 
@@ -90,20 +91,33 @@ function inputsOf(id: number): string[] {
   return [...inputs];
 }
 
-export const attributes = table(
-  'AttData',
-  Object.entries(names).map(([name, cname], index): AttData => {
-    const id = index + 1;
-    const depend = inputsOf(id);
-    return {
-      id,
-      name,
-      cname,
-      accuracy: /Rate|Ratio|Prob/.test(name) ? 0.0001 : 1,
-      display: shown.test(name),
-      ...(shown.test(name) && { propIcon: `att_${cname}` }),
-      ...(depend.length ? { type: 1, depend } : { type: 2, combineType: 'add' }),
-      ...rest[name as keyof typeof names],
-    };
-  }),
-);
+const rows = Object.entries(names).map(([name, cname], index): AttData => {
+  const id = index + 1;
+  const depend = inputsOf(id);
+  return {
+    id,
+    name,
+    cname,
+    accuracy: /Rate|Ratio|Prob/.test(name) ? 0.0001 : 1,
+    display: shown.test(name),
+    ...(shown.test(name) && { propIcon: `att_${cname}` }),
+    ...(depend.length ? { type: 1, depend } : { type: 2, combineType: 'add' }),
+    ...rest[name as keyof typeof names],
+  };
+});
+
+export const attributes = table('AttData', rows);
+
+const byName = new Map(rows.map(row => [row.name, row]));
+
+/** The power that these attributes give together, by the same formulas as on the client. */
+export function powerOf(props: readonly Prop[]): number {
+  const given = new Map<string, number>();
+  for (const { name, value } of props) given.set(name, (given.get(name) ?? 0) + value);
+  const gv = (name: string): number => {
+    const { id = 0, accuracy } = byName.get(name) ?? {};
+    const formula = Formula.AttData[id - 1]?.exprts;
+    return PropUtils.getCeilValue(formula?.({ gv }) ?? given.get(name), accuracy);
+  };
+  return gv('ability');
+}

@@ -45,6 +45,12 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
   })),
 );
 
+/** What the pieces give of the best set that one may wear at a level, by slot. */
+export function bestGains(level: number): Gains[] {
+  const { equipLv } = worn.findLast(piece => piece.equipConditionLevel! <= level)!;
+  return worn.filter(piece => piece.equipLv === equipLv).map(({ gains }) => gains);
+}
+
 type Rare = [
   name: string,
   picture: string,

@@ -11,8 +11,9 @@ const NEXT = 1;
 const OF_DAY = 3;
 
 /** Open from the first moment, without any words. */
-const basics: readonly (readonly [id: number, name: string])[] = [
-  [10010, '等级'],
+const basics: readonly (readonly [id: number, name: string, picture?: string])[] = [
+  [10009, '穿戴装备', 'armor'],
+  [10010, '提升等级', 'exp'],
   [10026, '功能预告'],
   [50010, '背包'],
   [63010, '自动技能'],
@@ -53,7 +54,11 @@ const ANNOUNCED = [40010, 40020, 40030, 40060];
 
 /** The server reads them too: it opens what the player has reached. */
 export const functionRows: OpenFunctionData[] = [
-  ...basics.map(([id, name]) => ({ id, name })),
+  ...basics.map(([id, name, picture]) => ({
+    id,
+    name,
+    ...(picture && { icon: icon(picture), titleRes: title(name) }),
+  })),
   ...openings.map(([id, name, picture, openLevel, dayNum, description, more], index) => ({
     id,
     name,

@@ -1,14 +1,11 @@
-import { Formula } from '../../src/data/Formula';
-import { type Prop, PropUtils } from '../../src/data/PropUtils';
-import type { Row } from '../../src/data/tables';
+import type { Prop } from '../../src/data/PropUtils';
+import { powerOf } from '../content/attributes';
 import { follow } from './core/area';
 import type { Entity } from './core/Entity';
-import { rowOf, rowsOf } from './tables';
+import { rowOf } from './tables';
 
 type Player = Entity<'Player'>;
 type Source = (player: Player) => readonly Prop[];
-
-const POWER = 'ability';
 
 /** What makes a player's heroes strong. */
 const sources: Source[] = [({ props }) => atLevel(props.level)];
@@ -34,17 +31,8 @@ export function attributesOf(player: Player): Prop[] {
   return Array.from(totals, ([name, value]) => ({ name, value }));
 }
 
-const attributes = new Map(rowsOf('AttData').map((row): [string, Row<'AttData'>] => [row.name, row]));
-
-/** The player's power, by the same formulas as on the client. */
 export function updateAbility(player: Player): void {
-  const given = new Map(attributesOf(player).map(({ name, value }) => [name, value]));
-  const gv = (name: string): number => {
-    const { id = 0, accuracy } = attributes.get(name) ?? {};
-    const formula = Formula.AttData[id - 1]?.exprts;
-    return PropUtils.getCeilValue(formula?.({ gv }) ?? given.get(name), accuracy);
-  };
-  player.props.ability = gv(POWER);
+  player.props.ability = powerOf(attributesOf(player));
 }
 
 follow('level', updateAbility);

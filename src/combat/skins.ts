@@ -157,7 +157,7 @@ export const BattleFailViewSkin = skin({
         strongerTitle: heading('想要变得更强？'),
         strongerScroller: scroller(
           { strongerList: list({ itemRenderer: 'FailStrongerItem', gap: 10 }) },
-          { height: 380 },
+          { maxHeight: 380 },
         ),
       },
       column({ gap: 16, align: 'fill' }, 'strongerTitle', 'strongerScroller'),

@@ -1,17 +1,14 @@
 import { ConstD } from '../../data/ConstD';
-import { late } from '../../data/late';
 import { Msg } from '../../framework/messages/Msg';
 import { playerText } from '../../framework/messages/playerText';
-import { classes } from '../../platform/core/classes';
+import { classes, use } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import type { BattleFailViewSkin } from '../skins';
-import type { StrongRecord } from './FailStrongerItem';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
 
-interface Advice {
-  playerStrong?: { getStrongsByType(type: number, inverted: boolean): StrongRecord[] };
-}
+/** The one page of the power advice that a defeat leaves out. */
+const OTHER_ADVICE = 2;
 
 /** A defeat: ways to become stronger, or what is left of it all the same. */
 export interface BattleFailView extends PartsOf<typeof BattleFailViewSkin> {}
@@ -32,7 +29,7 @@ export class BattleFailView extends ResultPanel {
     this.playEffect(false);
     if (this.currentState === '1') {
       this.strongerList.scrollV = 0;
-      const records = late<Advice>('Player')?.playerStrong?.getStrongsByType(2, true) ?? [];
+      const records = use('Player')?.playerStrong?.getStrongsByType(OTHER_ADVICE, true) ?? [];
       const shown = records.filter(({ display }) => display);
       this.strongerList.collection = shown;
       this.strongerGroup.visible = this.strongerGroup.inLayout = shown.length > 0;

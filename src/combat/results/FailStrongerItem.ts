@@ -1,5 +1,5 @@
 import { ConstD } from '../../data/ConstD';
-import { late } from '../../data/late';
+import type { StrongInfo } from '../../features/advancement/StrongInfo';
 import { classes, use } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
 import { ItemView } from '../../ui/ItemView';
@@ -7,27 +7,9 @@ import { UI } from '../../ui/UI';
 import { localPlayer } from '../neighbours';
 import type { FailStrongerItemSkin } from '../skins';
 
-/** A way to become stronger. */
-export interface StrongRecord {
-  id: number;
-  funcId: number;
-  linkType?: number;
-  linkParam?: string;
-  display?: boolean;
-  closeUI?: boolean;
-}
-
-interface Functions {
-  newFunctionCfg(id: number): { icon?: string; titleRes?: string } | undefined;
-}
-
-interface Links {
-  openTypeLink(type: number, param?: string, views?: readonly string[]): boolean;
-}
-
 /** A tap leads there, and out of the lost battle. */
 export interface FailStrongerItem extends PartsOf<typeof FailStrongerItemSkin> {}
-export class FailStrongerItem extends ItemView<StrongRecord | undefined> {
+export class FailStrongerItem extends ItemView<StrongInfo | undefined> {
   static override skin = 'FailStrongerItemSkin';
 
   protected override addUI(): void {
@@ -38,14 +20,14 @@ export class FailStrongerItem extends ItemView<StrongRecord | undefined> {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const row = late<Functions>('NewFunction')?.newFunctionCfg(this.data?.funcId ?? 0);
-    this.updateImage(this.iconImg, ConstD.getOpenFunctionIcon(row?.icon));
+    const row = use('NewFunction')?.newFunctionCfg(this.data?.funcId ?? 0);
+    this.updateImage(this.iconImg, ConstD.getOpenFunctionIcon(String(row?.icon ?? '')));
     this.updateImage(this.titleImg, ConstD.getOpenFunctionIcon(row?.titleRes));
   }
 
   private follow(): void {
     const { data } = this;
-    if (!data?.linkType || !late<Links>('LinkUtils')?.openTypeLink(data.linkType, data.linkParam)) return;
+    if (!data?.linkType || !use('LinkUtils')?.openTypeLink(data.linkType, data.linkParam)) return;
     const scenes = use('SceneManager');
     if (scenes) scenes.lastStrongerInfo = data;
     UI.in.closeUI('BattleResultView');
