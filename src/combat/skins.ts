@@ -157,7 +157,8 @@ export const BattleFailViewSkin = skin({
         strongerTitle: heading('想要变得更强？'),
         strongerScroller: scroller(
           { strongerList: list({ itemRenderer: 'FailStrongerItem', gap: 10 }) },
-          { maxHeight: 380 },
+          // Half of a fifth row shows that there are more.
+          { maxHeight: 420 },
         ),
       },
       column({ gap: 16, align: 'fill' }, 'strongerTitle', 'strongerScroller'),
@@ -250,11 +251,11 @@ export const BattleResultItemSkin1 = skin({
 export const FailStrongerItemSkin = skin({
   width: 560,
   height: 84,
-  frame: 'row',
+  frame: 'titleBar',
   parts: {
     iconImg: image('', { width: 64, height: 64 }),
     titleImg: image(),
-    goTxt: label('gain', '前往'),
+    goTxt: label('gainBright', '前往'),
   },
-  layout: row({ pad: [10, 24], gap: 20 }, 'iconImg', fill('titleImg'), 'goTxt'),
+  layout: row({ pad: [10, 24], gap: 20 }, 'iconImg', 'titleImg', space(), 'goTxt'),
 });
