@@ -6,11 +6,13 @@ import { connectTo } from './server/core/smallClient';
 import { World } from './server/core/World';
 import '../src/game';
 import '../src/theme';
+import { Login } from '../src/boot/Login';
 import { Config } from '../src/data/Config';
 import { addTick } from '../src/platform/core/frame';
 import { GameService } from '../src/platform/core/remote/GameService';
 import { TimerManager } from '../src/platform/core/TimerManager';
 import { Stage } from '../src/platform/engine/Stage';
+import { screen } from '../src/platform/engine/screen';
 import { RootLayer } from '../src/platform/kit';
 import { ResManager } from '../src/platform/resources/ResManager';
 import { LayerManager } from '../src/platform/views/LayerManager';
@@ -21,6 +23,7 @@ import { Game } from '../src/ui/registration/Game';
 
 export function setStage(): Stage {
   const stage = new Stage();
+  screen.stage = stage;
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
@@ -39,6 +42,8 @@ export async function enterGame(
   ResManager.groupItems = () => [{ content: tables } as never];
   Config.buildConfig();
   ResManager.groupItems = groupItems;
+  // From here on messages come from the table, and no longer read as their keys.
+  Login.preLoadStatu = 2;
   const world = new World({ schema: Dump.instance, log });
   connectTo(world, Dump.instance);
   new Game().startGame();

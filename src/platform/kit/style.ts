@@ -24,6 +24,16 @@ const slot = (edge: string, ground: string, middle = edge): FrameStyle => ({
   shadow: { y: 2, blur: 5, color: '#00000088' },
 });
 
+/** For the first three of a ranking. */
+const medal = (light: string, dark: string, edge: string): FrameStyle => ({
+  radius: 30,
+  height: 60,
+  glow: [light, dark],
+  edge: { width: 3, color: edge },
+  inner: { width: 3, color: '#ffffff88' },
+  shadow: { y: 2, blur: 5, color: '#00000088' },
+});
+
 const golden = {
   ...body,
   fill: gold,
@@ -91,6 +101,8 @@ const frames = {
   backdrop: { radius: 0, height: 200, fill: ['#1a2740', '#0f1626'] },
   row: { radius: 10, height: 72, fill: ['#f3e2bc', '#e9d4a4'], edge: { width: 2, color: '#c9a868' } },
   rowChosen: { radius: 10, height: 72, fill: ['#fff3cf', '#f6dc98'], edge: { width: 3, color: '#d8902a' } },
+  /** Over a row that is locked. */
+  veil: { radius: 10, height: 72, fill: ['#4b321630'] },
   field: { radius: 8, height: 48, fill: ['#e8d3a455'] },
   picture: { radius: 12, height: 120, fill: ['#7fb0a8', '#28485e'], edge: { width: 3, color: '#a97b3c' } },
   tip: {
@@ -177,6 +189,10 @@ const frames = {
     edge: { width: 6, color: '#ffd66b' },
     shadow: { y: 0, blur: 12, color: '#ffcf5a' },
   },
+  portraitSilver: { radius: 14, height: 84, edge: { width: 6, color: '#b9c4d6' } },
+  medalGold: medal('#ffe9a8', '#dd9426', '#8f5314'),
+  medalSilver: medal('#f4f7fb', '#97a3b8', '#55607a'),
+  medalBronze: medal('#f2c39a', '#b0642f', '#6b3414'),
   redPoint: { radius: 11, height: 22, glow: ['#ff9a86', '#c01c10'], edge: { width: 2, color: '#ffffff55' } },
 
   quality0: slot('#5c5138', '#141c2b', '#26334a'),

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, number, scroller } from '../../platform/kit/parts';
 import { column, fill, layers, type PartSpecs, part, row, skin, space } from '../../platform/kit/skin';
-import type { TextName } from '../../platform/kit/style';
+import type { FrameName, TextName } from '../../platform/kit/style';
 
 /** Numbers in the game's own letters; `FontMerge` writes them. */
 const MERGED_FONT = 'font_merge_fnt';
@@ -229,6 +229,19 @@ export const PlayerHeadIconSkin = skin({
     sexIcon: image('', { right: 2, bottom: 2, width: 26, height: 26, visible: false }),
   },
   layout: free,
+});
+
+/** For `SingleItemView`, where the rewards stand in a row beside other things. */
+export const RewardCellSkin = skin({ width: 72, height: 72, parts: {}, layout: free });
+
+const place = (text: string, metal: FrameName) => ({ set: { medal: { frame: metal }, placeTxt: { text } } });
+
+export const RankMedalSkin = skin({
+  width: 60,
+  height: 60,
+  parts: { medal: frame('medalGold', whole), placeTxt: label('gold', '', { fontSize: 32 }) },
+  layout: row({ justify: 'center' }, 'placeTxt'),
+  states: { 1: place('1', 'medalGold'), 2: place('2', 'medalSilver'), 3: place('3', 'medalBronze') },
 });
 
 export const VipItemSkin = skin({

@@ -1,0 +1,62 @@
+import { DropGroupUtils } from '../../data/DropGroupUtils';
+import type { ItemLike } from '../../data/items';
+import { Msg } from '../../framework/messages/Msg';
+import { classes } from '../../platform/core/classes';
+import type { PartsOf } from '../../platform/kit/skin';
+import { ItemView } from '../../ui/ItemView';
+import { listRewards } from '../../ui/widgets/listRewards';
+import type { BossFieldRewardItemSkin } from './skins';
+
+export interface BossReward {
+  /** A place by damage; 0 stands for the kill, -1 for taking part. */
+  readonly rank: number;
+  readonly dropId: number;
+  /** They come before those of the drop group. */
+  readonly extraItems?: readonly ItemLike[];
+  /** The message for a place without a medal, and what it says in place of the number, such as "4-10". */
+  readonly rankMsg?: string;
+  readonly rankLabel?: string;
+}
+
+const TAKING_PART = -1;
+const MEDALS = 3;
+const MOST_DROPS = 6;
+
+export interface BossExtraRewardItemView extends PartsOf<typeof BossFieldRewardItemSkin> {}
+
+/** What a boss that all players share gives for one place. */
+export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
+  static override skin = 'BossFieldRewardItemSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    listRewards(this.itemList, MOST_DROPS);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { rank, dropId, extraItems, rankMsg, rankLabel } = this.data;
+    this.itemList.collection = [...(extraItems ?? []), ...DropGroupUtils.getAllDropItems(dropId, MOST_DROPS)];
+    this.joinImg.visible = rank === TAKING_PART;
+    this.killImg.visible = rank < 1 && rank !== TAKING_PART;
+    this.rankImg.visible = rank >= 1 && rank <= MEDALS;
+    this.rankTxt.visible = rank > MEDALS;
+    if (this.rankImg.visible) this.rankImg.currentState = String(rank);
+    if (this.rankTxt.visible)
+      this.rankTxt.text = Msg.getPHE(rankMsg || 'common_rank_form_0', rankLabel || rank);
+  }
+}
+
+export class WorldBossRankRewardItemView extends BossExtraRewardItemView {
+  static override skin = 'WildBossRankRewardItemSkin';
+}
+
+classes.register('BossExtraRewardItemView', BossExtraRewardItemView);
+classes.register('WorldBossRankRewardItemView', WorldBossRankRewardItemView);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    BossExtraRewardItemView: typeof BossExtraRewardItemView;
+    WorldBossRankRewardItemView: typeof WorldBossRankRewardItemView;
+  }
+}

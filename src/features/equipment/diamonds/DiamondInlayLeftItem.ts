@@ -1,0 +1,66 @@
+import { ConstD } from '../../../data/ConstD';
+import { Msg } from '../../../framework/messages/Msg';
+import { classes, reach } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { findSkin, type PartsOf } from '../../../platform/kit/skin';
+import { ItemView } from '../../../ui/ItemView';
+import type { DiamondInlayItemSkin } from './skins';
+
+/** A suit of diamonds, as far as its two slots for jewellery go: 1 is the red one, 2 the coloured. */
+export interface InlaySuit {
+  readonly cfg: { readonly name?: string };
+  /** The level of its diamonds; 0 for a suit that names none. */
+  readonly num: number;
+  readonly slot_1?: { readonly icon: string };
+  readonly slot_2?: { readonly icon: string };
+  getSlotIsUnlock_1(): boolean;
+  getSlotIsUnlock_2(): boolean;
+}
+
+const CAN_INLAY = 42030;
+/** From the cell's upper right corner to that of the slot. */
+const ON_SLOT = { x: -264, y: 15 };
+
+export interface DiamondInlayLeftItem extends PartsOf<typeof DiamondInlayItemSkin> {}
+
+/** The red slot of a suit: what lies in it, and what opens it. */
+export class DiamondInlayLeftItem extends ItemView<InlaySuit | undefined> {
+  readonly isLeft: boolean = true;
+
+  protected override defaultSkin() {
+    return findSkin('DiamondInlayItemSkin');
+  }
+
+  override update(): void {
+    const { data: suit, isLeft } = this;
+    if (!this.isReady || !suit) return;
+    super.update();
+    const jewel = isLeft ? suit.slot_1 : suit.slot_2;
+    const isOpen = isLeft ? suit.getSlotIsUnlock_1() : suit.getSlotIsUnlock_2();
+    this.currentState = !isOpen ? 'lock' : jewel ? 'item' : 'unlock';
+    this.updateImage(this.itemImg, jewel && ConstD.getItemIcon(jewel.icon));
+    this.descTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE(
+        isLeft ? 'diamond_slot_unlock_condition' : 'diamond_slot_unlock_condition_2',
+        suit.cfg.name ?? '',
+        suit.num ? `(${Msg.getPHE('diamond_tab_2', suit.num)})` : '',
+      ),
+    );
+    const diamonds = reach('DiamondCon');
+    this.regRed(this, CAN_INLAY, diamonds?.checkSuitCanInlay, diamonds, [suit, isLeft], 'TR', ON_SLOT);
+  }
+}
+
+/** The coloured slot. */
+export class DiamondInlayRightItem extends DiamondInlayLeftItem {
+  override readonly isLeft = false;
+}
+
+classes.register('DiamondInlayLeftItem', DiamondInlayLeftItem);
+classes.register('DiamondInlayRightItem', DiamondInlayRightItem);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    DiamondInlayLeftItem: typeof DiamondInlayLeftItem;
+    DiamondInlayRightItem: typeof DiamondInlayRightItem;
+  }
+}

@@ -1,0 +1,267 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { enterGame, leaveGame, setStage } from '../../sandbox/wholeGame';
+import { Data } from '../data/Data';
+import { DropGroupUtils } from '../data/DropGroupUtils';
+import { Item } from '../data/items';
+import { stand } from '../data/testing';
+import { App } from '../platform/core/App';
+import { classes } from '../platform/core/classes';
+import { DateUtils } from '../platform/core/DateUtils';
+import { runFrame } from '../platform/core/frame';
+import type { Stage } from '../platform/engine/Stage';
+import { Player } from '../player/Player';
+import { CommonUtils } from '../ui/CommonUtils';
+import { RedManager } from '../ui/red/RedManager';
+import { UI } from '../ui/UI';
+
+// Rows and pages whose records come from features, shown in the sample game with records made up here.
+
+let stage: Stage;
+const made: any[] = [];
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 100) {
+    await vi.advanceTimersByTimeAsync(100);
+    runFrame();
+  }
+}
+
+function make(name: string, values: object): any {
+  const view = Object.assign(new (classes.find<new () => any>(name)!)(), values);
+  made.push(stage.addChild(view));
+  return view;
+}
+
+const item = (id: number) => Item.getItemObject(0, id, 1)!;
+const ids = (list: any) =>
+  Array.from({ length: list.elementCount }, (_, at) => list.collection.itemAt(at).id);
+const watchOpenings = () => vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  stage = setStage();
+  await enterGame(() => {}, pass);
+});
+
+afterEach(() => {
+  for (const view of made.splice(0)) view.removeFromParent();
+  vi.restoreAllMocks();
+});
+
+afterAll(() => {
+  leaveGame();
+  vi.useRealTimers();
+});
+
+test('each cell of a diamond suit shows its own slot, and asks about it', () => {
+  const asked: unknown[] = [];
+  stand('DiamondCon', { in: { checkSuitCanInlay: (_: unknown, isRed: boolean) => asked.push(isRed) } });
+  const [open, closed] = [() => true, () => false];
+  const data = {
+    cfg: { name: '赤霄' },
+    num: 2,
+    slot_1: item(3804),
+    getSlotIsUnlock_1: open,
+    getSlotIsUnlock_2: closed,
+  };
+  const left = make('DiamondInlayLeftItem', { data });
+  const right = make('DiamondInlayRightItem', { data });
+  expect([left.currentState, right.currentState, asked]).toEqual(['item', 'lock', [true, false]]);
+  expect(left.descTxt.text).toBe('激活赤霄(2钻)八件套');
+  right.data = { ...data, num: 0, getSlotIsUnlock_2: open };
+  expect([right.currentState, right.descTxt.text]).toEqual(['unlock', '激活赤霄八件套\n且全身神装']);
+});
+
+test.each([
+  ['SoldierSkillItem', ['SkillTip']],
+  ['SoldierSkillItem2', []],
+])('%s names a skill or its condition; a tap on its icon opens %o', (name, tips) => {
+  const opened = watchOpenings();
+  const data = {
+    skillCfg: Data.getData('SkillDataNew')[0],
+    curSkillLv: 2,
+    conditionDesc: '三阶',
+    isUnlock: true,
+  };
+  const cell = make(name, { data });
+  const shown = () => [cell.nameTxt.visible, cell.lockTxt.visible, cell.lockGrp.visible];
+  expect(shown()).toEqual([true, false, false]);
+  cell.data = { ...data, isUnlock: false };
+  expect(shown()).toEqual([false, true, true]);
+  cell.skillIconItem.dispatch('tap');
+  expect(opened.map(([view]) => view)).toEqual(tips);
+});
+
+test('a talent opens its details unless told not to, and has the red point of its list', () => {
+  const opened = watchOpenings();
+  const bound = vi.spyOn(RedManager, 'bindItem').mock.calls;
+  const data = { id: 7, name: '聚宝', icon: '', level: 0, isActive: false, redPointType: 5 };
+  make('TalentIconItem', { data, showTip: false }).dispatch('tap');
+  make('TalentIconItem2', { data }).dispatch('tap');
+  expect(opened).toEqual([['TalentDetailsView', data]]);
+  expect(bound.map(([, code, indices]) => [code, indices])).toEqual([
+    [5, [7]],
+    [31301, [7]],
+  ]);
+});
+
+test.each<[record: object, sign: string, reads?: string]>([
+  [{ rank: -1 }, 'joinImg'],
+  [{ rank: 0 }, 'killImg'],
+  [{ rank: -2 }, 'killImg'],
+  [{ rank: 3, rankLabel: '3-5' }, 'rankImg', '3'],
+  [{ rank: 4 }, 'rankTxt', '第4名'],
+  [{ rank: 7, rankLabel: '4-10' }, 'rankTxt', '第4-10名'],
+  [{ rank: 19, rankMsg: 'common_nothing' }, 'rankTxt', '无'],
+])('the boss reward %o has the one sign %s', (record, sign, reads) => {
+  const row = make('WorldBossRankRewardItemView', { data: { rank: 1, dropId: 0 } });
+  row.data = { dropId: 0, ...record };
+  expect(['joinImg', 'killImg', 'rankImg', 'rankTxt'].filter(part => row[part].visible)).toEqual([sign]);
+  expect(row[sign].placeTxt?.text ?? row[sign].text).toBe(reads);
+});
+
+test('a boss reward shows its extra items before six of the drop', () => {
+  const nine = [101, 102, 103, 201, 202, 203, 401, 402, 403];
+  const data = nine.map(id => ({ dropType: 0, item: { id }, min: 1 }));
+  Object.assign(Data.getDict('DropGroupData')!, { 99: { id: 99, data } });
+  expect(DropGroupUtils.getAllDropItems(99)).toHaveLength(9);
+  const row = make('BossExtraRewardItemView', { data: { rank: 1, dropId: 99, extraItems: [item(2001)] } });
+  expect(ids(row.itemList)).toEqual([2001, ...nine.slice(0, 6)]);
+});
+
+const notice = { id: 1, funcId: 10010, preType: 1, preCycleEndTime: 0, preLink: 3, preLinkParam: 'BagView' };
+
+test.each([
+  ['19:29:59', 1, '19:30开启'],
+  ['19:59:59', 2, '20点双倍'],
+])('a notice that ends at %s names the start, until it has come', async (end, preType, reads) => {
+  const preCycleEndTime = Date.parse(`2027-03-01T${end}+08:00`);
+  DateUtils.serverNow = preCycleEndTime - 2500;
+  const icon = make('ActivityNoticeItemView2', { data: { ...notice, preType, preCycleEndTime } });
+  await pass(2400);
+  expect([icon.timeGrp.visible, icon.timeTxt.text]).toEqual([true, reads]);
+  await pass(200);
+  expect(icon.timeTxt.text).toBe('进行中');
+});
+
+test('a notice leads to its activity only while that is open, and follows the depth of the abyss', () => {
+  const opened = watchOpenings();
+  let depth: object | undefined = { icon: 'abyss_1' };
+  stand('AbyssCon', { in: { getResObj: () => depth } });
+  const icon = make('ActivityNoticeItemView', { data: { ...notice, funcId: 100_060, preType: 3 } });
+  expect([icon.icon.source, icon.title.source, icon.timeGrp.visible]).toEqual([
+    'abyss_1',
+    't_abyss_1',
+    false,
+  ]);
+  depth = undefined;
+  App.dispatch('c535');
+  expect([icon.icon.source, icon.title.source]).toEqual([undefined, undefined]);
+  icon.dispatch('tap');
+  expect(opened).toEqual([]);
+  icon.data = notice;
+  icon.dispatch('tap');
+  expect(opened).toEqual([['BagView', undefined]]);
+});
+
+function rankPage(entry: object = {}) {
+  const tier = (rankNumStr: string, ...itemIds: number[]) => ({
+    rankNumStr,
+    threshold: 50,
+    thresholdDesc: '需{$0}',
+    typeDesc: '战力',
+    get_items: () => itemIds.map(item),
+  });
+  const tiers = [tier('1', 101, 102), tier('2-3', 103), tier('2-3', 103)];
+  const data = {
+    ...{
+      type: 4,
+      typeDesc: '战力',
+      rankName: 'power',
+      bannerRes: '',
+      myValueDesc: '我：{$0}',
+      myRankStr: '',
+    },
+    ...{ myValue: 0, flag: false, showTime: 60, linkName: '', linkType: 0, showListArr: [] as object[] },
+    getSubDataByRank: (rank: number) => tiers[rank - 1],
+  };
+  const viewData = { mainActivityId: 9, index: 2, endTime: DateUtils.serverNow / 1000 + 2, data, ...entry };
+  const page = make('RankActivityStackView2', { viewData });
+  page.show();
+  const setRows = (...rows: { rank: number; [field: string]: unknown }[]) => {
+    data.showListArr = rows.map(row => ({ ...row, config: tiers[row.rank - 1] }));
+    App.dispatch('c417', { type: 4 });
+  };
+  return { page, data, setRows };
+}
+
+test('a rank page asks for its list, and fills the places that nobody holds', () => {
+  const asked: unknown[] = [];
+  stand('TimeLimitCon', { in: { getShowRankList: (...values: number[]) => asked.push(values) } });
+  stand('DynamicActivityCon', { in: { getOperRankList: (id: number) => asked.push(id) } });
+  rankPage({ index: 0 });
+  const { page, data, setRows } = rankPage();
+  expect(asked).toEqual([[9, 2], 9]);
+  expect([page.powerNameTxt.text, page.demandTxt.text, ids(page.firstItemList)]).toEqual([
+    '战力：无',
+    '需50',
+    [101, 102],
+  ]);
+  expect([page.itemList.elementCount, page.noDataGroup.visible, page.commonBtn.visible]).toEqual([
+    2,
+    true,
+    false,
+  ]);
+
+  setRows({ rank: 3, rid: 3, name: '阿青', power: 123_456 }, { rank: 5, rid: 5, name: '石头', power: 7 });
+  page.validateNow();
+  const rows = [0, 1, 2, 3].map(index => page.itemList.rendererAt(index));
+  expect(
+    rows.map(row => [row.currentState, row.playerNameTxt.text, row.powerNameTxt.text, ...ids(row.itemList)]),
+  ).toEqual([
+    ['topThree', '暂无人上榜', '战力：无', 103],
+    ['topThree', '阿青', '战力：123456', 103],
+    ['other', '暂无人上榜', '无'],
+    ['other', '石头', '7'],
+  ]);
+  expect(rows[1].rankImg.placeTxt.text).toBe('3');
+
+  const looked = vi.spyOn(Player.in!, 'getAnotherPlayerInfo').mockReturnValue().mock.calls;
+  for (const { playerIcon } of [page, ...rows]) playerIcon.dispatch('tap');
+  expect(looked).toEqual([[3], [5]]);
+
+  data.myValue = 12_345;
+  App.dispatch('c415', { type: 5 });
+  expect(page.myValueTxt.text).toBe('我：0');
+  App.dispatch('c420');
+  expect(page.myValueTxt.text).toBe('我：12345');
+});
+
+test('the time of a rank page rests at 0, and runs on while the result shows', async () => {
+  const { page, data } = rankPage();
+  const time = () => page.remainingTimeTitleTxt.text + page.remainingTimeTxt.text;
+  await pass(3000);
+  expect(time()).toBe('剩余时间：00:00:00');
+  page.update();
+  await pass(1000);
+  expect(page.remainingTimeTxt.text).toBe('活动暂未开放');
+  data.flag = true;
+  App.dispatch('c416', { type: 4 });
+  expect(time()).toBe('结果展示：00:00:58');
+});
+
+test.each<[string, types: Record<number, number>, drawn: unknown[], figures: number]>([
+  ['as he is', {}, [[1, 11, 12]], 0],
+  ['in the first dress that he would win', { 101: 2, 102: 2 }, [[1, 11, 101]], 0],
+  ['as the figure that he would win', { 101: 1, 102: 4 }, [], 1],
+])('the first of a ranking stands there %s', (_, types, drawn, figures) => {
+  const renders = vi.spyOn(CommonUtils, 'renderPlayer').mockReturnValue().mock.calls;
+  const { page, setRows } = rankPage();
+  const getItemMap = (id: number) => ({ id, type: types[id] });
+  Player.in!.avatarTrain = { getItemMap, getExteriorInfo: () => ({ dragonBones: 'crane' }) };
+  setRows({ rank: 1, rid: 1, upAvatarId: 1, battleweaponId: 11, battlefashionId: 12 });
+  Player.in!.avatarTrain = undefined;
+  expect([renders.map(call => call.slice(2)), page.rolePic.children.length]).toEqual([drawn, figures]);
+  page.hide();
+  expect(page.rolePic.children).toEqual([]);
+});

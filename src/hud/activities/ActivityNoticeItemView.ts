@@ -1,0 +1,130 @@
+import { ConstD } from '../../data/ConstD';
+import { Msg } from '../../framework/messages/Msg';
+import { classes, reach } from '../../platform/core/classes';
+import { DateUtils } from '../../platform/core/DateUtils';
+import { StringUtils } from '../../platform/core/StringUtils';
+import type { PartsOf } from '../../platform/kit/skin';
+import { NewFunction } from '../../player/functions/NewFunction';
+import { ItemView } from '../../ui/ItemView';
+import { LinkUtils } from '../../ui/links/LinkUtils';
+import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { showPresses } from '../widgets/pressing';
+import type { ActivityIconSkin } from './skins';
+
+/** An entry of the activity hall, as far as its notice goes. */
+export interface NoticedActivity {
+  readonly id: number;
+  readonly funcId: number;
+  readonly funcCfg?: {
+    readonly icon?: string | number;
+    readonly titleRes?: string;
+    readonly isShowEffect?: boolean;
+  };
+  /** What is announced: 1 the start, 2 a time of double rewards; 3 is there all the time. */
+  readonly preType: number;
+  /** The last second of the announcement, in milliseconds. */
+  readonly preCycleEndTime: number;
+  readonly preLink: number;
+  readonly preLinkParam?: string | number;
+}
+
+const SECOND = 1000;
+const LASTING = 3;
+/** Its icon is that of the depth which the player has reached. */
+const ABYSS = 100_060;
+const SMALL_SKIN = 'ActivitySmallIconSkin';
+
+const TIME_FORMS: Readonly<Record<number, string>> = {
+  1: 'activity_hall_pre_time_form_1',
+  2: 'activity_hall_pre_time_form_2',
+};
+
+export interface ActivityNoticeItemView extends PartsOf<typeof ActivityIconSkin> {}
+
+/** Announces an activity and when it begins. A tap leads there. */
+export class ActivityNoticeItemView extends ItemView<NoticedActivity | undefined> {
+  static override skin = 'ActivityIconSkin';
+  isShowTime = true;
+  readonly #glow = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.commands = ['c535'];
+    this.on('visibleChanged', () => {
+      if (this.visible && this.isEntered) this.update();
+    });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    showPresses(this);
+    this.addL(this, 'tap', this.follow);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.#showImages(data);
+    const [folder, scale] = this.skinName === SMALL_SKIN ? ['guangquan/', 0.5] : ['guangquan02/', 0.6];
+    this.effect.scale.set(scale);
+    this.#glow.show(this.effect, ConstD.getUIEffect(folder), data.funcCfg?.isShowEffect ? 'idle' : undefined);
+    this.showTime();
+  }
+
+  override command(): void {
+    if (this.data?.funcId === ABYSS) this.#showImages(this.data);
+  }
+
+  protected override removeUI(): void {
+    this.#glow.dispose();
+    super.removeUI();
+  }
+
+  #showImages({ funcId, funcCfg }: NoticedActivity): void {
+    const depth: string | undefined = funcId === ABYSS ? reach('AbyssCon')?.getResObj()?.icon : undefined;
+    const [icon, title] =
+      funcId === ABYSS ? [depth, depth && `t_${depth}`] : [funcCfg?.icon, funcCfg?.titleRes];
+    this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(icon ?? '')));
+    this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
+  }
+
+  /** Comes again at each whole second before the start, so that the text turns right on time. */
+  private showTime(): void {
+    const { preType = LASTING, preCycleEndTime = 0 } = this.data ?? {};
+    this.timeGrp.visible = this.isShowTime && preType !== LASTING;
+    const left = this.timeGrp.visible ? Math.ceil(preCycleEndTime - DateUtils.serverNow) : 0;
+    if (left > 0) this.addCycle(left % SECOND || SECOND, this.showTime);
+    else this.removeTask(this.hashCode);
+    this.timeTxt.runs = StringUtils.textToRichText(
+      left > 0 ? startText(preType, preCycleEndTime + SECOND) : Msg.getPHE('activity_hall_opening'),
+    );
+  }
+
+  private follow(): void {
+    const { data } = this;
+    if (data && NewFunction.isOpen(data.funcId, true))
+      LinkUtils.openTypeLink(data.preLink, data.preLinkParam);
+  }
+}
+
+function startText(preType: number, start: number): string {
+  const date = DateUtils.getRelativeDate(start);
+  const form = TIME_FORMS[preType];
+  return form ? Msg.getPHE(form, DateUtils.format(date, date.getMinutes() ? 'HH:mm' : 'HH点')) : '';
+}
+
+/** Stands among the buttons above the menu. */
+export class ActivityNoticeItemView2 extends ActivityNoticeItemView {
+  static override skin = SMALL_SKIN;
+}
+
+classes.register('ActivityNoticeItemView', ActivityNoticeItemView);
+classes.register('ActivityNoticeItemView2', ActivityNoticeItemView2);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    ActivityNoticeItemView: typeof ActivityNoticeItemView;
+    ActivityNoticeItemView2: typeof ActivityNoticeItemView2;
+  }
+}
