@@ -1,24 +1,50 @@
 import { beforeEach, expect, test } from 'vitest';
+import { UIName } from '../data/UIName';
 import { App } from '../platform/core/App';
 import { GameLog } from '../platform/core/log';
 import { Random } from '../platform/core/Random';
 import { Stage } from '../platform/engine/Stage';
 import { RootLayer } from '../platform/kit';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
+import { RenderUtils } from '../platform/views/RenderUtils';
 import { UI } from './UI';
+import { UISound } from './UISound';
 import { UIView } from './UIView';
 
-const full = (destroyed = false) =>
-  class extends UIView {
-    override layerIndex = Layer.GROUND_PANEL;
-    override autoDestroy = destroyed;
-  };
-const floating = (destroyed = false) =>
-  class extends UIView {
-    override layerIndex = Layer.DIALOG;
-    override autoDestroy = destroyed;
-  };
+/** What a test does from inside the windows' own events. */
+let meddle = () => {};
 
+const windowOn = (layer: number, destroyed: boolean) =>
+  class extends UIView {
+    override layerIndex = layer;
+    override autoDestroy = destroyed;
+
+    protected override onOpen(): void {
+      meddle();
+    }
+
+    protected override addUI(): void {
+      this.regUI(this, this.className);
+      meddle();
+      this.bindSound(this);
+    }
+
+    override update(): void {
+      meddle();
+    }
+
+    protected override onClose(): void {
+      meddle();
+    }
+
+    protected override removeUI(): void {
+      meddle();
+    }
+  };
+const full = (destroyed = false) => windowOn(Layer.GROUND_PANEL, destroyed);
+const floating = (destroyed = false) => windowOn(Layer.DIALOG, destroyed);
+
+const GROUP = ['HomeCityView', 'BagView', 'RoleView'];
 const NAMES = ['RoleView', 'BagView', 'HomeCityView', 'MainView', 'FullA', 'FullB', 'Tip', 'Question'];
 let log: string[];
 
@@ -28,11 +54,11 @@ beforeEach(() => {
   stage.addChild(root);
   LayerManager.init(root);
   for (const name of ['RoleView', 'BagView', 'HomeCityView', 'MainView', 'FullA'])
-    UI.registerUI(name, full());
-  UI.registerUI('FullB', full(true));
-  UI.registerUI('Tip', floating(true));
-  UI.registerUI('Question', floating());
-  for (const name of ['HomeCityView', 'BagView', 'RoleView']) UI.registerMutex(UI.MUTEX_TYPE_NORMAL, name);
+    UI.registerUI(name, full(), [name]);
+  UI.registerUI('FullB', full(true), ['FullB']);
+  UI.registerUI('Tip', floating(true), ['Tip']);
+  UI.registerUI('Question', floating(), ['Question']);
+  for (const name of GROUP) UI.registerMutex(UI.MUTEX_TYPE_NORMAL, name);
   log = [];
 });
 
@@ -84,42 +110,67 @@ test('a window marked for destruction is a new object each time', () => {
   expect(opened('Question')).toBe(opened('Question'));
 });
 
-test('windows that open and close one another by the thousand leave everything right', () => {
+/** What is on the stage, bound, retained and seen must follow from what is open. */
+function expectAllRight(message: string): void {
+  const open = NAMES.filter(name => UI.in.isOpen(name));
+  const fulls = open.map(name => UI.in.getUI(name)!).filter(view => view.layerIndex === Layer.GROUND_PANEL);
+  const onLayers = [Layer.GROUND_PANEL, Layer.DIALOG].flatMap(layer => LayerManager.getLayer(layer).children);
+  expect(
+    {
+      onStage: NAMES.flatMap(name =>
+        onLayers.filter(view => (view as UIView).className === name).map(() => name),
+      ),
+      named: NAMES.filter(name => UIName.getUI(name)),
+      retained: NAMES.filter(name => RenderUtils.isGroupLoaded(name)),
+      sounds: UISound.bindMap.size,
+    },
+    message,
+  ).toEqual({ onStage: open, named: open, retained: open, sounds: open.length });
+  expect(open.filter(name => GROUP.includes(name)).length, message).toBeLessThanOrEqual(1);
+  expect(UI.in.hasFullUI, message).toBe(fulls.some(view => view.visible));
+}
+
+test.each([
+  ['the main view among them', NAMES],
+  ['those that take turns on the screen', NAMES.filter(name => name !== 'MainView')],
+])('windows that open and close one another by the thousand leave everything right: %s', (_, names) => {
+  UI.in.closeOpenedUI(false);
   const errors: unknown[] = [];
   const { write } = GameLog;
-  GameLog.write = (_, parts) => errors.push(parts);
+  GameLog.write = (level, parts) => level === 'debug' || errors.push(parts);
+  const onEvent = () => meddle();
+  App.addL('c443', onEvent);
+  App.addL('c444', onEvent);
   for (let seed = 1; seed <= 300; seed++) {
     const random = new Random(seed);
-    const pick = () => NAMES[Math.floor(random.random() * NAMES.length)];
-    let left = 60;
-    const meddle = () => {
-      if (left-- <= 0) return;
-      const name = pick();
-      if (random.random() < 0.6) UI.in.openUI(name, undefined, random.random() < 0.2 ? pick() : undefined);
-      else UI.in.closeUI(name);
+    // Few windows meet themselves more often.
+    const few = names.filter(() => random.random() < 0.5);
+    const pick = () => few[Math.floor(random.random() * few.length)];
+    const act = () => {
+      if (random.random() < 0.55) UI.in.openUI(pick(), undefined, random.random() < 0.2 ? pick() : undefined);
+      else UI.in.closeUI(pick());
     };
-    App.addL('c443', meddle);
-    App.addL('c444', meddle);
-    for (let step = 0; step < 8; step++) meddle();
-    App.removeL('c443', meddle);
-    App.removeL('c444', meddle);
-
-    const open = NAMES.filter(name => UI.in.isOpen(name));
-    for (const name of NAMES) {
-      const view = UI.getClassVO(name)!.view;
-      expect(Boolean(view?.stage), `${name} with seed ${seed}`).toBe(open.includes(name));
+    for (let step = 0; step < 6; step++) {
+      let left = 10;
+      meddle = () => {
+        while (random.random() < 0.4 && left-- > 0) act();
+      };
+      act();
+      expectAllRight(`seed ${seed}, step ${step}`);
+      // The main view refreshes no queue when it comes or goes itself.
+      if (names.includes('MainView')) continue;
+      const fulls = LayerManager.getLayer(Layer.GROUND_PANEL).children;
+      expect(fulls.filter(view => view.visible).length, `seed ${seed}, step ${step}`).toBe(
+        Math.min(1, fulls.length),
+      );
     }
-    const shownFull = open.filter(name => {
-      const view = UI.in.getUI(name)!;
-      return view.layerIndex === Layer.GROUND_PANEL && view.visible;
-    });
-    const fulls = open.filter(name => UI.in.getUI(name)!.layerIndex === Layer.GROUND_PANEL);
-    // The main view refreshes no queue when it comes or goes itself.
-    if (!fulls.includes('MainView')) expect(shownFull.length, `seed ${seed}`).toBeLessThanOrEqual(1);
+    meddle = () => {};
     UI.in.closeOpenedUI(false);
-    expect(NAMES.filter(name => UI.in.isOpen(name) || UI.getClassVO(name)!.view?.stage)).toEqual([]);
-    expect(UI.in.hasFullUI).toBe(false);
+    expectAllRight(`seed ${seed}, all closed`);
+    expect([NAMES.some(name => UI.in.isOpen(name)), UI.in.isShowExpAlert()]).toEqual([false, true]);
   }
+  App.removeL('c443', onEvent);
+  App.removeL('c444', onEvent);
   GameLog.write = write;
   expect(errors).toEqual([]);
 });
