@@ -55,6 +55,9 @@ export class GameStatic {
   static fakeMapId = 0;
   static forbidPlotTrigTime = 0;
 
+  /** While it is on, links open no windows. */
+  static isInFight = false;
+
   /** Windows over which no notices of power and money float. */
   static specialUICount = 0;
 

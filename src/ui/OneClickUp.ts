@@ -7,12 +7,14 @@ import { guarded } from '../platform/core/log';
 import type { DisplayObject } from '../platform/engine/displayed';
 
 /** A screen whose buttons start and stop a series, and the feature that asks the server each time. */
-interface OneClickUpInfo {
-  readonly thisView: Hashed;
-  readonly thisGameCom: Hashed;
-  readonly sureButton: DisplayObject;
-  readonly stopButton: DisplayObject;
-  readonly request: Handler;
+class OneClickUpInfo {
+  constructor(
+    readonly thisView: Hashed,
+    readonly thisGameCom: Hashed,
+    readonly sureButton: DisplayObject,
+    readonly stopButton: DisplayObject,
+    readonly request: Handler,
+  ) {}
 }
 
 interface Series {
@@ -50,7 +52,7 @@ export class OneClickUp {
   ): void {
     if (!thisView || !sureButton || !stopButton || !thisGameCom || !request) return;
     if (OneClickUp._infos.has(thisView.hashCode)) return;
-    const info = { thisView, sureButton, stopButton, thisGameCom, request };
+    const info = new OneClickUpInfo(thisView, thisGameCom, sureButton, stopButton, request);
     OneClickUp._infos.set(thisView.hashCode, info);
     stopButton.addListener('tap', OneClickUp.closeOneClick, OneClickUp);
     showButtons(info, false);
@@ -109,9 +111,11 @@ function showButtons({ sureButton, stopButton }: OneClickUpInfo, isRunning: bool
   stopButton.visible = isRunning;
 }
 
+classes.register('com.OneClickUpInfo', OneClickUpInfo);
 classes.register('com.OneClickUp', OneClickUp);
 declare module '../platform/core/classes' {
   interface Classes {
+    OneClickUpInfo: typeof OneClickUpInfo;
     OneClickUp: typeof OneClickUp;
   }
 }

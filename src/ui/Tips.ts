@@ -12,9 +12,12 @@ export class TipVO {
   ) {}
 }
 
-export interface TipClassVO {
-  readonly tipType: number;
-  readonly className: string;
+/** A kind of tip, and the name of its window. */
+export class TipClassVO {
+  constructor(
+    readonly tipType: number,
+    readonly className: string,
+  ) {}
 }
 
 const ITEM_TIP = 10001;
@@ -57,7 +60,7 @@ export class Tips {
   }
 
   static registerTip(tipType: number, className: string): void {
-    Tips.#tipClassMap.set(tipType, { tipType, className });
+    Tips.#tipClassMap.set(tipType, new TipClassVO(tipType, className));
   }
 
   static getClassVO(tipType: number): TipClassVO | undefined {
@@ -110,9 +113,13 @@ function kindOf(tipVo: TipVO): number {
   return typeof kind === 'function' ? kind(tipVo) : kind;
 }
 
+classes.register('com.TipVO', TipVO);
+classes.register('com.TipClassVO', TipClassVO);
 classes.register('com.Tips', Tips);
 declare module '../platform/core/classes' {
   interface Classes {
+    TipVO: typeof TipVO;
+    TipClassVO: typeof TipClassVO;
     Tips: typeof Tips;
   }
 }

@@ -1,3 +1,4 @@
+import { classes } from '../platform/core/classes';
 import { nextHashCode } from '../platform/core/hash';
 import type { Window } from './UI';
 
@@ -13,4 +14,11 @@ export class UIClassVO {
     readonly classFun: new () => Window,
     readonly resourceList: readonly string[] | undefined,
   ) {}
+}
+
+classes.register('com.UIClassVO', UIClassVO);
+declare module '../platform/core/classes' {
+  interface Classes {
+    UIClassVO: typeof UIClassVO;
+  }
 }

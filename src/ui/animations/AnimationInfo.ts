@@ -1,5 +1,5 @@
 import { CronTriggerUtils } from '../../data/CronTriggerUtils';
-import { classes } from '../../platform/core/classes';
+import { classes, use } from '../../platform/core/classes';
 import { DateUtils } from '../../platform/core/DateUtils';
 import { nextHashCode } from '../../platform/core/hash';
 import type { DisplayObject } from '../../platform/engine/displayed';
@@ -7,6 +7,9 @@ import { Tween } from '../../platform/engine/tween/Tween';
 import { LayerManager } from '../../platform/views/LayerManager';
 import type { AnimationStep } from './Animation_Move';
 import type { AnimationGrpInfo } from './AnimationGrpInfo';
+
+/** The group in which everything starts at once. */
+const UNLIMITED = 1;
 
 /** One object with its steps. Its group says when it starts; at the end it takes itself away. */
 export class AnimationInfo {
@@ -25,7 +28,7 @@ export class AnimationInfo {
     obj: DisplayObject,
     effectGrp: readonly AnimationStep[],
     startTime: number,
-    grpInfo: AnimationGrpInfo,
+    grpInfo: AnimationGrpInfo = use('AnimationCon')!.getGrpInfoByType(UNLIMITED)!,
   ): AnimationInfo {
     return grpInfo.addInfo(new AnimationInfo(obj, effectGrp, startTime, grpInfo));
   }

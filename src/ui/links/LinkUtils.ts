@@ -5,6 +5,7 @@ import { Prompt } from '../../framework/prompts/Prompt';
 import { classes, reach } from '../../platform/core/classes';
 import { Functor } from '../../platform/core/Functor';
 import type { DisplayEvent } from '../../platform/engine/events';
+import { GameStatic } from '../GameStatic';
 import { mainRoom, ownRoomAgent } from '../ownRoomAgent';
 import { Tips, TipVO } from '../Tips';
 import { UI } from '../UI';
@@ -169,6 +170,7 @@ export class LinkUtils {
 
   /** A view belongs to a function by its name and all words behind it. */
   static panelFuncIsOpen(params: Params): boolean {
+    if (GameStatic.isInFight) return false;
     const key = params[0] === 'ScrambleBossWindowView' ? params[0] : params.join(':');
     const funcId = Data.getOppItem('OpenFunctionData', key);
     return !funcId || !!reach('NewFunction')?.isOpen(funcId, true);

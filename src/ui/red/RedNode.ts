@@ -1,7 +1,7 @@
 import { Data } from '../../data/Data';
 import type { Loaded } from '../../data/rows';
 import type { Tables } from '../../data/tables';
-import { reach } from '../../platform/core/classes';
+import { classes, reach } from '../../platform/core/classes';
 import { Functor } from '../../platform/core/Functor';
 import { GameLog, guarded } from '../../platform/core/log';
 import { valuesOf } from '../valuesOf';
@@ -283,4 +283,11 @@ const playerLevel = (): number => reach('Player')?.level ?? 0;
 
 function isGiven(index: Index | undefined | null): index is Index {
   return index !== undefined && index !== null && index !== '';
+}
+
+classes.register('com.RedNode', RedNode);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    RedNode: typeof RedNode;
+  }
 }

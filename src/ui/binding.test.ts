@@ -1,0 +1,47 @@
+import { beforeEach, expect, test } from 'vitest';
+import { stand } from '../data/testing';
+import { Stage } from '../platform/engine/Stage';
+import { Component } from '../platform/kit';
+import { View } from './View';
+
+const REGISTRIES = {
+  UIName: ['regUI', 'unRegUI'],
+  NewFunctionAdapter: ['register', 'unregister'],
+  RedPrompt: ['register', 'unregister'],
+  GuideManager: ['regGuide', 'unregGuide'],
+  Tips: ['attachTip', 'detachTip'],
+  UISound: ['bindBtn', 'unbindBtn'],
+  RedManager: ['bindItem', 'unbindItem'],
+};
+
+let calls: string;
+
+beforeEach(() => {
+  calls = '';
+});
+
+const button = new Component();
+const callbacks = [() => {}, () => {}];
+
+test.each<[registry: keyof typeof REGISTRIES, bind: (view: View, value: number) => void, expected: string]>([
+  ['UIName', (view, value) => view.regUI(button, `name ${value}`), '+ - + - +'],
+  ['NewFunctionAdapter', (view, value) => view.regFunc(button, value), '+ - + - +'],
+  ['GuideManager', (view, value) => view.regGuide('key', callbacks[value]), '+ - + - +'],
+  ['Tips', (view, value) => view.attachTip(button, 1, value), '+ - + - +'],
+  ['UISound', (view, value) => view.bindSound(button, `sound ${value}`), '+ - + - +'],
+  // Red points are handed on each time; their registries replace what they hold.
+  ['RedPrompt', (view, value) => view.regRed(button, value), '+ + + - +'],
+  ['RedManager', (view, value) => view.bindItem(button, value), '+ + + - +'],
+])(
+  '%s hears of a binding, its repetition, its change, the leaving and the return',
+  (name, bind, expected) => {
+    const [tie, untie] = REGISTRIES[name];
+    stand(name, { [tie]: () => (calls += ' +'), [untie]: () => (calls += ' -') });
+    const stage = new Stage();
+    const view = stage.addChild(new View());
+    for (const value of [0, 0, 1]) bind(view, value);
+    stage.removeChild(view);
+    bind(stage.addChild(view), 1);
+    expect(calls.trim()).toBe(expected);
+  },
+);
