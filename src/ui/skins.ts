@@ -51,6 +51,7 @@ export const PictureRowSkin = skin({
 export const MenuItemSkin = skin({
   width: 180,
   parts: { btn: button('dark', '', { width: 180 }) },
+  layout: row({}, 'btn'),
 });
 
 export const QualityRowSkin = skin({
@@ -144,7 +145,7 @@ export const OperationGuideRadioBtnViewSkin = skin({
 });
 
 export const OpenServerTab2ViewSkin = skin({
-  width: 130,
+  width: 160,
   height: 72,
   parts: { ground: frame('tab', whole), dayTxt: image() },
   layout: row({ justify: 'center' }, 'dayTxt'),
@@ -154,7 +155,7 @@ export const OpenServerTab2ViewSkin = skin({
 export const HonorHeroBtnViewSkin = skin({
   width: 140,
   height: 140,
-  frame: 'portrait',
+  frame: 'quality0',
   parts: { addTxt: label('shout', '+'), nameTxt: label('small') },
   layout: column({ pad: 12, justify: 'center' }, 'addTxt', 'nameTxt'),
 });
@@ -165,6 +166,15 @@ export const FateStageBtnViewSKin = skin({
   parts: { ground: frame('round', whole), numTxt: label('number') },
   layout: row({ justify: 'center' }, 'numTxt'),
   states: { up: {}, upAndSelected: { set: { numTxt: { fontSize: 38 } } } },
+});
+
+/** A round of a challenge: passed, or still ahead. */
+export const RoundMarkSkin = skin({
+  width: 40,
+  height: 40,
+  parts: { box: frame('box', whole) },
+  layout: layers({}),
+  states: { 1: { set: { box: { frame: 'boxChosen' } } }, 2: {} },
 });
 
 // Lines

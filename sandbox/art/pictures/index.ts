@@ -153,6 +153,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   ],
   // Words of their own size
   [/word_s?vip$/, lettering(26)],
+  [/slotMa_times_up_/, lettering(36)],
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],
   // Folders of 2D scenes and portraits

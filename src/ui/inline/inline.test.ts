@@ -82,6 +82,7 @@ test.each<[name: string, record: unknown, part: string, shows: unknown]>([
     'labelDisplay',
     '阿青获得3物1、1物2',
   ],
+  ['DynamicLoginLogItem', { name: '<b>青</b>', items: [] }, 'labelDisplay', '＜b＞青＜/b＞获得'],
   ['PropComparePropItem', { slotName: '攻击', value: 5 }, 'propTxt', '攻击 : 5'],
   ['FateHouseExpItem', 1200, 'expNumTxt', '1200'],
   ['RouletteItem', item, 'tagTxt', '热'],
@@ -111,7 +112,6 @@ test.each<[name: string, record: unknown, binding: unknown[]]>([
 
 test('rows change with their records', () => {
   const round = make('LimitedChallengeRoundNameItem', { isPass: true });
-  round.skinName = 'LogRowSkin';
   expect(round.currentState).toBe('1');
   round.data = { isPass: false };
   expect(round.currentState).toBe('2');

@@ -1,6 +1,7 @@
 import { ColorUtils } from '../../data/ColorUtils';
 import { Item } from '../../data/items';
 import { Msg } from '../../framework/messages/Msg';
+import { playerText } from '../../framework/messages/playerText';
 import { reach } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { ItemView } from '../ItemView';
@@ -25,7 +26,7 @@ function itemList(entries: readonly { idx: number; id: number; num: number; extr
 
 const loginLine: Show = (part, record) => {
   part.runs = StringUtils.textToRichText(
-    record ? Msg.getPHE('double_eleven_log', record.name, itemList(record.items)) : '',
+    record ? Msg.getPHE('double_eleven_log', playerText(record.name), itemList(record.items)) : '',
   );
 };
 
@@ -94,6 +95,7 @@ const ROWS = {
   },
   ChatChannelItem: { skin: 'WantedChannelItemSkin', parts: { labelDisplay: text('label') } },
   LimitedChallengeRoundNameItem: {
+    look: 'RoundMarkSkin',
     more(row, record) {
       row.currentState = record?.isPass ? '1' : '2';
     },
