@@ -1,7 +1,7 @@
 import { ConstD } from '../../data/ConstD';
-import type { StrongInfo } from '../../features/advancement/StrongInfo';
 import { classes, use } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
+import type { Of } from '../../scene/neighbours';
 import { ItemView } from '../../ui/ItemView';
 import { UI } from '../../ui/UI';
 import { localPlayer } from '../neighbours';
@@ -9,7 +9,7 @@ import type { FailStrongerItemSkin } from '../skins';
 
 /** A tap leads there, and out of the lost battle. */
 export interface FailStrongerItem extends PartsOf<typeof FailStrongerItemSkin> {}
-export class FailStrongerItem extends ItemView<StrongInfo | undefined> {
+export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
   static override skin = 'FailStrongerItemSkin';
 
   protected override addUI(): void {

@@ -70,7 +70,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
   }
 }
 
-classes.register('SceneLoadingView', SceneLoadingView);
+classes.register('SceneLoadingView', SceneLoadingView, ['core.ILoadingView']);
 declare module '../../platform/core/classes' {
   interface Classes {
     SceneLoadingView: typeof SceneLoadingView;
