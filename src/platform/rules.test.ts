@@ -434,6 +434,24 @@ test('23 sizes are right when they are read', () => {
   expect(holder.height).toBe(text.height);
 });
 
+test('a page that reads a size as it arrives is measured all the same', () => {
+  class Reader extends ViewBase {
+    protected override addUI = () => void this.width;
+  }
+  const [window, stack] = [new Component(), new Component()];
+  stack.left = stack.right = 0;
+  window.addChild(stack);
+  stage.addChild(window);
+  window.validateNow();
+  // The window's own change is still pending, and reaches down to the stack.
+  window.width = 500;
+  const page = new Reader();
+  const text = Object.assign(new Label(), { text: '战力' });
+  page.addChild(text);
+  stack.addChild(page);
+  expect(text.width).toBeGreaterThan(0);
+});
+
 test('24 a frame runs in order: ticks, tweens, deferred calls, layout, drawing', () => {
   const owner = {};
   onPhase('drawing', () => log.push('drawing'), owner);

@@ -269,8 +269,9 @@ export class Component extends layoutable(DisplayContainer) {
   }
 
   protected override childArrived(child: any): void {
-    super.childArrived(child);
+    // First, since the child may read a size as it arrives: that pass would place it without measuring it.
     this.invalidateLayout();
+    super.childArrived(child);
   }
 
   protected override childLeft(child: any): void {
