@@ -1,10 +1,8 @@
 import { classes } from '../../../platform/core/classes';
 import { ValueAnimation } from '../../../platform/engine/tween/ValueAnimation';
 import type { Image } from '../../../platform/kit/Image';
-import type { Label } from '../../../platform/kit/Label';
-import { Range } from '../../../platform/kit/Range';
-import { findSkin } from '../../../platform/kit/skin';
-import { clipTo, type Direction } from './clipTo';
+import { clipTo } from './clipTo';
+import { SlidingBar } from './SlidingBar';
 
 /** Which changes slide: both ways, only up, only down. */
 type Slides = 'b' | 'i' | 'd';
@@ -33,16 +31,13 @@ const pictureOf = (names: Names, layer: number): string =>
  * A bar of several layers, one behind the other, for values that are much larger than one bar can show. Changes
  * slide, and a trail may follow them more slowly.
  */
-export class MultProgressBar2 extends Range {
-  declare readonly thumb: Image | undefined;
-  declare readonly labelDisplay: Label | undefined;
+export class MultProgressBar2 extends SlidingBar {
   /** How many layers are left. */
   declare readonly thumbNumDisplay: { text: string | number } | undefined;
 
   /** By layer, from the lowest up. */
   thumbSrcArr: Names = [];
   thumbFadeSrcArr: Names = [];
-  labelFunction: ((value: number, maximum: number) => string) | undefined = undefined;
   thumbNumFunction: ((layer: number, layers: number) => string) | undefined = undefined;
   animationEndFunction: ((slide: ValueAnimation) => unknown) | undefined = undefined;
 
@@ -53,7 +48,6 @@ export class MultProgressBar2 extends Range {
   #under: Image | undefined = undefined;
   #slideTime = 500;
   #fadeTime = 0;
-  #way: Direction = 'leftToRight';
   #layerValue = Number.POSITIVE_INFINITY;
   #slides: Slides = 'b';
   readonly #slide = new ValueAnimation(
@@ -74,15 +68,6 @@ export class MultProgressBar2 extends Range {
     () => this.invalidateDisplay(),
   );
 
-  constructor() {
-    super();
-    this.touchChildren = false;
-  }
-
-  protected override defaultSkin() {
-    return findSkin('MultProgressBarSkin');
-  }
-
   /** Milliseconds for the whole range; 0 jumps. */
   get slideDuration(): number {
     return this.#slideTime;
@@ -99,14 +84,6 @@ export class MultProgressBar2 extends Range {
   set fadeDelay(value: number) {
     this.#fadeTime = Math.trunc(value) || 0;
     if (this.fade.isPlaying) this.#run(this.fade, this.animationFadeValue, this.#slideTime + this.#fadeTime);
-  }
-
-  get direction(): Direction {
-    return this.#way;
-  }
-  set direction(value: Direction) {
-    this.#way = value;
-    this.invalidateDisplay();
   }
 
   /** What one layer holds; without it one layer holds all. */
@@ -165,9 +142,7 @@ export class MultProgressBar2 extends Range {
 
   /** Toward the target, in a time that fits the way. */
   #run(animation: ValueAnimation, from: number, wholeTime: number): void {
-    const time = (wholeTime * Math.abs(from - this.slideToValue)) / (this.maximum - this.minimum);
-    Object.assign(animation, { from, to: this.slideToValue, duration: Number.isFinite(time) ? time : 0 });
-    animation.play();
+    this.slide(animation, from, this.slideToValue, wholeTime);
   }
 
   protected override partAdded(name: string, part: any): void {
@@ -177,11 +152,6 @@ export class MultProgressBar2 extends Range {
     const own = typeof part.source === 'string' ? [part.source] : [];
     if (!this.thumbSrcArr.length) this.thumbSrcArr = own;
     if (!this.thumbFadeSrcArr.length) this.thumbFadeSrcArr = own;
-  }
-
-  protected override onAddedToStage(): void {
-    super.onAddedToStage();
-    this.invalidateDisplay();
   }
 
   protected override onRemovedFromStage(): void {
@@ -214,7 +184,7 @@ export class MultProgressBar2 extends Range {
       if (this.#under) this.#under.source = now.full > 0 ? pictureOf(names, now.full - 1) : undefined;
       thumb.source = pictureOf(names, now.full);
     }
-    clipTo(thumb, now.part, this.#way);
+    clipTo(thumb, now.part, this.direction);
     if (hasTrail && this.thumbFadeSrcArr.length && this.allowsTrail(trail.full)) {
       return this.drawTrail(thumb, now.full, trail);
     }
@@ -237,7 +207,7 @@ export class MultProgressBar2 extends Range {
     }
     for (const [index, layer] of this.fadeLayers.entries()) {
       layer.source = pictureOf(this.thumbFadeSrcArr, full + index);
-      clipTo(layer, index === needed - 1 ? trail.part : 1, this.#way, thumb);
+      clipTo(layer, index === needed - 1 ? trail.part : 1, this.direction, thumb);
     }
     return true;
   }
@@ -256,8 +226,8 @@ export class MultProgressBar2 extends Range {
   }
 
   #writeLabels(shown: number, unit: number): void {
-    const { labelDisplay, thumbNumDisplay, maximum } = this;
-    if (labelDisplay) labelDisplay.text = this.labelFunction?.(shown, maximum) ?? `${shown} / ${maximum}`;
+    const { thumbNumDisplay, maximum } = this;
+    this.writeLabel(shown);
     if (!thumbNumDisplay) return;
     const layer = Math.ceil(round(shown / unit));
     const layers = Math.ceil(round(maximum / unit));

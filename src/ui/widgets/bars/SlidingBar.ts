@@ -1,0 +1,58 @@
+import type { ValueAnimation } from '../../../platform/engine/tween/ValueAnimation';
+import type { Image } from '../../../platform/kit/Image';
+import type { Label } from '../../../platform/kit/Label';
+import { Range } from '../../../platform/kit/Range';
+import { findSkin } from '../../../platform/kit/skin';
+import type { Direction } from './clipTo';
+
+type Write = (value: number, maximum: number) => string;
+
+/** A bar of more than one fill, whose changes slide. What the fills show is up to each kind. */
+export abstract class SlidingBar extends Range {
+  declare readonly thumb: Image | undefined;
+  declare readonly labelDisplay: Label | undefined;
+  #way: Direction = 'leftToRight';
+  #write: Write | undefined = undefined;
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected override defaultSkin() {
+    return findSkin('MultProgressBarSkin');
+  }
+
+  get direction(): Direction {
+    return this.#way;
+  }
+  set direction(value: Direction) {
+    this.#way = value;
+    this.invalidateDisplay();
+  }
+
+  get labelFunction(): Write | undefined {
+    return this.#write;
+  }
+  set labelFunction(value: Write | undefined) {
+    this.#write = value;
+    this.invalidateDisplay();
+  }
+
+  /** `wholeTime` is for the whole range; a shorter way takes its share of it. */
+  protected slide(animation: ValueAnimation, from: number, to: number, wholeTime: number): void {
+    const time = (wholeTime * Math.abs(from - to)) / (this.maximum - this.minimum);
+    Object.assign(animation, { from, to, duration: Number.isFinite(time) ? time : 0 });
+    animation.play();
+  }
+
+  protected writeLabel(value: number): void {
+    const { labelDisplay, maximum } = this;
+    if (labelDisplay) labelDisplay.text = this.#write?.(value, maximum) ?? `${value} / ${maximum}`;
+  }
+
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
+    this.invalidateDisplay();
+  }
+}
