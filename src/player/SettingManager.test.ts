@@ -66,6 +66,13 @@ test('what the server keeps', () => {
   expect([settings.getIsAutoResolve(), checkAutoResolve.mock.calls.length]).toEqual([true, 1]);
 });
 
+test('settings that arrive in the background wake no sound', () => {
+  App.isGameHide = true;
+  settings.onPlayerSetup(false, false, [], [], 3);
+  App.isGameHide = false;
+  expect([settings.isMute, setMute.mock.calls]).toEqual([false, [[-1, true]]]);
+});
+
 test.each([
   ['iPhone 6', 1, 3, 1],
   ['iPhone 7', 1, 2, 1],

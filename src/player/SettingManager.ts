@@ -52,7 +52,8 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   ): void {
     const settings = this._localSettingObj;
     settings.isMute = isMute;
-    neighbour('SoundUtils')?.setMute(ALL_CHANNELS, isMute);
+    // They also come while the game is in the background, as after a new connection.
+    neighbour('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
     // It belongs to the month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
     if (settings.isAutoResolve) use('BagItems')?.checkAutoResolve();
