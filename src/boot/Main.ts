@@ -39,7 +39,14 @@ export class Main extends RootLayer {
     App.appName = 'vrk';
     const isPhone = Utils.getOSInfo() !== 'PC';
     stage.orientation = isPhone ? 'portrait' : 'auto';
-    stage.scaleMode = isPhone && stage.stageHeight >= App.desginHeight ? 'fixedWidth' : 'showAll';
+    const chooseScale = () => {
+      // The keyboard takes its half of the screen only for a while.
+      if (globalThis.document?.activeElement?.tagName === 'INPUT') return;
+      stage.scaleMode = isPhone && !stage.isScreenSquat ? 'fixedWidth' : 'showAll';
+    };
+    chooseScale();
+    // Phones are turned, unfolded and split.
+    stage.addListener('resize', chooseScale);
     stage.maxTouches = 1;
     stage.addListener('resize', () => App.dispatch(App.APPEVENT_RESIZE));
     ResManager.maxLoads = 10;

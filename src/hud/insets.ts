@@ -1,6 +1,15 @@
 import { ExternalInterfaceUtils } from '../platform/core/ExternalInterfaceUtils';
+import { screen } from '../platform/engine/screen';
 import { UI } from '../ui/UI';
 
+/** Not every web view tells what is covered: a phone that is known for its notch gets at least the usual room. */
+function inset(edge: 'top' | 'bottom', usual: number): number {
+  const { stage } = screen;
+  // Turned on its side, it has the notch beside the stage.
+  const hasNotch = ExternalInterfaceUtils.isIphoneX && !stage?.isScreenSquat;
+  return Math.max(stage?.insets[edge] ?? 0, hasNotch ? usual : 0);
+}
+
 /** What a notch takes from the upper edge of the screen, and the bar below it from the lower one. */
-export const topInset = () => (ExternalInterfaceUtils.isIphoneX ? UI.IPHONE_X_TOP : 0);
-export const bottomInset = () => (ExternalInterfaceUtils.isIphoneX ? UI.IPHONE_X_BOTTOM : 0);
+export const topInset = () => inset('top', UI.IPHONE_X_TOP);
+export const bottomInset = () => inset('bottom', UI.IPHONE_X_BOTTOM);

@@ -98,7 +98,11 @@ function paintOnProcessor(): void {
 
 function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, options: EngineOptions): void {
   const { host } = options;
-  const measure = () => stage.fit(host.clientWidth, host.clientHeight);
+  // Only style sheets learn what a notch covers: the page's own hands it on.
+  const covered = (edge: string) =>
+    Number.parseFloat(getComputedStyle(host).getPropertyValue(`--covered-${edge}`)) || 0;
+  const measure = () =>
+    stage.fit(host.clientWidth, host.clientHeight, { top: covered('top'), bottom: covered('bottom') });
   // Another scale mode gives the stage another size as well.
   stage.addListener('resize', () => {
     const { stageWidth, stageHeight, pageScale } = stage;
