@@ -7,6 +7,7 @@ import { StringUtils } from '../../platform/core/StringUtils';
 import type { CheckBox } from '../../platform/kit/CheckBox';
 import type { Group } from '../../platform/kit/Group';
 import type { Label } from '../../platform/kit/Label';
+import { RowLayout } from '../../platform/kit/layout/BoxLayout';
 import { findSkin, type PartsOf } from '../../platform/kit/skin';
 import { isA } from '../../scene/neighbours';
 import { ItemView } from '../../ui/ItemView';
@@ -108,6 +109,7 @@ export class EquipItemBase extends ItemView {
 
   protected override initUI(): void {
     super.initUI();
+    this.starList.layout = new RowLayout({});
     if (this.checkBox) this.checkBox.touchEnabled = this.checkBox.touchChildren = false;
   }
 

@@ -5,13 +5,20 @@ export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
 const untouched = { touchEnabled: false, touchChildren: false } as const;
 
 const EDGE = 4;
+/** Of all pictures; their stand is in the middle. */
+const PICTURE_WIDTH = 750;
 
 /** A strip of a larger picture, in a frame that hides its edges. */
 export const scenery = (source: string, from: number, width: number, height: number) => ({
   scenery: image(source, {
-    left: 0,
+    left: (width - PICTURE_WIDTH) / 2,
     top: -from,
-    clipRect: { x: EDGE, y: from + EDGE, width: width - 2 * EDGE, height: height - 2 * EDGE } as never,
+    clipRect: {
+      x: (PICTURE_WIDTH - width) / 2 + EDGE,
+      y: from + EDGE,
+      width: width - 2 * EDGE,
+      height: height - 2 * EDGE,
+    } as never,
   }),
   rim: frame('portrait', whole),
 });
@@ -38,6 +45,9 @@ export const EquipItemSkin = skin({
   },
   layout: layers({}),
 });
+
+/** In a player's window. */
+export const EquipItemSkin4 = skin({ ...EquipItemSkin, width: 90, height: 90 });
 
 export const SmallStarSkin = skin({
   width: 20,

@@ -1,6 +1,6 @@
 import { button, frame, group, image, label, list, scroller, tabs } from '../../../platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '../../../platform/kit/skin';
-import { whole } from '../skins';
+import { scenery, whole } from '../skins';
 
 const untouched = { touchEnabled: false, touchChildren: false } as const;
 const free = layers({});
@@ -46,11 +46,7 @@ export const EquipViewSkin = skin({
     heroGrp: group(
       { width: WIDTH, height: HEIGHT },
       {
-        roleBg: image('', {
-          left: 0,
-          top: -HIDDEN,
-          clipRect: { x: 4, y: HIDDEN + 4, width: WIDTH - 8, height: HEIGHT - 8 } as never,
-        }),
+        roleBg: scenery('', HIDDEN, WIDTH, HEIGHT).scenery,
         rim: frame('portrait', whole),
         effect: group({ horizontalCenter: 0, top: 404, width: 0, height: 0, ...untouched }),
         rect: group({ horizontalCenter: 0, top: 80, width: 300, height: 330 }),
@@ -80,7 +76,7 @@ export const EquipViewSkin = skin({
     expBar: part('ProgressBar', { skinName: 'RoleExpBarSkin' }),
     expTxt: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
     upLevelBtn: button('jade', '升 级', { width: 190 }),
-    tweenListView: part('TweenListView', { isHideBtn: true, fillsWidth: true }),
+    tweenListView: part('TweenListView', { isHideBtn: true, width: 300 }),
     spiritEquipList: list({ itemRenderer: 'EquipItemBase' }),
     lookBtn: button('jade', '属 性'),
     autoWearEquipBtn: button('gold', '一键穿戴'),
@@ -88,10 +84,9 @@ export const EquipViewSkin = skin({
   layout: column(
     { gap: 14, align: 'fill' },
     'heroGrp',
-    row({ gap: 14, pad: [0, 8, 0, 14] }, 'levelTitle', 'lvTxt', space(), 'upLevelBtn'),
+    row({ gap: 14, pad: [0, 8, 0, 14] }, 'levelTitle', 'lvTxt', space(), 'tweenListView', 'upLevelBtn'),
     layers({ height: 34 }, fill('expBar'), 'expTxt'),
     'spiritEquipList',
-    'tweenListView',
     space(),
     row({ gap: 20 }, fill('lookBtn', 2), fill('autoWearEquipBtn', 3)),
   ),
@@ -109,7 +104,7 @@ export const RoleEquipItemSkin = skin({
   height: 100,
   parts: {
     equipItem: part('EquipItem_NoTip', { ...whole, ...untouched }),
-    levelTxt: label('bar', '', { left: 8, top: 5 }),
+    levelTxt: label('bar', '', { right: 14, top: 5 }),
     effect: group({ left: 50, top: 50, width: 0, height: 0, ...untouched }),
   },
   layout: free,
