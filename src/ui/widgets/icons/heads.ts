@@ -1,10 +1,15 @@
 import { ConstD } from '../../../data/ConstD';
+import { Data } from '../../../data/Data';
 import { classes, reach } from '../../../platform/core/classes';
 import type { Image } from '../../../platform/kit/Image';
 import { findSkin, type PartsOf } from '../../../platform/kit/skin';
 import { ItemView } from '../../ItemView';
 import { View } from '../../View';
 import type { PlayerHeadIconSkin } from '../skins';
+
+/** For who has chosen no picture: the face of the avatar that he fights as. */
+export const avatarHead = (avatarId = 0): string =>
+  ConstD.getHeroHeadById(Data.getItem('AvatarData', avatarId)?.heroIcon) ?? '';
 
 /** The own player's picture. */
 export class LordHeadIcon extends View {
@@ -21,7 +26,8 @@ export class LordHeadIcon extends View {
 
   override update(): void {
     const head = reach('LordCon')?.curHeadInfo;
-    if (head && this.headIcon) this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(head.headPic));
+    const picture = head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(reach('Player')?.upAvatarId);
+    if (picture && this.headIcon) this.updateImage(this.headIcon, picture);
   }
 
   override command(): void {
