@@ -17,9 +17,10 @@ export const sound = group('sound', { sound_button_press_mp3: 'assets/sound/butt
 export const loadbg = group('loadbg', { preload_bg_2_jpg: 'assets/res/preload/bg_2.jpg' });
 /** While the player logs in. */
 export const createroleanimator = group('createroleanimator', {
+  // The faces of the two avatars that players begin as.
+  create_head_1: 'assets/res/icon/head/avatar_1.png',
+  create_head_2: 'assets/res/icon/head/avatar_2.png',
   ...pictures('login', [
-    'create_head_1',
-    'create_head_2',
     'create_sex_1',
     'create_sex_2',
     'create_dice_btn',

@@ -3,7 +3,7 @@ import { creature } from './beasts/kinds';
 import { lookOf, weaponOf } from './looks';
 import { type Act, type Figure, perform, type Rig } from './motion/figure';
 import type { Motion } from './motion/motion';
-import type { FolderName } from './names';
+import { FolderName } from './names';
 import { HUMAN_MOTIONS } from './people/motions';
 import { arm, person } from './people/person';
 
@@ -115,6 +115,14 @@ const ROLES: readonly Role[] = [
   {
     words: 'weapon wuqi sword sabre greatsword blade spear staff fan axe claws 剑 刀 枪 杖 扇 斧 爪',
     actions: (name, scale) => acts(arm(weaponOf(name), HERO * scale), HUMAN_MOTIONS, 168 * HERO),
+  },
+  {
+    // Who stands to be chosen holds the weapon that he will begin with.
+    words: 'cj',
+    actions(name, scale) {
+      const weapon = weaponOf(new FolderName(female(name) ? 'weapon_fan' : 'weapon_sword'));
+      return human([lookOf(name, female(name)), HERO * scale, weapon]);
+    },
   },
   {
     // Avatars carry their weapon as a figure of its own.

@@ -20,7 +20,7 @@ export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
 
   /** Large figures of windows; those of the first choice fill the screen. */
   animator(name) {
-    const scale = name.says('zj') ? 3.4 : name.says('boss lord') ? 1.2 : 2;
+    const scale = name.says('zj') ? 2.8 : name.says('boss lord') ? 1.2 : 2;
     return chosen(cast(name, scale), { idle: 'C_idle', C_idle: 'C_idle' });
   },
 

@@ -68,8 +68,8 @@ export function head(name: string, size: number): Brush {
     brush.drawImage(creature(own, size, size, false).canvas, 0, 0);
     return brush;
   }
-  const scale = size / 236;
-  brush.translate(middle, size * 0.54);
+  const scale = size / 262;
+  brush.translate(middle, size * 0.55);
   brush.scale(scale, scale);
   paintPerson(brush, lookOf(own, isWoman(name)));
   return brush;

@@ -66,10 +66,10 @@ export const paintOrnament: Record<Ornament, (brush: Brush, look: Look) => void>
     gem(brush, 0, -49, 9, '#5fc0a0');
   },
   tiara: (brush, look) => {
-    stroke(brush, 'M-54,-42 C-30,-54 -12,-50 0,-36 C12,-50 30,-54 54,-42', darker(look.trim, 0.35), 5);
-    stroke(brush, 'M-54,-43 C-30,-55 -12,-51 0,-37 C12,-51 30,-55 54,-43', lighter(look.trim, 0.3), 2.6);
-    for (const x of [-34, 34]) gem(brush, x, -51, 4.5, '#e4506a');
-    fill(brush, 'M0,-46 L7,-34 L0,-20 L-7,-34Z', down(brush, -46, -20, '#ffffff', '#e4506a', '#8a1f3a'));
+    const points = 'M-44,-70 L-50,-104 L-22,-92 L0,-122 L22,-92 L50,-104 L44,-70 C20,-80 -20,-80 -44,-70Z';
+    fill(brush, points, down(brush, -122, -70, lighter(look.trim, 0.5), look.trim, darker(look.trim, 0.25)));
+    stroke(brush, points, fade(darker(look.trim, 0.75), 0.7), 1.6);
+    gem(brush, 0, -93, 9, '#d9453f');
   },
   ribbon: (brush, look) => {
     brush.save();

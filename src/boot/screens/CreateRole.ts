@@ -74,7 +74,8 @@ export class CreateRole extends LoginScreen {
   }
 
   protected override onStageResize(): void {
-    const { stageWidth, stageHeight } = this.stage!;
+    const { stageWidth, stageHeight, insets } = this.stage!;
+    this.safeGroup.bottom = insets.bottom;
     const scale = Math.max(stageWidth / 750, stageHeight / 1206);
     this.bgImg.width = 750 * scale;
     this.bgImg.height = 1206 * scale;
