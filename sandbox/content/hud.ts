@@ -27,7 +27,7 @@ const but = (...scenes: number[]) => ({ scenes, isHide: true });
 const items: Readonly<Record<string, Item>> = {
   topGroup: own({ ...but(), showType: ALWAYS, layout: '{type:1,top:0}' }),
   powerGroup: own({ ...but(), showType: ALWAYS, parent: 'mainTop' }),
-  CapacityView: view('mainTop', { ...but(), showType: WITHOUT_BOSS, layout: '{left:128,top:8}' }),
+  CapacityView: view('mainTop', { ...but(), showType: WITHOUT_BOSS, layout: '{left:122,top:12}' }),
 
   BattleSceneNameView: view('itemGroup2', {
     scenes: [MAIN_STAGE],
@@ -44,12 +44,12 @@ const items: Readonly<Record<string, Item>> = {
   HomeBossInfoView: view('itemGroup2', {
     ...but(...CITIES),
     showType: WITH_BOSS,
-    layout: '{type:1,top:126,hc:16}',
+    layout: '{type:1,top:126,hc:46}',
   }),
   ComboCountView: view('itemGroup2', {
     ...but(...CITIES),
     showType: ALWAYS,
-    layout: '{type:2,bottom:420,left:0}',
+    layout: '{type:2,bottom:560,left:0}',
   }),
   HomeSkillView: view('itemGroup2', {
     ...but(...CITIES),
@@ -121,12 +121,15 @@ const items: Readonly<Record<string, Item>> = {
     layout: '{type:1,top:550,right:12}',
   }),
 
+  ReliveView: view('itemGroup1', { scenes: [302], showType: ALWAYS, special: true, layout: '{hc:0,vc:0}' }),
+
+  middleBtnGrp: own({ ...but(), showType: ALWAYS, layout: '{type:2,bottom:400}' }),
   messagebtn: own({
     ...but(),
     showType: WITHOUT_BOSS,
     special: true,
     parent: 'itemGroup3',
-    layout: '{type:2,bottom:330,right:12}',
+    layout: '{type:2,bottom:400,right:12}',
   }),
   backBtn: own({ ...but(MAIN_STAGE), showType: ALWAYS, special: true, parent: 'itemGroup1' }),
   pointTxt: own({
@@ -205,13 +208,11 @@ export const pictures = group('common', {
   currency_gold: common('currency_gold'),
   currency_ingot: common('currency_diamond'),
   currency_binding: common('currency_jade'),
-  exp_bar: common('progress_thin'),
 
   prop_fire: common('prop_fire'),
   prop_ice: common('prop_ice'),
   prop_wood: common('prop_wood'),
 
-  home_head: 'assets/res/icon/head/head_hero.png',
   home_back: button('boots'),
   home_give_up: button('white_flag'),
   home_team: button('friend'),
@@ -271,5 +272,6 @@ export const texts = messages('主界面', {
   seek_help_next_prompt: '达到{$0}级方可前往下一章',
   task_can_accpet: ' 可接取',
   task_can_submit: ' 可领奖',
+  task_under_way: '继续战斗即可完成任务',
   threecity_self_point: '我的积分 {$0}',
 });

@@ -11,6 +11,7 @@ import { View } from '../ui/View';
 import { EffectSlot } from '../ui/widgets/EffectSlot';
 import { bottomInset } from './insets';
 import { floatOff } from './MoneyBar';
+import { openOrTell } from './openOrTell';
 import type { BottomMenuSkin } from './skins';
 
 const CITY = 'HomeCityView';
@@ -68,7 +69,7 @@ export class BottomMenuView extends View {
 
   tabItemTap(className: string): void {
     if (className === SCENE) UI.in.closeOpenedUI();
-    else UI.in.openUI(className);
+    else openOrTell(className);
   }
 
   override command(code: string, data: any): void {

@@ -7,6 +7,7 @@ import type { PartsOf } from '../platform/kit/skin';
 import { UI } from '../ui/UI';
 import type { View } from '../ui/View';
 import { EffectSlot } from '../ui/widgets/EffectSlot';
+import { tellNotOpen } from './openOrTell';
 import type { moneyParts } from './skins';
 
 const INGOT = 1;
@@ -16,6 +17,8 @@ const AMOUNTS = { [INGOT]: 'ingotNum', [BOUND_INGOT]: 'bindingIngotNum', [GOLD]:
 
 const GOLD_RED_POINT = 110_000;
 const FADE_OUT = 1500;
+/** Between the coin and the plus; a longer amount is written narrower. */
+const ROOM = 72;
 
 export interface MoneyBarParts extends PartsOf<{ parts: typeof moneyParts }> {}
 
@@ -31,7 +34,7 @@ export class MoneyBar {
     for (const [button, onTap] of [
       [view.goldBtn, openExchange],
       [view.bindingIngotBtn, openPurchase],
-      [view.ingotBtn, () => reach('PlatformUtils')?.openPay()],
+      [view.ingotBtn, openPayment],
     ] as const) {
       view.addL(button, 'tap', onTap);
       view.bindSound(button);
@@ -58,7 +61,11 @@ export class MoneyBar {
   #show(currencyType: number): void {
     const name = AMOUNTS[currencyType as typeof GOLD];
     const amount = reach('Player')?.ownCurrencyNum(currencyType) ?? 0;
-    if (name) this.view[name].text = CurrencyConstD.formatMoney(amount);
+    if (!name) return;
+    const label = this.view[name];
+    label.text = CurrencyConstD.formatMoney(amount);
+    label.origin.x = label.width / 2;
+    label.scaleX = Math.min(1, ROOM / label.width);
   }
 
   #celebrate(gain: number): void {
@@ -77,9 +84,21 @@ export function floatOff(container: MoneyBarParts['goldContainer']): void {
   Tween.on(container).to({ alpha: 0 }, FADE_OUT).set({ visible: false });
 }
 
-const openExchange = () => UI.in.openUI('GoldExchangeView');
+// A window that had nothing to offer would be worse than a word.
+
+function openExchange(): void {
+  if (reach('Player')?.round) UI.in.openUI('GoldExchangeView');
+  else tellNotOpen();
+}
+
+function openPayment(): void {
+  const payment = reach('PlatformUtils');
+  if (payment) payment.openPay();
+  else tellNotOpen();
+}
 
 function openPurchase(): void {
   const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));
-  UI.in.openUI('BuyMaterialWindow', { item });
+  if (item?.gainSource.length) UI.in.openUI('BuyMaterialWindow', { item });
+  else tellNotOpen();
 }

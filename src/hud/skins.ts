@@ -47,9 +47,10 @@ export const MoneyBtnSkin = skin({
 
 const purse = { ...open, width: 178, height: 72 };
 const moneyBtn = part('Button', { skinName: 'MoneyBtnSkin' });
+// Disabled, they let a tap through to the button below them.
 const coin = (source: string) =>
-  image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, touchEnabled: false });
-const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, touchEnabled: false });
+  image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, enabled: false });
+const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, enabled: false });
 
 /** The three currencies that every screen shows, and where a gain of gold floats off. */
 export const moneyParts = {
@@ -125,7 +126,7 @@ export const BottomMenuSkin = skin({
 export const ExpBarSkin = skin({
   height: 14,
   frame: 'barThin',
-  parts: { thumb: image('exp_bar', { left: 3, right: 3, top: 3, bottom: 3 }) },
+  parts: { thumb: frame('barExp', { left: 3, right: 3, top: 3, bottom: 3 }) },
   layout: free,
 });
 
@@ -144,29 +145,31 @@ export const HomeMenuTabButtonSkin = skin({
 
 /** The player's head; what else belongs into the corner takes its place below it. */
 export const HomeRoleInfoSkin = skin({
-  width: 108,
-  height: 108,
+  width: 100,
+  height: 134,
   parts: {
-    lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', ...whole }),
-    vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, bottom: -8 }),
-    fcmBtn: button('dark', '实名', { width: 96, left: 0, top: 124, visible: false }),
+    lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
+    vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
+    fcmBtn: button('dark', '实名', { width: 96, left: 0, top: 140, visible: false }),
   },
   layout: free,
 });
 
 export const HomeVipSkin = skin({
-  height: 30,
+  width: 100,
+  height: 34,
+  frame: 'badge',
   parts: {
-    vipTypeTxt: image('word_vip', { height: 20 }),
+    vipTypeTxt: image('word_vip'),
     vipLvTxt: part('GlyphLabel', { font: MERGED_FONT }),
   },
-  layout: row({ frame: 'pill', pad: [0, 10], gap: 2 }, 'vipTypeTxt', 'vipLvTxt'),
+  layout: row({ justify: 'center' }, 'vipTypeTxt', 'vipLvTxt'),
 });
 
 export const HomeHeadSkin = skin({
   parts: {
     ground: frame('quality0', whole),
-    headIcon: image('home_head', { left: 4, right: 4, top: 4, bottom: 4 }),
+    headIcon: image('', { left: 4, right: 4, top: 4, bottom: 4 }),
     rim: frame('portrait', whole),
   },
   layout: free,
@@ -222,7 +225,8 @@ export const MainViewSkin = skin({
     itemGroup2: group({ ...whole, ...open }),
     itemGroup3: group({ ...whole, ...open }),
     middleBtnGrp: group(
-      { ...open, horizontalCenter: 0, bottom: 260, width: 0, height: 0 },
+      // Icons are placed by their left edge, which lies half an icon beside their middle.
+      { ...open, horizontalCenter: -42, bottom: 400, width: 0, height: 0 },
       {
         teamBtn: iconButton('home_team', '队伍'),
         worldBossBtn: activityIcon,
@@ -244,7 +248,7 @@ export const MainViewSkin = skin({
           {
             homeRoleInfoView: part('HomeRoleInfoView', { skinName: 'HomeRoleInfoSkin', left: 10, top: 10 }),
             powerGroup: group(
-              { ...untouched, left: 128, top: 94 },
+              { ...untouched, left: 122, top: 94 },
               { powerTitle: label('number', '战力', { fontSize: 26 }), powerTxt: number('number') },
               row({ gap: 8 }, 'powerTitle', 'powerTxt'),
             ),
@@ -316,7 +320,7 @@ export const BattleViewSkin = skin({
     challengeBtn: skinned<typeof ChallengeBtnSkin>('ChallengeBtnSkin', corner),
     nextButton: skinned<typeof NextChapterBtnSkin>('NextChapterBtnSkin', corner),
     conditionText: label('label', '', { left: 20, bottom: 240 }),
-    btnEffect: effectAt({ left: 139, bottom: 190 }),
+    btnEffect: effectAt({ left: 139, bottom: 190, scaleX: 0.75, scaleY: 0.82 }),
   },
   layout: free,
 });
@@ -646,7 +650,7 @@ export const HomeTaskViewSkin = skin({
   height: 92,
   frame: 'tip',
   parts: {
-    taskEffect: effectAt({ left: 155, top: 92, scaleX: 0.3, scaleY: 0.3 }),
+    taskEffect: effect,
     labelDisplay: label('bright', '', {
       fontSize: 20,
       lineSpacing: 6,
@@ -720,7 +724,12 @@ export const HomeDiamondBtnSkin = skin({
       { repeatView: part('RepeatImgView') },
       row({}, 'repeatView'),
     ),
-    canActiveImg: label('gainBright', '可激活', { horizontalCenter: 0, top: 78, fontSize: 19 }),
+    canActiveImg: label('gainBright', '可激活', {
+      horizontalCenter: 0,
+      top: 78,
+      fontSize: 19,
+      visible: false,
+    }),
   },
   layout: free,
   states: { up: {}, down: { set: { icon: { alpha: 0.75 } } } },
@@ -771,22 +780,28 @@ export const EquipWearPromptViewSkin = skin({
 const loadBg = image();
 const foot = {
   duskImg: frame('dusk', { left: 0, right: 0, bottom: 0, height: 360 }),
-  wordImg: image('', { horizontalCenter: 0, bottom: 140 }),
-  progressGroup: group(
-    { left: 0, right: 0, bottom: 40, height: 74, ...untouched },
+  footGroup: group(
+    { ...whole, ...open },
     {
-      progressLab: label('label', '', { horizontalCenter: 0, top: 0, fontSize: 20 }),
-      progressBar: part('ProgressBar', {
-        skinName: 'SceneBarSkin',
-        horizontalCenter: 0,
-        bottom: 0,
-        width: 620,
-      }),
+      wordImg: image('', { horizontalCenter: 0, bottom: 140 }),
+      progressGroup: group(
+        { left: 0, right: 0, bottom: 40, height: 74, ...untouched },
+        {
+          progressLab: label('label', '', { horizontalCenter: 0, top: 0, fontSize: 20 }),
+          progressBar: part('ProgressBar', {
+            skinName: 'SceneBarSkin',
+            horizontalCenter: 0,
+            bottom: 0,
+            width: 620,
+          }),
+        },
+        free,
+      ),
+      tipTxt: label('bright', '', { left: 60, right: 60, bottom: 132, align: 'center', wrap: true }),
+      versionGroup: group({ left: 0, right: 0, bottom: 8 }, { versionTxt: label('small') }, free),
     },
     free,
   ),
-  tipTxt: label('bright', '', { left: 60, right: 60, bottom: 132, align: 'center', wrap: true }),
-  versionGroup: group({ left: 0, right: 0, bottom: 8 }, { versionTxt: label('small') }, free),
 };
 
 export const SceneLoadingViewSkin = skin({ parts: { bgImg: loadBg, ...foot }, layout: free });

@@ -46,7 +46,7 @@ const mergeStyles: Record<string, GlyphStyle> = {
   vip_1: vip(yellow, 40, '#5a2208'),
   vip_2: vip(yellow, 30, '#5a2208'),
   vip_3: vip(orange, 34, '#5a1a08'),
-  vip_4: vip(['#fff7d0', '#ffc84a', '#c9711f'], 24, '#4a1c06', 'V'),
+  vip_4: vip(['#fffbe3', '#ffd66b'], 24, '#4a1c06', 'V'),
   vip_5: vip(purple, 40, '#2a0d4a'),
   vip_6: vip(purple, 30, '#2a0d4a'),
   vip_7: vip(red, 34, '#4a0d0d'),

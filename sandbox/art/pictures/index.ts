@@ -17,6 +17,9 @@ const lettering =
   name =>
     words(phraseOf(name), { ...gold, size, ...more });
 
+/** For words that are read small, and over a scene. */
+const plain: Partial<WordStyle> = { face: 'heavy', colours: ['#fffbe3', '#ffd66b'] };
+
 const scene =
   (width: number, height: number): Paint =>
   name =>
@@ -152,8 +155,9 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
       }),
   ],
   // Words of their own size
-  [/word_s?vip$/, lettering(26)],
   [/slotMa_times_up_/, lettering(36)],
+  [/word_s?vip$/, lettering(22, plain)],
+  [/\/text\/wz_[^/]*$/, lettering(40, plain)],
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],
   // Folders of 2D scenes and portraits

@@ -154,7 +154,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['battle zhandou fight challenge tiaozhan zhan 战 挑战 出征', 'crossed-swords sword-clash swords-emblem'],
   ['city zhucheng home castle 主城 城', 'castle elven-castle pagoda'],
   ['role juese hero avatar 角色 英雄', 'crested-helmet hood'],
-  ['forge duanzao smith craft dazao strengthen 锻造 强化 打造', 'anvil anvil-impact sword-smithing'],
+  ['forge anvil duanzao smith craft dazao strengthen 锻造 强化 打造', 'anvil'],
   ['help assist zhuzhan partner 助战 伙伴', 'fox-head'],
   ['pet chong lingchong 宠', 'fox-head paw-front wolf-head'],
   ['peri xian fairy nv 仙 精灵', 'fairy fairy-wand'],

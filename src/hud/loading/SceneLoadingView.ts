@@ -7,6 +7,7 @@ import type { PartsOf } from '../../platform/kit/skin';
 import type { LoadingView } from '../../platform/resources/Loader';
 import { Layer } from '../../platform/views/LayerManager';
 import { UIView } from '../../ui/UIView';
+import { bottomInset } from '../insets';
 import type { SceneLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';
 
@@ -30,6 +31,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
 
   protected override onStageResize(): void {
     super.onStageResize();
+    this.footGroup.bottom = bottomInset();
     reach('Login')?.setLoadBgSource(this.bgImg);
   }
 

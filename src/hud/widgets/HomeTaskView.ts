@@ -92,8 +92,10 @@ export class HomeTaskView extends View {
     const task = this.#task;
     if (task?.canSumbit) reach('Player')?.reportTask(task.taskId, 0);
     if (!task?.accepted) return;
+    const [link] = this.#links;
     if (task.taskCfg?.data?.some(({ condType }) => condType === LEVEL)) Prompt.msgId('prompt_promote_level');
-    if (this.#links.length) reach('LinkUtils')?.openLink(this.#links[0]);
+    else if (!link) Prompt.msgId('task_under_way');
+    if (link) reach('LinkUtils')?.openLink(link);
   }
 
   #showReward(event: TouchEvent): void {

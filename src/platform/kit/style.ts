@@ -121,6 +121,8 @@ const frames = {
     fill: ['#0b0f18cc'],
     edge: { width: 2, color: '#b9945055' },
   },
+  /** Under a head. */
+  badge: { radius: 10, height: 34, fill: ['#7a2418', '#43110c'], edge: { width: 2, color: '#c49a4a' } },
   input: {
     radius: 10,
     height: 64,
@@ -154,6 +156,7 @@ const frames = {
   barJade: { radius: 15, height: 30, fill: ['#a8f5cc', '#2f9d73'] },
   barGold: { radius: 15, height: 30, fill: ['#ffe9a8', '#dd9426'] },
   barRed: { radius: 15, height: 30, fill: ['#ff9b80', '#cf2f22'] },
+  barExp: { radius: 4, height: 8, fill: ['#a8f5cc', '#2f9d73'] },
   /** Thin bars over those who fight: one's own, friends, foes. */
   lifeBack: { radius: 4, height: 9, fill: ['#0b101cd0'], edge: { width: 1, color: '#00000099' } },
   lifeOwn: { radius: 3, height: 7, fill: ['#b6f7b0', '#3fae54'] },
@@ -213,7 +216,8 @@ const texts = {
     fontSize: 30,
     textColor: 0xffe9bf,
     letterSpacing: 5,
-    stroke: 2,
+    bold: true,
+    stroke: 3,
     strokeColor: 0x2a1203,
   },
   bright: { fontSize: 24, textColor: 0xf3ead6 },

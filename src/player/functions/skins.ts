@@ -9,20 +9,25 @@ const onPlaque = (text = '') => label('title', text, { horizontalCenter: 0, vert
 
 /** A small strip over the scene: the icon floats above its pedestal. */
 export const FuncViewSkin = skin({
-  width: 176,
-  height: 196,
+  width: 132,
+  height: 156,
   parts: {
-    effectContainer: group({ horizontalCenter: 0, top: 128, width: 0, height: 0, touchEnabled: false }),
+    effectContainer: group({ horizontalCenter: 0, top: 86, width: 0, height: 0, touchEnabled: false }),
     funcBtnGroup: group(
-      { horizontalCenter: 0, width: 120, height: 124 },
+      { horizontalCenter: 0, width: 120, height: 116 },
       {
-        currencyIcon: image('', { width: 92, height: 92, horizontalCenter: 0, top: 0 }),
-        currencyNameIcon: image('', { horizontalCenter: 0, top: 72 }),
+        currencyIcon: image('', { width: 88, height: 88, horizontalCenter: 0, top: 0 }),
+        // Titles come in the size of their window.
+        nameGroup: group(
+          { horizontalCenter: 0, top: 78, width: 0, height: 0, scaleX: 0.65, scaleY: 0.65 },
+          { currencyNameIcon: image('', { horizontalCenter: 0, top: 0 }) },
+          layers({}),
+        ),
       },
       layers({}),
     ),
     txtGroup: group(
-      { left: 0, right: 0, top: 156, height: 40 },
+      { left: 0, right: 0, top: 118, height: 40 },
       { conditionTxt: label('gainBright', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 20 }) },
       layers({ frame: 'pill' }),
     ),

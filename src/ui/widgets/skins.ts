@@ -335,9 +335,10 @@ export const CostLineBrightSkin = costLine('bright');
 /** Money in the head of a screen. A tap gets more of it. */
 const purse = { width: 178, height: 72 };
 const more = part('Button', { skinName: 'MoneyBtnSkin' });
+// Disabled, they let a tap through to the button below them.
 const coin = (source: string) =>
-  image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, touchEnabled: false });
-const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, touchEnabled: false });
+  image(source, { left: 20, verticalCenter: 0, width: 36, height: 36, enabled: false });
+const amount = number('count', '', { horizontalCenter: 4, verticalCenter: 0, enabled: false });
 
 export const TopMenuViewSkin = skin({
   height: 72,

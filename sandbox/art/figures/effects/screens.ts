@@ -30,12 +30,12 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   sweep: { sweep: gleam(light, 320, 84) },
   gq: { saoguang: orb(light, 16), xunhuan: gleam(light, 420, 34) },
   biankuang: { biankuang: frame(light, 60) },
+  renwuwancheng: { renwuwancheng: SIGNS.edging(light, 310, 92) },
   huiguang: { guang_xia: rays(light, 150), guang_shang: flash(light, 90) },
 
   // Words
   djts: { idle: banner('等级提升', light) },
   vorndoulitisheng: { vorndoulitisheng: banner('战力提升', fire) },
-  renwuwancheng: { renwuwancheng: banner('任务完成', light) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
   qianjin: { qianjin: motto('前进', wind) },
   kuanghua: { kuanghua: motto('狂化', blood) },
@@ -69,7 +69,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   nlym: { nlym: halo(fire, 56) },
   jidu: { jindu: surface(fire), jindu_lizi: orb(fire, 12) },
   jindudian: { jindudian: orb(light, 12) },
-  jingyantiao: { jb: coins(light), jdt: flash(wind, 44) },
+  jingyantiao: { jb: coins(light), jdt: flash(wind, 24) },
   vornjihua_jindutiao: { vornjihua_jindutiao: gleam(light, 300, 26) },
 
   // Good things
@@ -86,7 +86,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   ...Object.fromEntries(Object.entries(QUALITY).map(([name, colours]) => [name, { [name]: frame(colours) }])),
 
   // Stages
-  dizuo: { dizuo: stand(light) },
+  dizuo: { dizuo: SIGNS.pool(light) },
   shenqijihuo: { shenqijihuo: rays(light, 240) },
   shouyitisheng: { shouyitisheng: rays(light, 240) },
   jineng_icon: { idle: rays(thunder, 170) },

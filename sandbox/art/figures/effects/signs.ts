@@ -53,6 +53,25 @@ const square = (half: number) => (way: number) => {
   ] as const;
 };
 
+/** The edge of a panel, passed at an even pace. */
+function panelEdge(wide: number, high: number, radius: number) {
+  const sides = [wide, high, wide, high].map(side => side - 2 * radius);
+  const bend = (radius * Math.PI) / 2;
+  const length = 2 * (sides[0]! + sides[1]!) + 4 * bend;
+  return (way: number): readonly [number, number] => {
+    let left = (((way % 1) + 1) % 1) * length;
+    let side = 0;
+    while (side < 3 && left > sides[side]! + bend) left -= sides[side++]! + bend;
+    // As if it were the upper side, which is then turned into its place.
+    const straight = sides[side]!;
+    const angle = Math.max(0, left - straight) / radius;
+    const x = Math.min(left, straight) - straight / 2 + Math.sin(angle) * radius;
+    const y = -sides[(side + 1) % 4]! / 2 - Math.cos(angle) * radius;
+    const [cos, sin] = [Math.cos((side * TURN) / 4), Math.sin((side * TURN) / 4)];
+    return [x * cos - y * sin, x * sin + y * cos];
+  };
+}
+
 /** What screens show over their buttons, icons and figures; the middle of each is its origin. */
 export const SIGNS = {
   halo: (colours: Element, r = 84): Film => ({
@@ -80,6 +99,42 @@ export const SIGNS = {
         fade(colours.body, 0.75),
       );
       running(pen, square(half), way / 2, colours, 2, 6);
+    },
+  }),
+
+  /** Two lights that run around a panel and leave its words alone. */
+  edging: (colours: Element, wide: number, high: number): Film => ({
+    ...LOOP,
+    frames: 20,
+    scene(pen, way) {
+      const edge = panelEdge(wide, high, 12);
+      const trace = (from: number, to: number, steps: number) =>
+        Array.from({ length: steps + 1 }, (_, i) => edge(from + ((to - from) * i) / steps)).flat();
+      const whole = trace(0, 1, 200);
+      pen.line(whole, 8, fade(colours.body, 0.2 + 0.1 * Math.sin(way * TURN)));
+      pen.line(whole, 2.5, colours.body);
+      for (const head of [way / 2, way / 2 + 0.5]) {
+        pen.band(trace(head - 0.14, head, 36), w => 6 * w, colours.light);
+        pen.glow(...edge(head), 15, 15, fade(colours.light, 0.9));
+        star(pen, ...edge(head), 10, '#ffffff');
+      }
+    },
+  }),
+
+  /** A pool of light under a floating icon, and a few sparks that rise from it. */
+  pool: (colours: Element, r = 52): Film => ({
+    ...LOOP,
+    frames: 16,
+    hold: 3,
+    scene(pen, way) {
+      const breath = Math.sin(way * TURN);
+      pen.glow(0, -r * 0.8, r * 1.25, r * 1.25, fade(colours.body, 0.5 + 0.12 * breath), 0.5);
+      pen.glow(0, 0, r * 1.2, r * 0.3, fade(colours.light, 0.75));
+      for (let i = 0; i < 4; i++) {
+        const up = (i / 4 + way) % 1;
+        const x = (i % 2 ? 1 : -1) * r * (0.95 + 0.15 * scatter(i));
+        star(pen, x, -up * r * 1.6, 8 * Math.sin(up * Math.PI), colours.light);
+      }
     },
   }),
 

@@ -18,7 +18,10 @@ export class VipItem extends ItemView<number> {
     const levels = reach('VipManager');
     const isSuper = !!levels?.isShowSvip(this.data);
     this.vipTypeTxt.source = isSuper ? 'word_svip' : 'word_vip';
-    this.vipLvTxt.text = FontMerge.getKey(isSuper ? 'vip_8' : 'vip_4', levels?.getShowLevel(this.data) ?? 0);
+    this.vipLvTxt.text = FontMerge.getKey(
+      isSuper ? 'vip_8' : 'vip_4',
+      (levels ? levels.getShowLevel(this.data) : this.data) ?? 0,
+    );
   }
 }
 

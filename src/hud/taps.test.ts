@@ -1,0 +1,44 @@
+import { expect, test, vi } from 'vitest';
+import { enterGame, leaveGame, setStage, tapOn } from '../../sandbox/wholeGame';
+import { Prompt } from '../framework/prompts/Prompt';
+import { runFrame } from '../platform/core/frame';
+import { RegisterClass } from '../ui/registration/RegisterClass';
+import { UI } from '../ui/UI';
+import type { MainView } from './MainView';
+import { HomeTaskView } from './widgets/HomeTaskView';
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 100) {
+    await vi.advanceTimersByTimeAsync(100);
+    runFrame();
+  }
+}
+
+test('a finger on the top bar, or on a task that leads nowhere, gets a window or a word', async () => {
+  vi.useFakeTimers();
+  setStage();
+  RegisterClass.registerClass();
+  await enterGame(() => {}, pass);
+  await pass(1500);
+  UI.in.closeUI('SceneLoadingView');
+  const view = UI.in.getUI<MainView>('MainView')!;
+  const { lordHeadIcon, vipItem } = view.homeRoleInfoView;
+  const { goldNum, goldCoin, ingotNum, bindingIngotNum } = view;
+  const told = vi.spyOn(Prompt, 'msgId');
+  const task = view.addChild(Object.assign(new HomeTaskView(), { name: 'task', top: 600 }));
+
+  const dead = [lordHeadIcon, vipItem!, goldNum, goldCoin, ingotNum, bindingIngotNum, task].filter(
+    control => {
+      UI.in.closeOpenedUI();
+      told.mockClear();
+      const before = UI.registeredNames.filter(name => UI.in.isOpen(name)).length;
+      tapOn(control);
+      return (
+        !told.mock.calls.length && UI.registeredNames.filter(name => UI.in.isOpen(name)).length === before
+      );
+    },
+  );
+  expect(dead.map(({ name }) => name)).toEqual([]);
+  leaveGame();
+  vi.useRealTimers();
+});
