@@ -59,6 +59,8 @@ export function cached(
   const keep = async (file: string, art: Art) => {
     await ready;
     const data = Buffer.concat([Buffer.from(`${art.type}\n`), art.body]);
+    // A server beside this one, with newer drawing code, may have cleared it away.
+    await mkdir(home, { recursive: true });
     // Under another name until it is whole: the process may end at any moment.
     const draft = join(home, `${file}.${process.pid}.${++serial}`);
     await writeFile(draft, data);
