@@ -8,6 +8,7 @@ import '../src/game';
 import '../src/theme';
 import { Login } from '../src/boot/Login';
 import { Config } from '../src/data/Config';
+import { Msg } from '../src/framework/messages/Msg';
 import { addTick } from '../src/platform/core/frame';
 import { GameService } from '../src/platform/core/remote/GameService';
 import { TimerManager } from '../src/platform/core/TimerManager';
@@ -46,12 +47,15 @@ export async function enterGame(
   pass: (ms: number) => Promise<void>,
 ): Promise<World> {
   const tables = JSON.parse(content('resource/config/data.json')!);
+  // No story is told: the greeting would take the taps that are meant for what lies below it.
+  for (const story of tables.StoryData) story.steps = [];
   const { groupItems } = ResManager;
   ResManager.groupItems = () => [{ content: tables } as never];
   Config.buildConfig();
   ResManager.groupItems = groupItems;
   // From here on messages come from the table, and no longer read as their keys.
   Login.preLoadStatu = 2;
+  Msg.initPHE();
   const world = new World({ schema: Dump.instance, log });
   connectTo(world, Dump.instance);
   new Game().startGame();

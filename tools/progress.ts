@@ -5,7 +5,8 @@ await import('../src/platform/kit');
 await import('../src/game');
 const { classes } = await import('../src/platform/core/classes');
 const { ENTITIES } = await import('../src/ui/registration/entities');
-const { PLOT_STEPS, TIPS } = await import('../src/ui/registration/RegisterClass');
+const { TIPS } = await import('../src/ui/registration/RegisterClass');
+const { PLOT_STEPS } = await import('../src/ui/registration/plotSteps');
 const { VIEWS } = await import('../src/ui/registration/views');
 const { COMPONENTS } = await import('../src/player/components');
 

@@ -534,6 +534,7 @@ function fighter(
     id,
     res,
     bust: res,
+    examRes: res,
     header: res,
     bhHeadIcon: headOf(res),
     pivot: 1,

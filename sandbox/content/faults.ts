@@ -4,6 +4,7 @@ import type { TablePart } from './table';
 
 type Row = Record<string, unknown>;
 type Rows = Map<string, Row[]>;
+type Refs = Record<string, Record<string, string | undefined>>;
 
 const areas = import.meta.glob<{ rules?: TableRules }>('../../src/**/tables.ts', { eager: true });
 const allRules = Object.values(areas).flatMap(({ rules }) => rules ?? []);
@@ -20,17 +21,28 @@ export function contentFaults(parts: TablePart[], rules = allRules): string[] {
     }
     tables.set(table, [...(tables.get(table) ?? []), ...[rows as Row].flat()]);
   }
-  for (const { refs = {}, ends = {}, words = {} } of rules) {
+  for (const { refs = {}, ends = {}, words = {}, rows = {} } of rules) {
     faults.push(...looseEnds(tables, refs), ...rings(tables, ends, refs), ...wrongLists(tables, words));
+    faults.push(...wrongRows(tables, rows));
   }
   return faults;
 }
 
-function looseEnds(tables: Rows, refs: Record<string, Record<string, string>>): string[] {
+function wrongRows(tables: Rows, checks: NonNullable<TableRules['rows']>): string[] {
+  const has = (table: string, key: unknown) =>
+    !!tables.get(table)?.some(row => keyOf(table, row) === String(key));
+  return Object.entries(checks).flatMap(([table, faultsOf]) =>
+    (tables.get(table) ?? []).flatMap(row =>
+      Array.from(faultsOf(row as never, has), fault => `${table} ${keyOf(table, row)}: ${fault}`),
+    ),
+  );
+}
+
+function looseEnds(tables: Rows, refs: Refs): string[] {
   const faults: string[] = [];
   for (const [table, columns] of Object.entries(refs)) {
     for (const [column, target] of Object.entries(columns)) {
-      const [place, key] = target.split('.');
+      const [place, key] = target!.split('.');
       const known = new Set(tables.get(place)?.map(row => keyOf(place, row, key)));
       for (const row of tables.get(table) ?? []) {
         for (const id of idsAt(row, column)) {
@@ -43,11 +55,7 @@ function looseEnds(tables: Rows, refs: Record<string, Record<string, string>>): 
   return faults;
 }
 
-function rings(
-  tables: Rows,
-  ends: Record<string, string[]>,
-  refs: Record<string, Record<string, string>>,
-): string[] {
+function rings(tables: Rows, ends: Record<string, string[]>, refs: Refs): string[] {
   return Object.entries(ends).flatMap(([table, columns]) => {
     const key = refs[table]?.[columns[0]]?.split('.')[1];
     const next = (row: Row) => columns.flatMap(column => idsAt(row, column));

@@ -9,9 +9,6 @@ greet(player => {
   sendFunctions(player);
 }, -1);
 
-/** Plots wait for what all others have sent. */
-greet(({ client }) => client.onSyncPolt([]), 2);
-
 answer('Player', {
   /** Nobody has a rank yet, so there is nothing to win. */
   reqEncounterAward: ({ client }) => client.onReqEncounterAward(0, 0, false),

@@ -62,6 +62,13 @@ export interface TableRules {
   ends?: { [T in keyof Tables]?: Column<Row<T>>[] };
   /** Messages that the code cuts at their commas, with the number of words that it needs. */
   words?: Record<string, number>;
+  /** Whatever else can be wrong with a row, in words. `has` tells whether a table knows a key. */
+  rows?: {
+    [T in keyof Tables]?: (
+      row: Row<T>,
+      has: (table: keyof Tables, key: unknown) => boolean,
+    ) => Iterable<string>;
+  };
 }
 
 export const rules: TableRules = {

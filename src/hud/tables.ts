@@ -1,10 +1,7 @@
-import type { TableRules } from '../data/tables';
-
 declare module '../data/tables' {
   interface Tables {
     HomeItemData: HomeItemData[];
     LeaderHeadPic: LeaderHeadPic[];
-    StoryData: StoryData[];
   }
 
   interface AvatarData {
@@ -77,12 +74,3 @@ export interface LeaderHeadPic {
   id: number;
   headPic: string;
 }
-
-export interface StoryData {
-  id: number;
-  dropGroupId?: number;
-}
-
-export const rules: TableRules = {
-  refs: { StoryData: { dropGroupId: 'DropGroupData' } },
-};

@@ -112,9 +112,6 @@ export const paymentCalls = calls('Player', {
   },
 });
 
-/** Nobody has written plots yet, and their area takes this over. */
-export const startCalls = calls('Player', { client: { onSyncPolt: 'plotIds: int[]' } });
-
 export const noticeCalls = calls('Player', {
   client: {
     onAddNoticeMsg: 'id: int, text: string',
@@ -140,7 +137,6 @@ declare module '../platform/core/remote/calls' {
     tower: typeof towerCalls;
     otherPlayers: typeof otherPlayerCalls;
     payments: typeof paymentCalls;
-    sessionStart: typeof startCalls;
     playerNotices: typeof noticeCalls;
   }
 }

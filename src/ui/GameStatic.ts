@@ -49,7 +49,7 @@ export class GameStatic {
   static isInPlot = false;
   static hideUI = 0;
   static hideRoles = 0;
-  static keepNpc: readonly number[] | undefined = undefined;
+  static keepNpc: Readonly<Record<number, true>> | undefined = undefined;
   // Read by it; the last is an engine time.
   static isLoading = false;
   static fakeMapId = 0;

@@ -282,7 +282,7 @@ export const UnderTownChaItemSkin = skin({
 
 export const PlotDialogBgSkin = skin({
   height: 420,
-  parts: { shade: frame('dusk', whole) },
+  parts: { shade: frame('nightfall', whole) },
   layout: layers({}),
 });
 

@@ -133,6 +133,8 @@ const frames = {
   cover: { radius: 0, height: 16, fill: ['#000000'] },
   /** Lets the foot of a picture fade, so that letters stand out on it. */
   dusk: { radius: 0, height: 240, fill: ['#0b101c00', '#0b101c66', '#0b101cf2'] },
+  /** The same for its head. */
+  nightfall: { radius: 0, height: 120, fill: ['#0b101cf2', '#0b101c66', '#0b101c00'] },
 
   tab: {
     radius: 12,
@@ -196,6 +198,14 @@ const frames = {
   medalGold: medal('#ffe9a8', '#dd9426', '#8f5314'),
   medalSilver: medal('#f4f7fb', '#97a3b8', '#55607a'),
   medalBronze: medal('#f2c39a', '#b0642f', '#6b3414'),
+  /** Around the control that a guide asks for. */
+  focus: {
+    radius: 16,
+    height: 64,
+    edge: { width: 5, color: '#ffe08a' },
+    inner: { width: 2, color: '#8f5314' },
+    shadow: { y: 0, blur: 14, color: '#ffcf5a' },
+  },
   redPoint: { radius: 11, height: 22, glow: ['#ff9a86', '#c01c10'], edge: { width: 2, color: '#ffffff55' } },
 
   quality0: slot('#5c5138', '#141c2b', '#26334a'),
@@ -232,6 +242,7 @@ const texts = {
   heading: { fontFamily: DISPLAY, fontSize: 32, textColor: 0x5a3510, letterSpacing: 3 },
   strong: { fontSize: 24, textColor: 0x43290f, bold: true },
   text: { fontSize: 24, textColor: 0x4b3216 },
+  speech: { fontSize: 30, textColor: 0x4b3216, lineSpacing: 12 },
   quiet: { fontSize: 20, textColor: 0x7a5a33 },
   gain: { fontSize: 24, textColor: 0x1d8a4c, bold: true },
   lack: { fontSize: 24, textColor: 0xc0392b, bold: true },

@@ -4,10 +4,10 @@ import { Tween } from '../../platform/engine/tween/Tween';
 import { View } from '../View';
 
 /** The plot's part of the player. */
-class PlotView extends GameCom {}
+export class PlotView extends GameCom {}
 
 /** Behind the lines of a plot. */
-class PlotDialogBg extends View {
+export class PlotDialogBg extends View {
   static override skin = 'PlotDialogBgSkin';
 }
 

@@ -3,20 +3,8 @@ import { PlotScript } from '../../platform/core/PlotScript';
 import { GameService } from '../../platform/core/remote/GameService';
 import { UI } from '../UI';
 import { ENTITIES } from './entities';
+import { PLOT_STEPS } from './plotSteps';
 import { EXCLUSIVE, VIEWS } from './views';
-
-/** What a plot's step codes stand for. */
-export const PLOT_STEPS: Readonly<Record<string, string>> = {
-  401: 'PlotDialogStep',
-  403: 'WaitConditionStep',
-  404: 'EndPauseStep',
-  406: 'SpecificEventStep',
-  407: 'SkipStepStep',
-  501: 'GuideFocusStep',
-  505: 'GuideArrowStep',
-  503: 'GuideTextStep',
-  504: 'CloseGuideStep',
-};
 
 /** The window that shows a kind of tip. */
 export const TIPS: Readonly<Record<number, string>> = {

@@ -67,6 +67,7 @@ export class PanelBottomView extends View {
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.closeBtn, this.backBtn]) this.bindSound(button);
+    this.regUI(this.closeBtn, 'GBAN');
     if (this.closeBtn) this.addL(this.closeBtn, 'tap', this.#leave);
     if (this.backBtn) this.addL(this.backBtn, 'tap', this.#goBack);
   }

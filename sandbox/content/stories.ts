@@ -1,0 +1,230 @@
+import { type StoryData, type StoryStep, WAIT_STEP, Wait } from '../../src/hud/plot/tables';
+import { table } from './table';
+import { mainLine } from './tasks';
+
+// What leads a newcomer along his first tasks. Nothing here is forced, and no hint waits for an earlier one to be
+// followed: each belongs to a task as it stands, and goes when that is done in any way, or when the next one comes.
+
+/** Whoever is above it knows the game. */
+const LAST_LEVEL = 15;
+const newcomer = { once: 1, levelMin: 1, levelMax: LAST_LEVEL };
+
+/** She who shows the way. */
+const GUIDE = 31;
+export const guide = table('HeroData', [{ id: GUIDE, name: '云笙', rarity: 1, guise: GUIDE }]);
+export const guideLook = table('HeroResData', [{ id: GUIDE, examRes: 'npc_nv_5' }]);
+
+/** A name that no task has is left to the check of the tables. */
+const task = (name: string): number => mainLine.find(row => row.name === name)?.id ?? -1;
+const FIRST_FIGHT = task('初入江湖');
+const OPEN_BAG = task('行囊初探');
+const WEAR = task('佩剑在身');
+const FIRST_BOSS = task('山道拦路');
+const WEAR_MORE = task('披坚执锐');
+const RISE = task('小有所成');
+const FORGE = task('千锤百炼');
+const MORE_BOSSES = task('斩妖除魔');
+
+// Steps
+
+const waitFor = (p_type: number, p_value: string | number): StoryStep => ({
+  type: WAIT_STEP,
+  p_type,
+  p_value,
+});
+const event = (name: string) => waitFor(Wait.EVENT, name);
+const met = (taskId: number) => waitFor(Wait.TASK, taskId);
+const shown = (name: string) => waitFor(Wait.CONTROL, name);
+const anyTouch: StoryStep = { type: WAIT_STEP, p_type: Wait.TOUCH };
+const endAll: StoryStep = { type: '407', p_tag: '*' };
+/** Closes nothing. With it a script counts as a guide, for which no story waits. */
+const aside: StoryStep = { type: '504', p_flag: 0 };
+
+/** Each story begins by saying so, and ends when it hears another. */
+const NEXT = 'XYYD';
+const begin: StoryStep = { type: '406', tag: 'begin', p_event: NEXT };
+const fromBegin = (step: StoryStep): StoryStep => ({ ...step, after: 'begin' });
+
+/** Stars mark what matters. */
+const marked = (text: string) => text.replace(/\*(.+?)\*/g, '{color:#b5341f}$1{/color}');
+
+/** A control by its name. Both places count from its upper left corner. */
+interface Place {
+  readonly p_ui: string;
+  /** Of the finger, where a hand points at it, and the quarter turns that keep that on the screen. */
+  readonly tip?: string;
+  readonly turns?: number;
+  readonly words: string;
+}
+
+const CONTROLS = {
+  task: { p_ui: 'ZJM-ZXRW', tip: '150,56', words: '0,210' },
+  bag: { p_ui: 'BB-BBAN', words: '-300,-160' },
+  forge: { p_ui: 'DZAN', words: '-185,-160' },
+  goods: { p_ui: 'BB-DJ', words: '110,400' },
+  close: { p_ui: 'GBAN', tip: '32,40', words: '-420,330', turns: 1 },
+  wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '300,36', turns: 3, words: '-230,-136' },
+  intensify: { p_ui: 'DZ-QH-QHAN', tip: '440,36', turns: 3, words: '0,-250' },
+  boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
+  auto: { p_ui: 'ZDZDAN', words: '0,-136' },
+  skill: { p_ui: 'ZJM-JN4', words: '-260,-150' },
+} satisfies Record<string, Place>;
+
+type Control = keyof typeof CONTROLS;
+
+function say(control: Control, text: string): StoryStep {
+  const { p_ui, words } = CONTROLS[control];
+  return { type: '503', p_ui, p_pos: words, actor: GUIDE, text: marked(text) };
+}
+
+/** Stays for as many taps as the control needs. */
+function hand(control: Control): StoryStep {
+  const { p_ui, tip, turns }: Place = CONTROLS[control];
+  return { type: '505', p_ui, p_pos: tip, p_direction: turns };
+}
+
+const point = (control: Control, text: string) => [say(control, text), hand(control)];
+
+/** Takes one tap, and does what the control would have done. */
+function tapOn(control: Control, p_cbname: string, ...p_cbargs: unknown[]): StoryStep {
+  return { type: '501', p_ui: CONTROLS[control].p_ui, p_cbname, p_cbargs };
+}
+
+// Stories
+
+type When = Omit<StoryData, 'id' | 'steps'>;
+
+/** Shows all at once, each part while its control shows, until the first of `ends` has ended. */
+function hint(id: number, when: When, shows: StoryStep[], ends: StoryStep[]): StoryData {
+  const races = [...ends, event(NEXT)].flatMap(step => [fromBegin(step), endAll]);
+  return { id, ...newcomer, ...when, steps: [begin, ...shows.map(fromBegin), ...races] };
+}
+
+/** Shows nothing, and is done when these events have come one after the other: the cue for a hint. */
+function cue(id: number, when: When, ...names: string[]): StoryData {
+  return { id, ...newcomer, ...when, steps: [aside, ...names.map(event)] };
+}
+
+/** Lines go on by themselves for those who only watch. Another story cuts them short, each with a skip of its own. */
+function talk(id: number, when: When, lines: readonly (readonly [actor: number, text: string])[]): StoryData {
+  const said = lines.map(
+    ([actor, text]): StoryStep => ({
+      type: '401',
+      actor,
+      text: marked(text),
+      p_side: actor ? 0 : 1,
+      p_duration: 6000,
+    }),
+  );
+  const cut = [fromBegin(event(NEXT)), ...said.map(() => endAll)];
+  return { id, ...newcomer, ...when, steps: [begin, ...said, endAll, ...cut] };
+}
+
+/** Leads out of the window in which the task was met, and to its reward. */
+function handIn(id: number, when: When, ...words: StoryStep[]): StoryData {
+  return hint(id, when, [...words, hand('close')], [tapOn('task', 'HomeTaskView.onTaskClick')]);
+}
+
+const GREETING = 20_001;
+const BOSS_READY = 20_040;
+const BOSS_CALLED = 20_042;
+const SKILL_SHOWN = 20_043;
+const AUTO_SHOWN = 20_060;
+const POTIONS_NAMED = 20_061;
+const FORGE_FOUND = 20_070;
+
+export const stories = table('StoryData', [
+  talk(GREETING, { needTask: [FIRST_FIGHT], needReportTask: [FIRST_FIGHT] }, [
+    [GUIDE, '少侠，可算等到你了！\n落霞山闹起了妖怪，山下夜里都不敢点灯。'],
+    [0, '既然路过，就没有袖手旁观的道理。\n该从哪里下手？'],
+    [GUIDE, '沿路的小妖，你自会出手应付。\n只管跟着左上角的*任务*走，\n要紧处我来提醒你。'],
+  ]),
+  handIn(
+    20_010,
+    { needReportTask: [FIRST_FIGHT], needDonePlot: [GREETING] },
+    say('task', '好身手！\n*点一下任务*，领取奖励。'),
+  ),
+
+  hint(
+    20_020,
+    { needTask: [OPEN_BAG] },
+    [say('bag', '战利品都收在*背包*里，\n打开看看吧。')],
+    [tapOn('bag', 'BottomMenuView.tabItemTap', 'BagView'), met(OPEN_BAG)],
+  ),
+  handIn(
+    20_021,
+    { needReportTask: [OPEN_BAG] },
+    say('close', '*道具*页还有丹药和宝箱。\n看完*关上窗口*去领奖。'),
+    say('task', '再*点任务*领奖，\n下一件事就来了。'),
+  ),
+
+  hint(
+    20_030,
+    { needTask: [WEAR] },
+    [
+      ...point('task', '空手可打不过大妖。\n*点任务*，它会带你去。'),
+      ...point('wear', '点*一键穿戴*，\n最好的装备自会上身。'),
+    ],
+    [met(WEAR)],
+  ),
+  handIn(20_031, { needReportTask: [WEAR] }, say('close', '这才像个侠客！\n*关上窗口*，回去领奖。')),
+
+  cue(BOSS_READY, { needTask: [FIRST_BOSS] }, 'GQBOSSKTZ'),
+  hint(
+    20_041,
+    { needTask: [FIRST_BOSS], needDonePlot: [BOSS_READY] },
+    point('boss', '上方的红条一满，\n就能*挑战首领*过关。'),
+    [met(FIRST_BOSS)],
+  ),
+  // A call that comes too early is heard as well, and refused.
+  cue(BOSS_CALLED, { needTask: [FIRST_BOSS, MORE_BOSSES] }, 'GQBOSSKTZ', 'TZGQBOSS'),
+  hint(
+    SKILL_SHOWN,
+    { needDonePlot: [BOSS_CALLED] },
+    [say('skill', '首领皮糙肉厚，\n快放*绝技*！')],
+    [tapOn('skill', 'HomeSkillItem.reqUseSkill', 4), event('ZDJSH')],
+  ),
+  // From here on, what he has heard once needs only the hand.
+  hint(20_044, { needTask: [FIRST_BOSS], needDonePlot: [SKILL_SHOWN] }, [hand('boss')], [met(FIRST_BOSS)]),
+  handIn(20_045, { needReportTask: [FIRST_BOSS] }),
+
+  hint(20_050, { needTask: [WEAR_MORE] }, [hand('task'), hand('wear')], [met(WEAR_MORE)]),
+  handIn(20_051, { needReportTask: [WEAR_MORE] }),
+
+  hint(
+    AUTO_SHOWN,
+    { needTask: [RISE, MORE_BOSSES] },
+    [say('auto', '勾上*自动挑战*，\n一关接一关，升级更快。')],
+    [tapOn('auto', 'BattleView.autoFight', true), event('TZGQBOSS')],
+  ),
+  hint(
+    POTIONS_NAMED,
+    { needTask: [RISE], needDonePlot: [AUTO_SHOWN] },
+    [say('task', '等不及？*点任务*去背包，\n服几颗*经验丹*。')],
+    [tapOn('task', 'HomeTaskView.onTaskClick')],
+  ),
+  hint(
+    20_062,
+    { needTask: [RISE], needDonePlot: [POTIONS_NAMED] },
+    [say('goods', '点*经验丹*服下，立涨经验。\n宝箱和礼包也别忘了开。')],
+    [anyTouch],
+  ),
+  handIn(20_063, { needReportTask: [RISE] }),
+
+  hint(
+    FORGE_FOUND,
+    { funcTrig: 40_010, needTask: [FORGE] },
+    [say('forge', '*锻造*开张了！\n去把装备强化一番。')],
+    [tapOn('forge', 'BottomMenuView.tabItemTap', 'ForgeView'), shown('DZ-QH')],
+  ),
+  hint(
+    20_071,
+    { needTask: [FORGE], needDonePlot: [FORGE_FOUND] },
+    [hand('task'), ...point('intensify', '点*强化*，战力立涨。\n强化石不够就去打妖怪。')],
+    [met(FORGE)],
+  ),
+  handIn(20_072, { needReportTask: [FORGE] }, say('task', '往后跟着*任务*走便是。\n少侠，后会有期！')),
+
+  // Takes away what still shows when the player has outgrown it.
+  { id: 20_099, once: 1, levelMin: LAST_LEVEL + 1, steps: [aside, begin] },
+]);

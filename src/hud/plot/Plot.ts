@@ -1,0 +1,396 @@
+import { Data } from '../../data/Data';
+import { Prompt } from '../../framework/prompts/Prompt';
+import { App } from '../../platform/core/App';
+import { classes, reach } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
+import { guarded } from '../../platform/core/log';
+import { PlotEvent } from '../../platform/core/PlotEvent';
+import type { PlotStepBase } from '../../platform/core/PlotStepBase';
+import type { Handles } from '../../platform/core/remote/calls';
+import { GameService } from '../../platform/core/remote/GameService';
+import { PlayerCom } from '../../player/PlayerCom';
+import { GameStatic } from '../../ui/GameStatic';
+import { PlotView } from '../../ui/inline/bareViews';
+import { UI } from '../../ui/UI';
+import type { PlotUI } from '../homeItems';
+import type { plotCalls } from './calls';
+import { PlotChat } from './dialogs/PlotChat';
+import { PlotDialogView } from './dialogs/PlotDialogView';
+import type { Callback, TaskState } from './events';
+import { GuideManager } from './GuideManager';
+import { GuideView } from './guides/GuideView';
+import { holdHideUI, releaseHideUI } from './hideUI';
+import { PlotScriptEx } from './PlotScriptEx';
+import type { WaitConditionStep } from './steps/WaitConditionStep';
+import { plotRoom } from './steps/waits';
+import { int, isSet, type StoryData, WAIT_STEP } from './tables';
+import { conditionsHold, type Trigger, TriggerIndex } from './triggers';
+
+/** It comes with the window that begins the game. */
+const FIRST_PLOT = 20_000;
+/** Stories come behind whatever else asks for the assist queue within that time. */
+const STORY_PRIORITY = 100_000;
+const GATHER_MS = 200;
+/** The tap that ends a plot must not reach what lay below it. */
+const LOCK_MS = 100;
+const IDS_IN_A_LINE = 20;
+/** By the result of a battle. */
+const RESULTS: Readonly<Record<number, Trigger>> = { 1: 'win', 2: 'defeat' };
+
+const WINDOW_FUNCTIONS = { 'UIManager.openUI': 'openUI', 'UIManager.closeUI': 'closeUI' } as const;
+
+const ascending = (ids: Iterable<number>) => [...ids].sort((a, b) => a - b);
+
+/**
+ * Decides which stories and guides play, and when. One story is told at a time, and one forced guide shown; other
+ * guides run beside them. A script waits, is in a queue or runs, and never two of these.
+ */
+export class Plot extends PlayerCom implements Handles<typeof plotCalls> {
+  static instance: Plot | undefined;
+
+  /** What steps have said of the parts of the main interface, by their keys. */
+  readonly plotStepUIParam: Record<string, PlotUI> = {};
+
+  private _donePlotMap = new Set<number>();
+  /** Sets, since a plot that is asked for with a callback may run beside itself. */
+  private readonly _runningScripts = new Set<PlotScriptEx>();
+  private readonly _queueingScripts = new Set<PlotScriptEx>();
+  private readonly _waitingScripts: PlotScriptEx[] = [];
+  /** The server has told what is done. */
+  private _isReady = false;
+  private triggers = new TriggerIndex([]);
+
+  readonly #handlers: Readonly<Record<string, (data: any) => unknown>> = {
+    c50: ({ plotId, oldStyle, taskState, callback }) => this.playPlot(plotId, oldStyle, taskState, callback),
+    c51: ({ plotId }) => this.skipPlot(plotId),
+    c73: data => (data?.callback ?? Prompt.msg)(this.#listing()),
+    c53: () => this.playNextWaitingPlot(),
+    c65: () => this.#onFirstList(),
+    c6: () => this.#check('level', 0),
+    c178: ({ sceneId }) => this.#onEnteredMap(sceneId),
+    c45: () => this.#checkFunctions(),
+    c46: ({ id }) => this.#check('func', id),
+    c288: () => this.#onTasks(...this.#knownTasks),
+    c289: ({ data }) => this.#onTasks(data.taskId),
+    c291: ({ data }) => this.#check('doneTask', data),
+    c55: ({ plotId }) => this.#check('donePlot', plotId),
+    c57: ({ event }) => this.#onSpecificEvent(event),
+    c292: ({ data }) => this.#onTasks(data),
+    c295: ({ taskId }) => this.#check('task', taskId),
+    c130: ({ result, battleId }) => RESULTS[result] && this.#check(RESULTS[result], battleId),
+    c332: () => this.#onCompanion(),
+    c224: () => this.#onCompanion(),
+    c207: () => this.#onCompanion(),
+    c190: () => this.#onCompanion(),
+  };
+
+  override commands = Object.keys(this.#handlers);
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const type of [PlotView, PlotDialogView, GuideView, PlotChat]) {
+      GameService.createGameCom(type, this.owner, true);
+    }
+    for (const [key, method] of Object.entries(WINDOW_FUNCTIONS))
+      GuideManager.regGuide(key, UI.in[method], UI.in);
+    this.triggers = new TriggerIndex(Data.getData('StoryData'));
+  }
+
+  override command(code: string, data: any): void {
+    this.#handlers[code](data);
+  }
+
+  /** Scripts end where they are and count as not done. Nothing that they hold may outlast the connection. */
+  override onDestroy(): void {
+    super.onDestroy();
+    for (const key of Object.keys(WINDOW_FUNCTIONS)) GuideManager.unregGuide(key);
+    this._waitingScripts.length = 0;
+    this._queueingScripts.clear();
+    for (const script of this._runningScripts) {
+      this.#listen(script, 'removeListener');
+      script.abort();
+      this.#release(script);
+    }
+  }
+
+  // Reading
+
+  get donePlotIds(): number[] {
+    return ascending(this._donePlotMap);
+  }
+
+  isPlotDone(plotId: number): boolean {
+    return this._donePlotMap.has(plotId);
+  }
+
+  isPlotActive(plotId: number): boolean {
+    const scripts = [...this._runningScripts, ...this._queueingScripts, ...this._waitingScripts];
+    return scripts.some(script => script.plotId === plotId);
+  }
+
+  isPlotPlaying(): boolean {
+    return this._runningScripts.size > 0;
+  }
+
+  /** The one with the lowest id. */
+  getPlotPlaying(): PlotScriptEx | undefined {
+    return byId(this._runningScripts)[0];
+  }
+
+  getRunningScript(plotId: number): PlotScriptEx | undefined {
+    return [...this._runningScripts].find(script => script.plotId === plotId);
+  }
+
+  filterDoingSteps(...codes: string[]): PlotStepBase[] {
+    const steps = byId(this._runningScripts).flatMap(script => script.getDoingSteps());
+    return steps.filter(({ type }) => codes.includes(type));
+  }
+
+  canTrigPlot(row: StoryData): boolean {
+    const { forbidPlotTrigTime: until } = GameStatic;
+    if ((until && engineTime() < until) || this.isPlotActive(row.id)) return false;
+    if (isSet(row.once) && this.isPlotDone(row.id)) return false;
+    return conditionsHold(row, this.owner) && (row.needDonePlot ?? []).every(id => this.isPlotDone(id));
+  }
+
+  #listing(): string {
+    const { donePlotIds: done } = this;
+    const doneLines = Array.from({ length: Math.ceil(done.length / IDS_IN_A_LINE) }, (_, line) =>
+      done.slice(line * IDS_IN_A_LINE, (line + 1) * IDS_IN_A_LINE).join(','),
+    );
+    return [
+      ['【运行中剧情】', ...byId(this._runningScripts)],
+      ['【队列中剧情】', ...byId(this._queueingScripts)],
+      ['【等待中剧情】', ...this._waitingScripts],
+      ['【已完成剧情】', ...doneLines],
+      ['【强引导队列】', GameStatic.guideQueue.length],
+      ['【辅助队列】', GameStatic.assistQueue.length],
+      ['【战斗等待队列】', GameStatic.battleWait.length],
+      ['【副本等待队列】', GameStatic.customsWait.length],
+    ]
+      .flat()
+      .join('\n');
+  }
+
+  // The server
+
+  finishPlot(plotId: number): void {
+    this._donePlotMap.add(plotId);
+    this.owner.hall.finishPlot(plotId);
+    App.dispatch('c55', { plotId });
+  }
+
+  finishStep(value: number): void {
+    this.owner.hall.finishStep(value);
+  }
+
+  clearDonePlotIds(): void {
+    this.owner.hall.clearDonePlotIds();
+  }
+
+  onSyncPolt(plotIds: readonly number[]): void {
+    this._donePlotMap = new Set(plotIds);
+    App.dispatch('c65');
+  }
+
+  /** It was counted as done when it was reported. */
+  onFinishPlot(_plotId: number): void {}
+
+  // What begins plots, and what their steps wait for
+
+  #check(trigger: Trigger, ...keys: unknown[]): void {
+    if (!this._isReady) return;
+    for (const key of keys) {
+      for (const row of this.triggers.rowsOf(trigger, int(key)))
+        if (this.canTrigPlot(row)) this.playPlot(row.id);
+    }
+  }
+
+  /** Makes up for all that happened before. */
+  #onFirstList(): void {
+    if (this._isReady) return;
+    this._isReady = true;
+    this.#check('level', 0);
+    this.#check('map', reach('SceneManager')?.sceneId);
+    this.#checkFunctions();
+    this.#check('task', ...this.#knownTasks);
+    this.#check('donePlot', ...this.donePlotIds);
+  }
+
+  #checkFunctions(): void {
+    this.#check('func', ...(reach('NewFunction')?.openFuncMap.keys() ?? []));
+  }
+
+  get #knownTasks(): number[] {
+    const tasks = reach('TaskCon');
+    return tasks ? [...tasks.acceptTaskIds, ...tasks.doneTaskIds] : [];
+  }
+
+  get #waits(): WaitConditionStep[] {
+    return this.filterDoingSteps(WAIT_STEP) as WaitConditionStep[];
+  }
+
+  #onEnteredMap(sceneId: number): void {
+    this.playNextWaitingPlot();
+    this.#check('map', sceneId);
+    this.addOnceTimer(0, () => {
+      for (const step of this.#waits) step.onEnterBattleScene();
+    });
+  }
+
+  #onTasks(...taskIds: number[]): void {
+    this.#check('task', ...taskIds);
+    for (const step of this.#waits) step.onTaskCanSumbit();
+  }
+
+  #onCompanion(): void {
+    for (const step of this.#waits) step.isAnyActive();
+  }
+
+  #onSpecificEvent(event: string): void {
+    for (const step of this.#waits) step.onSpecificEvent(event);
+    const [word, id] = event.split(':');
+    if (word === 'TZJQWC' && int(id)) this.finishPlot(int(id));
+    else if (word === 'QQJRJQFJ' && int(id)) this.owner.hall.reqEnterPlotRoom(int(id));
+    else if (word === 'TCZD') plotRoom()?.getAgentByRid(this.owner.rid)?.quit();
+    else if (word === 'HFSXJ') Object.assign(plotRoom() ?? {}, { inMoveCamera: false });
+  }
+
+  // The way of a script
+
+  playPlot(plotId: number, oldStyle = false, taskState?: TaskState, callback?: Callback): void {
+    const row = plotId ? Data.getItem('StoryData', plotId) : undefined;
+    if (!row) callback?.();
+    if (!row || (!callback && this.isPlotActive(plotId))) return;
+    const script = Object.assign(new PlotScriptEx(), { plotId, oldStyle, taskState, callback });
+    script.parseJson(row);
+    this.initPlotScript(script);
+  }
+
+  /** Without an id, the one that `getPlotPlaying` gives. */
+  skipPlot(plotId = 0): void {
+    const script = plotId ? this.getRunningScript(plotId) : this.getPlotPlaying();
+    if (script) script.skipMode = true;
+  }
+
+  private initPlotScript(script: PlotScriptEx): void {
+    const sceneId = GameStatic.fakeMapId || reach('SceneManager')?.sceneId;
+    if (script.needSameMap() && script.sceneMapId !== sceneId) script.stepList.length = 0;
+    if (!script.stepCount) script.callback?.();
+    else if (script.solo && this.#isBusy) this._waitingScripts.push(script);
+    else this.startPlotScript(script);
+  }
+
+  /** No story can be told now. Until a map shows, it would pass unseen behind the loading screen. */
+  get #isBusy(): boolean {
+    const { isInPlot, isLoading, guideQueue } = GameStatic;
+    const { room, city } = reach('SceneManager') ?? {};
+    if (isLoading || !(room ?? city)?.isReady) return true;
+    return isInPlot || this._queueingScripts.size > 0 || guideQueue.length > 0;
+  }
+
+  private playNextWaitingPlot(): void {
+    const script = this.#isBusy ? undefined : this._waitingScripts.shift();
+    if (script) this.startPlotScript(script);
+  }
+
+  private startPlotScript(script: PlotScriptEx): void {
+    const queue = queueOf(script);
+    if (!queue) {
+      this.#run(script);
+      return;
+    }
+    // The assist queue hands over what it has gathered even when the player has gone meanwhile.
+    const takeTurn = () => (this._queueingScripts.delete(script) ? this.#run(script) : queue.next());
+    this._queueingScripts.add(script);
+    if (script.solo) queue.priorAddAsync(STORY_PRIORITY, GATHER_MS, takeTurn);
+    else {
+      if (!queue.length) App.dispatch('c58');
+      queue.addAsync(takeTurn);
+    }
+  }
+
+  #run(script: PlotScriptEx): void {
+    this.#listen(script, 'addListener');
+    script.start();
+  }
+
+  #listen(script: PlotScriptEx, how: 'addListener' | 'removeListener'): void {
+    script[how](PlotEvent.PLOT_START, this.#onStart, this);
+    script[how](PlotEvent.PLOT_STEP_START, this.#onStepStart, this);
+    script[how](PlotEvent.PLOT_FINISH, this.#onEnd, this);
+    script[how](PlotEvent.PLOT_ABORT, this.#onEnd, this);
+  }
+
+  #onStart({ target }: PlotEvent): void {
+    const script = target as PlotScriptEx;
+    if (script.solo && !GameStatic.isInPlot) {
+      GameStatic.isInPlot = true;
+      App.dispatch('c52');
+    }
+    this._runningScripts.add(script);
+    if (script.oldStyle) App.dispatch('c66', { style: 'old' });
+    if (script.hideRoles) {
+      GameStatic.hideRoles++;
+      GameStatic.keepNpc = script.keepNpc;
+      App.dispatch('c179');
+    }
+    if (script.hideUI) holdHideUI();
+    if (script.plotId === FIRST_PLOT) UI.in.openUI('StartGameView');
+  }
+
+  #onStepStart({ target, step }: PlotEvent): void {
+    const { plotId, taskState, forbidSkip } = target as PlotScriptEx;
+    App.dispatch('c68', taskState || forbidSkip || !step?.canSkip() ? {} : { plotId });
+  }
+
+  #onEnd({ type, target }: PlotEvent): void {
+    const script = target as PlotScriptEx;
+    this.#release(script);
+    script.releaseAllPauses();
+    if (type === PlotEvent.PLOT_FINISH && (script.isOnce || script.dropGroupId) && script.plotId > 0) {
+      this.finishPlot(script.plotId);
+      GameStatic.lockControl(LOCK_MS);
+    }
+    if (script.callback) guarded(script.callback, undefined);
+    const queue = queueOf(script);
+    queue?.next();
+    if (queue === GameStatic.guideQueue) {
+      if (!queue.length) App.dispatch('c59');
+      this.playNextWaitingPlot();
+    }
+    this.#listen(script, 'removeListener');
+    App.dispatch('c54');
+  }
+
+  /** Undoes what its start did. */
+  #release(script: PlotScriptEx): void {
+    this._runningScripts.delete(script);
+    if (GameStatic.isInPlot && ![...this._runningScripts].some(({ solo }) => solo)) {
+      GameStatic.isInPlot = false;
+      App.dispatch('c53');
+    }
+    App.dispatch('c68', {});
+    if (script.hideUI) releaseHideUI();
+    if (script.hideRoles) {
+      GameStatic.hideRoles--;
+      App.dispatch('c179');
+    }
+    if (script.oldStyle) App.dispatch('c66');
+  }
+}
+
+const byId = (scripts: Iterable<PlotScriptEx>) => [...scripts].sort((a, b) => a.plotId - b.plotId);
+
+/** The queue that a script holds while it runs. */
+function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {
+  if (solo) return GameStatic.assistQueue;
+  return forceGuide && !callback ? GameStatic.guideQueue : undefined;
+}
+
+classes.register('com.Plot', Plot);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    Plot: typeof Plot;
+  }
+}

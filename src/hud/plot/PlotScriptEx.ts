@@ -1,0 +1,117 @@
+import { App } from '../../platform/core/App';
+import { classes, reach } from '../../platform/core/classes';
+import { PlotScript, type PlotStepRecord, type XmlElement } from '../../platform/core/PlotScript';
+import type { PlotStepBase } from '../../platform/core/PlotStepBase';
+import { StringUtils } from '../../platform/core/StringUtils';
+import { attributesOf } from './attributesOf';
+import type { Callback, TaskState } from './events';
+import { BaseGuideStep } from './steps/bases';
+import { CloseGuideStep } from './steps/instantSteps';
+import { int, isSet, type StoryData, withParams } from './tables';
+
+/** The codes of steps that belong to one map. */
+const FIRST_MAP_STEP = 200;
+const LAST_MAP_STEP = 399;
+
+/** One playing of a plot. What its flags mean is told at `StoryData`. */
+export class PlotScriptEx extends PlotScript {
+  plotId = 0;
+  oldStyle = false;
+  taskState: TaskState | undefined = undefined;
+  /** Hears of the end. Whoever gives one wants the plot now, whatever else plays. */
+  callback: Callback | undefined = undefined;
+
+  isOnce = false;
+  forbidSkip = false;
+  forceGuide = false;
+  hideUI = false;
+  hideRoles = false;
+  updatePos = false;
+  keepNpc: Record<number, true> | undefined = undefined;
+  sceneMapId = 0;
+  dropGroupId = 0;
+  /** One of its steps is a guide's. */
+  guide = false;
+
+  /** The pauses of the battle that it holds. */
+  battleWait = 0;
+  battleSpecialWait = 0;
+
+  /** A plain story: only one is told at a time. */
+  get solo(): boolean {
+    return !this.callback && !this.guide && !this.forceGuide;
+  }
+
+  override parseJson(row: Omit<StoryData, 'id'>): void {
+    this.#readFlags(row);
+    super.parseJson({ steps: row.steps?.map(withParams) });
+  }
+
+  override parseXML(element: XmlElement): void {
+    this.#readFlags(attributesOf(element));
+    super.parseXML(element);
+  }
+
+  #readFlags(row: Omit<StoryData, 'id'>): void {
+    this.isOnce = isSet(row.once);
+    this.forbidSkip = isSet(row.forbidSkip);
+    this.forceGuide = isSet(row.forceGuide);
+    this.hideUI = isSet(row.hideUI);
+    this.hideRoles = isSet(row.hideRoles);
+    this.updatePos = isSet(row.updatePos);
+    this.keepNpc = this.makeIdMap(row.keepNpc);
+    // A list reads as its first number.
+    this.sceneMapId = int(row.sceneMap);
+    this.dropGroupId = int(row.dropGroupId);
+  }
+
+  override addStep(record: PlotStepRecord, ...more: unknown[]): PlotStepBase | undefined {
+    const step = super.addStep(record, ...more);
+    if (step instanceof BaseGuideStep || step instanceof CloseGuideStep) this.guide = true;
+    return step;
+  }
+
+  override start(restart = false): void {
+    super.start(restart);
+    App.dispatch('c56', { script: this });
+  }
+
+  needSameMap(): boolean {
+    return this.stepList.some(({ type }) => int(type) >= FIRST_MAP_STEP && int(type) <= LAST_MAP_STEP);
+  }
+
+  makeIdMap(text: string | undefined): Record<number, true> | undefined {
+    const ids = StringUtils.splitIntegers(String(text ?? ''));
+    return ids.length ? Object.fromEntries(ids.map(id => [id, true])) : undefined;
+  }
+
+  holdPause(): void {
+    this.battleWait++;
+    reach('SceneManager')?.startBattleWait();
+  }
+
+  /** The battle goes on with the last one. */
+  releasePause(count: 'battleWait' | 'battleSpecialWait' | undefined): void {
+    if (count && this[count] > 0) this[count]--;
+    if (!this.battleWait && !this.battleSpecialWait) reach('SceneManager')?.stopBattleWait();
+  }
+
+  releaseAllPauses(): void {
+    if (!this.battleWait && !this.battleSpecialWait) return;
+    this.battleWait = this.battleSpecialWait = 0;
+    reach('SceneManager')?.stopBattleWait();
+  }
+
+  /** "[20010](2,3)", with the numbers of the steps in progress. */
+  override toString(): string {
+    const doing = this.getDoingSteps().map(({ index }) => index + 1);
+    return `[${this.plotId}]${doing.length ? `(${doing})` : ''}`;
+  }
+}
+
+classes.register('PlotScriptEx', PlotScriptEx);
+declare module '../../platform/core/classes' {
+  interface Classes {
+    PlotScriptEx: typeof PlotScriptEx;
+  }
+}

@@ -1,0 +1,55 @@
+import type { AppEvents } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import { GameCom } from '../../../platform/core/entity/GameCom';
+import { PlotDialogBg } from '../../../ui/inline/bareViews';
+import { fadeIn, fadeOut, takeAway } from './fading';
+import { PlotChatDialog } from './PlotChatDialog';
+
+/** Shows lines as bubbles, until a script ends. */
+export class PlotChat extends GameCom {
+  override commands = ['c69', 'c54'];
+  #dialog: PlotChatDialog | undefined = undefined;
+  #band: PlotDialogBg | undefined = undefined;
+  #isOpen = false;
+
+  override command(code: string, line: AppEvents['c69']): void {
+    if (code === 'c69') this.#open(line);
+    else this.#close();
+  }
+
+  override onDestroy(): void {
+    this.#drop();
+    super.onDestroy();
+  }
+
+  #open(line: AppEvents['c69']): void {
+    this.#dialog ??= new PlotChatDialog();
+    this.#band ??= Object.assign(new PlotDialogBg(), { left: 0, right: 0, top: 0, enabled: false });
+    this.#isOpen = true;
+    fadeIn(this.#dialog, 300);
+    fadeIn(this.#band, 100);
+    this.#dialog.showLine(line);
+  }
+
+  /** Any script's end closes it, so a line that is open ends as well: nobody could tap it any more. */
+  #close(): void {
+    if (!this.#isOpen || !this.#dialog || !this.#band) return;
+    this.#isOpen = false;
+    fadeOut(this.#dialog, 200, () => this.#drop());
+    fadeOut(this.#band, 100);
+    this.#dialog.closeLine()?.();
+  }
+
+  #drop(): void {
+    takeAway(this.#dialog);
+    takeAway(this.#band);
+    this.#dialog = this.#band = undefined;
+  }
+}
+
+classes.register('PlotChat', PlotChat);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    PlotChat: typeof PlotChat;
+  }
+}

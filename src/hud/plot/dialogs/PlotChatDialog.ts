@@ -1,0 +1,111 @@
+import { App, type AppEvents } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import { StringUtils } from '../../../platform/core/StringUtils';
+import { Ease } from '../../../platform/engine/tween/Ease';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import { Image } from '../../../platform/kit/Image';
+import type { PartsOf } from '../../../platform/kit/skin';
+import { View } from '../../../ui/View';
+import type { Callback } from '../events';
+import type { PlotSpeakWindowSkin } from '../skins';
+import { speakerOf } from '../speakerOf';
+
+const DELAY_MS = 100;
+const SLIDE_MS = 300;
+/** From the top of a bubble to that of the next. */
+const PITCH = 200;
+const RIGHT = 1;
+/** Where bubbles come from: the left ones, and the right ones from the stage's edge. */
+const FAR_LEFT = -800;
+const FAR_RIGHT = 200;
+const CLOSE_TASK = 'PlotChatDialog.reqClosePlotDialog';
+
+export interface PlotChatDialogItemL extends PartsOf<typeof PlotSpeakWindowSkin> {}
+
+export class PlotChatDialogItemL extends View {
+  static override skin = 'PlotSpeakWindowSkin';
+
+  constructor(text = '', actorId = 0) {
+    super();
+    this.buildSkin();
+    this.heroName.text = speakerOf(actorId).name;
+    this.talkLab.runs = StringUtils.textToRichText(text);
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this);
+    super.removeUI();
+  }
+}
+
+export class PlotChatDialogItemR extends PlotChatDialogItemL {
+  static override skin = 'PlotSpeakWindowSkin2';
+}
+
+/** Bubbles over the dimmed screen; each pushes the older ones upwards. */
+export class PlotChatDialog extends View {
+  /** The newest first. */
+  readonly #bubbles: PlotChatDialogItemL[] = [];
+  #callback: Callback | undefined = undefined;
+
+  constructor() {
+    super();
+    this.stretch();
+    this.addChild(
+      Object.assign(new Image(), { frame: 'cover', alpha: 0.3, left: 0, right: 0, top: 0, bottom: 0 }),
+    );
+  }
+
+  /** A line that is still open ends with that. */
+  showLine({ text, actorId, side, duration, callback, y }: AppEvents['c69']): void {
+    const former = this.closeLine();
+    this.#callback = callback;
+    const bubble = this.addChild(
+      new (side === RIGHT ? PlotChatDialogItemR : PlotChatDialogItemL)(text, actorId),
+    );
+    const x = (this.width - bubble.width) / 2;
+    bubble.position.set(side === RIGHT ? this.width + FAR_RIGHT : FAR_LEFT, y - bubble.height);
+    Tween.on(bubble).wait(DELAY_MS).to({ x }, SLIDE_MS, Ease.quadOut).call(this.#awaitEnd, this, duration);
+    for (const [index, older] of this.#bubbles.entries()) {
+      const top = bubble.y - PITCH * (index + 1);
+      Tween.stop(older);
+      older.x = x;
+      Tween.on(older)
+        .wait(DELAY_MS)
+        .to({ y: top, alpha: top < 0 ? 0 : 1 }, SLIDE_MS, Ease.quadOut);
+    }
+    this.#bubbles.unshift(bubble);
+    former?.();
+  }
+
+  /** Gives the line's callback, which the caller calls last. The bubble stays. */
+  closeLine(): Callback | undefined {
+    const callback = this.#callback;
+    this.#callback = undefined;
+    this.removeL(this, 'tap', this.reqClosePlotDialog);
+    this.removeTask(CLOSE_TASK);
+    return callback;
+  }
+
+  private reqClosePlotDialog(): void {
+    const callback = this.closeLine();
+    App.dispatch('c70');
+    callback?.();
+  }
+
+  #awaitEnd(duration: number): void {
+    this.addL(this, 'tap', this.reqClosePlotDialog);
+    if (duration > 0) this.addCycle(duration, this.reqClosePlotDialog, CLOSE_TASK);
+  }
+}
+
+classes.register('PlotChatDialog', PlotChatDialog);
+classes.register('PlotChatDialogItemL', PlotChatDialogItemL);
+classes.register('PlotChatDialogItemR', PlotChatDialogItemR);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    PlotChatDialog: typeof PlotChatDialog;
+    PlotChatDialogItemL: typeof PlotChatDialogItemL;
+    PlotChatDialogItemR: typeof PlotChatDialogItemR;
+  }
+}

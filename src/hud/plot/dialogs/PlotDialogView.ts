@@ -1,0 +1,48 @@
+import { classes } from '../../../platform/core/classes';
+import { GameCom } from '../../../platform/core/entity/GameCom';
+import type { Line } from '../events';
+import { fadeIn, fadeOut, takeAway } from './fading';
+import { PlotDialog } from './PlotDialog';
+
+/** Shows the lines of dialogs. Lines that follow each other share a panel. */
+export class PlotDialogView extends GameCom {
+  override commands = ['c71', 'c72'];
+  #panel: PlotDialog | undefined = undefined;
+  #isOpen = false;
+
+  override command(code: string, line: Line): void {
+    if (code === 'c71') this.#open(line);
+    else this.#close();
+  }
+
+  override onDestroy(): void {
+    this.#drop();
+    super.onDestroy();
+  }
+
+  #open(line: Line): void {
+    this.#panel ??= new PlotDialog();
+    this.#isOpen = true;
+    fadeIn(this.#panel, 300);
+    this.#panel.showLine(line);
+  }
+
+  #close(): void {
+    if (!this.#isOpen || !this.#panel) return;
+    this.#isOpen = false;
+    fadeOut(this.#panel, 200, () => this.#drop());
+    this.#panel.closeLine()?.();
+  }
+
+  #drop(): void {
+    takeAway(this.#panel);
+    this.#panel = undefined;
+  }
+}
+
+classes.register('PlotDialogView', PlotDialogView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    PlotDialogView: typeof PlotDialogView;
+  }
+}

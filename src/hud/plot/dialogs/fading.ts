@@ -1,0 +1,28 @@
+import type { DisplayObject } from '../../../platform/engine/displayed';
+import { Tween } from '../../../platform/engine/tween/Tween';
+import { Layer, LayerManager } from '../../../platform/views/LayerManager';
+
+/** Time for the next line to come, which then finds its panel still there. */
+const LINGER_MS = 100;
+
+/** Also brings back one that is fading. */
+export function fadeIn(panel: DisplayObject, ms: number): void {
+  if (!panel.parent) {
+    panel.alpha = 0;
+    LayerManager.addLayer(Layer.PLOT_DIALOG, panel);
+  }
+  Tween.stop(panel);
+  Tween.on(panel).to({ alpha: 1 }, ms);
+}
+
+export function fadeOut(panel: DisplayObject, ms: number, onGone?: () => void): void {
+  Tween.stop(panel);
+  const fade = Tween.on(panel).wait(LINGER_MS).to({ alpha: 0 }, ms);
+  if (onGone) fade.call(onGone);
+}
+
+export function takeAway(panel: DisplayObject | undefined): void {
+  if (!panel) return;
+  Tween.stop(panel);
+  panel.parent?.removeChild(panel);
+}

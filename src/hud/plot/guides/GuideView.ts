@@ -1,0 +1,93 @@
+import type { AppEvents } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import { GameCom } from '../../../platform/core/entity/GameCom';
+import { TimerManager } from '../../../platform/core/TimerManager';
+import { Layer, LayerManager } from '../../../platform/views/LayerManager';
+import type { Pointing } from '../events';
+import { GuideManager } from '../GuideManager';
+import type { GuideBase } from './GuideBase';
+import { GuideArrow, GuideFocusRect, GuideText } from './kinds';
+
+const basics = ({ relateUI, onHide, callback, script, index }: Pointing) =>
+  [relateUI, onHide, callback, script, index] as const;
+
+/** The guides that steps have asked for. While there is one, each frame looks after them. */
+export class GuideView extends GameCom {
+  override commands = ['c63', 'c62', 'c64', 'c61', 'c60'];
+  readonly #guides = new Set<GuideBase>();
+
+  override command(code: string, data: any): void {
+    if (code === 'c63') this.#addFocus(data);
+    else if (code === 'c62') this.#addArrow(data);
+    else if (code === 'c64') this.#addText(data);
+    else if (code === 'c61') this.#drop(data);
+    else this.#closeKinds(data);
+  }
+
+  /** No step ends by this: its function would act for a player who has gone. */
+  override onDestroy(): void {
+    for (const guide of this.#guides) this.#remove(guide, false);
+    super.onDestroy();
+  }
+
+  #addFocus(asked: AppEvents['c63']): void {
+    const guide = new GuideFocusRect(...basics(asked));
+    guide.init(asked.focusRect, asked.still, asked.pressMode, asked.halo);
+    this.#add(guide);
+  }
+
+  #addArrow(asked: AppEvents['c62']): void {
+    const guide = new GuideArrow(...basics(asked));
+    guide.init(asked.showPos, asked.direction, asked.still);
+    this.#add(guide);
+  }
+
+  #addText(asked: AppEvents['c64']): void {
+    const guide = new GuideText(...basics(asked));
+    guide.init(asked.text, asked.img, asked.actorId, asked.showPos);
+    this.#add(guide);
+  }
+
+  #drop({ script, index }: AppEvents['c61']): void {
+    const guide = [...this.#guides].find(each => each.script === script && each.index === index);
+    if (guide) this.#remove(guide, false);
+  }
+
+  #closeKinds({ script, flag, skip }: AppEvents['c60']): void {
+    for (const guide of [...this.#guides]) {
+      if (guide.script === script && guide.typeFlag & flag) this.#remove(guide, !skip);
+    }
+  }
+
+  #add(guide: GuideBase): void {
+    this.#guides.add(guide);
+    GuideManager.addRelateUI(guide, guide.relateUI);
+    TimerManager.addFrameTask(this.#checkAll, this);
+    this.#check(guide);
+  }
+
+  #checkAll(): void {
+    for (const guide of this.#guides) this.#check(guide);
+  }
+
+  #check(guide: GuideBase): void {
+    if (guide.checkGuide(LayerManager.getLayer(Layer.GUIDE))) this.#remove(guide, true);
+  }
+
+  #remove(guide: GuideBase, endsStep: boolean): void {
+    if (guide.removed) return;
+    guide.removed = true;
+    this.#guides.delete(guide);
+    GuideManager.removeRelateUI(guide);
+    if (!this.#guides.size) TimerManager.removeTask(this.hashCode);
+    if (!endsStep) guide.callback = undefined;
+    guide.close();
+  }
+}
+
+classes.register('GuideView', GuideView);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GuideView: typeof GuideView;
+  }
+}

@@ -1,0 +1,93 @@
+import type { Container } from 'pixi.js';
+import type { RectLike } from '../../../data/PlotConstD';
+import { classes } from '../../../platform/core/classes';
+import { ObjectPool } from '../../../platform/core/ObjectPool';
+import type { PointLike } from '../../../platform/core/Random';
+import type { DisplayObject } from '../../../platform/engine/displayed';
+import type { TouchEvent } from '../../../platform/engine/events';
+import { GameStatic } from '../../../ui/GameStatic';
+import { GuideBase } from './GuideBase';
+import { Arrow, BustHint, FocusRect } from './symbols';
+
+const ZOOM_MS = 200;
+/** What ends a focus, by its press mode. */
+const PRESSES: Readonly<Record<number, 'touchBegin' | 'nothing'>> = { 1: 'touchBegin', 2: 'nothing' };
+
+/** Lies over its control and takes the touch from it. */
+export class GuideFocusRect extends GuideBase<FocusRect> {
+  readonly typeFlag = 1;
+  #followsSize = true;
+  #still = false;
+  #press = 'tap';
+
+  /** Without a rectangle it is as large as the control, and shows the hand. */
+  init(rect: RectLike | undefined, still: boolean, pressMode: number, halo: number): void {
+    const symbol = (this.guideSymbol ??= ObjectPool.pop(FocusRect));
+    this.#followsSize = !rect;
+    this.#still = still;
+    this.#press = PRESSES[pressMode] ?? 'tap';
+    symbol.setImage(rect ? halo : 0);
+    if (!rect) return;
+    symbol.setSize(rect.width, rect.height);
+    this.showPos = rect;
+  }
+
+  protected override show(layer: Container): void {
+    super.show(layer);
+    this.guideSymbol!.addListener(this.#press, this.#onTouch, this, true);
+    if (this.#still) return;
+    this.guideSymbol!.zoomIn(ZOOM_MS);
+    GameStatic.lockControl(ZOOM_MS);
+  }
+
+  protected override hide(): void {
+    this.guideSymbol?.removeListener(this.#press, this.#onTouch, this, true);
+    super.hide();
+  }
+
+  protected override updatePos(control: DisplayObject, guideLayer: Container): void {
+    super.updatePos(control, guideLayer);
+    const symbol = this.guideSymbol!;
+    if (this.#followsSize) symbol.setSize(control.width, control.height);
+    symbol.fitHand(guideLayer.height);
+  }
+
+  /** Its hand may reach out of it. */
+  #onTouch(event: TouchEvent): void {
+    const { x, y } = event.localTo(this.guideSymbol!);
+    if (this.guideSymbol!.hits(x, y)) this.closing = true;
+  }
+}
+
+/** Arrows and texts let touches through, and stay until a step closes them. */
+export class GuideArrow extends GuideBase<Arrow> {
+  readonly typeFlag = 8;
+
+  /** The direction counts quarter turns. */
+  init(showPos: PointLike, direction: number, _still: boolean): void {
+    this.guideSymbol ??= ObjectPool.pop(Arrow);
+    this.guideSymbol.rotation = 90 * direction;
+    this.showPos = showPos;
+  }
+}
+
+export class GuideText extends GuideBase<BustHint> {
+  readonly typeFlag = 4;
+
+  init(text: string, image: string | undefined, actor: number, showPos: PointLike): void {
+    this.guideSymbol ??= ObjectPool.pop(BustHint);
+    this.guideSymbol.updateText(text, image, actor);
+    this.showPos = showPos;
+  }
+}
+
+classes.register('GuideFocusRect', GuideFocusRect);
+classes.register('GuideArrow', GuideArrow);
+classes.register('GuideText', GuideText);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GuideFocusRect: typeof GuideFocusRect;
+    GuideArrow: typeof GuideArrow;
+    GuideText: typeof GuideText;
+  }
+}

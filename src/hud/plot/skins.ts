@@ -1,0 +1,92 @@
+import { button, frame, group, image, label } from '../../platform/kit/parts';
+import { column, layers, row, skin } from '../../platform/kit/skin';
+
+const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
+const free = layers({});
+
+// Guides
+
+const HAND = { width: 0, height: 0, scaleX: 1.25, scaleY: 1.25 } as const;
+
+export const GuideFocusRectSkin = skin({
+  parts: {
+    bg: frame('focus', whole),
+    effect: group({ ...HAND, horizontalCenter: 0, verticalCenter: 0 }),
+  },
+  layout: free,
+});
+
+export const GuideArrowSkin = skin({ parts: { effect: group(HAND) }, layout: free });
+
+/** The speaker stands in the card and looks out over its upper edge. */
+export const GuideBustHintSkin = skin({
+  width: 470,
+  height: 116,
+  frame: 'paper',
+  parts: {
+    img: image('', { left: 6, bottom: 5, width: 140, height: 189 }),
+    text: label('strong', '', { left: 152, right: 16, top: 8, bottom: 8, wrap: true, lineSpacing: 6 }),
+  },
+  layout: free,
+});
+
+// Dialogs
+
+const BOX = { left: 20, right: 20, bottom: 150, height: 216 } as const;
+const PORTRAIT = { width: 380, height: 513, bottom: 7 } as const;
+/** On the box's upper edge, which the tab with the name opens. */
+const speaker = { left: 0, right: 0, bottom: BOX.bottom + BOX.height - 7, height: 520, touchEnabled: false };
+const nameTab = { width: 260, height: 62, bottom: 0 } as const;
+const skipButton = (place: object) => button('dark', '跳过', { width: 140, bottom: 20, ...place });
+
+export const PlotDialogViewSkin = skin({
+  parts: {
+    cover: frame('cover', { ...whole, alpha: 0.35 }),
+    shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 900 }),
+    box: frame('paper', BOX),
+    leftGroup: group(
+      speaker,
+      {
+        leftImg: image('', { ...PORTRAIT, left: 0 }),
+        leftTab: frame('tabChosen', { ...nameTab, left: 60 }),
+        nameTxt1: label('heading', '', { ...nameTab, left: 60, align: 'center' }),
+        jumpBtn1: skipButton({ right: 24 }),
+      },
+      free,
+    ),
+    rightGroup: group(
+      speaker,
+      {
+        rightImg: image('', { ...PORTRAIT, right: 0 }),
+        rightTab: frame('tabChosen', { ...nameTab, right: 60 }),
+        nameTxt2: label('heading', '', { ...nameTab, right: 60, align: 'center' }),
+        jumpBtn2: skipButton({ left: 24 }),
+      },
+      free,
+    ),
+    dialogTxt: label('speech', '', {
+      left: 60,
+      right: 60,
+      bottom: BOX.bottom + 44,
+      height: BOX.height - 76,
+      wrap: true,
+      verticalAlign: 'top',
+    }),
+    tapHint: label('quiet', '轻触继续 ▼', { right: 52, bottom: BOX.bottom + 18 }),
+  },
+  layout: free,
+});
+
+const bubble = (align: 'start' | 'end', ground: 'paper' | 'night') => ({
+  width: 660,
+  height: 180,
+  frame: ground,
+  parts: {
+    heroName: label(ground === 'paper' ? 'heading' : 'place'),
+    talkLab: label(ground === 'paper' ? 'text' : 'bright', '', { width: 600, wrap: true, lineSpacing: 6 }),
+  },
+  layout: column({ pad: [20, 30], gap: 10 }, row({ justify: align }, 'heroName'), 'talkLab'),
+});
+
+export const PlotSpeakWindowSkin = skin(bubble('start', 'paper'));
+export const PlotSpeakWindowSkin2 = skin(bubble('end', 'night'));

@@ -1,0 +1,59 @@
+import { App } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import type { Pointing } from '../events';
+import { int } from '../tables';
+import { BasePlotStep } from './BasePlotStep';
+
+/** What follows when a guide's control goes. Otherwise the guide waits for it to come back. */
+const END = 1;
+const RESTART = 2;
+
+export class BaseActorStep extends BasePlotStep {
+  /** 0 is the player. */
+  get actorId(): number {
+    return int(this.record.actor);
+  }
+}
+
+/** Points at a control until the overlay closes its guide. */
+export class BaseGuideStep extends BasePlotStep {
+  get relateUI(): string {
+    return this.record.p_ui ?? '';
+  }
+
+  get hideMethod(): number {
+    return int(this.record.p_hide);
+  }
+
+  /** The control has gone. Tells whether the guide ends. */
+  onHideCallback(): boolean {
+    if (this.hideMethod === RESTART) this.script.start(true);
+    return this.hideMethod === END;
+  }
+
+  protected get pointing(): Pointing {
+    const { relateUI, script, index } = this;
+    return { relateUI, script, index, onHide: () => this.onHideCallback(), callback: () => this.finish() };
+  }
+
+  protected override undo(): void {
+    App.dispatch('c61', { script: this.script, index: this.index });
+  }
+}
+
+export class BaseMapStep extends BasePlotStep {
+  get sceneMapId(): number {
+    return int(this.record.p_map);
+  }
+}
+
+classes.register('BaseActorStep', BaseActorStep);
+classes.register('BaseGuideStep', BaseGuideStep);
+classes.register('BaseMapStep', BaseMapStep);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    BaseActorStep: typeof BaseActorStep;
+    BaseGuideStep: typeof BaseGuideStep;
+    BaseMapStep: typeof BaseMapStep;
+  }
+}

@@ -1,0 +1,66 @@
+import { PlotConstD } from '../../../data/PlotConstD';
+import { PHE } from '../../../framework/messages/PHE';
+import { App } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import { NumberUtils } from '../../../platform/core/NumberUtils';
+import { SoundUtils } from '../../../ui/SoundUtils';
+import { int, isSet } from '../tables';
+import { BaseGuideStep } from './bases';
+
+const point = (text = '') => PlotConstD.parsePoint(String(text));
+
+/** A frame that takes the tap in place of its control; the step's function does what the control would. */
+export class GuideFocusStep extends BaseGuideStep {
+  override operate(): void {
+    super.operate(false);
+    const { p_rect, p_mask, p_still, p_press, p_halo } = this.record;
+    App.dispatch('c63', {
+      ...this.pointing,
+      focusRect: p_rect ? PlotConstD.parseRect(p_rect) : undefined,
+      maskAlpha: NumberUtils.limit(Number(p_mask) || 0, 0, 1),
+      still: isSet(p_still),
+      pressMode: int(p_press),
+      halo: int(p_halo),
+    });
+  }
+}
+
+export class GuideArrowStep extends BaseGuideStep {
+  override operate(): void {
+    super.operate(false);
+    const { p_pos, p_direction, p_still } = this.record;
+    App.dispatch('c62', {
+      ...this.pointing,
+      showPos: point(p_pos),
+      direction: int(p_direction),
+      still: isSet(p_still),
+    });
+  }
+}
+
+export class GuideTextStep extends BaseGuideStep {
+  override operate(): void {
+    super.operate(false);
+    const { text, actor, p_pos, p_size, p_img, p_dub } = this.record;
+    App.dispatch('c64', {
+      ...this.pointing,
+      text: PHE.format(text),
+      showPos: point(p_pos),
+      size: point(p_size),
+      img: p_img,
+      actorId: int(actor),
+    });
+    if (p_dub) SoundUtils.playPlotSound(p_dub, this.hashCode);
+  }
+}
+
+classes.register('GuideFocusStep', GuideFocusStep);
+classes.register('GuideArrowStep', GuideArrowStep);
+classes.register('GuideTextStep', GuideTextStep);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    GuideFocusStep: typeof GuideFocusStep;
+    GuideArrowStep: typeof GuideArrowStep;
+    GuideTextStep: typeof GuideTextStep;
+  }
+}

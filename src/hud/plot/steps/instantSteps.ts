@@ -1,0 +1,70 @@
+import { App } from '../../../platform/core/App';
+import { classes } from '../../../platform/core/classes';
+import type { PlotStepBase } from '../../../platform/core/PlotStepBase';
+import { int, isSet } from '../tables';
+import { BasePlotStep } from './BasePlotStep';
+
+const PAUSES = { 1: 'battleWait', 2: 'battleSpecialWait' } as const;
+
+/** Ends at once. Its work is done even when it is skipped, unless the script is broken off. */
+abstract class InstantStep extends BasePlotStep {
+  protected abstract work(isSkipped: boolean): void;
+
+  override operate(): void {
+    super.operate();
+    this.work(false);
+  }
+
+  protected override makeUp(): void {
+    this.work(true);
+  }
+}
+
+export class EndPauseStep extends InstantStep {
+  protected work(): void {
+    this.script.releasePause(PAUSES[int(this.record.p_type) as keyof typeof PAUSES]);
+  }
+}
+
+export class SpecificEventStep extends InstantStep {
+  protected work(): void {
+    App.dispatch('c57', { event: String(this.record.p_event ?? '') });
+  }
+}
+
+/** Skips steps of its script that are in progress. */
+export class SkipStepStep extends InstantStep {
+  protected work(): void {
+    const breakOff = isSet(this.record.p_break);
+    for (const step of this.#targets) if (step?.operating && step !== this) step.skip(breakOff);
+  }
+
+  get #targets(): (PlotStepBase | undefined)[] {
+    const { script } = this;
+    const named = String(this.record.p_tag ?? '');
+    if (named === '*') return script.getDoingSteps();
+    const tags =
+      named === '>' ? Array.from({ length: this.index }, (_, index) => index + 1) : named.split(',');
+    return tags.map(tag => script.getStepByTag(tag));
+  }
+}
+
+/** Closes its script's guides of some kinds, which ends their steps. */
+export class CloseGuideStep extends InstantStep {
+  protected work(skip: boolean): void {
+    App.dispatch('c60', { flag: int(this.record.p_flag), script: this.script, ...(skip && { skip }) });
+  }
+}
+
+classes.register('EndPauseStep', EndPauseStep);
+classes.register('SpecificEventStep', SpecificEventStep);
+classes.register('SkipStepStep', SkipStepStep);
+classes.register('CloseGuideStep', CloseGuideStep);
+declare module '../../../platform/core/classes' {
+  interface Classes {
+    EndPauseStep: typeof EndPauseStep;
+    SpecificEventStep: typeof SpecificEventStep;
+    SkipStepStep: typeof SkipStepStep;
+    CloseGuideStep: typeof CloseGuideStep;
+  }
+}
