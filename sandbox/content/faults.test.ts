@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TableRules } from '../../src/data/tables';
+import { rules as storyRules } from '../../src/hud/plot/tables';
 import { contentFaults } from './faults';
 import type { TablePart } from './table';
 
@@ -76,5 +77,25 @@ test('counts the words of lists', () => {
   ];
   expect(faultsWith({ table: 'MsgData', rows })).toEqual([
     'MsgData digits has 2 words, and the code needs 3',
+  ]);
+});
+
+test('refuses stories that name what is not there', () => {
+  const steps = [
+    { type: '402' },
+    { type: '403', params: 'type:8,value:11' },
+    { type: '403', p_type: 8, p_value: 10, after: '1', tag: 'met' },
+    { type: '501', params: 'ui:BB', after: '3' },
+  ];
+  const parts: TablePart[] = [
+    { table: 'TaskDataNew', rows: [{ id: 10 }] },
+    { table: 'StoryData', rows: [{ id: 1, needTask: [10, 12], steps }] },
+  ];
+  expect(contentFaults(parts, [storyRules])).toEqual([
+    'StoryData 1: needTask is 12, and TaskDataNew has no such row',
+    'StoryData 1: step 1 is of the unknown kind 402',
+    'StoryData 1: step 2 waits for the unknown task 11',
+    "StoryData 1: step 4 has params that can't be read",
+    'StoryData 1: step 4 comes after 3, which no step is',
   ]);
 });

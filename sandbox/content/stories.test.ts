@@ -1,0 +1,165 @@
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { UIName } from '../../src/data/UIName';
+import { Plot } from '../../src/hud/plot/Plot';
+import { middleOf, shown, tapAt } from '../../src/hud/plot/testing';
+import { openStage } from '../../src/hud/testing';
+import { use } from '../../src/platform/core/classes';
+import type { DisplayObject } from '../../src/platform/engine/displayed';
+import type { Stage } from '../../src/platform/engine/Stage';
+import '../../src/theme';
+import { mainRoom, ownRoomAgent } from '../../src/ui/ownRoomAgent';
+import { Game } from '../../src/ui/registration/Game';
+import { RegisterClass } from '../../src/ui/registration/RegisterClass';
+import { UI } from '../../src/ui/UI';
+import { Fight } from '../server/core/fight.testing';
+
+// The game with all its screens, around a fight whose units only count their frames.
+import.meta.glob(
+  [
+    '../../src/{data,ui,player,hud,features,combat/results}/**/*.ts',
+    '!../../src/**/*{test,testing,skins}.ts',
+  ],
+  { eager: true },
+);
+
+const game = new Game();
+let stage: Stage;
+let fight: Fight;
+
+beforeAll(() => {
+  stage = openStage();
+  RegisterClass.registerPlotStep();
+});
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  fight.disconnect();
+  game.startGame();
+  await reconnect();
+});
+
+afterEach(() => {
+  use('GameStatic')!.isAutoChallange = false;
+  game.onDisconnect();
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+async function reconnect(): Promise<void> {
+  game.onDisconnect();
+  fight.disconnect();
+  await fight.connect();
+}
+
+const taskName = () => use('TaskCon')!.taskList[0].taskCfg!.name;
+const tapOn = (name: string) => tapAt(middleOf(UIName.getUI<DisplayObject>(name)!));
+const words = () => shown('BustHint').map(({ text }) => text.text);
+const hands = () => [
+  ...shown('FocusRect').map(middleOf),
+  ...shown('Arrow').map(hand => hand.toGlobal({ x: 0, y: 0 })),
+];
+const allShown = () => [...shown('PlotDialog'), ...words(), ...hands()];
+
+/** Taps what a hand points at, and nothing else. Gives what he has read. */
+async function followHands(until: string, beforeTap?: () => Promise<unknown>): Promise<string[]> {
+  const read = new Set<string>();
+  for (let second = 0; second < 600 && taskName() !== until; second++) {
+    if (hands().length) await beforeTap?.();
+    expect(hands().length).toBeLessThan(2);
+    for (const { x, y, width, height, text } of shown('BustHint')) {
+      read.add(text.text);
+      const isInside = x >= 0 && y >= 0 && x + width <= stage.stageWidth && y + height <= stage.stageHeight;
+      expect([text.text, isInside]).toEqual([text.text, true]);
+    }
+    for (const place of hands()) tapAt(place);
+    await fight.play(1);
+  }
+  expect(taskName()).toBe(until);
+  return [...read];
+}
+
+test('the hands alone lead a newcomer through the forge, and then leave him', {
+  timeout: 120_000,
+}, async () => {
+  const read = (await followHands('斩妖除魔')).join();
+  expect(read).toMatch(/点一下任务.*背包.*一键穿戴.*挑战首领.*绝技.*自动挑战.*锻造.*点强化.*后会有期/s);
+  await fight.play(2);
+  expect(allShown()).toEqual([]);
+});
+
+test('they do so as well when each finds its window closed, and the connection lost', {
+  timeout: 240_000,
+}, async () => {
+  const troubled = new Set<string>();
+  await followHands('斩妖除魔', async () => {
+    const moment = `${Plot.instance!.getPlotPlaying()} ${UI.in.hasFullUI}`;
+    if (troubled.has(moment)) return;
+    troubled.add(moment);
+    if (UI.in.hasFullUI) UI.in.closeOpenedUI();
+    else await reconnect();
+    await fight.play(3);
+  });
+  expect(troubled.size).toBeGreaterThan(15);
+});
+
+test('the greeting comes again until it has been heard', async () => {
+  const greets = async () => {
+    await reconnect();
+    return fight.play(3, () => shown('PlotDialog').length > 0);
+  };
+  expect([await greets(), await greets()]).toEqual([true, true]);
+  await fight.play(30, () => !shown('PlotDialog').length);
+  expect(await greets()).toBe(false);
+});
+
+test('a story can be told in a later round too', async () => {
+  await followHands('披坚执锐');
+  Plot.instance!.playPlot(20_001);
+  expect(await fight.play(1, () => shown('PlotDialog').length > 0)).toBe(true);
+});
+
+test('a defeat in the middle of a hint holds up neither the next try nor the next hints', async () => {
+  await followHands('山道拦路');
+  const callBoss = async () => {
+    await fight.play(90, () => !!mainRoom()?.bossCanChallenge && !mainRoom()?.isBoss);
+    await fight.play(1);
+    tapOn('ZJM-TZGQAN');
+    await fight.play(2);
+  };
+  await callBoss();
+  expect(words()).toEqual([expect.stringContaining('绝技')]);
+  ownRoomAgent()!.hall.heroDie();
+  expect(await fight.play(30, () => mainRoom()?.isBoss === false)).toBe(true);
+  await callBoss();
+  await followHands('小有所成');
+});
+
+test('a hint that is passed over goes, and the next one comes', async () => {
+  await followHands('行囊初探');
+  expect(words()).toEqual([expect.stringContaining('背包')]);
+  tapOn('ZJM-ZXRW');
+  await fight.play(1);
+  expect(words()).toEqual([expect.stringContaining('关上窗口')]);
+  UI.in.closeOpenedUI();
+  use('Player')!.reportTask(use('TaskCon')!.taskList[0].taskId);
+  await fight.play(1);
+  expect([taskName(), words().join(), hands().length]).toEqual([
+    '佩剑在身',
+    expect.not.stringContaining('领奖'),
+    1,
+  ]);
+});
+
+test.each([
+  ['the greeting', () => shown('PlotDialog').length > 0],
+  ['a hint', () => hands().length > 0],
+])('who gets far ahead during %s sees no more of it, nor when he comes back', async (_, isShown) => {
+  expect(await fight.play(60, isShown)).toBe(true);
+  fight.world.players[0].props.level = 90;
+  await fight.play(1);
+  expect(allShown()).toEqual([]);
+  Plot.instance!.clearDonePlotIds();
+  await fight.play(1);
+  await reconnect();
+  expect(await fight.play(30, () => allShown().length > 0)).toBe(false);
+});

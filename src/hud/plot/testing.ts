@@ -1,0 +1,23 @@
+import type { Container } from 'pixi.js';
+import { type Classes, classes } from '../../platform/core/classes';
+import type { PointLike } from '../../platform/core/Random';
+import { screen } from '../../platform/engine/screen';
+
+/** All that shows of a class, wherever it stands. */
+export function shown<K extends 'FocusRect' | 'Arrow' | 'BustHint' | 'PlotDialog' | 'PlotChatDialogItemL'>(
+  name: K,
+  within: Container = screen.stage!,
+): InstanceType<Classes[K]>[] {
+  if (!within.visible) return [];
+  if (within instanceof classes.find(name)!) return [within as InstanceType<Classes[K]>];
+  return within.children.flatMap(child => shown(name, child));
+}
+
+export const middleOf = (part: Container): PointLike =>
+  part.toGlobal({ x: part.width / 2, y: part.height / 2 });
+
+/** With a finger: whatever lies in front gets it. */
+export function tapAt({ x, y }: PointLike): void {
+  screen.stage!.touch.begin(x, y);
+  screen.stage!.touch.end(x, y);
+}
