@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { look, type Place, type Sight } from './sight';
 
 const TASK = 'ZJM-ZXRW';
-const SKILL = 'ZJM-JN1';
+const SKILL = 'ZJM-JN4';
 /** What says yes, wherever it shows. */
 const CONSENTS = ['sureBtn', 'useBtn', 'btnWear', 'createBtn'];
 
@@ -11,6 +11,8 @@ const TASK_PAUSE = 4000;
 const MENU_PAUSE = 25_000;
 /** So many taps in windows, then he wants to see the fight again. */
 const PATIENCE = 25;
+/** So often he follows a hand. Guides must bear it when he doesn't. */
+const OBEDIENCE = 0.8;
 
 const anyOf = <T>(list: readonly T[]): T | undefined => list[Math.floor(Math.random() * list.length)];
 
@@ -40,8 +42,8 @@ export class Newcomer {
     this.#wasDefeated = isDefeated;
     if (!windows.length) this.#tapsInWindows = 0;
     const place =
-      hands.at(-1) ??
       CONSENTS.map(name => controls[name]).find(Boolean) ??
+      (Math.random() < OBEDIENCE ? hands.at(-1) : undefined) ??
       (windows.length ? this.#inWindow(sight) : this.#inFight(sight));
     if (place) await this.tap(place);
   }

@@ -11,7 +11,7 @@ export interface Sight {
   /** Controls with a red point: those of the bottom menu, and all others. */
   readonly redInMenu: readonly Place[];
   readonly red: readonly Place[];
-  /** Where a hand points. */
+  /** Where a hand points, or a story asks for a tap. */
   readonly hands: readonly Place[];
   /** Open windows beside the main interface. */
   readonly windows: readonly string[];
@@ -51,7 +51,10 @@ export function look(): Sight | undefined {
   const visit = (node: any): void => {
     if (!node.visible) return;
     if (typeof node.text === 'string') texts.push(node.text);
-    if (node.getCurActionName?.() === 'xiaoshouzhi') hands.push(onPage(node.toGlobal({ x: 0, y: 0 })));
+    const points =
+      node.getCurActionName?.() === 'xiaoshouzhi' ||
+      (node.touchEnabled !== undefined && node.name === 'tapHint');
+    if (points) hands.push(onPage(node.toGlobal({ x: 0, y: 0 })));
     const marked = 'isByo' in node && reached(node.parent);
     if (marked) (within(node, home) ? redInMenu : red).push(marked);
     const named = node.touchEnabled && node.name && reached(node);
