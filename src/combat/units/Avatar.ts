@@ -131,15 +131,8 @@ export class Avatar extends Hero {
     this.skill.nextSkillId = skillId;
   }
 
-  override onBuffEffect(
-    info: BuffInfo,
-    flags: number,
-    delta: number,
-    absorbed: number,
-    sourceEid = 0,
-    sourceRid = 0,
-  ): void {
-    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+    super.afterBuffEffect(info, flags, delta, sourceEid);
     for (const { share, event } of WOUNDS) {
       if (this.isDead || this.props.gv('hp') >= share * this.props.gv('maxHp')) return;
       this.buff.dealTriggerBuff(event, info);

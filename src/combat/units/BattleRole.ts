@@ -1,5 +1,7 @@
+import { App } from '../../platform/core/App';
 import { classes, use } from '../../platform/core/classes';
 import { ObjectPool } from '../../platform/core/ObjectPool';
+import type { PointLike } from '../../platform/core/Random';
 import { GameService } from '../../platform/core/remote/GameService';
 import type { BaseGuise } from '../../scene/BaseGuise';
 import { isA } from '../../scene/neighbours';
@@ -78,6 +80,20 @@ export class BattleRole extends Role {
     super.renderAction(dt);
   }
 
+  /** Which of the scene's bounds hold it. */
+  protected get boundaryKind(): number {
+    return 3;
+  }
+
+  /** The living keep to the road and to their bounds; a body flies as far as the blow takes it. */
+  override onAdjustPos(x: number, y: number): PointLike {
+    const { scene } = this;
+    if (!scene || this.isDead) return super.onAdjustPos(x, y);
+    const row = Math.min(Math.max(y, scene.roadTop), scene.roadFloor);
+    const bounds = scene.wavePosType === 3 ? undefined : scene.getBoundarys(this.boundaryKind);
+    return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
+  }
+
   /** Up to the enemy, not into him: those who can't be pushed would soon stand in the middle of one another. */
   protected override stepUpTo(way: number, toRight: boolean): number {
     const { target } = this.ai;
@@ -87,15 +103,20 @@ export class BattleRole extends Role {
     return Math.min(way, Math.max(0, ahead - bodies));
   }
 
-  override onBuffEffect(
-    info: BuffInfo,
-    flags: number,
-    delta: number,
-    absorbed: number,
-    sourceEid = 0,
-    sourceRid = 0,
-  ): void {
-    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+  /** The battle interface follows its health. */
+  protected get hasHealthPanel(): boolean {
+    return false;
+  }
+
+  override onAttPropChange(name: string, old: number): void {
+    super.onAttPropChange(name, old);
+    if (this.hasHealthPanel && this.inScene && (name === 'hp' || name === 'maxHp')) {
+      App.dispatch('c147', { eid: this.$eid, rid: this.prid });
+    }
+  }
+
+  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+    super.afterBuffEffect(info, flags, delta, sourceEid);
     if (this.scene?.isRemoteRoom) this.report(info, -delta);
     this.guise?.changeHp(delta);
   }

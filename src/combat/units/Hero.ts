@@ -1,6 +1,5 @@
 import { App } from '../../platform/core/App';
 import { classes } from '../../platform/core/classes';
-import type { PointLike } from '../../platform/core/Random';
 import type { Props } from '../../platform/core/remote/calls';
 import type { BaseGuise } from '../../scene/BaseGuise';
 import { isA } from '../../scene/neighbours';
@@ -75,38 +74,24 @@ export class Hero extends BattleRole {
     this.onClientLocation(x + ahead, y, 0, direction !== 1);
   }
 
-  override onAdjustPos(x: number, y: number): PointLike {
-    const { scene } = this;
-    if (!scene || this.isDead) return super.onAdjustPos(this.x, this.y);
-    const row = Math.min(Math.max(y, scene.roadTop), scene.roadFloor);
-    const bounds = scene.wavePosType === 3 ? undefined : scene.getBoundarys(scene.master === this ? 1 : 2);
-    return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
+  protected override get boundaryKind(): number {
+    return this.scene?.master === this ? 1 : 2;
   }
 
   // Health
 
-  override onAttPropChange(name: string, old: number): void {
-    super.onAttPropChange(name, old);
-    if (this.inScene && (name === 'hp' || name === 'maxHp')) {
-      App.dispatch('c147', { eid: this.$eid, rid: this.prid });
-    }
+  protected override get hasHealthPanel(): boolean {
+    return true;
   }
 
-  override onReqBoss(_isBossFight: boolean, _isStageBoss: boolean): void {
-    if (this.isDead) return;
+  override onReqBoss(isBossFight: boolean, _isStageBoss: boolean): void {
+    if (!isBossFight || this.isDead) return;
     this.props.setPropValue('hp', this.props.gv('maxHp'));
     this.guise?.updateHp();
   }
 
-  override onBuffEffect(
-    info: BuffInfo,
-    flags: number,
-    delta: number,
-    absorbed: number,
-    sourceEid = 0,
-    sourceRid = 0,
-  ): void {
-    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+    super.afterBuffEffect(info, flags, delta, sourceEid);
     const { scene } = this;
     if (!isA(scene, 'RRoom') || delta >= 0 || this.isDead) return;
     const isReflected = !!(flags & Report.REFLECTED && sourceEid);

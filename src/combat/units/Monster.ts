@@ -94,11 +94,8 @@ export class Monster extends BattleRole {
     }
   }
 
-  override onAttPropChange(name: string, old: number): void {
-    super.onAttPropChange(name, old);
-    if (this.isBoss && this.inScene && (name === 'hp' || name === 'maxHp')) {
-      App.dispatch('c147', { eid: this.$eid, rid: this.prid });
-    }
+  protected override get hasHealthPanel(): boolean {
+    return this.isBoss;
   }
 
   // The scene
@@ -145,14 +142,11 @@ export class Monster extends BattleRole {
     this.onClientLocation(x, y, isFirst ? 0 : this.z, x <= centre);
   }
 
+  /** No blow moves one that is rooted in its place. */
   override onAdjustPos(x: number, y: number): PointLike {
-    const { scene } = this;
-    if (!scene || this.isDead || (!this.canMove && !this.isRelative)) {
-      return super.onAdjustPos(this.x, this.y);
-    }
-    const row = Math.min(Math.max(y, scene.roadTop), scene.roadFloor);
-    const bounds = scene.wavePosType === 3 ? undefined : scene.getBoundarys(3);
-    return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
+    if (this.canMove || this.isRelative) return super.onAdjustPos(x, y);
+    this.tempPoint.set(this.x, this.y);
+    return this.tempPoint;
   }
 
   override onEnterEnd(): void {
@@ -191,15 +185,8 @@ export class Monster extends BattleRole {
     return this.isClient ? this.props.gv('hp') : this.hp;
   }
 
-  override onBuffEffect(
-    info: BuffInfo,
-    flags: number,
-    delta: number,
-    absorbed: number,
-    sourceEid = 0,
-    sourceRid = 0,
-  ): void {
-    super.onBuffEffect(info, flags, delta, absorbed, sourceEid, sourceRid);
+  protected override afterBuffEffect(info: BuffInfo, flags: number, delta: number, sourceEid: number): void {
+    super.afterBuffEffect(info, flags, delta, sourceEid);
     const { scene } = this;
     if (!this.isDead || !scene?.monsterDead(this)) return;
     if (this.isBoss && !TOWERS.includes(scene.sceneType)) this.guise?.playSlowEffect();

@@ -386,13 +386,7 @@ export class Role extends RoleStates {
     this.isEntend = false;
     this._chargeTime = this._randomActionTime = this._exeuntTime = this.checkAoyiCd = 0;
     this.scene?.interruptSkillBullet(this.$eid);
-    if (this.hold || this.robatIsOwnerPlayer) {
-      this.syncAttack();
-      this.syncBeAttack();
-    }
-    this.syncHurt();
-    this.scene?.clearTargetWait(this.$eid);
-    this.buff.removeAllBuff();
+    this.leaveFight();
     this.clearHurtNum();
     this.states.clear();
     this.endAction();
@@ -654,7 +648,7 @@ export class Role extends RoleStates {
     flags: number,
     delta: number,
     absorbed: number,
-    _sourceEid = 0,
+    sourceEid = 0,
     _sourceRid = 0,
   ): void {
     if (delta) this.props.setPropValue('hp', this.props.gv('hp') + delta);
@@ -668,7 +662,11 @@ export class Role extends RoleStates {
       this.scene?.mapView?.onBuffEffect(castereid, this.$eid, info.buffId, flags, change, absorbed, justDied);
     }
     if (delta < 0) this.addHurtTotalHp(delta);
+    this.afterBuffEffect(info, flags, delta, sourceEid);
   }
+
+  /** What its kind makes of it, once health and death are settled. */
+  protected afterBuffEffect(_info: BuffInfo, _flags: number, _delta: number, _sourceEid: number): void {}
 
   /** Only a new life makes it false again. */
   checkDead(): void {

@@ -342,6 +342,11 @@ export abstract class RoleStates extends Sprite {
 
   onDead(): void {
     this.canbeHit = false;
+    this.leaveFight();
+  }
+
+  /** Tells the server what it has not heard yet, and drops all buffs, also those on their way. */
+  protected leaveFight(): void {
     if (this.hold || this.robatIsOwnerPlayer) {
       this.syncAttack();
       this.syncBeAttack();

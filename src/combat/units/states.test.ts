@@ -94,6 +94,24 @@ test.each([
   expect([unit.z, unit.states.size]).toEqual([0, 0]);
 });
 
+test.each([
+  ['slides', knock(600, 0)],
+  ['flies', knock(600, 490)],
+])('whom a blow kills %s as far as if he lived', (_, blow) => {
+  const way = (befalls?: () => void) => {
+    const { x } = unit;
+    unit.hurt(1, new MoveInfo(blow));
+    befalls?.();
+    while (unit.state === 4) field.step();
+    const way = unit.x - x;
+    follow();
+    return way;
+  };
+  const alive = way();
+  expect(alive).toBeGreaterThan(150);
+  expect(way(kill)).toBeCloseTo(alive);
+});
+
 const toss = (steps: number) => {
   unit.hurt(1, knock(200, 490));
   field.step(steps);

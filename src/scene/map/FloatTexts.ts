@@ -36,8 +36,8 @@ const SUM_TIME = 500;
 /** Between two that rise from one unit. */
 const SPACING = 150;
 const MOST_WORDS = 3;
-/** The buff state of an enemy who has been marked. */
-const MARKED = 3;
+/** The state that a buff brings when it makes invincible. */
+const INVINCIBLE = 3;
 
 const START_SCALE = 1.5;
 const FIRECRACKER = '爆竹';
@@ -67,7 +67,7 @@ export class FloatTexts {
     const target = this.room.getSpriteByEid(targetEid);
     const row = Data.getItem('BuffDataNew', buffId);
     if (!row || !isA(caster, 'Role') || !isA(target, 'BattleRole')) return;
-    if (row.addState?.includes(MARKED)) this.word(target, '敌', '黄');
+    if (row.addState?.includes(INVINCIBLE)) this.word(target, '敌', '黄');
     if (!caster.hold && !target.hold) return;
     for (const { attribute, value } of row.added ?? []) {
       const amount = value?.[level - 1] || value?.at(-1) || 0;
