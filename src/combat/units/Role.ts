@@ -237,7 +237,9 @@ export class Role extends RoleStates {
     props.clearAllProps(this.nowProps);
     this.nowProps = this.svrProps;
     props.setAllProps(this.nowProps.map(({ name, value }) => ({ name, value: plain(value) })));
-    if (!reset && !this.isDead) props.setPropValue('hp', (maxHp ? hp / maxHp : 1) * props.gv('maxHp'));
+    // The store has filled the health up with the new values, also that of the fallen.
+    const share = maxHp ? hp / maxHp : 1;
+    if (!reset) props.setPropValue('hp', this.isDead ? 0 : share * props.gv('maxHp'));
     this.skill.setAllSKillLv(this.svrSkillData, this.svrSkillList, this.svrBuffList);
     if (!this.isEntend) return;
     this.skill.applySelfBuffList(1);

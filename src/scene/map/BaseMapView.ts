@@ -283,7 +283,12 @@ export class BaseMapView extends DisplayContainer {
       this.sceneColorMask.alpha = 0;
       this.layers[MASKED]?.addChildAt(this.sceneColorMask, 0);
     }
-    this.sceneColorMask.clear().beginFill(color).drawRect(0, 0, App.desginWidth, this.height);
+    // Scenery shows above and below the map, and beside it while it shakes.
+    const { width, height } = this;
+    this.sceneColorMask
+      .clear()
+      .beginFill(color)
+      .drawRect(-width, -height, 3 * width, 3 * height);
   }
 
   setSceneColorMask(color: number, alpha = 0, seconds = 0.5): void {
