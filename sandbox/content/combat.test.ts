@@ -1,8 +1,9 @@
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { ownBuff } from '../../src/combat/Buff';
 import { MoveInfo } from '../../src/combat/MoveInfo';
 import { Battle } from '../../src/combat/testing';
 import type { Role } from '../../src/combat/units/Role';
+import { Data } from '../../src/data/Data';
 import { useTables } from '../../src/data/testing';
 import { Random } from '../../src/platform/core/Random';
 import { content } from '.';
@@ -87,6 +88,52 @@ test('whatever happens in a fight, nobody hangs', () => {
   }
   expect(hanging).toEqual([]);
   expect(fallen).toBeGreaterThan(150);
+});
+
+test('every skill does something to an enemy who stands at the end of its reach', () => {
+  const idle: string[] = [];
+  for (const { id: heroId, skillList } of Data.getData('HeroData')) {
+    for (const skillId of skillList) {
+      const battle = new Battle(1, [{ heroId, props: props(1e6, 180) }], { roundMap: 1 }, describeFrames);
+      const { room } = battle;
+      const [user] = room.heroList;
+      const { attackDistanceX = 0, attackDistanceY = 0 } = Data.getSkillLvItem(skillId, 1).skillResCfg!;
+      const pos = `${user.x + attackDistanceX},${user.y + attackDistanceY}`;
+      battle.send([{ monsterId: BEASTS[0], pos, props: props(1e6, 60) }]);
+      // Nobody moves or strikes by himself.
+      room.waiting = true;
+      battle.step(48);
+      const reached = vi.spyOn(room, 'addWaitBuff');
+      user.useSkill(skillId, 1);
+      battle.step(48);
+      if (!reached.mock.calls.length) idle.push(`${skillId} of ${heroId}`);
+      battle.end();
+    }
+  }
+  expect(idle).toEqual([]);
+});
+
+test.each([
+  ['the swordsman and his caster', 1, 11],
+  ['the sorceress and her guard', 2, 12],
+])('%s do not hide one another before a boss', (_, avatar, soldier) => {
+  const heroes = [
+    { heroId: avatar, props: props(1e6, 180) },
+    { kind: 'Soldier' as const, heroId: soldier, props: props(1e6, 120) },
+  ];
+  const battle = new Battle(1, heroes, { roundMap: 1 }, describeFrames);
+  const [one, other] = battle.room.heroList;
+  // From the very same place, and with the boss upon them.
+  other.onSynPos(one.x, one.y, true);
+  battle.send([{ monsterId: BOSSES[0], pos: `${one.x + 160},${one.y}`, props: props(1e6, 60) }]);
+  const STEPS = 24 * 30;
+  let hidden = 0;
+  for (let step = 0; step < STEPS; step++) {
+    battle.step();
+    if (Math.abs(one.x - other.x) < 45 && Math.abs(one.y - other.y) < 45) hidden++;
+  }
+  battle.end();
+  expect(hidden / STEPS).toBeLessThan(0.15);
 });
 
 test('a round is over in a fraction of its time', () => {

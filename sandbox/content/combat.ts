@@ -1,5 +1,18 @@
 import type { AISkill, CombatAI, HeroData, HeroResData } from '../../src/data/tables';
-import { buff, effect, move, moveRows, NUDGE, SCATTER, SHOVE, TAP, TOSS } from './moves';
+import {
+  type Blow,
+  buff,
+  effect,
+  HURL,
+  type Move,
+  move,
+  moveRows,
+  NUDGE,
+  SCATTER,
+  SHOVE,
+  TAP,
+  TOSS,
+} from './moves';
 import { messages, table } from './table';
 
 // Effects that the code names
@@ -25,7 +38,7 @@ const burning = buff(
     ...harmful,
     duration: [3000],
     actionInterval: 500,
-    damage: { effectType: 1, type: 1, dependAttr: 'pa', dependRate: [0.16] },
+    damage: { effectType: 1, type: 1, dependAttr: 'pa', dependRate: [0.02] },
   },
   { buffEffectId: effect('buff_fire') },
 );
@@ -34,21 +47,22 @@ const poisoned = buff(
     id: 13,
     name: '中毒',
     ...harmful,
-    duration: [4000],
-    actionInterval: 800,
+    duration: [3000],
+    actionInterval: 1000,
     superType: 1,
     maxSuper: 3,
-    damage: { effectType: 1, type: 1, dependAttr: 'pa', dependRate: [0.12] },
+    instantEffect: true,
+    damage: { effectType: 1, type: 1, dependAttr: 'pa', dependRate: [0.05] },
   },
-  { buffEffectId: effect('buff_poison', { color: 0xb6f09a }) },
+  { buffEffectId: effect('buff_poison') },
 );
 const shielded = buff(
   {
     id: 14,
     name: '灵盾',
     ...lasting,
-    duration: [8000],
-    added: [{ attribute: 'shield', dependAttr: 'maxHp', dependRate: [0.18] }],
+    duration: [4000],
+    added: [{ attribute: 'shield', dependAttr: 'maxHp', dependRate: [0.08] }],
   },
   { buffEffectId: effect('buff_shield_light') },
 );
@@ -56,6 +70,8 @@ const steady = buff(
   { id: 15, name: '霸体', ...lasting, duration: [3500], addState: [1] },
   { buffEffectId: effect('buff_power_gold', { color: 0xffd98a }) },
 );
+/** Bosses and heroes reel now and then, and stand firm in between. */
+const unshaken = buff({ id: 17, name: '霸体', ...lasting, duration: [7000], addState: [1] });
 const weakened = buff(
   {
     id: 16,
@@ -96,47 +112,68 @@ buff({
   name: '清场',
   buffType: 3,
   duration: [0],
-  damage: { effectType: 1, type: 3, dependTargetType: 1, dependAttr: 'maxHp', dependRate: [20] },
+  damage: { effectType: 1, type: 1, dependTargetType: 1, dependAttr: 'maxHp', dependRate: [2] },
 });
 
 // Skills
 
+const slash = (art: string, rate: number, push = TAP): Blow => ({
+  art,
+  ahead: 15,
+  lead: 80,
+  width: 105,
+  height: 220,
+  beats: [[rate, push]],
+});
+const ball = (art: string, rate: number, push = NUDGE, brings?: number): Blow => ({
+  art,
+  ahead: 30,
+  width: 50,
+  flies: true,
+  brings,
+  beats: [[rate, push]],
+});
+
+/** It begins where the avatar stands, so it reaches as far as either of them keeps from an enemy. */
+const ULTIMATE = move({
+  id: 1064031,
+  name: '落霞斩',
+  desc: '剑光三落，震飞周围的敌人',
+  action: 'C_skill6',
+  reach: [320, 90],
+  cd: 22,
+  beginCd: 8,
+  steps: 1,
+  nameEffect: 'skillname_落霞斩_fire',
+  mask: 0.55,
+  blows: [
+    { art: 'great_slash_fire', lead: 100, width: 220, rangeY: 130, beats: [[1.6, NUDGE]] },
+    { art: 'great_slash_light', lead: 100, width: 220, rangeY: 130, beats: [[1.6, NUDGE]] },
+    { art: 'great_burst_fire', ahead: 190, width: 300, height: 300, rangeY: 150, beats: [[3.2, SCATTER]] },
+  ],
+});
+
+/** He fights at the front. */
 const avatar1 = [
-  move({
-    id: 1064031,
-    name: '落霞斩',
-    desc: '剑光三落，震飞周围的敌人',
-    action: 'C_skill6',
-    reach: [260, 90],
-    cd: 22,
-    beginCd: 8,
-    steps: 1,
-    nameEffect: 'skillname_落霞斩_fire',
-    mask: 0.45,
-    blows: [
-      { art: 'slash_fire', width: 190, rangeY: 110, beats: [[1.6, TAP]] },
-      { art: 'slash_fire', width: 190, rangeY: 110, beats: [[1.6, TAP]] },
-      { art: 'burst_fire', ahead: 120, width: 240, height: 260, rangeY: 130, beats: [[3.2, SCATTER]] },
-    ],
-  }),
+  ULTIMATE,
   move({
     id: 101,
     name: '横扫',
     desc: '挥剑横扫身前的敌人',
     action: 'C_attack1',
-    reach: [150, 50],
-    steps: 1,
-    blows: [{ art: 'slash_ice', ahead: 60, width: 105, beats: [[1, TAP]] }],
+    reach: [165, 50],
+    steps: 0.6,
+    blows: [slash('slash_ice', 1)],
   }),
   move({
     id: 102,
     name: '上挑',
     desc: '自下而上，将敌人挑到空中',
     action: 'C_attack2',
-    reach: [150, 50],
-    cd: 3,
-    steps: 1,
-    blows: [{ art: 'slash_ice', ahead: 60, width: 105, height: 220, beats: [[1.1, TOSS]] }],
+    reach: [165, 50],
+    cd: 4,
+    steps: 0.6,
+    blows: [slash('slash_ice', 1.2, TOSS)],
   }),
   move({
     id: 103,
@@ -146,24 +183,24 @@ const avatar1 = [
     reach: [210, 50],
     cd: 4,
     steps: 1.6,
-    blows: [{ art: 'stab_ice', ahead: 110, width: 130, beats: [[1.5, SHOVE]] }],
+    blows: [{ art: 'stab_ice', ahead: 40, lead: 80, width: 130, rangeY: 50, beats: [[1.5, SHOVE]] }],
   }),
   move({
     id: 104,
     name: '剑气纵横',
     desc: '三道剑气贯穿前方的敌人',
     action: 'C_skill1',
-    reach: [360, 50],
+    reach: [340, 50],
     cd: 9,
     beginCd: 3,
     blows: [0.7, 0.7, 0.9].map(rate => ({
       art: 'wave_wind',
-      ahead: 90,
+      ahead: 50,
       width: 90,
       beats: [
         [rate, NUDGE],
         [rate, NUDGE],
-        [rate, TAP],
+        [rate, NUDGE],
       ] as const,
     })),
   }),
@@ -191,36 +228,25 @@ const avatar1 = [
   }),
 ];
 
+/** She fights from behind her soldier. */
 const avatar2 = [
-  1064031,
+  ULTIMATE,
   move({
     id: 201,
     name: '灵羽',
-    desc: '以灵羽点向身前的敌人',
+    desc: '挥扇射出灵羽，穿过一路敌人',
     action: 'C_attack1',
-    reach: [160, 50],
-    steps: 0.6,
-    blows: [{ art: 'slash_light', ahead: 70, width: 105, beats: [[0.95, TAP]] }],
+    reach: [300, 50],
+    blows: [ball('ball_light', 1.1)],
   }),
   move({
     id: 202,
     name: '冰魄珠',
     desc: '掷出寒珠，击穿一路敌人',
     action: 'C_attack6',
-    reach: [340, 50],
+    reach: [320, 50],
     cd: 4,
-    blows: [
-      {
-        art: 'ball_ice',
-        ahead: 70,
-        width: 75,
-        beats: [
-          [0.6, TAP],
-          [0.6, TAP],
-          [0.8, SHOVE],
-        ],
-      },
-    ],
+    blows: [ball('ball_ice', 2, TAP)],
   }),
   move({
     id: 203,
@@ -261,19 +287,68 @@ const avatar2 = [
     reach: [420, 200],
     cd: 16,
     beginCd: 10,
-    blows: [{ art: 'heal', hasBack: true, width: 500, height: 500, rangeY: 0, whom: 2, beats: [[2.2]] }],
+    blows: [{ art: 'heal', hasBack: true, width: 500, height: 500, rangeY: 0, whom: 2, beats: [[0.45]] }],
   }),
 ];
 
-const soldier1 = [
+const shield = (id: number, name: string, reach: number) =>
+  move({
+    id,
+    name,
+    desc: '立起护盾，稳住阵脚',
+    action: 'C_attack6',
+    reach: [reach, 200],
+    cd: 15,
+    beginCd: 5,
+    blows: [
+      { art: 'heal_gold', hasBack: true, width: 300, rangeY: 0, whom: 3, brings: shielded, beats: [[0]] },
+    ],
+  });
+
+/** Soldiers stand where their avatar does not: one behind him, one before her. */
+const caster = [
+  move({
+    id: 311,
+    name: '风弹',
+    desc: '杖头射出疾风',
+    action: 'C_attack3',
+    reach: [285, 60],
+    blows: [ball('ball_wind', 1.05)],
+  }),
+  move({
+    id: 312,
+    name: '旋风',
+    desc: '脚下卷起旋风，将敌人抛向空中',
+    action: 'C_attack6',
+    reach: [300, 80],
+    cd: 7,
+    beginCd: 2,
+    blows: [
+      {
+        art: 'wind',
+        hasBack: true,
+        ahead: 230,
+        width: 70,
+        height: 260,
+        beats: [
+          [0.7, NUDGE],
+          [0.7, NUDGE],
+          [1.1, TOSS],
+        ],
+      },
+    ],
+  }),
+  shield(313, '灵盾', 300),
+];
+const guard = [
   move({
     id: 301,
     name: '重劈',
     desc: '抡起兵刃重重劈下',
     action: 'C_attack1',
     reach: [160, 50],
-    steps: 1,
-    blows: [{ art: 'slash_blood', ahead: 65, width: 110, beats: [[1.05, TAP]] }],
+    steps: 0.6,
+    blows: [slash('slash_blood', 1.05)],
   }),
   move({
     id: 302,
@@ -282,64 +357,55 @@ const soldier1 = [
     action: 'C_attack4',
     reach: [160, 50],
     cd: 5,
-    steps: 1,
-    blows: [
-      { art: 'slash_blood', ahead: 40, width: 130, rangeY: 70, beats: [[0.9, TAP]] },
-      { art: 'slash_blood', ahead: 40, width: 130, rangeY: 70, beats: [[1.3, SHOVE]] },
-    ],
+    steps: 0.6,
+    blows: [slash('slash_blood', 0.9, NUDGE), slash('slash_blood', 1.3, HURL)],
   }),
-  move({
-    id: 303,
-    name: '战吼',
-    desc: '立起护盾，稳住阵脚',
-    action: 'C_attack6',
-    reach: [300, 200],
-    cd: 15,
-    beginCd: 5,
-    blows: [{ art: 'heal_gold', hasBack: true, width: 30, whom: 3, brings: shielded, beats: [[0]] }],
-  }),
+  shield(303, '战吼', 300),
 ];
 
-/** What beasts do, by what they are. */
-const bite = (id: number, art: string, rate: number, more: Partial<Parameters<typeof move>[0]> = {}) =>
-  move({
+/**
+ * Defence is taken off an attack before the rate counts. So foes have an attack well above any armour, and low rates:
+ * else they would do next to nothing, or far too much, by a single piece that a hero wears.
+ */
+const foe = (skill: Move) => move({ levels: 1, ...skill });
+
+/** What beasts do, by what they are. They strike from rows beside their enemy's too, so a pack fans out. */
+const bite = (id: number, art: string, rate: number) =>
+  foe({
     id,
     name: '扑咬',
     desc: '扑上去撕咬',
     action: 'C_attack1',
-    reach: [145, 45],
+    reach: [150, 75],
     cd: 1.6,
     steps: 1,
-    levels: 1,
-    blows: [{ art, ahead: 55, width: 80, height: 130, rangeY: 55, beats: [[rate, TAP]] }],
-    ...more,
+    blows: [{ art, ahead: 55, width: 80, height: 130, beats: [[rate, TAP]] }],
   });
 /** From further off, so that a pack does not stand in one place. */
 const leap = (id: number, art: string, rate: number) =>
-  bite(id, art, rate, {
+  foe({
+    id,
     name: '飞扑',
     desc: '从远处飞扑而来',
     action: 'C_attack3',
-    reach: [215, 45],
+    reach: [250, 75],
     cd: 5,
     steps: 2.2,
-    blows: [{ art, ahead: 75, width: 85, height: 130, rangeY: 55, beats: [[rate, SHOVE]] }],
+    blows: [{ art, ahead: 60, width: 85, height: 130, beats: [[rate, TAP]] }],
   });
 const slam = (id: number, rate: number) =>
-  move({
+  foe({
     id,
     name: '震地',
     desc: '砸向地面',
     action: 'C_attack5',
-    reach: [150, 50],
+    reach: [200, 75],
     cd: 3.2,
-    levels: 1,
     blows: [
       {
         art: 'earth',
-        ahead: 80,
+        ahead: 120,
         width: 110,
-        rangeY: 60,
         beats: [
           [rate / 2, TAP],
           [rate, SHOVE],
@@ -347,162 +413,169 @@ const slam = (id: number, rate: number) =>
       },
     ],
   });
-const spit = (id: number, art: string, rate: number, brings?: number, far = 330) =>
-  move({
+const spit = (id: number, art: string, rate: number, far: number, brings?: number) =>
+  foe({
     id,
     name: '吐息',
     desc: '从远处喷吐',
     action: 'C_attack6',
-    reach: [far, 45],
-    cd: 3,
-    levels: 1,
-    blows: [
-      {
-        art,
-        ahead: 60,
-        width: 60,
-        height: 120,
-        rangeY: 55,
-        brings,
-        beats: [[rate], [rate, TAP], [rate, TAP]],
-      },
-    ],
+    reach: [far, 75],
+    cd: brings ? 6 : 2.5,
+    blows: [ball(art, rate, TAP, brings)],
   });
 
 /** Bosses strike wide, one can see it coming, and it hurts. */
 const sweep = (id: number, art: string, rate: number) =>
-  move({
+  foe({
     id,
     name: '横扫千军',
     desc: '扫开身前的一切',
-    action: 'C_attack1',
-    reach: [230, 40],
+    action: 'C_attack2',
+    reach: [250, 40],
     cd: 2.2,
-    steps: 1,
-    levels: 1,
-    blows: [{ art, ahead: 110, width: 170, height: 240, rangeY: 60, beats: [[rate, SHOVE]] }],
+    blows: [{ art, ahead: 40, lead: 110, width: 170, height: 240, beats: [[rate, SHOVE]] }],
+  });
+/** They give ground, so that heroes have to follow and the fight moves on along the road. */
+const withdraw = (id: number, art: string, rate: number) =>
+  foe({
+    id,
+    name: '回马',
+    desc: '向后跃开，回身一击',
+    action: 'C_attack3',
+    reach: [240, 60],
+    cd: 7,
+    beginCd: 6,
+    steps: -3.2,
+    blows: [{ ...ball(art, rate, SHOVE), ahead: 130, width: 70 }],
   });
 
 const king = [
-  sweep(501, 'slash_blood', 1),
-  move({
+  sweep(501, 'great_slash_blood', 0.3),
+  withdraw(504, 'great_ball_earth', 0.3),
+  foe({
     id: 502,
     name: '裂地',
     desc: '大地从脚下裂开',
     action: 'C_skill3',
-    reach: [280, 90],
+    reach: [300, 90],
     cd: 9,
-    beginCd: 4,
-    levels: 1,
-    nameEffect: 'skillname_裂地_earth',
-    mask: 0.3,
+    beginCd: 3,
+    mask: 0.45,
     blows: [
       {
-        art: 'earth',
-        ahead: 150,
-        width: 230,
+        art: 'great_earth',
+        ahead: 220,
+        width: 200,
         rangeY: 110,
         beats: [
-          [1.1, TAP],
-          [2, SCATTER],
+          [0.3, TAP],
+          [0.6, SCATTER],
         ],
       },
     ],
   }),
-  move({
+  foe({
     id: 503,
     name: '咆哮',
     desc: '敌人胆寒，破绽百出',
-    action: 'C_attack6',
+    action: 'C_skill4',
     reach: [400, 200],
     cd: 16,
     beginCd: 9,
-    levels: 1,
     blows: [
-      { art: 'burst_blood', width: 380, height: 260, rangeY: 200, brings: weakened, beats: [[0, SHOVE]] },
+      {
+        art: 'great_burst_blood',
+        ahead: 140,
+        width: 320,
+        height: 260,
+        rangeY: 200,
+        brings: weakened,
+        beats: [[0, SHOVE]],
+      },
     ],
   }),
 ];
 const dragon = [
-  sweep(511, 'claw_wind', 0.95),
-  move({
+  sweep(511, 'great_claw_wind', 0.3),
+  withdraw(514, 'great_ball_water', 0.3),
+  foe({
     id: 512,
     name: '龙息',
-    desc: '三道烈焰横贯战场',
+    desc: '三道怒涛横贯战场',
     action: 'C_skill1',
-    reach: [420, 50],
+    reach: [400, 50],
     cd: 8,
-    beginCd: 4,
-    levels: 1,
-    nameEffect: 'skillname_龙息_fire',
-    mask: 0.3,
+    beginCd: 3,
+    mask: 0.45,
     blows: [0, 1, 2].map(() => ({
-      art: 'wave_fire',
-      ahead: 140,
-      width: 110,
-      height: 200,
-      rangeY: 60,
-      brings: burning,
-      beats: [[0], [0.5, TAP], [0.7, SHOVE]] as const,
+      art: 'great_wave_water',
+      ahead: 90,
+      width: 70,
+      height: 260,
+      beats: [
+        [0.14, NUDGE],
+        [0.14, NUDGE],
+        [0.14, TAP],
+      ] as const,
     })),
   }),
-  move({
+  foe({
     id: 513,
     name: '雷池',
-    desc: '在四周降下雷霆',
+    desc: '接连降下雷霆',
     action: 'C_skill5',
-    reach: [300, 120],
+    reach: [340, 120],
     cd: 13,
     beginCd: 9,
-    levels: 1,
-    blows: [160, -160].map(ahead => ({
-      art: 'thunder',
+    mask: 0.6,
+    blows: [170, 310].map(ahead => ({
+      art: 'great_thunder',
       ahead,
-      width: 150,
+      width: 70,
       height: 280,
       rangeY: 130,
       beats: [
-        [0.8, TAP],
-        [1.6, TOSS],
+        [0.25, TAP],
+        [0.45, TOSS],
       ] as const,
     })),
   }),
 ];
 const phoenix = [
-  sweep(521, 'slash_fire', 0.9),
-  move({
+  sweep(521, 'great_slash_fire', 0.38),
+  withdraw(524, 'great_ball_fire', 0.38),
+  foe({
     id: 522,
     name: '流火',
-    desc: '流火如雨',
+    desc: '烈焰一路烧来',
     action: 'C_skill2',
-    reach: [360, 100],
+    reach: [380, 100],
     cd: 9,
-    beginCd: 4,
-    levels: 1,
-    nameEffect: 'skillname_流火_fire',
-    mask: 0.3,
-    blows: [120, 240, 360].map(ahead => ({
-      art: 'rain_fire',
+    beginCd: 3,
+    mask: 0.5,
+    blows: [150, 260, 370].map(ahead => ({
+      art: 'great_fire',
+      hasBack: true,
       ahead,
-      width: 120,
+      width: 55,
       height: 300,
       rangeY: 120,
       brings: burning,
-      beats: [[0], [0.6, TAP], [0.9, TOSS]] as const,
+      beats: [[0], [0.2, TAP], [0.3, TOSS]] as const,
     })),
   }),
-  move({
+  foe({
     id: 523,
     name: '涅槃',
     desc: '浴火重生',
     action: 'C_skill4',
-    reach: [400, 200],
+    reach: [320, 150],
     cd: 26,
     beginCd: 18,
-    levels: 1,
+    mask: 0.6,
     blows: [
-      { art: 'heal_fire', hasBack: true, width: 20, whom: 12, beats: [[4]] },
-      { art: 'burst_fire', width: 260, height: 260, rangeY: 150, beats: [[1.8, SCATTER]] },
+      { art: 'great_pillar_fire', hasBack: true, width: 20, whom: 12, beats: [[3.5]] },
+      { art: 'great_burst_fire', ahead: 100, width: 260, height: 260, rangeY: 150, beats: [[0.55, SCATTER]] },
     ],
   }),
 ];
@@ -525,7 +598,8 @@ function fighter(
   skills: readonly number[],
   hero: Partial<HeroData> = {},
 ): void {
-  const own = skills.filter(skillId => skillId !== 1064031);
+  const head = res.replace('great_', '');
+  const own = skills.filter(skillId => skillId !== ULTIMATE);
   const skillList = own
     .toReversed()
     .map((skillId): AISkill => ({ id: ++entries, skillId, rate: skillId === own[0] ? 1 : 0.7 }));
@@ -534,9 +608,9 @@ function fighter(
     id,
     res,
     bust: res,
-    examRes: res,
-    header: res,
-    bhHeadIcon: headOf(res),
+    examRes: head,
+    header: head,
+    bhHeadIcon: headOf(head),
     pivot: 1,
     width: size[0],
     height: size[1],
@@ -544,135 +618,124 @@ function fighter(
   heroes.push({ id, name, rarity: 1, guise: id, skillList: [...skills], ai: id, canMove: true, ...hero });
 }
 
-const HERO_SPEED = { moveSpeedX: 11, moveSpeedY: 6, teleDistance: 420 };
-fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, {
-  ...HERO_SPEED,
-  rarity: 4,
-  isShowTitle: true,
-  isShowHalo: true,
-});
-fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, {
-  ...HERO_SPEED,
-  rarity: 4,
-  isShowTitle: true,
-  isShowHalo: true,
-});
-fighter(11, '铁卫', 'soldier_1', [70, 155], soldier1, { ...HERO_SPEED, rarity: 3, element: 1 });
-fighter(12, '青锋', 'soldier_2', [66, 150], soldier1, { ...HERO_SPEED, rarity: 3, element: 3 });
-fighter(21, '炎魔', 'trans_fire_1', [84, 180], avatar1, { ...HERO_SPEED, rarity: 5, bati: true });
+/** Above level 40 blows throw heroes too. Without a respite they would be weaker at 41 than they were at 30. */
+const HERO = { moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
+/** Who fights at the front rushes there. */
+const RUSHING = { ...HERO, teleDistance: 420 };
+const ADORNED = { isShowTitle: true, isShowHalo: true };
+fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, { ...RUSHING, ...ADORNED, rarity: 4 });
+fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, { ...HERO, ...ADORNED, rarity: 4 });
+fighter(11, '青岚', 'soldier_1', [70, 155], caster, { ...HERO, rarity: 3, element: 3 });
+fighter(12, '铁卫', 'soldier_axe_1', [66, 150], guard, { ...RUSHING, rarity: 3, element: 1 });
+fighter(21, '炎魔', 'trans_fire_1', [84, 180], avatar1, { ...RUSHING, rarity: 5, bati: true });
 
-/** Few live long enough to be steeled by blows, but those that guard a round do. */
-const BEAST = { moveSpeedX: 6, moveSpeedY: 3.5, batiNum: 7, batiBuff: steady };
-fighter(2001, '山狼', 'wolf_1', [90, 90], [bite(401, 'claw_blood', 1), leap(411, 'claw_blood', 1.2)], {
-  ...BEAST,
+/** They come up close. Who spits would stay behind the heroes, where the view ends. */
+export const AMBUSHERS = [2001, 2002, 2003, 2008, 2009];
+
+/** The beast that leads a pack, and guards a round. */
+export const leaderOf = (beastId: number): number => beastId + 100;
+
+/** A kind of beast, and its leader: half as large again, and steeled by a few blows. */
+const beast: typeof fighter = (id, name, res, [width, height], skills, own) => {
+  const hero = { moveSpeedX: 6, moveSpeedY: 3.5, batiNum: 7, batiBuff: steady, ...own };
+  fighter(id, name, res, [width, height], skills, hero);
+  fighter(leaderOf(id), `${name}头领`, `great_${res}`, [1.5 * width, 1.5 * height], skills, {
+    ...hero,
+    ...ADORNED,
+    rarity: 3,
+    batiNum: 3,
+  });
+};
+
+beast(2001, '山狼', 'wolf_1', [120, 90], [bite(401, 'claw_blood', 0.25), leap(411, 'claw_blood', 0.3)], {
   moveSpeedX: 8,
   element: 3,
 });
-fighter(2002, '石傀', 'golem_1', [100, 130], [slam(402, 1.5)], {
-  ...BEAST,
-  moveSpeedX: 4,
-  element: 1,
-  batiNum: 4,
-  batiBuff: steady,
-});
-fighter(2003, '夜蝠', 'bat_1', [80, 100], [bite(403, 'claw_dark', 0.8), leap(413, 'claw_dark', 1)], {
-  ...BEAST,
+beast(2002, '石傀', 'golem_1', [110, 130], [slam(402, 0.3)], { moveSpeedX: 4, element: 1, batiNum: 3 });
+beast(2003, '夜蝠', 'bat_1', [100, 100], [bite(403, 'claw_dark', 0.2), leap(413, 'claw_dark', 0.25)], {
   moveSpeedX: 9,
   element: 2,
 });
-fighter(
+beast(
   2004,
   '青鳞蛇',
   'snake_1',
-  [90, 90],
-  [bite(404, 'claw_poison', 0.8), spit(414, 'ball_poison', 0.4, poisoned)],
+  [100, 90],
+  [bite(404, 'claw_poison', 0.22), spit(414, 'ball_poison', 0, 300, poisoned)],
   {
-    ...BEAST,
     element: 3,
   },
 );
-fighter(
+beast(
   2005,
   '游魂',
   'ghost_1',
-  [70, 110],
-  [spit(405, 'ball_dark', 0.45, weakened), spit(415, 'ball_dark', 0.5, undefined, 240)],
+  [80, 110],
+  [spit(415, 'ball_dark', 0.22, 290), spit(405, 'ball_dark', 0, 330, weakened)],
   {
-    ...BEAST,
     element: 2,
   },
 );
-fighter(
+beast(
   2006,
   '毒菇',
   'mushroom_1',
-  [80, 80],
-  [spit(406, 'poison', 0.4, poisoned), spit(416, 'poison', 0.5, undefined, 240)],
+  [100, 80],
+  [spit(416, 'ball_poison', 0.2, 270), spit(406, 'ball_poison', 0, 320, poisoned)],
   {
-    ...BEAST,
     moveSpeedX: 4,
     element: 3,
   },
 );
-fighter(
+beast(
   2007,
   '赤狐',
   'fox_1',
-  [90, 90],
-  [bite(407, 'claw_fire', 0.9), leap(427, 'claw_fire', 1.1), spit(417, 'ball_fire', 0.5)],
+  [120, 90],
+  [bite(407, 'claw_fire', 0.22), leap(427, 'claw_fire', 0.27), spit(417, 'ball_fire', 0.2, 320)],
   {
-    ...BEAST,
     moveSpeedX: 8,
     element: 1,
   },
 );
-fighter(2008, '山魈', 'ogre_1', [100, 150], [slam(408, 1.7), bite(418, 'slash_earth', 1.2)], {
-  ...BEAST,
+beast(2008, '山魈', 'ogre_1', [110, 150], [bite(418, 'slash_earth', 0.3), slam(408, 0.32)], {
   moveSpeedX: 5,
   element: 1,
   batihpNum: 30,
   batihpBuff: steady,
 });
-fighter(2009, '甲虫', 'beetle_1', [100, 80], [bite(409, 'hit_earth', 1), leap(419, 'hit_earth', 1.2)], {
-  ...BEAST,
-  teleDistance: 320,
+beast(2009, '甲虫', 'beetle_1', [120, 80], [bite(409, 'claw_earth', 0.25), leap(419, 'claw_earth', 0.3)], {
+  teleDistance: 380,
   element: 2,
 });
-fighter(2010, '风鹤', 'crane_1', [80, 130], [spit(410, 'wave_wind', 0.45), bite(420, 'claw_wind', 0.9)], {
-  ...BEAST,
+beast(2010, '风鹤', 'crane_1', [100, 130], [spit(410, 'ball_wind', 0.2, 310), bite(420, 'claw_wind', 0.22)], {
   moveSpeedX: 8,
   element: 3,
 });
 
-const BOSS = {
-  moveSpeedX: 6,
-  moveSpeedY: 4,
-  rarity: 5,
-  isShowTitle: true,
-  isShowHalo: true,
-  bati: true,
-};
-fighter(3001, '山魈王', 'boss_king_1', [210, 240], king, {
+const BOSS = { ...ADORNED, moveSpeedX: 6, moveSpeedY: 4, rarity: 5, batiNum: 1, batiBuff: unshaken };
+fighter(3001, '山魈王', 'boss_king_1', [230, 240], king, {
   ...BOSS,
   element: 1,
   enterDialogue: ['此山是我开！', '凡人，止步！'],
 });
-fighter(3002, '青蛟', 'boss_dragon_1', [210, 230], dragon, {
+fighter(3002, '青蛟', 'boss_dragon_1', [280, 230], dragon, {
   ...BOSS,
   element: 2,
   enterDialogue: ['吾乃此水之主。'],
 });
-fighter(3003, '赤凰', 'boss_phoenix_1', [200, 230], phoenix, {
+fighter(3003, '赤凰', 'boss_phoenix_1', [250, 230], phoenix, {
   ...BOSS,
   element: 3,
-  enterDialogue: ['灰烬之中，自有新生。'],
+  enterDialogue: ['灰烬之中有新生。'],
 });
 
 moveRows.bullets.push({
   id: 1001,
   artNumber: effect('burst_light', { id: 103 }),
   hit: { type: 1 },
-  bullets: [{ buffId: 1001, ...SCATTER }],
+  // They fall where they stand: heroes would run after thrown bodies, and past the boss.
+  bullets: [{ buffId: 1001, effect: 1 }],
 });
 
 // Tables
@@ -694,7 +757,7 @@ export const avatars = table('AvatarData', [
 ]);
 export const soldiers = table('SoldierData', [
   { id: 1, heroId: 11, head: headOf('soldier_1') },
-  { id: 2, heroId: 12, head: headOf('soldier_2') },
+  { id: 2, heroId: 12, head: headOf('soldier_axe_1') },
 ]);
 export const warSpirits = table('WarSpirit', [
   { id: 1, heroId: 21, cd: 45_000, beginCd: 15_000, continuedTime: 12_000 },

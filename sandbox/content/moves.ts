@@ -13,15 +13,16 @@ import type {
 type Push = Pick<
   BulletStage,
   'defenceId' | 'speedX' | 'speedY' | 'bulletDirType' | 'skipFrameX' | 'skipFrameY'
->;
+> & { isHeavy?: boolean };
 
-/** The weight of blows: a moment's stop, then the body goes. */
-export const TAP: Push = { defenceId: 1, speedX: 260, skipFrameX: 1 };
-export const SHOVE: Push = { defenceId: 2, speedX: 520, skipFrameX: 2 };
-export const TOSS: Push = { defenceId: 2, speedX: 300, speedY: 520, skipFrameX: 1, skipFrameY: 1 };
-export const HURL: Push = { defenceId: 2, speedX: 900, speedY: 430, skipFrameX: 2, skipFrameY: 2 };
-export const SCATTER: Push = { ...TOSS, bulletDirType: 2 };
-export const NUDGE: Push = { defenceId: 1, speedX: 90 };
+/** The weight of blows: a moment's stop, then the body goes. Heavy ones shake the scene. */
+const stop = (steps: number) => ({ skipFrameX: steps, skipFrameY: steps });
+export const NUDGE: Push = { defenceId: 1, speedX: 90, ...stop(1) };
+export const TAP: Push = { defenceId: 1, speedX: 220, ...stop(2) };
+export const SHOVE: Push = { defenceId: 2, speedX: 460, ...stop(3), isHeavy: true };
+export const TOSS: Push = { defenceId: 2, speedX: 220, speedY: 520, ...stop(3), isHeavy: true };
+export const HURL: Push = { defenceId: 2, speedX: 620, speedY: 400, ...stop(4), isHeavy: true };
+export const SCATTER: Push = { ...TOSS, speedX: 380, bulletDirType: 2, ...stop(4) };
 
 /** One bullet of a skill: a picture that strikes at each of its beats. */
 export interface Blow {
@@ -30,6 +31,8 @@ export interface Blow {
   hasBack?: boolean;
   /** Where it begins, ahead of the unit. */
   ahead?: number;
+  /** The middle of what it strikes, ahead of where it begins. */
+  lead?: number;
   /** Half the width and the height of what it strikes. */
   width: number;
   height?: number;
@@ -39,9 +42,10 @@ export interface Blow {
   beats: readonly (readonly [rate: number, push?: Push])[];
   /** A lasting buff that the first beat brings instead of damage. */
   brings?: number;
-  most?: number;
-  /** Whom: 1 enemies, 2 those of one's own side. */
-  whom?: number;
+  /** A ball: its one beat is for whomever it passes, once each. */
+  flies?: boolean;
+  /** It heals instead: 2 those of one's own side, 3 those of one's player, 12 oneself. */
+  whom?: 2 | 3 | 12;
 }
 
 export interface Move {
@@ -54,7 +58,7 @@ export interface Move {
   /** Seconds. */
   cd?: number;
   beginCd?: number;
-  /** The caster moves with the pictures. */
+  /** The caster moves with the pictures; backwards below 0. */
   steps?: number;
   blows: readonly Blow[];
   /** Its bullets fall on enemies of this number, not before the unit. */
@@ -66,6 +70,10 @@ export interface Move {
 
 /** The highest level of a skill. */
 const LEVELS = 100;
+/** How often the pictures of a ball strike on its way. */
+const PASSES = 5;
+/** The chance of a critical blow that every skill has by itself. */
+const CRITICAL = 0.12;
 
 const rows = {
   skills: [] as SkillDataNew[],
@@ -99,8 +107,9 @@ export function buff(row: BuffDataNew, looks: Partial<BuffResData> = {}): number
 }
 
 /** Who is struck reddens for a moment. */
-const FLASH = effect('', { id: 2, frontAction: '', color: 0xff9a86 });
+const FLASH = effect('', { id: 2, frontAction: '', color: 0xffb4a0 });
 const SPARK = effect('hit_light', { id: 4 });
+const SMASH = effect('smash_light', { id: 5 });
 rows.buffLooks.push({ id: 1, buffEffectId: FLASH });
 
 const grown = (rate: number, levels: number) =>
@@ -111,7 +120,8 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
   const { id, name, desc, action, reach, cd = 0, beginCd = 0, steps = 0, falls } = skill;
   const bullets = blows.map((blow, place) => {
     const bullet = id * 10 + place;
-    const stages = blow.beats.map(([rate, push = {}], beat): BulletStage => {
+    const { rangeY = 80 } = blow;
+    const stages = blow.beats.map(([rate, { isHeavy, ...push } = {}], beat): BulletStage => {
       const buffId = (blow.brings && !beat && blow.brings) || bullet * 10 + beat;
       if (buffId !== blow.brings) {
         rows.buffs.push({
@@ -119,12 +129,13 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
           name,
           effect: 1,
           buffType: 4,
-          duration: [150],
+          duration: [100],
           instantEffect: true,
           damage: {
-            effectType: blow.whom === 2 ? 2 : 1,
+            effectType: blow.whom ? 2 : 1,
             dependAttr: 'pa',
             dependRate: grown(rate, levels),
+            criticalRate: [CRITICAL],
             healthstealRate: 1,
             reflectRate: 1,
           },
@@ -132,12 +143,12 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
       }
       return {
         buffId,
-        offsetX: -blow.width,
+        offsetX: (blow.lead ?? 0) - blow.width,
         offsetY: -(blow.height ?? 170),
         width: 2 * blow.width,
-        height: (blow.height ?? 170) + 20,
-        rangeY: blow.rangeY ?? 60,
-        ...(blow.whom !== 2 && { effect: SPARK }),
+        height: (blow.height ?? 170) + (rangeY || 20),
+        rangeY,
+        ...(!blow.whom && { effect: isHeavy ? SMASH : SPARK }),
         ...push,
       };
     });
@@ -145,8 +156,8 @@ export function move({ blows, levels = LEVELS, ...skill }: Move): number {
       id: bullet,
       artNumber: effect(blow.art, blow.hasBack ? { backAction: 'back' } : {}),
       hit: { type: blow.whom ?? 1 },
-      bullets: stages,
-      ...(blow.most && { maxHitCount: blow.most }),
+      bullets: blow.flies ? Array.from({ length: PASSES }, () => stages[0]) : stages,
+      ...(blow.flies && { sameTargetHitCount: 1 }),
     });
     return { bId: bullet, x: falls ? 0 : (blow.ahead ?? 0) };
   });

@@ -1,5 +1,6 @@
 import type { CopyData, DropEntry, MapData, SceneElementData } from '../../src/data/tables';
 import { sceneryRows } from '../art/scenery/rows';
+import { leaderOf } from './combat';
 import { group, messages, table } from './table';
 
 // Maps
@@ -107,7 +108,7 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
       level: Math.round(1 + 1.5 * serial),
       kills: 14 + 3 * Math.min(index, 6),
       monsters: kinds,
-      boss: index === ROUNDS - 1 ? boss : kinds.at(-1)!,
+      boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
       timeout: 90,
     };
   }),

@@ -1,3 +1,4 @@
+import { AMBUSHERS } from '../content/combat';
 import { type Round, rounds } from '../content/stages';
 import { deeds } from '../content/tasks';
 import { atLevel, attributesOf } from './attributes';
@@ -29,6 +30,20 @@ const IN_BATTLE = 1032;
 /** Of a hundred fallen monsters so many leave something. */
 const DROP_CHANCE = 12;
 
+/**
+ * Where those of a group come from, counted from the middle of the view: some leap onto the road before the heroes,
+ * some run in from beyond the edge. The last may fall on them from behind instead.
+ */
+const PLACES = [
+  [270, 1300],
+  [310, 1135],
+  [450, 1220],
+  [560, 1320],
+] as const;
+const AMBUSH = '-330,1300';
+/** In view, so that his entry is seen. */
+const BOSS_PLACE = '270,1300';
+
 const BORN_POINTS = JSON.stringify([
   [
     { direction: 0, x: 210, y: 1225 },
@@ -43,12 +58,12 @@ const itemInfos = (goods: readonly Goods[]) => goods.map(each => ({ idx: 0, extr
 const scaled = (props: ReturnType<typeof atLevel>, rates: Record<string, number>) =>
   props.map(({ name, value }) => ({ name, value: Math.round(value * (rates[name] ?? 1)) }));
 
-/** Their blows are light, since they are many. */
-const MONSTER = { baseHp: 0.17, basePa: 0.16, basePd: 0.4 };
-const GUARDIAN = { baseHp: 2.1, basePa: 0.55, basePd: 0.8 };
-const CHAPTER_BOSS = { baseHp: 5.2, basePa: 0.68, basePd: 1 };
+/** Against what a hero of their level has without any equipment. */
+const MONSTER = { baseHp: 0.22, basePa: 3, basePd: 0.4 };
+const GUARDIAN = { baseHp: 2.4, basePa: 4.4, basePd: 0.8 };
+const CHAPTER_BOSS = { baseHp: 5.4, basePa: 3.3, basePd: 1 };
 /** Bosses ask for what heroes wear and forge: so much more with each round. */
-const GROWTH = { baseHp: 0.2, basePa: 0.12 };
+const GROWTH = { baseHp: 0.2, basePa: 0.012 };
 const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
 
 interface Monster {
@@ -165,19 +180,22 @@ class Battle {
 
   // Monsters
 
-  private spawn(monsterId: number, level: number, rates: Record<string, number>, isBoss = false): object {
+  private spawn(
+    monsterId: number,
+    level: number,
+    rates: Record<string, number>,
+    pos: string,
+    isBoss = false,
+  ): object {
     const monsterEid = this.player.world.nextEid();
     this.monsters.set(monsterEid, { isBoss });
-    // From beyond the right edge of the view, spread over the road.
-    const x = isBoss ? 430 : 420 + below(260);
-    const y = isBoss ? 1215 : 1115 + below(205);
     return {
       monsterEid,
       id: ++this.lastSpawn,
       monsterId,
       monsterType: isBoss ? BOSS : 0,
       lv: level,
-      pos: `${x},${y}`,
+      pos,
       isRelative: true,
       rageCd: isBoss ? BOSS_RAGE : 0,
       props: scaled(atLevel(level), isBoss ? this.grown(rates) : rates),
@@ -194,7 +212,11 @@ class Battle {
     const { monsters, level } = this.round;
     return this.listOf(
       'MonsterSpawn',
-      Array.from({ length: count }, () => this.spawn(monsters[below(monsters.length)], level, MONSTER)),
+      PLACES.slice(0, count).map(([x, y], index) => {
+        const id = monsters[below(monsters.length)];
+        const isAmbush = index === PLACES.length - 1 && AMBUSHERS.includes(id);
+        return this.spawn(id, level, MONSTER, isAmbush ? AMBUSH : `${x + below(50)},${y - below(30)}`);
+      }),
     );
   }
 
@@ -254,7 +276,7 @@ class Battle {
     props.startSeconds = 0;
     client.onClearMonster();
     const isLast = round.boss >= 3000;
-    const boss = this.spawn(round.boss, round.level + 1, isLast ? CHAPTER_BOSS : GUARDIAN, true);
+    const boss = this.spawn(round.boss, round.level + 1, isLast ? CHAPTER_BOSS : GUARDIAN, BOSS_PLACE, true);
     client.refreshMonster(this.listOf('MonsterSpawn', [boss]));
   }
 
@@ -339,7 +361,8 @@ greet(player => {
   const { props } = player;
   props.mainChapterId ||= 1;
   props.upAvatarId ||= props.sex === 2 ? 2 : 1;
-  props.upSoldierId ||= 1;
+  // The soldier who goes well with the avatar.
+  props.upSoldierId ||= props.upAvatarId;
   sendRounds(player);
   // Small clients have no rooms.
   if (player.world.schema.classOf('MainRoom')) openRound(player);

@@ -135,12 +135,12 @@ test('the same seed gives the same fight, to the last number', async () => {
   expect(await fight(8)).not.toEqual(first);
   expect(first.filter((_, second) => second % 8 === 3)).toMatchInlineSnapshot(`
     [
-      "776,1223:500 627,1154:400 918,1223:260 805,1196:260 918,1211:260 797,1248:260 922,1190:260",
-      "963,1242:356 1001,1218:275 1119,1242:61 1175,1218:28",
-      "1656,1171:267 1781,1143:203 1798,1143:164 1924,1257:260 1976,1249:224 1802,1197:164 1694,1165:200",
-      "1832,1165:87 1836,1136:0 1977,1165:17 2110,1144:13",
-      "2579,1230:51 2754,1136:400 2997,1121:260 2596,1230:260 2719,1192:260 3140,1197:260 3152,1301:260",
-      "2579,1172:339 2814,1146:400 2717,1148:212 2680,1172:212",
+      "776,1223:500 627,1154:400 918,1223:260 805,1196:260 918,1211:260 804,1248:260 922,1190:260",
+      "941,1242:411 905,1218:347 1080,1223:36 1033,1246:61",
+      "1736,1191:267 1609,1167:239 1777,1181:170 1889,1268:200 1870,1207:220 1697,1216:175 1659,1215:230",
+      "1736,1216:500 1741,1189:23 1860,1212:36 1860,1189:38 1526,1191:0",
+      "2208,1218:428 2128,1193:400 2351,1196:160 2419,1202:90 2393,1218:90 2351,1246:220 2421,1227:164",
+      "2455,1242:428 2535,1215:311",
     ]
   `);
 });
@@ -167,6 +167,19 @@ test('a blow that ends its own bullet strikes nobody else', () => {
   expect(bullet.inScene).toBe(false);
   battle.step(3);
   expect(second.isFrozen).toBe(false);
+});
+
+test('new attributes leave a hero his share of health, and a fallen one none', () => {
+  const fighter = { heroId: SWORDSMAN, props: props(500, 40) };
+  battle = new Battle(1, [fighter, { ...fighter, kind: 'Soldier' }], { roundMap: 1, isBoss: true });
+  battle.step(24);
+  const { heroList } = battle.room;
+  heroList.forEach((hero, index) => {
+    hero.onSynProp('hp', [250, 0][index]);
+    hero.checkDead();
+    hero.onSynHeroInfo(props(800, 40), [], '[]', '[]');
+  });
+  expect(heroList.map(hero => hero.props.gv('hp'))).toEqual([400, 0]);
 });
 
 test('shown or not, it is the same fight', async () => {

@@ -1,4 +1,4 @@
-import { BEAST_MOTIONS, beast } from './beasts/beast';
+import { BEAST_MOTIONS, beast, FADING_MOTIONS } from './beasts/beast';
 import { creature } from './beasts/kinds';
 import { lookOf, weaponOf } from './looks';
 import { type Act, type Figure, perform, type Rig } from './motion/figure';
@@ -11,6 +11,8 @@ const FINISH = { rim: 0.7, shade: 0.35, line: 0.8 };
 
 /** Heroes stand about 150 points high. */
 const HERO = 1.12;
+/** So much larger than its pack is the beast that leads it. */
+const GREAT = 1.5;
 
 type Actions = Figure['actions'];
 
@@ -31,8 +33,10 @@ function acts<P extends object>(
 }
 
 const wild = (name: FolderName, sort: Parameters<typeof creature>[1], scale: number): Actions => {
-  const body = creature(name, sort, scale);
-  return acts(beast(body), BEAST_MOTIONS, (body.high + 14) * body.scale, sort === 'boss');
+  const isGreat = name.says('great');
+  const body = creature(name, sort, isGreat ? GREAT * scale : scale);
+  const isLarge = isGreat || sort === 'boss';
+  return acts(beast(body), isLarge ? BEAST_MOTIONS : FADING_MOTIONS, (body.high + 14) * body.scale, isLarge);
 };
 
 /** Without a word for it, odd numbers are men and even ones women. */

@@ -179,7 +179,7 @@ export class BaseAI extends GameCom<Role> {
       owner.move();
       if (farX > reachX) this.step(towards(owner.x, target.x, owner.runSpeedx), owner.y);
       else this.step(owner.x, towards(owner.y, target.y, owner.runSpeedy));
-    } else if (isNear && this.makeRoom(target, reachY)) {
+    } else if (isNear && this.makeRoom(target, reachX, reachY)) {
       // It strikes from there.
     } else if (isNear && !owner.isStateLimitSkill && owner.skill.canUseSkillId(skillId)) {
       this.startUseSkill(skillId, plain(entry.id), plain(entry.cycle));
@@ -187,14 +187,14 @@ export class BaseAI extends GameCom<Role> {
   }
 
   /** Out of a comrade's place, but not for long. */
-  private makeRoom(target: Role, reachY: number): boolean {
+  private makeRoom(target: Role, reachX: number, reachY: number): boolean {
     const { owner, nextSkillInfo: plan } = this;
     if (!plan || (plan.asides ?? 0) >= MOST_ASIDES || !this.canWalk()) return false;
-    const place = placeAside(owner, target, reachY);
+    const place = placeAside(owner, target, reachX, reachY);
     if (!place) return false;
     plan.asides = (plan.asides ?? 0) + 1;
     owner.move();
-    owner.onSynPos(place.x, place.y, owner.right);
+    owner.onSynPos(place.x, place.y, place.x === owner.x ? owner.right : place.x > owner.x);
     return true;
   }
 

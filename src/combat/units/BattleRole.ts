@@ -6,6 +6,7 @@ import { GameService } from '../../platform/core/remote/GameService';
 import type { BaseGuise } from '../../scene/BaseGuise';
 import { isA } from '../../scene/neighbours';
 import { BattleAI } from '../ai/BattleAI';
+import { touching } from '../ai/places';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf, sounds } from '../neighbours';
 import { Role } from './Role';
@@ -99,8 +100,7 @@ export class BattleRole extends Role {
     const { target } = this.ai;
     const ahead = target ? (toRight ? target.x - this.x : this.x - target.x) : 0;
     if (!target || ahead <= 0) return way;
-    const bodies = ((this.heroResCfg?.width ?? 0) + (target.heroResCfg?.width ?? 0)) / 2;
-    return Math.min(way, Math.max(0, ahead - bodies));
+    return Math.min(way, Math.max(0, ahead - touching(this, target)));
   }
 
   /** The battle interface follows its health. */

@@ -424,16 +424,30 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
     ),
     drawn: [0, 4, 8, 12],
   },
+  // It may lie already, after a throw: so it is swept off its feet at once, and bounces.
   D_land: {
     ticks: 15,
     keys: keys(
-      [0, { ...HURT, tilt: -24 }],
-      [6, { ...FELLED, tilt: -140, rise: 10 }, 'slow'],
-      [8, { ...FELLED, tall: 0.88, dust: 0.1 }, 'slow'],
+      [0, { ...FELLED, tilt: -105, y: 6, rise: 14 }],
+      [3, { ...FELLED, tilt: -140, rise: 26 }, 'fast'],
+      [7, { ...FELLED, tall: 0.88, dust: 0.1 }, 'slow'],
       [11, { ...FELLED, dust: 0.6 }],
       [15, { ...FELLED, dust: 1 }],
     ),
-    drawn: [0, 3, 6, 8, 11],
-    sounds: { 8: 'heavy_fall' },
+    drawn: [0, 3, 5, 7, 11],
+    sounds: { 7: 'heavy_fall' },
+  },
+};
+
+const FALL = BEAST_MOTIONS.D_land!;
+
+/** Small beasts are gone when their fall has ended, so they fade before. */
+export const FADING_MOTIONS: typeof BEAST_MOTIONS = {
+  ...BEAST_MOTIONS,
+  D_land: {
+    ...FALL,
+    ticks: 21,
+    keys: [...FALL.keys, [21, { ...FELLED, dust: 1, seen: 0 }, 'even']],
+    drawn: [...FALL.drawn, 16, 18, 20],
   },
 };

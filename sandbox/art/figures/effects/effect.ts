@@ -39,6 +39,13 @@ export function film(
   return { frames: list, points };
 }
 
+/** The same at the size of a boss. The ground shakes when it first strikes. */
+export const great = (own: Film): Film => ({
+  ...own,
+  scene: (pen, way) => pen.within(0, 0, 0, 1.7, () => own.scene(pen, way)),
+  shake: own.hits && [own.hits[0]!, '3:7:9:200'],
+});
+
 /** The i-th of endless numbers between 0 and 1 that look like chance and never change. */
 export function scatter(i: number): number {
   const value = Math.sin(i * 127.1 + 11.7) * 43758.5453;

@@ -1,7 +1,7 @@
 import type { Act, Figure } from '../motion/figure';
 import type { FolderName } from '../names';
 import { BLESSING_WORDS, BLESSINGS } from './blessings';
-import { type Film, film } from './effect';
+import { type Film, film, great } from './effect';
 import { ELEMENT_WORDS, ELEMENTS, type ElementName } from './elements';
 import { FORCE_WORDS, FORCES, type ForceName } from './forces';
 import { cart } from './props';
@@ -57,7 +57,13 @@ export function effect(name: FolderName): Figure {
   }
   const force = FORCES[name.choice(FORCE_WORDS) ?? name.turn(Object.keys(FORCES) as ForceName[])];
   const { front, back } = force(colours) as { front: Film; back?: Film };
-  return figure({ front, ...(back && { back }) }, ['idle', 'C_idle', 'fuhua', text]);
+  const sized = name.says('great') ? great : (own: Film) => own;
+  return figure({ front: sized(front), ...(back && { back: sized(back) }) }, [
+    'idle',
+    'C_idle',
+    'fuhua',
+    text,
+  ]);
 }
 
 /** Effects of screens. One that nobody has drawn yet shines in a way of its own. */

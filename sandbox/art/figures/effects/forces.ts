@@ -50,6 +50,29 @@ function shock(pen: Pen, way: number, reach: number, colours: Element): void {
 
 const GROUND: Film['shake'] = [3, '2:0:6:160'];
 
+/** Where a blow lands. */
+const impact = (colours: Element, size: number): Film => ({
+  frames: 6,
+  hits: [1],
+  sound: 'hit',
+  scene(pen, way) {
+    const left = 1 - way;
+    pen.within(0, -66, 0, size, () => {
+      shine(pen, () => pen.glow(0, 0, 46 * left + 8, 46 * left + 8, fade(colours.body, 0.8 * left)));
+      for (let i = 0; i < 8; i++)
+        pen.within(0, 0, i * 45 + 14, 1, () => {
+          const long = (i % 2 ? 26 : 46) * (0.5 + settle(way) * 0.8);
+          pen.band(
+            [long * way * 0.7, 0, long * 0.6, 0, long, 0],
+            w => 9 * left * Math.sin(w * Math.PI),
+            colours.light,
+          );
+        });
+      sparks(pen, 7, way, 56, colours, 3);
+    });
+  },
+});
+
 export const FORCES = {
   slash: colours => ({
     front: {
@@ -114,28 +137,8 @@ export const FORCES = {
       },
     },
   }),
-  spark: colours => ({
-    front: {
-      frames: 6,
-      hits: [1],
-      scene(pen, way) {
-        const left = 1 - way;
-        pen.within(0, -66, 0, 1, () => {
-          shine(pen, () => pen.glow(0, 0, 46 * left + 8, 46 * left + 8, fade(colours.body, 0.8 * left)));
-          for (let i = 0; i < 8; i++)
-            pen.within(0, 0, i * 45 + 14, 1, () => {
-              const long = (i % 2 ? 26 : 46) * (0.5 + settle(way) * 0.8);
-              pen.band(
-                [long * way * 0.7, 0, long * 0.6, 0, long, 0],
-                w => 9 * left * Math.sin(w * Math.PI),
-                colours.light,
-              );
-            });
-          sparks(pen, 7, way, 56, colours, 3);
-        });
-      },
-    },
-  }),
+  spark: colours => ({ front: impact(colours, 1) }),
+  smash: colours => ({ front: { ...impact(colours, 1.7), sound: 'heavy_smash', shake: [0, '1:6:0:130'] } }),
   burst: colours => ({
     front: {
       frames: 11,
@@ -405,8 +408,8 @@ export const FORCES = {
   ball: colours => ({
     front: {
       frames: 12,
-      hits: [4, 7, 10],
-      speed: 26,
+      hits: [1, 3, 5, 7, 9],
+      speed: 32,
       sound: 'buff_cast',
       scene(pen, way) {
         pen.within(20, -68, 0, 1, () => {
@@ -557,6 +560,7 @@ export const FORCE_WORDS: readonly (readonly [words: string, force: ForceName])[
   ['stab thrust pierce ci 刺', 'stab'],
   ['claw bite rip 爪 咬', 'claw'],
   ['hit impact spark shouji 击', 'spark'],
+  ['smash', 'smash'],
   ['ball orb arrow shot missile qiu jian 球 箭', 'ball'],
   ['wave qi 波 气', 'wave'],
   ['rain meteor fall yu 雨 陨', 'rain'],

@@ -432,8 +432,8 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
   D_land: {
     ticks: 16,
     keys: [
-      [0, { ...REELING, spin: -12 }],
-      [6, { ...DOWN, spin: -70, y: 34, hand: 20 }, 'slow'],
+      [0, { ...THROWN, spin: -58, y: 22 }],
+      [4, { ...FALLING, y: 26, rise: 12 }, 'fast'],
       [8, { ...DOWN, dust: 0.3 }, 'slow'],
       [10, { ...DOWN, rise: 5, dust: 0.6 }, 'fast'],
       [13, { ...DOWN, dust: 1 }, 'slow'],
