@@ -24,7 +24,7 @@ const FREE_SCROLLING = 3;
 
 const WAVE = 7;
 /** While so many of a wave are left, the second half of it comes. */
-const REINFORCED_AT = 3;
+const REINFORCED_AT = 2;
 /** How the client knows what was won in a battle. */
 const IN_BATTLE = 1032;
 /** Of a hundred fallen monsters so many leave something. */
@@ -214,7 +214,8 @@ class Battle {
       'MonsterSpawn',
       PLACES.slice(0, count).map(([x, y], index) => {
         const id = monsters[below(monsters.length)];
-        const isAmbush = index === PLACES.length - 1 && AMBUSHERS.includes(id);
+        // In the first wave that place is where the heroes land.
+        const isAmbush = index === PLACES.length - 1 && this.room.props.wave > 1 && AMBUSHERS.includes(id);
         return this.spawn(id, level, MONSTER, isAmbush ? AMBUSH : `${x + below(50)},${y - below(30)}`);
       }),
     );

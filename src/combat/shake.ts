@@ -1,4 +1,4 @@
-import { use } from '../platform/core/classes';
+import { ShakeEffect } from '../platform/engine/animation/ShakeEffect';
 import type { Room } from './types';
 
 /** Shakes the map as the pictures say: "kind:x:y:ms", where kind 1 is sideways, 2 up and down, 3 both. */
@@ -7,5 +7,5 @@ export function shakeMap(scene: Room | undefined, text = ''): void {
   if (!map) return;
   const [kind, x, y, ms] = text.split(':').map(part => Number.parseFloat(part) || 0);
   const way = kind || 1;
-  use('ShakeEffect')?.start(map, way === 2 ? 0 : x || 10, way === 1 ? 0 : y || 10, ms || 100);
+  ShakeEffect.start(map, way === 2 ? 0 : x || 10, way === 1 ? 0 : y || 10, ms || 100);
 }

@@ -1,4 +1,4 @@
-import { BEAST_MOTIONS, beast, FADING_MOTIONS } from './beasts/beast';
+import { BEAST_MOTIONS, beast, PACK_MOTIONS } from './beasts/beast';
 import { creature } from './beasts/kinds';
 import { lookOf, weaponOf } from './looks';
 import { type Act, type Figure, perform, type Rig } from './motion/figure';
@@ -36,7 +36,7 @@ const wild = (name: FolderName, sort: Parameters<typeof creature>[1], scale: num
   const isGreat = name.says('great');
   const body = creature(name, sort, isGreat ? GREAT * scale : scale);
   const isLarge = isGreat || sort === 'boss';
-  return acts(beast(body), isLarge ? BEAST_MOTIONS : FADING_MOTIONS, (body.high + 14) * body.scale, isLarge);
+  return acts(beast(body), isLarge ? BEAST_MOTIONS : PACK_MOTIONS, (body.high + 14) * body.scale, isLarge);
 };
 
 /** Without a word for it, odd numbers are men and even ones women. */

@@ -34,6 +34,7 @@ const kinds: Record<string, { actions: string[]; points?: string[] }> = {
   'fashion/robe_2_nv': { actions: fighter, points: ['D_HPSite'] },
   'fashion/weapon_spear_nan': { actions: fighter },
   'effect/slash_fire': { actions: ['front'] },
+  'effect/great_pillar_fire': { actions: ['front', 'back'] },
   'effect/heal': { actions: ['front', 'back'] },
   'effect/buff_shield': { actions: ['front'] },
   'effect/halo_4': { actions: ['idle'] },

@@ -326,6 +326,25 @@ const effects: readonly Effect[] = [
     level: 0.1,
     layers: () => [[drum(86, 0.24, 1.1)], [rush(2300, 500, 0.12, 0), 0, 1]],
   },
+  // Short, since they come often: while three sounds of the fight play, a fourth is lost.
+  {
+    words: 'thud',
+    seconds: 0.16,
+    level: 0.07,
+    layers: () => [[drum(64, 0.16, 1)], [rush(700, 240, 0.12, 0), 0, 0.6]],
+  },
+  {
+    words: 'cast',
+    seconds: 0.2,
+    level: 0.07,
+    layers: () => [[rush(600, 2800, 0.18, 0.4)], [bell(1320, 0.14, [1, 1.5]), 0.05, 0.25]],
+  },
+  {
+    words: 'smash',
+    seconds: 0.36,
+    level: 0.13,
+    layers: () => [[drum(54, 0.34, 1.3)], [rush(3200, 400, 0.18, 0), 0, 1.1]],
+  },
   {
     words: 'block parry shield defend',
     seconds: 0.5,

@@ -172,7 +172,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
       [22, {}],
     ),
     drawn: [0, 3, 6, 8, 13, 16, 19],
-    sounds: { 6: 'heavy_land', 15: 'roar' },
+    sounds: { 6: 'thud', 15: 'roar' },
   },
   C_exeunt: {
     ticks: 14,
@@ -254,7 +254,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
     ),
     drawn: [4, 8, 11, 13, 17],
     events: { 11: BULLET },
-    sounds: { 10: 'fire_spit' },
+    sounds: { 10: 'cast' },
   },
 
   C_skill1: {
@@ -412,7 +412,7 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
     ),
     drawn: [0, 3, 7],
     move: { 0: [-6, 0], 2: [-5, 0], 4: [-4, 0], 6: [-3, 0] },
-    sounds: { 0: 'heavy_fall' },
+    sounds: { 0: 'thud' },
   },
   D_land_stand: {
     ticks: 14,
@@ -435,15 +435,16 @@ export const BEAST_MOTIONS: Readonly<Record<string, Motion<BeastPose>>> = {
       [15, { ...FELLED, dust: 1 }],
     ),
     drawn: [0, 3, 5, 7, 11],
-    sounds: { 7: 'heavy_fall' },
+    sounds: { 7: 'thud' },
   },
 };
 
 const FALL = BEAST_MOTIONS.D_land!;
 
-/** Small beasts are gone when their fall has ended, so they fade before. */
-export const FADING_MOTIONS: typeof BEAST_MOTIONS = {
+/** Small beasts come by the dozen, without a roar; and they fade, since they are gone when their fall has ended. */
+export const PACK_MOTIONS: typeof BEAST_MOTIONS = {
   ...BEAST_MOTIONS,
+  C_entry: { ...BEAST_MOTIONS.C_entry!, sounds: { 6: 'thud' } },
   D_land: {
     ...FALL,
     ticks: 21,

@@ -39,11 +39,11 @@ export function film(
   return { frames: list, points };
 }
 
-/** The same at the size of a boss. The ground shakes when it first strikes. */
+/** The same at the size of a boss. What shakes the ground shakes it more. */
 export const great = (own: Film): Film => ({
   ...own,
   scene: (pen, way) => pen.within(0, 0, 0, 1.7, () => own.scene(pen, way)),
-  shake: own.hits && [own.hits[0]!, '3:7:9:200'],
+  shake: own.shake && [own.shake[0], '3:8:12:260'],
 });
 
 /** The i-th of endless numbers between 0 and 1 that look like chance and never change. */

@@ -73,12 +73,12 @@ const impact = (colours: Element, size: number): Film => ({
   },
 });
 
+/** Cuts and balls are silent: the arm that sends them is heard, and a fight has room for few sounds at once. */
 export const FORCES = {
   slash: colours => ({
     front: {
       frames: 8,
       hits: [2],
-      sound: 'slash',
       scene(pen, way) {
         const turned = -118 + settle(way * 1.5) * 186;
         const left = 1 - Math.max(0, way - 0.35) / 0.65;
@@ -96,7 +96,6 @@ export const FORCES = {
     front: {
       frames: 7,
       hits: [1],
-      sound: 'sword_stab',
       scene(pen, way) {
         const left = 1 - way ** 2;
         const reach = 70 + 130 * settle(way * 1.6);
@@ -124,7 +123,6 @@ export const FORCES = {
     front: {
       frames: 7,
       hits: [2],
-      sound: 'cut_claw',
       scene(pen, way) {
         const left = 1 - Math.max(0, way - 0.3) / 0.7;
         const grown = settle(way * 2.4);
@@ -138,7 +136,7 @@ export const FORCES = {
     },
   }),
   spark: colours => ({ front: impact(colours, 1) }),
-  smash: colours => ({ front: { ...impact(colours, 1.7), sound: 'heavy_smash', shake: [0, '1:6:0:130'] } }),
+  smash: colours => ({ front: { ...impact(colours, 1.7), sound: 'smash', shake: [0, '1:6:0:130'] } }),
   burst: colours => ({
     front: {
       frames: 11,
@@ -410,7 +408,6 @@ export const FORCES = {
       frames: 12,
       hits: [1, 3, 5, 7, 9],
       speed: 32,
-      sound: 'buff_cast',
       scene(pen, way) {
         pen.within(20, -68, 0, 1, () => {
           if (way < 0.85) {
@@ -447,7 +444,6 @@ export const FORCES = {
       frames: 12,
       hits: [3, 6, 9],
       speed: 24,
-      sound: 'slash',
       scene(pen, way) {
         const strong = flare(way, 0.16) ** 0.5;
         pen.within(10, -68, 0, [1, 0.7 + way * 0.4], () => {

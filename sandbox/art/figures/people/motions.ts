@@ -120,7 +120,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
       [24, {}],
     ],
     drawn: [0, 3, 6, 8, 11, 15, 18, 21],
-    sounds: { 6: 'heavy_land' },
+    sounds: { 6: 'thud' },
   },
   C_exeunt: {
     ticks: 16,
@@ -227,7 +227,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     ],
     drawn: [3, 6, 9, 10, 13, 16],
     events: { 9: BULLET },
-    sounds: { 8: 'buff_cast' },
+    sounds: { 8: 'cast' },
   },
 
   // A flurry of stabs.
@@ -317,7 +317,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     ],
     drawn: [3, 6, 11, 16, 19, 21, 25],
     events: { 9: BULLET, 15: BULLET, 21: BULLET },
-    sounds: { 5: 'buff_charge', 9: 'buff_cast' },
+    sounds: { 5: 'buff_charge', 9: 'cast' },
   },
   // Through the enemy and back.
   C_skill6: {
@@ -417,7 +417,7 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
     ],
     drawn: [0, 3, 6, 8],
     move: { 0: [-6, 0], 2: [-5, 0], 4: [-4, 0], 6: [-3, 0] },
-    sounds: { 0: 'heavy_fall' },
+    sounds: { 0: 'thud' },
   },
   D_land_stand: {
     ticks: 16,
@@ -440,6 +440,6 @@ export const HUMAN_MOTIONS: Readonly<Record<string, Motion<Pose>>> = {
       [16, DOWN],
     ],
     drawn: [0, 3, 6, 8, 10, 13],
-    sounds: { 8: 'heavy_fall' },
+    sounds: { 8: 'thud' },
   },
 };
