@@ -151,7 +151,8 @@ test(`${FIGHTS} fights, interrupted at random, all go on`, async () => {
       await interruptions[done[i]]();
     }
     const { exp } = server().props;
-    const goesOn = await fight.play(60, () => server().props.exp !== exp);
+    // A fight with a boss brings no experience, however long it takes.
+    const goesOn = await fight.play(rounds[serial].timeout + 30, () => server().props.exp !== exp);
     // The second of two requests to leave finds nobody any more.
     const faults = fight.faults.filter(line => !String(line).startsWith('LRoomAgent.quit refused'));
     if (!goesOn || faults.length) stuck.push(`${seed}: ${done.join(', ')}; ${faults.join(' | ')}`);
