@@ -4,6 +4,7 @@ import type { RandomSource } from '../platform/core/Functor';
 import { runFrame } from '../platform/core/frame';
 import { GameService } from '../platform/core/remote/GameService';
 import type { ActionDescription, FrameDescription } from '../platform/engine/animation/FrameArt';
+import { Point } from '../platform/engine/geometry';
 import { LRoomAgent } from '../scene/agents/LRoomAgent';
 import type { MonsterSpawn } from '../scene/LRoom';
 import { MainRoom } from '../scene/MainRoom';
@@ -137,6 +138,8 @@ for (const name of nothing.split(/\s+/)) Object.defineProperty(Field.prototype, 
 /** A map that shows nothing. */
 class BareMap {
   visible = false;
+  /** Blows shake it all the same. */
+  readonly position = new Point();
 
   constructor(private readonly room: Scene) {}
 
