@@ -47,7 +47,7 @@ export const cities = table('CitySceneData', [{ id: 1, mapId: mapOf('city') }]);
 const FIRST_ROUND = 10_010;
 const ROUNDS = 10;
 
-/** A chapter's ten rounds lead over three maps to its boss. */
+/** A chapter's ten rounds lead over three maps to its boss, who is so mighty that most players need a second try. */
 export const chapters = [
   {
     name: '落霞山道',
@@ -55,6 +55,7 @@ export const chapters = [
     maps: ['sunset', 'cherry', 'autumn'],
     monsters: [2001, 2006, 2007, 2002, 2008],
     boss: 3001,
+    might: 1.32,
   },
   {
     name: '青蛟寒泽',
@@ -62,6 +63,7 @@ export const chapters = [
     maps: ['bamboo', 'lake', 'storm'],
     monsters: [2004, 2003, 2010, 2005, 2009],
     boss: 3002,
+    might: 1.1,
   },
   {
     name: '赤凰焦土',
@@ -69,6 +71,7 @@ export const chapters = [
     maps: ['desert', 'snow', 'lava'],
     monsters: [2009, 2007, 2008, 2003, 2002],
     boss: 3003,
+    might: 0.95,
   },
 ] as const;
 
@@ -92,11 +95,13 @@ export interface Round {
   readonly kills: number;
   readonly monsters: readonly number[];
   readonly boss: number;
+  /** Of his health and his blows, against what the server gives to his kind. */
+  readonly might: number;
   /** Seconds to defeat him. */
   readonly timeout: number;
 }
 
-export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss }, chapter) =>
+export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss, might }, chapter) =>
   Array.from({ length: ROUNDS }, (_, index) => {
     const serial = chapter * ROUNDS + index;
     // Two kinds at a time, then three; the strongest come late.
@@ -106,9 +111,10 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
       id: FIRST_ROUND + 10 * serial,
       map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
       level: Math.round(1 + 1.5 * serial),
-      kills: 14 + 3 * Math.min(index, 6),
+      kills: 14 + 14 * chapter + 3 * Math.min(index, 6),
       monsters: kinds,
       boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
+      might: index === ROUNDS - 1 ? might : 1,
       timeout: 90,
     };
   }),

@@ -204,7 +204,10 @@ class Battle {
 
   private grown(rates: Record<string, number>): Record<string, number> {
     const former = this.room.props.serialNumber - 1;
-    const grown = Object.entries(GROWTH).map(([name, growth]) => [name, rates[name] * (1 + growth * former)]);
+    const grown = Object.entries(GROWTH).map(([name, growth]) => [
+      name,
+      rates[name] * this.round.might * (1 + growth * former),
+    ]);
     return { ...rates, ...Object.fromEntries(grown) };
   }
 

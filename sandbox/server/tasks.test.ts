@@ -30,6 +30,8 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   },
   [deeds.wear]: () => use('HeroEquips')!.autoWearEquip(),
   [deeds.intensify]: () => use('HeroEquips')!.intensifyEquipsAll(false),
+  [deeds.refine]: () => use('HeroEquips')!.upGemEquipsAll(false),
+  [deeds.chapter]: () => Player.in!.stageHelp!.enterNewChapter(),
   [Condition.MAIN_STAGE]: () => {
     // As its card does by itself.
     use('HeroEquips')!.autoWearEquip();
@@ -37,13 +39,26 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
   },
 };
 
-test('tasks lead from the first blow to the lord of the first chapter', { timeout: 120_000 }, async () => {
+/** What a defeat advises. */
+const GROWING = [Condition.LEVEL, deeds.intensify, deeds.refine];
+
+test('tasks and defeats lead from the first blow to the third lord, within an hour', {
+  timeout: 240_000,
+}, async () => {
   fight = await Fight.start();
   const tasks = () => use('TaskCon')!;
   const steps: string[] = [];
-  const isOver = () => tasks().isTaskDone(mainLine[11].id);
-  for (let second = 0; second < 2400 && !isOver(); second++) {
+  // The last task never ends.
+  const road = mainLine.slice(0, -1);
+  const lost = new Set<unknown>();
+  const isOver = () => tasks().isTaskDone(road.at(-1)!.id);
+  for (let second = 0; second < 3600 && !isOver(); second++) {
     await fight.play(1);
+    const room = SceneManager.in.room as MainRoom | undefined;
+    if (room?.isFail) {
+      lost.add(room);
+      for (const way of GROWING) ways[way]({ condType: way });
+    }
     const [task] = tasks().taskList;
     if (task.canSumbit) {
       steps.push(task.taskCfg!.name);
@@ -54,8 +69,10 @@ test('tasks lead from the first blow to the lord of the first chapter', { timeou
     fight.disconnect();
     await fight.connect();
   }
-  expect(steps).toEqual(mainLine.slice(0, 12).map(({ name }) => name));
-  expect(tasks().doneTaskIds).toHaveLength(12);
+  expect(steps).toEqual(road.map(({ name }) => name));
+  expect(tasks().doneTaskIds).toHaveLength(road.length);
+  // The lords ask for growth, and none is a wall.
+  expect(lost.size).toSatisfy(defeats => defeats >= 1 && defeats <= 15);
   expect(fight.faults).toEqual([]);
 });
 

@@ -143,6 +143,8 @@ test.each<[worn: Name | undefined, candidate: Name, isBetter: boolean]>([
     isBetter ? 4 : undefined,
     isBetter,
   ]);
+  // A second tap before the answer would ask for the old piece back.
+  equips.autoWearEquip();
   expect(player.requests).toEqual(isBetter ? [['useEquip', 1, 4]] : []);
 });
 

@@ -2,6 +2,7 @@ import { Data } from '../../data/Data';
 import { Prompt } from '../../framework/prompts/Prompt';
 import { App } from '../../platform/core/App';
 import { classes, reach } from '../../platform/core/classes';
+import { engineTime } from '../../platform/core/clock';
 import type { Handles, Struct } from '../../platform/core/remote/calls';
 import { Equip } from '../../player/items';
 import type { equipCalls } from './calls';
@@ -33,6 +34,8 @@ const RISING = [50, 5];
 
 const Red = { AUTO_WEAR: 30101, SLOT: 30110, STAR: 30111, BETTER: 30112 } as const;
 
+/** So long an answer to wearing is waited for. */
+const ANSWER_MS = 3000;
 const UP_MS = 300;
 const LAST_SLOT = SLOTS.length;
 const nextSlot = (slotId: number) => (slotId % LAST_SLOT) + 1;
@@ -45,6 +48,8 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
 
   /** Jewels are being raised, or will be in a moment. */
   isUpGem = false;
+  /** Pieces in the bag that were asked for, and when. */
+  readonly #asked = new WeakMap<Equip, number>();
 
   override onCreate(): void {
     super.onCreate();
@@ -72,6 +77,10 @@ export class HeroEquips extends WornEquips implements Handles<typeof equipCalls>
       if (prompt) Prompt.msgId('please_let_player_level_up');
       return false;
     }
+    // The request names only the place, where the piece that was worn will lie: a second one would put that back on.
+    const now = engineTime();
+    if (now - (this.#asked.get(equip) ?? Number.NEGATIVE_INFINITY) < ANSWER_MS) return true;
+    this.#asked.set(equip, now);
     this.owner.hall.useEquip(slotId, idx);
     return true;
   }
