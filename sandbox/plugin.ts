@@ -71,6 +71,7 @@ class Sandbox {
   private readonly saved = new Set<string>();
   private delay?: NodeJS.Timeout;
   private refreshing = Promise.resolve();
+  private isClosing = false;
 
   constructor(
     readonly vite: ViteDevServer,
@@ -86,7 +87,9 @@ class Sandbox {
   }
 
   answer(middlewares: Connect.Server): void {
-    middlewares.use(resources(path => this.find(path), this.log));
+    // Pictures that are being drawn when the server ends are no fault.
+    const log = (line: string) => this.isClosing || this.log(line);
+    middlewares.use(resources(path => this.find(path), log));
     middlewares.use((request, response, next) => {
       if (this.game?.handle) this.game.handle(request, response, next);
       else next();
@@ -115,6 +118,7 @@ class Sandbox {
   }
 
   async close(): Promise<void> {
+    this.isClosing = true;
     clearTimeout(this.delay);
     await this.refreshing;
     await this.game?.close();

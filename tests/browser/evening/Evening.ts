@@ -19,7 +19,7 @@ const STANDSTILL = 2 * MINUTE;
 /** The key of a missing message, a placeholder that nobody filled, a value that isn't one. */
 const RAW_TEXT = /[a-z]+_[a-z]+|\{[$/a-z\d]|<\/?[a-z]|undefined|NaN|\[object/;
 /** What the browser and the loader must say while there is no server. */
-const NO_SERVER = /ERR_CONNECTION_|ERR_EMPTY_RESPONSE|Can't load/;
+const NO_SERVER = /^(WebSocket connection|Failed to load resource|Can't load)/;
 /** The browser's remarks on drawing by software. */
 const OF_DRIVER = /GL Driver Message/;
 
