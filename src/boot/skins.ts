@@ -10,10 +10,12 @@ import {
   PLAQUE_TOP,
   plaque,
   scroller,
+  untouched,
+  whole,
 } from '../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../platform/kit/skin';
+import { column, fill, free, part, row, skin, space } from '../platform/kit/skin';
 
-const everywhere = { left: 0, right: 0, top: 0, bottom: 0 };
+const everywhere = whole;
 
 /** What every screen of the login road has: a picture behind it, and at its foot what the host has to say. */
 const ground = {
@@ -22,7 +24,7 @@ const ground = {
 };
 const version = {
   versionGroup: group(
-    { touchEnabled: false, touchChildren: false, left: 24, right: 24, bottom: 18 },
+    { ...untouched, left: 24, right: 24, bottom: 18 },
     { versionTxt: label('small', '', { align: 'center', wrap: true, fillsWidth: true }) },
     column({}, 'versionTxt'),
   ),
@@ -117,7 +119,7 @@ export const ServerListSkin = skin({
                       { left: 6, right: 6, top: 6, bottom: 6 },
                     ),
                   },
-                  layers({}),
+                  free,
                 ),
                 serverGround: group(
                   {},
@@ -128,7 +130,7 @@ export const ServerListSkin = skin({
                       { left: 8, right: 8, top: 8, bottom: 8, bounce: false, canScrollH: false },
                     ),
                   },
-                  layers({}),
+                  free,
                 ),
               },
               column(
@@ -139,10 +141,10 @@ export const ServerListSkin = skin({
             ),
             closeBtn: closeBtn(),
           },
-          layers({}),
+          free,
         ),
       },
-      layers({}),
+      free,
     ),
 
     postGroup: group(
@@ -173,10 +175,10 @@ export const ServerListSkin = skin({
             ),
             postCloseBtn: closeBtn(),
           },
-          layers({}),
+          free,
         ),
       },
-      layers({}),
+      free,
     ),
   },
   layout: column({}, space(), 'wordImg', space(), space(), 'startGroup', space(FOOT)),
@@ -194,7 +196,7 @@ export const ServerListItemSkin = skin({
       row({ pad: [0, 16], gap: 10 }, 'statusIcon', 'nameTxt'),
     ),
   },
-  layout: layers({}),
+  layout: free,
   states: { up: { without: ['choose_bg'] }, upAndSelected: {} },
 });
 
@@ -205,7 +207,7 @@ export const ServerGroupItemSkin = skin({
     tabBg: frame('row', everywhere),
     labelDisplay: label('strong', '', { horizontalCenter: 0, verticalCenter: 0 }),
   },
-  layout: layers({}),
+  layout: free,
   states: {
     up: {},
     upAndSelected: { set: { tabBg: { frame: 'titleBar' }, labelDisplay: { style: 'label' } } },
@@ -240,7 +242,7 @@ export const CreateRoleSkin = skin({
                   bottom: 320,
                 }),
               },
-              layers({}),
+              free,
             ),
             chooseList: list({
               left: 40,
@@ -270,13 +272,13 @@ export const CreateRoleSkin = skin({
               ),
             ),
           },
-          layers({}),
+          free,
         ),
       },
-      layers({}),
+      free,
     ),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 export const CreateRoleItemSkin = skin({
@@ -288,7 +290,7 @@ export const CreateRoleItemSkin = skin({
     choose_bg: frame('portraitChosen', everywhere),
     sexIcon: image('', { right: -8, bottom: -8 }),
   },
-  layout: layers({}),
+  layout: free,
   states: { up: { without: ['choose_bg'] }, down: {}, upAndSelected: {}, downAndSelected: {} },
 });
 
@@ -308,7 +310,7 @@ export const MainLoadingSkin = skin({
     totalProgressLight: part('ProgressLight', { bottom: 165 }),
     ...version,
   },
-  layout: layers({}),
+  layout: free,
   // While a native app looks for updates there is nothing to measure.
   states: {
     waiting: {
@@ -337,5 +339,5 @@ export const SmallLoadingSkin = skin({
       verticalCenter: 0,
     }),
   },
-  layout: layers({}),
+  layout: free,
 });

@@ -1,5 +1,5 @@
-import { bar, button, frame, group, image, label, list, scroller } from '../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../platform/kit/skin';
+import { bar, button, frame, group, image, label, list, scroller, untouched } from '../platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '../platform/kit/skin';
 import type { FrameName } from '../platform/kit/style';
 
 // Over those who fight
@@ -10,7 +10,7 @@ const life = (frameName: FrameName) =>
     height: 9,
     frame: 'lifeBack',
     parts: { thumb: frame(frameName, { left: 1, top: 1, bottom: 1 }) },
-    layout: layers({}),
+    layout: free,
   });
 
 export const HeroHpBarSkin = life('lifeOwn');
@@ -51,7 +51,7 @@ const items = () => list({ itemRenderer: 'SingleItemView', virtual: false, fills
 const heading = (text: string) => label('label', text);
 
 /** The word of the result stands over the panel. */
-const c_effect = group({ width: 0, height: 0, touchEnabled: false, touchChildren: false });
+const c_effect = group({ width: 0, height: 0, ...untouched });
 const word = column({ align: 'center', justify: 'center', height: 230 }, 'c_effect');
 
 const ranks = group(
@@ -219,7 +219,7 @@ export const BattleResultViewSkin = skin({
     failView: part('BattleFailView', centred),
     wantedView: part('BattleWantdResultView', centred),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 export const BattleWantdResultItemSkin = skin({

@@ -10,8 +10,20 @@ import {
   number,
   PLAQUE_TOP,
   plaque,
+  untouched,
+  whole,
 } from '../platform/kit/parts';
-import { column, layers, type PartSpec, type PartsOf, part, row, skin, space } from '../platform/kit/skin';
+import {
+  column,
+  free,
+  layers,
+  type PartSpec,
+  type PartsOf,
+  part,
+  row,
+  skin,
+  space,
+} from '../platform/kit/skin';
 import type { FrameName } from '../platform/kit/style';
 import type { ToggleButton } from '../platform/kit/ToggleButton';
 
@@ -19,12 +31,9 @@ import type { ToggleButton } from '../platform/kit/ToggleButton';
 const MERGED_FONT = 'font_merge_fnt';
 const COMBO_FONT = 'font_combo_1_fnt';
 
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const free = layers({});
 /** Taps between the parts reach the scene. */
 const open = { touchEnabled: false } as const;
-const untouched = { touchEnabled: false, touchChildren: false } as const;
 const effectAt = (place: object) => group({ width: 0, height: 0, ...untouched, ...place });
 const effect = effectAt(centred);
 

@@ -1,8 +1,16 @@
-import { button, frame, group, image, label, PLAQUE_TOP, plaque } from '../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../platform/kit/skin';
+import {
+  button,
+  frame,
+  group,
+  image,
+  label,
+  PLAQUE_TOP,
+  plaque,
+  untouched,
+  whole,
+} from '../platform/kit/parts';
+import { column, fill, free, part, row, skin, space } from '../platform/kit/skin';
 import type { FrameName, TextName } from '../platform/kit/style';
-
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
 
 // Red points
 
@@ -13,15 +21,15 @@ export const RedPointSkin = skin({
   height: 22,
   // It grows and shrinks around its middle.
   parts: { dot: frame('redPoint', { width: 22, height: 22, origin: { x: 11, y: 11 } as never }) },
-  layout: layers({}),
+  layout: free,
   states: { small: {}, big: size(1.4), gem: size(0.75) },
 });
 
 export const RedEffectSkin = skin({
   width: 0,
   height: 0,
-  parts: { effect: group({ width: 0, height: 0, touchEnabled: false, touchChildren: false }) },
-  layout: layers({}),
+  parts: { effect: group({ width: 0, height: 0, ...untouched }) },
+  layout: free,
 });
 
 // Rows whose list names no skin
@@ -68,12 +76,12 @@ export const SingleItemRowSkin = skin({
   parts: {
     singleItemView: part('SingleItemView', whole),
     tagGrp: group(
-      { left: -4, top: -4, touchEnabled: false, touchChildren: false, visible: false },
+      { left: -4, top: -4, ...untouched, visible: false },
       { tagTxt: label('bar') },
       row({ pad: [2, 8], frame: 'pill' }, 'tagTxt'),
     ),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 export const NamedItemRowSkin = skin({
@@ -89,7 +97,7 @@ export const StoreCellSkin = skin({
   width: 100,
   height: 100,
   parts: { bg: frame('quality0', whole), item: part('SingleItemView', whole) },
-  layout: layers({}),
+  layout: free,
 });
 
 export const StarItemSkin = skin({
@@ -99,7 +107,7 @@ export const StarItemSkin = skin({
     starBg: label('small', '★', { fontSize: 32, alpha: 0.6, ...whole, align: 'center' }),
     star: label('number', '★', { fontSize: 32, ...whole, align: 'center' }),
   },
-  layout: layers({}),
+  layout: free,
   states: { 1: { without: ['star'] }, 2: { without: ['starBg'] } },
 });
 
@@ -140,7 +148,7 @@ export const OperationGuideRadioBtnViewSkin = skin({
   width: 28,
   height: 28,
   parts: { dot: frame('box', whole), labelDisplay: label('small', '', { visible: false, inLayout: false }) },
-  layout: layers({}),
+  layout: free,
   states: { up: {}, upAndSelected: { set: { dot: { frame: 'boxChosen' } } } },
 });
 
@@ -173,7 +181,7 @@ export const RoundMarkSkin = skin({
   width: 40,
   height: 40,
   parts: { box: frame('box', whole) },
-  layout: layers({}),
+  layout: free,
   states: { 1: { set: { box: { frame: 'boxChosen' } } }, 2: {} },
 });
 
@@ -283,7 +291,7 @@ export const UnderTownChaItemSkin = skin({
 export const PlotDialogBgSkin = skin({
   height: 420,
   parts: { shade: frame('nightfall', whole) },
-  layout: layers({}),
+  layout: free,
 });
 
 export const BattleSceneNameViewSkin = skin({
@@ -304,10 +312,10 @@ export const SystemNoticeSkin = skin({
     window: group(
       { left: 16, right: 16, top: 0, bottom: 0, clipContent: true },
       { c_text: part('ImgTxtGroup', { verticalCenter: 0 }) },
-      layers({}),
+      free,
     ),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 export const GuildMapConveneViewSkin = skin({

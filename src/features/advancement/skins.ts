@@ -1,5 +1,5 @@
 import { frame, group, image, label } from '../../platform/kit/parts';
-import { layers, part, row, skin } from '../../platform/kit/skin';
+import { free, part, row, skin } from '../../platform/kit/skin';
 
 const medal = { horizontalCenter: 0, top: 0, width: 96, height: 96 } as const;
 
@@ -14,7 +14,7 @@ export const TalentIconItemSkin = skin({
         shade: frame('roundShade', { width: 78, height: 78, scaleX: 96 / 78, scaleY: 96 / 78, alpha: 0.8 }),
         lockImg: image('icon_lock', { width: 46, height: 46, horizontalCenter: 0, top: 20 }),
       },
-      layers({}),
+      free,
     ),
     levelGrp: group(
       { horizontalCenter: 0, top: 76 },
@@ -24,5 +24,5 @@ export const TalentIconItemSkin = skin({
     nameTxt: label('strong', '', { horizontalCenter: 0, bottom: 0, fontSize: 22 }),
     redPrompt: part('RedPointView', { left: 86, top: 2, visible: false }),
   },
-  layout: layers({}),
+  layout: free,
 });

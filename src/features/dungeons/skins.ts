@@ -1,11 +1,18 @@
-import { button, frame, group, image, label, list, scroller } from '../../platform/kit/parts';
-import { column, layers, part, row, skin } from '../../platform/kit/skin';
+import {
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '../../platform/kit/parts';
+import { column, free, part, row, skin } from '../../platform/kit/skin';
 import { MAP } from './chapterPlaces';
 
 const panelBottomView = part('PanelBottomView');
-const untouched = { touchEnabled: false, touchChildren: false } as const;
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
-const free = layers({});
 
 export const StageMapViewSkin = skin({
   width: 690,

@@ -1,8 +1,5 @@
-import { frame, group, image, label, list } from '../../platform/kit/parts';
-import { layers, part, row, skin } from '../../platform/kit/skin';
-
-export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
-const untouched = { touchEnabled: false, touchChildren: false } as const;
+import { frame, group, image, label, list, untouched, whole } from '../../platform/kit/parts';
+import { free, part, row, skin } from '../../platform/kit/skin';
 
 const EDGE = 4;
 /** Of all pictures; their stand is in the middle. */
@@ -43,7 +40,7 @@ export const EquipItemSkin = skin({
       row({ gap: 2 }, 'starImg', 'starNumTxt'),
     ),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 /** In a player's window. */
@@ -56,5 +53,5 @@ export const SmallStarSkin = skin({
     starBg: label('small', '★', { alpha: 0.6, ...whole, align: 'center' }),
     star: label('number', '★', { fontSize: 18, ...whole, align: 'center' }),
   },
-  layout: layers({}),
+  layout: free,
 });

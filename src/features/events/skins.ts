@@ -1,10 +1,17 @@
-import { button, frame, group, image, label, list, scroller } from '../../platform/kit/parts';
-import { column, fill, layers, type PartsOf, part, row, skin, space } from '../../platform/kit/skin';
+import {
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '../../platform/kit/parts';
+import { column, fill, free, layers, type PartsOf, part, row, skin, space } from '../../platform/kit/skin';
 
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const untouched = { touchEnabled: false, touchChildren: false } as const;
-const free = layers({});
 
 // Activities that rank players
 

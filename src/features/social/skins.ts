@@ -1,12 +1,20 @@
-import { button, check, frame, group, image, label, list, tabs } from '../../platform/kit/parts';
-import { column, fill, layers, type PartSpec, part, row, skin, space } from '../../platform/kit/skin';
+import {
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  tabs,
+  untouched,
+  whole,
+} from '../../platform/kit/parts';
+import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '../../platform/kit/skin';
 import type { FrameName } from '../../platform/kit/style';
 
 const MERGED_FONT = 'font_merge_fnt';
 
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
-const untouched = { touchEnabled: false, touchChildren: false } as const;
-const free = layers({});
 const inner = { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' } as const;
 
 // A player's window

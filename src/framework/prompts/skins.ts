@@ -1,5 +1,5 @@
-import { button, check, group, label, PLAQUE_TOP, plaque, scroller } from '../../platform/kit/parts';
-import { column, fill, layers, skin } from '../../platform/kit/skin';
+import { button, check, group, label, PLAQUE_TOP, plaque, scroller, whole } from '../../platform/kit/parts';
+import { column, fill, free, layers, skin } from '../../platform/kit/skin';
 
 /** The message stands in the middle of its box; one that is too long scrolls. */
 const msgScroller = scroller(
@@ -17,7 +17,7 @@ const msgScroller = scroller(
       column({ pad: [16, 28], justify: 'center' }, 'txtMsg'),
     ),
   },
-  { left: 0, right: 0, top: 0, bottom: 0 },
+  whole,
 );
 
 const titleDisplay = label('title');
@@ -49,7 +49,7 @@ export const DialogSkin = skin({
         cancelBtn: button('jade', '取 消', { width: 261, left: 0 }),
         sureBtn: button('gold', '确 定', { width: 261, right: 0 }),
       },
-      layers({}),
+      free,
     ),
     closeBtn,
   },

@@ -1,7 +1,5 @@
-import { group, image, label } from '../../platform/kit/parts';
-import { layers, part, row, skin } from '../../platform/kit/skin';
-
-const untouched = { touchEnabled: false, touchChildren: false } as const;
+import { group, image, label, untouched } from '../../platform/kit/parts';
+import { free, part, row, skin } from '../../platform/kit/skin';
 
 /** A medal of this size, with its title over its foot and a time below. */
 const activityIcon = (size: number, titleScale: number) =>
@@ -14,7 +12,7 @@ const activityIcon = (size: number, titleScale: number) =>
       titleGrp: group(
         { horizontalCenter: 0, top: size, width: 0, height: 0, scaleX: titleScale, scaleY: titleScale },
         { title: image('', { horizontalCenter: 0, verticalCenter: 0 }) },
-        layers({}),
+        free,
       ),
       timeGrp: group(
         { horizontalCenter: 0, top: size + 12, visible: false },
@@ -23,7 +21,7 @@ const activityIcon = (size: number, titleScale: number) =>
       ),
       redPrompt: part('RedPointView', { right: 4, top: 2, visible: false }),
     },
-    layout: layers({}),
+    layout: free,
     states: { up: {}, down: { set: { icon: { alpha: 0.75 } } } },
   }) as const;
 

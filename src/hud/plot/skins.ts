@@ -1,8 +1,5 @@
-import { button, frame, group, image, label } from '../../platform/kit/parts';
-import { column, layers, row, skin } from '../../platform/kit/skin';
-
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
-const free = layers({});
+import { button, frame, group, image, label, whole } from '../../platform/kit/parts';
+import { column, free, row, skin } from '../../platform/kit/skin';
 
 // Guides
 

@@ -14,6 +14,11 @@ import type { TabBar } from './TabBar';
 
 /** Parts of skins, a short word for each control of the kit. Further properties go into the last argument. */
 
+/** As large as what holds it. */
+export const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
+/** Touches go through it, to what lies below. */
+export const untouched = { touchEnabled: false, touchChildren: false } as const;
+
 export function label(style: TextName = 'text', text = '', props: Partial<Label> = {}): PartSpec<Label> {
   return part('Label', { style, text, ...props });
 }

@@ -134,6 +134,8 @@ export const column = box('column');
 export const grid = box('grid');
 /** One behind the other, the last in front. */
 export const layers = box('layers');
+/** Each part stands where its own properties put it. */
+export const free = layers({});
 
 /** Takes the room that the others leave. */
 export function fill(item: LayoutSpec, grow = 1): BoxSpec {

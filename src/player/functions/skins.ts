@@ -1,5 +1,5 @@
 import { button, frame, group, image, label, list, scroller, tabs } from '../../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../../platform/kit/skin';
+import { column, fill, free, layers, part, row, skin, space } from '../../platform/kit/skin';
 
 const wrapped = { wrap: true, fillsWidth: true } as const;
 
@@ -21,10 +21,10 @@ export const FuncViewSkin = skin({
         nameGroup: group(
           { horizontalCenter: 0, top: 78, width: 0, height: 0, scaleX: 0.65, scaleY: 0.65 },
           { currencyNameIcon: image('', { horizontalCenter: 0, top: 0 }) },
-          layers({}),
+          free,
         ),
       },
-      layers({}),
+      free,
     ),
     txtGroup: group(
       { left: 0, right: 0, top: 118, height: 40 },
@@ -32,7 +32,7 @@ export const FuncViewSkin = skin({
       layers({ frame: 'pill' }),
     ),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 export const FuncWindowSkin = skin({
@@ -116,7 +116,7 @@ export const FuncNewWindowSkin = skin({
         currencyIcon: image('', { width: 140, height: 140, horizontalCenter: 0, top: 0 }),
         titleIcon: image('', { horizontalCenter: 0, top: 140 }),
       },
-      layers({}),
+      free,
     ),
     descriptionTxt: label('text', '', { ...wrapped, align: 'center', lineSpacing: 10 }),
   },
@@ -136,7 +136,7 @@ export const FuncFlyIconSkin = skin({
     icon: image('', { width: 140, height: 140, horizontalCenter: 0, top: 0 }),
     titleIcon: image('', { horizontalCenter: 0, top: 140 }),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 export const FuncNewItemWindowSkin = skin({

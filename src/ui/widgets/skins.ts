@@ -1,17 +1,26 @@
-import { button, frame, group, image, label, list, number, scroller } from '../../platform/kit/parts';
-import { column, fill, layers, type PartSpecs, part, row, skin, space } from '../../platform/kit/skin';
+import {
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  number,
+  scroller,
+  untouched,
+  whole,
+} from '../../platform/kit/parts';
+import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '../../platform/kit/skin';
 import type { FrameName, TextName } from '../../platform/kit/style';
 
 /** Numbers in the game's own letters; `FontMerge` writes them. */
 const MERGED_FONT = 'font_merge_fnt';
 
 const SIZE = 100;
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
-const free = layers({});
 
 /** All icons are drawn in this size, and scaled to the one that they get. */
 const scaled = <const P extends PartSpecs>(parts: P) =>
-  group({ width: SIZE, height: SIZE, touchEnabled: false, touchChildren: false }, parts, free);
+  group({ width: SIZE, height: SIZE, ...untouched }, parts, free);
 
 const picture = (name = '') => part('UIImage', { source: name, ...whole });
 const effect = group({ width: 0, height: 0, left: SIZE / 2, top: SIZE / 2 });
@@ -148,7 +157,7 @@ export const SkillIconItemSkin = skin({
   parts: {
     icon: picture(),
     lockGrp: group(
-      { ...whole, touchEnabled: false, touchChildren: false },
+      { ...whole, ...untouched },
       {
         shade: frame('round', { width: 78, height: 78, scaleX: SIZE / 78, scaleY: SIZE / 78, alpha: 0.8 }),
         lock: image('icon_lock', { width: 48, height: 48, horizontalCenter: 0, verticalCenter: 0 }),
@@ -198,7 +207,7 @@ export const BuffIconItemSkin = skin({
       { fillsWidth: true },
       {
         iconGrp: group(
-          { width: SIZE, height: SIZE, touchEnabled: false, touchChildren: false },
+          { width: SIZE, height: SIZE, ...untouched },
           { ...buffIcon, qualityCirImg: image('', { visible: false, ...whole }) },
           free,
         ),
@@ -320,7 +329,7 @@ export const StepInputSkin = skin({
   height: 64,
   frame: 'input',
   parts: { textDisplay: label('strong', '', { left: 12, right: 12, verticalCenter: 0, align: 'center' }) },
-  layout: layers({}),
+  layout: free,
 });
 
 /** One line: the picture, and the amount in the colour that tells whether there is enough. */
@@ -549,7 +558,7 @@ export const ShareViewSkin = skin({
   parts: {
     effect: group({ width: 0, height: 0, x: 375, y: 609 }),
     allGroup: group(
-      { width: 750, y: 0, touchEnabled: false, touchChildren: false },
+      { width: 750, y: 0, ...untouched },
       {
         headroom: group({ width: 10, height: 300 }),
         labelGrp: group(

@@ -1,6 +1,16 @@
-import { button, frame, group, image, label, list, tabs } from '../../../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../../../platform/kit/skin';
-import { scenery, whole } from '../skins';
+import {
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  tabs,
+  untouched,
+  whole,
+} from '../../../platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '../../../platform/kit/skin';
+import { scenery } from '../skins';
 
 export const ForgeViewSkin = skin({
   width: 730,
@@ -36,7 +46,7 @@ const effectAt = (x: number, y: number) =>
 const level = label('count', '', { right: 8, bottom: 5, fontSize: 22 });
 const equipItem = part('EquipItemBase', whole);
 const chosen = frame('portraitChosen', { left: -4, right: -4, top: -4, bottom: -4, visible: false });
-const cell = { width: 78, height: 78, layout: layers({}) } as const;
+const cell = { width: 78, height: 78, layout: free } as const;
 
 export const ForgeEquipItemSkin = skin({
   ...cell,
@@ -46,8 +56,8 @@ export const ForgeEquipItemSkin = skin({
 export const GemEquipItemSkin = skin({
   ...cell,
   parts: {
-    unlockGroup: group(whole, { equipItem, levelTxt: level }, layers({})),
-    lockGroup: group({ ...whole, visible: false }, { lockImg: frame('quality0', whole) }, layers({})),
+    unlockGroup: group(whole, { equipItem, levelTxt: level }, free),
+    lockGroup: group({ ...whole, visible: false }, { lockImg: frame('quality0', whole) }, free),
     choose_bg: chosen,
   },
 });
@@ -59,18 +69,17 @@ const WIDTH = 694;
 
 // Pages: the slot that is next over all eight, what it has and will have, the price and the deed
 
-const onPicture = { touchEnabled: false, touchChildren: false } as const;
 const attributes = (itemRenderer = 'PropItemBase') => list({ itemRenderer, touchEnabled: false });
 
 const common = (place: string, itemRenderer: string, attributeRenderer?: string) => ({
   ...scenery(`resource/assets/res/ui/role/forge_${place}.png`, 225, WIDTH, 330),
   slotNameTxt: label('place', '', { left: 24, top: 18 }),
   powerGrp: group(
-    { right: 22, top: 18, ...onPicture },
+    { right: 22, top: 18, ...untouched },
     { powerTitle: label('number', '战力'), powerTxt: label('number') },
     row({ gap: 8 }, 'powerTitle', 'powerTxt'),
   ),
-  equipList: list({ itemRenderer, touchEnabled: false, touchChildren: false }),
+  equipList: list({ itemRenderer, ...untouched }),
   curTitle: label('quiet', '当前属性'),
   curAttList: attributes(attributeRenderer),
   costView: part('CostView', { skinName: 'ForgeCostSkin' }),

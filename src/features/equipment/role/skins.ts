@@ -1,9 +1,17 @@
-import { button, frame, group, image, label, list, scroller, tabs } from '../../../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../../../platform/kit/skin';
-import { scenery, whole } from '../skins';
-
-const untouched = { touchEnabled: false, touchChildren: false } as const;
-const free = layers({});
+import {
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  tabs,
+  untouched,
+  whole,
+} from '../../../platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '../../../platform/kit/skin';
+import { scenery } from '../skins';
 
 export const RoleViewSkin = skin({
   width: 730,

@@ -1,5 +1,5 @@
-import { button, group, image, label, list, scroller } from '../../../platform/kit/parts';
-import { column, layers, part, row, skin } from '../../../platform/kit/skin';
+import { button, group, image, label, list, scroller, untouched, whole } from '../../../platform/kit/parts';
+import { column, free, layers, part, row, skin } from '../../../platform/kit/skin';
 
 /** Figures in the game's own letters; `FontMerge` writes them. */
 const figures = () => part('GlyphLabel', { font: 'font_merge_fnt' });
@@ -45,7 +45,7 @@ export const FightPowerChangeItemSkin = skin({
       row({ gap: 14, pad: [0, 40], frame: 'tip' }, 'powerTitle', 'c_text'),
     ),
   },
-  layout: layers({}),
+  layout: free,
 });
 
 export const GetItemAlertSkin = skin({
@@ -67,8 +67,8 @@ export const GetItemAlertSkin = skin({
 export const CommonAlertViewSkin = skin({
   width: 260,
   height: 300,
-  parts: { grp: group({ left: 0, right: 0, top: 0, bottom: 0, touchEnabled: false, touchChildren: false }) },
-  layout: layers({}),
+  parts: { grp: group({ ...whole, ...untouched }) },
+  layout: free,
 });
 
 export const ReliveViewSkin = skin({

@@ -1,5 +1,17 @@
-import { bar, button, check, frame, group, image, label, list, scroller } from '../../../platform/kit/parts';
-import { column, fill, type LayoutSpec, layers, part, row, skin } from '../../../platform/kit/skin';
+import {
+  bar,
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '../../../platform/kit/parts';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '../../../platform/kit/skin';
 import type { TextName } from '../../../platform/kit/style';
 
 /** Tips stand on dark ground: names and attributes bring bright colours of their own. */
@@ -9,7 +21,6 @@ const inner = { pad: [-22, 32, 32, 32], gap: 20 } as const;
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
 const panelBottomView = part('PanelBottomView');
 const power = part('PowerNumView');
-const whole = { left: 0, right: 0, top: 0, bottom: 0 } as const;
 const line = () => frame('field', { height: 2, fillsWidth: true });
 const pair = (left: string, right: string) => row({ gap: 24, justify: 'center' }, left, right);
 
@@ -143,7 +154,7 @@ export const ItemActivationTipSkin = skin({
   parts: {
     ...itemParts,
     bustGrp: group(
-      { fillsWidth: true, touchEnabled: false, touchChildren: false },
+      { fillsWidth: true, ...untouched },
       { bustContainer: group({ width: 0, height: 0, horizontalCenter: 0 }) },
       layers({ frame: 'picture' }),
     ),
@@ -318,10 +329,10 @@ export const ItemBoxCellSkin = skin({
   width: 80,
   height: 80,
   parts: {
-    singleItemView: part('SingleItemView', { infoId: 6, left: 0, right: 0, top: 0, bottom: 0 }),
+    singleItemView: part('SingleItemView', { infoId: 6, ...whole }),
     light: frame('portraitChosen', { left: -4, right: -4, top: -4, bottom: -4 }),
   },
-  layout: layers({}),
+  layout: free,
   states: { up: { without: ['light'] }, upAndSelected: {} },
 });
 
