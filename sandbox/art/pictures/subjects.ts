@@ -76,7 +76,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
     'chest-armor layered-armor leather-armor breastplate scale-mail robe kimono',
   ],
   ['belt yaodai 腰 带', 'belt belt-buckles black-belt'],
-  ['pants ku leg 裤 腿', 'armored-pants leg-armor armor-cuisses'],
+  ['pants ku leg 裤 腿', 'armored-pants armor-cuisses'],
   ['boots xie shoes 靴 鞋 履', 'boots leg-armor winged-leg'],
   ['glove wrist huwan hand 手 腕', 'gauntlet gloves mailed-fist'],
   ['necklace xianglian 项链 坠', 'gem-necklace necklace intricate-necklace pearl-necklace emerald-necklace'],

@@ -154,8 +154,11 @@ export class Evening {
     const size = { width: 600, height: 1300 };
     await this.page.setViewportSize(size);
     await this.page.waitForTimeout(1000);
-    const canvas = (await this.page.locator('canvas').boundingBox())!;
-    if (Math.abs(canvas.width - size.width) > 1 || canvas.y + canvas.height > size.height + 1)
+    // A locator would put a megabyte of its own into the page.
+    const canvas = await this.page.evaluate<DOMRect>(
+      `document.querySelector('canvas').getBoundingClientRect().toJSON()`,
+    );
+    if (Math.abs(canvas.width - size.width) > 1 || canvas.bottom > size.height + 1)
       this.faults.add(`The game does not fit the new window: ${JSON.stringify(canvas)}`);
     await this.#photograph('another window');
   }

@@ -527,7 +527,7 @@ export const SIGNS = {
     },
   }),
 
-  /** The name of a deed, thrown across the left edge of the screen. */
+  /** The name of a deed, thrown across the left edge of the screen, clear of the boss bar and the task. */
   callout: (text: string, colours: Element): Film => ({
     frames: 16,
     hold: 2,
@@ -535,7 +535,7 @@ export const SIGNS = {
       const come = settle(way * 4);
       const gone = Math.max(0, (way - 0.8) / 0.2);
       const wide = [...text].length * 62 + 90;
-      pen.within(-wide * (1 - come) - wide * gone, 0, -4, 1, () => {
+      pen.within(-wide * (1 - come) - wide * gone, 200, -4, 1, () => {
         pen.band(
           [-30, 4, wide * 0.4, -2, wide * 0.8, 2, wide + 30, -6],
           w => 84 * Math.sin(Math.min(1, w + 0.18) * Math.PI) ** 0.4,
