@@ -1,0 +1,139 @@
+import { chromium } from 'playwright-core';
+import { sparePixels } from '../tests/browser/sparePixels';
+import { startGame } from '../tests/browser/startGame';
+import { findChromium } from '../tools/chromium';
+import { enterFight, FIGHT_BEGINS, playRounds } from './playRounds';
+
+// The built client plays from its first wave to the second map, about three minutes, and a trace tells what the
+// page's main thread did from the moment in which the loading screen goes. No frame and no task behind it is left out.
+//
+// All times are the thread's time on the processor, garbage collection and page faults included, so that waiting for
+// a busy machine doesn't count (sharing its caches and memory still does).
+// - A frame's script: its animation frame callbacks, with the promises that they settle.
+// - Other work: any other task (socket, timer, tap, loaded file, collector), or what the browser adds to a frame's.
+//   The tracing itself, and a look at the room twice a second, are in it too.
+// - From frame to frame: both together, so that work which only moved out of the frame still shows.
+//
+// Not counted: other threads (decoding, sound), the graphics card, which fills no pixels here, and waiting for it. The
+// longest such waits are for new shaders, so these are counted by number. New objects are those of the script's heap,
+// without the content of typed arrays and pictures.
+
+const BUDGET = 8;
+const NEW_SHADER = 'new shader';
+const FIGHT_ENDS = 'fight ends';
+
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  /** In microseconds: when it began, how long it took, and how much of that the thread ran. */
+  ts: number;
+  dur?: number;
+  tdur?: number;
+  args: { data?: { message?: string }; usedHeapSizeBefore: number; usedHeapSizeAfter: number };
+}
+
+export async function run() {
+  const events = ofTheFight(await traceFight());
+  const { scripts, others, wholes } = timesOf(events);
+  const seconds = (events.at(-1)!.ts - events[0].ts) / 1e6;
+  const over = (times: number[]) => times.filter(time => time > BUDGET).length;
+  return [
+    { name: 'frames of a fight', value: scripts.length / 1000, unit: 'thousand' },
+    { name: '  a second', value: scripts.length / seconds },
+    { name: "a frame's script, median", value: rank(scripts, 0.5), unit: 'ms' },
+    { name: '  99th percentile', value: rank(scripts, 0.99), unit: 'ms' },
+    { name: '  longest', value: rank(scripts, 1), budget: BUDGET, unit: 'ms' },
+    { name: `  over ${BUDGET} ms`, value: over(scripts), unit: 'frames' },
+    { name: 'other work, longest', value: rank(others, 1), unit: 'ms' },
+    { name: `  over ${BUDGET} ms`, value: over(others), unit: 'tasks' },
+    { name: 'from frame to frame, 99th percentile', value: rank(wholes, 0.99), unit: 'ms' },
+    { name: '  longest', value: rank(wholes, 1), unit: 'ms' },
+    { name: 'new objects a frame', value: bytesAFrame(events) / 1024, unit: 'KB' },
+    { name: 'new shaders in the fight', value: events.filter(stamped(NEW_SHADER)).length, budget: 0 },
+  ];
+}
+
+async function traceFight(): Promise<TraceEvent[]> {
+  const executablePath = findChromium();
+  if (!executablePath) throw new Error('this one needs Chromium, on the PATH or named by CHROMIUM');
+  const game = await startGame({ built: true });
+  // Sound plays from the start, as for a player who has tapped his way in.
+  const browser = await chromium.launch({
+    executablePath,
+    args: ['--autoplay-policy=no-user-gesture-required'],
+  });
+  try {
+    const context = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
+    await sparePixels(context);
+    await context.addInitScript(`
+      // The developers' page logs every remote call; the players' doesn't.
+      console.debug = () => {};
+      const { linkProgram } = WebGL2RenderingContext.prototype;
+      WebGL2RenderingContext.prototype.linkProgram = function (program) {
+        console.timeStamp('${NEW_SHADER}');
+        linkProgram.call(this, program);
+      };`);
+    const page = await context.newPage();
+    const errors: string[] = [];
+    page.on('pageerror', error => errors.push(error.message));
+    page.on('console', message => message.type() === 'error' && errors.push(message.text()));
+    await browser.startTracing(page, {
+      categories: ['devtools.timeline', 'disabled-by-default-devtools.timeline'],
+    });
+    await enterFight(page, game.address);
+    await playRounds(page, game.address);
+    await page.evaluate(`console.timeStamp('${FIGHT_ENDS}')`);
+    if (errors.length) throw new Error(errors[0]);
+    return JSON.parse(String(await browser.stopTracing())).traceEvents;
+  } finally {
+    await browser.close();
+    await game.stop();
+  }
+}
+
+function stamped(message: string): (event: TraceEvent) => boolean {
+  return ({ name, args }) => name === 'TimeStamp' && args.data?.message === message;
+}
+
+/** What the main thread did, in order, each task before what lies in it. */
+function ofTheFight(trace: TraceEvent[]): TraceEvent[] {
+  const [first, last] = [FIGHT_BEGINS, FIGHT_ENDS].map(message => trace.find(stamped(message)));
+  if (!first || !last) throw new Error('the trace is not whole');
+  const events = trace
+    .filter(({ pid, tid, ts }) => pid === first.pid && tid === first.tid && ts <= last.ts)
+    .sort((a, b) => a.ts - b.ts || (b.dur ?? 0) - (a.dur ?? 0));
+  return events.slice(events.findLastIndex(({ name, ts }) => name === 'RunTask' && ts <= first.ts));
+}
+
+/** In milliseconds. */
+function timesOf(events: TraceEvent[]) {
+  const tasks: { time: number; script?: number }[] = [];
+  for (const { name, tdur = 0 } of events) {
+    const task = tasks.at(-1)!;
+    if (name === 'RunTask') tasks.push({ time: tdur / 1000 });
+    else if (name === 'FireAnimationFrame') task.script = (task.script ?? 0) + tdur / 1000;
+  }
+  const scripts = tasks.flatMap(({ script }) => script ?? []);
+  if (!scripts.some(time => time > 0)) throw new Error("the trace has no threads' times");
+  const wholes = [0];
+  for (const { time, script } of tasks) {
+    if (script === undefined) wholes[wholes.length - 1] += time;
+    else wholes.push(time);
+  }
+  return { scripts, others: tasks.map(({ time, script = 0 }) => time - script), wholes };
+}
+
+/** By how much the heap grew between collections, from the first to the last. */
+function bytesAFrame(events: TraceEvent[]): number {
+  const collections = events.filter(({ name }) => name === 'MinorGC' || name === 'MajorGC');
+  let bytes = 0;
+  for (let i = 1; i < collections.length; i++)
+    bytes += collections[i].args.usedHeapSizeBefore - collections[i - 1].args.usedHeapSizeAfter;
+  const between = events.slice(events.indexOf(collections[0]), events.indexOf(collections.at(-1)!));
+  return bytes / timesOf(between.slice(between.findIndex(({ name }) => name === 'RunTask'))).scripts.length;
+}
+
+function rank(times: number[], share: number): number {
+  return times.toSorted((a, b) => a - b)[Math.ceil(share * times.length) - 1];
+}
