@@ -16,6 +16,7 @@ import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { onPhase, runFrame } from '../core/frame';
 import { guarded } from '../core/log';
+import { graphicsCard } from '../resources/uploads';
 import type { DisplayObject } from './displayed';
 import { type ScaleMode, Stage } from './Stage';
 import { screen } from './screen';
@@ -60,7 +61,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   });
   const canvas = renderer.canvas as HTMLCanvasElement;
   options.host.append(canvas);
-  screen.renderer = renderer;
+  screen.renderer = graphicsCard.renderer = renderer;
   screen.stage = stage;
 
   followSize(stage, renderer, options);

@@ -4,6 +4,7 @@ import { Listeners } from '../core/Listeners';
 import { GameLog, guarded } from '../core/log';
 import { fetchFile } from './fetchFile';
 import { type Making, makers, type ResKind } from './makers';
+import { needsUpload, uploadAhead } from './uploads';
 
 /** Gets the content, or nothing when the file can't be had. */
 export type Arrival = (content: any) => unknown;
@@ -33,7 +34,16 @@ function pictureOf(content: unknown): TextureSource | undefined {
   return texture instanceof Texture ? texture.source : undefined;
 }
 
-/** A file read as one kind: loaded once for all who ask, and kept while somebody wants it kept. */
+/** The picture, while it isn't on the graphics card. */
+function pictureToUpload(content: unknown): TextureSource | undefined {
+  const picture = pictureOf(content);
+  return picture && needsUpload(picture) ? picture : undefined;
+}
+
+/**
+ * A file read as one kind: loaded once for all who ask, and kept while somebody wants it kept. A picture is on the
+ * graphics card when it arrives, and stays there until it is freed: no frame has to wait for it.
+ */
 export class Resource {
   /** Hear the path of each file that can't be had. */
   static readonly errors = new Listeners();
@@ -86,7 +96,10 @@ export class Resource {
    */
   ask(arrival: Arrival, priority = 0): () => void {
     this.#usedAt = engineTime();
-    this.content ??= this.#stillShown();
+    if (this.content === undefined && !this.#load) {
+      const shown = this.#stillShown();
+      if (!pictureToUpload(shown)) this.#take(shown);
+    }
     if (this.content !== undefined) {
       guarded(arrival, undefined, this.content);
       return () => {};
@@ -123,12 +136,19 @@ export class Resource {
     if (picture) {
       freed.set(picture, this.content);
       this.#picture = new WeakRef(picture);
+      picture.autoGarbageCollect = true;
       // The graphics card would hold it for another minute, and the pixels with it.
       if (performance.now() - picture._gcLastUsed > JUST_NOW) picture.unload();
     }
     this.content = undefined;
     for (const release of this.#parts) release();
     this.#parts = [];
+  }
+
+  #take(content: unknown): void {
+    this.content = content;
+    const picture = pictureOf(content);
+    if (picture) picture.autoGarbageCollect = false;
   }
 
   get #isGone(): boolean {
@@ -159,7 +179,9 @@ export class Resource {
     let content: unknown;
     let failure: unknown;
     try {
-      content = (await makers[this.kind](this.#making(load))) ?? undefined;
+      content = this.#stillShown() ?? (await makers[this.kind](this.#making(load))) ?? undefined;
+      const picture = pictureToUpload(content);
+      if (picture) await uploadAhead(picture);
     } catch (reason) {
       failure = reason;
     }
@@ -167,7 +189,7 @@ export class Resource {
     if (load !== this.#load) return;
 
     this.#load = undefined;
-    this.content = content;
+    this.#take(content);
     this.#usedAt = engineTime();
     this.#told = this.#waiting;
     this.#waiting = [];
