@@ -1,5 +1,6 @@
-import { TextStyle } from 'pixi.js';
+import { BitmapFontManager, TextStyle } from 'pixi.js';
 import { classes } from '../core/classes';
+import { screen } from '../engine/screen';
 import { GlyphText } from '../engine/text/GlyphText';
 import { textDefaults } from '../engine/text/TextField';
 import type { Size } from './layout/LayoutItem';
@@ -8,6 +9,19 @@ import { style, type TextName } from './style';
 
 /** What the labels of a look share. */
 const styles = new Map<TextName | undefined, TextStyle>();
+
+/** What amounts are written with. */
+const SIGNS = '0123456789.%/+万亿';
+
+/** Each sign that came later would send a whole page of glyphs to the graphics card again, in the middle of a fight. */
+function drawSigns(look: TextStyle): void {
+  const { renderer } = screen;
+  if (!renderer) return;
+  for (const { texture } of BitmapFontManager.getFont(SIGNS, look).pages) {
+    texture.source.autoGarbageCollect = false;
+    renderer.texture.initSource(texture.source);
+  }
+}
 
 function styleOf(name: TextName | undefined): TextStyle {
   let known = styles.get(name);
@@ -26,6 +40,7 @@ function styleOf(name: TextName | undefined): TextStyle {
       letterSpacing,
     });
     styles.set(name, known);
+    drawSigns(known);
   }
   return known;
 }
