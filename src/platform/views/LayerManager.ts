@@ -41,6 +41,8 @@ export class LayerManager {
       layer.name = name;
       layer.touchEnabled = false;
       layer.left = layer.right = layer.top = layer.bottom = 0;
+      // Figures come, go and pass each other at nearly every step: PixiJS then plans anew how to draw them alone.
+      layer.isRenderGroup = name === 'MAP';
       uiRoot.addChild(layer);
       return layer;
     });
