@@ -2,6 +2,7 @@ import type { Container } from 'pixi.js';
 import { LONGEST_GLIDE } from './BaseMapLayer';
 
 interface Way {
+  readonly object: Container;
   x: number;
   y: number;
   /** From the place of the last step to that of this one. */
@@ -24,7 +25,7 @@ export class Glide {
     const { x, y } = object.position;
     const way = this.ways.get(object);
     if (!way) {
-      this.ways.set(object, { x, y, dx: 0, dy: 0, step: this.steps });
+      this.ways.set(object, { object, x, y, dx: 0, dy: 0, step: this.steps });
       return;
     }
     way.dx = x - way.x;
@@ -37,16 +38,17 @@ export class Glide {
 
   /** After the last object of a step: lets go of what was not there any more. */
   endStep(): void {
-    for (const [object, { step }] of this.ways) if (step !== this.steps) this.drop(object);
+    for (const { object, step } of this.ways.values()) if (step !== this.steps) this.drop(object);
     this.steps++;
   }
 
   /** A share of 0 is the place of the last step, 1 that of this one. */
   draw(share: number): void {
     const left = 1 - share;
-    for (const [object, { dx, dy }] of this.ways) {
+    for (const { object, dx, dy } of this.ways.values()) {
       const { pivot } = object;
-      const [x, y] = [dx * left, dy * left];
+      const x = dx * left;
+      const y = dy * left;
       if (pivot.x !== x || pivot.y !== y) pivot.set(x, y);
     }
   }

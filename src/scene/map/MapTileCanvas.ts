@@ -73,12 +73,13 @@ export class MapTileCanvas extends DisplayContainer {
     const lastRow = Math.trunc((seen.y + seen.height) / TILE);
     const firstColumn = Math.max(0, Math.trunc(seen.x / TILE));
     const lastColumn = Math.min(this.tileColumn, Math.trunc((seen.x + seen.width) / TILE));
-    for (const [key, record] of this.mapData) {
+    // At every step, for each picture of the map: a loop over entries would make a pair of each.
+    this.mapData.forEach((record, key) => {
       const { row, column } = record;
       const isSeen = row >= firstRow && row <= lastRow && column >= firstColumn && column <= lastColumn;
       if (isSeen) (this.mapTiles.get(key) ?? this.makeTile(key, record)).inViewpoint();
       else this.mapTiles.get(key)?.outViewpoint();
-    }
+    });
   }
 
   /** How much of a tile the picture fills: the last column reaches beyond it, where the next copy begins. */
