@@ -3,6 +3,12 @@ import type { Constructor, DisplayObject } from '../engine/displayed';
 import { type Constraint, isLayoutItem, type LayoutItem, type Size } from './layout/LayoutItem';
 import { queueLayout, validateLayout } from './layout/layoutQueue';
 
+function askArranging(item: LayoutItem): void {
+  item.needsArranging = true;
+  const parent = item.layoutParent;
+  if (parent) parent.needsArranging = true;
+}
+
 /**
  * What a control has beyond a display object: a size that is its own, places bound to its parent's edges,
  * and being right when read. A size comes from the layout above, else from what was set, else from the content.
@@ -17,6 +23,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
     fillsWidth = false;
 
     layoutDirty = false;
+    needsArranging = false;
     measured: Size = { width: 0, height: 0 };
     #ownSize: Size = { width: Number.NaN, height: Number.NaN };
     #given: Size = { width: Number.NaN, height: Number.NaN };
@@ -114,6 +121,7 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
 
     /** Something that counts for the layout has changed, here or further in. */
     invalidateLayout(): void {
+      askArranging(this);
       let item: LayoutItem = this;
       while (!item.layoutDirty) {
         item.layoutDirty = true;
@@ -137,7 +145,10 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       for (const child of this.children) {
         if (isLayoutItem(child)) child.measureTree();
       }
+      if (!this.needsArranging) return;
+      const { width, height } = this.measured;
       this.measured = this.measure();
+      if (this.measured.width !== width || this.measured.height !== height) askArranging(this);
     }
 
     /** The size that the content asks for. */
@@ -157,6 +168,11 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
       const resized = nextWidth !== current.width || nextHeight !== current.height;
       if (!resized && !this.layoutDirty) return;
       this.layoutDirty = false;
+      if (!resized && !this.needsArranging) {
+        this.#passInwards();
+        return;
+      }
+      this.needsArranging = false;
       current.width = nextWidth;
       current.height = nextHeight;
       this.resized(nextWidth, nextHeight);
@@ -178,6 +194,14 @@ export function layoutable<B extends Constructor<DisplayObject & Container>>(Bas
 
     override hits(x: number, y: number): boolean {
       return x >= 0 && y >= 0 && x <= this.width && y <= this.height;
+    }
+
+    /** A bar that slides, or a number that counts, doesn't have the whole screen laid out at every frame. */
+    #passInwards(): void {
+      for (const child of this.children) {
+        if (isLayoutItem(child) && child.layoutDirty)
+          child.place(undefined, undefined, child.givenSize.width, child.givenSize.height);
+      }
     }
 
     #finalSize(side: keyof Size): number {

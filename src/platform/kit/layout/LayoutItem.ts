@@ -17,7 +17,11 @@ export interface LayoutItem extends Partial<Record<Constraint, number>> {
   readonly ownWidth: number;
   readonly ownHeight: number;
   readonly layoutParent: LayoutItem | undefined;
+  readonly givenSize: Readonly<Size>;
+  /** Something has changed here or further in. */
   layoutDirty: boolean;
+  /** It is the control itself or one of its children, so that its own layout has to run. */
+  needsArranging: boolean;
   measureTree(): void;
   validateTree(): void;
   place(x: number | undefined, y: number | undefined, width: number, height: number): void;
