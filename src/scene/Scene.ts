@@ -223,6 +223,7 @@ export class Scene extends GameEntity {
       showsLoading = true;
     }
     if (showsLoading) {
+      SoundUtils.prepareBGM(this.music);
       const name = this.loadingUIName;
       if (!UI.in.isOpen(name)) UI.in.openUI(name);
       this.preloadSceneResource(() => this.sendMapReady(), UI.in.getUI(name) as unknown as LoadingView);

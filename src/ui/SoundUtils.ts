@@ -39,6 +39,12 @@ export class SoundUtils {
     play('music', name, owner, loop, true, fade);
   }
 
+  /** While a scene loads, so that its music doesn't hold up the first frames. */
+  static prepareBGM(name: Name): void {
+    const { id, url } = CHANNELS.music;
+    if (url(name) && !SoundUtils.getMute(id)) SoundPlayer.prepare(url(name));
+  }
+
   /** A line without a recording has ended at once; one on a muted channel tells nothing. */
   static playPlotSound(name: Name, owner: number, loop = false, fade = 0, callback?: Handler): void {
     if (!play('plot', name, owner, loop, true, fade, callback)) callback?.();

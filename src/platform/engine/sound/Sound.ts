@@ -18,7 +18,7 @@ export class Sound {
 
   constructor(private readonly data: ArrayBuffer) {}
 
-  /** The one sound of a file's content. It is decoded at its first play. */
+  /** The one sound of a file's content. It is decoded at its first play, unless that was asked for before. */
   static of(data: ArrayBuffer): Sound {
     let sound = Sound.made.get(data);
     if (!sound) Sound.made.set(data, (sound = new Sound(data)));
@@ -27,10 +27,10 @@ export class Sound {
 
   /** From a place in seconds, so many times over; 0 times has no end. */
   play(start = 0, loops = 1, options: SoundOptions = {}): PlayingSound {
-    return new PlayingSound(this.#decode(), start, loops, options);
+    return new PlayingSound(this.decode(), start, loops, options);
   }
 
-  #decode(): Promise<AudioBuffer | undefined> {
+  decode(): Promise<AudioBuffer | undefined> {
     // Decoding takes the data away, and others may still want them.
     this.#decoded ??= Promise.resolve(audioContext()?.decodeAudioData(this.data.slice(0))).catch(failure => {
       GameLog.warning('No sound', failure);

@@ -1,6 +1,8 @@
 import { classes } from '../../core/classes';
 import type { Handler } from '../../core/Listeners';
+import { Resource } from '../../resources/Resource';
 import { audioContext } from './audio';
+import { Sound } from './Sound';
 import { SoundChannel } from './SoundChannel';
 
 /** Plays sound files in numbered channels, for owners who can stop them. */
@@ -10,6 +12,11 @@ export class SoundPlayer {
   /** Once, at the start: from then on the first touch gives sound. */
   static initialize(): void {
     audioContext();
+  }
+
+  /** Loads and decodes a sound that will play soon. The end of decoding a piece of music takes several frames. */
+  static prepare(url: string): void {
+    Resource.at(url, 'sound').ask(data => data && Sound.of(data).decode());
   }
 
   static getPlayer(channel: number): SoundChannel {
