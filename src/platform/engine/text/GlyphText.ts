@@ -1,6 +1,9 @@
-import { type BitmapFont, BitmapText, Cache, type TextStyle } from 'pixi.js';
+import { type BitmapFont, BitmapText, Cache, CanvasTextMetrics, type TextStyle } from 'pixi.js';
 import { ResManager } from '../../resources/ResManager';
 import { displayed } from '../displayed';
+
+// Each sign is one glyph. PixiJS would ask the browser for clusters, three times for each new text, which is slow.
+CanvasTextMetrics.graphemeSegmenter = text => [...text];
 
 /**
  * Text from ready-made glyphs, for numbers that change or fly: setting it draws nothing anew. `font` names a
