@@ -33,6 +33,7 @@ export class Buff extends BuffDamage {
   _triggers = new Map<number, Map<number, BuffInfo>>();
   _buffIndex = 0;
   _buffSlotIndex = 0;
+  /** Written over at each step: emptied, it would have to grow anew. */
   private readonly due: BuffInfo[] = [];
 
   override onDestroy(): void {
@@ -106,16 +107,16 @@ export class Buff extends BuffDamage {
   onEnterFrame(dt: number): void {
     if (!this._buffs.size) return;
     const { due } = this;
+    let count = 0;
     for (const info of this._buffs.values()) {
       if (info.triggerCd > 0) info.triggerCd = Math.max(0, info.triggerCd - dt);
       if (info.duration <= 0) continue;
       info.buffdt += dt;
       if (info.buffdt < info.ticktime) continue;
       info.buffdt -= info.ticktime;
-      due.push(info);
+      due[count++] = info;
     }
-    for (const info of due) if (this._buffs.has(info.buffIndex)) this.buffTimrRun(info);
-    due.length = 0;
+    for (let i = 0; i < count; i++) if (this._buffs.has(due[i].buffIndex)) this.buffTimrRun(due[i]);
   }
 
   private buffTimrRun(info: BuffInfo): void {

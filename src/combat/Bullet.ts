@@ -250,21 +250,22 @@ export class Bullet extends Sprite {
   private getHurtMoveInfoData(target: Role, stage: Masked<BulletStage>): MoveInfo {
     const bulletDirType = plain(stage.bulletDirType, 1);
     const owner = bulletDirType === 2 ? this.scene?.getSpriteByEid(this.castereid) : undefined;
-    return new MoveInfo({
-      srceid: this.castereid,
-      skillId: this.skillId,
-      desteid: target.$eid,
-      moveType: plain(stage.moveType, 1),
-      moveRateX: plain(stage.moveRateX, 1),
-      moveRateY: plain(stage.moveRateY, 1),
-      speedX: plain(stage.speedX),
-      speedY: plain(stage.speedY),
-      bulletDirType,
-      moveRight: owner && target.inScene ? target.x >= owner.x : this.right,
-      forceAdjust: true,
-      skipRenderFrameX: plain(stage.skipFrameX),
-      skipRenderFrameY: plain(stage.skipFrameY),
-    });
+    // Field by field: there is one for every hit, and a record of the values would be a second object.
+    const info = new MoveInfo();
+    info.srceid = this.castereid;
+    info.skillId = this.skillId;
+    info.desteid = target.$eid;
+    info.moveType = plain(stage.moveType, 1);
+    info.moveRateX = plain(stage.moveRateX, 1);
+    info.moveRateY = plain(stage.moveRateY, 1);
+    info.speedX = plain(stage.speedX);
+    info.speedY = plain(stage.speedY);
+    info.bulletDirType = bulletDirType;
+    info.moveRight = owner && target.inScene ? target.x >= owner.x : this.right;
+    info.forceAdjust = true;
+    info.skipRenderFrameX = plain(stage.skipFrameX);
+    info.skipRenderFrameY = plain(stage.skipFrameY);
+    return info;
   }
 }
 

@@ -35,8 +35,8 @@ export class MoveInfo {
   /** The slide has come to rest. */
   stopPlayDefenceAction = false;
 
-  constructor(values: Partial<MoveInfo> = {}) {
-    Object.assign(this, values);
+  constructor(values?: Partial<MoveInfo>) {
+    if (values) Object.assign(this, values);
   }
 
   isSkipFormulaRenderX(): boolean {

@@ -126,21 +126,24 @@ export class Skill extends GameCom<Role> {
 
   private tickCD(dt: number): void {
     let ended: number[] | undefined;
-    for (const [skillId, time] of this._cds) {
+    for (const skillId of this._cds.keys()) {
+      const time = this._cds.get(skillId)!;
       const left = Math.max(0, time - dt);
       this._cds.set(skillId, left);
       if (left) continue;
       (ended ??= []).push(skillId);
       if (time > 0) this.tellReady();
     }
-    for (const skillId of ended ?? []) {
+    if (!ended) return;
+    for (const skillId of ended) {
       this.tellCD(skillId);
       if (!this._cds.get(skillId)) this._cds.delete(skillId);
     }
   }
 
   private tickCycle(dt: number): void {
-    for (const [id, time] of this._cycles) {
+    for (const id of this._cycles.keys()) {
+      const time = this._cycles.get(id)!;
       if (time > dt) this._cycles.set(id, time - dt);
       else this._cycles.delete(id);
     }
@@ -244,23 +247,19 @@ export class Skill extends GameCom<Role> {
     const { owner } = this;
     const look = row && Data.getSkillLvItem(row.id, level).skillResCfg;
     if (!row || !look) return false;
-    const refuse = (message: string): false => {
-      if (showsMessage) use('Prompt')?.msgId(message);
-      return false;
-    };
     const rule = maskedRow('SkillDataNew', row.id);
     for (const state of rule?.stateLimit ?? []) if (owner.hasState(plain(state))) return false;
     if (level <= 0) return false;
-    if (this.getCD(row.id) > 0) return refuse('fight_skill_cd_limit');
+    if (this.getCD(row.id) > 0) return refuse('fight_skill_cd_limit', showsMessage);
     if (!ignoresState && !owner.canEnterSkill) return false;
     const { scene, prid } = owner;
     const limit = plain(rule?.deadLimit);
     if (limit === 1 && (scene?.getPlayerAvatar(prid)?.isDead ?? true)) {
-      return refuse('fight_skill_limit_master_dead');
+      return refuse('fight_skill_limit_master_dead', showsMessage);
     }
-    if (limit === 2 && scene?.isAllHeroDead(prid)) return refuse('fight_skill_limit_all_dead');
+    if (limit === 2 && scene?.isAllHeroDead(prid)) return refuse('fight_skill_limit_all_dead', showsMessage);
     if (isA(owner, 'Avatar') && owner.isTrans && row.id === owner.aoyiSkillId) {
-      return refuse('fight_skill_limit_trans');
+      return refuse('fight_skill_limit_trans', showsMessage);
     }
     return !owner.guise || !owner.isValid || owner.guise.hasActionByName(look.attackAction ?? '');
   }
@@ -449,6 +448,11 @@ export class Skill extends GameCom<Role> {
 
 function highest({ srcList = {} }: Grant, level = 0): number {
   return Object.values(srcList).reduce((most, source) => Math.max(most, source.level ?? 1), level);
+}
+
+function refuse(message: string, showsMessage: boolean): false {
+  if (showsMessage) use('Prompt')?.msgId(message);
+  return false;
 }
 
 classes.register('com.Skill', Skill);

@@ -14,12 +14,15 @@ export type Masked<T> = T extends number
       ? { readonly [K in keyof T]: Masked<T[K]> }
       : T;
 
+/** Joined once, not for each number that is read. */
+const maskedNames: { [T in MaskedTable]?: `${MaskedTable}_s` } = {};
+
 /**
  * A row of the tables that decide a fight, as it lies in the memory. A fight reads thousands of its numbers a
  * second, one at a time: `Data.getSpecialValue` would copy whole lists for each.
  */
 export function maskedRow<T extends MaskedTable>(table: T, key: Key): Masked<Row<T>> | undefined {
-  return Config.special[`${table}_s`]?.[key];
+  return Config.special[(maskedNames[table] ??= `${table}_s`)]?.[key];
 }
 
 export function mask(value: number): MaskedNumber {

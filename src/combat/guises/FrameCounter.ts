@@ -1,4 +1,4 @@
-import type { Clip } from '../../platform/engine/animation/FrameArt';
+import { type Clip, frameAt } from '../../platform/engine/animation/FrameArt';
 
 /** Who hears what the frames of an action bring. */
 export interface FrameListener {
@@ -33,7 +33,7 @@ export class FrameCounter {
 
   step(): void {
     const { plays, listener, at } = this;
-    const frame = this.ended ? undefined : this.clip?.frames.find(({ end }) => at < end);
+    const frame = this.ended || !this.clip ? undefined : frameAt(this.clip, at);
     listener.onMove(frame?.move?.offsetx ?? 0, frame?.move?.offsety ?? 0);
     if (this.ended || plays !== this.plays) return;
     if (frame?.start === at) {

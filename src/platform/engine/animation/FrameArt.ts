@@ -127,6 +127,12 @@ export class FrameArt {
   }
 }
 
+/** The frame that covers a step; none behind the end. */
+export function frameAt({ frames }: Clip, step: number): Frame | undefined {
+  for (const frame of frames) if (step < frame.end) return frame;
+  return undefined;
+}
+
 export function folderName(folder: string): string {
   return folder.split('/').findLast(part => part) ?? '';
 }

@@ -5,7 +5,7 @@ import { addTick } from '../../core/frame';
 import { DisplayContainer } from '../DisplayContainer';
 import { Point } from '../geometry';
 import { screen } from '../screen';
-import type { Clip, Frame, FrameArt, FrameMove } from './FrameArt';
+import { type Clip, type Frame, type FrameArt, type FrameMove, frameAt } from './FrameArt';
 import { type KeptArt, keepArt } from './keepArt';
 import { RenderEvent } from './RenderEvent';
 
@@ -251,8 +251,7 @@ export class MmeRender extends DisplayContainer {
   }
 
   #show(): void {
-    const step = this.#step;
-    this.#frame = this.#clip!.frames.find(frame => step < frame.end)!;
+    this.#frame = frameAt(this.#clip!, this.#step)!;
     // While a sheet is on its way, the last picture stays.
     const texture = this.#clip === this.standIn ? Texture.EMPTY : this.#frame.texture;
     if (texture) this.#showTexture(texture);
