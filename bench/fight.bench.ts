@@ -53,6 +53,6 @@ export async function run(): Promise<{ name: string; value: number; budget: numb
       budget: 2,
       unit: 'ms',
     },
-    { name: 'new objects a step', value: made / STEPS / 1024, budget: 200, unit: 'KB' },
+    { name: 'new objects a step', value: made / STEPS / 1024, budget: 50, unit: 'KB' },
   ];
 }
