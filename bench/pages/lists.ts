@@ -1,4 +1,5 @@
 import { WebGLRenderer } from 'pixi.js';
+import { engineTime } from '../../src/platform/core/clock';
 import { runFrame } from '../../src/platform/core/frame';
 import '../../src/platform/engine/startEngine';
 import { Stage } from '../../src/platform/engine/Stage';
@@ -26,7 +27,8 @@ export async function run(): Promise<{ refill: number; reopen: number }> {
     const times = Array.from({ length: 41 }, () => {
       const begun = performance.now();
       work();
-      runFrame();
+      // A frame with time to spare paints all its texts itself, so that they are measured too.
+      runFrame(engineTime() + 1000);
       renderer.render({ container: stage });
       return performance.now() - begun;
     });

@@ -64,8 +64,10 @@ export class MoneyBar {
     if (!name) return;
     const label = this.view[name];
     label.text = CurrencyConstD.formatMoney(amount);
-    label.origin.x = label.width / 2;
-    label.scaleX = Math.min(1, ROOM / label.width);
+    // Its `width` would have the whole interface laid out for the answer.
+    const { width } = label.bounds;
+    label.origin.x = width / 2;
+    label.scaleX = Math.min(1, ROOM / width);
   }
 
   #celebrate(gain: number): void {

@@ -28,6 +28,11 @@ export function frameNumber(): number {
   return frame;
 }
 
+/** Milliseconds since the last frame began: what can wait asks whether this one has had enough. */
+export function frameAge(): number {
+  return engineTime() - time[0];
+}
+
 /** Calls `fn` at each engine update with the engine time: timers, scene steps, anything that moves by itself. */
 export function addTick(fn: (now: number) => unknown, owner?: unknown): void {
   ticks.add(fn, owner);

@@ -25,6 +25,12 @@ const LAYERS = [
   'ANNOUNCEMENT',
 ] as const;
 
+/**
+ * PixiJS plans anew how to draw a whole group when anything in it comes or goes. Figures do so at nearly every step,
+ * and floating lines all the time: that must not cost the planning of the bars and menus.
+ */
+const PLANNED_ALONE: readonly string[] = ['MAP', 'BOTTOM_UI', 'GROUND_PANEL', 'SCENE_PANEL'];
+
 /** Ids start at 1: a view that names none stands on `FLOAT_PANEL`. */
 export const Layer = Object.fromEntries(LAYERS.map((name, index) => [name, index + 1])) as Record<
   (typeof LAYERS)[number],
@@ -41,8 +47,7 @@ export class LayerManager {
       layer.name = name;
       layer.touchEnabled = false;
       layer.left = layer.right = layer.top = layer.bottom = 0;
-      // Figures come, go and pass each other at nearly every step: PixiJS then plans anew how to draw them alone.
-      layer.isRenderGroup = name === 'MAP';
+      layer.isRenderGroup = PLANNED_ALONE.includes(name);
       uiRoot.addChild(layer);
       return layer;
     });

@@ -8,23 +8,34 @@ import {
   type InstructionSet,
   Texture,
   TexturePool,
+  type TextureSource,
   type WebGLRenderer,
 } from 'pixi.js';
+import { engineTime } from '../../core/clock';
+import { frameAge } from '../../core/frame';
+import { guarded } from '../../core/log';
 import { paintText, textPadding } from './paintText';
 import type { TextField } from './TextField';
+
+/** Milliseconds into a frame after which no text is painted in it, and for which one task behind it paints. */
+const PAINTING_TIME = 3;
 
 /** What one field keeps on the graphics card. */
 class FieldTexture extends BatchableSprite {
   version = -1;
+  /** What the drawing order was built with. */
+  planned: TextureSource | undefined = undefined;
 }
 
 /**
  * Draws text fields: each is painted once it shows, into a texture of its own, and again when its text, the
  * screen's resolution or the graphics context has changed. PixiJS frees what hasn't shown for a while.
+ * A frame that is long already leaves its texts to the pause behind it: they show with the next one.
  */
 class TextPipe {
   static extension = { type: [ExtensionType.WebGLPipes], name: 'textField' } as const;
   readonly #fields: GCManagedHash<any>;
+  readonly #late = new Set<TextField>();
 
   constructor(private readonly renderer: WebGLRenderer) {
     renderer.runners.resolutionChange.add(this);
@@ -53,15 +64,14 @@ class TextPipe {
   /** Whether the drawing order must be built anew, as after a change of texture. */
   validateRenderable(field: TextField): boolean {
     const drawn = this.#drawnOf(field);
-    if (drawn.version === field.version) return false;
-    const before = drawn.texture.source;
-    this.#paint(field, drawn);
-    return drawn.texture.source !== before;
+    this.#refresh(field, drawn);
+    return drawn.texture.source !== drawn.planned;
   }
 
   addRenderable(field: TextField, instructions: InstructionSet): void {
     const drawn = this.#drawnOf(field);
-    if (drawn.version !== field.version) this.#paint(field, drawn);
+    this.#refresh(field, drawn);
+    drawn.planned = drawn.texture.source;
     this.#place(field, drawn);
     (this.renderer.renderPipes as any).batch.addToBatch(drawn, instructions);
   }
@@ -100,6 +110,30 @@ class TextPipe {
     bounds.minY = field.blockY - padding;
     bounds.maxX = bounds.minX + texture.frame.width;
     bounds.maxY = bounds.minY + texture.frame.height;
+  }
+
+  #refresh(field: TextField, drawn: FieldTexture): void {
+    if (drawn.version === field.version) return;
+    if (frameAge() < PAINTING_TIME) this.#paint(field, drawn);
+    else {
+      if (!this.#late.size) setTimeout(() => this.#paintLate());
+      this.#late.add(field);
+    }
+  }
+
+  #paintLate(): void {
+    const end = engineTime() + PAINTING_TIME;
+    for (const field of this.#late) {
+      if (engineTime() > end) {
+        setTimeout(() => this.#paintLate());
+        return;
+      }
+      this.#late.delete(field);
+      const drawn = !field.destroyed && this.#existing(field);
+      if (!drawn || drawn.version === field.version) continue;
+      guarded(this.#paint, this, field, drawn);
+      (field as any).onViewUpdate();
+    }
   }
 
   #paint(field: TextField, drawn: FieldTexture): void {
