@@ -26,6 +26,8 @@ export function bundles(): Plugin {
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,
             assetFileNames: `${folder}/[name].[hash][extname]`,
+            // Chromium then compiles all functions while the file loads, and not each in the frame that first calls it.
+            postBanner: '//# allFunctionsCalledOnLoad',
             codeSplitting: {
               groups: [
                 { name: 'engine', tags: ['$initial'], test: /node_modules|src.(platform|framework)/ },
