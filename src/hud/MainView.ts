@@ -18,6 +18,7 @@ import { EffectSlot } from '../ui/widgets/EffectSlot';
 import { EquipWearPromptMgr } from './EquipWearPromptMgr';
 import { followTeam } from './followTeam';
 import {
+  comesWithBoss,
   type HomeItem,
   isInCycle,
   isShown,
@@ -79,7 +80,10 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c4: view => view.updatePay(),
   c8: (view, { now, old }) => view.updatePower(now, old),
   c11: (view, change) => view.money.onChange(change),
-  c177: view => CallLater.add(view.update, view),
+  c177(view) {
+    CallLater.add(view.update, view);
+    Functor.delay(() => view.prepareForBoss(), 0);
+  },
   c181(view, { sceneType }) {
     if (ConstD.isRoom(sceneType) && reach('SceneManager')?.city) CallLater.add(view.update, view);
   },
@@ -268,6 +272,14 @@ export class MainView extends UIView {
     const sceneType = reach('SceneManager')?.sceneType ?? -1;
     for (const item of this.#items) {
       if (this.getItem(item, false)) updateItemPos(item, sceneType);
+    }
+  }
+
+  /** Builds what comes with him while there is time: the frame in which he appears has enough to do. */
+  prepareForBoss(): void {
+    const sceneType = reach('SceneManager')?.sceneType ?? -1;
+    for (const item of this.stage ? this.#items : []) {
+      if (comesWithBoss(item, sceneType)) this.getItem(item, true)?.buildSkin();
     }
   }
 

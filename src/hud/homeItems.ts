@@ -99,8 +99,15 @@ export function showTypeOf({ showType }: HomeItemData, sceneType: number): numbe
   return sceneType === MAIN_STAGE ? showType?.main : showType?.other;
 }
 
+const belongsTo = (item: HomeItemData, sceneType: number): boolean =>
+  (item.scenes ?? []).includes(sceneType) !== Boolean(item.isHide);
+
+export function comesWithBoss(item: HomeItemData, sceneType: number): boolean {
+  return belongsTo(item, sceneType) && showTypeOf(item, sceneType) === 3;
+}
+
 export function isShown(item: HomeItemData, sceneType: number): boolean {
-  if ((item.scenes ?? []).includes(sceneType) === Boolean(item.isHide)) return false;
+  if (!belongsTo(item, sceneType)) return false;
   const showType = showTypeOf(item, sceneType);
   const hasBoss = Boolean(GameStatic.bossInfo?.isShow);
   return showType === 1 || (showType === 2 && !hasBoss) || (showType === 3 && hasBoss);

@@ -119,7 +119,7 @@ export class HomeBossInfoView extends View {
   #showRage(): void {
     const boss = this.#boss;
     const { effect, rageTxt, rageGroup } = this;
-    const counts = !!boss?.rageCd && !!boss.scene;
+    const counts = !!boss?.rageCd && !!boss.scene && !boss.isDead;
     const isRaging = counts && boss.isRageing;
     const isWaiting = counts && !isRaging;
     this.#rage.show(effect, ConstD.getUIEffect('kuanghua/'), isRaging ? 'kuanghua' : undefined);

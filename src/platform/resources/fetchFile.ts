@@ -24,6 +24,8 @@ export function fetchFile<T>(
   read: (response: Response) => Promise<T>,
 ): Promise<T> {
   return network.queue.run(turn, async () => {
+    // Making a request takes the browser a millisecond or more: not within the frame that asks for the file.
+    await globalThis.scheduler?.postTask(() => {});
     abort.signal.throwIfAborted();
     const patience = setTimeout(() => abort.abort(new Error('No answer in time')), PATIENCE);
     try {
