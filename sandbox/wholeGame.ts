@@ -28,6 +28,8 @@ export function setStage(): Stage {
   const root = new RootLayer();
   stage.addChild(root);
   LayerManager.init(root);
+  // A render group holds all that has come and gone in it until it is drawn, which is never here.
+  for (const layer of root.children) layer.isRenderGroup = false;
   TimerManager.initialize(stage);
   addTick(TimerManager.onFrame, TimerManager);
   return stage;
