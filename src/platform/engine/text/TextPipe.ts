@@ -18,7 +18,7 @@ import { paintText, textPadding } from './paintText';
 import type { TextField } from './TextField';
 
 /** Milliseconds into a frame after which no text is painted in it, and for which one task behind it paints. */
-const PAINTING_TIME = 3;
+const PAINTING_TIME = 2;
 
 /** What one field keeps on the graphics card. */
 class FieldTexture extends BatchableSprite {
