@@ -16,6 +16,13 @@ const PREPARE = `(async () => {
     LayerManager.getLayer(Layer[name]).visible = false;
   }
   classes.find('XingNengHelp').prototype.start = () => {};
+  classes.find('XingNengHelp').ins.stop();
+  // Loaded pictures show once their last strip has gone to the graphics card.
+  const cut = createImageBitmap;
+  window.createImageBitmap = (...values) => {
+    window.lastStrip = performance.now();
+    return cut(...values);
+  };
   Object.assign(window, await import('/sandbox/openings.ts'));
   return classes.find('UI').registeredNames;
 })()`;
@@ -57,6 +64,7 @@ test('windows', { timeout: 600_000 }, async ({ page }) => {
     await page.waitForTimeout(100);
     await vi.waitUntil(() => loading <= 0, { timeout: 10_000 });
     await page.waitForTimeout(100);
+    await page.waitForFunction('!(performance.now() - window.lastStrip < 200)');
     const picture = await page.screenshot({ type: 'jpeg' });
     figures.push(`<figure><img src="data:image/jpeg;base64,${picture.toString('base64')}">${name}</figure>`);
   }
