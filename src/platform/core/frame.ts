@@ -19,6 +19,7 @@ const phases: Record<Phase, Listeners> = {
 };
 const time: [number] = [0];
 let frame = 0;
+let interval = 0;
 
 let deferred: Call[] = [];
 const merged: (Call & { since: number })[] = [];
@@ -31,6 +32,11 @@ export function frameNumber(): number {
 /** Milliseconds since the last frame began: what can wait asks whether this one has had enough. */
 export function frameAge(): number {
   return engineTime() - time[0];
+}
+
+/** Milliseconds between the beginnings of the last two frames. */
+export function frameInterval(): number {
+  return interval;
 }
 
 /** Calls `fn` at each engine update with the engine time: timers, scene steps, anything that moves by itself. */
@@ -69,6 +75,7 @@ export function callNextFrame(fn: Handler, owner: unknown, values: unknown[]): v
 /** One frame, in the order on which all code relies. */
 export function runFrame(now = engineTime()): void {
   frame++;
+  interval = now - time[0];
   time[0] = now;
   ticks.emit(time);
   phases.tweens.emit(time);

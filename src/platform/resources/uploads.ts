@@ -1,4 +1,5 @@
 import type { TextureSource, WebGLRenderer } from 'pixi.js';
+import { frameInterval } from '../core/frame';
 import { GameLog } from '../core/log';
 
 /**
@@ -6,6 +7,9 @@ import { GameLog } from '../core/log';
  * there; for more it takes new memory each time, and a sheet of 1,000 by 2,000 then stops the game for 20 ms and longer.
  */
 const PORTION = 128 * 1024;
+/** Where frames take this long, they leave room for hardly one task each: loading would take as many frames as strips. */
+const SLOW_FRAME = 25;
+const SLOW_PORTION = 32 * PORTION;
 
 interface Upload {
   readonly picture: TextureSource;
@@ -51,13 +55,16 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     if (room <= 0) {
       // A hidden page has no frames to spare, and its timers come once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
-      room = PORTION;
+      room = frameInterval() > SLOW_FRAME ? SLOW_PORTION : PORTION;
     }
     const rows = Math.min(picture.pixelHeight - upload.top, Math.ceil(room / picture.pixelWidth));
     room -= rows * picture.pixelWidth;
     try {
-      await sendStrip(renderer, upload, rows);
-      if (upload.top < picture.pixelHeight) continue;
+      if (rows === picture.pixelHeight) renderer.texture.initSource(picture);
+      else {
+        await sendStrip(renderer, upload, rows);
+        if (upload.top < picture.pixelHeight) continue;
+      }
     } catch (failure) {
       GameLog.warning('A picture goes to the graphics card whole, when it is drawn', failure);
       picture.unload();
