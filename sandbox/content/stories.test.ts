@@ -40,6 +40,8 @@ beforeEach(async () => {
 
 afterEach(() => {
   use('GameStatic')!.isAutoChallange = false;
+  // Its timer would go with the fake clock.
+  use('GameStatic')!.releaseLock();
   game.onDisconnect();
   fight.end();
   expect(fight.faults).toEqual([]);

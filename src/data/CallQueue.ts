@@ -1,6 +1,6 @@
 import { classes } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
-import { callLater } from '../platform/core/frame';
+import { callAhead } from '../platform/core/frame';
 import { GameLog, guarded } from '../platform/core/log';
 import { Multiton } from './Multiton';
 
@@ -63,13 +63,13 @@ export class CallQueue {
     this.append(method, args, true);
   }
 
-  /** Goes on to the next call; without `now` it runs once the present code has returned. */
+  /** Goes on to the next call; without `now` it runs once the present code has returned, between two frames. */
   next(now = false): void {
     const item = this.queue.shift();
     this.current = item;
     if (!item) return;
     if (now) this.process(item);
-    else callLater(() => this.current === item && this.process(item));
+    else callAhead(() => this.current === item && this.process(item));
   }
 
   getQueueItem(index: number): QueueItem | undefined {
@@ -91,7 +91,7 @@ export class CallQueue {
       // Nobody would ever call `next` for it.
       holds = false;
     }
-    if (!holds && this.current === item) callLater(() => this.current === item && this.next(true));
+    if (!holds && this.current === item) callAhead(() => this.current === item && this.next(true));
   }
 
   /** Collects calls until none has come for `wait` milliseconds, then runs them, highest priority first. */

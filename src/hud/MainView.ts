@@ -5,6 +5,7 @@ import { Msg } from '../framework/messages/Msg';
 import { CallLater } from '../platform/core/CallLater';
 import { type AnyClass, classes, reach } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
+import { callAhead } from '../platform/core/frame';
 import { StringUtils } from '../platform/core/StringUtils';
 import { Tween } from '../platform/engine/tween/Tween';
 import type { Component } from '../platform/kit/Component';
@@ -81,11 +82,11 @@ const HANDLERS: Readonly<Record<string, (view: MainView, data: any) => void>> = 
   c8: (view, { now, old }) => view.updatePower(now, old),
   c11: (view, change) => view.money.onChange(change),
   c177(view) {
-    CallLater.add(view.update, view);
+    callAhead(view.update, view);
     Functor.delay(() => view.prepareForBoss(), 0);
   },
   c181(view, { sceneType }) {
-    if (ConstD.isRoom(sceneType) && reach('SceneManager')?.city) CallLater.add(view.update, view);
+    if (ConstD.isRoom(sceneType) && reach('SceneManager')?.city) callAhead(view.update, view);
   },
   c353: view => view.onBossInfo(),
   c33(view, { eid }) {
@@ -285,12 +286,12 @@ export class MainView extends UIView {
 
   onBossInfo(): void {
     if (reach('GameStatic')?.bossInfo?.isShow) {
-      CallLater.add(this.#showBoss, this);
+      callAhead(this.#showBoss, this);
       return;
     }
     this.updateItemByKey('HomeBossInfoView');
     // What had to make room for him comes back.
-    CallLater.add(this.updateAll, this);
+    callAhead(this.updateAll, this);
   }
 
   readonly #showBoss = () => {

@@ -1,5 +1,6 @@
 import { App } from '../platform/core/App';
 import { classes, use } from '../platform/core/classes';
+import { prepareFrame } from '../platform/core/frame';
 import { guarded } from '../platform/core/log';
 import type { DisplayObject } from '../platform/engine/displayed';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
@@ -115,6 +116,7 @@ export class UI {
     if (this.#openedUI.get(name) !== view) return;
     const layer = view.layerIndex || Layer.FLOAT_PANEL;
     LayerManager.addLayer(layer, view);
+    prepareFrame();
     if (layer === Layer.GROUND_PANEL && !this.isExcludeUI(name)) this.updateFullUI();
     this.#tellScene();
     classes.find<any>('TaskCon')?.in?.onOpenTaskUI(name);

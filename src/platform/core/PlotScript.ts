@@ -1,5 +1,5 @@
 import { classes } from './classes';
-import { callLater } from './frame';
+import { callAhead } from './frame';
 import { type Hashed, nextHashCode } from './hash';
 import { Listeners } from './Listeners';
 import { GameLog, guarded } from './log';
@@ -134,7 +134,7 @@ export class PlotScript implements Hashed {
   private moveOn(): void {
     if (!this.running || this.moving) return;
     this.moving = true;
-    callLater(this.startSteps, this);
+    callAhead(this.startSteps, this);
   }
 
   private startSteps(): void {

@@ -1,6 +1,6 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { CallLater } from './CallLater';
-import { addTick, callLater, onLayout, onPhase, removeTick, runFrame } from './frame';
+import { addTick, callAhead, callLater, framePace, onLayout, onPhase, removeTick, runFrame } from './frame';
 import { GameLog } from './log';
 
 let calls: string[] = [];
@@ -67,4 +67,62 @@ test('CallLater runs once for a function and its owner, with the newest values, 
   removeTick(burst);
   expect(nextFrame()).toContain('a2');
   expect(nextFrame()).not.toContain('a2');
+});
+
+describe('callAhead', () => {
+  const build = () => note('build');
+  const planning = () => note('planning');
+  const pause = async () => {
+    calls = [];
+    await new Promise(resolve => setTimeout(resolve));
+    return calls.filter(call => call !== 'layout');
+  };
+  beforeEach(() => onPhase('planning', planning));
+
+  test.each([
+    ['between frames', (ask: () => void) => ask()],
+    [
+      'in a frame',
+      (ask: () => void) => {
+        callLater(ask);
+        expect(nextFrame()).not.toContain('build');
+      },
+    ],
+  ])(
+    'asked for %s, it builds once in the pause, with what that asks for, and then plans',
+    async (_, when) => {
+      const first = () => callAhead(build);
+      when(() => {
+        callAhead(first);
+        callAhead(first);
+      });
+      expect(await pause()).toEqual(['build', 'planning']);
+      expect(nextFrame()).not.toContain('build');
+    },
+  );
+
+  test('a frame that comes first does it instead', async () => {
+    callAhead(build);
+    expect(nextFrame()[0]).toBe('build');
+    expect(await pause()).toEqual([]);
+  });
+
+  test('a call that asks for itself for ever lets frames come, and is not lost', async () => {
+    let goesOn = true;
+    const again = () => (goesOn ? callAhead(again) : build());
+    callAhead(again);
+    expect(await pause()).toEqual(['planning']);
+    goesOn = false;
+    expect(nextFrame()).toContain('build');
+  });
+});
+
+test.each([
+  ['one stall', [17, 17, 900], false],
+  ['a few long frames', [50, 17, 50, 17, 50], false],
+  ['half the frames for a second', Array(30).fill(33), true],
+])('the pace after %s', (_, intervals, isSlow) => {
+  let now = 0;
+  for (const interval of [...Array(200).fill(17), ...intervals]) runFrame((now += interval));
+  expect(framePace() > 25).toBe(isSlow);
 });

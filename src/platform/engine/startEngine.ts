@@ -14,7 +14,7 @@ import {
 } from 'pixi.js';
 import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
-import { onPhase, runFrame } from '../core/frame';
+import { onPhase, prepareFrame, runFrame } from '../core/frame';
 import { guarded } from '../core/log';
 import { graphicsCard } from '../resources/uploads';
 import type { DisplayObject } from './displayed';
@@ -68,6 +68,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   followTouch(stage, canvas);
   followFocus(stage);
   onPhase('tweens', Tween.update);
+  onPhase('planning', () => planDrawing(stage, renderer));
   onPhase('drawing', () => renderer.render({ container: stage }));
   runFrames(stage);
 
@@ -77,6 +78,11 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   // The shader for pictures takes long to compile, up to a second: best while the first files are on their way.
   renderer.render({ container: new Sprite(Texture.WHITE) });
   return stage;
+}
+
+/** The first half of PixiJS's drawing, which it keeps private: places and batches. Drawing then finds them done. */
+function planDrawing(stage: Stage, renderer: WebGLRenderer): void {
+  if (stage.renderGroup) (renderer as any).renderGroup._updateRenderGroups(stage.renderGroup);
 }
 
 /**
@@ -139,6 +145,7 @@ function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     if (event.pointerId !== pointer) return;
     pointer = undefined;
     stage.touch.end(...at(event));
+    prepareFrame();
   });
   canvas.addEventListener('pointercancel', event => {
     if (event.pointerId !== pointer) return;

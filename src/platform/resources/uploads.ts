@@ -1,5 +1,5 @@
 import type { TextureSource, WebGLRenderer } from 'pixi.js';
-import { frameInterval } from '../core/frame';
+import { framePace } from '../core/frame';
 import { GameLog } from '../core/log';
 
 /**
@@ -7,7 +7,10 @@ import { GameLog } from '../core/log';
  * there; for more it takes new memory each time, and a sheet of 1,000 by 2,000 then stops the game for 20 ms and longer.
  */
 const PORTION = 128 * 1024;
-/** Where frames take this long, they leave room for hardly one task each: loading would take as many frames as strips. */
+/**
+ * Where frames take this long, they leave room for hardly one task each: loading would take as many frames as strips.
+ * One slow frame is no reason: the large portion would make the next one slow too, and so on.
+ */
 const SLOW_FRAME = 25;
 const SLOW_PORTION = 32 * PORTION;
 
@@ -55,7 +58,7 @@ async function work(renderer: WebGLRenderer): Promise<void> {
     if (room <= 0) {
       // A hidden page has no frames to spare, and its timers come once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
-      room = frameInterval() > SLOW_FRAME ? SLOW_PORTION : PORTION;
+      room = framePace() > SLOW_FRAME ? SLOW_PORTION : PORTION;
     }
     const rows = Math.min(picture.pixelHeight - upload.top, Math.ceil(room / picture.pixelWidth));
     room -= rows * picture.pixelWidth;
