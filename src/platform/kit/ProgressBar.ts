@@ -100,7 +100,7 @@ export class ProgressBar extends Range {
     const share = Math.max(0, Math.min(1, (this.#shown - minimum) / (maximum - minimum))) || 0;
     if (thumb) {
       thumb.visible = share > 0;
-      thumb.width = Math.max(thumb.height, share * (this.shownSize.width - 4)) || 0;
+      thumb.width = Math.max(thumb.shownSize.height, share * (this.shownSize.width - 4)) || 0;
     }
     if (!labelDisplay) return;
     const value = Math.round(this.#shown);

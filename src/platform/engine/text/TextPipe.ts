@@ -19,6 +19,8 @@ import type { TextField } from './TextField';
 
 /** Milliseconds into a frame after which no text is painted in it, and for which one task behind it paints. */
 const PAINTING_TIME = 2;
+/** Square points of a text that would use up that time alone, as a speech does. */
+const LARGE = 20_000;
 
 /** What one field keeps on the graphics card. */
 class FieldTexture extends BatchableSprite {
@@ -30,7 +32,7 @@ class FieldTexture extends BatchableSprite {
 /**
  * Draws text fields: each is painted once it shows, into a texture of its own, and again when its text, the
  * screen's resolution or the graphics context has changed. PixiJS frees what hasn't shown for a while.
- * A frame that is long already leaves its texts to the pause behind it: they show with the next one.
+ * Large texts, and all those of a frame that is long already, are left to the pause behind it: they show with the next.
  */
 class TextPipe {
   static extension = { type: [ExtensionType.WebGLPipes], name: 'textField' } as const;
@@ -114,7 +116,8 @@ class TextPipe {
 
   #refresh(field: TextField, drawn: FieldTexture): void {
     if (drawn.version === field.version) return;
-    if (frameAge() < PAINTING_TIME) this.#paint(field, drawn);
+    const { width, height } = field.block;
+    if (frameAge() < PAINTING_TIME && width * height < LARGE) this.#paint(field, drawn);
     else {
       if (!this.#late.size) setTimeout(() => this.#paintLate());
       this.#late.add(field);

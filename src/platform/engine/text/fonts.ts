@@ -1,4 +1,5 @@
 import { GameLog } from '../../core/log';
+import { measure } from './measure';
 
 /**
  * The game's own letters, so that text is as wide on every device as where it was laid out. Whole files: a font
@@ -31,6 +32,12 @@ const FONTS = [
   },
 ] as const;
 
+/**
+ * A font's first text takes several milliseconds, and so does the first use of a sign that it lacks, for which the
+ * browser searches the device's own fonts. Of those that the skins use, none should be met first in a fight.
+ */
+const FIRST_TEXT = '落霞1▲▼▶➤★◆';
+
 let loading: Promise<unknown> | undefined;
 
 /** Ends when texts can be measured. Asked again, it loads nothing anew. */
@@ -39,6 +46,7 @@ export async function loadFonts(): Promise<void> {
     FONTS.map(async ({ family, weight, url }) => {
       try {
         document.fonts.add(await new FontFace(family, `url(${url.href})`, { weight }).load());
+        measure(`${weight} 24px "${family}",sans-serif`, FIRST_TEXT);
       } catch (failure) {
         GameLog.warning(`Font ${family} is missing`, failure);
       }

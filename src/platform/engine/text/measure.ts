@@ -20,8 +20,3 @@ export function measure(font: string, text: string): number {
   if (text.length <= 12) known.set(text, width);
   return width;
 }
-
-/** A font has arrived late: what was measured with its stand-in is wrong. */
-export function forgetWidths(): void {
-  widths.clear();
-}
