@@ -2,10 +2,12 @@ import { chromium } from 'playwright-core';
 import { sparePixels } from '../tests/browser/sparePixels';
 import { startGame } from '../tests/browser/startGame';
 import { findChromium } from '../tools/chromium';
-import { enterFight, FIGHT_BEGINS, playRounds } from './playRounds';
+import { enterFight, FIGHT_BEGINS, loseToBoss, playRounds } from './playRounds';
+import { visitWindows } from './visitWindows';
 
-// The built client plays from its first wave to the second map, about three minutes, and a trace tells what the
-// page's main thread did from the moment in which the loading screen goes. No frame and no task behind it is left out.
+// The built client plays from its first wave to the second map, opens its windows for the first time, and loses to a
+// boss: about four minutes. A trace tells what the page's main thread did from the moment in which the loading screen
+// goes. No frame and no task behind it is left out.
 //
 // All times are the thread's time on the processor, garbage collection and page faults included, so that waiting for
 // a busy machine doesn't count (sharing its caches and memory still does).
@@ -83,6 +85,8 @@ async function traceFight(): Promise<TraceEvent[]> {
     });
     await enterFight(page, game.address);
     await playRounds(page, game.address);
+    await visitWindows(page);
+    await loseToBoss(page, game.address);
     await page.evaluate(`console.timeStamp('${FIGHT_ENDS}')`);
     if (errors.length) throw new Error(errors[0]);
     return JSON.parse(String(await browser.stopTracing())).traceEvents;
