@@ -6,7 +6,7 @@ import { test } from './test';
 /**
  * Loads pictures of several strips, of less than one, and of a single row, all at once; then frees them and asks
  * again. Tells of each whether it was on the graphics card when it arrived, and how many of its bytes differ from those of
- * the same picture sent whole.
+ * the same picture sent whole; and whether it is the same once the WebGL context was lost.
  */
 const LOAD = `(async () => {
   const { classes } = await import('/src/platform/core/classes.ts');
@@ -37,7 +37,21 @@ const LOAD = `(async () => {
   // Somebody still holds them, so they are found again.
   const held = files.map(file => file.content);
   for (const file of files) file.free();
-  return [...loaded, ...(await look())].map((seen, at) => ({ ...seen, isSame: files[at % 3].content === held[at % 3] }));
+  const again = await look();
+
+  const before = held.map(pixelsOf);
+  const loss = renderer.gl.getExtension('WEBGL_lose_context');
+  for (const [deed, event] of [['loseContext', 'webglcontextlost'], ['restoreContext', 'webglcontextrestored']]) {
+    const heard = new Promise(resolve => renderer.canvas.addEventListener(event, () => setTimeout(resolve)));
+    loss[deed]();
+    await heard;
+  }
+  const isRestored = held.map((texture, index) => pixelsOf(texture).every((byte, at) => byte === before[index][at]));
+  return [...loaded, ...again].map((seen, at) => ({
+    ...seen,
+    isSame: files[at % 3].content === held[at % 3],
+    isRestored: isRestored[at % 3],
+  }));
 })()`;
 
 test('pictures arrive on the graphics card, whole, also those that had left it', async ({ page }) => {
@@ -50,6 +64,6 @@ test('pictures arrive on the graphics card, whole, also those that had left it',
   });
   // A page without the game, whose own engine would take the pictures.
   await page.goto('/sandbox');
-  const sound = { isThere: true, isBlank: false, wrong: 0, isSame: true };
+  const sound = { isThere: true, isBlank: false, wrong: 0, isSame: true, isRestored: true };
   expect(await page.evaluate(LOAD)).toEqual(Array(6).fill(sound));
 });

@@ -1,9 +1,10 @@
-import { Texture, type TextureSource } from 'pixi.js';
+import { Texture } from 'pixi.js';
 import { engineTime } from '../core/clock';
 import { Listeners } from '../core/Listeners';
 import { GameLog, guarded } from '../core/log';
 import { fetchFile } from './fetchFile';
 import { type Making, makers, type ResKind } from './makers';
+import { Picture } from './Picture';
 import { needsUpload, uploadAhead } from './uploads';
 
 /** Gets the content, or nothing when the file can't be had. */
@@ -27,15 +28,15 @@ const JUST_NOW = 2000;
 /** What somebody asked for lately. */
 const shelf = new Map<string, Resource>();
 /** What pictures belong to that may still be on the screen though nobody keeps their file. */
-const freed = new WeakMap<TextureSource, unknown>();
+const freed = new WeakMap<Picture, unknown>();
 
-function pictureOf(content: unknown): TextureSource | undefined {
+function pictureOf(content: unknown): Picture | undefined {
   const texture = content instanceof Map ? content.values().next().value : content;
-  return texture instanceof Texture ? texture.source : undefined;
+  return texture instanceof Texture && texture.source instanceof Picture ? texture.source : undefined;
 }
 
 /** The picture, while it isn't on the graphics card. */
-function pictureToUpload(content: unknown): TextureSource | undefined {
+function pictureToUpload(content: unknown): Picture | undefined {
   const picture = pictureOf(content);
   return picture && needsUpload(picture) ? picture : undefined;
 }
@@ -57,7 +58,7 @@ export class Resource {
   #waiting: Waiting[] = [];
   /** Those who are being told right now. */
   #told: Waiting[] = [];
-  #picture: WeakRef<TextureSource> | undefined = undefined;
+  #picture: WeakRef<Picture> | undefined = undefined;
 
   private constructor(
     readonly path: string,

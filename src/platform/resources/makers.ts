@@ -1,14 +1,8 @@
-import {
-  BitmapFont,
-  bitmapFontTextParser,
-  bitmapFontXMLStringParser,
-  ImageSource,
-  Spritesheet,
-  Texture,
-} from 'pixi.js';
+import { BitmapFont, bitmapFontTextParser, bitmapFontXMLStringParser, Spritesheet, Texture } from 'pixi.js';
 import type { LoadType } from '../core/CConst';
 import { StringUtils } from '../core/StringUtils';
 import { installFont } from './installFont';
+import { Picture } from './Picture';
 
 /** What a resource can be. An "animation" is a folder with a description and the pictures that it names. */
 export type ResKind = LoadType | 'sheet' | 'font' | 'animation';
@@ -38,10 +32,7 @@ export const makers: Record<ResKind, (making: Making) => Promise<unknown>> = {
   sound: ({ read }) => read(response => response.arrayBuffer()),
 
   async image({ read }): Promise<Texture> {
-    // Decoded in the background, which makes the upload a third as long as that of an image element. The pixels
-    // are kept for the day when the phone takes the WebGL context away.
-    const resource = await read(async response => createImageBitmap(await response.blob()));
-    return new Texture({ source: new ImageSource({ resource }) });
+    return new Texture({ source: await read(async response => Picture.of(await response.blob())) });
   },
 
   async sheet({ path, read, part }): Promise<Sheet> {
