@@ -37,7 +37,7 @@ interface TraceEvent {
 
 export async function run() {
   const events = ofTheFight(await traceFight());
-  const { scripts, others, wholes } = timesOf(events);
+  const { scripts, others, wholes, collected } = timesOf(events);
   const seconds = (events.at(-1)!.ts - events[0].ts) / 1e6;
   const over = (times: number[]) => times.filter(time => time > BUDGET).length;
   return [
@@ -46,6 +46,11 @@ export async function run() {
     { name: "a frame's script, median", value: rank(scripts, 0.5), unit: 'ms' },
     { name: '  99th percentile', value: rank(scripts, 0.99), unit: 'ms' },
     { name: '  longest', value: rank(scripts, 1), budget: BUDGET, unit: 'ms' },
+    {
+      name: '    of that, collecting garbage',
+      value: collected[scripts.indexOf(rank(scripts, 1))],
+      unit: 'ms',
+    },
     { name: `  over ${BUDGET} ms`, value: over(scripts), unit: 'frames' },
     { name: 'other work, longest', value: rank(others, 1), unit: 'ms' },
     { name: `  over ${BUDGET} ms`, value: over(others), unit: 'tasks' },
@@ -110,12 +115,15 @@ function ofTheFight(trace: TraceEvent[]): TraceEvent[] {
   return events.slice(events.findLastIndex(({ name, ts }) => name === 'RunTask' && ts <= first.ts));
 }
 
+const isCollection = (name: string) => name === 'MinorGC' || name === 'MajorGC';
+
 /** In milliseconds. */
 function timesOf(events: TraceEvent[]) {
-  const tasks: { time: number; script?: number }[] = [];
+  const tasks: { time: number; script?: number; collected: number }[] = [];
   for (const { name, tdur = 0 } of events) {
     const task = tasks.at(-1)!;
-    if (name === 'RunTask') tasks.push({ time: tdur / 1000 });
+    if (name === 'RunTask') tasks.push({ time: tdur / 1000, collected: 0 });
+    else if (isCollection(name)) task.collected += tdur / 1000;
     else if (name === 'FireAnimationFrame') task.script = (task.script ?? 0) + tdur / 1000;
   }
   const scripts = tasks.flatMap(({ script }) => script ?? []);
@@ -125,12 +133,13 @@ function timesOf(events: TraceEvent[]) {
     if (script === undefined) wholes[wholes.length - 1] += time;
     else wholes.push(time);
   }
-  return { scripts, others: tasks.map(({ time, script = 0 }) => time - script), wholes };
+  const collected = tasks.flatMap(task => (task.script === undefined ? [] : task.collected));
+  return { scripts, collected, others: tasks.map(({ time, script = 0 }) => time - script), wholes };
 }
 
 /** By how much the heap grew between collections, from the first to the last. */
 function bytesAFrame(events: TraceEvent[]): number {
-  const collections = events.filter(({ name }) => name === 'MinorGC' || name === 'MajorGC');
+  const collections = events.filter(({ name }) => isCollection(name));
   let bytes = 0;
   for (let i = 1; i < collections.length; i++)
     bytes += collections[i].args.usedHeapSizeBefore - collections[i - 1].args.usedHeapSizeAfter;
