@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { stand, useTables } from '../data/testing';
+import { use } from '../platform/core/classes';
 import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
 import { GameService } from '../platform/core/remote/GameService';
@@ -147,4 +148,29 @@ test('slow motion stands still for twelve steps, then goes on at a third', () =>
   room.onSlowEnd(false);
   expect(steps(2)).toEqual([1, 2]);
   GameService.removeEntities();
+});
+
+test('a room that goes behind the coming of the next leaves that its loading screen and its watch on the frame rate', async () => {
+  let isWatched = false;
+  stand('GameStatic', { isFirstEnterScene: false, triggerGC() {} });
+  const state = use('GameStatic')!;
+  stand('XingNengHelp', { ins: { reset: () => (isWatched = true), stop: () => (isWatched = false) } });
+  const enter = (): MainRoom => {
+    const room: MainRoom = makeEntity('MainRoom', { roundMap: 1 });
+    room.onEnterMap([], [], [], []);
+    return room;
+  };
+  const seen = () => [UI.in.isOpen('SceneLoadingView'), isWatched, state.enteredMap];
+  SceneManager.in.onDisconnect();
+  const [first, second] = [enter(), enter()];
+  GameService.removeEntity(first.$eid);
+  expect(seen()).toEqual([false, true, true]);
+
+  server.holdsBack = true;
+  state.isFirstEnterScene = true;
+  enter();
+  GameService.removeEntity(second.$eid);
+  expect(seen()).toEqual([true, false, false]);
+  GameService.removeEntities();
+  await server.answer();
 });

@@ -292,13 +292,15 @@ export class Scene extends GameEntity {
     this.lastMaster = undefined;
     this.waiting = false;
     this.stopBGM();
-    UI.in.closeUI(this.loadingUIName);
+    // The next room may have come before this one goes: what they share is its own by now.
+    const next = use('SceneManager')?.room;
+    if (!next?.isSceneOpen || next.loadingUIName !== this.loadingUIName) UI.in.closeUI(this.loadingUIName);
     this.mapView?.removeFromParent();
     this.preloadUtils?.unloadResource();
-    reach('XingNengHelp')?.stop();
+    if (!next?.isReady) reach('XingNengHelp')?.stop();
     App.dispatch('c180', { sceneType: this.sceneType, scene: this });
     const state = reach('GameStatic');
-    if (state) state.enteredMap = false;
+    if (state && !next?.isReady) state.enteredMap = false;
   }
 
   override onDestroy(): void {

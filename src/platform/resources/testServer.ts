@@ -1,6 +1,4 @@
-import { resolveObjectURL } from 'node:buffer';
-import { createCanvas, Image } from '@napi-rs/canvas';
-import { DOMAdapter } from 'pixi.js';
+import { createCanvas, loadImage } from '@napi-rs/canvas';
 import { vi } from 'vitest';
 
 /**
@@ -19,7 +17,14 @@ export class TestServer {
     vi.stubGlobal('fetch', (url: string, { signal }: { signal: AbortSignal }) =>
       this.#fetch(decodeURIComponent(url), signal),
     );
-    DOMAdapter.set({ ...DOMAdapter.get(), createImage: () => this.#createImage() });
+    vi.stubGlobal('createImageBitmap', async (blob: Blob) => {
+      this.#busy++;
+      try {
+        return await loadImage(Buffer.from(await blob.arrayBuffer()));
+      } finally {
+        this.#busy--;
+      }
+    });
   }
 
   /** Lets so many of those answer that wait, the oldest first. */
@@ -33,19 +38,6 @@ export class TestServer {
     for (let calm = 0; calm < 10; calm = this.#busy ? 0 : calm + 1) {
       await new Promise(resolve => setImmediate(resolve));
     }
-  }
-
-  /** Node's own takes bytes, and knows no addresses of blobs. */
-  #createImage(): any {
-    const image = new Image();
-    const load = async (address: string) => {
-      this.#busy++;
-      const bytes = Buffer.from(await resolveObjectURL(address)!.arrayBuffer());
-      Reflect.set(Image.prototype, 'src', bytes, image);
-      await image.decode().catch(() => {});
-      this.#busy--;
-    };
-    return Object.defineProperty(image, 'src', { set: load });
   }
 
   async #fetch(path: string, signal: AbortSignal): Promise<Response> {
