@@ -4,66 +4,97 @@ import { expect } from 'vitest';
 import { test } from './test';
 
 /**
- * Loads pictures of several strips, of less than one, and of a single row, all at once; then frees them and asks
- * again. Tells of each whether it was on the graphics card when it arrived, and how many of its bytes differ from those of
- * the same picture sent whole; and whether it is the same once the WebGL context was lost.
+ * Loads pictures of several strips, of less than one, and of a single row, all at once, and puts them through what
+ * takes pictures off the graphics card. Tells for each trial how many of their bytes differ from the file's.
  */
-const LOAD = `(async () => {
+const TRIALS = `(async () => {
   const { classes } = await import('/src/platform/core/classes.ts');
   const { Bitmap } = await import('/src/platform/engine/Bitmap.ts');
   const { DisplayContainer } = await import('/src/platform/engine/DisplayContainer.ts');
   const { screen } = await import('/src/platform/engine/screen.ts');
   const { startEngine } = await import('/src/platform/engine/startEngine.ts');
+  const { opaqueAt } = await import('/src/platform/kit/opaqueAt.ts');
   const { Resource } = await import('/src/platform/resources/Resource.ts');
+  const { needsUpload } = await import('/src/platform/resources/uploads.ts');
 
+  // Slow frames would have each picture go in one piece.
+  window.requestAnimationFrame = () => 0;
   classes.register('UploadTest', class extends DisplayContainer {});
   await startEngine({ entry: 'UploadTest', host: document.body });
   const { renderer } = screen;
-  const pixelsOf = texture => renderer.extract.pixels({ target: new Bitmap(texture), resolution: 1 }).pixels;
+  const draw = texture => renderer.extract.pixels({ target: new Bitmap(texture), resolution: 1 }).pixels;
+  const turn = () => new Promise(resolve => setTimeout(resolve));
 
   const files = ['701x613', '40x40', '900x1'].map(size => Resource.at('/noise/' + size, 'image'));
-  const look = async () => {
-    const textures = await Promise.all(files.map(file => new Promise(arrival => file.ask(arrival))));
-    return textures.map(texture => {
-      const isThere = !!texture.source._gpuData[renderer.uid];
-      const inStrips = pixelsOf(texture);
-      texture.source.unload();
-      const whole = pixelsOf(texture);
-      texture.source.unload();
-      return { isThere, isBlank: !whole.some(Boolean), wrong: whole.filter((byte, at) => byte !== inStrips[at]).length };
-    });
+  const ask = () => Promise.all(files.map(file => new Promise(arrival => file.ask(arrival))));
+  const textures = await ask();
+  const arrived = textures.map(draw);
+  const [{ constructor: Texture, source: large }] = textures;
+  const truths = await Promise.all(files.map(async ({ path }) =>
+    draw(Texture.from(await createImageBitmap(await (await fetch(path)).blob())))));
+  const wrong = drawn => drawn.map((bytes, index) => bytes.filter((byte, at) => byte !== truths[index][at]).length);
+  const drawUntilWhole = async () => {
+    textures.forEach(draw);
+    while (needsUpload(large)) await turn();
+    return wrong(textures.map(draw));
   };
-  const loaded = await look();
-  // Somebody still holds them, so they are found again.
-  const held = files.map(file => file.content);
-  for (const file of files) file.free();
-  const again = await look();
+  const seen = { isBlank: !truths[0].some(Boolean), loaded: wrong(arrived), keepsPixels: !!large.resource };
 
-  const before = held.map(pixelsOf);
+  // Somebody still holds them, so they are found again.
+  for (const file of files) file.free();
+  for (const { source } of textures) source.unload();
+  seen.isSame = (await ask()).every((texture, index) => texture === textures[index]);
+  seen.askedAgain = wrong(textures.map(draw));
+
+  large.unload();
+  seen.drawnUnasked = await drawUntilWhole();
+
+  const cut = createImageBitmap;
+  window.createImageBitmap = (picture, ...place) => {
+    if (place[1] > 0 && !seen.wasHalfWay) {
+      seen.wasHalfWay = true;
+      large.unload();
+    }
+    return cut(picture, ...place);
+  };
+  large.unload();
+  seen.droppedHalfWay = await drawUntilWhole();
+
   const loss = renderer.gl.getExtension('WEBGL_lose_context');
   for (const [deed, event] of [['loseContext', 'webglcontextlost'], ['restoreContext', 'webglcontextrestored']]) {
-    const heard = new Promise(resolve => renderer.canvas.addEventListener(event, () => setTimeout(resolve)));
+    const heard = new Promise(resolve => renderer.canvas.addEventListener(event, resolve));
     loss[deed]();
-    await heard;
+    await heard.then(turn);
   }
-  const isRestored = held.map((texture, index) => pixelsOf(texture).every((byte, at) => byte === before[index][at]));
-  return [...loaded, ...again].map((seen, at) => ({
-    ...seen,
-    isSame: files[at % 3].content === held[at % 3],
-    isRestored: isRestored[at % 3],
-  }));
+  seen.contextLost = await drawUntilWhole();
+
+  seen.wrongHits = Array.from({ length: 30 }, (_, at) => [at * 23, at * 20]).filter(([x, y]) =>
+    opaqueAt(textures[0], (x + 0.5) / 701, (y + 0.5) / 613) !== truths[0][4 * (701 * y + x) + 3] >= 128).length;
+  return seen;
 })()`;
 
 test('pictures arrive on the graphics card, whole, also those that had left it', async ({ page }) => {
+  const bytes = randomBytes(4 * 701 * 613);
   await page.route('/noise/*', route => {
     const [width, height] = route.request().url().split('/').at(-1)!.split('x').map(Number);
     const canvas = createCanvas(width, height);
-    const noise = new ImageData(new Uint8ClampedArray(randomBytes(4 * width * height)), width, height);
+    const noise = new ImageData(new Uint8ClampedArray(bytes.subarray(0, 4 * width * height)), width, height);
     canvas.getContext('2d').putImageData(noise, 0, 0);
     return route.fulfill({ contentType: 'image/png', body: canvas.toBuffer('image/png') });
   });
   // A page without the game, whose own engine would take the pictures.
   await page.goto('/sandbox');
-  const sound = { isThere: true, isBlank: false, wrong: 0, isSame: true, isRestored: true };
-  expect(await page.evaluate(LOAD)).toEqual(Array(6).fill(sound));
+  const none = [0, 0, 0];
+  expect(await page.evaluate(TRIALS)).toEqual({
+    isBlank: false,
+    loaded: none,
+    keepsPixels: false,
+    isSame: true,
+    askedAgain: none,
+    drawnUnasked: none,
+    wasHalfWay: true,
+    droppedHalfWay: none,
+    contextLost: none,
+    wrongHits: 0,
+  });
 });

@@ -1,4 +1,5 @@
-import { DOMAdapter, type Texture } from 'pixi.js';
+import { DOMAdapter, Rectangle, Sprite, Texture, type TextureSource } from 'pixi.js';
+import { screen } from '../engine/screen';
 
 let context: CanvasRenderingContext2D | undefined;
 
@@ -8,15 +9,27 @@ export function opaqueAt({ orig, trim, uvs, source }: Texture, across: number, d
   const box = trim ?? orig;
   const s = trim ? (across * orig.width - trim.x) / box.width : across;
   const t = trim ? (down * orig.height - trim.y) / box.height : down;
-  if (!(s >= 0 && s < 1 && t >= 0 && t < 1) || !source.resource) return false;
+  if (!(s >= 0 && s < 1 && t >= 0 && t < 1)) return false;
   // From corner to corner, since a packer may have turned the picture.
   const x = uvs.x0 + (uvs.x1 - uvs.x0) * s + (uvs.x3 - uvs.x0) * t;
   const y = uvs.y0 + (uvs.y1 - uvs.y0) * s + (uvs.y3 - uvs.y0) * t;
+  const alphaAt = source.resource ? alphaOfPixels : alphaOnCard;
+  return alphaAt(source, Math.floor(x * source.pixelWidth), Math.floor(y * source.pixelHeight)) >= 128;
+}
+
+function alphaOfPixels({ resource }: TextureSource, left: number, top: number): number {
   context ??= DOMAdapter.get()
     .createCanvas(1, 1)
     .getContext('2d', { willReadFrequently: true }) as CanvasRenderingContext2D;
   context.clearRect(0, 0, 1, 1);
-  const [left, top] = [Math.floor(x * source.pixelWidth), Math.floor(y * source.pixelHeight)];
-  context.drawImage(source.resource as CanvasImageSource, left, top, 1, 1, 0, 0, 1, 1);
-  return context.getImageData(0, 0, 1, 1).data[3] >= 128;
+  context.drawImage(resource as CanvasImageSource, left, top, 1, 1, 0, 0, 1, 1);
+  return context.getImageData(0, 0, 1, 1).data[3];
+}
+
+/** Large pictures have their pixels nowhere else. It waits for the graphics card: for touches, not for every frame. */
+function alphaOnCard(source: TextureSource, left: number, top: number): number {
+  const target = new Sprite(new Texture({ source, frame: new Rectangle(left, top, 1, 1) }));
+  const alpha = screen.renderer?.extract.pixels({ target, resolution: 1 }).pixels[3] ?? 0;
+  target.destroy({ texture: true });
+  return alpha;
 }

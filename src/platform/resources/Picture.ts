@@ -1,41 +1,45 @@
-import { DOMAdapter, ImageSource } from 'pixi.js';
+import { ImageSource } from 'pixi.js';
+
+/** So many pixels go to the graphics card at once without anybody noticing, and cost little to keep. */
+export const SMALL = 128 * 1024;
 
 /**
- * A loaded picture. Its pixels are on the graphics card alone, or a phone would hold those of a whole scene twice.
- * What stays here is packed: the file, and an image element for PixiJS, which unpacks it by itself if a picture is
- * drawn that has left the card, as all do when the phone takes the WebGL context away.
+ * A loaded picture. A large one keeps only its file once its pixels are on the graphics card, or a phone would hold
+ * those of a whole scene twice. Drawn after it has left the card, as all do when the phone takes the WebGL context
+ * away, it is clear for the few frames in which uploads.ts brings it back.
  */
 export class Picture extends ImageSource {
+  static readonly UPLOAD_METHOD = 'strips';
+
   private constructor(
-    resource: HTMLImageElement,
+    pixels: ImageBitmap,
     private readonly file: Blob,
   ) {
-    super({ resource });
+    super({ resource: pixels });
+    if (!this.isSmall) this.uploadMethodId = Picture.UPLOAD_METHOD;
   }
 
-  /** Fails if the file holds no picture. */
+  /** Decoded in the background. Fails if the file holds no picture. */
   static async of(file: Blob): Promise<Picture> {
-    const element = DOMAdapter.get().createImage() as HTMLImageElement;
-    const address = URL.createObjectURL(file);
-    try {
-      await new Promise((resolve, reject) => {
-        element.onload = resolve;
-        element.onerror = () => reject(new Error('It is no picture'));
-        element.src = address;
-      });
-    } finally {
-      element.onload = element.onerror = null;
-      URL.revokeObjectURL(address);
-    }
-    return new Picture(element, file);
+    return new Picture(await createImageBitmap(file), file);
   }
 
   get area(): number {
     return this.pixelWidth * this.pixelHeight;
   }
 
-  /** In the background, unlike the element. Whoever asks closes it. */
-  unpack(): Promise<ImageBitmap> {
-    return createImageBitmap(this.file);
+  get isSmall(): boolean {
+    return this.area <= SMALL;
+  }
+
+  async unpack(): Promise<ImageBitmap> {
+    this.resource ??= await createImageBitmap(this.file);
+    return this.resource as ImageBitmap;
+  }
+
+  pack(): void {
+    if (this.isSmall) return;
+    (this.resource as ImageBitmap | undefined)?.close();
+    this.resource = undefined!;
   }
 }

@@ -1,26 +1,22 @@
-import type { WebGLRenderer } from 'pixi.js';
+import { ExtensionType, extensions, type GlTexture, type WebGLRenderer } from 'pixi.js';
 import { framePace } from '../core/frame';
 import { GameLog } from '../core/log';
-import type { Picture } from './Picture';
+import { Picture, SMALL } from './Picture';
 
 /**
  * Pixels that go to the graphics card in one task. So many fit into the memory that the browser keeps for the way
  * there; for more it takes new memory each time, and a sheet of 1,000 by 2,000 then stops the game for 20 ms and longer.
  */
-const PORTION = 128 * 1024;
+const PORTION = SMALL;
 /**
  * Where frames take this long, they leave room for hardly one task each: loading would take as many frames as strips.
  * One slow frame is no reason: the large portion would make the next one slow too, and so on.
  */
 const SLOW_FRAME = 25;
 const SLOW_PORTION = 32 * PORTION;
-/** So many portions are unpacked ahead. Many pixels at once make the browser stop the game to collect its garbage. */
-const PORTIONS_AHEAD = 8;
 
 interface Upload {
   readonly picture: Picture;
-  /** From shortly before its turn. None if the file is broken. */
-  pixels?: Promise<ImageBitmap | undefined>;
   /** Rows that are there. */
   top: number;
   readonly done: Promise<void>;
@@ -33,18 +29,18 @@ export const graphicsCard: { renderer: WebGLRenderer | undefined } = { renderer:
 /** The smallest first: an icon doesn't wait for the figures of a whole scene. */
 const uploads: Upload[] = [];
 
-const portion = () => (framePace() > SLOW_FRAME ? SLOW_PORTION : PORTION);
+const uploadOf = (picture: Picture) => uploads.find(upload => upload.picture === picture);
 
-/** Whether drawing the picture now would have to bring it to the graphics card first. */
+/** Whether the picture isn't on the graphics card, or not yet whole. */
 export function needsUpload(picture: Picture): boolean {
   const { renderer } = graphicsCard;
   if (!renderer) return false;
-  return !picture._gpuData[renderer.uid] || uploads.some(upload => upload.picture === picture);
+  return !picture._gpuData[renderer.uid] || !!uploadOf(picture);
 }
 
 /** Brings a loaded picture to the graphics card in strips, between the frames. It never fails. */
 export function uploadAhead(picture: Picture): Promise<void> {
-  const known = uploads.find(upload => upload.picture === picture);
+  const known = uploadOf(picture);
   if (known) return known.done;
   let finish!: () => void;
   const done = new Promise<void>(resolve => {
@@ -58,58 +54,54 @@ export function uploadAhead(picture: Picture): Promise<void> {
 
 async function work(renderer: WebGLRenderer): Promise<void> {
   for (let room = 0; uploads.length; ) {
-    unpackNext();
     const [upload] = uploads;
     const { picture } = upload;
-    const pixels = await upload.pixels;
     if (room <= 0) {
       // A hidden page has no frames to spare, and its timers come once a second.
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
-      room = portion();
+      room = framePace() > SLOW_FRAME ? SLOW_PORTION : PORTION;
     }
     const rows = Math.min(picture.pixelHeight - upload.top, Math.ceil(room / picture.pixelWidth));
-    room -= rows * picture.pixelWidth;
+    room -= picture.isSmall ? picture.area : rows * picture.pixelWidth;
     try {
-      if (!pixels) throw new Error("It can't be unpacked");
-      await sendStrip(renderer, upload, pixels, rows);
-      if (upload.top < picture.pixelHeight) continue;
+      if (picture.isSmall) renderer.texture.initSource(picture);
+      else {
+        await sendStrip(renderer, upload, rows);
+        if (upload.top < picture.pixelHeight) continue;
+      }
     } catch (failure) {
-      GameLog.warning('A picture goes to the graphics card whole, when it is drawn', failure);
-      picture.unload();
+      GameLog.warning("A picture can't go to the graphics card", failure);
     }
-    pixels?.close();
+    picture.pack();
     uploads.splice(uploads.indexOf(upload), 1);
     upload.finish();
   }
 }
 
-function unpackNext(): void {
-  let room = PORTIONS_AHEAD * portion();
-  for (const upload of uploads) {
-    if (room <= 0) return;
-    upload.pixels ??= upload.picture.unpack().catch(() => undefined);
-    room -= (upload.picture.pixelHeight - upload.top) * upload.picture.pixelWidth;
-  }
-}
-
-async function sendStrip(
-  { gl, texture }: WebGLRenderer,
-  upload: Upload,
-  pixels: ImageBitmap,
-  rows: number,
-): Promise<void> {
+async function sendStrip({ gl, texture }: WebGLRenderer, upload: Upload, rows: number): Promise<void> {
   const { picture, top } = upload;
-  const strip = rows < pixels.height ? await createImageBitmap(pixels, 0, top, pixels.width, rows) : pixels;
-  // Without a way to upload, PixiJS only makes room. Room that was lost since the first strip, it fills by itself.
-  const { uploadMethodId } = picture;
-  if (!top) picture.uploadMethodId = 'unknown';
+  const strip = await createImageBitmap(await picture.unpack(), 0, top, picture.pixelWidth, rows);
   // What is bound already would not become the active texture.
   texture.unbind(picture);
   texture.bindSource(picture);
-  picture.uploadMethodId = uploadMethodId;
   gl.texSubImage2D(gl.TEXTURE_2D, 0, 0, top, gl.RGBA, gl.UNSIGNED_BYTE, strip);
   // Or the strips would pile up until the next frame, and need that new memory after all.
   gl.flush();
   strip.close();
-  upload.top += rows;
+  // Unless its room is new since the last strip.
+  if (upload.top === top) upload.top += rows;
 }
+
+/** Where PixiJS would upload a large picture, it only makes room, and the strips begin at the top. */
+extensions.add({
+  extension: { type: ExtensionType.TextureUploaderWebGL, name: Picture.UPLOAD_METHOD },
+  upload(picture: Picture, room: GlTexture, gl: WebGL2RenderingContext): void {
+    const { target, internalFormat, format, type } = room;
+    room.width = picture.pixelWidth;
+    room.height = picture.pixelHeight;
+    gl.texImage2D(target, 0, internalFormat, room.width, room.height, 0, format, type, null);
+    const upload = uploadOf(picture);
+    if (upload) upload.top = 0;
+    else void uploadAhead(picture);
+  },
+});
