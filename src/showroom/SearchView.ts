@@ -1,19 +1,16 @@
 import { Prompt } from '../framework/prompts/Prompt';
 import { classes } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
-import { Layer } from '../platform/views/LayerManager';
+import { DialogView } from '../ui/DialogView';
 import { UI } from '../ui/UI';
-import { UIView } from '../ui/UIView';
 import type { GalleryView } from './GalleryView';
 import type { SearchSkin } from './skins';
 
 export interface SearchView extends PartsOf<typeof SearchSkin> {}
 
 /** Shows the figure of any name. */
-export class SearchView extends UIView {
+export class SearchView extends DialogView {
   static override skin = 'SearchSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override addUI(): void {

@@ -1,19 +1,15 @@
 import { classes } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import type { ChapterInfo } from './ChapterInfo';
 import type { StageHelpFailWindowViewSkin } from './skins';
 
 export interface StageHelpFailWindowView extends PartsOf<typeof StageHelpFailWindowViewSkin> {}
 
 /** A chapter that is still locked, and what opens it. */
-export class StageHelpFailWindowView extends UIView<ChapterInfo> {
+export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageHelpFailWindowViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   override update(): void {

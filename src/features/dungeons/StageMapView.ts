@@ -4,10 +4,9 @@ import { Tween } from '../../platform/engine/tween/Tween';
 import type { ItemTap } from '../../platform/kit/List';
 import { AbsoluteLayout } from '../../platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
 import { isA, ownRid } from '../../scene/neighbours';
+import { DialogView } from '../../ui/DialogView';
 import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';
 import type { ChapterInfo } from './ChapterInfo';
 import { MAP } from './chapterPlaces';
@@ -23,10 +22,8 @@ const room = () => use('SceneManager')?.room;
 export interface StageMapView extends PartsOf<typeof StageMapViewSkin> {}
 
 /** The map of all chapters: where the player stands, and the way into the next one. */
-export class StageMapView extends UIView {
+export class StageMapView extends DialogView {
   static override skin = 'StageMapViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   readonly #hand = new EffectSlot();
 
   protected override initUI(): void {

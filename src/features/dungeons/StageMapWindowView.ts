@@ -1,9 +1,7 @@
 import { classes } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import { show } from '../../ui/widgets/show';
 import type { ChapterInfo } from './ChapterInfo';
 import type { StageMapWindowViewSkin } from './skins';
@@ -11,10 +9,8 @@ import type { StageMapWindowViewSkin } from './skins';
 export interface StageMapWindowView extends PartsOf<typeof StageMapWindowViewSkin> {}
 
 /** A chapter that the player is in, or has passed. */
-export class StageMapWindowView extends UIView<ChapterInfo> {
+export class StageMapWindowView extends DialogView<ChapterInfo> {
   static override skin = 'StageMapWindowViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   override update(): void {

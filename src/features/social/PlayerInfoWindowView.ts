@@ -10,14 +10,12 @@ import type { Animator } from '../../platform/engine/animation/Animator';
 import { AbsoluteLayout } from '../../platform/kit/layout/AbsoluteLayout';
 import { RowLayout } from '../../platform/kit/layout/BoxLayout';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
 import { RenderUtils } from '../../platform/views/RenderUtils';
 import type { OtherPlayer } from '../../player/answers/otherPlayers';
 import { PlayerStruct } from '../../player/profiles/PlayerStruct';
 import { CommonUtils } from '../../ui/CommonUtils';
+import { DialogView } from '../../ui/DialogView';
 import { FontMerge } from '../../ui/FontMerge';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
 import { EffectSlot } from '../../ui/widgets/EffectSlot';
 import { avatarHead } from '../../ui/widgets/icons/heads';
 import { show } from '../../ui/widgets/show';
@@ -31,10 +29,8 @@ const BUTTONS = Object.keys(DEEDS) as DeedName[];
 export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
 
 /** Who a player is and what he wears. One's own leads to the settings, another's to what can be done with him. */
-export class PlayerInfoWindowView extends UIView<OtherPlayer> {
+export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   static override skin = 'PlayerInfoWindowViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override commands = ['c159', 'c160', 'c161', 'c440', 'c2', 'c3', 'c45', 'c46', 'c47'];
 
   /** None while the player looks at himself. */

@@ -1,18 +1,14 @@
 import { classes, use } from '../../platform/core/classes';
 import type { RadioGroup } from '../../platform/kit/RadioButton';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import type { PlayerSystemSetWindowSkin } from './skins';
 
 export interface PlayerSystemSetWindow extends PartsOf<typeof PlayerSystemSetWindowSkin> {}
 
 /** Sound, and how many effects are shown. A choice counts at once. */
-export class PlayerSystemSetWindow extends UIView {
+export class PlayerSystemSetWindow extends DialogView {
   static override skin = 'PlayerSystemSetWindowSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   protected override addUI(): void {
     super.addUI();

@@ -1,9 +1,7 @@
 import { Msg } from '../../framework/messages/Msg';
 import { classes, use } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import { throughCostGate } from '../../ui/widgets/throughCostGate';
 import { BagItems } from './BagItems';
 import type { OpenSlotViewSkin } from './skins';
@@ -15,10 +13,8 @@ const GREEN = '#0c690e';
 export interface OpenSlotView extends PartsOf<typeof OpenSlotViewSkin> {}
 
 /** Buys room for equipment, so many grids at a time. */
-export class OpenSlotView extends UIView {
+export class OpenSlotView extends DialogView {
   static override skin = 'OpenSlotViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override initUI(): void {

@@ -3,10 +3,8 @@ import { Msg } from '../../framework/messages/Msg';
 import { classes, use } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
 import { RenderUtils } from '../../platform/views/RenderUtils';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import type { Item } from '../items/Item';
 import type { FuncNewItemWindowSkin } from './skins';
 import { countSpecialWindow } from './specialWindows';
@@ -20,11 +18,9 @@ const WINDOWS: Readonly<Record<number, readonly [view: string, tab: number]>> = 
 export interface FuncNewItemWindow extends PartsOf<typeof FuncNewItemWindowSkin> {}
 
 /** The player has found an item that wakes a companion. */
-export class FuncNewItemWindow extends UIView<Item> {
+export class FuncNewItemWindow extends DialogView<Item> {
   static override skin = 'FuncNewItemWindowSkin';
-  override layerIndex = Layer.DIALOG;
   override autoClose = true;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   private figure: ReturnType<typeof RenderUtils.playAnimatorUrl> = undefined;
 
   protected override addUI(): void {

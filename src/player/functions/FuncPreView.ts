@@ -5,9 +5,7 @@ import { classes } from '../../platform/core/classes';
 import { ListCollection } from '../../platform/kit/ListCollection';
 import { GridLayout } from '../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import { Func } from './Func';
 import type { FuncInfo } from './FuncInfo';
 import { FuncPreItem } from './FuncPreItem';
@@ -25,11 +23,9 @@ const NONE = -1;
 export interface FuncPreView extends PartsOf<typeof FuncPreViewSkin> {}
 
 /** Which functions come on which day of the server. */
-export class FuncPreView extends UIView {
+export class FuncPreView extends DialogView {
   static override skin = 'FuncPreViewSkin';
-  override layerIndex = Layer.DIALOG;
   override autoClose = true;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   private readonly days = new Map<number, FuncInfo[]>();
   private readonly items = new ListCollection<FuncInfo>();

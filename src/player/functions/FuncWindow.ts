@@ -4,20 +4,16 @@ import { PHE } from '../../framework/messages/PHE';
 import { classes } from '../../platform/core/classes';
 import { StringUtils } from '../../platform/core/StringUtils';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import type { FuncInfo } from './FuncInfo';
 import type { FuncWindowSkin } from './skins';
 
 export interface FuncWindow extends PartsOf<typeof FuncWindowSkin> {}
 
 /** What the next function brings, and what opens it. */
-export class FuncWindow extends UIView<FuncInfo> {
+export class FuncWindow extends DialogView<FuncInfo> {
   static override skin = 'FuncWindowSkin';
-  override layerIndex = Layer.DIALOG;
   override autoClose = true;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   protected override addUI(): void {
     super.addUI();

@@ -8,10 +8,9 @@ import { Ease } from '../../platform/engine/tween/Ease';
 import { Tween } from '../../platform/engine/tween/Tween';
 import { ListCollection } from '../../platform/kit/ListCollection';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
 import { RenderUtils } from '../../platform/views/RenderUtils';
+import { DialogView } from '../DialogView';
 import { UI } from '../UI';
-import { UIView } from '../UIView';
 import { EffectSlot } from './EffectSlot';
 import { GoodsItem_Base } from './icons/GoodsItem_Base';
 import type { ShareViewSkin } from './skins';
@@ -85,14 +84,12 @@ const figure = (iconTop: number) => (AnimatorResName: string, AnimatorActName: s
 export interface ShareView extends PartsOf<typeof ShareViewSkin> {}
 
 /** Celebrates what the player has just woken. A tap closes it. */
-export class ShareView extends UIView<Share> {
+export class ShareView extends DialogView<Share> {
   static override skin = 'ShareViewSkin';
   static readonly showView_Pet = figure(300);
   static readonly showView_Soldier = figure(420);
   static readonly showView_Goddess = figure(420);
 
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
   readonly #records = new ListCollection();
   readonly #titleLight = new EffectSlot();

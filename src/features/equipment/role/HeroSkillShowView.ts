@@ -5,10 +5,8 @@ import { classes, reach } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
 import { CommonUtils } from '../../../ui/CommonUtils';
-import { UI } from '../../../ui/UI';
-import { UIView } from '../../../ui/UIView';
+import { DialogView } from '../../../ui/DialogView';
 import type { HeroSkillWindowViewSkin } from './skins';
 
 const STYLE = 45;
@@ -16,10 +14,8 @@ const STYLE = 45;
 export interface HeroSkillShowView extends PartsOf<typeof HeroSkillWindowViewSkin> {}
 
 /** The avatar that the player has trained: what it gives, and its skills. */
-export class HeroSkillShowView extends UIView {
+export class HeroSkillShowView extends DialogView {
   static override skin = 'HeroSkillWindowViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override initUI(): void {

@@ -1,17 +1,13 @@
 import { classes, use } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../../ui/UI';
-import { UIView } from '../../../ui/UIView';
+import { DialogView } from '../../../ui/DialogView';
 import type { RoleAttViewSkin } from './skins';
 
 export interface RoleAttView extends PartsOf<typeof RoleAttViewSkin> {}
 
 /** All attributes of the player that are shown at all. */
-export class RoleAttView extends UIView {
+export class RoleAttView extends DialogView {
   static override skin = 'RoleAttViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   protected override addUI(): void {
     super.addUI();

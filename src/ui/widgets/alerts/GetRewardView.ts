@@ -4,10 +4,9 @@ import { App } from '../../../platform/core/App';
 import { classes } from '../../../platform/core/classes';
 import { GridLayout } from '../../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
+import { DialogView } from '../../DialogView';
 import { UI } from '../../UI';
 import { UISound } from '../../UISound';
-import { UIView } from '../../UIView';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
@@ -26,10 +25,8 @@ interface Reward {
 export interface GetRewardView extends PartsOf<typeof GetRewardViewSkin> {}
 
 /** Shows what the player has got. Then it flies to the bag. */
-export class GetRewardView extends UIView<Reward> {
+export class GetRewardView extends DialogView<Reward> {
   static override skin = 'GetRewardViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
   #itemIds: readonly number[] = [];
 
@@ -70,10 +67,8 @@ export class GetRewardView extends UIView<Reward> {
 export interface FuncGetItemsWindow extends PartsOf<typeof FuncGetItemsWindowSkin> {}
 
 /** What several draws of a lottery have brought. */
-export class FuncGetItemsWindow extends UIView<readonly ItemLike[]> {
+export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   static override skin = 'FuncGetItemsWindowSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override initUI(): void {

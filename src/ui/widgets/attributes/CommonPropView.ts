@@ -3,9 +3,7 @@ import { Msg } from '../../../framework/messages/Msg';
 import { classes } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../UI';
-import { UIView } from '../../UIView';
+import { DialogView } from '../../DialogView';
 import type { CommonPropViewSkin } from '../skins';
 import type { PropRecord } from './PropItemBase';
 
@@ -21,10 +19,8 @@ const STYLE = 49;
 export interface CommonPropView extends PartsOf<typeof CommonPropViewSkin> {}
 
 /** Lists attributes. */
-export class CommonPropView extends UIView<CommonPropParams> {
+export class CommonPropView extends DialogView<CommonPropParams> {
   static override skin = 'CommonPropViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   override update(): void {

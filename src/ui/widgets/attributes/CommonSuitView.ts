@@ -2,9 +2,7 @@ import { PropUtils } from '../../../data/PropUtils';
 import { classes, reach } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../UI';
-import { UIView } from '../../UIView';
+import { DialogView } from '../../DialogView';
 import type { EquipSuitViewSkin } from '../skins';
 
 const SKINS: Readonly<Record<number, string>> = {
@@ -27,9 +25,7 @@ const SIDES = [
 export interface CommonSuitView extends Partial<Omit<PartsOf<typeof EquipSuitViewSkin>, 'panelBottomView'>> {}
 
 /** What a suit gives now, and what it will. Opened with the suit's type. */
-export class CommonSuitView extends UIView<number | string> {
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+export class CommonSuitView extends DialogView<number | string> {
   override autoClose = true;
   #type = 0;
 

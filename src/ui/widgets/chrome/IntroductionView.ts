@@ -2,9 +2,7 @@ import { Msg } from '../../../framework/messages/Msg';
 import { classes } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../UI';
-import { UIView } from '../../UIView';
+import { DialogView } from '../../DialogView';
 import type { IntroductionViewSkin } from '../skins';
 
 interface Introduction {
@@ -18,10 +16,8 @@ interface Introduction {
 export interface IntroductionView extends PartsOf<typeof IntroductionViewSkin> {}
 
 /** The help that a screen's question mark opens. */
-export class IntroductionView extends UIView<Introduction> {
+export class IntroductionView extends DialogView<Introduction> {
   static override skin = 'IntroductionViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override addUI(): void {

@@ -2,16 +2,12 @@ import { Item } from '../../../data/items';
 import { classes } from '../../../platform/core/classes';
 import type { Button } from '../../../platform/kit/Button';
 import type { List } from '../../../platform/kit/List';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../UI';
-import { UIView } from '../../UIView';
+import { DialogView } from '../../DialogView';
 
 /** Rewards that are kept until the player takes them. */
-export class WarehouseViewBase extends UIView {
+export class WarehouseViewBase extends DialogView {
   declare readonly itemList: List;
   declare readonly takeAllBtn: Button;
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
 
   protected override initUI(): void {
     super.initUI();

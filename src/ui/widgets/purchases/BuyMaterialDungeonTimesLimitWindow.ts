@@ -3,9 +3,7 @@ import { Msg } from '../../../framework/messages/Msg';
 import { Prompt } from '../../../framework/prompts/Prompt';
 import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../UI';
-import { UIView } from '../../UIView';
+import { DialogView } from '../../DialogView';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 
 interface Sweep {
@@ -25,10 +23,8 @@ export interface BuyMaterialDungeonTimesLimitWindow
   extends PartsOf<typeof BuyMaterialDungeonTimesLimitWindowSkin> {}
 
 /** Asks before ingots are spent on another round of a material dungeon. */
-export class BuyMaterialDungeonTimesLimitWindow extends UIView<Sweep> {
+export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
   static override skin = 'BuyMaterialDungeonTimesLimitWindowSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override addUI(): void {

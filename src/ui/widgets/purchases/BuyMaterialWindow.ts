@@ -6,9 +6,7 @@ import { classes, reach } from '../../../platform/core/classes';
 import type { DisplayEvent } from '../../../platform/engine/events';
 import type { ItemTap } from '../../../platform/kit/List';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../UI';
-import { UIView } from '../../UIView';
+import { DialogView } from '../../DialogView';
 import { followSource } from '../sources';
 import { throughCostGate } from '../throughCostGate';
 import type { BuyMaterialWindowSkin } from './skins';
@@ -46,10 +44,8 @@ const isGoods = (item: MarketGoods | ItemLike | undefined): item is MarketGoods 
 export interface BuyMaterialWindow extends PartsOf<typeof BuyMaterialWindowSkin> {}
 
 /** Where there is more of something that is short: the market's offer, and the places where it is found. */
-export class BuyMaterialWindow extends UIView<Wanted> {
+export class BuyMaterialWindow extends DialogView<Wanted> {
   static override skin = 'BuyMaterialWindowSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
   #goods: MarketGoods | undefined = undefined;
   #item: ItemLike | undefined = undefined;

@@ -3,9 +3,8 @@ import { HtmlUtils } from '../../../data/HtmlUtils';
 import { Prompt } from '../../../framework/prompts/Prompt';
 import { classes, reach } from '../../../platform/core/classes';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
+import { DialogView } from '../../DialogView';
 import { UI } from '../../UI';
-import { UIView } from '../../UIView';
 import { show } from '../show';
 import type { BuyTimesLimitWindowSkin } from './skins';
 
@@ -34,10 +33,8 @@ const PURCHASES: Readonly<Record<number, () => unknown>> = {
 export interface BuyTimeWindow extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
 
 /** Buys one more try. */
-export class BuyTimeWindow extends UIView<Times> {
+export class BuyTimeWindow extends DialogView<Times> {
   static override skin = 'BuyTimesLimitWindowSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override addUI(): void {

@@ -3,9 +3,7 @@ import { Msg } from '../../../framework/messages/Msg';
 import { classes, reach } from '../../../platform/core/classes';
 import { StringUtils } from '../../../platform/core/StringUtils';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UI } from '../../UI';
-import { UIView } from '../../UIView';
+import { DialogView } from '../../DialogView';
 import { show } from '../show';
 import type { GoldExchangeViewSkin } from './skins';
 
@@ -30,10 +28,8 @@ const REFRESHES: Readonly<Record<string, readonly ('gain' | 'cost' | 'times' | '
 export interface GoldExchangeView extends PartsOf<typeof GoldExchangeViewSkin> {}
 
 /** Turns ingots, or vouchers for it, into gold, so many times a day. */
-export class GoldExchangeView extends UIView {
+export class GoldExchangeView extends DialogView {
   static override skin = 'GoldExchangeViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
   readonly #show = {
     gain: () => this.#showGain(),

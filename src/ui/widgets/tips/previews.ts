@@ -4,10 +4,9 @@ import { classes, reach } from '../../../platform/core/classes';
 import type { TouchEvent } from '../../../platform/engine/events';
 import { GridLayout } from '../../../platform/kit/layout/GridLayout';
 import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
 import { getCostItem } from '../../common/costs';
+import { DialogView } from '../../DialogView';
 import { UI } from '../../UI';
-import { UIView } from '../../UIView';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowViewSKin } from './skins';
 
@@ -20,10 +19,11 @@ const all = (values: Several): readonly number[] => [values ?? []].flat() as num
 export interface CommonRewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
 
 /** What there is to win, by items and by drop groups. */
-export class CommonRewardPreView extends UIView<{ readonly itemId?: Several; readonly dropId?: Several }> {
+export class CommonRewardPreView extends DialogView<{
+  readonly itemId?: Several;
+  readonly dropId?: Several;
+}> {
   static override skin = 'RewardPreViewSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override initUI(): void {
@@ -52,10 +52,8 @@ interface Claim {
 export interface RewardPreviewTips extends PartsOf<typeof RewardPreviewTipsSkin> {}
 
 /** A reward that can be claimed from here. */
-export class RewardPreviewTips extends UIView<Claim> {
+export class RewardPreviewTips extends DialogView<Claim> {
   static override skin = 'RewardPreviewTipsSkin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   override autoClose = true;
 
   protected override initUI(): void {
@@ -95,10 +93,8 @@ interface Choice {
 export interface ChooseItemWindowTip extends PartsOf<typeof Tips_ChooseItemWindowViewSKin> {}
 
 /** Takes one of the things that a box offers, out of so many boxes. */
-export class ChooseItemWindowTip extends UIView<{ readonly data: ItemLike; readonly num: number }> {
+export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; readonly num: number }> {
   static override skin = 'Tips_ChooseItemWindowViewSKin';
-  override layerIndex = Layer.DIALOG;
-  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #choices: readonly Choice[] = [];
 
   protected override addUI(): void {
