@@ -409,7 +409,7 @@ export const ComboCountViewSkin = skin({
     bg: part('GlyphLabel', { font: COMBO_FONT, x: 0, y: 0, origin: { x: 135, y: 55 } as never }),
     comboTxt: part('GlyphLabel', { font: COMBO_FONT }),
     jiTxt: part('GlyphLabel', { font: COMBO_FONT }),
-    descTxt: label('gainBright', '', { left: 24, top: 112 }),
+    descTxt: label('gainBright', '', { left: 24, top: 112, stroke: 2 }),
   },
   layout: row({ align: 'start', gap: -4, pad: [0, 0, 0, 14] }, 'comboTxt', 'jiTxt'),
 });
