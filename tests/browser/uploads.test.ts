@@ -66,7 +66,8 @@ const TRIALS = `(async () => {
     loss[deed]();
     await heard.then(turn);
   }
-  seen.contextLost = await drawUntilWhole();
+  while (needsUpload(large)) await turn();
+  seen.contextLost = wrong(textures.map(draw));
 
   seen.wrongHits = Array.from({ length: 30 }, (_, at) => [at * 23, at * 20]).filter(([x, y]) =>
     opaqueAt(textures[0], (x + 0.5) / 701, (y + 0.5) / 613) !== truths[0][4 * (701 * y + x) + 3] >= 128).length;

@@ -16,6 +16,7 @@ import { classes } from '../core/classes';
 import { engineTime } from '../core/clock';
 import { onPhase, prepareFrame, runFrame } from '../core/frame';
 import { guarded } from '../core/log';
+import { Resource } from '../resources/Resource';
 import { graphicsCard } from '../resources/uploads';
 import type { DisplayObject } from './displayed';
 import { type ScaleMode, Stage } from './Stage';
@@ -62,6 +63,7 @@ export async function startEngine(options: EngineOptions): Promise<Stage> {
   const canvas = renderer.canvas as HTMLCanvasElement;
   options.host.append(canvas);
   screen.renderer = graphicsCard.renderer = renderer;
+  canvas.addEventListener('webglcontextrestored', Resource.uploadAll);
   screen.stage = stage;
 
   followSize(stage, renderer, options);

@@ -91,6 +91,14 @@ export class Resource {
     }
   }
 
+  /** For a new WebGL context. Left until they are drawn, figures would blink at the start of each action. */
+  static uploadAll(): void {
+    for (const { content } of shelf.values()) {
+      const picture = pictureToUpload(content);
+      if (picture) void uploadAhead(picture);
+    }
+  }
+
   /**
    * Calls back exactly once; at once when the content is here. A file that failed is asked for again. The
    * function returned gives up: then the callback hears at once that nothing comes.
