@@ -314,7 +314,7 @@ describe('steps', () => {
 });
 
 describe('guides', () => {
-  test('a focus follows its control, lies below what covers that, and takes its tap', () => {
+  test('a focus follows its control, lies below what covers that, and takes its tap', async () => {
     control.addListener('tap', () => calls.push(['control']));
     play([at('501', { p_cbname: 'act', p_cbargs: ['guide'] })]);
     Object.assign(control, { x: 300, width: 120 });
@@ -330,7 +330,8 @@ describe('guides', () => {
     LayerManager.addLayer(Layer.BOTTOM_UI, control);
     wait(50);
     tapAt(middleOf(control));
-    wait(50);
+    // No frame: what it opens is built before the next.
+    await Promise.resolve();
     expect([calls, shown('FocusRect'), GuideManager.existRelateUI('AN')]).toEqual([[['guide']], [], false]);
   });
 

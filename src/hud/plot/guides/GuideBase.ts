@@ -24,6 +24,8 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
   abstract readonly typeFlag: number;
   /** Done with; the next check takes it away. */
   closing = false;
+  /** Asks for that check. */
+  onClosing: (() => void) | undefined = undefined;
   removed = false;
   guideSymbol: S | undefined = undefined;
   /** From the control's upper left corner. */

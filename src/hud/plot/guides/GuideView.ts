@@ -1,6 +1,7 @@
 import type { AppEvents } from '../../../platform/core/App';
 import { classes } from '../../../platform/core/classes';
 import { GameCom } from '../../../platform/core/entity/GameCom';
+import { callAhead } from '../../../platform/core/frame';
 import { TimerManager } from '../../../platform/core/TimerManager';
 import { Layer, LayerManager } from '../../../platform/views/LayerManager';
 import type { Pointing } from '../events';
@@ -61,6 +62,8 @@ export class GuideView extends GameCom {
 
   #add(guide: GuideBase): void {
     this.#guides.add(guide);
+    // Its step may open a window: right behind the touch, and not in the next frame.
+    guide.onClosing = () => callAhead(this.#checkAll, this);
     GuideManager.addRelateUI(guide, guide.relateUI);
     TimerManager.addFrameTask(this.#checkAll, this);
     this.#check(guide);

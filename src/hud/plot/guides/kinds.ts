@@ -55,7 +55,9 @@ export class GuideFocusRect extends GuideBase<FocusRect> {
   /** Its hand may reach out of it. */
   #onTouch(event: TouchEvent): void {
     const { x, y } = event.localTo(this.guideSymbol!);
-    if (this.guideSymbol!.hits(x, y)) this.closing = true;
+    if (!this.guideSymbol!.hits(x, y)) return;
+    this.closing = true;
+    this.onClosing?.();
   }
 }
 
