@@ -1,4 +1,5 @@
 import { classes } from '../classes';
+import { prepareFrame } from '../frame';
 import { GameConfig } from '../GameConfig';
 import { GameLog, guarded } from '../log';
 import { PacketError } from './bytes';
@@ -27,6 +28,7 @@ export class SocketService {
 
   /** The open or opening connection. */
   private connection: Connection | undefined;
+  private isInBurst = false;
 
   get connected(): boolean {
     return !!this.connection?.open;
@@ -79,8 +81,19 @@ export class SocketService {
     connection.link?.send(packet);
   }
 
+  /** Calls come in bursts, a packet each. What they bring to the screen is prepared once, behind the last. */
+  private prepareBehindBurst(): void {
+    if (this.isInBurst) return;
+    this.isInBurst = true;
+    setTimeout(() => {
+      this.isInBurst = false;
+      prepareFrame();
+    });
+  }
+
   /** A packet that can't be read costs one line in the log and nothing else. */
   receive(packet: Uint8Array): void {
+    this.prepareBehindBurst();
     let call: IncomingCall;
     try {
       call = readCall(RpcDef.schema, packet, true, this.encryptSeed);
