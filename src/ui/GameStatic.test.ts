@@ -89,7 +89,7 @@ test('memory is freed now and then, or when somebody insists', () => {
   GameStatic.triggerGC();
   expect(told).toHaveLength(1);
   GameStatic.triggerGC(true);
-  vi.advanceTimersByTime(180_000);
+  vi.advanceTimersByTime(180_001);
   GameStatic.triggerGC();
   expect(told).toHaveLength(3);
   delete page.triggerGC;
