@@ -4,6 +4,7 @@ import type { EffectResData } from '../data/tables';
 import { App } from '../platform/core/App';
 import { classes, reach } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
+import { callAhead } from '../platform/core/frame';
 import { guarded } from '../platform/core/log';
 import { GameService } from '../platform/core/remote/GameService';
 import type { LoadingView } from '../platform/resources/Loader';
@@ -50,6 +51,7 @@ export class Room extends RoomWaves {
 
   // What comes one after another, a step each, since a whole wave or a great blow would be too much for one frame.
   private waitMonsters: MonsterExtra[] = [];
+  private isMonsterDue = false;
   private waitBuffs: { target: Role; extra: BuffExtra }[] = [];
   private readonly waitEffects = new Map<number, { target: Role; effect: EffectResData & { uid: number } }>();
 
@@ -227,6 +229,7 @@ export class Room extends RoomWaves {
   // One after another
 
   override onEnterFrame(dt: number): void {
+    this.createDueMonster();
     super.onEnterFrame(dt);
     this.dealWait();
   }
@@ -261,9 +264,10 @@ export class Room extends RoomWaves {
   }
 
   dealWait(): void {
-    const monster = this.waitMonsters.shift();
-    if (monster) {
-      guarded(EntityTypeD.createMonster, EntityTypeD, monster);
+    if (this.waitMonsters.length) {
+      this.isMonsterDue = true;
+      if (this.isLockStep) this.createDueMonster();
+      else callAhead(this.createDueMonster, this);
       return;
     }
     const buff = this.waitBuffs.shift();
@@ -283,6 +287,13 @@ export class Room extends RoomWaves {
       }
       return;
     }
+  }
+
+  /** The heaviest part of a step, and its last: it waits for the pause behind the frame, but never for the next step. */
+  private createDueMonster(): void {
+    const monster = this.isMonsterDue && this.waitMonsters.shift();
+    this.isMonsterDue = false;
+    if (monster) guarded(EntityTypeD.createMonster, EntityTypeD, monster);
   }
 
   // Skills
