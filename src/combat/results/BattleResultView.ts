@@ -1,9 +1,7 @@
 import { late } from '../../data/late';
 import { classes } from '../../platform/core/classes';
 import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { DialogView } from '../../ui/DialogView';
 import type { BattleResultViewSkin } from '../skins';
 import type { BattleResult } from './ResultPanel';
 
@@ -16,14 +14,8 @@ interface Sounds {
 
 /** The outcome of every battle outside the main stage. */
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
-export class BattleResultView extends UIView<BattleResult> {
+export class BattleResultView extends DialogView<BattleResult> {
   static override skin = 'BattleResultViewSkin';
-
-  constructor() {
-    super();
-    this.layerIndex = Layer.DIALOG;
-    this.centerOffsetV = UI.PANEL_COMMON_OFFSETV;
-  }
 
   override update(): void {
     super.update();

@@ -61,11 +61,13 @@ async function work(renderer: WebGLRenderer): Promise<void> {
       if (!document.hidden) await new Promise(resolve => setTimeout(resolve));
       room = framePace() > SLOW_FRAME ? SLOW_PORTION : PORTION;
     }
-    const rows = Math.min(picture.pixelHeight - upload.top, Math.ceil(room / picture.pixelWidth));
-    room -= picture.isSmall ? picture.area : rows * picture.pixelWidth;
     try {
-      if (picture.isSmall) renderer.texture.initSource(picture);
-      else {
+      if (picture.isSmall) {
+        room -= picture.area;
+        renderer.texture.initSource(picture);
+      } else {
+        const rows = Math.min(picture.pixelHeight - upload.top, Math.ceil(room / picture.pixelWidth));
+        room -= rows * picture.pixelWidth;
         await sendStrip(renderer, upload, rows);
         if (upload.top < picture.pixelHeight) continue;
       }
