@@ -4,7 +4,7 @@ import type { CallList } from './platform/core/remote/calls';
 import { Schema } from './platform/core/remote/Schema';
 
 const files = import.meta.glob<Record<string, CallList | readonly CallList[]>>(
-  ['./framework/calls/*.ts', './*/calls.ts', './{hud,features}/*/calls.ts'],
+  ['./framework/calls/*.ts', './{data,ui,scene,player,combat,hud,features}/**/calls.ts'],
   { eager: true },
 );
 

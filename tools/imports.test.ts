@@ -4,6 +4,7 @@ import { importFaults } from './imports';
 const free = [
   ['a lower folder', 'src/hud/a.ts', "import { b } from '../platform/core/b'", 'src/platform/core/b.ts'],
   ['a type from above', 'src/data/a.ts', "import type { B } from '../ui/b'", 'src/ui/b.ts'],
+  ['a lower folder, by its short name', 'src/hud/a.ts', "import '#data/b'", 'src/data/b.ts'],
   ['a test', 'src/data/a.test.ts', "import '../../sandbox/b'", 'sandbox/b.ts'],
   ['the sandbox', 'sandbox/a.ts', "import '../src/hud/b'", 'src/hud/b.ts'],
   ['an entry', 'src/main.ts', "import('./features/bag/b')", 'src/features/bag/b.ts'],
@@ -13,6 +14,7 @@ const wrong = [
   ['a folder above', 'src/data/a.ts', "import { b } from '../ui/b'", 'src/ui/b.ts'],
   ['a re-export', 'src/platform/core/a.ts', "export * from '../kit'", 'src/platform/kit/index.ts'],
   ['a late import', 'src/boot/a.ts', "await import('../hud/b')", 'src/hud/b.ts'],
+  ['a folder above, by its short name', 'src/data/a.ts', "import '#ui/b'", 'src/ui/b.ts'],
   ['another feature', 'src/features/bag/a.ts', "import '../pets/b'", 'src/features/pets/b.ts'],
   ['the sandbox', 'src/hud/a.ts', "import '../../sandbox/b'", 'sandbox/b.ts'],
   ['an entry', 'src/hud/a.ts', "import '../main'", 'src/main.ts'],

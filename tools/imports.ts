@@ -42,8 +42,10 @@ function importsOf(file: string, code: string, files: Record<string, string>) {
   const { staticImports, staticExports, dynamicImports } = parseSync(file, code).module;
   const resolve = (names: (string | undefined)[]) =>
     [...new Set(names)].flatMap(name => {
-      if (!name?.startsWith('.')) return [];
-      const path = posix.join(posix.dirname(file), name);
+      if (!name || !/^[.#]/.test(name)) return [];
+      const path = name.startsWith('#')
+        ? name.replace('#', name.startsWith('#sandbox/') ? '' : 'src/')
+        : posix.join(posix.dirname(file), name);
       return [path, `${path}.ts`, `${path}/index.ts`].find(candidate => candidate in files) ?? [];
     });
   return {

@@ -1,8 +1,8 @@
 import { Container, Sprite, Texture, WebGLRenderer } from 'pixi.js';
-import { runFrame } from '../../src/platform/core/frame';
-import '../../src/platform/engine/startEngine';
-import { DisplayContainer } from '../../src/platform/engine/DisplayContainer';
-import { Image } from '../../src/platform/kit';
+import { runFrame } from '#platform/core/frame';
+import '#platform/engine/startEngine';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { Image } from '#platform/kit/index';
 import { ratio } from '../ratio';
 
 const COUNT = 1000;

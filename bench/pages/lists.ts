@@ -1,16 +1,16 @@
 import { WebGLRenderer } from 'pixi.js';
-import { engineTime } from '../../src/platform/core/clock';
-import { runFrame } from '../../src/platform/core/frame';
-import '../../src/platform/engine/startEngine';
-import { Stage } from '../../src/platform/engine/Stage';
-import { RootLayer } from '../../src/platform/kit';
-import { registerSkins } from '../../src/platform/kit/skin';
-import { LayerManager } from '../../src/platform/views/LayerManager';
-import '../../src/showroom/FigureRow';
-import { FIGURES } from '../../src/showroom/figures';
-import { GalleryView } from '../../src/showroom/GalleryView';
-import * as skins from '../../src/showroom/skins';
-import { UI } from '../../src/ui/UI';
+import { engineTime } from '#platform/core/clock';
+import { runFrame } from '#platform/core/frame';
+import '#platform/engine/startEngine';
+import { Stage } from '#platform/engine/Stage';
+import { RootLayer } from '#platform/kit/index';
+import { registerSkins } from '#platform/kit/skin';
+import { LayerManager } from '#platform/views/LayerManager';
+import '#showroom/FigureRow';
+import { FIGURES } from '#showroom/figures';
+import { GalleryView } from '#showroom/GalleryView';
+import * as skins from '#showroom/skins';
+import { UI } from '#ui/UI';
 
 /** Milliseconds of script until the picture is drawn, the median of many times. */
 export async function run(): Promise<{ refill: number; reopen: number }> {

@@ -3,7 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { mkdir, readdir, readFile, rename, rm, stat, writeFile } from 'node:fs/promises';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { GameLog } from '../../src/platform/core/log';
+import { GameLog } from '#platform/core/log';
 import type { Art } from './draw';
 import { plainPath } from './plainPath';
 import { Studio } from './Studio';

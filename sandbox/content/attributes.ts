@@ -1,6 +1,6 @@
-import { Formula } from '../../src/data/Formula';
-import { type Prop, PropUtils } from '../../src/data/PropUtils';
-import type { AttData } from '../../src/data/tables';
+import { Formula } from '#data/Formula';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { AttData } from '#data/tables';
 import { table } from './table';
 
 /** In the order of their ids, by which formulas find them. */

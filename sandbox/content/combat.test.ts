@@ -1,11 +1,11 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { ownBuff } from '../../src/combat/Buff';
-import { MoveInfo } from '../../src/combat/MoveInfo';
-import { Battle } from '../../src/combat/testing';
-import type { Role } from '../../src/combat/units/Role';
-import { Data } from '../../src/data/Data';
-import { useTables } from '../../src/data/testing';
-import { Random } from '../../src/platform/core/Random';
+import { ownBuff } from '#combat/Buff';
+import { MoveInfo } from '#combat/MoveInfo';
+import { Battle } from '#combat/testing';
+import type { Role } from '#combat/units/Role';
+import { Data } from '#data/Data';
+import { useTables } from '#data/testing';
+import { Random } from '#platform/core/Random';
 import { content } from '.';
 import { loadFrames } from './frames';
 import { rounds } from './stages';

@@ -1,4 +1,4 @@
-import type { AISkill, CombatAI, HeroData, HeroResData } from '../../src/data/tables';
+import type { AISkill, CombatAI, HeroData, HeroResData } from '#data/tables';
 import {
   type Blow,
   buff,

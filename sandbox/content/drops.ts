@@ -1,4 +1,4 @@
-import type { DropEntry } from '../../src/data/tables';
+import type { DropEntry } from '#data/tables';
 import { table } from './table';
 
 const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });

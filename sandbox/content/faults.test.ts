@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { TableRules } from '../../src/data/tables';
-import { rules as storyRules } from '../../src/hud/plot/tables';
+import type { TableRules } from '#data/tables';
+import { rules as storyRules } from '#hud/plot/tables';
 import { contentFaults } from './faults';
 import type { TablePart } from './table';
 

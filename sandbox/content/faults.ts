@@ -1,4 +1,4 @@
-import type { TableRules } from '../../src/data/tables';
+import type { TableRules } from '#data/tables';
 import { cycles } from '../../tools/imports';
 import type { TablePart } from './table';
 

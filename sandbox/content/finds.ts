@@ -1,4 +1,4 @@
-import type { EquipRandomAttData, ItemData } from '../../src/data/tables';
+import type { EquipRandomAttData, ItemData } from '#data/tables';
 import { itemIcon, table } from './table';
 
 // Equipment that is never twice the same: each piece rolls its attributes, and may have luck.

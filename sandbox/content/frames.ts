@@ -1,4 +1,4 @@
-import type { FrameDescription } from '../../src/platform/engine/animation/FrameArt';
+import type { FrameDescription } from '#platform/engine/animation/FrameArt';
 import { art } from '../art';
 import { tableParts } from '.';
 

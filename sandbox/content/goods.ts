@@ -1,4 +1,4 @@
-import type { ItemData } from '../../src/data/tables';
+import type { ItemData } from '#data/tables';
 import { itemIcon, table } from './table';
 
 /** What using an item does, with the numbers in its `misc`. */

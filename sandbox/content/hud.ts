@@ -1,5 +1,5 @@
-import type { HomeItemData } from '../../src/hud/tables';
-import { group, messages, table } from './table';
+import type { HomeItemData } from '#hud/tables';
+import { group, messages, table, titles } from './table';
 
 const MAIN_STAGE = 1;
 const PLOT = 2;
@@ -163,19 +163,6 @@ export const homeItems = table(
   Object.entries(items).map(([key, item], index) => ({ id: 10 * (index + 1), key, ...item })),
 );
 
-// Functions
-
-/** Nobody sees them before their areas exist. */
-const LATER = { condition: true, preShowLevel: 999, unOpenShowType: 2 };
-
-export const functions = table('OpenFunctionData', [
-  { id: 64010, name: '主城', unOpenShowType: 2, unOpenShowDes: '主城尚在修建' },
-  { id: 10020, name: '灵宠', unOpenShowDes: '灵宠尚在山中修行', ...LATER },
-  { id: 10070, name: '仙侣', unOpenShowDes: '仙侣尚未下山', ...LATER },
-  { id: 10080, name: '灵甲', unOpenShowDes: '灵甲尚未铸成', ...LATER },
-  { id: 10130, name: '变身', unOpenShowDes: '尚未得到战灵' },
-]);
-
 /** What the first fights bring, for the window with which the game begins. */
 export const stories = table('StoryData', [{ id: 20_000, dropGroupId: 1000 }]);
 
@@ -243,20 +230,17 @@ export const pictures = group('common', {
   font_combo_1_fnt: 'assets/res/ui/common/font_combo_1_fnt.fnt',
 });
 
-export const titles = table(
-  'UIViewNameData',
-  Object.entries({
-    MainView: '战斗',
-    HomeCityView: '主城',
-    RoleView: '角色',
-    ForgeView: '锻造',
-    BagView: '背包',
-    AssitBattleEntryView: '助战',
-    PetMainView: '灵宠',
-    PeriMainView: '仙侣',
-    StoicMainView: '灵甲',
-  }).map(([UIId, name], index) => ({ id: 1001 + index, UIId, name })),
-);
+export const windowTitles = titles({
+  MainView: '战斗',
+  HomeCityView: '主城',
+  RoleView: '角色',
+  ForgeView: '锻造',
+  BagView: '背包',
+  AssitBattleEntryView: '助战',
+  PetMainView: '灵宠',
+  PeriMainView: '仙侣',
+  StoicMainView: '灵甲',
+});
 
 export const texts = messages('主界面', {
   common_percent_symbol_0: '{$0}%',

@@ -1,13 +1,13 @@
-import type { Tables } from '../../src/data/tables';
+import type { Tables } from '#data/tables';
 import { group, type ResourceGroup, type TablePart } from './table';
 
 const areas = import.meta.glob<Record<string, TablePart | ResourceGroup>>(
-  ['./*.ts', '!./{index,table,faults}.ts', '!./*.test.ts'],
+  ['./**/*.ts', '!./{index,table,faults}.ts', '!./**/*.test.ts'],
   { eager: true },
 );
 const all = Object.values(areas).flatMap(area => Object.values(area));
 
-export const tableParts = all.filter(entry => 'table' in entry);
+export const tableParts = merged(all.filter(entry => 'table' in entry));
 const groups = [...all.filter(entry => 'group' in entry), group('config', { data_json: 'config/data.json' })];
 /** Several areas may add to one group. */
 const namesIn = (name: string) =>
@@ -39,6 +39,35 @@ const files: Record<string, () => object> = {
     return tables;
   },
 };
+
+type Row = { id: number; under?: number | number[]; childNodeList?: number[]; isLeafNode?: boolean };
+
+/** The parts without the stand-ins that nobody needs any longer, and with each red point below those it names. */
+function merged(parts: TablePart[]): TablePart[] {
+  const own = new Set<string>();
+  for (const { table, rows, isStandIn } of parts) {
+    if (!isStandIn && Array.isArray(rows)) for (const { id } of rows) own.add(`${table} ${id}`);
+  }
+  const left = parts.map(part =>
+    part.isStandIn
+      ? { ...part, rows: (part.rows as Row[]).filter(({ id }) => !own.has(`${part.table} ${id}`)) }
+      : part,
+  );
+  const points = left.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));
+  const below = new Map<number, number[]>();
+  for (const { id, under = [] } of points) {
+    for (const above of [under].flat()) below.set(above, [...(below.get(above) ?? []), id]);
+  }
+  const placed = (row: Row): Row => {
+    const { under: _, ...point } = row;
+    const childNodeList = [...(row.childNodeList ?? []), ...(below.get(row.id) ?? [])];
+    const isLeaf = !row.childNodeList && !childNodeList.length;
+    return { ...point, ...(isLeaf ? { isLeafNode: true } : { childNodeList }) };
+  };
+  return left.map(part =>
+    part.table === 'RedPointData' ? { ...part, rows: (part.rows as Row[]).map(placed) } : part,
+  );
+}
 
 /** The configuration files, by path. */
 export const paths = Object.keys(files);

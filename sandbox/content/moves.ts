@@ -7,7 +7,7 @@ import type {
   SkillDataNew,
   SkillLevel,
   SkillResData,
-} from '../../src/data/tables';
+} from '#data/tables';
 
 /** What a blow does to whom it strikes, besides the damage. */
 type Push = Pick<

@@ -1,39 +1,22 @@
-import type { RedPointData } from '../../src/data/tables';
-import { table } from './table';
-
-type More = Omit<RedPointData, 'id' | 'triggerType' | 'childNodeList'>;
-
-const row = (triggerType: number, more: More & { childNodeList?: number[] } = {}): RedPointData => ({
-  id: triggerType,
-  triggerType,
-  // Without it a control would come and go with its point.
-  isItemShow: true,
-  ...more,
-});
-/** What a feature's own check lights. */
-const leaf = (code: number, more: More = {}) => row(code, { isLeafNode: true, ...more });
-/** Red while one of the others is. */
-const above = (code: number, childNodeList: number[], more: More = {}) =>
-  row(code, { childNodeList, ...more });
+import { redPoints } from './table';
 
 const BAG = 11600;
 const LADDER = 20100;
 
-export const redPoints = table('RedPointData', [
-  above(1, [BAG, LADDER, 10_020, 30_000, 40_000], { isRoot: true }),
-  // The second tree that the client asks for; nothing hangs there yet.
-  above(10_039, []),
+/** Point 1 is the root of all. The client asks for a second tree, too, below 10039. */
+export const points = redPoints([
+  { code: 1, isRoot: true },
+  { code: 10_039, childNodeList: [] },
 
-  above(BAG, [11_602, 11_604]),
-  leaf(11_602, { funcIdList: [50_011] }),
-  leaf(11_604, { funcIdList: [50_010] }),
+  { code: BAG, under: 1 },
+  { code: 11_602, under: BAG, funcIdList: [50_011] },
+  { code: 11_604, under: BAG, funcIdList: [50_010] },
 
-  // The next round of the main stage, and the next level.
-  leaf(10_020),
-  leaf(30_100, { funcIdList: [10_010], playerPropList: ['exp', 'level'] }),
+  // The next round of the main stage.
+  { code: 10_020, under: 1 },
 
-  above(LADDER, [20_105, 20_106, 20_107], { funcIdList: [61_020] }),
-  leaf(20_105, { playerPropList: ['encounterCount'] }),
-  leaf(20_106, { playerPropList: ['encounterReward'] }),
-  leaf(20_107, { playerPropList: ['encounterCount', 'encounterRank', 'vipLevel'] }),
+  { code: LADDER, under: 1, funcIdList: [61_020] },
+  { code: 20_105, under: LADDER, playerPropList: ['encounterCount'] },
+  { code: 20_106, under: LADDER, playerPropList: ['encounterReward'] },
+  { code: 20_107, under: LADDER, playerPropList: ['encounterCount', 'encounterRank', 'vipLevel'] },
 ]);

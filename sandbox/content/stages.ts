@@ -1,7 +1,7 @@
-import type { CopyData, DropEntry, MapData, SceneElementData } from '../../src/data/tables';
+import type { CopyData, DropEntry, MapData, SceneElementData } from '#data/tables';
 import { sceneryRows } from '../art/scenery/rows';
 import { leaderOf } from './combat';
-import { group, messages, table } from './table';
+import { group, messages, table, titles } from './table';
 
 // Maps
 
@@ -171,14 +171,11 @@ export const signs = group('common', {
   stage_map_passed: 'assets/res/ui/common/stage_map_passed.png',
 });
 
-export const titles = table(
-  'UIViewNameData',
-  Object.entries({
-    StageMapView: '江湖舆图',
-    StageMapWindowView: '章节',
-    StageHelpFailWindowView: '尚未开启',
-  }).map(([UIId, name], index) => ({ id: 1301 + index, UIId, name })),
-);
+export const windowTitles = titles({
+  StageMapView: '江湖舆图',
+  StageMapWindowView: '章节',
+  StageHelpFailWindowView: '尚未开启',
+});
 
 export const texts = messages('关卡', {
   round_in_other_dungeon: '请先离开当前副本',

@@ -1,16 +1,16 @@
 import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
-import { UIName } from '../../src/data/UIName';
-import { Plot } from '../../src/hud/plot/Plot';
-import { middleOf, shown, tapAt } from '../../src/hud/plot/testing';
-import { openStage } from '../../src/hud/testing';
-import { use } from '../../src/platform/core/classes';
-import type { DisplayObject } from '../../src/platform/engine/displayed';
-import type { Stage } from '../../src/platform/engine/Stage';
-import '../../src/theme';
-import { mainRoom, ownRoomAgent } from '../../src/ui/ownRoomAgent';
-import { Game } from '../../src/ui/registration/Game';
-import { RegisterClass } from '../../src/ui/registration/RegisterClass';
-import { UI } from '../../src/ui/UI';
+import { UIName } from '#data/UIName';
+import { Plot } from '#hud/plot/Plot';
+import { middleOf, shown, tapAt } from '#hud/plot/testing';
+import { openStage } from '#hud/testing';
+import { use } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
+import type { Stage } from '#platform/engine/Stage';
+import '#theme';
+import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
+import { Game } from '#ui/registration/Game';
+import { RegisterClass } from '#ui/registration/RegisterClass';
+import { UI } from '#ui/UI';
 import { Fight } from '../server/core/fight.testing';
 
 // The game with all its screens, around a fight whose units only count their frames.

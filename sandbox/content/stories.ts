@@ -1,6 +1,6 @@
-import { type StoryData, type StoryStep, WAIT_STEP, Wait } from '../../src/hud/plot/tables';
+import { type StoryData, type StoryStep, WAIT_STEP, Wait } from '#hud/plot/tables';
 import { table } from './table';
-import { mainLine } from './tasks';
+import { mainLine } from './tasks/main';
 
 // What leads a newcomer along his first tasks. Nothing here is forced, and no hint waits for an earlier one to be
 // followed: each belongs to a task as it stands, and goes when that is done in any way, or when the next one comes.

@@ -1,9 +1,11 @@
-import type { Tables } from '../../src/data/tables';
+import type { OpenFunctionData, RedPointData, Tables } from '#data/tables';
 
 /** What one area puts into a table; several areas may add rows to the same one. */
 export interface TablePart {
   table: keyof Tables;
   rows: object;
+  /** These rows hold only until a feature brings its own of the same id. */
+  isStandIn?: boolean;
 }
 
 export function table<T extends keyof Tables>(
@@ -11,6 +13,77 @@ export function table<T extends keyof Tables>(
   rows: Tables[T] extends unknown[] ? Tables[T] : Partial<Tables[T]>,
 ): TablePart {
   return { table: name, rows };
+}
+
+/** Rows for features that are still to come: each gives way to a feature's own row of the same id. */
+export function standIns<T extends keyof Tables>(
+  name: T,
+  rows: Tables[T] extends unknown[] ? Tables[T] : never,
+): TablePart {
+  return { table: name, rows, isStandIn: true };
+}
+
+/** What windows are called, by their names; a page of a tabbed one is "ForgeView:2". */
+export function titles(names: Record<string, string>): TablePart {
+  const rows = Object.entries(names).map(([UIId, name]) => ({ id: idOf(UIId), UIId, name }));
+  return table('UIViewNameData', rows);
+}
+
+interface Opening {
+  id: number;
+  name: string;
+  /** A word for its icon and its title. */
+  picture: string;
+  /** The server opens it at this level. */
+  level: number;
+  /** The day on which the preview of coming functions shows it. */
+  day?: number;
+  description?: string;
+}
+
+const GREY = 2;
+/** The lists that announce a function: the next one, and those of each day. */
+const ANNOUNCED = [1, 3];
+
+/** Functions that open by themselves, and are announced and celebrated. A row without `openLevel` stays closed. */
+export function functions(
+  openings: readonly (Opening & Omit<Partial<OpenFunctionData>, 'id' | 'name' | 'description'>)[],
+): TablePart {
+  const rows = openings.map(({ id, name, picture, level, day = 1, description = '', ...more }) => ({
+    id,
+    name,
+    icon: `resource/assets/res/icon/func/func_${picture}.png`,
+    titleRes: `resource/assets/res/text/wz_${picture}.png`,
+    description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
+    unOpenShowType: GREY,
+    unOpenShowDes: `${level}级开启`,
+    openLevel: level,
+    openShow: true,
+    flyTo: 'BB-BBAN',
+    isShowType: ANNOUNCED,
+    forecastList: level,
+    dayNum: day,
+    ...more,
+  }));
+  return table('OpenFunctionData', rows);
+}
+
+type RedPoint = Omit<RedPointData, 'id' | 'triggerType'> & {
+  code: number;
+  /** The points above it: each is red while one of those below it is. */
+  under?: number | readonly number[];
+};
+
+/** Red points. What has none below it is lit by its feature's own check. */
+export function redPoints(points: readonly RedPoint[]): TablePart {
+  const rows = points.map(({ code, ...more }) => ({
+    id: code,
+    triggerType: code,
+    // Without it a control would come and go with its point.
+    isItemShow: true,
+    ...more,
+  }));
+  return table('RedPointData', rows);
 }
 
 /** Texts by key. Nobody names their ids, so those come from the keys. */

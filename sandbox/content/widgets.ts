@@ -1,5 +1,5 @@
 import { shownNames } from './attributes';
-import { group, messages, table } from './table';
+import { group, messages, table, titles } from './table';
 
 const picture = (name: string) => `assets/res/ui/common/${name}.png`;
 
@@ -111,7 +111,7 @@ export const equipmentTexts = messages('装备提示', {
 });
 
 /** Titles by window and tab. */
-const titles = {
+export const windowTitles = titles({
   BuyMaterialWindow: '购买',
   BuyTimeWindow: '购买次数',
   CommonRewardPreView: '奖励预览',
@@ -119,9 +119,4 @@ const titles = {
   GoldExchangeView: '兑换铜钱',
   OpenSlotView: '扩充背包',
   RewardPreviewTips: '奖励',
-};
-
-export const windowTitles = table(
-  'UIViewNameData',
-  Object.entries(titles).map(([UIId, name], index) => ({ id: index + 1, UIId, name })),
-);
+});

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { accountCalls } from '../../src/framework/calls/account';
-import { GameEntity } from '../../src/platform/core/entity/GameEntity';
-import type { Handles } from '../../src/platform/core/remote/calls';
-import { GameService } from '../../src/platform/core/remote/GameService';
-import type { Remote } from '../../src/platform/core/remote/Mailbox';
+import type { accountCalls } from '#framework/calls/account';
+import { GameEntity } from '#platform/core/entity/GameEntity';
+import type { Handles } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import type { Remote } from '#platform/core/remote/Mailbox';
 import { connectTo, Player, schema } from './core/smallClient';
 import { World } from './core/World';
 

@@ -1,4 +1,4 @@
-import { Utils } from '../../src/platform/core/Utils';
+import { Utils } from '#platform/core/Utils';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Character } from './core/World';

@@ -1,4 +1,4 @@
-import type { Prop } from '../../src/data/PropUtils';
+import type { Prop } from '#data/PropUtils';
 import { powerOf } from '../content/attributes';
 import { follow } from './core/area';
 import type { Entity } from './core/Entity';

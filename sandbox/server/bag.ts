@@ -1,6 +1,6 @@
-import type { Row } from '../../src/data/tables';
-import type { Struct } from '../../src/platform/core/remote/calls';
-import type { ItemExtra } from '../../src/player/items/Item';
+import type { Row } from '#data/tables';
+import type { Struct } from '#platform/core/remote/calls';
+import type { ItemExtra } from '#player/items/Item';
 import { greet, keep } from './core/area';
 import type { Entity } from './core/Entity';
 import { gainExp } from './levels';

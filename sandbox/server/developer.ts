@@ -1,4 +1,4 @@
-import { Functor } from '../../src/platform/core/Functor';
+import { Functor } from '#platform/core/Functor';
 import { exchange, give, stackAt, take } from './bag';
 import { answer, control, keepForAll } from './core/area';
 import type { Entity } from './core/Entity';

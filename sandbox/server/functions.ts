@@ -1,4 +1,5 @@
-import { functionRows } from '../content/functions';
+import type { OpenFunctionData } from '#data/tables';
+import { tableParts } from '../content';
 import { follow, keep } from './core/area';
 import type { Entity } from './core/Entity';
 
@@ -7,11 +8,15 @@ type Player = Entity<'Player'>;
 /** The state of each function that has ever been open, by its id. */
 const states = keep('functions', (): Record<number, number> => ({}));
 
+const rows = tableParts.flatMap(({ table, rows }) =>
+  table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : [],
+);
+
 /** Opens what the player has reached, and gives what is new. */
 function openReached(player: Player): number[] {
   const known = states(player);
-  const reached = functionRows.filter(
-    ({ id, openLevel = 0 }) => !(id in known) && player.props.level >= openLevel,
+  const reached = rows.filter(
+    ({ id, openLevel = Infinity }) => !(id in known) && player.props.level >= openLevel,
   );
   for (const { id } of reached) known[id] = 1;
   return reached.map(({ id }) => id);

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { GameLog } from '../../src/platform/core/log';
-import { GameService } from '../../src/platform/core/remote/GameService';
-import { writeCall, writeProps } from '../../src/platform/core/remote/packets';
-import { SocketInterface } from '../../src/platform/core/remote/SocketInterface';
-import { SocketService } from '../../src/platform/core/remote/SocketService';
+import { GameLog } from '#platform/core/log';
+import { GameService } from '#platform/core/remote/GameService';
+import { writeCall, writeProps } from '#platform/core/remote/packets';
+import { SocketInterface } from '#platform/core/remote/SocketInterface';
+import { SocketService } from '#platform/core/remote/SocketService';
 import { connectTo, Player, Sample, schema, told } from './core/smallClient';
 import { World } from './core/World';
 

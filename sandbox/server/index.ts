@@ -1,9 +1,9 @@
 import type { IncomingMessage } from 'node:http';
 import type { Duplex } from 'node:stream';
 import { WebSocketServer } from 'ws';
-import { Dump } from '../../src/calls';
-import { MAX_PACKET } from '../../src/platform/core/remote/bytes';
-import { SOCKET_PATH } from '../../src/platform/core/remote/link';
+import { Dump } from '#calls';
+import { MAX_PACKET } from '#platform/core/remote/bytes';
+import { SOCKET_PATH } from '#platform/core/remote/link';
 import type { GameServer, ServerOptions } from '../modules';
 import { controls, pages } from './core/area';
 import './core/areas';

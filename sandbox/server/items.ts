@@ -1,5 +1,5 @@
-import type { Row } from '../../src/data/tables';
-import type { ItemExtra } from '../../src/player/items/Item';
+import type { Row } from '#data/tables';
+import type { ItemExtra } from '#player/items/Item';
 import { effects } from '../content/goods';
 import {
   addGrids,

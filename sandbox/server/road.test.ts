@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { GameService } from '../../src/platform/core/remote/GameService';
+import { GameService } from '#platform/core/remote/GameService';
 import { connectTo, Player, Sample, schema, told } from './core/smallClient';
 import { World } from './core/World';
 

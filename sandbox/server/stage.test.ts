@@ -1,11 +1,11 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { EntityManager } from '../../src/platform/core/entity/EntityManager';
-import { TimerManager } from '../../src/platform/core/TimerManager';
-import { Player } from '../../src/player/Player';
-import type { LRoomAgent } from '../../src/scene/agents/LRoomAgent';
-import { battleWait } from '../../src/scene/battleWait';
-import type { MainRoom } from '../../src/scene/MainRoom';
-import { SceneManager } from '../../src/scene/SceneManager';
+import { EntityManager } from '#platform/core/entity/EntityManager';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Player } from '#player/Player';
+import type { LRoomAgent } from '#scene/agents/LRoomAgent';
+import { battleWait } from '#scene/battleWait';
+import type { MainRoom } from '#scene/MainRoom';
+import { SceneManager } from '#scene/SceneManager';
 import { rounds } from '../content/stages';
 import { countOf } from './bag';
 import { Fight } from './core/fight.testing';

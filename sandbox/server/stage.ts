@@ -1,13 +1,13 @@
 import { AMBUSHERS } from '../content/combat';
 import { type Round, rounds } from '../content/stages';
-import { deeds } from '../content/tasks';
+import { deeds } from '../content/tasks/main';
 import { atLevel, attributesOf } from './attributes';
 import { EXPERIENCE, type Goods, give } from './bag';
 import { answer, farewell, follow, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { dropsOf } from './items';
 import { codeOf, rowOf } from './tables';
-import { checkTask, measure } from './tasks';
+import { checkTask, measure } from './tasks/main';
 
 type Player = Entity<'Player'>;
 

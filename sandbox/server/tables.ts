@@ -1,5 +1,5 @@
-import { type ByKey, indexed } from '../../src/data/rows';
-import type { Row, Tables } from '../../src/data/tables';
+import { type ByKey, indexed } from '#data/rows';
+import type { Row, Tables } from '#data/tables';
 import { tableParts } from '../content';
 
 const tables: { [T in keyof Tables]?: ByKey<Row<T>> } = {};

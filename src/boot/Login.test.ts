@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import '../../sandbox/server/account';
-import { World } from '../../sandbox/server/core/World';
-import '../../sandbox/server/gateway';
+import '#sandbox/server/account';
+import { World } from '#sandbox/server/core/World';
+import '#sandbox/server/gateway';
 import { Dump } from '../calls';
 import type { Dialog } from '../framework/prompts/Dialog';
 import { App } from '../platform/core/App';

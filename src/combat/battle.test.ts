@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { attributes } from '../../sandbox/content/attributes';
+import { attributes } from '#sandbox/content/attributes';
 import type { BulletStage, SkillDataNew, SkillResData } from '../data/tables';
 import { useTables } from '../data/testing';
 import { TestFiles } from '../platform/engine/animation/testArt';

@@ -1,5 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { enterGame, leaveGame, setStage } from '../../sandbox/wholeGame';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { Data } from '../data/Data';
 import { DropGroupUtils } from '../data/DropGroupUtils';
 import { Item } from '../data/items';

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { enterGame, leaveGame, setStage, tapOn } from '../../sandbox/wholeGame';
+import { enterGame, leaveGame, setStage, tapOn } from '#sandbox/wholeGame';
 import { Prompt } from '../framework/prompts/Prompt';
 import { runFrame } from '../platform/core/frame';
 import { RegisterClass } from '../ui/registration/RegisterClass';

@@ -1,5 +1,5 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { attributes } from '../../sandbox/content/attributes';
+import { attributes } from '#sandbox/content/attributes';
 import { Battle } from '../combat/testing';
 import { useTables } from '../data/testing';
 import { Rectangle } from '../platform/engine/geometry';

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { attributes } from '../../sandbox/content/attributes';
+import { attributes } from '#sandbox/content/attributes';
 import { Battle } from '../combat/testing';
 import { useTables } from '../data/testing';
 

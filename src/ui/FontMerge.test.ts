@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { glyphCodes } from '../../sandbox/art/fonts/styles';
+import { glyphCodes } from '#sandbox/art/fonts/styles';
 import { FontMerge } from './FontMerge';
 
 const codes = (text: string) => Array.from(text, sign => sign.charCodeAt(0).toString(16));

@@ -1,6 +1,6 @@
 import type { Container } from 'pixi.js';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { enterGame, leaveGame, setStage } from '../../sandbox/wholeGame';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { Data } from '../data/Data';
 import { Item } from '../data/items';
 import { UIName } from '../data/UIName';

@@ -1,6 +1,6 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { openings } from '../../sandbox/openings';
-import { enterGame, growRich, leaveGame, setStage } from '../../sandbox/wholeGame';
+import { openings } from '#sandbox/openings/index';
+import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
 import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
 import { Player } from '../player/Player';

@@ -1,4 +1,4 @@
-import { CHAPTER_PLACES, MAP, SIGN_MIDDLE } from '../../../src/features/dungeons/chapterPlaces';
+import { CHAPTER_PLACES, MAP, SIGN_MIDDLE } from '#features/dungeons/mainStage/chapterPlaces';
 import { type Brush, darker, disc, fade, glow, lighter, mix, newBrush, type Point } from '../paint';
 import { between, hashOf, randomOf } from '../random';
 import { type BuildingKind, paintBuilding } from '../scenery/buildings';

@@ -1,7 +1,7 @@
-import { TimerOwner } from '../../../src/platform/core/entity/TimerOwner';
-import type { Calls, ClassName, Props } from '../../../src/platform/core/remote/calls';
-import { writeProps } from '../../../src/platform/core/remote/packets';
-import type { ClassEntry } from '../../../src/platform/core/remote/Schema';
+import { TimerOwner } from '#platform/core/entity/TimerOwner';
+import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
+import { writeProps } from '#platform/core/remote/packets';
+import type { ClassEntry } from '#platform/core/remote/Schema';
 import { callsBy } from './callsBy';
 import type { Session } from './Session';
 import type { Character, World } from './World';

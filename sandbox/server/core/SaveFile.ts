@@ -1,6 +1,6 @@
 import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { oneLine } from '../../modules';
+import { oneLine } from '#sandbox/modules';
 
 const VERSION = 1;
 /** A server that is killed forgets no more than this, or a little more of a state that is long to write. */

@@ -1,14 +1,8 @@
-import type { Calls, ClassName, Props } from '../../../src/platform/core/remote/calls';
-import type { Link } from '../../../src/platform/core/remote/link';
-import {
-  cover,
-  type IncomingCall,
-  readCall,
-  writeCall,
-  writeProps,
-} from '../../../src/platform/core/remote/packets';
-import type { MethodEntry } from '../../../src/platform/core/remote/Schema';
-import { oneLine } from '../../modules';
+import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
+import type { Link } from '#platform/core/remote/link';
+import { cover, type IncomingCall, readCall, writeCall, writeProps } from '#platform/core/remote/packets';
+import type { MethodEntry } from '#platform/core/remote/Schema';
+import { oneLine } from '#sandbox/modules';
 import { answerOf, farewells, followers, greetings } from './area';
 import { callsBy } from './callsBy';
 import { Entity } from './Entity';

@@ -1,6 +1,6 @@
-import type { Props } from '../../../src/platform/core/remote/calls';
-import { type Dial, type Link, linkPair } from '../../../src/platform/core/remote/link';
-import type { Schema } from '../../../src/platform/core/remote/Schema';
+import type { Props } from '#platform/core/remote/calls';
+import { type Dial, type Link, linkPair } from '#platform/core/remote/link';
+import type { Schema } from '#platform/core/remote/Schema';
 import type { Entity } from './Entity';
 import { SaveFile } from './SaveFile';
 import { Session } from './Session';

@@ -1,4 +1,4 @@
-import type { Calls, ClassName, Props } from '../../../src/platform/core/remote/calls';
+import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
 import type { Entity } from './Entity';
 import type { Session } from './Session';
 import type { Areas, Character, World } from './World';

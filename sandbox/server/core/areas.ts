@@ -1,2 +1,2 @@
 // Importing an area is all it takes to have its answers.
-import.meta.glob(['../*.ts', '!../index.ts', '!../*.test.ts'], { eager: true });
+import.meta.glob(['../**/*.ts', '!../index.ts', '!../core/**', '!../**/*.test.ts'], { eager: true });

@@ -1,4 +1,4 @@
-import type { MethodEntry } from '../../../src/platform/core/remote/Schema';
+import type { MethodEntry } from '#platform/core/remote/Schema';
 
 /** An object that has every call and hands each to `send`. */
 export function callsBy(

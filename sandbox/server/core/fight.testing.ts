@@ -1,17 +1,17 @@
 import { vi } from 'vitest';
-import { Dump } from '../../../src/calls';
-import { BareGuise } from '../../../src/combat/guises/BareGuise';
-import { useTables } from '../../../src/data/testing';
-import { runFrame } from '../../../src/platform/core/frame';
-import { GameLog } from '../../../src/platform/core/log';
-import { Random } from '../../../src/platform/core/Random';
-import { GameService } from '../../../src/platform/core/remote/GameService';
-import { TimerManager } from '../../../src/platform/core/TimerManager';
-import { Player } from '../../../src/player/Player';
-import { SceneManager } from '../../../src/scene/SceneManager';
-import { RegisterClass } from '../../../src/ui/registration/RegisterClass';
-import { content } from '../../content';
-import { loadFrames } from '../../content/frames';
+import { Dump } from '#calls';
+import { BareGuise } from '#combat/guises/BareGuise';
+import { useTables } from '#data/testing';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { Random } from '#platform/core/Random';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Player } from '#player/Player';
+import { loadFrames } from '#sandbox/content/frames';
+import { content } from '#sandbox/content/index';
+import { SceneManager } from '#scene/SceneManager';
+import { RegisterClass } from '#ui/registration/RegisterClass';
 import './areas';
 import { connectTo } from './smallClient';
 import { World } from './World';
@@ -20,7 +20,7 @@ import { World } from './World';
 import.meta.glob(
   [
     '../../../src/{scene,combat}/**/*.ts',
-    '../../../src/features/dungeons/*.ts',
+    '../../../src/features/dungeons/**/*.ts',
     '!../../../src/combat/{guises,results,widgets}/**',
     '!../../../src/**/*{test,testing,skins}.ts',
   ],

@@ -1,17 +1,17 @@
-import { accountCalls } from '../../../src/framework/calls/account';
-import { clientCalls, gatewayCalls } from '../../../src/framework/calls/connection';
-import { itemStructs } from '../../../src/framework/calls/items';
-import { playerCalls } from '../../../src/framework/calls/player';
-import { spriteCalls } from '../../../src/framework/calls/sprites';
-import { GameCom } from '../../../src/platform/core/entity/GameCom';
-import { GameEntity } from '../../../src/platform/core/entity/GameEntity';
-import { calls, type Handles, type Props, type Struct } from '../../../src/platform/core/remote/calls';
-import { GameService } from '../../../src/platform/core/remote/GameService';
-import type { Remote } from '../../../src/platform/core/remote/Mailbox';
-import { RpcType } from '../../../src/platform/core/remote/RpcType';
-import { Schema } from '../../../src/platform/core/remote/Schema';
-import { SocketInterface } from '../../../src/platform/core/remote/SocketInterface';
-import { SocketService } from '../../../src/platform/core/remote/SocketService';
+import { accountCalls } from '#framework/calls/account';
+import { clientCalls, gatewayCalls } from '#framework/calls/connection';
+import { itemStructs } from '#framework/calls/items';
+import { playerCalls } from '#framework/calls/player';
+import { spriteCalls } from '#framework/calls/sprites';
+import { GameCom } from '#platform/core/entity/GameCom';
+import { GameEntity } from '#platform/core/entity/GameEntity';
+import { calls, type Handles, type Props, type Struct } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { RpcType } from '#platform/core/remote/RpcType';
+import { Schema } from '#platform/core/remote/Schema';
+import { SocketInterface } from '#platform/core/remote/SocketInterface';
+import { SocketService } from '#platform/core/remote/SocketService';
 import { answer, greet, keep } from './area';
 import './areas';
 import type { World } from './World';
@@ -27,7 +27,7 @@ const sampleCalls = calls('Sample', {
   hall: { samplePetUp: 'id: int, items: ItemInfo[]' },
   client: { onSamplePets: 'pets: SamplePet[]', onSamplePetUp: 'ret: int, pet: SamplePet' },
 });
-declare module '../../../src/platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     sample: typeof sampleCalls;
   }

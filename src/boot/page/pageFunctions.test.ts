@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import type { PageFunctions } from '../../platform/core/bridge';
+import type { PageFunctions } from '#platform/core/bridge';
 import { definePageFunctions } from './pageFunctions';
 
 const page = globalThis as unknown as PageFunctions;

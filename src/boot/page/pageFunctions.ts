@@ -1,5 +1,5 @@
-import { callNative, onNative, type PageFunctions } from '../../platform/core/bridge';
-import { Functor } from '../../platform/core/Functor';
+import { callNative, onNative, type PageFunctions } from '#platform/core/bridge';
+import { Functor } from '#platform/core/Functor';
 import { isMobileNative } from '../isMobileNative';
 import { loginData } from '../platformLogin';
 

@@ -1,7 +1,7 @@
-import { callPage } from '../../platform/core/bridge';
-import { GameLog } from '../../platform/core/log';
-import { startEngine } from '../../platform/engine/startEngine';
-import { loadFonts } from '../../platform/engine/text/fonts';
+import { callPage } from '#platform/core/bridge';
+import { GameLog } from '#platform/core/log';
+import { startEngine } from '#platform/engine/startEngine';
+import { loadFonts } from '#platform/engine/text/fonts';
 import { definePageFunctions } from './pageFunctions';
 import { showTip } from './showTip';
 

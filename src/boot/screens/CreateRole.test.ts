@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { App } from '../../platform/core/App';
+import { App } from '#platform/core/App';
 import { CreateRole } from './CreateRole';
 import { setUpRoad } from './testing';
 

@@ -1,12 +1,12 @@
-import { Msg } from '../../framework/messages/Msg';
-import { callPage } from '../../platform/core/bridge';
-import { classes } from '../../platform/core/classes';
-import { GameConfig } from '../../platform/core/GameConfig';
-import type { Animator } from '../../platform/engine/animation/Animator';
-import { BlurTxtMgr } from '../../platform/kit/BlurTxtMgr';
-import { RowLayout } from '../../platform/kit/layout/BoxLayout';
-import type { PartsOf } from '../../platform/kit/skin';
-import { RenderUtils } from '../../platform/views/RenderUtils';
+import { Msg } from '#framework/messages/Msg';
+import { callPage } from '#platform/core/bridge';
+import { classes } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
+import type { Animator } from '#platform/engine/animation/Animator';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
 import { Account } from '../Account';
 import { Login } from '../Login';
 import { loginData } from '../platformLogin';
@@ -143,7 +143,7 @@ export class CreateRole extends LoginScreen {
 }
 
 classes.register('login.CreateRole', CreateRole);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CreateRole: typeof CreateRole;
   }

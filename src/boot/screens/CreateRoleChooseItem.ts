@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemViewBase } from '../../platform/views/ItemViewBase';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { CreateRoleItemSkin } from '../skins';
 
 /** One character to begin with. */
@@ -31,7 +31,7 @@ export class CreateRoleChooseItem extends ItemViewBase<RoleChoice | undefined> {
 }
 
 classes.register('login.CreateRoleChooseItem', CreateRoleChooseItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CreateRoleChooseItem: typeof CreateRoleChooseItem;
   }

@@ -1,6 +1,6 @@
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { Layer, LayerManager } from '../../platform/views/LayerManager';
-import { UIViewBase } from '../../platform/views/UIViewBase';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import { Login } from '../Login';
 
 /** A screen on the road to the game: the login flow opens and closes it, no view manager knows of it. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { LocalStore } from '../../platform/core/LocalStore';
-import { Layer, LayerManager } from '../../platform/views/LayerManager';
+import { LocalStore } from '#platform/core/LocalStore';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { LoginView } from './LoginView';
 import { setUpRoad } from './testing';
 

@@ -1,12 +1,12 @@
-import { Msg } from '../../framework/messages/Msg';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
-import { LocalStore } from '../../platform/core/LocalStore';
-import { StorageKeys } from '../../platform/core/StorageKeys';
-import { BlurTxtMgr } from '../../platform/kit/BlurTxtMgr';
-import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { LocalStore } from '#platform/core/LocalStore';
+import { StorageKeys } from '#platform/core/StorageKeys';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
 import { Account } from '../Account';
 import { Login } from '../Login';
 import { LoginSkin } from '../skins';
@@ -65,7 +65,7 @@ export class LoginView extends LoginScreen {
 const remembers = (): boolean => LocalStore.get(StorageKeys.accountSave) === 'true';
 
 classes.register('login.LoginView', LoginView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     LoginView: typeof LoginView;
   }

@@ -1,9 +1,9 @@
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
-import { Rectangle } from '../../platform/engine/geometry';
-import { Component } from '../../platform/kit/Component';
-import type { PartsOf } from '../../platform/kit/skin';
-import { Layer, LayerManager } from '../../platform/views/LayerManager';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { Rectangle } from '#platform/engine/geometry';
+import { Component } from '#platform/kit/Component';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { Login } from '../Login';
 import { MainLoadingSkin } from '../skins';
 import './ProgressLight';
@@ -135,7 +135,7 @@ export class MainLoadingView extends Component {
 }
 
 classes.register('login.MainLoadingView', MainLoadingView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MainLoadingView: typeof MainLoadingView;
   }

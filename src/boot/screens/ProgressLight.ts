@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import { Image } from '../../platform/kit/Image';
+import { classes } from '#platform/core/classes';
+import { Image } from '#platform/kit/Image';
 
 /** The glow at the front of a loading bar. */
 export class ProgressLight extends Image {
@@ -13,7 +13,7 @@ export class ProgressLight extends Image {
 }
 
 classes.register('login.ProgressLight', ProgressLight);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ProgressLight: typeof ProgressLight;
   }

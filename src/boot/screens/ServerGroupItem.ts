@@ -1,7 +1,7 @@
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemViewBase } from '../../platform/views/ItemViewBase';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { ServerGroupItemSkin } from '../skins';
 
 const SIZE = 50;
@@ -26,7 +26,7 @@ export class ServerGroupItem extends ItemViewBase<number | undefined> {
 }
 
 classes.register('login.ServerGroupItem', ServerGroupItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ServerGroupItem: typeof ServerGroupItem;
   }

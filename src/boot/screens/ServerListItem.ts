@@ -1,8 +1,8 @@
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemViewBase } from '../../platform/views/ItemViewBase';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemViewBase } from '#platform/views/ItemViewBase';
 import type { ServerRecord } from '../serverList';
 import { ServerListItemSkin } from '../skins';
 
@@ -35,7 +35,7 @@ export class ServerListItem extends ItemViewBase<ServerRecord | undefined> {
 }
 
 classes.register('login.ServerListItem', ServerListItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ServerListItem: typeof ServerListItem;
   }

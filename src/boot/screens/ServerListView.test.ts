@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Msg } from '../../framework/messages/Msg';
-import { GameConfig } from '../../platform/core/GameConfig';
-import { LocalStore } from '../../platform/core/LocalStore';
-import { GameService } from '../../platform/core/remote/GameService';
-import type { List } from '../../platform/kit';
-import { Layer, LayerManager } from '../../platform/views/LayerManager';
+import { Msg } from '#framework/messages/Msg';
+import { GameConfig } from '#platform/core/GameConfig';
+import { LocalStore } from '#platform/core/LocalStore';
+import { GameService } from '#platform/core/remote/GameService';
+import type { List } from '#platform/kit/index';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { Login } from '../Login';
 import type { RecentServer, ServerRecord } from '../serverList';
 import { recentServers, withStarted } from './rememberedServers';

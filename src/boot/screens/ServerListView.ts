@@ -1,16 +1,16 @@
-import { Msg } from '../../framework/messages/Msg';
-import { PHE } from '../../framework/messages/PHE';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { callPage, pageSetting } from '../../platform/core/bridge';
-import { classes } from '../../platform/core/classes';
-import { GameConfig } from '../../platform/core/GameConfig';
-import { GameService } from '../../platform/core/remote/GameService';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { DisplayEvent } from '../../platform/engine/events';
-import type { ItemTap } from '../../platform/kit/List';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
+import { callPage, pageSetting } from '#platform/core/bridge';
+import { classes } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
+import { GameService } from '#platform/core/remote/GameService';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
 import { Login } from '../Login';
 import { loginData } from '../platformLogin';
 import type { ServerRecord } from '../serverList';
@@ -238,7 +238,7 @@ export class ServerListView extends LoginScreen {
 }
 
 classes.register('login.ServerListView', ServerListView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ServerListView: typeof ServerListView;
   }

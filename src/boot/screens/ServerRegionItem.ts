@@ -1,7 +1,7 @@
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemViewBase } from '../../platform/views/ItemViewBase';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemViewBase } from '#platform/views/ItemViewBase';
 import { ServerGroupItemSkin } from '../skins';
 
 export interface Region {
@@ -27,7 +27,7 @@ export class ServerRegionItem extends ItemViewBase<Region | undefined> {
 }
 
 classes.register('login.ServerRegionItem', ServerRegionItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ServerRegionItem: typeof ServerRegionItem;
   }

@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import '../../platform/kit/Animation';
-import { Component } from '../../platform/kit/Component';
+import { classes } from '#platform/core/classes';
+import '#platform/kit/Animation';
+import { Component } from '#platform/kit/Component';
 import { SmallLoadingSkin } from '../skins';
 
 /** Over everything while the client waits for the server; touches stay with it. */
@@ -20,7 +20,7 @@ export class SmallLoadingView extends Component {
 }
 
 classes.register('login.SmallLoadingView', SmallLoadingView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SmallLoadingView: typeof SmallLoadingView;
   }

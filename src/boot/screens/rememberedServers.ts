@@ -1,7 +1,7 @@
-import { App } from '../../platform/core/App';
-import { LocalStore } from '../../platform/core/LocalStore';
-import { looseEqual } from '../../platform/core/looseEqual';
-import { StringUtils } from '../../platform/core/StringUtils';
+import { App } from '#platform/core/App';
+import { LocalStore } from '#platform/core/LocalStore';
+import { looseEqual } from '#platform/core/looseEqual';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { RecentServer, ServerRecord } from '../serverList';
 
 const KEY = 'locak_key_server_info';

@@ -1,10 +1,10 @@
 import { vi } from 'vitest';
-import { App } from '../../platform/core/App';
-import { TimerManager } from '../../platform/core/TimerManager';
-import { Stage } from '../../platform/engine/Stage';
-import { screen } from '../../platform/engine/screen';
-import { type Component, RootLayer } from '../../platform/kit';
-import { LayerManager } from '../../platform/views/LayerManager';
+import { App } from '#platform/core/App';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Stage } from '#platform/engine/Stage';
+import { screen } from '#platform/engine/screen';
+import { type Component, RootLayer } from '#platform/kit/index';
+import { LayerManager } from '#platform/views/LayerManager';
 import { Account } from '../Account';
 import { Login } from '../Login';
 

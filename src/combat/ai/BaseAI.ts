@@ -1,10 +1,10 @@
-import { Data } from '../../data/Data';
-import type { AISkill, CombatAI } from '../../data/tables';
-import { classes } from '../../platform/core/classes';
-import { GameCom } from '../../platform/core/entity/GameCom';
-import { Functor } from '../../platform/core/Functor';
-import { isA } from '../../scene/neighbours';
-import { STEP_TIME } from '../../scene/steps';
+import { Data } from '#data/Data';
+import type { AISkill, CombatAI } from '#data/tables';
+import { classes } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import { Functor } from '#platform/core/Functor';
+import { isA } from '#scene/neighbours';
+import { STEP_TIME } from '#scene/steps';
 import { type Masked, maskedRow, plain } from '../masked';
 import type { Role } from '../units/Role';
 import { placeAside, ROW, towards } from './places';
@@ -240,7 +240,7 @@ export class BaseAI extends GameCom<Role> {
 }
 
 classes.register('com.BaseAI', BaseAI);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BaseAI: typeof BaseAI;
   }

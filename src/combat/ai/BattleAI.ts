@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { PointLike } from '../../platform/core/Random';
-import { isA } from '../../scene/neighbours';
+import { classes } from '#platform/core/classes';
+import type { PointLike } from '#platform/core/Random';
+import { isA } from '#scene/neighbours';
 import type { Role } from '../units/Role';
 import { BaseAI } from './BaseAI';
 import { towards } from './places';
@@ -78,7 +78,7 @@ export class BattleAI extends BaseAI {
 }
 
 classes.register('com.BattleAI', BattleAI);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleAI: typeof BattleAI;
   }

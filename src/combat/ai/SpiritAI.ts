@@ -1,5 +1,5 @@
-import { Data } from '../../data/Data';
-import { classes } from '../../platform/core/classes';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
 import { maskedRow, plain } from '../masked';
 import { BaseAI } from './BaseAI';
 import { towards } from './places';
@@ -62,7 +62,7 @@ export class SpiritAI extends BaseAI {
 }
 
 classes.register('com.SpiritAI', SpiritAI);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SpiritAI: typeof SpiritAI;
   }

@@ -1,5 +1,5 @@
-import type { PointLike } from '../../platform/core/Random';
-import { isA } from '../../scene/neighbours';
+import type { PointLike } from '#platform/core/Random';
+import { isA } from '#scene/neighbours';
 import type { Role } from '../units/Role';
 
 /** How near to one another units of one side stand before they share a row. */

@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
 import { RoleDialogView } from '../widgets/RoleDialogView';
 import { HeroHpBar, MonsterHpBar, OtherHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
 import { GUnit } from './GUnit';
@@ -98,7 +98,7 @@ export class BUnit extends GUnit {
 }
 
 classes.register('com.BUnit', BUnit);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BUnit: typeof BUnit;
   }

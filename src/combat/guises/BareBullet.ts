@@ -1,7 +1,7 @@
-import { ConstD } from '../../data/ConstD';
-import { callLater } from '../../platform/core/frame';
-import type { Clip } from '../../platform/engine/animation/FrameArt';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
+import { ConstD } from '#data/ConstD';
+import { callLater } from '#platform/core/frame';
+import type { Clip } from '#platform/engine/animation/FrameArt';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
 import { BareGuise } from './BareGuise';
 import { BulletGuise } from './BulletGuise';
 import { FrameCounter } from './FrameCounter';

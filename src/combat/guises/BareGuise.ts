@@ -1,11 +1,11 @@
-import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
-import { callLater } from '../../platform/core/frame';
-import type { Handler } from '../../platform/core/Listeners';
-import { guarded } from '../../platform/core/log';
-import { FrameArt, type FrameDescription } from '../../platform/engine/animation/FrameArt';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import { callLater } from '#platform/core/frame';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
+import { FrameArt, type FrameDescription } from '#platform/engine/animation/FrameArt';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { FrameCounter, type FrameListener } from './FrameCounter';
 import { UnitGuise } from './UnitGuise';
 
@@ -99,7 +99,7 @@ export class BareGuise extends UnitGuise implements FrameListener {
 }
 
 classes.register('com.BareGuise', BareGuise);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BareGuise: typeof BareGuise;
   }

@@ -1,4 +1,4 @@
-import { BaseGuise } from '../../scene/BaseGuise';
+import { BaseGuise } from '#scene/BaseGuise';
 import type { Bullet } from '../Bullet';
 import { maskedRow, plain } from '../masked';
 

@@ -1,4 +1,4 @@
-import { type Clip, frameAt } from '../../platform/engine/animation/FrameArt';
+import { type Clip, frameAt } from '#platform/engine/animation/FrameArt';
 
 /** Who hears what the frames of an action bring. */
 export interface FrameListener {

@@ -1,9 +1,9 @@
-import { Data } from '../../data/Data';
-import { late } from '../../data/late';
-import { classes } from '../../platform/core/classes';
-import { MmeRender } from '../../platform/engine/animation/MmeRender';
-import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
-import { isA } from '../../scene/neighbours';
+import { Data } from '#data/Data';
+import { late } from '#data/late';
+import { classes } from '#platform/core/classes';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { isA } from '#scene/neighbours';
 import type { Avatar } from '../units/Avatar';
 import { GHero } from './GHero';
 import { type Ornament, upgradeLook, wear } from './GUnit';
@@ -176,7 +176,7 @@ export class GAvatar extends GHero {
 }
 
 classes.register('com.GAvatar', GAvatar);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GAvatar: typeof GAvatar;
   }

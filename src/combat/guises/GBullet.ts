@@ -1,17 +1,17 @@
 import type { Effect as PixiEffect } from 'pixi.js';
-import { ConstD } from '../../data/ConstD';
-import type { EffectResData } from '../../data/tables';
-import { CConst } from '../../platform/core/CConst';
-import { classes } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { DSprite } from '../../platform/engine/animation/DSprite';
-import type { FrameMove, FrameNotice, FrameSound } from '../../platform/engine/animation/FrameArt';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
-import { MmeRender } from '../../platform/engine/animation/MmeRender';
-import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
-import type { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import type { DisplayEvent } from '../../platform/engine/events';
-import { isA } from '../../scene/neighbours';
+import { ConstD } from '#data/ConstD';
+import type { EffectResData } from '#data/tables';
+import { CConst } from '#platform/core/CConst';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { DSprite } from '#platform/engine/animation/DSprite';
+import type { FrameMove, FrameNotice, FrameSound } from '#platform/engine/animation/FrameArt';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { DisplayEvent } from '#platform/engine/events';
+import { isA } from '#scene/neighbours';
 import { showsEffects, sounds } from '../neighbours';
 import { shakeMap } from '../shake';
 import { BulletGuise } from './BulletGuise';
@@ -143,7 +143,7 @@ export class GBullet extends BulletGuise {
 }
 
 classes.register('com.GBullet', GBullet);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GBullet: typeof GBullet;
   }

@@ -1,17 +1,17 @@
 import type { Effect as PixiEffect } from 'pixi.js';
-import { ConstD } from '../../data/ConstD';
-import { CConst } from '../../platform/core/CConst';
-import { classes } from '../../platform/core/classes';
-import type { Hashed } from '../../platform/core/hash';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { DSprite } from '../../platform/engine/animation/DSprite';
-import type { FrameNotice, FrameSound } from '../../platform/engine/animation/FrameArt';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
-import { MmeRender } from '../../platform/engine/animation/MmeRender';
-import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
-import type { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import type { DisplayEvent } from '../../platform/engine/events';
+import { ConstD } from '#data/ConstD';
+import { CConst } from '#platform/core/CConst';
+import { classes } from '#platform/core/classes';
+import type { Hashed } from '#platform/core/hash';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { DSprite } from '#platform/engine/animation/DSprite';
+import type { FrameNotice, FrameSound } from '#platform/engine/animation/FrameArt';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { DisplayEvent } from '#platform/engine/events';
 import { sounds, stopBattleSounds } from '../neighbours';
 import type { Effect } from './UnitGuise';
 
@@ -200,7 +200,7 @@ export class GEffect extends DSprite {
 }
 
 classes.register('com.GEffect', GEffect);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GEffect: typeof GEffect;
   }

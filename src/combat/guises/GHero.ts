@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { localPlayer } from '../neighbours';
 import { BUnit } from './BUnit';
 
@@ -17,7 +17,7 @@ export class GGoddess extends GHero {}
 
 classes.register('com.GHero', GHero);
 classes.register('com.GGoddess', GGoddess);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GHero: typeof GHero;
     GGoddess: typeof GGoddess;

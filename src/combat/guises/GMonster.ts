@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { Monster } from '../units/Monster';
 import { BUnit } from './BUnit';
 import type { Ornament } from './GUnit';
@@ -27,7 +27,7 @@ export class GMonster extends BUnit {
 }
 
 classes.register('com.GMonster', GMonster);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GMonster: typeof GMonster;
   }

@@ -1,5 +1,5 @@
-import { Data } from '../../data/Data';
-import { classes } from '../../platform/core/classes';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
 import type { Soldier } from '../units/Soldier';
 import { GHero } from './GHero';
 import { type Ornament, upgradeLook } from './GUnit';
@@ -41,7 +41,7 @@ export class GSoldier extends GHero {
 }
 
 classes.register('com.GSoldier', GSoldier);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GSoldier: typeof GSoldier;
   }

@@ -1,19 +1,19 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { App } from '../../platform/core/App';
-import { CConst } from '../../platform/core/CConst';
-import { classes } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { DSprite } from '../../platform/engine/animation/DSprite';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
-import { MmeRender } from '../../platform/engine/animation/MmeRender';
-import { MotionShadow } from '../../platform/engine/animation/MotionShadow';
-import { UnitBody } from '../../platform/engine/animation/UnitBody';
-import { Point } from '../../platform/engine/geometry';
-import { Tween } from '../../platform/engine/tween/Tween';
-import { UIImage } from '../../platform/kit/UIImage';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { CConst } from '#platform/core/CConst';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { DSprite } from '#platform/engine/animation/DSprite';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { MotionShadow } from '#platform/engine/animation/MotionShadow';
+import { UnitBody } from '#platform/engine/animation/UnitBody';
+import { Point } from '#platform/engine/geometry';
+import { Tween } from '#platform/engine/tween/Tween';
+import { UIImage } from '#platform/kit/UIImage';
 import type { BuffInfo } from '../BuffInfo';
 import { performanceLevel, showsEffects } from '../neighbours';
 import { type EffectEntry, GEffect } from './GEffect';
@@ -343,7 +343,7 @@ export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
 }
 
 classes.register('com.GUnit', GUnit);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GUnit: typeof GUnit;
   }

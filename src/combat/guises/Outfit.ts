@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import type { Key } from '../../data/rows';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { PreloadUtils } from '../../scene/PreloadUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Key } from '#data/rows';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { PreloadUtils } from '#scene/PreloadUtils';
 
 /** A folder of pictures that a figure can put on, and the file that describes it. */
 export interface Outfit {

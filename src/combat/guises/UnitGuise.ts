@@ -1,6 +1,6 @@
-import type { EffectResData } from '../../data/tables';
-import type { Handler } from '../../platform/core/Listeners';
-import { BaseGuise } from '../../scene/BaseGuise';
+import type { EffectResData } from '#data/tables';
+import type { Handler } from '#platform/core/Listeners';
+import { BaseGuise } from '#scene/BaseGuise';
 import type { BuffInfo } from '../BuffInfo';
 import type { Role } from '../units/Role';
 

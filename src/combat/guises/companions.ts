@@ -1,5 +1,5 @@
-import { Data } from '../../data/Data';
-import { classes } from '../../platform/core/classes';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
 import type { Role } from '../units/Role';
 import { GUnit, type Ornament, upgradeLook } from './GUnit';
 import { heroOutfit } from './Outfit';
@@ -50,7 +50,7 @@ classes.register('com.GPet', GPet);
 classes.register('com.GPeri', GPeri);
 classes.register('com.GStoic', GStoic);
 classes.register('com.GSpirit', GSpirit);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GPet: typeof GPet;
     GPeri: typeof GPeri;

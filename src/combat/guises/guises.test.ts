@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, test } from 'vitest';
-import type { EffectResData } from '../../data/tables';
-import { stand, useTables } from '../../data/testing';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
-import { action, settled, TestFiles } from '../../platform/engine/animation/testArt';
+import type { EffectResData } from '#data/tables';
+import { stand, useTables } from '#data/testing';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { action, settled, TestFiles } from '#platform/engine/animation/testArt';
 import { BuffInfo } from '../BuffInfo';
 import { Field, makeUnit, registerUnits } from '../testing';
 import type { Monster } from '../units/Monster';

@@ -1,9 +1,9 @@
-import { classes, use } from '../../platform/core/classes';
-import type { TouchEvent } from '../../platform/engine/events';
-import type { PartsOf } from '../../platform/kit/skin';
-import { isA } from '../../scene/neighbours';
-import type { Sprite } from '../../scene/Sprite';
-import { View } from '../../ui/View';
+import { classes, use } from '#platform/core/classes';
+import type { TouchEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import type { Sprite } from '#scene/Sprite';
+import { View } from '#ui/View';
 import { localPlayer } from '../neighbours';
 import type { AvatarSelectedSkin } from '../skins';
 
@@ -62,7 +62,7 @@ export class AvatarSelectedView extends View {
 }
 
 classes.register('com.AvatarSelectedView', AvatarSelectedView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     AvatarSelectedView: typeof AvatarSelectedView;
   }

@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { playerText } from '../../framework/messages/playerText';
-import { classes, use } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
 import type { BattleFailViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
@@ -50,7 +50,7 @@ export class BattleFailView extends ResultPanel {
 }
 
 classes.register('com.BattleFailView', BattleFailView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleFailView: typeof BattleFailView;
   }

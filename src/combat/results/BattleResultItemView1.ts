@@ -1,7 +1,7 @@
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemView } from '../../ui/ItemView';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { BattleResultItemSkin1 } from '../skins';
 import { showItems } from './parts';
 
@@ -20,7 +20,7 @@ export class BattleResultItemView1 extends ItemView<{ type: number; items: any[]
 }
 
 classes.register('com.BattleResultItemView1', BattleResultItemView1);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleResultItemView1: typeof BattleResultItemView1;
   }

@@ -1,7 +1,7 @@
-import { late } from '../../data/late';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { DialogView } from '../../ui/DialogView';
+import { late } from '#data/late';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import type { BattleResultViewSkin } from '../skins';
 import type { BattleResult } from './ResultPanel';
 
@@ -48,7 +48,7 @@ function offerGift(sceneType: number): void {
 }
 
 classes.register('com.BattleResultView', BattleResultView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleResultView: typeof BattleResultView;
   }

@@ -1,10 +1,10 @@
-import { ConstD } from '../../data/ConstD';
-import { CurrencyConstD } from '../../data/CurrencyConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { playerText } from '../../framework/messages/playerText';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemView } from '../../ui/ItemView';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { BattleWantdResultItemSkin } from '../skins';
 import { showItems } from './parts';
 
@@ -49,7 +49,7 @@ export function shareOf({ hurt = 0, totalHurt = 0 }: Partial<WantedMember> = {})
 }
 
 classes.register('com.BattleWantdResultItem', BattleWantdResultItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleWantdResultItem: typeof BattleWantdResultItem;
   }

@@ -1,6 +1,6 @@
-import { late } from '../../data/late';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
+import { late } from '#data/late';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
 import type { BattleWantdResultViewSkin } from '../skins';
 import type { WantedMember } from './BattleWantdResultItem';
 import { ResultPanel } from './ResultPanel';
@@ -40,7 +40,7 @@ export class BattleWantdResultView extends ResultPanel {
 }
 
 classes.register('com.BattleWantdResultView', BattleWantdResultView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleWantdResultView: typeof BattleWantdResultView;
   }

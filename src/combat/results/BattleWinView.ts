@@ -1,12 +1,12 @@
-import { late } from '../../data/late';
-import { StarUtils } from '../../data/StarUtils';
-import { Msg } from '../../framework/messages/Msg';
-import { classes, use } from '../../platform/core/classes';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../platform/kit/skin';
-import { Item } from '../../player/items/Item';
-import { isA } from '../../scene/neighbours';
-import { UI } from '../../ui/UI';
+import { late } from '#data/late';
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Item } from '#player/items/Item';
+import { isA } from '#scene/neighbours';
+import { UI } from '#ui/UI';
 import type { BattleWinViewSkin } from '../skins';
 import { showItems, showRank } from './parts';
 import { ResultPanel } from './ResultPanel';
@@ -132,7 +132,7 @@ export class BattleWinView extends ResultPanel {
 }
 
 classes.register('com.BattleWinView', BattleWinView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleWinView: typeof BattleWinView;
   }

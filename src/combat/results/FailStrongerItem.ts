@@ -1,9 +1,9 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, use } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { Of } from '../../scene/neighbours';
-import { ItemView } from '../../ui/ItemView';
-import { UI } from '../../ui/UI';
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Of } from '#scene/neighbours';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
 import { localPlayer } from '../neighbours';
 import type { FailStrongerItemSkin } from '../skins';
 
@@ -36,7 +36,7 @@ export class FailStrongerItem extends ItemView<Of<'StrongInfo'> | undefined> {
 }
 
 classes.register('com.FailStrongerItem', FailStrongerItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FailStrongerItem: typeof FailStrongerItem;
   }

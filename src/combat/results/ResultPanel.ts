@@ -1,14 +1,14 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { Msg } from '../../framework/messages/Msg';
-import { use } from '../../platform/core/classes';
-import type { MmeRender } from '../../platform/engine/animation/MmeRender';
-import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
-import type { Button } from '../../platform/kit/Button';
-import type { Group } from '../../platform/kit/Group';
-import { RenderUtils } from '../../platform/views/RenderUtils';
-import { UI } from '../../ui/UI';
-import { View } from '../../ui/View';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import type { Button } from '#platform/kit/Button';
+import type { Group } from '#platform/kit/Group';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
 import { localPlayer } from '../neighbours';
 
 /** What a battle has come to. */

@@ -1,6 +1,6 @@
-import type { List } from '../../platform/kit/List';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import { GoodsItem_Base } from '../../ui/widgets/icons/GoodsItem_Base';
+import type { List } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import type { ResultParams } from './ResultPanel';
 
 /** What several results show alike. */

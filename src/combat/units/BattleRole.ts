@@ -1,10 +1,10 @@
-import { App } from '../../platform/core/App';
-import { classes, use } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import type { PointLike } from '../../platform/core/Random';
-import { GameService } from '../../platform/core/remote/GameService';
-import type { BaseGuise } from '../../scene/BaseGuise';
-import { isA } from '../../scene/neighbours';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { PointLike } from '#platform/core/Random';
+import { GameService } from '#platform/core/remote/GameService';
+import type { BaseGuise } from '#scene/BaseGuise';
+import { isA } from '#scene/neighbours';
 import { BattleAI } from '../ai/BattleAI';
 import { touching } from '../ai/places';
 import type { BuffInfo } from '../BuffInfo';
@@ -145,7 +145,7 @@ export class BattleRole extends Role {
 }
 
 classes.register('com.BattleRole', BattleRole);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleRole: typeof BattleRole;
   }

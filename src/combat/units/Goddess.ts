@@ -1,11 +1,11 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Hero } from './Hero';
 
 /** A hero that targets, masters and agents tell from the others. */
 export class Goddess extends Hero {}
 
 classes.register('com.Goddess', Goddess);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Goddess: typeof Goddess;
   }

@@ -1,8 +1,8 @@
-import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
-import type { Props } from '../../platform/core/remote/calls';
-import type { BaseGuise } from '../../scene/BaseGuise';
-import { isA } from '../../scene/neighbours';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { BaseGuise } from '#scene/BaseGuise';
+import { isA } from '#scene/neighbours';
 import { Report } from '../BuffDamage';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf, localPlayer } from '../neighbours';
@@ -134,7 +134,7 @@ export class Hero extends BattleRole {
 }
 
 classes.register('com.Hero', Hero);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Hero: typeof Hero;
   }

@@ -1,13 +1,13 @@
-import type { MonsterExtra } from '../../data/creationRecords';
-import { late } from '../../data/late';
-import type { Prop } from '../../data/PropUtils';
-import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import type { PointLike } from '../../platform/core/Random';
-import type { Props } from '../../platform/core/remote/calls';
-import type { BaseGuise } from '../../scene/BaseGuise';
-import { isA } from '../../scene/neighbours';
+import type { MonsterExtra } from '#data/creationRecords';
+import { late } from '#data/late';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { PointLike } from '#platform/core/Random';
+import type { Props } from '#platform/core/remote/calls';
+import type { BaseGuise } from '#scene/BaseGuise';
+import { isA } from '#scene/neighbours';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf } from '../neighbours';
 import { BattleRole } from './BattleRole';
@@ -211,7 +211,7 @@ export class Monster extends BattleRole {
 }
 
 classes.register('com.Monster', Monster);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Monster: typeof Monster;
   }

@@ -1,23 +1,23 @@
-import { AbilityUtils } from '../../data/AbilityUtils';
-import { Data } from '../../data/Data';
-import type { Prop } from '../../data/PropUtils';
-import type { Loaded } from '../../data/rows';
-import type { HeroResData } from '../../data/tables';
-import { App } from '../../platform/core/App';
-import { classes, use } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import { Functor } from '../../platform/core/Functor';
-import { callLater } from '../../platform/core/frame';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import type { Calls, Props as Replicated } from '../../platform/core/remote/calls';
-import { GameService } from '../../platform/core/remote/GameService';
-import type { Remote } from '../../platform/core/remote/Mailbox';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
-import { Tween } from '../../platform/engine/tween/Tween';
-import { Props } from '../../player/Props';
-import type { BaseGuise } from '../../scene/BaseGuise';
-import { isA } from '../../scene/neighbours';
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import type { HeroResData } from '#data/tables';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
+import { callLater } from '#platform/core/frame';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { Calls, Props as Replicated } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Props } from '#player/Props';
+import type { BaseGuise } from '#scene/BaseGuise';
+import { isA } from '#scene/neighbours';
 import { Action } from '../Action';
 import { Buff, ownBuff } from '../Buff';
 import { Report } from '../BuffDamage';
@@ -779,7 +779,7 @@ function flush(sums: Map<number, number>, eid: number, send: (eid: number, sum: 
 }
 
 classes.register('com.Role', Role);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Role: typeof Role;
   }

@@ -1,6 +1,6 @@
-import { ConstD } from '../../data/ConstD';
-import type { Handler } from '../../platform/core/Listeners';
-import { Sprite } from '../../scene/Sprite';
+import { ConstD } from '#data/ConstD';
+import type { Handler } from '#platform/core/Listeners';
+import { Sprite } from '#scene/Sprite';
 import type { Action, StateChange } from '../Action';
 import type { Buff } from '../Buff';
 import type { UnitGuise } from '../guises/UnitGuise';

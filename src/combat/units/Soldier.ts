@@ -1,8 +1,8 @@
-import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
-import type { Props } from '../../platform/core/remote/calls';
-import type { BaseGuise } from '../../scene/BaseGuise';
-import { isA } from '../../scene/neighbours';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { BaseGuise } from '#scene/BaseGuise';
+import { isA } from '#scene/neighbours';
 import { guiseOf } from '../neighbours';
 import { Hero } from './Hero';
 
@@ -61,7 +61,7 @@ export class Soldier extends Hero {
 }
 
 classes.register('com.Soldier', Soldier);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Soldier: typeof Soldier;
   }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest';
-import { getBuffExtraData } from '../../data/creationRecords';
-import { useTables } from '../../data/testing';
-import { GameService } from '../../platform/core/remote/GameService';
+import { getBuffExtraData } from '#data/creationRecords';
+import { useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
 import { MoveInfo } from '../MoveInfo';
 import { Field, makeUnit, registerUnits } from '../testing';
 import type { Monster } from './Monster';

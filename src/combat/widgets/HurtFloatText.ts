@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import { Component } from '../../platform/kit/Component';
-import type { PartsOf } from '../../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import { Component } from '#platform/kit/Component';
+import type { PartsOf } from '#platform/kit/skin';
 import type { HurtFloatTextSkin } from '../skins';
 
 /** The number of a firecracker's damage, which floats up in the middle of the screen. */
@@ -23,7 +23,7 @@ export class HurtFloatText extends Component {
 }
 
 classes.register('com.HurtFloatText', HurtFloatText);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HurtFloatText: typeof HurtFloatText;
   }

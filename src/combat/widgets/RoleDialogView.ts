@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { View } from '../../ui/View';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import type { RoleDialogViewSkin } from '../skins';
 
 const SHOW_TIME = 2000;
@@ -46,7 +46,7 @@ export class RoleDialogView extends View {
 }
 
 classes.register('com.RoleDialogView', RoleDialogView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoleDialogView: typeof RoleDialogView;
   }

@@ -1,7 +1,7 @@
-import { classes } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import { View } from '../../ui/View';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import { localPlayer } from '../neighbours';
 import type { AvatarCollectionSkin } from '../skins';
 
@@ -87,7 +87,7 @@ classes.register('com.UnitCollectionView', UnitCollectionView);
 classes.register('com.AvatarCollectionView', AvatarCollectionView);
 classes.register('com.ThreeCollectionView', ThreeCollectionView);
 classes.register('com.NodeCollectionView', NodeCollectionView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     UnitCollectionView: typeof UnitCollectionView;
     AvatarCollectionView: typeof AvatarCollectionView;

@@ -1,7 +1,7 @@
-import { classes } from '../../platform/core/classes';
-import { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import { ProgressBar } from '../../platform/kit/ProgressBar';
-import { isA } from '../../scene/neighbours';
+import { classes } from '#platform/core/classes';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { ProgressBar } from '#platform/kit/ProgressBar';
+import { isA } from '#scene/neighbours';
 
 /** The little bar of health above whoever stands in a scene. */
 export class UnitHpBar extends DisplayContainer {
@@ -85,7 +85,7 @@ classes.register('com.HeroHpBar', HeroHpBar);
 classes.register('com.OtherHpBar', OtherHpBar);
 classes.register('com.MonsterHpBar', MonsterHpBar);
 classes.register('com.GuildHpBar', GuildHpBar);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     UnitHpBar: typeof UnitHpBar;
     HeroHpBar: typeof HeroHpBar;

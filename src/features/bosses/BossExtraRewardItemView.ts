@@ -1,10 +1,10 @@
-import { DropGroupUtils } from '../../data/DropGroupUtils';
-import type { ItemLike } from '../../data/items';
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemView } from '../../ui/ItemView';
-import { listRewards } from '../../ui/widgets/listRewards';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { listRewards } from '#ui/widgets/listRewards';
 import type { BossFieldRewardItemSkin } from './skins';
 
 export interface BossReward {
@@ -54,7 +54,7 @@ export class WorldBossRankRewardItemView extends BossExtraRewardItemView {
 
 classes.register('BossExtraRewardItemView', BossExtraRewardItemView);
 classes.register('WorldBossRankRewardItemView', WorldBossRankRewardItemView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BossExtraRewardItemView: typeof BossExtraRewardItemView;
     WorldBossRankRewardItemView: typeof WorldBossRankRewardItemView;

@@ -1,6 +1,6 @@
-import { group, label, list } from '../../platform/kit/parts';
-import { fill, layers, part, row, skin } from '../../platform/kit/skin';
-import type { FrameName, TextName } from '../../platform/kit/style';
+import { group, label, list } from '#platform/kit/parts';
+import { fill, layers, part, row, skin } from '#platform/kit/skin';
+import type { FrameName, TextName } from '#platform/kit/style';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const plate = (name: FrameName, text: string) =>

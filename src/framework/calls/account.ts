@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 export const accountCalls = calls('Account', {
   first: 1001,
@@ -17,7 +17,7 @@ export const accountCalls = calls('Account', {
   },
 });
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     account: typeof accountCalls;
   }

@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 const place = 'x: int, y: int, z: int, right: bool';
 
@@ -66,7 +66,7 @@ export const agentCalls = [
   }),
 ] as const;
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     agents: typeof agentCalls;
   }

@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 /** What the server says to the connection itself. */
 export const clientCalls = calls('Client', {
@@ -67,7 +67,7 @@ export const adminCalls = calls('Admin', {
   },
 });
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     client: typeof clientCalls;
     gateway: typeof gatewayCalls;

@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 /** Records that several areas send. */
 export const itemStructs = calls('Player', {
@@ -8,7 +8,7 @@ export const itemStructs = calls('Player', {
   },
 });
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     items: typeof itemStructs;
   }

@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 /** The player's class, to which every area adds its own calls and properties. */
 export const playerCalls = calls('Player', {
@@ -32,7 +32,7 @@ export const playerCalls = calls('Player', {
   },
 });
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     player: typeof playerCalls;
   }

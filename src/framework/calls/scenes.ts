@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 const city = { onFail: '', onPass: 'items: ItemInfo[]' } as const;
 
@@ -59,7 +59,7 @@ export const sceneCalls = [
   calls('LocalCity', { first: 1337, client: city }),
 ] as const;
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     scenes: typeof sceneCalls;
   }

@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 /** Everything that stands in a scene, but not the fighting units. */
 export const spriteCalls = [
@@ -20,7 +20,7 @@ export const spriteCalls = [
   }),
 ] as const;
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     sprites: typeof spriteCalls;
   }

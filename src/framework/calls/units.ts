@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 const jump = 'nt: uint, x: float, y: float';
 const move = 'nt: uint, x: float, y: float, dir: int8';
@@ -45,7 +45,7 @@ export const unitCalls = [
   calls('Monster', { base: 'Role', first: 1400 }),
 ] as const;
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     units: typeof unitCalls;
   }

@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 /** Gives the values for a mark's template in place of the arguments that were written. */
 export type Pretreat = (args: readonly any[]) => readonly unknown[];
@@ -19,7 +19,7 @@ export class MarkDef {
 }
 
 classes.register('core.MarkDef', MarkDef);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MarkDef: typeof MarkDef;
   }

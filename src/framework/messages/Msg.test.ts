@@ -1,8 +1,8 @@
 import { beforeAll, expect, test } from 'vitest';
-import { ColorUtils } from '../../data/ColorUtils';
-import { classes } from '../../platform/core/classes';
-import { parseMarkup } from '../../platform/core/markup';
-import { Utils } from '../../platform/core/Utils';
+import { ColorUtils } from '#data/ColorUtils';
+import { classes } from '#platform/core/classes';
+import { parseMarkup } from '#platform/core/markup';
+import { Utils } from '#platform/core/Utils';
 import { builtInMessages } from './builtInMessages';
 import { Msg } from './Msg';
 import { PHE } from './PHE';

@@ -1,7 +1,7 @@
-import { pageSetting } from '../../platform/core/bridge';
-import { classes, use } from '../../platform/core/classes';
-import type { TextRun } from '../../platform/core/richText';
-import { StringUtils } from '../../platform/core/StringUtils';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, use } from '#platform/core/classes';
+import type { TextRun } from '#platform/core/richText';
+import { StringUtils } from '#platform/core/StringUtils';
 import { builtInMessages } from './builtInMessages';
 import { gameMarks } from './gameMarks';
 import { PHE, type Values } from './PHE';
@@ -126,7 +126,7 @@ export class Msg {
 }
 
 classes.register('login.Msg', Msg);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Msg: typeof Msg;
   }

@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import { escapeXML } from '../../platform/core/markup';
+import { classes } from '#platform/core/classes';
+import { escapeXML } from '#platform/core/markup';
 import { MarkDef, type Pretreat } from './MarkDef';
 
 /** What "{$0}" or "{$name}" take. */
@@ -103,7 +103,7 @@ PHE.define('center', '<p align="center">', '</p>');
 PHE.define('right', '<p align="right">', '</p>');
 
 classes.register('core.PHE', PHE);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PHE: typeof PHE;
   }

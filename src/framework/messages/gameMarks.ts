@@ -1,4 +1,4 @@
-import { classes, use } from '../../platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Msg } from './Msg';
 import { PHE } from './PHE';
 import { playerText } from './playerText';

@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
 import { Msg } from '../messages/Msg';
 import { PromptWindow } from './PromptWindow';
 import { AlertSkin } from './skins';
@@ -53,7 +53,7 @@ export class Alert extends PromptWindow {
 }
 
 classes.register('login.Alert', Alert);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Alert: typeof Alert;
   }

@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
-import type { PartsOf } from '../../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import type { PartsOf } from '#platform/kit/skin';
 import { Msg } from '../messages/Msg';
 import { type PromptOptions, PromptWindow } from './PromptWindow';
 import { DialogSkin } from './skins';
@@ -90,7 +90,7 @@ export class Dialog extends PromptWindow<DialogOptions> {
 }
 
 classes.register('login.Dialog', Dialog);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Dialog: typeof Dialog;
   }

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { classes } from '../../platform/core/classes';
-import { GameLog } from '../../platform/core/log';
-import { Stage } from '../../platform/engine/Stage';
-import { type Component, RootLayer } from '../../platform/kit';
-import { Layer, LayerManager } from '../../platform/views/LayerManager';
+import { classes } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
+import { Stage } from '#platform/engine/Stage';
+import { type Component, RootLayer } from '#platform/kit/index';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { Alert } from './Alert';
 import { Dialog } from './Dialog';
 import { Prompt } from './Prompt';

@@ -1,5 +1,5 @@
-import { classes, use } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
+import { classes, use } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
 import { Msg } from '../messages/Msg';
 import { Alert } from './Alert';
 import { Dialog } from './Dialog';
@@ -67,7 +67,7 @@ export class Prompt {
 }
 
 classes.register('login.Prompt', Prompt);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Prompt: typeof Prompt;
   }

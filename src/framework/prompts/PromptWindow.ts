@@ -1,11 +1,11 @@
-import { use } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
-import { guarded } from '../../platform/core/log';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { Button } from '../../platform/kit/Button';
-import type { PartsOf } from '../../platform/kit/skin';
-import { Layer, LayerManager } from '../../platform/views/LayerManager';
-import { UIViewBase } from '../../platform/views/UIViewBase';
+import { use } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { UIViewBase } from '#platform/views/UIViewBase';
 import { Msg } from '../messages/Msg';
 import type { AlertSkin } from './skins';
 

@@ -1,5 +1,5 @@
-import { button, check, group, label, PLAQUE_TOP, plaque, scroller, whole } from '../../platform/kit/parts';
-import { column, fill, free, layers, skin } from '../../platform/kit/skin';
+import { button, check, group, label, PLAQUE_TOP, plaque, scroller, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, skin } from '#platform/kit/skin';
 
 /** The message stands in the middle of its box; one that is too long scrolls. */
 const msgScroller = scroller(

@@ -1,13 +1,13 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { classes, reach } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import { NewFunction } from '../../player/functions/NewFunction';
-import { ItemView } from '../../ui/ItemView';
-import { LinkUtils } from '../../ui/links/LinkUtils';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { showPresses } from '../widgets/pressing';
 import type { ActivityIconSkin } from './skins';
 
@@ -122,7 +122,7 @@ export class ActivityNoticeItemView2 extends ActivityNoticeItemView {
 
 classes.register('ActivityNoticeItemView', ActivityNoticeItemView);
 classes.register('ActivityNoticeItemView2', ActivityNoticeItemView2);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ActivityNoticeItemView: typeof ActivityNoticeItemView;
     ActivityNoticeItemView2: typeof ActivityNoticeItemView2;

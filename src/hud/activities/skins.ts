@@ -1,5 +1,5 @@
-import { group, image, label, untouched } from '../../platform/kit/parts';
-import { free, part, row, skin } from '../../platform/kit/skin';
+import { group, image, label, untouched } from '#platform/kit/parts';
+import { free, part, row, skin } from '#platform/kit/skin';
 
 /** A medal of this size, with its title over its foot and a time below. */
 const activityIcon = (size: number, titleScale: number) =>

@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { RoomAgent } from '../../scene/agents/RoomAgent';
-import type { Room } from '../../scene/Room';
+import { ConstD } from '#data/ConstD';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RoomAgent } from '#scene/agents/RoomAgent';
+import type { Room } from '#scene/Room';
 import type { BattleHp1V1ViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
@@ -34,7 +34,7 @@ export class BattleHp1V1View extends BattleHpView {
 }
 
 classes.register('BattleHp1V1View', BattleHp1V1View);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleHp1V1View: typeof BattleHp1V1View;
   }

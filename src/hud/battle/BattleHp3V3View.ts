@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { Room } from '../../scene/Room';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Room } from '#scene/Room';
 import type { BattleHp3V3ViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 import { sidesOf } from './sides';
@@ -20,7 +20,7 @@ export class BattleHp3V3View extends BattleHpView {
 }
 
 classes.register('BattleHp3V3View', BattleHp3V3View);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleHp3V3View: typeof BattleHp3V3View;
   }

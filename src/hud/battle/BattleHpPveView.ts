@@ -1,7 +1,7 @@
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { RoomAgent } from '../../scene/agents/RoomAgent';
-import type { Room } from '../../scene/Room';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RoomAgent } from '#scene/agents/RoomAgent';
+import type { Room } from '#scene/Room';
 import type { BattleHpPveViewSkin } from '../skins';
 import { BattleHpView } from './BattleHpView';
 
@@ -19,7 +19,7 @@ export class BattleHpPveView extends BattleHpView {
 }
 
 classes.register('BattleHpPveView', BattleHpPveView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleHpPveView: typeof BattleHpPveView;
   }

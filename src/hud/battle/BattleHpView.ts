@@ -1,7 +1,7 @@
-import { CallLater } from '../../platform/core/CallLater';
-import { reach } from '../../platform/core/classes';
-import type { Room } from '../../scene/Room';
-import { View } from '../../ui/View';
+import { CallLater } from '#platform/core/CallLater';
+import { reach } from '#platform/core/classes';
+import type { Room } from '#scene/Room';
+import { View } from '#ui/View';
 
 /** Who fights in the current room, and what they have left; drawn again when somebody comes or goes. */
 export abstract class BattleHpView extends View {

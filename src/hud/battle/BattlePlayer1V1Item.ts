@@ -1,10 +1,10 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { FiltersUtils } from '../../data/FiltersUtils';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { isA, type Of } from '../../scene/neighbours';
-import { ItemView } from '../../ui/ItemView';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA, type Of } from '#scene/neighbours';
+import { ItemView } from '#ui/ItemView';
 import type { BattlePlayer1V1ItemSkin } from '../skins';
 import { sideState } from './sides';
 
@@ -48,7 +48,7 @@ function headOf(unit: Of<'Hero'>): string {
 }
 
 classes.register('BattlePlayer1V1Item', BattlePlayer1V1Item);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattlePlayer1V1Item: typeof BattlePlayer1V1Item;
   }

@@ -1,10 +1,10 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { FiltersUtils } from '../../data/FiltersUtils';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { RoomAgent } from '../../scene/agents/RoomAgent';
-import { ItemView } from '../../ui/ItemView';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RoomAgent } from '#scene/agents/RoomAgent';
+import { ItemView } from '#ui/ItemView';
 import type { BattlePlayer3V3ItemSkin } from '../skins';
 import { elementOf } from './BattleHp1V1View';
 import { sideState } from './sides';
@@ -47,7 +47,7 @@ export class BattlePlayer3V3Item extends ItemView<RoomAgent> {
 }
 
 classes.register('BattlePlayer3V3Item', BattlePlayer3V3Item);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattlePlayer3V3Item: typeof BattlePlayer3V3Item;
   }

@@ -1,8 +1,8 @@
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { isA } from '../../scene/neighbours';
-import { ItemView } from '../../ui/ItemView';
-import type { Tab_btn_skin5 } from '../../ui/skins';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { ItemView } from '#ui/ItemView';
+import type { Tab_btn_skin5 } from '#ui/skins';
 import type { BattlePlayerListItemSkin } from '../skins';
 
 export interface BattlePlayerListItemView extends PartsOf<typeof BattlePlayerListItemSkin> {}
@@ -40,7 +40,7 @@ export class BattlePlayerListTabView extends ItemView<{ label: string }> {
 
 classes.register('BattlePlayerListItemView', BattlePlayerListItemView);
 classes.register('BattlePlayerListTabView', BattlePlayerListTabView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattlePlayerListItemView: typeof BattlePlayerListItemView;
     BattlePlayerListTabView: typeof BattlePlayerListTabView;

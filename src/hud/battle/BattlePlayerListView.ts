@@ -1,10 +1,10 @@
-import { classes, reach } from '../../platform/core/classes';
-import type { ItemTap } from '../../platform/kit/List';
-import { ListCollection } from '../../platform/kit/ListCollection';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { Agent } from '../../scene/agents/Agent';
-import { isA } from '../../scene/neighbours';
-import { View } from '../../ui/View';
+import { classes, reach } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import { ListCollection } from '#platform/kit/ListCollection';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Agent } from '#scene/agents/Agent';
+import { isA } from '#scene/neighbours';
+import { View } from '#ui/View';
 import type { BattlePlayerListViewSkin } from '../skins';
 import type { BattlePlayerListItemView } from './BattlePlayerListItemView';
 
@@ -123,7 +123,7 @@ function others(agents: Iterable<Agent>): Agent[] {
 }
 
 classes.register('BattlePlayerListView', BattlePlayerListView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattlePlayerListView: typeof BattlePlayerListView;
   }

@@ -1,13 +1,13 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { GameStatic } from '../../ui/GameStatic';
-import { mainRoom, ownRoomAgent } from '../../ui/ownRoomAgent';
-import { UI } from '../../ui/UI';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { GameStatic } from '#ui/GameStatic';
+import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { BattleViewSkin } from '../skins';
 
 const AUTO_CHALLENGE = 63_020;
@@ -136,7 +136,7 @@ export class BattleView extends View {
 }
 
 classes.register('BattleView', BattleView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleView: typeof BattleView;
   }

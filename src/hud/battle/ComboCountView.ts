@@ -1,11 +1,11 @@
-import type { Combo } from '../../combat/Combo';
-import { Data } from '../../data/Data';
-import { CallLater } from '../../platform/core/CallLater';
-import { classes, reach } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import { View } from '../../ui/View';
+import type { Combo } from '#combat/Combo';
+import { Data } from '#data/Data';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import type { ComboCountViewSkin } from '../skins';
 import { comboGlyph } from './comboGlyphs';
 
@@ -117,7 +117,7 @@ export class ComboCountView extends View {
 }
 
 classes.register('ComboCountView', ComboCountView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ComboCountView: typeof ComboCountView;
   }

@@ -1,12 +1,12 @@
-import { ConstD } from '../../data/ConstD';
-import { engineTime } from '../../platform/core/clock';
-import { Shape } from '../../platform/engine/Shape';
-import type { Component } from '../../platform/kit/Component';
-import type { GlyphLabel } from '../../platform/kit/GlyphLabel';
-import type { Group } from '../../platform/kit/Group';
-import type { Image } from '../../platform/kit/Image';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
-import { MaskCDItem } from '../../ui/widgets/MaskCDItem';
+import { ConstD } from '#data/ConstD';
+import { engineTime } from '#platform/core/clock';
+import { Shape } from '#platform/engine/Shape';
+import type { Component } from '#platform/kit/Component';
+import type { GlyphLabel } from '#platform/kit/GlyphLabel';
+import type { Group } from '#platform/kit/Group';
+import type { Image } from '#platform/kit/Image';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { MaskCDItem } from '#ui/widgets/MaskCDItem';
 
 interface Parts {
   /** Where the dark cover is cut out. */

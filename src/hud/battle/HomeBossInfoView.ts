@@ -1,18 +1,18 @@
-import type { Monster } from '../../combat/units/Monster';
-import { ColorUtils } from '../../data/ColorUtils';
-import { ConstD } from '../../data/ConstD';
-import { CurrencyConstD } from '../../data/CurrencyConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { classes, reach } from '../../platform/core/classes';
-import { engineTime } from '../../platform/core/clock';
-import { StringUtils } from '../../platform/core/StringUtils';
-import { Shape } from '../../platform/engine/Shape';
-import type { Image } from '../../platform/kit/Image';
-import type { PartsOf } from '../../platform/kit/skin';
-import { isA } from '../../scene/neighbours';
-import { GameStatic } from '../../ui/GameStatic';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import type { Monster } from '#combat/units/Monster';
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Shape } from '#platform/engine/Shape';
+import type { Image } from '#platform/kit/Image';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { GameStatic } from '#ui/GameStatic';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeBossInfoViewSkin } from '../skins';
 
 const BUFF_TIP = 30001;
@@ -171,7 +171,7 @@ export class HomeBossInfoView extends View {
 }
 
 classes.register('HomeBossInfoView', HomeBossInfoView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeBossInfoView: typeof HomeBossInfoView;
   }

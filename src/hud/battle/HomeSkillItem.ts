@@ -1,10 +1,10 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { classes } from '../../platform/core/classes';
-import { engineTime } from '../../platform/core/clock';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemView } from '../../ui/ItemView';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeSkillItemSkin } from '../skins';
 import { CoolDown } from './CoolDown';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
@@ -87,7 +87,7 @@ export class HomeSkillItem extends ItemView<number> {
 }
 
 classes.register('HomeSkillItem', HomeSkillItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeSkillItem: typeof HomeSkillItem;
   }

@@ -1,13 +1,13 @@
-import { ConstD } from '../../data/ConstD';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { CallLater } from '../../platform/core/CallLater';
-import { classes, reach } from '../../platform/core/classes';
-import type { ItemTap } from '../../platform/kit/List';
-import { AbsoluteLayout } from '../../platform/kit/layout/AbsoluteLayout';
-import type { PartsOf } from '../../platform/kit/skin';
-import { mainRoom } from '../../ui/ownRoomAgent';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Prompt } from '#framework/prompts/Prompt';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, reach } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { mainRoom } from '#ui/ownRoomAgent';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeSkillSkin } from '../skins';
 import { AVATAR_SLOT, SKILL_SLOTS } from './skillSlots';
 
@@ -121,7 +121,7 @@ function isSlotShown(slot: number): boolean {
 }
 
 classes.register('HomeSkillView', HomeSkillView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeSkillView: typeof HomeSkillView;
   }

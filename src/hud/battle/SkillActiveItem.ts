@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, reach } from '../../platform/core/classes';
-import { Group } from '../../platform/kit/Group';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
-import { SkillIconItem2 } from '../../ui/widgets/icons/SkillIconItem';
+import { ConstD } from '#data/ConstD';
+import { classes, reach } from '#platform/core/classes';
+import { Group } from '#platform/kit/Group';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { SkillIconItem2 } from '#ui/widgets/icons/SkillIconItem';
 
 /** A skill in the row of all; the new one is locked until it lands there. */
 export class SkillActiveItem extends SkillIconItem2 {
@@ -35,7 +35,7 @@ export class SkillActiveItem extends SkillIconItem2 {
 }
 
 classes.register('SkillActiveItem', SkillActiveItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SkillActiveItem: typeof SkillActiveItem;
   }

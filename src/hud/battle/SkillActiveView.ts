@@ -1,11 +1,11 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { classes, reach } from '../../platform/core/classes';
-import { Tween } from '../../platform/engine/tween/Tween';
-import type { PartsOf } from '../../platform/kit/skin';
-import { UI } from '../../ui/UI';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { bottomInset } from '../insets';
 import type { SkillActiveViewSkin } from '../skins';
 import type { SkillActiveItem } from './SkillActiveItem';
@@ -115,7 +115,7 @@ export class SkillActiveView extends View {
 }
 
 classes.register('SkillActiveView', SkillActiveView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SkillActiveView: typeof SkillActiveView;
   }

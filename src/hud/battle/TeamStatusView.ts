@@ -1,9 +1,9 @@
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { RoomAgent } from '../../scene/agents/RoomAgent';
-import { isA } from '../../scene/neighbours';
-import { ItemView } from '../../ui/ItemView';
-import { View } from '../../ui/View';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RoomAgent } from '#scene/agents/RoomAgent';
+import { isA } from '#scene/neighbours';
+import { ItemView } from '#ui/ItemView';
+import { View } from '#ui/View';
 import type { TeamStatusItemSkin, TeamStatusViewSkin } from '../skins';
 
 export interface TeamStatusView extends PartsOf<typeof TeamStatusViewSkin> {}
@@ -65,7 +65,7 @@ export class TeamStatusItem extends ItemView<RoomAgent> {
 
 classes.register('TeamStatusView', TeamStatusView);
 classes.register('TeamStatusItem', TeamStatusItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TeamStatusView: typeof TeamStatusView;
     TeamStatusItem: typeof TeamStatusItem;

@@ -1,5 +1,5 @@
-import { reach } from '../../platform/core/classes';
-import { isA } from '../../scene/neighbours';
+import { reach } from '#platform/core/classes';
+import { isA } from '#scene/neighbours';
 
 /** Who stands on the left of the room and who on the right, by the numbers of their sides. */
 export function sidesOf(room: any, ...campRooms: readonly string[]): readonly [left: number, right: number] {

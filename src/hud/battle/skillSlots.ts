@@ -1,4 +1,4 @@
-import { reach } from '../../platform/core/classes';
+import { reach } from '#platform/core/classes';
 
 /** A unit of the player whose ultimate has a button. */
 export interface SkillSlot {

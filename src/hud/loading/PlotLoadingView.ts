@@ -1,13 +1,13 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, reach } from '../../platform/core/classes';
-import type { Animator } from '../../platform/engine/animation/Animator';
-import type { TouchEvent } from '../../platform/engine/events';
-import { Tween } from '../../platform/engine/tween/Tween';
-import type { Group } from '../../platform/kit/Group';
-import type { Image } from '../../platform/kit/Image';
-import type { PartsOf } from '../../platform/kit/skin';
-import { RenderUtils } from '../../platform/views/RenderUtils';
-import { isA } from '../../scene/neighbours';
+import { ConstD } from '#data/ConstD';
+import { classes, reach } from '#platform/core/classes';
+import type { Animator } from '#platform/engine/animation/Animator';
+import type { TouchEvent } from '#platform/engine/events';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Group } from '#platform/kit/Group';
+import type { Image } from '#platform/kit/Image';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { isA } from '#scene/neighbours';
 import type { PlotLoadingViewSkin } from '../skins';
 import { SceneLoadingView } from './SceneLoadingView';
 
@@ -147,7 +147,7 @@ export class PlotLoadingView extends SceneLoadingView {
 }
 
 classes.register('PlotLoadingView', PlotLoadingView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlotLoadingView: typeof PlotLoadingView;
   }

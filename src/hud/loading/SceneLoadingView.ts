@@ -1,12 +1,12 @@
-import { Msg } from '../../framework/messages/Msg';
-import { PHE } from '../../framework/messages/PHE';
-import { classes, reach } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { LoadingView } from '../../platform/resources/Loader';
-import { Layer } from '../../platform/views/LayerManager';
-import { UIView } from '../../ui/UIView';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { LoadingView } from '#platform/resources/Loader';
+import { Layer } from '#platform/views/LayerManager';
+import { UIView } from '#ui/UIView';
 import { bottomInset } from '../insets';
 import type { SceneLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';
@@ -73,7 +73,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
 }
 
 classes.register('SceneLoadingView', SceneLoadingView, ['core.ILoadingView']);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SceneLoadingView: typeof SceneLoadingView;
   }

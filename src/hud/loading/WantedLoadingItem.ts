@@ -1,11 +1,11 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { Msg } from '../../framework/messages/Msg';
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { RoomAgent } from '../../scene/agents/RoomAgent';
-import { isA } from '../../scene/neighbours';
-import { ItemView } from '../../ui/ItemView';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RoomAgent } from '#scene/agents/RoomAgent';
+import { isA } from '#scene/neighbours';
+import { ItemView } from '#ui/ItemView';
 import type { WantedLoadingItemSkin } from '../skins';
 
 const LEADER = 2;
@@ -61,7 +61,7 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
 }
 
 classes.register('WantedLoadingItem', WantedLoadingItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     WantedLoadingItem: typeof WantedLoadingItem;
   }

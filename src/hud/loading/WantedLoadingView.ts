@@ -1,9 +1,9 @@
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import type { LoadingView } from '../../platform/resources/Loader';
-import { Layer } from '../../platform/views/LayerManager';
-import { isA } from '../../scene/neighbours';
-import { UIView } from '../../ui/UIView';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { LoadingView } from '#platform/resources/Loader';
+import { Layer } from '#platform/views/LayerManager';
+import { isA } from '#scene/neighbours';
+import { UIView } from '#ui/UIView';
 import type { WantedLoadingViewSkin } from '../skins';
 import { reportProgress } from './reportProgress';
 
@@ -41,7 +41,7 @@ export class WantedLoadingView extends UIView implements LoadingView {
 }
 
 classes.register('WantedLoadingView', WantedLoadingView, ['core.ILoadingView']);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     WantedLoadingView: typeof WantedLoadingView;
   }

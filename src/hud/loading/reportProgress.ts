@@ -1,5 +1,5 @@
-import { reach } from '../../platform/core/classes';
-import { isA } from '../../scene/neighbours';
+import { reach } from '#platform/core/classes';
+import { isA } from '#scene/neighbours';
 
 /** In a room that players share, the others see how far one's own client is. */
 export function reportProgress(percent: number): void {

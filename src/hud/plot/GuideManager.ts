@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
 
 export interface GuideFunction {
   readonly key: string;
@@ -52,7 +52,7 @@ export class GuideManager {
 }
 
 classes.register('GuideManager', GuideManager);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GuideManager: typeof GuideManager;
   }

@@ -1,17 +1,17 @@
-import { Data } from '../../data/Data';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { classes, reach } from '../../platform/core/classes';
-import { engineTime } from '../../platform/core/clock';
-import { guarded } from '../../platform/core/log';
-import { PlotEvent } from '../../platform/core/PlotEvent';
-import type { PlotStepBase } from '../../platform/core/PlotStepBase';
-import type { Handles } from '../../platform/core/remote/calls';
-import { GameService } from '../../platform/core/remote/GameService';
-import { PlayerCom } from '../../player/PlayerCom';
-import { GameStatic } from '../../ui/GameStatic';
-import { PlotView } from '../../ui/inline/bareViews';
-import { UI } from '../../ui/UI';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { guarded } from '#platform/core/log';
+import { PlotEvent } from '#platform/core/PlotEvent';
+import type { PlotStepBase } from '#platform/core/PlotStepBase';
+import type { Handles } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import { PlayerCom } from '#player/PlayerCom';
+import { GameStatic } from '#ui/GameStatic';
+import { PlotView } from '#ui/inline/bareViews';
+import { UI } from '#ui/UI';
 import type { PlotUI } from '../homeItems';
 import type { plotCalls } from './calls';
 import { PlotChat } from './dialogs/PlotChat';
@@ -389,7 +389,7 @@ function queueOf({ solo, forceGuide, callback }: PlotScriptEx) {
 }
 
 classes.register('com.Plot', Plot);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Plot: typeof Plot;
   }

@@ -1,8 +1,8 @@
-import { App } from '../../platform/core/App';
-import { classes, reach } from '../../platform/core/classes';
-import { PlotScript, type PlotStepRecord, type XmlElement } from '../../platform/core/PlotScript';
-import type { PlotStepBase } from '../../platform/core/PlotStepBase';
-import { StringUtils } from '../../platform/core/StringUtils';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { PlotScript, type PlotStepRecord, type XmlElement } from '#platform/core/PlotScript';
+import type { PlotStepBase } from '#platform/core/PlotStepBase';
+import { StringUtils } from '#platform/core/StringUtils';
 import { attributesOf } from './attributesOf';
 import type { Callback, TaskState } from './events';
 import { BaseGuideStep } from './steps/bases';
@@ -110,7 +110,7 @@ export class PlotScriptEx extends PlotScript {
 }
 
 classes.register('PlotScriptEx', PlotScriptEx);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlotScriptEx: typeof PlotScriptEx;
   }

@@ -1,4 +1,4 @@
-import { calls } from '../../platform/core/remote/calls';
+import { calls } from '#platform/core/remote/calls';
 
 export const plotCalls = calls('Player', {
   hall: {
@@ -13,7 +13,7 @@ export const plotCalls = calls('Player', {
   },
 });
 
-declare module '../../platform/core/remote/calls' {
+declare module '#platform/core/remote/calls' {
   interface CallLists {
     plots: typeof plotCalls;
   }

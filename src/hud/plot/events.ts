@@ -1,6 +1,6 @@
-import type { RectLike } from '../../data/PlotConstD';
-import type { PlotScript } from '../../platform/core/PlotScript';
-import type { PointLike } from '../../platform/core/Random';
+import type { RectLike } from '#data/PlotConstD';
+import type { PlotScript } from '#platform/core/PlotScript';
+import type { PointLike } from '#platform/core/Random';
 
 export type Callback = () => unknown;
 
@@ -36,7 +36,7 @@ export interface Pointing {
   index: number;
 }
 
-declare module '../../platform/core/App' {
+declare module '#platform/core/App' {
   interface AppEvents {
     /** For the manager: play, skip, tell its state. */
     c50: { plotId: number; oldStyle?: boolean; taskState?: TaskState; callback?: Callback };

@@ -1,6 +1,6 @@
-import { App } from '../../platform/core/App';
-import { Functor } from '../../platform/core/Functor';
-import { GameStatic } from '../../ui/GameStatic';
+import { App } from '#platform/core/App';
+import { Functor } from '#platform/core/Functor';
+import { GameStatic } from '#ui/GameStatic';
 
 /** Time for the next step to hide the interface again, so that it doesn't flicker between two. */
 const RETURN_MS = 100;

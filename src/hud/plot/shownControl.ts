@@ -1,6 +1,6 @@
-import { UIName } from '../../data/UIName';
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { DisplayObjectUtils } from '../../platform/views/DisplayObjectUtils';
+import { UIName } from '#data/UIName';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { DisplayObjectUtils } from '#platform/views/DisplayObjectUtils';
 
 /** Where a control has this name, nothing outside of it counts for whether others show. */
 const ROOT = 'CJ-QPM';

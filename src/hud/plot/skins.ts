@@ -1,5 +1,5 @@
-import { button, frame, group, image, label, whole } from '../../platform/kit/parts';
-import { column, free, row, skin } from '../../platform/kit/skin';
+import { button, frame, group, image, label, whole } from '#platform/kit/parts';
+import { column, free, row, skin } from '#platform/kit/skin';
 
 // Guides
 

@@ -1,5 +1,5 @@
-import { Data } from '../../data/Data';
-import { reach } from '../../platform/core/classes';
+import { Data } from '#data/Data';
+import { reach } from '#platform/core/classes';
 
 /** The name and portrait of a hero, or for 0 of the player; empty for somebody unknown. */
 export function speakerOf(actorId: number): { name: string; portrait: string } {

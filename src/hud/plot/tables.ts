@@ -1,9 +1,9 @@
-import type { TableRules } from '../../data/tables';
-import { StringUtils } from '../../platform/core/StringUtils';
-import { PLOT_STEPS } from '../../ui/registration/plotSteps';
+import type { TableRules } from '#data/tables';
+import { StringUtils } from '#platform/core/StringUtils';
+import { PLOT_STEPS } from '#ui/registration/plotSteps';
 import type { PlotUI } from '../homeItems';
 
-declare module '../../data/tables' {
+declare module '#data/tables' {
   interface Tables {
     StoryData: StoryData[];
   }

@@ -1,7 +1,7 @@
 import type { Container } from 'pixi.js';
-import { type Classes, classes } from '../../platform/core/classes';
-import type { PointLike } from '../../platform/core/Random';
-import { screen } from '../../platform/engine/screen';
+import { type Classes, classes } from '#platform/core/classes';
+import type { PointLike } from '#platform/core/Random';
+import { screen } from '#platform/engine/screen';
 
 /** All that shows of a class, wherever it stands. */
 export function shown<K extends 'FocusRect' | 'Arrow' | 'BustHint' | 'PlotDialog' | 'PlotChatDialogItemL'>(

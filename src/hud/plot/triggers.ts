@@ -1,5 +1,5 @@
-import { reach } from '../../platform/core/classes';
-import type { Player } from '../../player/Player';
+import { reach } from '#platform/core/classes';
+import type { Player } from '#player/Player';
 import { isSet, type StoryData } from './tables';
 
 type Ids = readonly number[] | undefined;

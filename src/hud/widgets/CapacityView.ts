@@ -1,7 +1,7 @@
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { FontMerge } from '../../ui/FontMerge';
-import { View } from '../../ui/View';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { View } from '#ui/View';
 import type { CapacitySkin } from '../skins';
 
 export interface CapacityView extends PartsOf<typeof CapacitySkin> {}
@@ -36,7 +36,7 @@ export class CapacityView extends View {
 }
 
 classes.register('CapacityView', CapacityView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CapacityView: typeof CapacityView;
   }

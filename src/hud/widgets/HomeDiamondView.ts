@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { openOrTell } from '../openOrTell';
 import type { HomeDiamondBtnSkin } from '../skins';
 import { showPresses } from './pressing';
@@ -59,7 +59,7 @@ export class HomeDiamondView extends View {
 }
 
 classes.register('HomeDiamondView', HomeDiamondView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeDiamondView: typeof HomeDiamondView;
   }

@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeGoAheadEffectSkin } from '../skins';
 
 export interface HomeGoAheadEffect extends PartsOf<typeof HomeGoAheadEffectSkin> {}
@@ -26,7 +26,7 @@ export class HomeGoAheadEffect extends View {
 }
 
 classes.register('HomeGoAheadEffect', HomeGoAheadEffect);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeGoAheadEffect: typeof HomeGoAheadEffect;
   }

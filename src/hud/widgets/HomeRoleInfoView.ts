@@ -1,11 +1,11 @@
-import { pageSetting } from '../../platform/core/bridge';
-import { classes, reach } from '../../platform/core/classes';
-import type { Button } from '../../platform/kit/Button';
-import type { Component } from '../../platform/kit/Component';
-import { UI } from '../../ui/UI';
-import { View } from '../../ui/View';
-import type { LordHeadIcon } from '../../ui/widgets/icons/heads';
-import type { VipItem } from '../../ui/widgets/icons/marks';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, reach } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { Component } from '#platform/kit/Component';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import type { LordHeadIcon } from '#ui/widgets/icons/heads';
+import type { VipItem } from '#ui/widgets/icons/marks';
 import { openOrTell } from '../openOrTell';
 
 const VIP_RED_POINT = 26_504;
@@ -60,7 +60,7 @@ function mustProveAge(): boolean {
 }
 
 classes.register('HomeRoleInfoView', HomeRoleInfoView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeRoleInfoView: typeof HomeRoleInfoView;
   }

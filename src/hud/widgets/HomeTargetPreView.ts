@@ -1,19 +1,19 @@
-import { ConstD } from '../../data/ConstD';
-import { Item } from '../../data/items';
-import { PHE } from '../../framework/messages/PHE';
-import { App } from '../../platform/core/App';
-import { CallLater } from '../../platform/core/CallLater';
-import { classes, reach } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { Animator } from '../../platform/engine/animation/Animator';
-import { Ease } from '../../platform/engine/tween/Ease';
-import { Tween } from '../../platform/engine/tween/Tween';
-import type { PartsOf } from '../../platform/kit/skin';
-import { RenderUtils } from '../../platform/views/RenderUtils';
-import type { FuncInfo } from '../../player/functions/FuncInfo';
-import { Tips, TipVO } from '../../ui/Tips';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Item } from '#data/items';
+import { PHE } from '#framework/messages/PHE';
+import { App } from '#platform/core/App';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Animator } from '#platform/engine/animation/Animator';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import type { FuncInfo } from '#player/functions/FuncInfo';
+import { Tips, TipVO } from '#ui/Tips';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeTargetPreViewSkin } from '../skins';
 import { openingProgress } from './openingProgress';
 
@@ -141,7 +141,7 @@ export class HomeTargetPreView extends View {
 }
 
 classes.register('HomeTargetPreView', HomeTargetPreView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeTargetPreView: typeof HomeTargetPreView;
   }

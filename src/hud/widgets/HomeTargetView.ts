@@ -1,12 +1,12 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { CallLater } from '../../platform/core/CallLater';
-import { classes, reach } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import { UI } from '../../ui/UI';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeTargetViewSkin } from '../skins';
 import { isPlanShown } from './isPlanShown';
 
@@ -63,7 +63,7 @@ export class HomeTargetView extends View {
 }
 
 classes.register('HomeTargetView', HomeTargetView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeTargetView: typeof HomeTargetView;
   }

@@ -1,9 +1,9 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { CommonUtils } from '../../ui/CommonUtils';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { CommonUtils } from '#ui/CommonUtils';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import type { HomeTaskRewardViewSkin } from '../skins';
 
 const GOLD_ITEM = 13;
@@ -33,7 +33,7 @@ export class HomeTaskRewardView extends UIView<{ gold?: number; exp?: number }> 
 }
 
 classes.register('HomeTaskRewardView', HomeTaskRewardView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeTaskRewardView: typeof HomeTaskRewardView;
   }

@@ -1,15 +1,15 @@
-import { ConstD } from '../../data/ConstD';
-import { HtmlUtils } from '../../data/HtmlUtils';
-import { Item } from '../../data/items';
-import { Msg } from '../../framework/messages/Msg';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { classes, reach } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { TouchEvent } from '../../platform/engine/events';
-import type { PartsOf } from '../../platform/kit/skin';
-import { UI } from '../../ui/UI';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { TouchEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeTaskViewSkin } from '../skins';
 
 type Task = NonNullable<ReturnType<typeof reach<'TaskCon'>>>['taskList'][number];
@@ -112,7 +112,7 @@ export class HomeTaskView extends View {
 }
 
 classes.register('HomeTaskView', HomeTaskView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeTaskView: typeof HomeTaskView;
   }

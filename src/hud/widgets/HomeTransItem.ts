@@ -1,13 +1,13 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { classes, reach } from '../../platform/core/classes';
-import { engineTime } from '../../platform/core/clock';
-import type { Component } from '../../platform/kit/Component';
-import type { GlyphLabel } from '../../platform/kit/GlyphLabel';
-import type { Group } from '../../platform/kit/Group';
-import type { Image } from '../../platform/kit/Image';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { classes, reach } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import type { Component } from '#platform/kit/Component';
+import type { GlyphLabel } from '#platform/kit/GlyphLabel';
+import type { Group } from '#platform/kit/Group';
+import type { Image } from '#platform/kit/Image';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { CoolDown } from '../battle/CoolDown';
 
 const TRANSFORMATIONS = 10_130;
@@ -77,7 +77,7 @@ export class HomeTransItem extends View {
 }
 
 classes.register('HomeTransItem', HomeTransItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeTransItem: typeof HomeTransItem;
   }

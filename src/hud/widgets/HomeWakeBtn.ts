@@ -1,9 +1,9 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, reach } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { UI } from '../../ui/UI';
-import { View } from '../../ui/View';
-import { EffectSlot } from '../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { HomeWakeBtnSkin } from '../skins';
 import { isPlanShown } from './isPlanShown';
 import { showPresses } from './pressing';
@@ -45,7 +45,7 @@ export class HomeWakeBtn extends View {
 }
 
 classes.register('HomeWakeBtn', HomeWakeBtn);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HomeWakeBtn: typeof HomeWakeBtn;
   }

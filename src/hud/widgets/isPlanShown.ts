@@ -1,5 +1,5 @@
-import { reach } from '../../platform/core/classes';
-import { mainRoom } from '../../ui/ownRoomAgent';
+import { reach } from '#platform/core/classes';
+import { mainRoom } from '#ui/ownRoomAgent';
 
 const PLANS = 90_081;
 

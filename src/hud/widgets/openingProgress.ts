@@ -1,6 +1,6 @@
-import { Data } from '../../data/Data';
-import { reach } from '../../platform/core/classes';
-import type { FuncInfo } from '../../player/functions/FuncInfo';
+import { Data } from '#data/Data';
+import { reach } from '#platform/core/classes';
+import type { FuncInfo } from '#player/functions/FuncInfo';
 
 type Opening = Pick<FuncInfo, 'openTask' | 'customId' | 'openLevel'>;
 

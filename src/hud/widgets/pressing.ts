@@ -1,5 +1,5 @@
-import type { Stage } from '../../platform/engine/Stage';
-import type { View } from '../../ui/View';
+import type { Stage } from '#platform/engine/Stage';
+import type { View } from '#ui/View';
 
 /** Lets a view look pressed while a finger is on it. */
 export function showPresses(view: View): void {

@@ -1,9 +1,9 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '../../data/testing';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import type { Stage } from '../../platform/engine/Stage';
-import * as uiSkins from '../../ui/skins';
+import { stand, useMessages, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import type { Stage } from '#platform/engine/Stage';
+import * as uiSkins from '#ui/skins';
 import { enter, openStage, pass } from '../testing';
 import { HomeTargetPreView } from './HomeTargetPreView';
 import { HomeTaskView } from './HomeTaskView';

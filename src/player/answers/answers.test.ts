@@ -1,10 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useTables } from '../../data/testing';
-import { classes } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import { GameService } from '../../platform/core/remote/GameService';
-import { SceneManager } from '../../scene/SceneManager';
-import { UI } from '../../ui/UI';
+import { useTables } from '#data/testing';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
 import type { Player } from '../Player';
 import { makePlayer, record, steps } from './testing';
 

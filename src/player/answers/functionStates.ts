@@ -1,7 +1,7 @@
-import { App } from '../../platform/core/App';
-import { reach, use } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import type { Handles } from '../../platform/core/remote/calls';
+import { App } from '#platform/core/App';
+import { reach, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Handles } from '#platform/core/remote/calls';
 import { call } from '../components';
 import { NewFunction } from '../functions/NewFunction';
 import type { FuncChanges } from '../HeroCom';

@@ -1,8 +1,8 @@
-import { ItemUtils } from '../../data/ItemUtils';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { reach, use } from '../../platform/core/classes';
-import type { Handles } from '../../platform/core/remote/calls';
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { reach, use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
 import type { Player } from '../Player';
 import type { ladderCalls } from '../playerCalls';
 import { showRewards } from './showRewards';

@@ -1,7 +1,7 @@
-import { CronTriggerUtils } from '../../data/CronTriggerUtils';
-import { Data } from '../../data/Data';
-import { reach } from '../../platform/core/classes';
-import type { Handles } from '../../platform/core/remote/calls';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { reach } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
 import { NewFunction } from '../functions/NewFunction';
 import type { Player } from '../Player';
 import type { paymentCalls } from '../playerCalls';

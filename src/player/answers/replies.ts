@@ -1,9 +1,9 @@
-import { Item } from '../../data/items';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { use } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import type { Handles, Struct } from '../../platform/core/remote/calls';
+import { Item } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { goodsCalls } from '../calls';
 import type { Player } from '../Player';
 import type { noticeCalls } from '../playerCalls';

@@ -1,6 +1,6 @@
-import { ItemUtils } from '../../data/ItemUtils';
-import { use } from '../../platform/core/classes';
-import type { Struct } from '../../platform/core/remote/calls';
+import { ItemUtils } from '#data/ItemUtils';
+import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 
 /** Opens the window that shows what the server gave. */
 export function showRewards(items: readonly Struct<'ItemInfo'>[]): void {

@@ -1,8 +1,8 @@
-import { Data } from '../../data/Data';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { reach, use } from '../../platform/core/classes';
-import type { Handles, Struct } from '../../platform/core/remote/calls';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Player } from '../Player';
 import type { taskCalls } from '../playerCalls';
 

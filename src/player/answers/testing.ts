@@ -1,13 +1,13 @@
 import { vi } from 'vitest';
-import { Dump } from '../../calls';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { ByteReader } from '../../platform/core/remote/bytes';
-import type { Props } from '../../platform/core/remote/calls';
-import { GameService } from '../../platform/core/remote/GameService';
-import { Mailbox } from '../../platform/core/remote/Mailbox';
-import { writeProps } from '../../platform/core/remote/packets';
-import { UI } from '../../ui/UI';
+import { Dump } from '#calls';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { ByteReader } from '#platform/core/remote/bytes';
+import type { Props } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import { Mailbox } from '#platform/core/remote/Mailbox';
+import { writeProps } from '#platform/core/remote/packets';
+import { UI } from '#ui/UI';
 import { COMPONENTS, type Field } from '../components';
 import { Player } from '../Player';
 

@@ -1,9 +1,9 @@
-import { Data } from '../../data/Data';
-import { Item } from '../../data/items';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { reach, use } from '../../platform/core/classes';
-import type { Handles } from '../../platform/core/remote/calls';
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { reach, use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
 import type { Player } from '../Player';
 import type { towerCalls } from '../playerCalls';
 import { showRewards } from './showRewards';

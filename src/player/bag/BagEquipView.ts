@@ -1,11 +1,11 @@
-import { Msg } from '../../framework/messages/Msg';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { classes, use } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../platform/kit/skin';
-import { UI } from '../../ui/UI';
-import { GoodsItem_Base } from '../../ui/widgets/icons/GoodsItem_Base';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { BagPage } from './BagPage';
 import type { BagEquipViewSkin } from './skins';
 
@@ -72,7 +72,7 @@ export class BagEquipView extends BagPage {
 }
 
 classes.register('BagEquipView', BagEquipView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BagEquipView: typeof BagEquipView;
   }

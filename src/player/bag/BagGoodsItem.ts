@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import { SingleItemView } from '../../ui/widgets/SingleItemView';
+import { classes } from '#platform/core/classes';
+import { SingleItemView } from '#ui/widgets/SingleItemView';
 import type { Item } from '../items';
 import { isActivationItem, offerActivation } from './offerActivation';
 
@@ -29,7 +29,7 @@ export class BagGoodsItem extends SingleItemView<Item> {
 }
 
 classes.register('BagGoodsItem', BagGoodsItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BagGoodsItem: typeof BagGoodsItem;
   }

@@ -1,7 +1,7 @@
-import { classes } from '../../platform/core/classes';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../platform/kit/skin';
-import { GoodsItem_Base } from '../../ui/widgets/icons/GoodsItem_Base';
+import { classes } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
 import { BagPage } from './BagPage';
 import type { BagItemViewSkin } from './skins';
 
@@ -31,7 +31,7 @@ export class BagItemView extends BagPage {
 }
 
 classes.register('BagItemView', BagItemView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BagItemView: typeof BagItemView;
   }

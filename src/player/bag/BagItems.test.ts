@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useMessages, useTables } from '../../data/testing';
-import { App } from '../../platform/core/App';
-import { DateUtils } from '../../platform/core/DateUtils';
-import { GameService } from '../../platform/core/remote/GameService';
+import { stand, useMessages, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
 import type { Equip, Item } from '../items';
 import { standPlayer, type TestPlayer } from '../testing';
 import { BagItems } from './BagItems';

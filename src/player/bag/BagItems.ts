@@ -1,11 +1,11 @@
-import { ColorUtils } from '../../data/ColorUtils';
-import { Data } from '../../data/Data';
-import { ItemFromID_D } from '../../data/ItemFromID_D';
-import { Msg } from '../../framework/messages/Msg';
-import { App } from '../../platform/core/App';
-import { classes, use } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import type { Handles, Struct } from '../../platform/core/remote/calls';
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { ItemFromID_D } from '#data/ItemFromID_D';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
 import { type Gain, neighbour, wearPrompt } from '../neighbours';
@@ -372,7 +372,7 @@ function showGains(gains: ReadonlyMap<number, Gain>): void {
 }
 
 classes.register('com.BagItems', BagItems);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BagItems: typeof BagItems;
   }

@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { TabWindow } from '../../ui/TabWindow';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { TabWindow } from '#ui/TabWindow';
 import { BagEquipView } from './BagEquipView';
 import { BagItemView } from './BagItemView';
 import type { BagViewSkin } from './skins';
@@ -17,7 +17,7 @@ export class BagView extends TabWindow {
 }
 
 classes.register('BagView', BagView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BagView: typeof BagView;
   }

@@ -1,8 +1,8 @@
-import { Msg } from '../../framework/messages/Msg';
-import { classes, use } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { DialogView } from '../../ui/DialogView';
-import { throughCostGate } from '../../ui/widgets/throughCostGate';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { throughCostGate } from '#ui/widgets/throughCostGate';
 import { BagItems } from './BagItems';
 import type { OpenSlotViewSkin } from './skins';
 
@@ -75,7 +75,7 @@ export class OpenSlotView extends DialogView {
 }
 
 classes.register('OpenSlotView', OpenSlotView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     OpenSlotView: typeof OpenSlotView;
   }

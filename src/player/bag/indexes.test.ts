@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
-import { content } from '../../../sandbox/content';
-import { Data } from '../../data/Data';
-import { useTables } from '../../data/testing';
-import { GameService } from '../../platform/core/remote/GameService';
+import { Data } from '#data/Data';
+import { useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
+import { content } from '#sandbox/content/index';
 import type { Item } from '../items';
 import { standPlayer, wrongIndexes } from '../testing';
 import { BagItems } from './BagItems';

@@ -1,4 +1,4 @@
-import { use } from '../../platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Item } from '../items';
 import { neighbour } from '../neighbours';
 

@@ -1,5 +1,5 @@
-import { button, frame, group, label, list, scroller, tabs } from '../../platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '../../platform/kit/skin';
+import { button, frame, group, label, list, scroller, tabs } from '#platform/kit/parts';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 
 export const BagViewSkin = skin({
   width: 730,

@@ -1,6 +1,6 @@
-import { Data } from '../../data/Data';
-import { classes, use } from '../../platform/core/classes';
-import { GameService } from '../../platform/core/remote/GameService';
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { GameService } from '#platform/core/remote/GameService';
 import { PlayerCom } from '../PlayerCom';
 import { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
@@ -91,7 +91,7 @@ export class Func extends PlayerCom {
 }
 
 classes.register('com.Func', Func);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Func: typeof Func;
   }

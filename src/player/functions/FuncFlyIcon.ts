@@ -1,7 +1,7 @@
-import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { View } from '../../ui/View';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import type { FuncInfo } from './FuncInfo';
 import type { FuncFlyIconSkin } from './skins';
 
@@ -40,7 +40,7 @@ export class FuncFlyIcon extends View {
 }
 
 classes.register('com.FuncFlyIcon', FuncFlyIcon);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncFlyIcon: typeof FuncFlyIcon;
   }

@@ -1,9 +1,9 @@
-import { DropGroupUtils } from '../../data/DropGroupUtils';
-import type { Loaded } from '../../data/rows';
-import { PHE } from '../../framework/messages/PHE';
-import { classes } from '../../platform/core/classes';
-import type { TextRun } from '../../platform/core/richText';
-import { StringUtils } from '../../platform/core/StringUtils';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { Loaded } from '#data/rows';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import type { TextRun } from '#platform/core/richText';
+import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
 
 type Row = Loaded<'OpenFunctionData'>;
@@ -47,7 +47,7 @@ export class FuncInfo {
 exposeFields(FuncInfo, ({ row }) => row, NONE);
 
 classes.register('com.FuncInfo', FuncInfo);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncInfo: typeof FuncInfo;
   }

@@ -1,10 +1,10 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { classes, use } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import { RenderUtils } from '../../platform/views/RenderUtils';
-import { DialogView } from '../../ui/DialogView';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { DialogView } from '#ui/DialogView';
 import type { Item } from '../items/Item';
 import type { FuncNewItemWindowSkin } from './skins';
 import { countSpecialWindow } from './specialWindows';
@@ -73,7 +73,7 @@ export class FuncNewItemWindow extends DialogView<Item> {
 }
 
 classes.register('com.FuncNewItemWindow', FuncNewItemWindow);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncNewItemWindow: typeof FuncNewItemWindow;
   }

@@ -1,14 +1,14 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { App } from '../../platform/core/App';
-import { classes, reach } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import type { MmeRender } from '../../platform/engine/animation/MmeRender';
-import type { PartsOf } from '../../platform/kit/skin';
-import { Layer } from '../../platform/views/LayerManager';
-import { RenderUtils } from '../../platform/views/RenderUtils';
-import { UI } from '../../ui/UI';
-import { UIView } from '../../ui/UIView';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import { Func } from './Func';
 import { FuncFlyIcon } from './FuncFlyIcon';
 import type { FuncInfo } from './FuncInfo';
@@ -115,7 +115,7 @@ export class FuncNewWindow extends UIView<FuncInfo> {
 }
 
 classes.register('com.FuncNewWindow', FuncNewWindow);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncNewWindow: typeof FuncNewWindow;
   }

@@ -1,7 +1,7 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, reach, use } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { ItemView } from '../../ui/ItemView';
+import { ConstD } from '#data/ConstD';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { FuncInfo } from './FuncInfo';
 import { NewFunction } from './NewFunction';
 import type { FuncPreItemSkin } from './skins';
@@ -36,7 +36,7 @@ export class FuncPreItem extends ItemView<FuncInfo> {
 }
 
 classes.register('com.FuncPreItem', FuncPreItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncPreItem: typeof FuncPreItem;
   }

@@ -1,11 +1,11 @@
-import { ConstD } from '../../data/ConstD';
-import { GradeUtils } from '../../data/GradeUtils';
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
-import { ListCollection } from '../../platform/kit/ListCollection';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../platform/kit/skin';
-import { DialogView } from '../../ui/DialogView';
+import { ConstD } from '#data/ConstD';
+import { GradeUtils } from '#data/GradeUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { ListCollection } from '#platform/kit/ListCollection';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import { Func } from './Func';
 import type { FuncInfo } from './FuncInfo';
 import { FuncPreItem } from './FuncPreItem';
@@ -85,7 +85,7 @@ function sorted(infos: readonly FuncInfo[]): FuncInfo[] {
 }
 
 classes.register('com.FuncPreView', FuncPreView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncPreView: typeof FuncPreView;
   }

@@ -1,11 +1,11 @@
-import { ConstD } from '../../data/ConstD';
-import { classes, use } from '../../platform/core/classes';
-import type { MmeRender } from '../../platform/engine/animation/MmeRender';
-import { Ease } from '../../platform/engine/tween/Ease';
-import { Tween } from '../../platform/engine/tween/Tween';
-import type { PartsOf } from '../../platform/kit/skin';
-import { RenderUtils } from '../../platform/views/RenderUtils';
-import { View } from '../../ui/View';
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { View } from '#ui/View';
 import { Func } from './Func';
 import type { FuncInfo } from './FuncInfo';
 import type { FuncViewSkin } from './skins';
@@ -64,7 +64,7 @@ export class FuncView extends View {
 }
 
 classes.register('com.FuncView', FuncView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncView: typeof FuncView;
   }

@@ -1,10 +1,10 @@
-import { ConstD } from '../../data/ConstD';
-import { Msg } from '../../framework/messages/Msg';
-import { PHE } from '../../framework/messages/PHE';
-import { classes } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
-import { DialogView } from '../../ui/DialogView';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import type { FuncInfo } from './FuncInfo';
 import type { FuncWindowSkin } from './skins';
 
@@ -33,7 +33,7 @@ export class FuncWindow extends DialogView<FuncInfo> {
 }
 
 classes.register('com.FuncWindow', FuncWindow);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FuncWindow: typeof FuncWindow;
   }

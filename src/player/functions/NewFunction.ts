@@ -1,10 +1,10 @@
-import { Data } from '../../data/Data';
-import type { Key } from '../../data/rows';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { classes, reach, use } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import type { Struct } from '../../platform/core/remote/calls';
+import { Data } from '#data/Data';
+import type { Key } from '#data/rows';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
 import { UnOpenShow } from './tables';
 
 const DAY = 86_400_000;
@@ -89,7 +89,7 @@ export class NewFunction {
 }
 
 classes.register('com.NewFunction', NewFunction);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     NewFunction: typeof NewFunction;
   }

@@ -1,6 +1,6 @@
-import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
-import type { Component } from '../../platform/kit/Component';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Component } from '#platform/kit/Component';
 import { NewFunction } from './NewFunction';
 import { NewFunctionHandler } from './NewFunctionHandler';
 
@@ -51,7 +51,7 @@ export class NewFunctionAdapter {
 }
 
 classes.register('com.NewFunctionAdapter', NewFunctionAdapter);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     NewFunctionAdapter: typeof NewFunctionAdapter;
   }

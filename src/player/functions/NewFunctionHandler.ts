@@ -1,7 +1,7 @@
-import type { Loaded } from '../../data/rows';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { reach } from '../../platform/core/classes';
-import type { Component } from '../../platform/kit/Component';
+import type { Loaded } from '#data/rows';
+import { Prompt } from '#framework/prompts/Prompt';
+import { reach } from '#platform/core/classes';
+import type { Component } from '#platform/kit/Component';
 import { NewFunction } from './NewFunction';
 import { UnOpenShow } from './tables';
 

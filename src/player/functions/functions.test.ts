@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { useTables } from '../../data/testing';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { DateUtils } from '../../platform/core/DateUtils';
-import { Stage } from '../../platform/engine/Stage';
-import { Component, Group } from '../../platform/kit';
-import '../../ui/CommonUtils';
+import { useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Stage } from '#platform/engine/Stage';
+import { Component, Group } from '#platform/kit/index';
+import '#ui/CommonUtils';
 import { standPlayer, type TestPlayer } from '../testing';
 import { Func } from './Func';
 import { NewFunction } from './NewFunction';

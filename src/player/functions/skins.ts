@@ -1,5 +1,5 @@
-import { button, frame, group, image, label, list, scroller, tabs } from '../../platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '../../platform/kit/skin';
+import { button, frame, group, image, label, list, scroller, tabs } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 
 const wrapped = { wrap: true, fillsWidth: true } as const;
 

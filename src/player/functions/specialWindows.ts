@@ -1,4 +1,4 @@
-import { reach } from '../../platform/core/classes';
+import { reach } from '#platform/core/classes';
 
 /** While such a window is up, no notices of power and money come over it. */
 export function countSpecialWindow(change: 1 | -1): void {

@@ -1,4 +1,4 @@
-import type { TableRules } from '../../data/tables';
+import type { TableRules } from '#data/tables';
 
 /** How a control of a closed function looks. Anything else leaves its colours, and it only explains itself. */
 export const UnOpenShow = { HIDDEN: 1, GREY: 2 } as const;
@@ -6,7 +6,7 @@ export const UnOpenShow = { HIDDEN: 1, GREY: 2 } as const;
 /** The lists in which a function is announced before it opens. */
 export const ShowType = { NORMAL: 1, TARGET: 2, OPEN_DAY: 3 } as const;
 
-declare module '../../data/tables' {
+declare module '#data/tables' {
   interface Tables {
     StoryGuidanceData: StoryGuidanceData[];
   }

@@ -1,6 +1,6 @@
-import { ConstD } from '../../data/ConstD';
-import type { Prop } from '../../data/PropUtils';
-import { classes } from '../../platform/core/classes';
+import { ConstD } from '#data/ConstD';
+import type { Prop } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
 import { neighbour, type StarInfo } from '../neighbours';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
@@ -115,7 +115,7 @@ export class Equip extends Item {
 }
 
 classes.register('com.Equip', Equip);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Equip: typeof Equip;
   }

@@ -1,14 +1,14 @@
-import { AbilityUtils } from '../../data/AbilityUtils';
-import { ColorUtils } from '../../data/ColorUtils';
-import { ConstD } from '../../data/ConstD';
-import { CurrencyConstD } from '../../data/CurrencyConstD';
-import { Data } from '../../data/Data';
-import type { Prop } from '../../data/PropUtils';
-import type { Loaded } from '../../data/rows';
-import { Msg } from '../../framework/messages/Msg';
-import { classes, use } from '../../platform/core/classes';
-import type { Struct } from '../../platform/core/remote/calls';
-import { StringUtils } from '../../platform/core/StringUtils';
+import { AbilityUtils } from '#data/AbilityUtils';
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
 import { neighbour } from '../neighbours';
 import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
@@ -265,11 +265,11 @@ export class Item {
 exposeFields(Item, item => item.itemCfg, COLUMNS);
 
 classes.register('com.Item', Item);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Item: typeof Item;
   }
 }
-declare module '../../data/items' {
+declare module '#data/items' {
   interface ItemLike extends Item {}
 }

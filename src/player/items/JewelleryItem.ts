@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { Item } from './Item';
 
 export class JewelleryItem extends Item {
@@ -13,7 +13,7 @@ export class JewelleryItem extends Item {
 }
 
 classes.register('com.JewelleryItem', JewelleryItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     JewelleryItem: typeof JewelleryItem;
   }

@@ -1,7 +1,7 @@
-import { Data } from '../../data/Data';
-import type { Prop } from '../../data/PropUtils';
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
 import { mergeAtts } from './atts';
 import { Item } from './Item';
 
@@ -48,7 +48,7 @@ export class RuneItem extends Item {
 }
 
 classes.register('com.RuneItem', RuneItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RuneItem: typeof RuneItem;
   }

@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { neighbour } from '../neighbours';
 import type { BaseAtt } from './atts';
 import { Equip } from './Equip';
@@ -23,7 +23,7 @@ export class SoulSealEquip extends Equip {
 }
 
 classes.register('com.SoulSealEquip', SoulSealEquip);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SoulSealEquip: typeof SoulSealEquip;
   }

@@ -1,6 +1,6 @@
-import type { Prop } from '../../data/PropUtils';
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
 import { neighbour, type SpiritSlot } from '../neighbours';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Equip } from './Equip';
@@ -60,7 +60,7 @@ export class SpiritEquip extends Equip {
 }
 
 classes.register('com.SpiritEquip', SpiritEquip);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SpiritEquip: typeof SpiritEquip;
   }

@@ -1,6 +1,6 @@
-import { Data } from '../../data/Data';
-import { Msg } from '../../framework/messages/Msg';
-import { classes } from '../../platform/core/classes';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
 import { neighbour } from '../neighbours';
 import { Item } from './Item';
 
@@ -41,7 +41,7 @@ export class TalismanEquipItem extends Item {
 }
 
 classes.register('com.TalismanEquipItem', TalismanEquipItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TalismanEquipItem: typeof TalismanEquipItem;
   }

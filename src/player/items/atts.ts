@@ -1,7 +1,7 @@
-import { Data } from '../../data/Data';
-import { type Prop, PropUtils } from '../../data/PropUtils';
-import type { Key, Loaded } from '../../data/rows';
-import type { RandomAtt } from '../../data/tables';
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Key, Loaded } from '#data/rows';
+import type { RandomAtt } from '#data/tables';
 
 export interface BaseAtt extends Prop {
   cname: string;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useMessages, useTables } from '../../data/testing';
+import { stand, useMessages, useTables } from '#data/testing';
 import type { StarInfo } from '../neighbours';
 import { standPlayer, type TestPlayer } from '../testing';
 import { Equip, Item, JewelleryItem, RuneItem, SoulSealEquip, SpiritEquip, TalismanEquipItem } from '.';

@@ -1,7 +1,7 @@
-import { AbilityUtils } from '../../data/AbilityUtils';
-import { type Prop, PropUtils } from '../../data/PropUtils';
-import { classes } from '../../platform/core/classes';
-import type { Struct } from '../../platform/core/remote/calls';
+import { AbilityUtils } from '#data/AbilityUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 import { Item } from '../items';
 import type { StarInfo } from '../neighbours';
 import type { Received } from './PlayerSummary';
@@ -100,7 +100,7 @@ export class OthersEquipInfo {
 }
 
 classes.register('com.OthersEquipInfo', OthersEquipInfo);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     OthersEquipInfo: typeof OthersEquipInfo;
   }

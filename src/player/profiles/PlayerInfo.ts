@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { PlayerSummary, type Summary } from './PlayerSummary';
 
 /** A player in lists. Areas whose lists tell more extend it. */
@@ -31,7 +31,7 @@ export class PlayerInfo<S extends Summary = Summary> extends PlayerSummary {
 }
 
 classes.register('com.PlayerInfo', PlayerInfo);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlayerInfo: typeof PlayerInfo;
   }

@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { Struct } from '../../platform/core/remote/calls';
+import { classes } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
 import { neighbour } from '../neighbours';
 import { PlayerSummary, type Received, type Summary } from './PlayerSummary';
 
@@ -105,7 +105,7 @@ export class PlayerStruct extends PlayerSummary {
 }
 
 classes.register('com.PlayerStruct', PlayerStruct);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlayerStruct: typeof PlayerStruct;
   }

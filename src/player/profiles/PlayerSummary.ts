@@ -1,6 +1,6 @@
-import { Msg } from '../../framework/messages/Msg';
-import { DateUtils } from '../../platform/core/DateUtils';
-import type { Struct } from '../../platform/core/remote/calls';
+import { Msg } from '#framework/messages/Msg';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '../fields';
 import { neighbour } from '../neighbours';
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '../../data/testing';
-import { classes } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
+import { stand, useTables } from '#data/testing';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import { OthersEquipInfo } from './OthersEquipInfo';
 import { PlayerInfo } from './PlayerInfo';
 import { PlayerStruct } from './PlayerStruct';

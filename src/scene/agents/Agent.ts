@@ -1,6 +1,6 @@
-import { App } from '../../platform/core/App';
-import { classes, use } from '../../platform/core/classes';
-import type { Props } from '../../platform/core/remote/calls';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
 import { Sprite } from '../Sprite';
 
 /** The presence of a player, or of a robot in his place, in a scene. */
@@ -48,7 +48,7 @@ export class Agent extends Sprite {
 }
 
 classes.register('Agent', Agent);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Agent: typeof Agent;
   }

@@ -1,7 +1,7 @@
-import { Prompt } from '../../framework/prompts/Prompt';
-import { App } from '../../platform/core/App';
-import { classes, reach, use } from '../../platform/core/classes';
-import type { Remote } from '../../platform/core/remote/Mailbox';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Remote } from '#platform/core/remote/Mailbox';
 import { isA, ownRid } from '../neighbours';
 import type { Sprite } from '../Sprite';
 import { RoomAgent } from './RoomAgent';
@@ -54,7 +54,7 @@ export class LRoomAgent extends RoomAgent {
 }
 
 classes.register('LRoomAgent', LRoomAgent);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     LRoomAgent: typeof LRoomAgent;
   }

@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { Remote } from '../../platform/core/remote/Mailbox';
+import { classes } from '#platform/core/classes';
+import type { Remote } from '#platform/core/remote/Mailbox';
 import { RoomAgent } from './RoomAgent';
 
 /** A robot in a room that the player's client runs. */
@@ -17,7 +17,7 @@ export class LSRoomAgent extends RoomAgent {
 }
 
 classes.register('LSRoomAgent', LSRoomAgent);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     LSRoomAgent: typeof LSRoomAgent;
   }

@@ -1,7 +1,7 @@
-import { App } from '../../platform/core/App';
-import { classes, use } from '../../platform/core/classes';
-import type { Props } from '../../platform/core/remote/calls';
-import type { Remote } from '../../platform/core/remote/Mailbox';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { Remote } from '#platform/core/remote/Mailbox';
 import { isA, ownRid } from '../neighbours';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
@@ -76,7 +76,7 @@ export class RRoomAgent extends RoomAgent {
 }
 
 classes.register('RRoomAgent', RRoomAgent);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RRoomAgent: typeof RRoomAgent;
   }

@@ -1,7 +1,7 @@
-import { classes } from '../../platform/core/classes';
-import type { Props } from '../../platform/core/remote/calls';
-import type { Remote } from '../../platform/core/remote/Mailbox';
-import { Utils } from '../../platform/core/Utils';
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { Utils } from '#platform/core/Utils';
 import { isA, type Of, ownRid } from '../neighbours';
 import type { RRoom } from '../RRoom';
 import { RoomAgent } from './RoomAgent';
@@ -57,7 +57,7 @@ export class RSRoomAgent extends RoomAgent {
 }
 
 classes.register('RSRoomAgent', RSRoomAgent);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RSRoomAgent: typeof RSRoomAgent;
   }

@@ -1,9 +1,9 @@
-import { Prompt } from '../../framework/prompts/Prompt';
-import { classes, use } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import type { Props, Struct } from '../../platform/core/remote/calls';
-import { GameService } from '../../platform/core/remote/GameService';
-import type { Remote } from '../../platform/core/remote/Mailbox';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { Props, Struct } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import type { Remote } from '#platform/core/remote/Mailbox';
 import { isA, type Of } from '../neighbours';
 import type { Room } from '../Room';
 import { Agent } from './Agent';
@@ -223,7 +223,7 @@ function lastField(hero: Role): LastField | undefined {
 }
 
 classes.register('RoomAgent', RoomAgent);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoomAgent: typeof RoomAgent;
   }

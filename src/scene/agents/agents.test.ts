@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { stand, useTables } from '../../data/testing';
-import { GameService } from '../../platform/core/remote/GameService';
+import { stand, useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
 import { RRoom } from '../RRoom';
 import { SceneManager } from '../SceneManager';
 import { makeEntity, registerEntities } from '../testing';

@@ -1,8 +1,8 @@
-import { Data } from '../../data/Data';
-import type { CitySceneData } from '../../data/tables';
-import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
-import type { Props } from '../../platform/core/remote/calls';
+import { Data } from '#data/Data';
+import type { CitySceneData } from '#data/tables';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
 import type { Agent } from '../agents/Agent';
 import { LandScene } from '../LandScene';
 import { CityMapView } from '../map/CityMapView';
@@ -161,7 +161,7 @@ export class City extends LandScene {
 }
 
 classes.register('City', City);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     City: typeof City;
   }

@@ -1,11 +1,11 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { City } from './City';
 
 /** A city of the player's own, where nobody hears of his steps. */
 export class LCity extends City {}
 
 classes.register('LCity', LCity);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     LCity: typeof LCity;
   }

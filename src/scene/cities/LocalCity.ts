@@ -1,11 +1,11 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { LCity } from './LCity';
 
 /** The city that the player comes from. */
 export class LocalCity extends LCity {}
 
 classes.register('LocalCity', LocalCity);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     LocalCity: typeof LocalCity;
   }

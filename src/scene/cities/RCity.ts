@@ -1,11 +1,11 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { City } from './City';
 
 /** A city that players share. */
 export class RCity extends City {}
 
 classes.register('RCity', RCity);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RCity: typeof RCity;
   }

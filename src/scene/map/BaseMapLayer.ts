@@ -1,7 +1,7 @@
-import { Data } from '../../data/Data';
-import { classes } from '../../platform/core/classes';
-import { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import { Rectangle } from '../../platform/engine/geometry';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { Rectangle } from '#platform/engine/geometry';
 import type { Scene } from '../Scene';
 import { MapElementItem } from './MapElementItem';
 
@@ -116,7 +116,7 @@ function leapfrog(a: MapElementItem, b: MapElementItem, left: number, right: num
 }
 
 classes.register('BaseMapLayer', BaseMapLayer);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BaseMapLayer: typeof BaseMapLayer;
   }

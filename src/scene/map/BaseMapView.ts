@@ -1,19 +1,19 @@
 import type { Effect as PixiEffect } from 'pixi.js';
-import type { EffectResData } from '../../data/tables';
-import { App } from '../../platform/core/App';
-import { classes } from '../../platform/core/classes';
-import { onPhase } from '../../platform/core/frame';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { TimerManager } from '../../platform/core/TimerManager';
-import { DSprite } from '../../platform/engine/animation/DSprite';
-import { FrameEvent } from '../../platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '../../platform/engine/animation/FrameEventCenter';
-import { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { Shape } from '../../platform/engine/Shape';
-import { Tween } from '../../platform/engine/tween/Tween';
-import { Layer, LayerManager } from '../../platform/views/LayerManager';
-import { UI } from '../../ui/UI';
+import type { EffectResData } from '#data/tables';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { onPhase } from '#platform/core/frame';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { TimerManager } from '#platform/core/TimerManager';
+import { DSprite } from '#platform/engine/animation/DSprite';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Shape } from '#platform/engine/Shape';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
 import type { BaseGuise } from '../BaseGuise';
 import { isA, type Of } from '../neighbours';
 import type { Scene } from '../Scene';
@@ -319,7 +319,7 @@ export function sortFigures(container: DisplayContainer): void {
 }
 
 classes.register('BaseMapView', BaseMapView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BaseMapView: typeof BaseMapView;
   }

@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { BaseMapLayer } from './BaseMapLayer';
 import { BaseMapView } from './BaseMapView';
 
@@ -17,7 +17,7 @@ export class CityMapView extends BaseMapView {
 
 classes.register('CityMapLayer', CityMapLayer);
 classes.register('CityMapView', CityMapView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CityMapLayer: typeof CityMapLayer;
     CityMapView: typeof CityMapView;

@@ -1,14 +1,14 @@
 import type { Texture } from 'pixi.js';
-import { ConstD } from '../../data/ConstD';
-import type { MapData, SceneElementData } from '../../data/tables';
-import { classes } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { Bitmap } from '../../platform/engine/Bitmap';
-import { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import { Rectangle } from '../../platform/engine/geometry';
-import type { Loader } from '../../platform/resources/Loader';
-import { LoaderDef } from '../../platform/resources/LoaderDef';
-import { LoadManager } from '../../platform/resources/LoadManager';
+import { ConstD } from '#data/ConstD';
+import type { MapData, SceneElementData } from '#data/tables';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { Bitmap } from '#platform/engine/Bitmap';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { Rectangle } from '#platform/engine/geometry';
+import type { Loader } from '#platform/resources/Loader';
+import { LoaderDef } from '#platform/resources/LoaderDef';
+import { LoadManager } from '#platform/resources/LoadManager';
 import type { Scene } from '../Scene';
 import { MapTileCanvas, type TileDescription } from './MapTileCanvas';
 
@@ -88,7 +88,7 @@ export class MapElementItem extends DisplayContainer {
 }
 
 classes.register('MapElementItem', MapElementItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MapElementItem: typeof MapElementItem;
   }

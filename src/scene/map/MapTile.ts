@@ -1,12 +1,12 @@
 import type { Texture as PixiTexture } from 'pixi.js';
-import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
-import { Bitmap } from '../../platform/engine/Bitmap';
-import { Texture } from '../../platform/engine/Texture';
-import { Tween } from '../../platform/engine/tween/Tween';
-import type { Loader } from '../../platform/resources/Loader';
-import { LoaderDef } from '../../platform/resources/LoaderDef';
-import { LoadManager } from '../../platform/resources/LoadManager';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import { Bitmap } from '#platform/engine/Bitmap';
+import { Texture } from '#platform/engine/Texture';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Loader } from '#platform/resources/Loader';
+import { LoaderDef } from '#platform/resources/LoaderDef';
+import { LoadManager } from '#platform/resources/LoadManager';
 import type { MapTileCanvas, TileRecord } from './MapTileCanvas';
 
 /** Milliseconds until the blurred piece under a loaded tile is gone. */
@@ -94,7 +94,7 @@ export class MapTile extends Bitmap {
 }
 
 classes.register('MapTile', MapTile);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MapTile: typeof MapTile;
   }

@@ -1,11 +1,11 @@
 import { Rectangle as PixiRectangle, Texture } from 'pixi.js';
-import type { MapData } from '../../data/tables';
-import { classes } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { Bitmap } from '../../platform/engine/Bitmap';
-import { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import type { Rectangle } from '../../platform/engine/geometry';
-import { Tween } from '../../platform/engine/tween/Tween';
+import type { MapData } from '#data/tables';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { Bitmap } from '#platform/engine/Bitmap';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { Rectangle } from '#platform/engine/geometry';
+import { Tween } from '#platform/engine/tween/Tween';
 import { MapTile } from './MapTile';
 
 const TILE = 512;
@@ -146,7 +146,7 @@ export class MapTileCanvas extends DisplayContainer {
 }
 
 classes.register('MapTileCanvas', MapTileCanvas);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MapTileCanvas: typeof MapTileCanvas;
   }

@@ -1,14 +1,14 @@
-import { ConstD } from '../../data/ConstD';
-import type { ItemLike } from '../../data/items';
-import { CConst } from '../../platform/core/CConst';
-import { classes } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { MmeRender } from '../../platform/engine/animation/MmeRender';
-import { RenderEvent } from '../../platform/engine/animation/RenderEvent';
-import type { DisplayEvent } from '../../platform/engine/events';
-import { Ease } from '../../platform/engine/tween/Ease';
-import { Tween } from '../../platform/engine/tween/Tween';
+import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
+import { CConst } from '#platform/core/CConst';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import type { DisplayEvent } from '#platform/engine/events';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
 import { releaseBattleWait } from '../battleWait';
 import { type Of, ownRid } from '../neighbours';
 import type { Room } from '../Room';
@@ -166,7 +166,7 @@ function flyToPlayer(drop: Drop, room: Room, ownerRid: number, ends: boolean): v
 
 classes.register('RoomMapLayer', RoomMapLayer);
 classes.register('RoomMapView', RoomMapView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoomMapLayer: typeof RoomMapLayer;
     RoomMapView: typeof RoomMapView;

@@ -1,9 +1,9 @@
-import { Item, type ItemLike } from '../../data/items';
-import { classes, reach } from '../../platform/core/classes';
-import { GameCom } from '../../platform/core/entity/GameCom';
-import { GameService } from '../../platform/core/remote/GameService';
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { Layer } from '../../platform/views/LayerManager';
+import { Item, type ItemLike } from '#data/items';
+import { classes, reach } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import { GameService } from '#platform/core/remote/GameService';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Layer } from '#platform/views/LayerManager';
 import { Animation_RareItem } from './Animation_RareItem';
 import { AnimationGrpInfo } from './AnimationGrpInfo';
 import { AnimationInfo } from './AnimationInfo';
@@ -67,7 +67,7 @@ export class AnimationCon extends GameCom {
 }
 
 classes.register('com.AnimationCon', AnimationCon);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     AnimationCon: typeof AnimationCon;
   }

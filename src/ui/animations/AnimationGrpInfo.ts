@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import type { AnimationInfo } from './AnimationInfo';
 
 /** Animations that must not pile up: they start some seconds apart, and only so many play at once. */
@@ -45,7 +45,7 @@ export class AnimationGrpInfo {
 }
 
 classes.register('com.AnimationGrpInfo', AnimationGrpInfo);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     AnimationGrpInfo: typeof AnimationGrpInfo;
   }

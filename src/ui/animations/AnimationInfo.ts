@@ -1,10 +1,10 @@
-import { CronTriggerUtils } from '../../data/CronTriggerUtils';
-import { classes, use } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import { nextHashCode } from '../../platform/core/hash';
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { Tween } from '../../platform/engine/tween/Tween';
-import { LayerManager } from '../../platform/views/LayerManager';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { nextHashCode } from '#platform/core/hash';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Tween } from '#platform/engine/tween/Tween';
+import { LayerManager } from '#platform/views/LayerManager';
 import type { AnimationStep } from './Animation_Move';
 import type { AnimationGrpInfo } from './AnimationGrpInfo';
 
@@ -69,7 +69,7 @@ export class AnimationInfo {
 }
 
 classes.register('com.AnimationInfo', AnimationInfo);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     AnimationInfo: typeof AnimationInfo;
   }

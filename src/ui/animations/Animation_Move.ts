@@ -1,8 +1,8 @@
-import { classes } from '../../platform/core/classes';
-import { BaseAnimation } from '../../platform/engine/animation/BaseAnimation';
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { Ease } from '../../platform/engine/tween/Ease';
-import type { Tween } from '../../platform/engine/tween/Tween';
+import { classes } from '#platform/core/classes';
+import { BaseAnimation } from '#platform/engine/animation/BaseAnimation';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Ease } from '#platform/engine/tween/Ease';
+import type { Tween } from '#platform/engine/tween/Tween';
 
 /** One step of a timed animation: it adds to the chain what it does with the object. */
 export interface AnimationStep {
@@ -41,7 +41,7 @@ export class Animation_Move extends BaseAnimation implements AnimationStep {
 }
 
 classes.register('com.Animation_Move', Animation_Move);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Animation_Move: typeof Animation_Move;
   }

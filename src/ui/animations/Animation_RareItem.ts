@@ -1,8 +1,8 @@
-import { classes } from '../../platform/core/classes';
-import { BaseAnimation } from '../../platform/engine/animation/BaseAnimation';
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { Ease } from '../../platform/engine/tween/Ease';
-import { Tween } from '../../platform/engine/tween/Tween';
+import { classes } from '#platform/core/classes';
+import { BaseAnimation } from '#platform/engine/animation/BaseAnimation';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
 import { Animation_Move, type AnimationStep } from './Animation_Move';
 
 const UP = -90;
@@ -22,7 +22,7 @@ export class Animation_RareItem extends BaseAnimation implements AnimationStep {
 }
 
 classes.register('com.Animation_RareItem', Animation_RareItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Animation_RareItem: typeof Animation_RareItem;
   }

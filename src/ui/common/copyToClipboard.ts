@@ -1,4 +1,4 @@
-import { GameLog } from '../../platform/core/log';
+import { GameLog } from '#platform/core/log';
 
 /** Puts a text where the player can paste it from. Older web views only copy what is selected on the page. */
 export function copyToClipboard(text: string): void {

@@ -1,5 +1,5 @@
-import { Item, type ItemLike } from '../../data/items';
-import { reach } from '../../platform/core/classes';
+import { Item, type ItemLike } from '#data/items';
+import { reach } from '#platform/core/classes';
 
 interface Cost {
   item?: readonly { id: number; num: number }[];

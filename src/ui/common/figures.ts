@@ -1,12 +1,12 @@
-import { ConstD } from '../../data/ConstD';
-import { Data } from '../../data/Data';
-import { App } from '../../platform/core/App';
-import { reach } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import { Animator } from '../../platform/engine/animation/Animator';
-import type { MmeRender } from '../../platform/engine/animation/MmeRender';
-import type { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import { RenderUtils } from '../../platform/views/RenderUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { Animator } from '#platform/engine/animation/Animator';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { RenderUtils } from '#platform/views/RenderUtils';
 
 type Holder = DisplayContainer | undefined | null;
 

@@ -1,7 +1,7 @@
-import type { Component } from '../../platform/kit/Component';
-import type { List } from '../../platform/kit/List';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import type { Scroller } from '../../platform/kit/Scroller';
+import type { Component } from '#platform/kit/Component';
+import type { List } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { Scroller } from '#platform/kit/Scroller';
 
 /** Spreads few items over the room of many: the fewer columns, the wider the gaps. */
 export function adjustListWH(

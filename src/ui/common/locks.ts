@@ -1,7 +1,7 @@
-import { FiltersUtils } from '../../data/FiltersUtils';
-import type { Handler } from '../../platform/core/Listeners';
-import { guarded } from '../../platform/core/log';
-import { Component } from '../../platform/kit/Component';
+import { FiltersUtils } from '#data/FiltersUtils';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
+import { Component } from '#platform/kit/Component';
 import { follow, unfollow } from '../follow';
 
 /** Lies over a locked control, which takes no touches itself, and says why it is locked. */

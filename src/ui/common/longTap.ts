@@ -1,6 +1,6 @@
-import type { Handler } from '../../platform/core/Listeners';
-import { guarded } from '../../platform/core/log';
-import type { DisplayObject } from '../../platform/engine/displayed';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
+import type { DisplayObject } from '#platform/engine/displayed';
 
 /** A press is over, or the control has gone from under the finger. */
 const ENDS = ['touchEnd', 'touchCancel', 'touchOutside', 'removed'];

@@ -1,7 +1,7 @@
-import type { DisplayObject } from '../../platform/engine/displayed';
-import { Texture } from '../../platform/engine/Texture';
-import { Image } from '../../platform/kit/Image';
-import type { ProgressBar } from '../../platform/kit/ProgressBar';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Texture } from '#platform/engine/Texture';
+import { Image } from '#platform/kit/Image';
+import type { ProgressBar } from '#platform/kit/ProgressBar';
 
 export function drawToBitmap(object: DisplayObject): Texture {
   return Texture.fromObject(object);

@@ -1,7 +1,7 @@
-import { Msg } from '../../framework/messages/Msg';
-import { DateUtils } from '../../platform/core/DateUtils';
-import type { ColorValue, TextRun } from '../../platform/core/richText';
-import type { Label } from '../../platform/kit/Label';
+import { Msg } from '#framework/messages/Msg';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { ColorValue, TextRun } from '#platform/core/richText';
+import type { Label } from '#platform/kit/Label';
 
 const DAY = 86_400;
 const HOUR = 3600;

@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 
 /** An announcement that rolls over the screen now and then. Times are seconds of the server's clock. */
 export class AnnounceInfo {
@@ -14,7 +14,7 @@ export class AnnounceInfo {
 }
 
 classes.register('AnnounceInfo', AnnounceInfo);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     AnnounceInfo: typeof AnnounceInfo;
   }

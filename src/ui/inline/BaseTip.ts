@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { DialogView } from '../DialogView';
 import type { TipVO } from '../Tips';
 
@@ -15,7 +15,7 @@ export class BaseTip extends DialogView<TipVO> {
 }
 
 classes.register('BaseTip', BaseTip);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BaseTip: typeof BaseTip;
   }

@@ -1,7 +1,7 @@
-import { PHE } from '../../framework/messages/PHE';
-import { classes, reach } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { PartsOf } from '../../platform/kit/skin';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
 import type { BattleSceneNameViewSkin } from '../skins';
 import { View } from '../View';
 
@@ -21,7 +21,7 @@ export class BattleSceneNameView extends View {
 }
 
 classes.register('BattleSceneNameView', BattleSceneNameView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BattleSceneNameView: typeof BattleSceneNameView;
   }

@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { SingleItemView } from '../widgets/SingleItemView';
 
 /** A jewel that may be set: its tip offers that. */
@@ -13,7 +13,7 @@ export class DiamondInlayItem extends SingleItemView {
 }
 
 classes.register('DiamondInlayItem', DiamondInlayItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     DiamondInlayItem: typeof DiamondInlayItem;
   }

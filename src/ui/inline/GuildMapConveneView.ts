@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '../DialogView';
 import type { GuildMapConveneViewSkin } from '../skins';
 
@@ -16,7 +16,7 @@ export class GuildMapConveneView extends DialogView {
 }
 
 classes.register('GuildMapConveneView', GuildMapConveneView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GuildMapConveneView: typeof GuildMapConveneView;
   }

@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
 
 /** Work that is put off, and what follows it. */
 export class OperationInfo {
@@ -17,7 +17,7 @@ export class OperationInfo {
 }
 
 classes.register('OperationInfo', OperationInfo);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     OperationInfo: typeof OperationInfo;
   }

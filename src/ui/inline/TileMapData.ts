@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { DisplayObject } from '../../platform/engine/displayed';
+import { classes } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
 
 /** One cell of a map of tiles. */
 export class TileInfo {
@@ -26,7 +26,7 @@ export class TileMapData {
 
 classes.register('TileInfo', TileInfo);
 classes.register('TileMapData', TileMapData);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TileInfo: typeof TileInfo;
     TileMapData: typeof TileMapData;

@@ -1,5 +1,5 @@
-import type { ItemLike } from '../../data/items';
-import { classes } from '../../platform/core/classes';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
 
 /** A reward that the player may wish for. */
 export class WishDrawChooseData {
@@ -12,7 +12,7 @@ export class WishDrawChooseData {
 }
 
 classes.register('WishDrawChooseData', WishDrawChooseData);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     WishDrawChooseData: typeof WishDrawChooseData;
   }

@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import { GameCom } from '../../platform/core/entity/GameCom';
-import { Tween } from '../../platform/engine/tween/Tween';
+import { classes } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import { Tween } from '#platform/engine/tween/Tween';
 import { View } from '../View';
 
 /** The plot's part of the player. */
@@ -33,6 +33,6 @@ const views = { PlotView, PlotDialogBg, SystemFightPowerItem, SystemNoticeItem, 
 for (const [name, type] of Object.entries(views)) classes.register(name, type);
 
 type Views = typeof views;
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends Views {}
 }

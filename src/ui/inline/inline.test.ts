@@ -1,11 +1,11 @@
 import { beforeAll, beforeEach, expect, test } from 'vitest';
-import { stand, useMessages } from '../../data/testing';
-import { classes } from '../../platform/core/classes';
-import { Stage } from '../../platform/engine/Stage';
-import { Tween } from '../../platform/engine/tween/Tween';
-import { Component, RootLayer } from '../../platform/kit';
-import { registerSkins } from '../../platform/kit/skin';
-import { LayerManager } from '../../platform/views/LayerManager';
+import { stand, useMessages } from '#data/testing';
+import { classes } from '#platform/core/classes';
+import { Stage } from '#platform/engine/Stage';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Component, RootLayer } from '#platform/kit/index';
+import { registerSkins } from '#platform/kit/skin';
+import { LayerManager } from '#platform/views/LayerManager';
 import { ItemView } from '../ItemView';
 import * as skins from '../skins';
 import { Tips, TipVO } from '../Tips';

@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import { findSkin } from '../../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
 
 /** How a part shows a record, or something of it. */

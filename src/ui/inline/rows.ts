@@ -1,9 +1,9 @@
-import { ColorUtils } from '../../data/ColorUtils';
-import { Item } from '../../data/items';
-import { Msg } from '../../framework/messages/Msg';
-import { playerText } from '../../framework/messages/playerText';
-import { reach } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
+import { ColorUtils } from '#data/ColorUtils';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
 import type { ItemView } from '../ItemView';
 import { picture, type RowSpec, recordRows, rich, type Show, text, whole } from './recordRows';
 
@@ -185,6 +185,6 @@ const ROWS = {
 recordRows(ROWS);
 
 type Rows = { [K in keyof typeof ROWS]: typeof ItemView };
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends Rows {}
 }

@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
-import { findSkin } from '../../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { findSkin } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
 import type { StarItemSkin } from '../skins';
 
@@ -39,7 +39,7 @@ export class StarItemBase2 extends ItemView<string | number> {
 
 classes.register('StarItemBase', StarItemBase);
 classes.register('StarItemBase2', StarItemBase2);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     StarItemBase: typeof StarItemBase;
     StarItemBase2: typeof StarItemBase2;

@@ -1,4 +1,4 @@
-import { classes } from '../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import { TAB_CORNER, TabBarItem2 } from '../widgets/tabs/TabBarItem2';
 import { TabBarItemBase } from '../widgets/tabs/TabBarItemBase';
 
@@ -57,6 +57,6 @@ const tabs = {
 for (const [name, type] of Object.entries(tabs)) classes.register(name, type);
 
 type Tabs = typeof tabs;
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends Tabs {}
 }

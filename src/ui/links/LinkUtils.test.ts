@@ -1,9 +1,9 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '../../data/testing';
-import { classes } from '../../platform/core/classes';
-import { Stage } from '../../platform/engine/Stage';
-import { Label, RootLayer } from '../../platform/kit';
-import { LayerManager } from '../../platform/views/LayerManager';
+import { stand, useTables } from '#data/testing';
+import { classes } from '#platform/core/classes';
+import { Stage } from '#platform/engine/Stage';
+import { Label, RootLayer } from '#platform/kit/index';
+import { LayerManager } from '#platform/views/LayerManager';
 import { Tips } from '../Tips';
 import { UI } from '../UI';
 import { UIView } from '../UIView';

@@ -1,10 +1,10 @@
-import { Data } from '../../data/Data';
-import { Item } from '../../data/items';
-import { Msg } from '../../framework/messages/Msg';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { classes, reach } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import type { DisplayEvent } from '../../platform/engine/events';
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { DisplayEvent } from '#platform/engine/events';
 import { GameStatic } from '../GameStatic';
 import { mainRoom, ownRoomAgent } from '../ownRoomAgent';
 import { Tips, TipVO } from '../Tips';
@@ -214,7 +214,7 @@ export class LinkUtils {
 }
 
 classes.register('com.LinkUtils', LinkUtils);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     LinkUtils: typeof LinkUtils;
   }

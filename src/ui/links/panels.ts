@@ -1,7 +1,7 @@
-import { CronUtils } from '../../data/CronUtils';
-import { Data } from '../../data/Data';
-import { Item } from '../../data/items';
-import { reach } from '../../platform/core/classes';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import { reach } from '#platform/core/classes';
 import { mainRoom } from '../ownRoomAgent';
 
 type Params = readonly (string | undefined)[];

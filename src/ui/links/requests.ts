@@ -1,4 +1,4 @@
-import { reach } from '../../platform/core/classes';
+import { reach } from '#platform/core/classes';
 
 const number = (text: string | undefined): number => Number.parseInt(text ?? '', 10) || 0;
 const numbers = (text = ''): number[] => text.split(',').map(number);

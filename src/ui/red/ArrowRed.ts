@@ -1,8 +1,8 @@
-import { CallLater } from '../../platform/core/CallLater';
-import type { Component } from '../../platform/kit/Component';
-import type { List } from '../../platform/kit/List';
-import type { ListCollection } from '../../platform/kit/ListCollection';
-import type { Scroller } from '../../platform/kit/Scroller';
+import { CallLater } from '#platform/core/CallLater';
+import type { Component } from '#platform/kit/Component';
+import type { List } from '#platform/kit/List';
+import type { ListCollection } from '#platform/kit/ListCollection';
+import type { Scroller } from '#platform/kit/Scroller';
 import { addFuncByType, removeFuncByType } from './afterCheck';
 import type { Carrier } from './RedMark';
 import { RedPointView } from './RedPointView';

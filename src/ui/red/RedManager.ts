@@ -1,9 +1,9 @@
-import { CronTriggerUtils } from '../../data/CronTriggerUtils';
-import { Data } from '../../data/Data';
-import { App } from '../../platform/core/App';
-import { classes, reach } from '../../platform/core/classes';
-import { DateUtils } from '../../platform/core/DateUtils';
-import { guarded } from '../../platform/core/log';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { guarded } from '#platform/core/log';
 import { ArrowRed } from './ArrowRed';
 import { addFuncByType, checkFuncByType, removeFuncByType } from './afterCheck';
 import { namedCodes } from './codes';
@@ -321,7 +321,7 @@ function addAll<T>(queue: Set<T>, entries: Iterable<T>): void {
 
 Object.assign(RedManager, namedCodes);
 classes.register('com.RedManager', RedManager);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RedManager: typeof RedManager;
   }

@@ -1,5 +1,5 @@
-import { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import type { DisplayObject } from '../../platform/engine/displayed';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { DisplayObject } from '#platform/engine/displayed';
 import { follow, unfollow } from '../follow';
 import type { RedMarker } from './RedMarker';
 

@@ -1,4 +1,4 @@
-import type { DisplayObject } from '../../platform/engine/displayed';
+import type { DisplayObject } from '#platform/engine/displayed';
 import { View } from '../View';
 
 /** Places on a control, in shares of its size. Tables number them in this order, from 1. */

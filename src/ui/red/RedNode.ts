@@ -1,9 +1,9 @@
-import { Data } from '../../data/Data';
-import type { Loaded } from '../../data/rows';
-import type { Tables } from '../../data/tables';
-import { classes, reach } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import { GameLog, guarded } from '../../platform/core/log';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import type { Tables } from '#data/tables';
+import { classes, reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { GameLog, guarded } from '#platform/core/log';
 import { valuesOf } from '../valuesOf';
 import { meets } from './condition';
 import { type Index, instancesOf } from './instances';
@@ -286,7 +286,7 @@ function isGiven(index: Index | undefined | null): index is Index {
 }
 
 classes.register('com.RedNode', RedNode);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RedNode: typeof RedNode;
   }

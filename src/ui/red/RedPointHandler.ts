@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import type { Handler } from '../../platform/core/Listeners';
-import { guarded } from '../../platform/core/log';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
 import { valuesOf } from '../valuesOf';
 import { type Carrier, type MarkOwner, RedMark } from './RedMark';
 import { RedPromptView } from './RedPromptView';
@@ -64,7 +64,7 @@ export class RedPointHandler implements MarkOwner<RedPromptView> {
 }
 
 classes.register('com.RedPointHandler', RedPointHandler);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RedPointHandler: typeof RedPointHandler;
   }

@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { classes } from '../../platform/core/classes';
-import type { MmeRender } from '../../platform/engine/animation/MmeRender';
-import type { Group } from '../../platform/kit/Group';
-import { RenderUtils } from '../../platform/views/RenderUtils';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { Group } from '#platform/kit/Group';
+import { RenderUtils } from '#platform/views/RenderUtils';
 import { RedMarker } from './RedMarker';
 
 const HAND = 2;
@@ -51,7 +51,7 @@ export class RedPointView extends RedMarker {
 }
 
 classes.register('com.RedPointView', RedPointView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RedPointView: typeof RedPointView;
   }

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { stand, useTables } from '../../data/testing';
-import { classes } from '../../platform/core/classes';
-import { Component, Image } from '../../platform/kit';
-import { registerSkins } from '../../platform/kit/skin';
+import { stand, useTables } from '#data/testing';
+import { classes } from '#platform/core/classes';
+import { Component, Image } from '#platform/kit/index';
+import { registerSkins } from '#platform/kit/skin';
 import * as skins from '../skins';
 import { RedPrompt } from './RedPrompt';
 import { RedPromptView } from './RedPromptView';

@@ -1,7 +1,7 @@
-import { Data } from '../../data/Data';
-import { classes, reach } from '../../platform/core/classes';
-import { Functor } from '../../platform/core/Functor';
-import type { Handler } from '../../platform/core/Listeners';
+import { Data } from '#data/Data';
+import { classes, reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Handler } from '#platform/core/Listeners';
 import {
   BY_FUNCTION,
   DAILY_CODES,
@@ -189,7 +189,7 @@ for (const [name, codes] of Object.entries(HOOKS)) {
 }
 
 classes.register('com.RedPrompt', RedPrompt);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RedPrompt: typeof RedPrompt;
   }

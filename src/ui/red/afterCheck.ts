@@ -1,5 +1,5 @@
-import type { Handler } from '../../platform/core/Listeners';
-import { guarded } from '../../platform/core/log';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
 
 /** What else follows the checks of a code, by the number of its owner. */
 const externFuncMap = new Map<number, Map<number, { checkFunc: Handler; obj: object }>>();

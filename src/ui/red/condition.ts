@@ -1,4 +1,4 @@
-import { looseEqual } from '../../platform/core/looseEqual';
+import { looseEqual } from '#platform/core/looseEqual';
 import type { RedNode } from './RedNode';
 
 type Rec = Readonly<Record<string, unknown>>;

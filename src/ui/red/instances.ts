@@ -1,5 +1,5 @@
-import { Data } from '../../data/Data';
-import type { Tables } from '../../data/tables';
+import { Data } from '#data/Data';
+import type { Tables } from '#data/tables';
 import type { RedNode } from './RedNode';
 
 export type Index = number | string;

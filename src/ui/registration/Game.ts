@@ -1,9 +1,9 @@
-import { Data } from '../../data/Data';
-import { late } from '../../data/late';
-import { PropStyleFormAndStroke } from '../../data/PropStyleFormAndStroke';
-import { pageSetting } from '../../platform/core/bridge';
-import { classes, use } from '../../platform/core/classes';
-import { guarded } from '../../platform/core/log';
+import { Data } from '#data/Data';
+import { late } from '#data/late';
+import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, use } from '#platform/core/classes';
+import { guarded } from '#platform/core/log';
 import { UI } from '../UI';
 import { RegisterClass } from './RegisterClass';
 
@@ -77,7 +77,7 @@ export class Game {
 }
 
 classes.register('Game', Game);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Game: typeof Game;
   }

@@ -1,6 +1,6 @@
-import { type AnyClass, classes } from '../../platform/core/classes';
-import { PlotScript } from '../../platform/core/PlotScript';
-import { GameService } from '../../platform/core/remote/GameService';
+import { type AnyClass, classes } from '#platform/core/classes';
+import { PlotScript } from '#platform/core/PlotScript';
+import { GameService } from '#platform/core/remote/GameService';
 import { UI } from '../UI';
 import { ENTITIES } from './entities';
 import { PLOT_STEPS } from './plotSteps';
@@ -72,7 +72,7 @@ function bind(name: string, register: (type: any) => void): void {
 }
 
 classes.register('RegisterClass', RegisterClass);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RegisterClass: typeof RegisterClass;
   }

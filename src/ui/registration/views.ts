@@ -31,8 +31,7 @@ const NAMES = {
     PetMainView PetMainPropInfoWindow PeriMainView PeriMainPropInfoWindow PeriBoundarySlotInfoView
     PeriUpStarWindowView StoicMainView StoicMainPropInfoWindow StoicEnchantWindowView
     StoicStrengthenWindow FetterMainView FetterUpgradeWindow FetterBreakWindow FetterUpstarWindow
-    FetterInfoTips`,
-  soldiers: `
+    FetterInfoTips
     TalismanMainView TalismanSoulView TalismanInfoTipView TalismanLockTipView TalismanItemTipView
     WarSpiritMainView SoulSuitTip SpiritExteriorView SoldierMainView SoldierMainPropInfoWindow
     SoldierSkillWindowView SoldierUpStarWindowView SoldierExteriorView`,
@@ -86,8 +85,7 @@ const NAMES = {
     DynamicActivityView DynamicOneYuanView DynamicOneYuanView2 DynamicOneYuanView3 DynamicFeedbackView
     DynamicRouletteLogWindow DynamicSurpriseView DynamicLoginView DynamicCycleRechargeView
     DynamicPlanTaskView DynamicPlanPreView DynamicPlanBuyView DynamicRouletteResultTips
-    DynamicRankRewardTips DynamicTurntableRecordTips`,
-  events: `
+    DynamicRankRewardTips DynamicTurntableRecordTips
     SeekTreasureView SeekTreasurePreview SeekAltarResultView SeekAltarBagWindow SeekTalismanRewardView
     SeekTreasureLogView LotteryPopupWindow ServerOpenView SurpriseTimeView TimeLimitView
     RankActivityWindow FestivalAttendancePreviewView RankActivityResultTipView RevelationRankView

@@ -1,13 +1,13 @@
-import { ColorUtils } from '../../data/ColorUtils';
-import { ConstD } from '../../data/ConstD';
-import { CurrencyConstD } from '../../data/CurrencyConstD';
-import { Item, type ItemLike } from '../../data/items';
-import { Msg } from '../../framework/messages/Msg';
-import { PHE } from '../../framework/messages/PHE';
-import { classes, reach } from '../../platform/core/classes';
-import { StringUtils } from '../../platform/core/StringUtils';
-import type { Image } from '../../platform/kit/Image';
-import type { Label } from '../../platform/kit/Label';
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Item, type ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Image } from '#platform/kit/Image';
+import type { Label } from '#platform/kit/Label';
 import { View } from '../View';
 import type { GoodsItem_Base } from './icons/GoodsItem_Base';
 
@@ -244,7 +244,7 @@ for (const which of LINES) {
 }
 
 classes.register('CostView', CostView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CostView: typeof CostView;
   }

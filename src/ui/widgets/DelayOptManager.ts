@@ -1,7 +1,7 @@
-import { classes } from '../../platform/core/classes';
-import { engineTime } from '../../platform/core/clock';
-import { addTick, removeTick } from '../../platform/core/frame';
-import { guarded } from '../../platform/core/log';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { addTick, removeTick } from '#platform/core/frame';
+import { guarded } from '#platform/core/log';
 
 interface Operation {
   functionHandler(): void;
@@ -38,7 +38,7 @@ export class DelayOptManager {
 }
 
 classes.register('DelayOptManager', DelayOptManager);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     DelayOptManager: typeof DelayOptManager;
   }

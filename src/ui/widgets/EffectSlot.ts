@@ -1,6 +1,6 @@
-import type { MmeRender } from '../../platform/engine/animation/MmeRender';
-import type { DisplayContainer } from '../../platform/engine/DisplayContainer';
-import { RenderUtils } from '../../platform/views/RenderUtils';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { RenderUtils } from '#platform/views/RenderUtils';
 
 /** Keeps the one effect that plays in a part of a screen. */
 export class EffectSlot {

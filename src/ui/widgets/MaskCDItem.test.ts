@@ -1,8 +1,8 @@
 import { beforeAll, expect, test, vi } from 'vitest';
-import { engineTime } from '../../platform/core/clock';
-import { addTick, runFrame } from '../../platform/core/frame';
-import { TimerManager } from '../../platform/core/TimerManager';
-import { Stage } from '../../platform/engine/Stage';
+import { engineTime } from '#platform/core/clock';
+import { addTick, runFrame } from '#platform/core/frame';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Stage } from '#platform/engine/Stage';
 import { FontMerge } from '../FontMerge';
 import { DelayOptManager } from './DelayOptManager';
 import { MaskCDItem } from './MaskCDItem';

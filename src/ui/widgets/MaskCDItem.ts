@@ -1,9 +1,9 @@
-import { PHE } from '../../framework/messages/PHE';
-import { classes } from '../../platform/core/classes';
-import { engineTime } from '../../platform/core/clock';
-import { nextHashCode } from '../../platform/core/hash';
-import { TimerManager } from '../../platform/core/TimerManager';
-import type { Shape } from '../../platform/engine/Shape';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { nextHashCode } from '#platform/core/hash';
+import { TimerManager } from '#platform/core/TimerManager';
+import type { Shape } from '#platform/engine/Shape';
 import { FontMerge } from '../FontMerge';
 
 const INTERVAL = 250;
@@ -80,7 +80,7 @@ export class MaskCDItem {
 }
 
 classes.register('MaskCDItem', MaskCDItem);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MaskCDItem: typeof MaskCDItem;
   }

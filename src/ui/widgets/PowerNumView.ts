@@ -1,5 +1,5 @@
-import { classes } from '../../platform/core/classes';
-import type { PartsOf } from '../../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
 import { FontMerge } from '../FontMerge';
 import { View } from '../View';
 import type { PowerNumViewSkin } from './skins';
@@ -25,7 +25,7 @@ export class PowerNumView extends View {
 }
 
 classes.register('PowerNumView', PowerNumView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PowerNumView: typeof PowerNumView;
   }

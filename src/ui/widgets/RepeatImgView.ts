@@ -1,6 +1,6 @@
-import { classes } from '../../platform/core/classes';
-import { Image } from '../../platform/kit/Image';
-import type { PartsOf } from '../../platform/kit/skin';
+import { classes } from '#platform/core/classes';
+import { Image } from '#platform/kit/Image';
+import type { PartsOf } from '#platform/kit/skin';
 import { View } from '../View';
 import type { RepeatImgViewSkin } from './skins';
 
@@ -52,7 +52,7 @@ export class RepeatImgView extends View {
 }
 
 classes.register('RepeatImgView', RepeatImgView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RepeatImgView: typeof RepeatImgView;
   }

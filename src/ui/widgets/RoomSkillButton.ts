@@ -1,10 +1,10 @@
-import { classes } from '../../platform/core/classes';
-import { engineTime } from '../../platform/core/clock';
-import type { Shape } from '../../platform/engine/Shape';
-import { Button } from '../../platform/kit/Button';
-import type { GlyphLabel } from '../../platform/kit/GlyphLabel';
-import type { Image } from '../../platform/kit/Image';
-import type { Label } from '../../platform/kit/Label';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import type { Shape } from '#platform/engine/Shape';
+import { Button } from '#platform/kit/Button';
+import type { GlyphLabel } from '#platform/kit/GlyphLabel';
+import type { Image } from '#platform/kit/Image';
+import type { Label } from '#platform/kit/Label';
 import { MaskCDItem } from './MaskCDItem';
 
 const SIDE = 77;
@@ -42,7 +42,7 @@ export class RoomSkillButton extends Button {
 }
 
 classes.register('RoomSkillButton', RoomSkillButton);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoomSkillButton: typeof RoomSkillButton;
   }

@@ -1,14 +1,14 @@
-import { ConstD } from '../../data/ConstD';
-import type { Loaded } from '../../data/rows';
-import { CallLater } from '../../platform/core/CallLater';
-import { classes } from '../../platform/core/classes';
-import type { Animator } from '../../platform/engine/animation/Animator';
-import type { DisplayEvent, TouchEvent } from '../../platform/engine/events';
-import { Ease } from '../../platform/engine/tween/Ease';
-import { Tween } from '../../platform/engine/tween/Tween';
-import { ListCollection } from '../../platform/kit/ListCollection';
-import type { PartsOf } from '../../platform/kit/skin';
-import { RenderUtils } from '../../platform/views/RenderUtils';
+import { ConstD } from '#data/ConstD';
+import type { Loaded } from '#data/rows';
+import { CallLater } from '#platform/core/CallLater';
+import { classes } from '#platform/core/classes';
+import type { Animator } from '#platform/engine/animation/Animator';
+import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { ListCollection } from '#platform/kit/ListCollection';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
 import { DialogView } from '../DialogView';
 import { UI } from '../UI';
 import { EffectSlot } from './EffectSlot';
@@ -230,7 +230,7 @@ export class ShareView extends DialogView<Share> {
 }
 
 classes.register('ShareView', ShareView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ShareView: typeof ShareView;
   }

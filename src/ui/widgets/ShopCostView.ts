@@ -1,8 +1,8 @@
-import { ConstD } from '../../data/ConstD';
-import { CurrencyConstD } from '../../data/CurrencyConstD';
-import { classes, reach } from '../../platform/core/classes';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../platform/kit/skin';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { classes, reach } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
 import { getCostItem } from '../common/costs';
 import { ItemView } from '../ItemView';
 import { View } from '../View';
@@ -143,7 +143,7 @@ function entriesOf(offer: MarketOffer | ShopOffer): CostEntry[] | undefined {
 
 classes.register('SmallItemView', SmallItemView);
 classes.register('ShopCostView', ShopCostView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SmallItemView: typeof SmallItemView;
     ShopCostView: typeof ShopCostView;

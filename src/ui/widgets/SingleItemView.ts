@@ -1,8 +1,8 @@
-import type { ItemLike } from '../../data/items';
-import { classes } from '../../platform/core/classes';
-import { ObjectPool } from '../../platform/core/ObjectPool';
-import { RowGroup } from '../../platform/kit/RowGroup';
-import { layers, skin } from '../../platform/kit/skin';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { RowGroup } from '#platform/kit/RowGroup';
+import { layers, skin } from '#platform/kit/skin';
 import { ItemView } from '../ItemView';
 import { GoodsItem_Base, type IconStyle, type ListStyle } from './icons/GoodsItem_Base';
 
@@ -78,7 +78,7 @@ export class SingleItemView<T extends ItemLike = ItemLike> extends ItemView<T> {
 }
 
 classes.register('SingleItemView', SingleItemView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SingleItemView: typeof SingleItemView;
   }

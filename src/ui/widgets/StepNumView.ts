@@ -1,9 +1,9 @@
-import { CurrencyConstD } from '../../data/CurrencyConstD';
-import { Prompt } from '../../framework/prompts/Prompt';
-import { classes } from '../../platform/core/classes';
-import { NumberUtils } from '../../platform/core/NumberUtils';
-import type { LongPressButton } from '../../platform/kit/LongPressButton';
-import type { PartsOf } from '../../platform/kit/skin';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
+import type { LongPressButton } from '#platform/kit/LongPressButton';
+import type { PartsOf } from '#platform/kit/skin';
 import { View } from '../View';
 import type { StepNumViewSkin } from './skins';
 
@@ -147,7 +147,7 @@ const isNumber = (value: unknown): value is number => typeof value === 'number' 
 const isButton = (name: string): name is ButtonName => name in BUTTONS;
 
 classes.register('StepNumView', StepNumView);
-declare module '../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     StepNumView: typeof StepNumView;
   }

@@ -1,4 +1,4 @@
-import { type AnyClass, classes } from '../../platform/core/classes';
+import { type AnyClass, classes } from '#platform/core/classes';
 
 /** Whether a record is of a class that may not be there. */
 export function isA(record: unknown, name: string): boolean {

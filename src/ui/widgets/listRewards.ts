@@ -1,5 +1,5 @@
-import type { List } from '../../platform/kit/List';
-import { GridLayout } from '../../platform/kit/layout/GridLayout';
+import type { List } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { GoodsItem_Base } from './icons/GoodsItem_Base';
 
 /** Readies a list for the rewards of a row: small icons with their amounts, so many beside one another. */

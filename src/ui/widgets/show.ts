@@ -1,5 +1,5 @@
-import type { Component } from '../../platform/kit/Component';
-import type { Label } from '../../platform/kit/Label';
+import type { Component } from '#platform/kit/Component';
+import type { Label } from '#platform/kit/Label';
 
 type Part = Pick<Component | Label, 'visible' | 'inLayout'>;
 

@@ -9,9 +9,9 @@ import {
   scroller,
   untouched,
   whole,
-} from '../../platform/kit/parts';
-import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '../../platform/kit/skin';
-import type { FrameName, TextName } from '../../platform/kit/style';
+} from '#platform/kit/parts';
+import { column, fill, free, layers, type PartSpecs, part, row, skin, space } from '#platform/kit/skin';
+import type { FrameName, TextName } from '#platform/kit/style';
 
 /** Numbers in the game's own letters; `FontMerge` writes them. */
 const MERGED_FONT = 'font_merge_fnt';

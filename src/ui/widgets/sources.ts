@@ -1,5 +1,5 @@
-import { Data } from '../../data/Data';
-import { reach } from '../../platform/core/classes';
+import { Data } from '#data/Data';
+import { reach } from '#platform/core/classes';
 import { UI } from '../UI';
 
 export const FIRST_RECHARGE = 71010;

@@ -1,4 +1,4 @@
-declare module '../../data/tables' {
+declare module '#data/tables' {
   interface AttData {
     /** The name as a picture, without its colour; see SystemPropItem. */
     propIcon?: string;

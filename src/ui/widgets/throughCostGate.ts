@@ -1,4 +1,4 @@
-import { reach } from '../../platform/core/classes';
+import { reach } from '#platform/core/classes';
 
 export interface MoneyCost {
   readonly moneyType: number;

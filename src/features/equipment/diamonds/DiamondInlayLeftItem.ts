@@ -1,9 +1,9 @@
-import { ConstD } from '../../../data/ConstD';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, reach } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../../ui/ItemView';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { DiamondInlayItemSkin } from './skins';
 
 /** A suit of diamonds, as far as its two slots for jewellery go: 1 is the red one, 2 the coloured. */
@@ -58,7 +58,7 @@ export class DiamondInlayRightItem extends DiamondInlayLeftItem {
 
 classes.register('DiamondInlayLeftItem', DiamondInlayLeftItem);
 classes.register('DiamondInlayRightItem', DiamondInlayRightItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     DiamondInlayLeftItem: typeof DiamondInlayLeftItem;
     DiamondInlayRightItem: typeof DiamondInlayRightItem;

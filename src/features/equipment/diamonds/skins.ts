@@ -1,5 +1,5 @@
-import { frame, image, label } from '../../../platform/kit/parts';
-import { fill, layers, row, skin } from '../../../platform/kit/skin';
+import { frame, image, label } from '#platform/kit/parts';
+import { fill, layers, row, skin } from '#platform/kit/skin';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 

@@ -1,12 +1,12 @@
-import { Data } from '../../../data/Data';
-import { FiltersUtils } from '../../../data/FiltersUtils';
-import { PropStyleFormAndStroke } from '../../../data/PropStyleFormAndStroke';
-import { Msg } from '../../../framework/messages/Msg';
-import { PHE } from '../../../framework/messages/PHE';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { PropItemBase, type PropRecord } from '../../../ui/widgets/attributes/PropItemBase';
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { PropItemBase, type PropRecord } from '#ui/widgets/attributes/PropItemBase';
 import type { CameoPropItemSkin } from './skins';
 
 export interface CameoProp extends PropRecord {
@@ -55,7 +55,7 @@ function wakingOf(slotId: number, index: number): string {
 }
 
 classes.register('CameoPropItem', CameoPropItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CameoPropItem: typeof CameoPropItem;
   }

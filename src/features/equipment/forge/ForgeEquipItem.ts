@@ -1,15 +1,15 @@
-import { ConstD } from '../../../data/ConstD';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, use } from '../../../platform/core/classes';
-import type { Group } from '../../../platform/kit/Group';
-import type { Image } from '../../../platform/kit/Image';
-import type { Label } from '../../../platform/kit/Label';
-import { findSkin } from '../../../platform/kit/skin';
-import { ItemView } from '../../../ui/ItemView';
-import { EffectSlot } from '../../../ui/widgets/EffectSlot';
-import type { EquipItemBase } from '../EquipItemBase';
-import type { EquipLevelInfo } from '../EquipLevelInfo';
-import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../forgeKinds';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { Group } from '#platform/kit/Group';
+import type { Image } from '#platform/kit/Image';
+import type { Label } from '#platform/kit/Label';
+import { findSkin } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { EquipItemBase } from '../worn/EquipItemBase';
+import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
+import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from '../worn/forgeKinds';
 
 /** A slot with its level in one way of forging. */
 export class ForgeEquipItem extends ItemView<EquipLevelInfo> {
@@ -104,6 +104,6 @@ const ITEMS = { IntensifyEquipItem, GemEquipItem, CastingEquipItem, CameoEquipIt
 for (const [name, item] of Object.entries(ITEMS)) classes.register(name, item);
 
 type Items = typeof ITEMS;
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends Items {}
 }

@@ -1,20 +1,20 @@
-import { ConstD } from '../../../data/ConstD';
-import { PropUtils } from '../../../data/PropUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { reach, use } from '../../../platform/core/classes';
-import type { Button } from '../../../platform/kit/Button';
-import type { Group } from '../../../platform/kit/Group';
-import type { List } from '../../../platform/kit/List';
-import { GridLayout } from '../../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { CommonUtils } from '../../../ui/CommonUtils';
-import { StackViewBase } from '../../../ui/StackViewBase';
-import { UI } from '../../../ui/UI';
-import { EffectSlot } from '../../../ui/widgets/EffectSlot';
-import type { EquipLevelInfo } from '../EquipLevelInfo';
-import type { ForgeKind } from '../forgeKinds';
-import type { HeroEquips } from '../HeroEquips';
-import type { UpConfig } from '../UpConfigs';
+import { ConstD } from '#data/ConstD';
+import { PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { reach, use } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { Group } from '#platform/kit/Group';
+import type { List } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
+import type { ForgeKind } from '../worn/forgeKinds';
+import type { HeroEquips } from '../worn/HeroEquips';
+import type { UpConfig } from '../worn/UpConfigs';
 import type { CameoViewSkin } from './skins';
 
 /** Styles of attribute lines. */

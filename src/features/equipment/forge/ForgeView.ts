@@ -1,5 +1,5 @@
-import { classes } from '../../../platform/core/classes';
-import { TabWindow } from '../../../ui/TabWindow';
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
 import { CameoView, CastingView, GemView, IntensifyView } from './pages';
 
 /** The forge: four ways to make all slots stronger. */
@@ -11,7 +11,7 @@ export class ForgeView extends TabWindow {
 }
 
 classes.register('ForgeView', ForgeView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ForgeView: typeof ForgeView;
   }

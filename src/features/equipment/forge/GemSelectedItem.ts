@@ -1,9 +1,9 @@
-import { Item } from '../../../data/items';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, use } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../../ui/ItemView';
-import type { EquipLevelInfo } from '../EquipLevelInfo';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
 import type { GemSelectedItemSkin } from './skins';
 
 /** An item, or a slot as it is or will be. */
@@ -38,7 +38,7 @@ export class GemSelectedItem extends ItemView<Record> {
 }
 
 classes.register('GemSelectedItem', GemSelectedItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GemSelectedItem: typeof GemSelectedItem;
   }

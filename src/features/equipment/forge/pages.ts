@@ -1,10 +1,10 @@
-import { ConstD } from '../../../data/ConstD';
-import { classes, use } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { EffectSlot } from '../../../ui/widgets/EffectSlot';
-import type { EquipLevelInfo } from '../EquipLevelInfo';
-import { CAMEO, CASTING, GEM, INTENSIFY } from '../forgeKinds';
-import type { UpConfig } from '../UpConfigs';
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { EquipLevelInfo } from '../worn/EquipLevelInfo';
+import { CAMEO, CASTING, GEM, INTENSIFY } from '../worn/forgeKinds';
+import type { UpConfig } from '../worn/UpConfigs';
 import { ForgePage, type ForgePageRow } from './ForgePage';
 import type { GemViewSkin } from './skins';
 
@@ -130,6 +130,6 @@ const VIEWS = { IntensifyView, GemView, CastingView, CameoView };
 for (const [name, view] of Object.entries(VIEWS)) classes.register(name, view);
 
 type Views = typeof VIEWS;
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends Views {}
 }

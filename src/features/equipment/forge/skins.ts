@@ -1,16 +1,6 @@
-import {
-  button,
-  frame,
-  group,
-  image,
-  label,
-  list,
-  tabs,
-  untouched,
-  whole,
-} from '../../../platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '../../../platform/kit/skin';
-import { scenery } from '../skins';
+import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { scenery } from '../worn/skins';
 
 export const ForgeViewSkin = skin({
   width: 730,

@@ -1,6 +1,6 @@
-import { classes, use } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../../ui/ItemView';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { EquipEntryListItemSkin } from './skins';
 
 /** A way from the equipment page to a screen of its own. */
@@ -38,7 +38,7 @@ export class EquipEntryListItem extends ItemView<EquipEntry> {
 }
 
 classes.register('EquipEntryListItem', EquipEntryListItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     EquipEntryListItem: typeof EquipEntryListItem;
   }

@@ -1,8 +1,8 @@
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../../ui/ItemView';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { EquipTalismanItemViewSkin } from './skins';
 
 const SOUL = '#86310C';
@@ -47,7 +47,7 @@ export class EquipTalismanItemView extends ItemView {
 }
 
 classes.register('EquipTalismanItemView', EquipTalismanItemView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     EquipTalismanItemView: typeof EquipTalismanItemView;
   }

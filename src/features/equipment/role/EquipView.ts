@@ -1,17 +1,17 @@
-import { ConstD } from '../../../data/ConstD';
-import { CurrencyConstD } from '../../../data/CurrencyConstD';
-import { Data } from '../../../data/Data';
-import { Msg } from '../../../framework/messages/Msg';
-import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes, reach, use } from '../../../platform/core/classes';
-import type { ItemTap } from '../../../platform/kit/List';
-import { AbsoluteLayout } from '../../../platform/kit/layout/AbsoluteLayout';
-import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { CommonUtils } from '../../../ui/CommonUtils';
-import { StackViewBase } from '../../../ui/StackViewBase';
-import { UI } from '../../../ui/UI';
-import type { EquipInfo } from '../EquipInfo';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import type { EquipInfo } from '../worn/EquipInfo';
 import { type EquipEntry, isShown } from './EquipEntryListItem';
 import type { EquipViewSkin } from './skins';
 
@@ -184,7 +184,7 @@ export class EquipView extends StackViewBase {
 }
 
 classes.register('EquipView', EquipView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     EquipView: typeof EquipView;
   }

@@ -1,8 +1,8 @@
-import { type Prop, PropUtils } from '../../../data/PropUtils';
-import { classes } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { UI } from '../../../ui/UI';
-import { UIView } from '../../../ui/UIView';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import type { HeroInfoTipsViewSkin } from './skins';
 
 interface Params {
@@ -37,7 +37,7 @@ export class HeroInfoTipsView extends UIView<Params> {
 }
 
 classes.register('HeroInfoTipsView', HeroInfoTipsView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HeroInfoTipsView: typeof HeroInfoTipsView;
   }

@@ -1,12 +1,12 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import { PropUtils } from '../../../data/PropUtils';
-import { classes, reach } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { CommonUtils } from '../../../ui/CommonUtils';
-import { DialogView } from '../../../ui/DialogView';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { PropUtils } from '#data/PropUtils';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { DialogView } from '#ui/DialogView';
 import type { HeroSkillWindowViewSkin } from './skins';
 
 const STYLE = 45;
@@ -58,7 +58,7 @@ export class HeroSkillShowView extends DialogView {
 }
 
 classes.register('HeroSkillShowView', HeroSkillShowView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     HeroSkillShowView: typeof HeroSkillShowView;
   }

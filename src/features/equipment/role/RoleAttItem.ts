@@ -1,9 +1,9 @@
-import { Data } from '../../../data/Data';
-import type { Prop } from '../../../data/PropUtils';
-import { PropUtils } from '../../../data/PropUtils';
-import { classes } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../../ui/ItemView';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { RoleAttItemSkin } from './skins';
 
 export interface RoleAttItem extends PartsOf<typeof RoleAttItemSkin> {}
@@ -24,7 +24,7 @@ export class RoleAttItem extends ItemView<Prop> {
 }
 
 classes.register('RoleAttItem', RoleAttItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoleAttItem: typeof RoleAttItem;
   }

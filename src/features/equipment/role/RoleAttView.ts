@@ -1,6 +1,6 @@
-import { classes, use } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../../ui/DialogView';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import type { RoleAttViewSkin } from './skins';
 
 export interface RoleAttView extends PartsOf<typeof RoleAttViewSkin> {}
@@ -22,7 +22,7 @@ export class RoleAttView extends DialogView {
 }
 
 classes.register('RoleAttView', RoleAttView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoleAttView: typeof RoleAttView;
   }

@@ -1,11 +1,11 @@
-import { ConstD } from '../../../data/ConstD';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import type { Equip } from '../../../player/items';
-import { ItemView } from '../../../ui/ItemView';
-import { EffectSlot } from '../../../ui/widgets/EffectSlot';
-import type { EquipInfo } from '../EquipInfo';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/index';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { EquipInfo } from '../worn/EquipInfo';
 import type { RoleEquipItemSkin } from './skins';
 
 const RED_SLOT = 30110;
@@ -61,7 +61,7 @@ function levelOf(
 }
 
 classes.register('RoleEquipItem', RoleEquipItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoleEquipItem: typeof RoleEquipItem;
   }

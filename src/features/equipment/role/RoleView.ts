@@ -1,6 +1,6 @@
-import { classes } from '../../../platform/core/classes';
-import type { StackViewBase } from '../../../ui/StackViewBase';
-import { TabWindow } from '../../../ui/TabWindow';
+import { classes } from '#platform/core/classes';
+import type { StackViewBase } from '#ui/StackViewBase';
+import { TabWindow } from '#ui/TabWindow';
 import { EquipView } from './EquipView';
 
 /** Pages of other areas, and what they are told. */
@@ -25,7 +25,7 @@ export class RoleView extends TabWindow {
 }
 
 classes.register('RoleView', RoleView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RoleView: typeof RoleView;
   }

@@ -9,9 +9,9 @@ import {
   tabs,
   untouched,
   whole,
-} from '../../../platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '../../../platform/kit/skin';
-import { scenery } from '../skins';
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { scenery } from '../worn/skins';
 
 export const RoleViewSkin = skin({
   width: 730,

@@ -1,7 +1,7 @@
-import type { AppEvents } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import { GameCom } from '../../../platform/core/entity/GameCom';
-import { PlotDialogBg } from '../../../ui/inline/bareViews';
+import type { AppEvents } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import { PlotDialogBg } from '#ui/inline/bareViews';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotChatDialog } from './PlotChatDialog';
 
@@ -48,7 +48,7 @@ export class PlotChat extends GameCom {
 }
 
 classes.register('PlotChat', PlotChat);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlotChat: typeof PlotChat;
   }

@@ -1,11 +1,11 @@
-import { App, type AppEvents } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import { Image } from '../../../platform/kit/Image';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { View } from '../../../ui/View';
+import { App, type AppEvents } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Image } from '#platform/kit/Image';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import type { Callback } from '../events';
 import type { PlotSpeakWindowSkin } from '../skins';
 import { speakerOf } from '../speakerOf';
@@ -102,7 +102,7 @@ export class PlotChatDialog extends View {
 classes.register('PlotChatDialog', PlotChatDialog);
 classes.register('PlotChatDialogItemL', PlotChatDialogItemL);
 classes.register('PlotChatDialogItemR', PlotChatDialogItemR);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlotChatDialog: typeof PlotChatDialog;
     PlotChatDialogItemL: typeof PlotChatDialogItemL;

@@ -1,14 +1,14 @@
-import { ConstD } from '../../../data/ConstD';
-import { App } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import type { TextRun } from '../../../platform/core/richText';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { TypingTextEffect } from '../../../platform/engine/animation/TypingTextEffect';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { Label } from '../../../platform/kit/Label';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { View } from '../../../ui/View';
+import { ConstD } from '#data/ConstD';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { TextRun } from '#platform/core/richText';
+import { StringUtils } from '#platform/core/StringUtils';
+import { TypingTextEffect } from '#platform/engine/animation/TypingTextEffect';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Label } from '#platform/kit/Label';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import type { Callback, Line } from '../events';
 import type { PlotDialogViewSkin } from '../skins';
 import { speakerOf } from '../speakerOf';
@@ -120,7 +120,7 @@ function typist(label: Label, runs: readonly TextRun[]): { text: string } {
 }
 
 classes.register('PlotDialog', PlotDialog);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlotDialog: typeof PlotDialog;
   }

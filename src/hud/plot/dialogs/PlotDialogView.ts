@@ -1,5 +1,5 @@
-import { classes } from '../../../platform/core/classes';
-import { GameCom } from '../../../platform/core/entity/GameCom';
+import { classes } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
 import type { Line } from '../events';
 import { fadeIn, fadeOut, takeAway } from './fading';
 import { PlotDialog } from './PlotDialog';
@@ -41,7 +41,7 @@ export class PlotDialogView extends GameCom {
 }
 
 classes.register('PlotDialogView', PlotDialogView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlotDialogView: typeof PlotDialogView;
   }

@@ -1,6 +1,6 @@
-import type { DisplayObject } from '../../../platform/engine/displayed';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import { Layer, LayerManager } from '../../../platform/views/LayerManager';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 
 /** Time for the next line to come, which then finds its panel still there. */
 const LINGER_MS = 100;

@@ -1,12 +1,12 @@
 import type { Container } from 'pixi.js';
-import { classes } from '../../../platform/core/classes';
-import { type Hashed, nextHashCode } from '../../../platform/core/hash';
-import { ObjectPool } from '../../../platform/core/ObjectPool';
-import type { PlotScript } from '../../../platform/core/PlotScript';
-import type { PointLike } from '../../../platform/core/Random';
-import type { DisplayObject } from '../../../platform/engine/displayed';
-import { Point } from '../../../platform/engine/geometry';
-import { UI } from '../../../ui/UI';
+import { classes } from '#platform/core/classes';
+import { type Hashed, nextHashCode } from '#platform/core/hash';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { PlotScript } from '#platform/core/PlotScript';
+import type { PointLike } from '#platform/core/Random';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Point } from '#platform/engine/geometry';
+import { UI } from '#ui/UI';
 import type { Callback } from '../events';
 import { shownControl } from '../shownControl';
 import type { GuideSymbol } from './symbols';
@@ -93,7 +93,7 @@ function screenOf(control: Container, anyLayer: Container): Container | undefine
 }
 
 classes.register('GuideBase', GuideBase);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GuideBase: typeof GuideBase;
   }

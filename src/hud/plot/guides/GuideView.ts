@@ -1,9 +1,9 @@
-import type { AppEvents } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import { GameCom } from '../../../platform/core/entity/GameCom';
-import { callAhead } from '../../../platform/core/frame';
-import { TimerManager } from '../../../platform/core/TimerManager';
-import { Layer, LayerManager } from '../../../platform/views/LayerManager';
+import type { AppEvents } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { GameCom } from '#platform/core/entity/GameCom';
+import { callAhead } from '#platform/core/frame';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import type { Pointing } from '../events';
 import { GuideManager } from '../GuideManager';
 import type { GuideBase } from './GuideBase';
@@ -89,7 +89,7 @@ export class GuideView extends GameCom {
 }
 
 classes.register('GuideView', GuideView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GuideView: typeof GuideView;
   }

@@ -1,11 +1,11 @@
 import type { Container } from 'pixi.js';
-import type { RectLike } from '../../../data/PlotConstD';
-import { classes } from '../../../platform/core/classes';
-import { ObjectPool } from '../../../platform/core/ObjectPool';
-import type { PointLike } from '../../../platform/core/Random';
-import type { DisplayObject } from '../../../platform/engine/displayed';
-import type { TouchEvent } from '../../../platform/engine/events';
-import { GameStatic } from '../../../ui/GameStatic';
+import type { RectLike } from '#data/PlotConstD';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { PointLike } from '#platform/core/Random';
+import type { DisplayObject } from '#platform/engine/displayed';
+import type { TouchEvent } from '#platform/engine/events';
+import { GameStatic } from '#ui/GameStatic';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
@@ -86,7 +86,7 @@ export class GuideText extends GuideBase<BustHint> {
 classes.register('GuideFocusRect', GuideFocusRect);
 classes.register('GuideArrow', GuideArrow);
 classes.register('GuideText', GuideText);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GuideFocusRect: typeof GuideFocusRect;
     GuideArrow: typeof GuideArrow;

@@ -1,11 +1,11 @@
-import { ConstD } from '../../../data/ConstD';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { View } from '../../../ui/View';
-import { EffectSlot } from '../../../ui/widgets/EffectSlot';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
 import type { GuideArrowSkin, GuideBustHintSkin, GuideFocusRectSkin } from '../skins';
 import { speakerOf } from '../speakerOf';
 
@@ -112,7 +112,7 @@ export class BustHint extends GuideSymbol {
 classes.register('FocusRect', FocusRect);
 classes.register('Arrow', Arrow);
 classes.register('BustHint', BustHint);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FocusRect: typeof FocusRect;
     Arrow: typeof Arrow;

@@ -1,9 +1,9 @@
-import { App } from '../../../platform/core/App';
-import { classes, reach } from '../../../platform/core/classes';
-import { guarded } from '../../../platform/core/log';
-import type { XmlElement } from '../../../platform/core/PlotScript';
-import { PlotStepBase } from '../../../platform/core/PlotStepBase';
-import { StringUtils } from '../../../platform/core/StringUtils';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { guarded } from '#platform/core/log';
+import type { XmlElement } from '#platform/core/PlotScript';
+import { PlotStepBase } from '#platform/core/PlotStepBase';
+import { StringUtils } from '#platform/core/StringUtils';
 import { attributesOf } from '../attributesOf';
 import { GuideManager } from '../GuideManager';
 import { holdHideUI, releaseHideUI } from '../hideUI';
@@ -103,7 +103,7 @@ export class BasePlotStep extends PlotStepBase {
 }
 
 classes.register('BasePlotStep', BasePlotStep);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BasePlotStep: typeof BasePlotStep;
   }

@@ -1,7 +1,7 @@
-import { PHE } from '../../../framework/messages/PHE';
-import { App } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import { SoundUtils } from '../../../ui/SoundUtils';
+import { PHE } from '#framework/messages/PHE';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { SoundUtils } from '#ui/SoundUtils';
 import { int } from '../tables';
 import { BaseActorStep } from './bases';
 
@@ -52,7 +52,7 @@ export class PlotDialogStep extends BaseActorStep {
 }
 
 classes.register('PlotDialogStep', PlotDialogStep);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PlotDialogStep: typeof PlotDialogStep;
   }

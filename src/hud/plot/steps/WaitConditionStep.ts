@@ -1,6 +1,6 @@
-import { App } from '../../../platform/core/App';
-import { classes, reach } from '../../../platform/core/classes';
-import { TimerManager } from '../../../platform/core/TimerManager';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { TimerManager } from '#platform/core/TimerManager';
 import { shownControl } from '../shownControl';
 import { int, Wait } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
@@ -72,7 +72,7 @@ export class WaitConditionStep extends BasePlotStep {
 }
 
 classes.register('WaitConditionStep', WaitConditionStep);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     WaitConditionStep: typeof WaitConditionStep;
   }

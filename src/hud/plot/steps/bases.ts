@@ -1,5 +1,5 @@
-import { App } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
 import type { Pointing } from '../events';
 import { int } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
@@ -50,7 +50,7 @@ export class BaseMapStep extends BasePlotStep {
 classes.register('BaseActorStep', BaseActorStep);
 classes.register('BaseGuideStep', BaseGuideStep);
 classes.register('BaseMapStep', BaseMapStep);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BaseActorStep: typeof BaseActorStep;
     BaseGuideStep: typeof BaseGuideStep;

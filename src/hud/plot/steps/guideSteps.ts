@@ -1,9 +1,9 @@
-import { PlotConstD } from '../../../data/PlotConstD';
-import { PHE } from '../../../framework/messages/PHE';
-import { App } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import { NumberUtils } from '../../../platform/core/NumberUtils';
-import { SoundUtils } from '../../../ui/SoundUtils';
+import { PlotConstD } from '#data/PlotConstD';
+import { PHE } from '#framework/messages/PHE';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
+import { SoundUtils } from '#ui/SoundUtils';
 import { int, isSet } from '../tables';
 import { BaseGuideStep } from './bases';
 
@@ -57,7 +57,7 @@ export class GuideTextStep extends BaseGuideStep {
 classes.register('GuideFocusStep', GuideFocusStep);
 classes.register('GuideArrowStep', GuideArrowStep);
 classes.register('GuideTextStep', GuideTextStep);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GuideFocusStep: typeof GuideFocusStep;
     GuideArrowStep: typeof GuideArrowStep;

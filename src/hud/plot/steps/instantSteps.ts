@@ -1,6 +1,6 @@
-import { App } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import type { PlotStepBase } from '../../../platform/core/PlotStepBase';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { PlotStepBase } from '#platform/core/PlotStepBase';
 import { int, isSet } from '../tables';
 import { BasePlotStep } from './BasePlotStep';
 
@@ -60,7 +60,7 @@ classes.register('EndPauseStep', EndPauseStep);
 classes.register('SpecificEventStep', SpecificEventStep);
 classes.register('SkipStepStep', SkipStepStep);
 classes.register('CloseGuideStep', CloseGuideStep);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     EndPauseStep: typeof EndPauseStep;
     SpecificEventStep: typeof SpecificEventStep;

@@ -1,6 +1,6 @@
-import { reach } from '../../../platform/core/classes';
-import { mainRoom } from '../../../ui/ownRoomAgent';
-import { isA } from '../../../ui/widgets/isA';
+import { reach } from '#platform/core/classes';
+import { mainRoom } from '#ui/ownRoomAgent';
+import { isA } from '#ui/widgets/isA';
 
 export function plotRoom() {
   const room = reach('SceneManager')?.room;

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { runFrame } from '../../core/frame';
+import { runFrame } from '#platform/core/frame';
 import { Stage } from '../Stage';
 import { Animator } from './Animator';
 import type { MmeRender } from './MmeRender';

@@ -1,5 +1,5 @@
-import { classes } from '../../core/classes';
-import { GameConfig } from '../../core/GameConfig';
+import { classes } from '#platform/core/classes';
+import { GameConfig } from '#platform/core/GameConfig';
 import { DisplayContainer } from '../DisplayContainer';
 import { MmeRender } from './MmeRender';
 import { RenderEvent } from './RenderEvent';
@@ -81,7 +81,7 @@ export class Animator extends DisplayContainer {
 }
 
 classes.register('core.Animator', Animator);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Animator: typeof Animator;
   }

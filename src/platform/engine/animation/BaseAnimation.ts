@@ -1,4 +1,4 @@
-import { classes } from '../../core/classes';
+import { classes } from '#platform/core/classes';
 
 /** What the timed animations of the interface have in common. */
 export class BaseAnimation {
@@ -12,7 +12,7 @@ export class BaseAnimation {
 }
 
 classes.register('core.BaseAnimation', BaseAnimation);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BaseAnimation: typeof BaseAnimation;
   }

@@ -1,4 +1,4 @@
-import { classes } from '../../core/classes';
+import { classes } from '#platform/core/classes';
 import { DisplayContainer } from '../DisplayContainer';
 
 /** What stands in a scene. Those on one line are drawn in the order of their depths. */
@@ -13,7 +13,7 @@ export class DSprite extends DisplayContainer {
 }
 
 classes.register('core.DSprite', DSprite);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     DSprite: typeof DSprite;
   }

@@ -1,4 +1,4 @@
-import { classes } from '../../core/classes';
+import { classes } from '#platform/core/classes';
 
 /** What bodies and effects tell the fight. The art names its events by these texts. */
 export class FrameEvent {
@@ -34,7 +34,7 @@ export interface FrameEvents {
 }
 
 classes.register('core.FrameEvent', FrameEvent);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FrameEvent: typeof FrameEvent;
   }

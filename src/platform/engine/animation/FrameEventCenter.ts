@@ -1,5 +1,5 @@
-import { classes } from '../../core/classes';
-import { type Handler, Listeners } from '../../core/Listeners';
+import { classes } from '#platform/core/classes';
+import { type Handler, Listeners } from '#platform/core/Listeners';
 import type { FrameEvents } from './FrameEvent';
 
 type Values<E extends string> = E extends keyof FrameEvents ? FrameEvents[E] : any[];
@@ -64,7 +64,7 @@ export class FrameEventCenter {
 }
 
 classes.register('core.FrameEventCenter', FrameEventCenter);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FrameEventCenter: typeof FrameEventCenter;
   }

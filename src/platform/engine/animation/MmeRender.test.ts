@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
-import { CConst } from '../../core/CConst';
-import { runFrame } from '../../core/frame';
+import { CConst } from '#platform/core/CConst';
+import { runFrame } from '#platform/core/frame';
 import { Stage } from '../Stage';
 import { MmeRender } from './MmeRender';
 import { RenderEvent } from './RenderEvent';

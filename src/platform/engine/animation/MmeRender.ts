@@ -1,7 +1,7 @@
 import { Sprite, Texture } from 'pixi.js';
-import { CConst } from '../../core/CConst';
-import { classes } from '../../core/classes';
-import { addTick } from '../../core/frame';
+import { CConst } from '#platform/core/CConst';
+import { classes } from '#platform/core/classes';
+import { addTick } from '#platform/core/frame';
 import { DisplayContainer } from '../DisplayContainer';
 import { Point } from '../geometry';
 import { screen } from '../screen';
@@ -290,7 +290,7 @@ export class MmeRender extends DisplayContainer {
 }
 
 classes.register('core.MmeRender', MmeRender);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MmeRender: typeof MmeRender;
   }

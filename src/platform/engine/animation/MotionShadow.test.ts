@@ -1,8 +1,8 @@
 import { Sprite, Texture } from 'pixi.js';
 import { expect, it } from 'vitest';
-import { CConst } from '../../core/CConst';
-import { engineTime } from '../../core/clock';
-import { runFrame } from '../../core/frame';
+import { CConst } from '#platform/core/CConst';
+import { engineTime } from '#platform/core/clock';
+import { runFrame } from '#platform/core/frame';
 import { DSprite } from './DSprite';
 import { MotionShadow } from './MotionShadow';
 import { action, settled, TestFiles } from './testArt';

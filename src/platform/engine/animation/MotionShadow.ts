@@ -1,7 +1,7 @@
 import { Container, Matrix, Sprite, Texture } from 'pixi.js';
-import { classes } from '../../core/classes';
-import { engineTime } from '../../core/clock';
-import { addTick, removeTick } from '../../core/frame';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { addTick, removeTick } from '#platform/core/frame';
 import type { DisplayContainer } from '../DisplayContainer';
 import { UnitBody } from './UnitBody';
 
@@ -128,7 +128,7 @@ function bodyIn(object: Container): UnitBody | undefined {
 }
 
 classes.register('core.MotionShadow', MotionShadow);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MotionShadow: typeof MotionShadow;
   }

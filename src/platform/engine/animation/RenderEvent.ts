@@ -1,4 +1,4 @@
-import { classes } from '../../core/classes';
+import { classes } from '#platform/core/classes';
 import type { FrameMove, FrameNotice, FrameSound } from './FrameArt';
 
 /** What a render tells its owner. */
@@ -24,7 +24,7 @@ declare module '../events' {
 }
 
 classes.register('core.RenderEvent', RenderEvent);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RenderEvent: typeof RenderEvent;
   }

@@ -1,6 +1,6 @@
-import { classes } from '../../core/classes';
-import { engineTime } from '../../core/clock';
-import { addTick } from '../../core/frame';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { addTick } from '#platform/core/frame';
 import type { DisplayObject } from '../displayed';
 
 interface Shake {
@@ -60,7 +60,7 @@ export class ShakeEffect {
 }
 
 classes.register('core.ShakeEffect', ShakeEffect);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ShakeEffect: typeof ShakeEffect;
   }

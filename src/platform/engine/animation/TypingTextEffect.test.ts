@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
-import { engineTime } from '../../core/clock';
-import { runFrame } from '../../core/frame';
+import { engineTime } from '#platform/core/clock';
+import { runFrame } from '#platform/core/frame';
 import { TypingTextEffect } from './TypingTextEffect';
 
 it('types the whole text in its time, and says so once', () => {

@@ -1,7 +1,7 @@
-import { classes } from '../../core/classes';
-import { engineTime } from '../../core/clock';
-import { addTick, removeTick } from '../../core/frame';
-import { type Handler, Listeners } from '../../core/Listeners';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { addTick, removeTick } from '#platform/core/frame';
+import { type Handler, Listeners } from '#platform/core/Listeners';
 
 /** Types a text into a label, letter by letter. */
 export class TypingTextEffect {
@@ -47,7 +47,7 @@ export class TypingTextEffect {
 }
 
 classes.register('core.TypingTextEffect', TypingTextEffect);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TypingTextEffect: typeof TypingTextEffect;
   }

@@ -1,5 +1,5 @@
 import { describe, expect, it } from 'vitest';
-import { CConst } from '../../core/CConst';
+import { CConst } from '#platform/core/CConst';
 import { FrameEvent } from './FrameEvent';
 import { FrameEventCenter } from './FrameEventCenter';
 import { action, settled, TestFiles } from './testArt';

@@ -1,7 +1,7 @@
-import { classes } from '../../core/classes';
-import type { Handler } from '../../core/Listeners';
-import { guarded } from '../../core/log';
-import { type ColorValue, parseColor } from '../../core/richText';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
+import { type ColorValue, parseColor } from '#platform/core/richText';
 import { DisplayContainer } from '../DisplayContainer';
 import type { DisplayEvent } from '../events';
 import { Point } from '../geometry';
@@ -175,7 +175,7 @@ export class UnitBody extends DisplayContainer {
 }
 
 classes.register('core.UnitBody', UnitBody);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     UnitBody: typeof UnitBody;
   }

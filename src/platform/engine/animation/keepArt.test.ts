@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { GameLog } from '../../core/log';
-import { png, TestServer } from '../../resources/testServer';
+import { GameLog } from '#platform/core/log';
+import { png, TestServer } from '#platform/resources/testServer';
 import { keepArt } from './keepArt';
 import { action } from './testArt';
 

@@ -1,6 +1,6 @@
 import type { Texture } from 'pixi.js';
-import { GameLog } from '../../core/log';
-import { Resource } from '../../resources/Resource';
+import { GameLog } from '#platform/core/log';
+import { Resource } from '#platform/resources/Resource';
 import { FrameArt, type FrameDescription, folderName } from './FrameArt';
 
 /** Art that somebody shows. */

@@ -1,6 +1,6 @@
 import { Texture, TextureSource } from 'pixi.js';
 import { vi } from 'vitest';
-import { Resource } from '../../resources/Resource';
+import { Resource } from '#platform/resources/Resource';
 import type { ActionDescription, FrameDescription, FrameRecord } from './FrameArt';
 
 /** Pictures of one step each, or as `more` says. */

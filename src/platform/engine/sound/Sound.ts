@@ -1,5 +1,5 @@
-import { classes } from '../../core/classes';
-import { GameLog, guarded } from '../../core/log';
+import { classes } from '#platform/core/classes';
+import { GameLog, guarded } from '#platform/core/log';
 import { audioContext, fadeTo } from './audio';
 
 export interface SoundOptions {
@@ -102,7 +102,7 @@ export class PlayingSound {
 }
 
 classes.register('core.Sound', Sound);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     Sound: typeof Sound;
   }

@@ -1,6 +1,6 @@
-import type { Handler } from '../../core/Listeners';
-import { guarded } from '../../core/log';
-import { Resource } from '../../resources/Resource';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
+import { Resource } from '#platform/resources/Resource';
 import { audioContext, fadeTo } from './audio';
 import { type PlayingSound, Sound } from './Sound';
 

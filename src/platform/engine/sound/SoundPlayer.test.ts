@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { GameLog } from '../../core/log';
-import { TestServer } from '../../resources/testServer';
+import { GameLog } from '#platform/core/log';
+import { TestServer } from '#platform/resources/testServer';
 import type { SoundPlayer as Player } from './SoundPlayer';
 
 /** As much of Web Audio as shows what would be heard. A sound lasts as many milliseconds as its file has letters. */

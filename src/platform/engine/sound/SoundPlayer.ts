@@ -1,6 +1,6 @@
-import { classes } from '../../core/classes';
-import type { Handler } from '../../core/Listeners';
-import { Resource } from '../../resources/Resource';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { Resource } from '#platform/resources/Resource';
 import { audioContext } from './audio';
 import { Sound } from './Sound';
 import { SoundChannel } from './SoundChannel';
@@ -56,7 +56,7 @@ export class SoundPlayer {
 }
 
 classes.register('core.SoundPlayer', SoundPlayer);
-declare module '../../core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SoundPlayer: typeof SoundPlayer;
   }

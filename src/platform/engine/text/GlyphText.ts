@@ -1,5 +1,5 @@
 import { type BitmapFont, BitmapText, Cache, CanvasTextMetrics, type TextStyle } from 'pixi.js';
-import { ResManager } from '../../resources/ResManager';
+import { ResManager } from '#platform/resources/ResManager';
 import { displayed } from '../displayed';
 
 // Each sign is one glyph. PixiJS would ask the browser for clusters, three times for each new text, which is slow.

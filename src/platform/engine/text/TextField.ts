@@ -1,5 +1,5 @@
 import { type BoundsData, ViewContainer } from 'pixi.js';
-import type { ColorValue, TextRun } from '../../core/richText';
+import type { ColorValue, TextRun } from '#platform/core/richText';
 import { displayed } from '../displayed';
 import { type Align, layoutText, type TextBlock, type TextLine, type TextLook } from './layoutText';
 import './TextPipe';

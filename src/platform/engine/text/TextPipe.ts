@@ -11,9 +11,9 @@ import {
   type TextureSource,
   type WebGLRenderer,
 } from 'pixi.js';
-import { engineTime } from '../../core/clock';
-import { frameAge } from '../../core/frame';
-import { guarded } from '../../core/log';
+import { engineTime } from '#platform/core/clock';
+import { frameAge } from '#platform/core/frame';
+import { guarded } from '#platform/core/log';
 import { paintText, textPadding } from './paintText';
 import type { TextField } from './TextField';
 

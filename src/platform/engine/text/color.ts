@@ -1,4 +1,4 @@
-import { type ColorValue, parseColor } from '../../core/richText';
+import { type ColorValue, parseColor } from '#platform/core/richText';
 
 export function toColor(value: ColorValue | undefined, fallback: number): number {
   return parseColor(value) ?? fallback;

@@ -1,4 +1,4 @@
-import { GameLog } from '../../core/log';
+import { GameLog } from '#platform/core/log';
 import { measure } from './measure';
 
 /**

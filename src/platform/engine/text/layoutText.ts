@@ -1,4 +1,4 @@
-import type { ColorValue, TextRun } from '../../core/richText';
+import type { ColorValue, TextRun } from '#platform/core/richText';
 import { toColor } from './color';
 import { measure } from './measure';
 

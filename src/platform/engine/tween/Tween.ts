@@ -1,7 +1,7 @@
 import { Tween as Interpolation } from '@tweenjs/tween.js';
-import { engineTime } from '../../core/clock';
-import type { Handler } from '../../core/Listeners';
-import { guarded } from '../../core/log';
+import { engineTime } from '#platform/core/clock';
+import type { Handler } from '#platform/core/Listeners';
+import { guarded } from '#platform/core/log';
 import { Ease, type EaseFunction } from './Ease';
 
 type Values = Record<string, number>;

@@ -1,4 +1,4 @@
-import { guarded } from '../../core/log';
+import { guarded } from '#platform/core/log';
 import type { LayoutItem } from './LayoutItem';
 
 /** Tops of trees in which something has changed size, place or content. */

@@ -1,8 +1,8 @@
-import { classes } from '../../../platform/core/classes';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { View } from '../../View';
+import { classes } from '#platform/core/classes';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import type { CommonAlertViewSkin } from './skins';
 
 /** An icon with a number. */
@@ -82,7 +82,7 @@ export class CommonAlertView extends View {
 }
 
 classes.register('CommonAlertView', CommonAlertView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CommonAlertView: typeof CommonAlertView;
   }

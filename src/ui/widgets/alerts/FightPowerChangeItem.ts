@@ -1,11 +1,11 @@
-import { ConstD } from '../../../data/ConstD';
-import { classes } from '../../../platform/core/classes';
-import { Functor } from '../../../platform/core/Functor';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { FontMerge } from '../../FontMerge';
-import { View } from '../../View';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { FightPowerChangeItemSkin } from './skins';
 
@@ -74,7 +74,7 @@ export class FightPowerChangeItem extends View {
 }
 
 classes.register('FightPowerChangeItem', FightPowerChangeItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FightPowerChangeItem: typeof FightPowerChangeItem;
   }

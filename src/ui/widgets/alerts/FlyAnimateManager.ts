@@ -1,17 +1,17 @@
-import { CallQueue } from '../../../data/CallQueue';
-import { ConstD } from '../../../data/ConstD';
-import { UIName } from '../../../data/UIName';
-import { App } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import { Functor } from '../../../platform/core/Functor';
-import { guarded } from '../../../platform/core/log';
-import type { DisplayObject } from '../../../platform/engine/displayed';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import { Component } from '../../../platform/kit/Component';
-import { Image } from '../../../platform/kit/Image';
-import { Layer, LayerManager } from '../../../platform/views/LayerManager';
-import { drawImg } from '../../common/pictures';
+import { CallQueue } from '#data/CallQueue';
+import { ConstD } from '#data/ConstD';
+import { UIName } from '#data/UIName';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { guarded } from '#platform/core/log';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Component } from '#platform/kit/Component';
+import { Image } from '#platform/kit/Image';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { drawImg } from '#ui/common/pictures';
 import { FlyData, type Place } from './FlyData';
 
 const BAG_BUTTON = 'BB-BBAN';
@@ -172,7 +172,7 @@ function pictureOf(source: string, size: number): Image {
 }
 
 classes.register('FlyAnimateManager', FlyAnimateManager);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FlyAnimateManager: typeof FlyAnimateManager;
   }

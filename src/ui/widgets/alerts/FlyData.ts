@@ -1,5 +1,5 @@
-import { classes } from '../../../platform/core/classes';
-import type { DisplayObject } from '../../../platform/engine/displayed';
+import { classes } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
 
 export interface Place {
   x: number;
@@ -42,7 +42,7 @@ export class FlyData {
 }
 
 classes.register('FlyData', FlyData);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     FlyData: typeof FlyData;
   }

@@ -1,8 +1,8 @@
-import { PHE } from '../../../framework/messages/PHE';
-import { classes, reach } from '../../../platform/core/classes';
-import { DateUtils } from '../../../platform/core/DateUtils';
-import { GameCom } from '../../../platform/core/entity/GameCom';
-import { AnnounceInfo } from '../../inline/AnnounceInfo';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameCom } from '#platform/core/entity/GameCom';
+import { AnnounceInfo } from '#ui/inline/AnnounceInfo';
 
 const CHECK_MS = 1000;
 const USUAL_INTERVAL = 60;
@@ -118,7 +118,7 @@ export class GMAnnounce extends GameCom {
 }
 
 classes.register('GMAnnounce', GMAnnounce);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GMAnnounce: typeof GMAnnounce;
   }

@@ -1,9 +1,9 @@
-import { ConstD } from '../../../data/ConstD';
-import type { ItemLike } from '../../../data/items';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { View } from '../../View';
+import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import { EffectSlot } from '../EffectSlot';
 import type { GetItemAlertSkin } from './skins';
 
@@ -36,7 +36,7 @@ export class GetItemAlert extends View {
 }
 
 classes.register('GetItemAlert', GetItemAlert);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GetItemAlert: typeof GetItemAlert;
   }

@@ -1,12 +1,12 @@
-import type { ItemLike } from '../../../data/items';
-import { Msg } from '../../../framework/messages/Msg';
-import { App } from '../../../platform/core/App';
-import { classes } from '../../../platform/core/classes';
-import { GridLayout } from '../../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
-import { UI } from '../../UI';
-import { UISound } from '../../UISound';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { FuncGetItemsWindowSkin, GetRewardViewSkin } from './skins';
 
@@ -86,7 +86,7 @@ export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
 
 classes.register('GetRewardView', GetRewardView);
 classes.register('FuncGetItemsWindow', FuncGetItemsWindow);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GetRewardView: typeof GetRewardView;
     FuncGetItemsWindow: typeof FuncGetItemsWindow;

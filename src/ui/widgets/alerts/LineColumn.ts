@@ -1,6 +1,6 @@
-import { engineTime } from '../../../platform/core/clock';
-import { addTick, removeTick } from '../../../platform/core/frame';
-import type { Group } from '../../../platform/kit/Group';
+import { engineTime } from '#platform/core/clock';
+import { addTick, removeTick } from '#platform/core/frame';
+import type { Group } from '#platform/kit/Group';
 import { SystemAlertItem } from './SystemAlertItem';
 
 const MOST = 6;

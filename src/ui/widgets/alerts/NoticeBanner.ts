@@ -1,13 +1,13 @@
-import type { Classes } from '../../../platform/core/classes';
-import { classes, reach } from '../../../platform/core/classes';
-import { engineTime } from '../../../platform/core/clock';
-import { nextHashCode } from '../../../platform/core/hash';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { TimerManager } from '../../../platform/core/TimerManager';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { Group } from '../../../platform/kit/Group';
-import { Label } from '../../../platform/kit/Label';
-import type { AnnounceInfo } from '../../inline/AnnounceInfo';
+import type { Classes } from '#platform/core/classes';
+import { classes, reach } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { nextHashCode } from '#platform/core/hash';
+import { StringUtils } from '#platform/core/StringUtils';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Group } from '#platform/kit/Group';
+import { Label } from '#platform/kit/Label';
+import type { AnnounceInfo } from '#ui/inline/AnnounceInfo';
 import type { ImgTxtGroup } from '../texts/ImgTxtGroup';
 
 type Banner = InstanceType<Classes['SystemNoticeItem']> & { readonly c_text: ImgTxtGroup };

@@ -1,11 +1,11 @@
-import { classes } from '../../../platform/core/classes';
-import { Functor } from '../../../platform/core/Functor';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { Label } from '../../../platform/kit/Label';
-import type { Scroller } from '../../../platform/kit/Scroller';
-import { Layer, LayerManager } from '../../../platform/views/LayerManager';
-import { UIView } from '../../UIView';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Label } from '#platform/kit/Label';
+import type { Scroller } from '#platform/kit/Scroller';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { UIView } from '#ui/UIView';
 
 export interface Notice {
   /** −1 for one that runs once. */
@@ -166,7 +166,7 @@ export class NoticeItem extends UIView<Notice> {
 }
 
 classes.register('NoticeItem', NoticeItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     NoticeItem: typeof NoticeItem;
   }

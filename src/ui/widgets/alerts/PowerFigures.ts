@@ -1,10 +1,10 @@
-import type { Classes } from '../../../platform/core/classes';
-import { classes } from '../../../platform/core/classes';
-import { ObjectPool } from '../../../platform/core/ObjectPool';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { GlyphLabel } from '../../../platform/kit/GlyphLabel';
-import type { Group } from '../../../platform/kit/Group';
-import { FontMerge } from '../../FontMerge';
+import type { Classes } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { GlyphLabel } from '#platform/kit/GlyphLabel';
+import type { Group } from '#platform/kit/Group';
+import { FontMerge } from '#ui/FontMerge';
 
 type Figure = InstanceType<Classes['SystemFightPowerItem']> & { readonly c_text?: GlyphLabel };
 

@@ -1,14 +1,14 @@
-import { Data } from '../../../data/Data';
-import { PropUtils } from '../../../data/PropUtils';
-import { classes } from '../../../platform/core/classes';
-import { engineTime } from '../../../platform/core/clock';
-import { ObjectPool } from '../../../platform/core/ObjectPool';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { Group } from '../../../platform/kit/Group';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { FontMerge } from '../../FontMerge';
-import { View } from '../../View';
+import { Data } from '#data/Data';
+import { PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Group } from '#platform/kit/Group';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { View } from '#ui/View';
 import type { SystemPropItemSkin } from './skins';
 
 const GAP = 40;
@@ -90,7 +90,7 @@ export class PropColumn {
 }
 
 classes.register('SystemPropItem', SystemPropItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SystemPropItem: typeof SystemPropItem;
   }

@@ -1,12 +1,12 @@
-import { Msg } from '../../../framework/messages/Msg';
-import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes, reach } from '../../../platform/core/classes';
-import { DateUtils } from '../../../platform/core/DateUtils';
-import { Functor } from '../../../platform/core/Functor';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { Layer } from '../../../platform/views/LayerManager';
-import { UIView } from '../../UIView';
-import { View } from '../../View';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UIView } from '#ui/UIView';
+import { View } from '#ui/View';
 import { throughCostGate } from '../throughCostGate';
 import type { ReliveViewSkin } from './skins';
 
@@ -124,7 +124,7 @@ export class WorldBossReliveView extends UIView<Relive> {
 
 classes.register('ReliveView', ReliveView);
 classes.register('WorldBossReliveView', WorldBossReliveView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ReliveView: typeof ReliveView;
     WorldBossReliveView: typeof WorldBossReliveView;

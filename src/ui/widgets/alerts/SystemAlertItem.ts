@@ -1,8 +1,8 @@
-import { classes } from '../../../platform/core/classes';
-import { ObjectPool } from '../../../platform/core/ObjectPool';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { View } from '../../View';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
 import type { SystemAlertItemSkin } from './skins';
 
 export interface SystemAlertItem extends PartsOf<typeof SystemAlertItemSkin> {}
@@ -40,7 +40,7 @@ export class SystemAlertItem extends View {
 }
 
 classes.register('SystemAlertItem', SystemAlertItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SystemAlertItem: typeof SystemAlertItem;
   }

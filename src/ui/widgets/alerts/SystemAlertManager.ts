@@ -1,14 +1,14 @@
-import { CurrencyConstD } from '../../../data/CurrencyConstD';
-import { HtmlUtils } from '../../../data/HtmlUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { App } from '../../../platform/core/App';
-import { classes, reach } from '../../../platform/core/classes';
-import { Functor } from '../../../platform/core/Functor';
-import { nextHashCode } from '../../../platform/core/hash';
-import { Group } from '../../../platform/kit/Group';
-import { Layer, LayerManager } from '../../../platform/views/LayerManager';
-import type { AnnounceInfo } from '../../inline/AnnounceInfo';
-import { UI } from '../../UI';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { nextHashCode } from '#platform/core/hash';
+import { Group } from '#platform/kit/Group';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import type { AnnounceInfo } from '#ui/inline/AnnounceInfo';
+import { UI } from '#ui/UI';
 import { FightPowerChangeItem } from './FightPowerChangeItem';
 import { LineColumn } from './LineColumn';
 import { NoticeBanner } from './NoticeBanner';
@@ -171,7 +171,7 @@ function gainText({ itemColorName, num }: Gain): string {
 }
 
 classes.register('SystemAlertManager', SystemAlertManager);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SystemAlertManager: typeof SystemAlertManager;
   }

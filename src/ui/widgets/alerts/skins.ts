@@ -1,5 +1,5 @@
-import { button, group, image, label, list, scroller, untouched, whole } from '../../../platform/kit/parts';
-import { column, free, layers, part, row, skin } from '../../../platform/kit/skin';
+import { button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { column, free, layers, part, row, skin } from '#platform/kit/skin';
 
 /** Figures in the game's own letters; `FontMerge` writes them. */
 const figures = () => part('GlyphLabel', { font: 'font_merge_fnt' });

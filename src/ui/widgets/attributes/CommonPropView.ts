@@ -1,9 +1,9 @@
-import { PropUtils } from '../../../data/PropUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
+import { PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import type { CommonPropViewSkin } from '../skins';
 import type { PropRecord } from './PropItemBase';
 
@@ -35,7 +35,7 @@ export class CommonPropView extends DialogView<CommonPropParams> {
 }
 
 classes.register('CommonPropView', CommonPropView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CommonPropView: typeof CommonPropView;
   }

@@ -1,8 +1,8 @@
-import { PropUtils } from '../../../data/PropUtils';
-import { classes, reach } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
+import { PropUtils } from '#data/PropUtils';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import type { EquipSuitViewSkin } from '../skins';
 
 const SKINS: Readonly<Record<number, string>> = {
@@ -72,7 +72,7 @@ export class CommonSuitView extends DialogView<number | string> {
 }
 
 classes.register('CommonSuitView', CommonSuitView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     CommonSuitView: typeof CommonSuitView;
   }

@@ -1,14 +1,14 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import { HtmlUtils } from '../../../data/HtmlUtils';
-import { PropUtils } from '../../../data/PropUtils';
-import { SuitConstD } from '../../../data/SuitConstD';
-import { Msg } from '../../../framework/messages/Msg';
-import { type Classes, classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { updateTxtColor } from '../../common/texts';
-import { ItemView } from '../../ItemView';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { PropUtils } from '#data/PropUtils';
+import { SuitConstD } from '#data/SuitConstD';
+import { Msg } from '#framework/messages/Msg';
+import { type Classes, classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { updateTxtColor } from '#ui/common/texts';
+import { ItemView } from '#ui/ItemView';
 import { show } from '../show';
 import type { ItemEquipUpStarItemSkin } from '../skins';
 
@@ -73,7 +73,7 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
 }
 
 classes.register('ItemEquipUpStarItem', ItemEquipUpStarItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemEquipUpStarItem: typeof ItemEquipUpStarItem;
   }

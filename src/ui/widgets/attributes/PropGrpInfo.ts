@@ -1,4 +1,4 @@
-import { classes } from '../../../platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PropRecord } from './PropItemBase';
 
 /** What a group of attributes shows besides. */
@@ -28,7 +28,7 @@ export class PropGrpInfo {
 }
 
 classes.register('PropGrpInfo', PropGrpInfo);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PropGrpInfo: typeof PropGrpInfo;
   }

@@ -1,12 +1,12 @@
-import { ColorUtils } from '../../../data/ColorUtils';
-import { Data } from '../../../data/Data';
-import { PropUtils } from '../../../data/PropUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, reach } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { ListCollection } from '../../../platform/kit/ListCollection';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { ListCollection } from '#platform/kit/ListCollection';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import { isA } from '../isA';
 import { show } from '../show';
 import type { PropGrpItemSkin } from '../skins';
@@ -114,7 +114,7 @@ const plain = (markup: string): string =>
     .join('');
 
 classes.register('PropGrpItem', PropGrpItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PropGrpItem: typeof PropGrpItem;
   }

@@ -1,12 +1,12 @@
-import { Data } from '../../../data/Data';
-import { PropStyleFormAndStroke } from '../../../data/PropStyleFormAndStroke';
-import { type PropLine, PropUtils } from '../../../data/PropUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { PHE } from '../../../framework/messages/PHE';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
+import { Data } from '#data/Data';
+import { PropStyleFormAndStroke } from '#data/PropStyleFormAndStroke';
+import { type PropLine, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { PropItemNameValue_22_Skin2 } from '../skins';
 
 /** What an attribute line is written from; `style` is one of `PropStyleFormAndStroke`. */
@@ -65,7 +65,7 @@ export class PropItemBase<T extends PropRecord = PropRecord> extends ItemView<T>
 }
 
 classes.register('PropItemBase', PropItemBase);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PropItemBase: typeof PropItemBase;
   }

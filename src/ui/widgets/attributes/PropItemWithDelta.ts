@@ -1,6 +1,6 @@
-import { PropUtils } from '../../../data/PropUtils';
-import { classes } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
+import { PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
 import type { ShowPropItemSkin } from '../skins';
 import { PropItemBase } from './PropItemBase';
 
@@ -26,7 +26,7 @@ export class PropItemWithDelta extends PropItemBase {
 }
 
 classes.register('PropItemWithDelta', PropItemWithDelta);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PropItemWithDelta: typeof PropItemWithDelta;
   }

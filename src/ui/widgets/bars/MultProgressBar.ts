@@ -1,6 +1,6 @@
-import { classes } from '../../../platform/core/classes';
-import { ValueAnimation } from '../../../platform/engine/tween/ValueAnimation';
-import type { Image } from '../../../platform/kit/Image';
+import { classes } from '#platform/core/classes';
+import { ValueAnimation } from '#platform/engine/tween/ValueAnimation';
+import type { Image } from '#platform/kit/Image';
 import { clipTo } from './clipTo';
 import { SlidingBar } from './SlidingBar';
 
@@ -101,7 +101,7 @@ export class MultProgressBar extends SlidingBar {
 }
 
 classes.register('MultProgressBar', MultProgressBar);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MultProgressBar: typeof MultProgressBar;
   }

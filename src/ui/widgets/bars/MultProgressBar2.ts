@@ -1,6 +1,6 @@
-import { classes } from '../../../platform/core/classes';
-import { ValueAnimation } from '../../../platform/engine/tween/ValueAnimation';
-import type { Image } from '../../../platform/kit/Image';
+import { classes } from '#platform/core/classes';
+import { ValueAnimation } from '#platform/engine/tween/ValueAnimation';
+import type { Image } from '#platform/kit/Image';
 import { clipTo } from './clipTo';
 import { SlidingBar } from './SlidingBar';
 
@@ -245,7 +245,7 @@ export function placeOf({ left, right, top, bottom, nineGrid }: Image): Partial<
 }
 
 classes.register('MultProgressBar2', MultProgressBar2);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MultProgressBar2: typeof MultProgressBar2;
   }

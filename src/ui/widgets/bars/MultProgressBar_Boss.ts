@@ -1,7 +1,7 @@
-import { classes } from '../../../platform/core/classes';
-import { ObjectPool } from '../../../platform/core/ObjectPool';
-import { Image } from '../../../platform/kit/Image';
-import { FontMerge } from '../../FontMerge';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { Image } from '#platform/kit/Image';
+import { FontMerge } from '#ui/FontMerge';
 import { MultProgressBar2, placeOf } from './MultProgressBar2';
 
 const POOL = 'BossHpBar';
@@ -56,7 +56,7 @@ export class MultProgressBar_Boss extends MultProgressBar2 {
 }
 
 classes.register('MultProgressBar_Boss', MultProgressBar_Boss);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MultProgressBar_Boss: typeof MultProgressBar_Boss;
   }

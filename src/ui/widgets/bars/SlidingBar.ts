@@ -1,8 +1,8 @@
-import type { ValueAnimation } from '../../../platform/engine/tween/ValueAnimation';
-import type { Image } from '../../../platform/kit/Image';
-import type { Label } from '../../../platform/kit/Label';
-import { Range } from '../../../platform/kit/Range';
-import { findSkin } from '../../../platform/kit/skin';
+import type { ValueAnimation } from '#platform/engine/tween/ValueAnimation';
+import type { Image } from '#platform/kit/Image';
+import type { Label } from '#platform/kit/Label';
+import { Range } from '#platform/kit/Range';
+import { findSkin } from '#platform/kit/skin';
 import type { Direction } from './clipTo';
 
 type Write = (value: number, maximum: number) => string;

@@ -1,6 +1,6 @@
-import { Rectangle } from '../../../platform/engine/geometry';
-import type { Image } from '../../../platform/kit/Image';
-import type { Size } from '../../../platform/kit/layout/LayoutItem';
+import { Rectangle } from '#platform/engine/geometry';
+import type { Image } from '#platform/kit/Image';
+import type { Size } from '#platform/kit/layout/LayoutItem';
 
 /** Where a bar begins, and which way it grows. */
 export type Direction = 'leftToRight' | 'rightToLeft' | 'topToBottom' | 'bottomToTop';

@@ -1,8 +1,8 @@
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import type { IntroductionViewSkin } from '../skins';
 
 interface Introduction {
@@ -39,7 +39,7 @@ export class IntroductionView extends DialogView<Introduction> {
 }
 
 classes.register('IntroductionView', IntroductionView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     IntroductionView: typeof IntroductionView;
   }

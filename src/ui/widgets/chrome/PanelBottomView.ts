@@ -1,10 +1,10 @@
-import { Data } from '../../../data/Data';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { Button } from '../../../platform/kit/Button';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { UIView } from '../../UIView';
-import { View } from '../../View';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { UIView } from '#ui/UIView';
+import { View } from '#ui/View';
 import type { PanelBottomViewSkin } from '../skins';
 
 type Handler = (this: UIView) => unknown;
@@ -103,7 +103,7 @@ export class PanelBottomView extends View {
 }
 
 classes.register('PanelBottomView', PanelBottomView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     PanelBottomView: typeof PanelBottomView;
   }

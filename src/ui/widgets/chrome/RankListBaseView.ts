@@ -1,8 +1,8 @@
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import type { Component } from '../../../platform/kit/Component';
-import type { Label } from '../../../platform/kit/Label';
-import { ItemView } from '../../ItemView';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { Component } from '#platform/kit/Component';
+import type { Label } from '#platform/kit/Label';
+import { ItemView } from '#ui/ItemView';
 
 interface Ranked {
   readonly rank?: number;
@@ -49,7 +49,7 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
 }
 
 classes.register('RankListBaseView', RankListBaseView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     RankListBaseView: typeof RankListBaseView;
   }

@@ -1,9 +1,9 @@
-import { CurrencyConstD } from '../../../data/CurrencyConstD';
-import { Item } from '../../../data/items';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { UI } from '../../UI';
-import { View } from '../../View';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Item } from '#data/items';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
 import type { TopMenuViewSkin } from '../skins';
 
 const LABELS = { 1: 'ingotNum', 2: 'bindingIngotNum', 3: 'goldNum' } as const;
@@ -47,7 +47,7 @@ export class TopMenuView extends View {
 }
 
 classes.register('TopMenuView', TopMenuView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TopMenuView: typeof TopMenuView;
   }

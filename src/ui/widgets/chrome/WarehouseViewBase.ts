@@ -1,8 +1,8 @@
-import { Item } from '../../../data/items';
-import { classes } from '../../../platform/core/classes';
-import type { Button } from '../../../platform/kit/Button';
-import type { List } from '../../../platform/kit/List';
-import { DialogView } from '../../DialogView';
+import { Item } from '#data/items';
+import { classes } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { List } from '#platform/kit/List';
+import { DialogView } from '#ui/DialogView';
 
 /** Rewards that are kept until the player takes them. */
 export class WarehouseViewBase extends DialogView {
@@ -37,7 +37,7 @@ export class WarehouseViewBase extends DialogView {
 }
 
 classes.register('WarehouseViewBase', WarehouseViewBase);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     WarehouseViewBase: typeof WarehouseViewBase;
   }

@@ -1,12 +1,12 @@
-import { ColorUtils } from '../../../data/ColorUtils';
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import type { Loaded } from '../../../data/rows';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { Group } from '../../../platform/kit/Group';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Group } from '#platform/kit/Group';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import type { BuffIconItemSkin } from '../skins';
@@ -120,7 +120,7 @@ export class BuffIconItem2 extends BuffIconItem {
 
 classes.register('BuffIconItem', BuffIconItem);
 classes.register('BuffIconItem2', BuffIconItem2);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BuffIconItem: typeof BuffIconItem;
     BuffIconItem2: typeof BuffIconItem2;

@@ -1,7 +1,7 @@
-import { ConstD } from '../../../data/ConstD';
-import { classes } from '../../../platform/core/classes';
-import { NumberUtils } from '../../../platform/core/NumberUtils';
-import type { Group } from '../../../platform/kit/Group';
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
+import type { Group } from '#platform/kit/Group';
 import { EffectSlot } from '../EffectSlot';
 import { GoodsItem_Normal } from './GoodsItem_Normal';
 
@@ -64,7 +64,7 @@ export class GoodsItemDrop1 extends GoodsItem_Normal {
 }
 
 classes.register('GoodsItemDrop1', GoodsItemDrop1);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GoodsItemDrop1: typeof GoodsItemDrop1;
   }

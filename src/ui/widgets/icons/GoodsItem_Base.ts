@@ -1,8 +1,8 @@
-import type { ItemLike } from '../../../data/items';
-import { classes } from '../../../platform/core/classes';
-import type { Group } from '../../../platform/kit/Group';
-import { findSkin } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import type { Group } from '#platform/kit/Group';
+import { findSkin } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 
 /** How a list shows one kind of icon: what stands with the picture, and what a tap does. */
 export interface IconStyle {
@@ -174,7 +174,7 @@ export class GoodsItem_Base<T extends ItemLike = ItemLike> extends ItemView<T> {
 }
 
 classes.register('GoodsItem_Base', GoodsItem_Base);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GoodsItem_Base: typeof GoodsItem_Base;
   }

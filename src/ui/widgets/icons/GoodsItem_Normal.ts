@@ -1,10 +1,10 @@
-import { ColorUtils } from '../../../data/ColorUtils';
-import { ConstD } from '../../../data/ConstD';
-import { CurrencyConstD } from '../../../data/CurrencyConstD';
-import type { ItemLike } from '../../../data/items';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
 import { EffectSlot } from '../EffectSlot';
 import type { GoodsItem_Normal_Skin } from '../skins';
 import { GoodsItem_Base } from './GoodsItem_Base';
@@ -89,7 +89,7 @@ export function describedName({ desc, quality }: ItemLike, isBright: boolean): s
 }
 
 classes.register('GoodsItem_Normal', GoodsItem_Normal);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GoodsItem_Normal: typeof GoodsItem_Normal;
   }

@@ -1,10 +1,10 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import type { Loaded } from '../../../data/rows';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { SkillIconItemSkin } from '../skins';
 
 export interface SkillRecord {
@@ -50,7 +50,7 @@ export class SkillIconItem2 extends SkillIconItem {
 
 classes.register('SkillIconItem', SkillIconItem);
 classes.register('SkillIconItem2', SkillIconItem2);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     SkillIconItem: typeof SkillIconItem;
     SkillIconItem2: typeof SkillIconItem2;

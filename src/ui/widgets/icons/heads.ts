@@ -1,10 +1,10 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import { classes, reach } from '../../../platform/core/classes';
-import type { Image } from '../../../platform/kit/Image';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
-import { View } from '../../View';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { classes, reach } from '#platform/core/classes';
+import type { Image } from '#platform/kit/Image';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { View } from '#ui/View';
 import type { PlayerHeadIconSkin } from '../skins';
 
 /** For who has chosen no picture: the face of the avatar that he fights as. */
@@ -67,7 +67,7 @@ export class PlayerHeadIcon extends ItemView<number> {
 
 classes.register('LordHeadIcon', LordHeadIcon);
 classes.register('PlayerHeadIcon', PlayerHeadIcon);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     LordHeadIcon: typeof LordHeadIcon;
     PlayerHeadIcon: typeof PlayerHeadIcon;

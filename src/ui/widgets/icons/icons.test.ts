@@ -1,11 +1,11 @@
 import { beforeAll, expect, test } from 'vitest';
-import { useMessages, useTables } from '../../../data/testing';
-import { runFrame } from '../../../platform/core/frame';
-import { Stage } from '../../../platform/engine/Stage';
-import { List, ListCollection } from '../../../platform/kit';
-import { registerSkins } from '../../../platform/kit/skin';
-import { ResManager } from '../../../platform/resources/ResManager';
-import { Item } from '../../../player/items';
+import { useMessages, useTables } from '#data/testing';
+import { runFrame } from '#platform/core/frame';
+import { Stage } from '#platform/engine/Stage';
+import { List, ListCollection } from '#platform/kit/index';
+import { registerSkins } from '#platform/kit/skin';
+import { ResManager } from '#platform/resources/ResManager';
+import { Item } from '#player/items/index';
 import * as skins from '../skins';
 import { GoodsItem_Base } from './GoodsItem_Base';
 import './GoodsItem_Normal';

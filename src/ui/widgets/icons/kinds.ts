@@ -1,11 +1,11 @@
-import { ConstD } from '../../../data/ConstD';
-import { GradeUtils } from '../../../data/GradeUtils';
-import { Item, type ItemLike } from '../../../data/items';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { FontMerge } from '../../FontMerge';
+import { ConstD } from '#data/ConstD';
+import { GradeUtils } from '#data/GradeUtils';
+import { Item, type ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
 import type * as skins from '../skins';
 import { GoodsItem_Base } from './GoodsItem_Base';
 import { describedName, type GoodsItem_Normal } from './GoodsItem_Normal';
@@ -169,6 +169,6 @@ const KINDS = {
 for (const [name, kind] of Object.entries(KINDS)) classes.register(name, kind);
 
 type Kinds = typeof KINDS;
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends Kinds {}
 }

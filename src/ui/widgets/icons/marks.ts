@@ -1,9 +1,9 @@
-import { ConstD } from '../../../data/ConstD';
-import { classes, reach } from '../../../platform/core/classes';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { FontMerge } from '../../FontMerge';
-import { ItemView } from '../../ItemView';
-import { View } from '../../View';
+import { ConstD } from '#data/ConstD';
+import { classes, reach } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import { View } from '#ui/View';
 import type { QualityViewSkin, VipItemSkin } from '../skins';
 
 export interface VipItem extends PartsOf<typeof VipItemSkin> {}
@@ -51,7 +51,7 @@ export class QualityView extends View {
 
 classes.register('VipItem', VipItem);
 classes.register('QualityView', QualityView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     VipItem: typeof VipItem;
     QualityView: typeof QualityView;

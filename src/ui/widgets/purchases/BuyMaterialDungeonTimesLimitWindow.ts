@@ -1,9 +1,9 @@
-import { NoMoreConst } from '../../../data/NoMoreConst';
-import { Msg } from '../../../framework/messages/Msg';
-import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
+import { NoMoreConst } from '#data/NoMoreConst';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import type { BuyMaterialDungeonTimesLimitWindowSkin } from './skins';
 
 interface Sweep {
@@ -61,7 +61,7 @@ export class BuyMaterialDungeonTimesLimitWindow extends DialogView<Sweep> {
 }
 
 classes.register('BuyMaterialDungeonTimesLimitWindow', BuyMaterialDungeonTimesLimitWindow);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BuyMaterialDungeonTimesLimitWindow: typeof BuyMaterialDungeonTimesLimitWindow;
   }

@@ -1,12 +1,12 @@
-import { ColorUtils } from '../../../data/ColorUtils';
-import { Data } from '../../../data/Data';
-import type { ItemLike } from '../../../data/items';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, reach } from '../../../platform/core/classes';
-import type { DisplayEvent } from '../../../platform/engine/events';
-import type { ItemTap } from '../../../platform/kit/List';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import { followSource } from '../sources';
 import { throughCostGate } from '../throughCostGate';
 import type { BuyMaterialWindowSkin } from './skins';
@@ -159,7 +159,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
 }
 
 classes.register('BuyMaterialWindow', BuyMaterialWindow);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BuyMaterialWindow: typeof BuyMaterialWindow;
   }

@@ -1,10 +1,10 @@
-import { ConstD } from '../../../data/ConstD';
-import { HtmlUtils } from '../../../data/HtmlUtils';
-import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
-import { UI } from '../../UI';
+import { ConstD } from '#data/ConstD';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
 import { show } from '../show';
 import type { BuyTimesLimitWindowSkin } from './skins';
 
@@ -70,7 +70,7 @@ export class BuyTimeWindow extends DialogView<Times> {
 }
 
 classes.register('BuyTimeWindow', BuyTimeWindow);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     BuyTimeWindow: typeof BuyTimeWindow;
   }

@@ -1,9 +1,9 @@
-import { Data } from '../../../data/Data';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, reach } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { DialogView } from '../../DialogView';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
 import { show } from '../show';
 import type { GoldExchangeViewSkin } from './skins';
 
@@ -107,7 +107,7 @@ export class GoldExchangeView extends DialogView {
 }
 
 classes.register('GoldExchangeView', GoldExchangeView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     GoldExchangeView: typeof GoldExchangeView;
   }

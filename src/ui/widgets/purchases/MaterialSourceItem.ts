@@ -1,8 +1,8 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import { classes } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import { show } from '../show';
 import { functionOf, ONE_YUAN } from '../sources';
 import type { MaterialSourceItemSkin } from './skins';
@@ -36,7 +36,7 @@ export class MaterialSourceItem extends ItemView<number> {
 }
 
 classes.register('MaterialSourceItem', MaterialSourceItem);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     MaterialSourceItem: typeof MaterialSourceItem;
   }

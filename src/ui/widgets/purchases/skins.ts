@@ -1,5 +1,5 @@
-import { button, check, group, image, label, list, scroller } from '../../../platform/kit/parts';
-import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '../../../platform/kit/skin';
+import { button, check, group, image, label, list, scroller } from '#platform/kit/parts';
+import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 
 const dialog = { width: 614, frame: 'paper' } as const;
 const inner = { pad: [-22, 32, 32, 32], gap: 22 } as const;

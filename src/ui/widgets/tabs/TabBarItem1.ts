@@ -1,5 +1,5 @@
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
 import { TabBarItemBase, toWhole } from './TabBarItemBase';
 
 /** Shows the red point of the tree that its record names. */
@@ -13,7 +13,7 @@ export class TabBarItem1 extends TabBarItemBase {
 }
 
 classes.register('TabBarItem1', TabBarItem1);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TabBarItem1: typeof TabBarItem1;
   }

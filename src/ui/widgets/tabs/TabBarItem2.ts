@@ -1,4 +1,4 @@
-import { classes, reach } from '../../../platform/core/classes';
+import { classes, reach } from '#platform/core/classes';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
 interface CheckedTab extends TabRecord {
@@ -45,7 +45,7 @@ export class TabBarItem2 extends TabBarItemBase<CheckedTab> {
 }
 
 classes.register('TabBarItem2', TabBarItem2);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TabBarItem2: typeof TabBarItem2;
   }

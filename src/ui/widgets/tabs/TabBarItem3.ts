@@ -1,4 +1,4 @@
-import { classes, reach } from '../../../platform/core/classes';
+import { classes, reach } from '#platform/core/classes';
 import { TAB_CORNER } from './TabBarItem2';
 import { TabBarItemBase, type TabRecord, toWhole } from './TabBarItemBase';
 
@@ -15,7 +15,7 @@ export class TabBarItem3 extends TabBarItemBase<TabRecord & { readonly redType?:
 }
 
 classes.register('TabBarItem3', TabBarItem3);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TabBarItem3: typeof TabBarItem3;
   }

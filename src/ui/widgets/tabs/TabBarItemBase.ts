@@ -1,7 +1,7 @@
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { findSkin } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { findSkin } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
 import type { TabBarItemSkin } from '../skins';
 
 /** The record of a tab, as skins hold it. Numbers may be written as texts. */
@@ -88,7 +88,7 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
 }
 
 classes.register('TabBarItemBase', TabBarItemBase);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TabBarItemBase: typeof TabBarItemBase;
   }

@@ -1,10 +1,10 @@
-import { classes, reach } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { DisplayEvent } from '../../../platform/engine/events';
-import { TextField } from '../../../platform/engine/text/TextField';
-import { Group } from '../../../platform/kit/Group';
-import { Label } from '../../../platform/kit/Label';
-import { UIImage } from '../../../platform/kit/UIImage';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import { TextField } from '#platform/engine/text/TextField';
+import { Group } from '#platform/kit/Group';
+import { Label } from '#platform/kit/Label';
+import { UIImage } from '#platform/kit/UIImage';
 
 /** "$3$" is a VIP mark, "\a" an emotion. */
 const MARK = /\$([1-9]\d*)\$|\\([A-Za-z])/g;
@@ -138,7 +138,7 @@ for (const name of LOOKS) {
 }
 
 classes.register('ImgTxtGroup', ImgTxtGroup);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ImgTxtGroup: typeof ImgTxtGroup;
   }

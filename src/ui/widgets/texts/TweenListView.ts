@@ -1,13 +1,13 @@
-import { FiltersUtils } from '../../../data/FiltersUtils';
-import { CallLater } from '../../../platform/core/CallLater';
-import { classes } from '../../../platform/core/classes';
-import type { DisplayEvent } from '../../../platform/engine/events';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import { RowLayout } from '../../../platform/kit/layout/BoxLayout';
-import { findSkin, type PartsOf } from '../../../platform/kit/skin';
-import { type ArrowOptions, ArrowRed } from '../../red/ArrowRed';
-import { View } from '../../View';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { CallLater } from '#platform/core/CallLater';
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { type ArrowOptions, ArrowRed } from '#ui/red/ArrowRed';
+import { View } from '#ui/View';
 import type { TweenListViewSkin } from '../skins';
 
 const PAGE_MS = 500;
@@ -191,7 +191,7 @@ export class TweenListView extends View {
 }
 
 classes.register('TweenListView', TweenListView);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TweenListView: typeof TweenListView;
   }

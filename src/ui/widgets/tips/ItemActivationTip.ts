@@ -1,13 +1,13 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import type { ItemLike } from '../../../data/items';
-import { classes, reach } from '../../../platform/core/classes';
-import type { Animator } from '../../../platform/engine/animation/Animator';
-import { Ease } from '../../../platform/engine/tween/Ease';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { RenderUtils } from '../../../platform/views/RenderUtils';
-import { playDragonBoneRes, unloadPlayDragonBoneRes } from '../../common/figures';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { classes, reach } from '#platform/core/classes';
+import type { Animator } from '#platform/engine/animation/Animator';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemActivationTipSkin } from './skins';
@@ -97,7 +97,7 @@ export class ItemActivationTip extends ItemBaseTip {
 }
 
 classes.register('ItemActivationTip', ItemActivationTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemActivationTip: typeof ItemActivationTip;
   }

@@ -1,16 +1,16 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import type { ItemLike } from '../../../data/items';
-import { Msg } from '../../../framework/messages/Msg';
-import { PHE } from '../../../framework/messages/PHE';
-import { classes, reach } from '../../../platform/core/classes';
-import { DateUtils } from '../../../platform/core/DateUtils';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { DisplayEvent } from '../../../platform/engine/events';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { formatCycleTimeStr } from '../../common/texts';
-import { BaseTip } from '../../inline/BaseTip';
-import { UI } from '../../UI';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { BaseTip } from '#ui/inline/BaseTip';
+import { UI } from '#ui/UI';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import { withItem } from '../sources';
@@ -102,7 +102,7 @@ export class ItemBaseTip extends BaseTip {
 }
 
 classes.register('ItemBaseTip', ItemBaseTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemBaseTip: typeof ItemBaseTip;
   }

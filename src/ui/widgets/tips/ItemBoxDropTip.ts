@@ -1,18 +1,18 @@
-import { ConstD } from '../../../data/ConstD';
-import { DropGroupUtils } from '../../../data/DropGroupUtils';
-import { Item, type ItemLike } from '../../../data/items';
-import { MathUtils } from '../../../data/MathUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { PHE } from '../../../framework/messages/PHE';
-import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes, reach } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import { Tween } from '../../../platform/engine/tween/Tween';
-import type { Button } from '../../../platform/kit/Button';
-import { AbsoluteLayout } from '../../../platform/kit/layout/AbsoluteLayout';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { BaseTip } from '../../inline/BaseTip';
-import { UI } from '../../UI';
+import { ConstD } from '#data/ConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item, type ItemLike } from '#data/items';
+import { MathUtils } from '#data/MathUtils';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Button } from '#platform/kit/Button';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { BaseTip } from '#ui/inline/BaseTip';
+import { UI } from '#ui/UI';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
 /** Twelve cells around a middle, clockwise from the upper left. */
@@ -172,7 +172,7 @@ export class ItemBoxDropTip extends BaseTip {
 }
 
 classes.register('ItemBoxDropTip', ItemBoxDropTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemBoxDropTip: typeof ItemBoxDropTip;
   }

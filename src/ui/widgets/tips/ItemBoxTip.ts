@@ -1,7 +1,7 @@
-import { DropGroupUtils } from '../../../data/DropGroupUtils';
-import { classes } from '../../../platform/core/classes';
-import { GridLayout } from '../../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../../platform/kit/skin';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { classes } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import { ItemUseTip } from './ItemUseTip';
 import type { ItemBoxTipSkin } from './skins';
@@ -51,7 +51,7 @@ export class ItemBoxTip2 extends ItemBoxTip {
 
 classes.register('ItemBoxTip', ItemBoxTip);
 classes.register('ItemBoxTip2', ItemBoxTip2);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemBoxTip: typeof ItemBoxTip;
     ItemBoxTip2: typeof ItemBoxTip2;

@@ -1,11 +1,11 @@
-import { ConstD } from '../../../data/ConstD';
-import { CronUtils } from '../../../data/CronUtils';
-import { Data } from '../../../data/Data';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { BaseTip } from '../../inline/BaseTip';
-import { UI } from '../../UI';
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { BaseTip } from '#ui/inline/BaseTip';
+import { UI } from '#ui/UI';
 import { EffectSlot } from '../EffectSlot';
 import { show } from '../show';
 import { equipGroups } from './equipGroups';
@@ -193,7 +193,7 @@ export class ItemEquipTip extends BaseTip {
 }
 
 classes.register('ItemEquipTip', ItemEquipTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemEquipTip: typeof ItemEquipTip;
   }

@@ -1,6 +1,6 @@
-import { Msg } from '../../../framework/messages/Msg';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemJewelleryTipSkin } from './skins';
@@ -38,7 +38,7 @@ export class ItemJewelleryTip extends ItemBaseTip {
 }
 
 classes.register('ItemJewelleryTip', ItemJewelleryTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemJewelleryTip: typeof ItemJewelleryTip;
   }

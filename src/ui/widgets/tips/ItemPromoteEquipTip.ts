@@ -1,8 +1,8 @@
-import { PropUtils } from '../../../data/PropUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { BaseTip } from '../../inline/BaseTip';
+import { PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { BaseTip } from '#ui/inline/BaseTip';
 import { show } from '../show';
 import type { ItemPromoteEquipTipSkin } from './skins';
 
@@ -34,7 +34,7 @@ export class ItemPromoteEquipTip extends BaseTip {
 }
 
 classes.register('ItemPromoteEquipTip', ItemPromoteEquipTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemPromoteEquipTip: typeof ItemPromoteEquipTip;
   }

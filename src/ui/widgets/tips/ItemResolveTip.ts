@@ -1,8 +1,8 @@
-import { DropGroupUtils } from '../../../data/DropGroupUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemResolveTipSkin } from './skins';
@@ -46,7 +46,7 @@ export class ItemResolveTip extends ItemBaseTip {
 }
 
 classes.register('ItemResolveTip', ItemResolveTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemResolveTip: typeof ItemResolveTip;
   }

@@ -1,10 +1,10 @@
-import { Data } from '../../../data/Data';
-import { DropGroupUtils } from '../../../data/DropGroupUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import { Prompt } from '../../../framework/prompts/Prompt';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { UI } from '../../UI';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
 import { show } from '../show';
 import { ItemBaseTip } from './ItemBaseTip';
 import type { ItemUseTipSkin } from './skins';
@@ -111,7 +111,7 @@ export class ItemUseTip extends ItemBaseTip {
 }
 
 classes.register('ItemUseTip', ItemUseTip);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     ItemUseTip: typeof ItemUseTip;
   }

@@ -1,5 +1,5 @@
-import type { Classes } from '../../../platform/core/classes';
-import { reach } from '../../../platform/core/classes';
+import type { Classes } from '#platform/core/classes';
+import { reach } from '#platform/core/classes';
 import { isA } from '../isA';
 
 export type Equip = InstanceType<Classes['Equip']>;

@@ -1,10 +1,10 @@
-import { ConstD } from '../../../data/ConstD';
-import { Data } from '../../../data/Data';
-import type { Loaded } from '../../../data/rows';
-import { classes, reach } from '../../../platform/core/classes';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { ItemView } from '../../ItemView';
-import { UI } from '../../UI';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
 import { show } from '../show';
 import { FIRST_RECHARGE, functionOf, ONE_YUAN } from '../sources';
 import type { TipFuncIconSkin } from './skins';
@@ -45,7 +45,7 @@ export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
 }
 
 classes.register('TipFuncIcon', TipFuncIcon);
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes {
     TipFuncIcon: typeof TipFuncIcon;
   }

@@ -1,8 +1,8 @@
-import { GradeUtils } from '../../../data/GradeUtils';
-import { type Prop, PropUtils } from '../../../data/PropUtils';
-import { Msg } from '../../../framework/messages/Msg';
-import type { Classes } from '../../../platform/core/classes';
-import { reach } from '../../../platform/core/classes';
+import { GradeUtils } from '#data/GradeUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import type { Classes } from '#platform/core/classes';
+import { reach } from '#platform/core/classes';
 import { PropGrpInfo } from '../attributes/PropGrpInfo';
 import type { PropRecord } from '../attributes/PropItemBase';
 import type { ShownEquip } from './ShownEquip';

@@ -1,12 +1,12 @@
-import { ColorUtils } from '../../../data/ColorUtils';
-import { Data } from '../../../data/Data';
-import { Msg } from '../../../framework/messages/Msg';
-import { classes } from '../../../platform/core/classes';
-import { StringUtils } from '../../../platform/core/StringUtils';
-import type { Group } from '../../../platform/kit/Group';
-import type { Label } from '../../../platform/kit/Label';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { BaseTip } from '../../inline/BaseTip';
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Group } from '#platform/kit/Group';
+import type { Label } from '#platform/kit/Label';
+import type { PartsOf } from '#platform/kit/skin';
+import { BaseTip } from '#ui/inline/BaseTip';
 import type { BuffRecord } from '../icons/BuffIconItem';
 import type { SkillRecord } from '../icons/SkillIconItem';
 import { show } from '../show';
@@ -99,6 +99,6 @@ const TIPS = { SkillTip, BuffTip, PromoteBuffTip };
 for (const [name, type] of Object.entries(TIPS)) classes.register(name, type);
 
 type TipClasses = typeof TIPS;
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends TipClasses {}
 }

@@ -1,12 +1,12 @@
-import { DropGroupUtils } from '../../../data/DropGroupUtils';
-import type { ItemLike } from '../../../data/items';
-import { classes, reach } from '../../../platform/core/classes';
-import type { TouchEvent } from '../../../platform/engine/events';
-import { GridLayout } from '../../../platform/kit/layout/GridLayout';
-import type { PartsOf } from '../../../platform/kit/skin';
-import { getCostItem } from '../../common/costs';
-import { DialogView } from '../../DialogView';
-import { UI } from '../../UI';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { classes, reach } from '#platform/core/classes';
+import type { TouchEvent } from '#platform/engine/events';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { getCostItem } from '#ui/common/costs';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
 import { GoodsItem_Base } from '../icons/GoodsItem_Base';
 import type { RewardPreViewSkin, RewardPreviewTipsSkin, Tips_ChooseItemWindowViewSKin } from './skins';
 
@@ -140,6 +140,6 @@ const PREVIEWS = { CommonRewardPreView, RewardPreviewTips, ChooseItemWindowTip }
 for (const [name, type] of Object.entries(PREVIEWS)) classes.register(name, type);
 
 type Previews = typeof PREVIEWS;
-declare module '../../../platform/core/classes' {
+declare module '#platform/core/classes' {
   interface Classes extends Previews {}
 }

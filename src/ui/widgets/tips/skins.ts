@@ -10,9 +10,9 @@ import {
   scroller,
   untouched,
   whole,
-} from '../../../platform/kit/parts';
-import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '../../../platform/kit/skin';
-import type { TextName } from '../../../platform/kit/style';
+} from '#platform/kit/parts';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin } from '#platform/kit/skin';
+import type { TextName } from '#platform/kit/style';
 
 /** Tips stand on dark ground: names and attributes bring bright colours of their own. */
 const tip = { width: 614, frame: 'night' } as const;

@@ -1,0 +1,303 @@
+import type { EquipStarStep, PieceCount } from '#features/equipment/worn/tables';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+
+// Forging. The client has no table of it: the server sends the levels that a player needs.
+
+type Gains = Readonly<Record<string, number>>;
+
+interface Forging {
+  /** What a level of each slot gives, by attribute. */
+  readonly gains: readonly Gains[];
+  readonly levels: number;
+  readonly material: number;
+  /** So much more for each of so many levels. */
+  readonly each: number;
+  readonly gold: number;
+}
+
+const ORE = 101;
+const FINE_ORE = 102;
+const STAR_ORE = 103;
+const GEM = 115;
+const GOLD = 3;
+
+/** By kind; the slots are weapon, helmet, coat, belt, leggings, boots, bracers and necklace. */
+const forgings: Readonly<Record<number, Forging>> = {
+  1: {
+    gains: [
+      { basePa: 8 },
+      { baseHp: 40, basePd: 1 },
+      { baseHp: 60, basePd: 2 },
+      { baseHp: 50 },
+      { basePd: 5 },
+      { basePd: 4 },
+      { basePa: 5 },
+      { basePa: 6 },
+    ],
+    levels: 100,
+    material: ORE,
+    each: 5,
+    gold: 60,
+  },
+  2: {
+    gains: [
+      { critical: 4 },
+      { resilience: 4 },
+      { resistPenetration: 3 },
+      { resilience: 3 },
+      { parry: 4 },
+      { hit: 4 },
+      { hit: 3 },
+      { penetration: 3 },
+    ],
+    levels: 60,
+    material: FINE_ORE,
+    each: 6,
+    gold: 400,
+  },
+  3: {
+    gains: [
+      { basePa: 20, addAtk: 4 },
+      { baseHp: 160 },
+      { baseHp: 200 },
+      { baseHp: 160 },
+      { basePd: 14 },
+      { basePd: 14 },
+      { basePa: 14 },
+      { basePa: 16, defAtk: 4 },
+    ],
+    levels: 30,
+    material: STAR_ORE,
+    each: 10,
+    gold: 3000,
+  },
+  4: {
+    gains: [
+      { basePa: 12, critical: 5, penetration: 4 },
+      { baseHp: 90, resilience: 5, parry: 4 },
+      { baseHp: 120, basePd: 6, resistPenetration: 4 },
+      { baseHp: 90, resilience: 5, parry: 4 },
+      { basePd: 9, parry: 5, resilience: 4 },
+      { basePd: 9, hit: 5, parry: 4 },
+      { basePa: 9, hit: 5, critical: 4 },
+      { basePa: 10, penetration: 5, critical: 4 },
+    ],
+    levels: 20,
+    material: GEM,
+    each: 3,
+    gold: 1000,
+  },
+};
+
+/** The levels at which the attributes of a jewel wake. */
+const WAKES = [1, 4, 8];
+
+export const jewels = table(
+  'GemData',
+  forgings[4].gains.map((_, index) => ({ id: index + 1, propActiveLv: WAKES })),
+);
+
+/** One level of one slot; nothing behind the last. */
+export function upConfig(type: number, slotId: number, lv: number) {
+  const { gains, levels, material, each, gold } = forgings[type];
+  if (lv < 0 || lv > levels) return undefined;
+  // Each level gives a little more than the one before.
+  const growth = lv * (1 + lv / 40);
+  const props = Object.entries(gains[slotId - 1]).map(([name, gain], place) => {
+    const isAwake = type !== 4 || lv >= WAKES[place];
+    return { name, value: isAwake ? Math.ceil(gain * growth) : 0 };
+  });
+  return {
+    type,
+    slotId,
+    lv,
+    props,
+    costId: material,
+    num: 1 + Math.floor(lv / each),
+    costMoneyType: GOLD,
+    costMoneyNum: gold * (lv + 1),
+  };
+}
+
+export const gems = table('ItemData', [
+  {
+    id: GEM,
+    name: '七彩原石',
+    type: 1,
+    subType: 99,
+    color: 4,
+    icon: itemIcon('gem_rainbow'),
+    desc: '未经雕琢的宝石，可镶入装备之中。',
+    gainSource: [2, 3],
+    listType: 1,
+    displayInBag: true,
+  },
+]);
+
+// Stars
+
+const FIRST_STAR = 8000;
+const STARS = 5;
+const SCALE = 111;
+
+const starGains = forgings[3].gains;
+
+export const stars = table(
+  'EquipStarData',
+  starGains.map((_, index) => ({
+    id: index + 1,
+    data: Array.from({ length: STARS + 1 }, (_, star): EquipStarStep => {
+      const row = FIRST_STAR + 10 * index;
+      const rising = {
+        exp: 10 * (star + 1),
+        costItem: SCALE,
+        singleUse: 1,
+        upgradeExp: 2,
+        baseAttId: row,
+        base: 2,
+      };
+      return { star, ...(star ? { addAttId: row + star } : {}), ...(star < STARS ? rising : {}) };
+    }),
+  })),
+);
+
+export const starAttributes = table(
+  'EquipRandomAttData',
+  starGains.flatMap((gains, index) =>
+    Array.from({ length: STARS + 1 }, (_, star) => ({
+      id: FIRST_STAR + 10 * index + star,
+      type: 5,
+      att: Object.entries(gains).map(([att, gain]) => ({ att, min: gain * (star ? 8 * star : 1), max: 0 })),
+    })),
+  ),
+);
+
+// Suits: each set of eight, worn together
+
+const SETS = 6;
+const FIRST_PIECE = 2001;
+const FIRST_BONUS = 8200;
+const bonuses: Readonly<Partial<Record<PieceCount, Gains>>> = {
+  3: { baseHp: 120, basePd: 8 },
+  5: { basePa: 25, critical: 10 },
+  8: { basePa: 40, baseHp: 260, resilience: 15 },
+};
+const bonusId = (set: number, count: string) => FIRST_BONUS + 10 * set + Number(count);
+const sets = Array.from({ length: SETS }, (_, set) => set);
+
+export const suits = table(
+  'EquipSuitData',
+  sets.map(set => ({
+    id: set + 1,
+    unit: Array.from({ length: 8 }, (_, slot) => FIRST_PIECE + 10 * set + slot),
+    ...Object.fromEntries(Object.keys(bonuses).map(count => [`parts${count}`, bonusId(set, count)])),
+  })),
+);
+
+export const suitAttributes = table(
+  'EquipRandomAttData',
+  sets.flatMap(set =>
+    Object.entries(bonuses).map(([count, gains]) => ({
+      id: bonusId(set, count),
+      type: 5,
+      att: Object.entries(gains).map(([att, gain]) => ({ att, min: Math.round(gain * 1.9 ** set), max: 0 })),
+    })),
+  ),
+);
+
+// Functions
+
+export const openings = functions([
+  {
+    id: 40010,
+    name: '装备强化',
+    picture: 'anvil',
+    level: 8,
+    description: '千锤百炼，兵器自会认得主人。',
+    openReward: 12,
+  },
+  {
+    id: 40020,
+    name: '装备精炼',
+    picture: 'gem',
+    level: 18,
+    day: 2,
+    description: '以灵石入器，锋芒更胜从前。',
+  },
+  {
+    id: 40060,
+    name: '宝石镶嵌',
+    picture: 'diamond',
+    level: 27,
+    day: 2,
+    description: '七彩原石入槽，光华自生。',
+  },
+  { id: 40030, name: '装备铸魂', picture: 'flame', level: 32, day: 3, description: '以魂铸兵，人剑合一。' },
+]);
+
+// Red points
+
+const EQUIPMENT_KINDS = [3, 4, 5, 47, 50];
+const EACH_SLOT = { numType: 2, numTypeParam: '1:8' };
+const forging = (code: number, funcId: number, material: number) => ({
+  code,
+  under: 40_000,
+  funcIdList: [funcId],
+  itemIdList: [material],
+  currencyList: [GOLD],
+});
+
+export const points = redPoints([
+  { code: 30_000, under: 1 },
+  { code: 30_100, under: 30_000, funcIdList: [10_010], playerPropList: ['exp', 'level'] },
+  { code: 30_101, under: 30_000, subTypeList: EQUIPMENT_KINDS, playerPropList: ['level'] },
+  { code: 30_110, under: 30_000, ...EACH_SLOT },
+  { code: 30_111, under: 30_110, funcIdList: [80_011], itemIdList: [SCALE] },
+  { code: 30_112, under: 30_110, subTypeList: EQUIPMENT_KINDS, playerPropList: ['level'] },
+
+  { code: 40_000, under: 1 },
+  forging(40_100, 40_010, ORE),
+  forging(40_200, 40_020, FINE_ORE),
+  forging(40_300, 40_030, STAR_ORE),
+  forging(40_400, 40_060, GEM),
+]);
+
+// Windows
+
+/** What belongs into an empty slot. */
+export const emptySlots = group(
+  'ui_equipment',
+  Object.fromEntries(
+    forgings[1].gains.map((_, index) => [`eq_${index + 1}`, `assets/res/ui/common/eq_${index}.png`]),
+  ),
+);
+
+export const windowTitles = titles({
+  'ForgeView:0': '强化',
+  'ForgeView:1': '精炼',
+  'ForgeView:2': '铸魂',
+  'ForgeView:3': '宝石',
+  RoleAttView: '属性',
+  HeroSkillShowView: '侠客',
+});
+
+export const texts = messages('装备', {
+  common_combine_txt_2: '{$0}{$1}',
+  common_item_un_enough: '{$0}不足',
+  common_material_num_not_enough: '材料不足',
+  common_not_activated: '{$0}（未激活）',
+  equip_cameo_active_level: ' {$0}级激活',
+  equip_casting_lv_max: '该部位铸魂已达上限',
+  equip_gem_desc: '{$0}',
+  equip_gem_lv_max: '该部位已达最高等级',
+  equip_grade_txt: '{$0}转',
+  equip_intensify_lv_max: '该部位强化已达上限',
+  equip_level_txt: '{$0}级',
+  equip_no_equip_wear: '没有更好的装备可以穿戴',
+  equip_no_wear_equip: '该部位尚未穿戴装备',
+  equip_wear_label: '穿戴({$0})',
+  forge_slot_name: '{$0}',
+  hero_starlvfull: '该部位已满星',
+  please_let_player_level_up: '等级不足，请先提升等级',
+  strengthen_plus_txt: '+{$0}',
+});

@@ -1,0 +1,170 @@
+import type { ItemData } from '#data/tables';
+import { itemIcon, table } from '../table';
+
+/** What an item gives, by attribute. */
+type Gains = Record<string, number>;
+type Piece = Omit<ItemData, 'type' | 'equipAtt'> & { type?: number; gains: Gains };
+
+/** The eight slots of a hero: what lies there, and what it gives in the first set. */
+const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
+  ['剑', 'sword', { basePa: 30, critical: 6 }],
+  ['冠', 'helmet', { baseHp: 160, basePd: 8 }],
+  ['衣', 'armor', { baseHp: 260, basePd: 14 }],
+  ['带', 'belt', { baseHp: 180, resilience: 6 }],
+  ['护腿', 'pants', { basePd: 12, parry: 6 }],
+  ['靴', 'boots', { basePd: 9, hit: 6 }],
+  ['护腕', 'glove', { basePa: 14, hit: 8 }],
+  ['坠', 'necklace', { basePa: 18, penetration: 5 }],
+];
+
+/** Worn one after another as the player grows; each is worth `power` times the first. */
+const sets = [
+  { name: '青竹', level: 1, subType: 3, power: 1, desc: '山下集市就能买到，胜在轻便。' },
+  { name: '寒铁', level: 10, subType: 3, power: 2.5, desc: '寒潭之底的生铁所铸，触手冰凉。' },
+  { name: '流云', level: 20, subType: 3, power: 5, desc: '云纹自生，行走时如履流云。' },
+  { name: '赤霄', level: 30, subType: 3, power: 9, desc: '晚霞落入炉中，淬出这一抹赤色。' },
+  { name: '凌虚', level: 40, subType: 4, power: 15, desc: '昔年剑仙凌虚子随身之物。' },
+  { name: '落霞', level: 50, subType: 50, power: 25, desc: '与孤鹜齐飞，共长天一色。' },
+];
+
+const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) =>
+  slots.map(([noun, picture, gains], slot) => ({
+    id: 2001 + 10 * set + slot,
+    name: name + noun,
+    icon: itemIcon(`${picture}_${set + 1}`),
+    color: set + 1,
+    subType,
+    equipPart: slot + 1,
+    equipLv: set + 1,
+    equipLevel: level,
+    equipConditionLevel: level,
+    decomposeDropId: 51 + set,
+    // Icons of that kind show it as the name.
+    desc: subType === 50 ? name + noun : desc,
+    gains: Object.fromEntries(Object.entries(gains).map(([name, value]) => [name, Math.ceil(value * power)])),
+  })),
+);
+
+/** What the pieces give of the best set that one may wear at a level, by slot. */
+export function bestGains(level: number): Gains[] {
+  const { equipLv } = worn.findLast(piece => piece.equipConditionLevel! <= level)!;
+  return worn.filter(piece => piece.equipLv === equipLv).map(({ gains }) => gains);
+}
+
+type Rare = [
+  name: string,
+  picture: string,
+  color: number,
+  part: number,
+  gain: string,
+  by: number,
+  desc: string,
+];
+
+/** Pieces that hardly anyone has, with ids from `first` on. */
+const rare = (subType: number, first: number, rows: Rare[]): Piece[] =>
+  rows.map(([name, picture, color, equipPart, gain, by, desc], index) => ({
+    id: first + index,
+    name,
+    icon: itemIcon(picture),
+    color,
+    subType,
+    equipPart,
+    equipLv: 1,
+    equipLevel: 1,
+    equipConditionLevel: 1,
+    decomposeDropId: 55,
+    desc,
+    gains: { [gain]: by },
+  }));
+
+const ofGods = rare(5, 3001, [
+  ['轩辕剑', 'sword_sun', 7, 1, 'basePa', 1200, '首山之铜所铸，人道至尊。'],
+  ['昆仑冠', 'helmet_god', 7, 2, 'baseHp', 6000, '西王母所赐，积雪不化。'],
+  ['霓裳羽衣', 'robe_moon', 7, 3, 'damageDecreaseRate', 0.03, '月宫仙乐化而为衣。'],
+]);
+const ofFormerLives = rare(6, 3101, [
+  ['前尘剑', 'sword_ghost', 5, 11, 'basePa', 420, '前世所佩，剑穗犹新。'],
+  ['忘川冠', 'helmet_river', 5, 12, 'baseHp', 2400, '渡过忘川，唯此冠未湿。'],
+]);
+const lent = rare(47, 3201, [['试剑木剑', 'sword_wooden', 3, 1, 'basePa', 90, '试剑大会所发，会毕即还。']]);
+/** Here the part names the kind. */
+const talismans = rare(7, 3301, [
+  ['乾坤袋', 'sack_talisman', 4, 1, 'baseHp', 800, '袋中自有一方天地。'],
+  ['紫金铃', 'bell', 4, 2, 'basePa', 120, '一晃生火，二晃生烟。'],
+  ['混元珠', 'pearl', 5, 3, 'basePd', 150, '混元一气，万法不侵。'],
+  ['阴阳镜', 'mirror', 5, 4, 'hitRate', 0.02, '一面照生，一面照死。'],
+  ['长明灯', 'lantern', 6, 5, 'healRate', 0.05, '灯不灭，人不倒。'],
+]);
+/** The parts of promotion systems, spirits and souls follow those of the hero. */
+const promotions = rare(13, 3401, [
+  ['踏云翼', 'wing', 4, 31, 'baseHp', 900, '振翅而起，踏云而行。'],
+  ['流光环', 'halo', 4, 32, 'basePa', 130, '光华流转，如日中天。'],
+]);
+const ofSpirits = rare(51, 3501, [
+  ['灵刃', 'blade_wind', 4, 75, 'basePa', 110, '以灵为刃，无形无质。'],
+  ['灵佩', 'jade_pendant', 4, 78, 'baseHp', 700, '佩之可与战灵心意相通。'],
+]);
+const soulSeals = rare(64, 3601, [
+  ['青龙魂印', 'dragon_seal', 5, 81, 'soulBasePa', 160, '东方青龙一缕残魂。'],
+  ['白虎魂印', 'tiger_seal', 5, 82, 'soulBaseHp', 1100, '西方白虎一缕残魂。'],
+]);
+
+const runes: Piece[] = ['天', '地', '玄', '黄'].map((kind, index) => ({
+  id: 3701 + index,
+  name: `${kind}字符文`,
+  icon: itemIcon(`rune_${index}`),
+  color: 3,
+  type: 4,
+  subType: 1,
+  runeType: index + 1,
+  equipLv: 1,
+  desc: `刻着“${kind}”字，两枚同阶可合为一枚。`,
+  gains: { basePa: 25 + 5 * index },
+}));
+
+const jewellery: Piece[] = ['绿松石', '海蓝宝', '紫水晶', '火琥珀'].map((name, index) => ({
+  id: 3801 + index,
+  name,
+  icon: itemIcon(`gem_${index}`),
+  color: index + 2,
+  type: 6,
+  subType: 61,
+  equipLevel: index + 1,
+  desc: '可镶于首饰槽中。',
+  gains: { damageIncreaseRate: 0.005 * (index + 1) },
+}));
+
+const pieces = [
+  ...worn,
+  ...ofGods,
+  ...ofFormerLives,
+  ...lent,
+  ...talismans,
+  ...promotions,
+  ...ofSpirits,
+  ...soulSeals,
+  ...runes,
+  ...jewellery,
+];
+
+export const equipment = table(
+  'ItemData',
+  pieces.map(({ gains, type = 3, ...row }) => ({
+    ...row,
+    type,
+    equipAtt: row.id,
+    listType: 2,
+    displayInBag: true,
+  })),
+);
+
+/** Each item has a row of its own here, under its id. */
+export const equipmentAttributes = table(
+  'EquipRandomAttData',
+  pieces.map(({ id, gains }) => ({
+    id,
+    type: 5,
+    att: Object.entries(gains).map(([att, min]) => ({ att, min, max: min })),
+  })),
+);

@@ -1,0 +1,135 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Player } from '#player/Player';
+import '#features/equipment/worn/HeroEquips';
+import '#player/bag/BagItems';
+import '#player/PlayerLevel';
+import { use } from '#platform/core/classes';
+import { countOf, give } from '../bag';
+import { Fight } from '../core/fight.testing';
+import { setFunction } from '../functions';
+
+const ORE = 101;
+const SWORD = 2001;
+const BETTER_SWORD = 2011;
+const DRAWN_SWORD = 2101;
+const SCALE = 111;
+const RED_SWORD = 2051;
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const equips = () => use('HeroEquips')!;
+const bag = () => use('BagItems')!;
+const placeOf = (id: number) => bag().getItemsByItemId(id)[0]?.idx ?? -1;
+const worn = () =>
+  equips()
+    .getEquipInfos()
+    .map(({ itemId, equip }) => [itemId, equip?.extra]);
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  Object.assign(server().props, { level: 60, gold: 1e6 });
+  for (const funcId of [40010, 40020, 40030, 40060, 80011]) setFunction(server(), funcId, 1);
+  await fight.play(0.1);
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('a piece takes the place of another, and each keeps what is its own', async () => {
+  give(server(), [
+    { id: DRAWN_SWORD, num: 1 },
+    { id: BETTER_SWORD, num: 1 },
+  ]);
+  await fight.play(0.1);
+  const place = placeOf(DRAWN_SWORD);
+  const { extra } = bag().getItemByIdx(place)!;
+  equips().useEquip(1, place);
+  await fight.play(0.1);
+  expect(worn()[0]).toEqual([DRAWN_SWORD, extra]);
+  equips().useEquip(1, placeOf(BETTER_SWORD));
+  await fight.play(0.1);
+  expect([worn()[0][0], bag().getItemsByItemId(DRAWN_SWORD)[0].extra]).toEqual([BETTER_SWORD, extra]);
+
+  const before = [worn(), Player.in!.clientAbility];
+  fight.disconnect();
+  await fight.connect();
+  expect([worn(), Player.in!.clientAbility]).toEqual(before);
+});
+
+test('the server refuses what the client should not have asked', async () => {
+  server().props.level = 5;
+  give(server(), [{ id: BETTER_SWORD, num: 1 }]);
+  setFunction(server(), 40010, 0);
+  await fight.play(0.1);
+  const { hall } = Player.in!;
+  hall.useEquip(1, placeOf(BETTER_SWORD));
+  hall.useEquip(2, placeOf(SWORD));
+  hall.useEquip(9, placeOf(SWORD));
+  hall.useEquip(1, placeOf(401));
+  hall.useEquip(1, 999);
+  hall.intensifyEquipsAll();
+  hall.reqLevelUpGem(0);
+  hall.equipStarLvUp(99);
+  await fight.play(0.1);
+  const levels = equips().getEquipLevelInfos();
+  expect(worn().every(([id]) => !id)).toBe(true);
+  expect([server().props.gold, levels.some(({ intensifyLv, newGemLv }) => intensifyLv + newGemLv)]).toEqual([
+    1e6,
+    false,
+  ]);
+});
+
+test('forging costs what the window says, and goes as far as it can be paid', async () => {
+  give(server(), [{ id: ORE, num: 11 }]);
+  await fight.play(0.1);
+  const before = countOf(server(), ORE);
+  equips().intensifyEquipsAll();
+  await fight.play(0.1);
+  const levels = () =>
+    equips()
+      .getEquipLevelInfos()
+      .map(({ intensifyLv }) => intensifyLv);
+  expect([levels(), countOf(server(), ORE)]).toEqual([Array(8).fill(1), before - 8]);
+  equips().intensifyEquipsAll();
+  await fight.play(0.1);
+  expect([levels(), Player.in!.qiangSlotId, countOf(server(), ORE)]).toEqual([
+    [2, 2, 2, 1, 1, 1, 1, 1],
+    4,
+    0,
+  ]);
+  expect(Player.in!.gold).toBe(1e6 - 8 * 60 - 3 * 120);
+});
+
+test('whatever is done, both sides know the same hero', async () => {
+  const ids = [SWORD, BETTER_SWORD, DRAWN_SWORD, RED_SWORD, 2002, 2012, 2023, 2034, 2102, 3001];
+  const below = (limit: number) => Math.floor(Math.random() * limit);
+  const anyPlace = () => bag().getAllItemsByPage(2)[below(9)]?.idx ?? 1;
+  const { hall } = Player.in!;
+  const deeds = [
+    () => give(server(), [{ id: ids[below(ids.length)], num: 1 }]),
+    () =>
+      give(
+        server(),
+        [102, 103, 115, SCALE, ORE].map(id => ({ id, num: 1 + below(9) })),
+      ),
+    () => hall.useEquip(1 + below(9), anyPlace()),
+    () => equips().autoWearEquip(),
+    () => equips().intensifyEquipsAll(),
+    () => equips().upGemEquipsAll(),
+    () => equips().castingEquips(),
+    () => equips().reqLevelUpGemAll(),
+    () => equips().equipStarLvUp(1 + below(8)),
+  ];
+  for (let i = 0; i < 600; i++) {
+    deeds[below(deeds.length)]();
+    if (i % 5 === 0) await fight.play(0.05);
+    if (i % 50 === 0) expect(Player.in!.clientAbility).toBe(server().props.ability);
+  }
+  await fight.play(10);
+  const { intensifyLv, gemLv, castingLv, newGemLv } = equips().getEquipLevelInfoBySlotId(1)!;
+  expect([intensifyLv, gemLv, castingLv, newGemLv, equips().getStarLv(1)].every(level => level > 0)).toBe(
+    true,
+  );
+  expect(Player.in!.clientAbility).toBe(server().props.ability);
+});

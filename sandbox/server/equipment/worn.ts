@@ -1,0 +1,245 @@
+import type { Prop } from '#data/PropUtils';
+import type { RandomAtt } from '#data/tables';
+import type { PieceCount } from '#features/equipment/worn/tables';
+import type { ItemExtra } from '#player/items/Item';
+import { upConfig } from '#sandbox/content/equipment/forge';
+import { deeds } from '#sandbox/content/tasks/main';
+import { strengthen, updateAbility } from '../attributes';
+import { type Stack, stackAt, swap, take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { checkTask, measure } from '../tasks/main';
+
+type Player = Entity<'Player'>;
+
+const WORN = 1;
+const EQUIPMENT = 3;
+/** Sub-types that heroes wear: common, golden, divine, lent and red. */
+const WEARABLE = [3, 4, 5, 47, 50];
+/** Divine and red pieces gain stars. */
+const RISING = [5, 50];
+const NO_ITEM = 508;
+const LEVEL_TOO_LOW = 509;
+
+const slots = [1, 2, 3, 4, 5, 6, 7, 8];
+
+/** Kinds of forging: the function, and the property that names the slot to be raised next. */
+const kinds = {
+  1: { funcId: 40010, next: 'qiangSlotId' },
+  2: { funcId: 40020, next: 'gemSlotId' },
+  3: { funcId: 40030, next: 'castSlotId' },
+  4: { funcId: 40060, next: undefined },
+} as const;
+type Kind = keyof typeof kinds;
+const allKinds = [1, 2, 3, 4] as const;
+
+// Lists have an entry for each slot.
+const equipment = keep('equipment', () => ({
+  worn: slots.map((): Pick<Stack, 'id' | 'extra'> | null => null),
+  levels: { 1: slots.map(() => 0), 2: slots.map(() => 0), 3: slots.map(() => 0), 4: slots.map(() => 0) },
+  stars: slots.map(() => ({ starLv: 0, starExp: 0 })),
+}));
+
+greet(player => {
+  const { worn, levels, stars } = equipment(player);
+  for (const kind of allKinds) nameNext(player, kind);
+  player.client.syncEquipConfigData(allKinds.flatMap(kind => configsOf(player, kind, slots)));
+  player.client.onLoadHeroEquips(
+    worn.flatMap((piece, index) => (piece ? { slotId: slots[index], ...piece } : [])),
+    slots.map((slotId, index) => {
+      const [intensifyLv, gemLv, castingLv] = [levels[1][index], levels[2][index], levels[3][index]];
+      return { slotId, intensifyLv, gemLv, castingLv };
+    }),
+    stars.map((star, index) => ({ slotId: slots[index], ...star })),
+  );
+  player.client.onLoadGemInfos(levels[4].map((gemLv, index) => ({ slotId: slots[index], gemLv })));
+  updateAbility(player);
+});
+
+// Wearing
+
+answer('Player', {
+  useEquip(player, slotId, idx) {
+    const { worn } = equipment(player);
+    const stack = stackAt(player, idx);
+    const row = rowOf('ItemData', stack?.id);
+    const { level, grade } = player.props;
+    const fits = row?.type === EQUIPMENT && WEARABLE.includes(row.subType) && row.equipPart === slotId;
+    if (!stack || !fits || !slots.includes(slotId)) return player.client.onCommonRet(NO_ITEM);
+    if (level < (row.equipConditionLevel ?? 0) || grade < (row.equipConditionGrade ?? 0)) {
+      return player.client.onCommonRet(LEVEL_TOO_LOW);
+    }
+    const former = worn[slotId - 1];
+    const { id, extra } = stack;
+    worn[slotId - 1] = { id, extra };
+    swap(player, idx, former && { ...former, num: 1 });
+    player.client.onHeroEquipsChange(WORN, slotId, id, extra);
+    onChange(player);
+  },
+});
+
+function onChange(player: Player): void {
+  updateAbility(player);
+  checkTask(player);
+}
+
+measure(deeds.wear, player => equipment(player).worn.filter(Boolean).length);
+const totalOf = (kind: Kind) => (player: Player) =>
+  equipment(player).levels[kind].reduce((sum, lv) => sum + lv, 0);
+measure(deeds.intensify, totalOf(1));
+measure(deeds.refine, totalOf(2));
+
+// Forging
+
+/** The first of the lowest slots is the next. Screens read it when an answer comes, so it goes out before. */
+function nameNext(player: Player, kind: Kind): void {
+  const levels = equipment(player).levels[kind];
+  const { next } = kinds[kind];
+  if (next) player.props[next] = 1 + levels.indexOf(Math.min(...levels));
+}
+
+/** What the client needs of these slots: the present level, and the one behind it. */
+function configsOf(player: Player, kind: Kind, slotIds: readonly number[]) {
+  const levels = equipment(player).levels[kind];
+  return slotIds.flatMap(slotId =>
+    [0, 1].flatMap(step => upConfig(kind, slotId, levels[slotId - 1] + step) ?? []),
+  );
+}
+
+/** Raises these slots by a level each, as far as the player can pay. Gives those that have risen. */
+function raise(player: Player, kind: Kind, slotIds: readonly number[]): number[] {
+  const levels = equipment(player).levels[kind];
+  if (!isOpenFor(player, kinds[kind].funcId)) return [];
+  const risen: number[] = [];
+  for (const slotId of slotIds) {
+    const lv = levels[slotId - 1];
+    const row = upConfig(kind, slotId, lv);
+    const isPaid =
+      row &&
+      upConfig(kind, slotId, lv + 1) &&
+      player.props.gold >= row.costMoneyNum &&
+      take(player, row.costId, row.num);
+    if (!isPaid) break;
+    player.props.gold -= row.costMoneyNum;
+    levels[slotId - 1]++;
+    risen.push(slotId);
+  }
+  nameNext(player, kind);
+  if (risen.length) onChange(player);
+  return risen;
+}
+
+function raiseLowest(player: Player, kind: Kind) {
+  const levels = equipment(player).levels[kind];
+  const lowest = Math.min(...levels);
+  const risen = raise(
+    player,
+    kind,
+    slots.filter((_, index) => levels[index] === lowest),
+  );
+  const list = risen.map(slotId => ({ slotId, lv: levels[slotId - 1] }));
+  return [list, configsOf(player, kind, risen)] as const;
+}
+
+function raiseOne(player: Player, kind: Kind, slotId: number) {
+  const ret = raise(player, kind, [slotId]).length ? 0 : NO_ITEM;
+  return [ret, ret ? [] : configsOf(player, kind, [slotId])] as const;
+}
+
+answer('Player', {
+  intensifyEquips(player) {
+    const { qiangSlotId: slotId } = player.props;
+    player.client.onIntensifyEquips(slotId, 0, ...raiseOne(player, 1, slotId));
+  },
+  upGemEquips(player) {
+    const { gemSlotId: slotId } = player.props;
+    player.client.onUpGemEquips(slotId, 0, ...raiseOne(player, 2, slotId));
+  },
+  castingEquips(player) {
+    const { castSlotId: slotId } = player.props;
+    player.client.onCastingEquips(slotId, 0, ...raiseOne(player, 3, slotId));
+  },
+  reqLevelUpGem(player, slotId) {
+    if (!slots.includes(slotId)) return player.client.onLevelUpGem(NO_ITEM, slotId, []);
+    const [ret, configs] = raiseOne(player, 4, slotId);
+    player.client.onLevelUpGem(ret, slotId, configs);
+  },
+  intensifyEquipsAll: player => player.client.onIntensifyEquipsAll(0, ...raiseLowest(player, 1)),
+  upGemEquipsAll: player => player.client.onUpGemEquipsAll(0, ...raiseLowest(player, 2)),
+  castingEquipsAll: player => player.client.onCastingEquipsAll(0, ...raiseLowest(player, 3)),
+  reqLevelUpGemAll: player => player.client.onReqLevelUpGemAll(...raiseLowest(player, 4)),
+});
+
+// Stars
+
+answer('Player', {
+  equipStarLvUp(player, slotId) {
+    const { worn, stars } = equipment(player);
+    const star = stars[slotId - 1];
+    const step = rowOf('EquipStarData', slotId)?.data?.[star?.starLv];
+    const piece = rowOf('ItemData', worn[slotId - 1]?.id);
+    const isPaid =
+      step?.exp &&
+      piece &&
+      RISING.includes(piece.subType) &&
+      take(player, step.costItem ?? 0, step.singleUse ?? 0);
+    if (!isPaid) {
+      const ret = codeOf('common_material_num_not_enough');
+      return player.client.onEquipStarLvUp(ret, slotId, star?.starLv ?? 0, star?.starExp ?? 0);
+    }
+    star.starExp += step.upgradeExp ?? 0;
+    if (star.starExp >= step.exp!) {
+      star.starExp -= step.exp!;
+      star.starLv++;
+    }
+    player.client.onEquipStarLvUp(0, slotId, star.starLv, star.starExp);
+    onChange(player);
+  },
+});
+
+// What it all gives
+
+const FULL_ROLL = 10_000;
+
+const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop => ({
+  name: att,
+  value: min + ((max - min) * roll) / FULL_ROLL,
+});
+
+const listOf = (rowId: number | undefined, times = 1): Prop[] =>
+  (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
+    entry ? { name: entry.att, value: entry.min * times } : [],
+  );
+
+function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
+  const { fa = {}, ra = [] }: ItemExtra = extra ? JSON.parse(extra) : {};
+  const base = rowOf('EquipRandomAttData', rowOf('ItemData', id)?.equipAtt)?.att ?? [];
+  const drawn = ra.map(
+    ({ aid, asel, rand }) => [rowOf('EquipRandomAttData', aid)?.att[asel - 1], rand] as const,
+  );
+  return [...base.map((entry, place) => [entry, fa[place]] as const), ...drawn].flatMap(([entry, roll]) =>
+    entry ? rolled(entry, roll) : [],
+  );
+}
+
+strengthen(player => {
+  const { worn, levels, stars } = equipment(player);
+  const pieces = worn.filter(piece => piece !== null);
+  const suits = rowsOf('EquipSuitData').flatMap(suit => {
+    const count = pieces.filter(({ id }) => suit.unit.includes(id)).length;
+    return slots.slice(0, count).flatMap(each => listOf(suit[`parts${each as PieceCount}`]));
+  });
+  return [
+    ...pieces.flatMap(gainsOf),
+    ...suits,
+    ...allKinds.flatMap(kind =>
+      levels[kind].flatMap((lv, index) => upConfig(kind, slots[index], lv)?.props ?? []),
+    ),
+    ...stars.flatMap(({ starLv, starExp }, index) => {
+      const step = rowOf('EquipStarData', slots[index])?.data?.[starLv];
+      return [...listOf(step?.addAttId), ...listOf(step?.baseAttId, Math.ceil(starExp / (step?.base ?? 1)))];
+    }),
+  ];
+});

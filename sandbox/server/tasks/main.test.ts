@@ -1,0 +1,87 @@
+import { afterEach, expect, test } from 'vitest';
+import '#features/equipment/forge/ForgeView';
+import '#features/equipment/worn/HeroEquips';
+import '#features/equipment/role/RoleView';
+import '#features/tasks/main/TaskCon';
+import { Condition, type TaskCondition } from '#features/tasks/main/tables';
+import { use } from '#platform/core/classes';
+import '#player/bag/BagItems';
+import '#player/bag/BagView';
+import { Player } from '#player/Player';
+import '#player/PlayerLevel';
+import { deeds, mainLine } from '#sandbox/content/tasks/main';
+import type { MainRoom } from '#scene/MainRoom';
+import { SceneManager } from '#scene/SceneManager';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { RegisterClass } from '#ui/registration/RegisterClass';
+import { UI } from '#ui/UI';
+import { Fight } from '../core/fight.testing';
+
+let fight: Fight;
+afterEach(() => fight?.end());
+
+/** What a player does who does only what he is told. */
+const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
+  [Condition.OPEN_SCREEN]: ({ condParam }) => use('TaskCon')!.onOpenTaskUI(String(condParam)),
+  [Condition.LEVEL]: () => {
+    for (const potion of use('BagItems')!.getItemsBySubType(3))
+      use('BagItems')!.useItemIndex(potion.idx, potion.num);
+    use('PlayerLevel')!.reqPlayerLvUp();
+  },
+  [deeds.wear]: () => use('HeroEquips')!.autoWearEquip(),
+  [deeds.intensify]: () => use('HeroEquips')!.intensifyEquipsAll(false),
+  [deeds.refine]: () => use('HeroEquips')!.upGemEquipsAll(false),
+  [deeds.chapter]: () => Player.in!.stageHelp!.enterNewChapter(),
+  [Condition.MAIN_STAGE]: () => {
+    // As its card does by itself.
+    use('HeroEquips')!.autoWearEquip();
+    if ((SceneManager.in.room as MainRoom)?.bossCanChallenge) LinkUtils.openLink('CHALLENGE_BOSS:');
+  },
+};
+
+/** What a defeat advises. */
+const GROWING = [Condition.LEVEL, deeds.intensify, deeds.refine];
+
+test('tasks and defeats lead from the first blow to the third lord, within an hour', {
+  timeout: 240_000,
+}, async () => {
+  fight = await Fight.start();
+  const tasks = () => use('TaskCon')!;
+  const steps: string[] = [];
+  // The last task never ends.
+  const road = mainLine.slice(0, -1);
+  const lost = new Set<unknown>();
+  const isOver = () => tasks().isTaskDone(road.at(-1)!.id);
+  for (let second = 0; second < 3600 && !isOver(); second++) {
+    await fight.play(1);
+    const room = SceneManager.in.room as MainRoom | undefined;
+    if (room?.isFail) {
+      lost.add(room);
+      for (const way of GROWING) ways[way]({ condType: way });
+    }
+    const [task] = tasks().taskList;
+    if (task.canSumbit) {
+      steps.push(task.taskCfg!.name);
+      Player.in!.reportTask(task.taskId);
+    } else for (const condition of task.taskCfg!.data!) ways[condition.condType]?.(condition);
+    if (steps.length !== 5 || !task.canSumbit) continue;
+    // A lost connection takes nothing away.
+    fight.disconnect();
+    await fight.connect();
+  }
+  expect(steps).toEqual(road.map(({ name }) => name));
+  expect(tasks().doneTaskIds).toHaveLength(road.length);
+  // The lords ask for growth, and none is a wall.
+  expect(lost.size).toSatisfy(defeats => defeats >= 1 && defeats <= 15);
+  expect(fight.faults).toEqual([]);
+});
+
+test('every task can be tapped, and its window exists', () => {
+  RegisterClass.registerClass();
+  for (const { name, data } of mainLine) {
+    for (const { linkType, linkProcess = '' } of data!) {
+      const [view] = linkProcess.split(':');
+      expect([name, linkType === 10 || !!UI.getClassVO(view)]).toEqual([name, true]);
+    }
+  }
+});

@@ -1,0 +1,61 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { List } from '#platform/kit/List';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { listRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import { type RankPlace, showHolder, TOP_PLACES } from './rankPlaces';
+import type { RankActivityItemSkin } from './skins';
+
+const REWARD_COLUMNS = 3;
+
+export interface RankActivityItemView extends PartsOf<typeof RankActivityItemSkin> {}
+
+/** A place behind the first: who holds it, and what it brings. */
+export class RankActivityItemView extends ItemView<RankPlace | undefined> {
+  /** Where the skin has one. It is filled, and stays hidden until somebody shows it. */
+  declare readonly extraItemList: List | undefined;
+
+  protected override defaultSkin() {
+    return findSkin('RankActivityItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    listRewards(this.itemList, REWARD_COLUMNS);
+    if (this.extraItemList) listRewards(this.extraItemList, REWARD_COLUMNS);
+    show(this.extraItemList, false);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.playerIcon, 'tap', () => {
+      if (this.data?.rid) reach('Player')?.getAnotherPlayerInfo(this.data.rid);
+    });
+  }
+
+  override update(): void {
+    const { data: place, rankImg } = this;
+    if (!this.isReady || !place) return;
+    super.update();
+    const { rank, config: tier } = place;
+    this.currentState = rank <= TOP_PLACES ? 'topThree' : 'other';
+    this.rankNumTxt.text = Msg.getPHE('common_rank_form_0', rank);
+    if (rank <= TOP_PLACES) {
+      this.headImg.currentState = String(rank);
+      // A tier of several places may have no medal of its own.
+      rankImg.currentState = tier && rankImg.hasState(tier.rankNumStr) ? tier.rankNumStr : String(rank);
+    }
+    showHolder(this, place, tier?.typeDesc);
+    this.itemList.collection = [...(tier?.get_items() ?? [])];
+    if (this.extraItemList) this.extraItemList.collection = [...(tier?.get_extraItems() ?? [])];
+  }
+}
+
+classes.register('RankActivityItemView', RankActivityItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankActivityItemView: typeof RankActivityItemView;
+  }
+}

@@ -1,0 +1,171 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import { NewFunction } from '#player/functions/NewFunction';
+import { CommonUtils } from '#ui/CommonUtils';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { listRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import { placesOf, type RankActivity, showHolder } from './rankPlaces';
+import type { RankPageParts } from './skins';
+import { WinnerFigure } from './WinnerFigure';
+
+/** One of the activities that open together for a limited time. */
+export interface RankEntry {
+  readonly mainActivityId: number;
+  /** Its place among them, from 1. */
+  readonly index: number;
+  /** In seconds. */
+  readonly endTime: number;
+  readonly data?: RankActivity;
+}
+
+const SURPRISE_OFFERS = 70055;
+/** The activity in which points are exchanged, and its page. */
+const EXCHANGE = '1000:4';
+const REWARD_COLUMNS = 4;
+
+export interface RankActivityStackView extends RankPageParts {
+  /** Where the skin has them. */
+  readonly entryBtn?: Button;
+  readonly exchangeBtn?: Button;
+}
+
+/** The page of an activity that ranks players: the first in person, the others in rows, and the time that is left. */
+export class RankActivityStackView extends StackViewBase<RankEntry> {
+  static override skin = 'RankActivityStackViewSkin';
+  #figure: WinnerFigure | undefined = undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c415', 'c416', 'c417', 'c420'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#figure = new WinnerFigure(this.rolePic);
+    listRewards(this.firstItemList, REWARD_COLUMNS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+    this.bindSound(this.commonBtn);
+    this.addL(this.commonBtn, 'tap', this.followLink);
+    this.addL(this.playerIcon, 'tap', this.lookAtFirst);
+    if (this.entryBtn) this.addL(this.entryBtn, 'tap', () => UI.in.openUI('SurpriseTimeView'));
+    if (this.exchangeBtn) this.addL(this.exchangeBtn, 'tap', () => UI.in.openUI('TimeLimitView', EXCHANGE));
+  }
+
+  protected override onShow(): void {
+    const { mainActivityId, index } = this.viewData ?? {};
+    if (!mainActivityId || !index) return;
+    reach('TimeLimitCon')?.getShowRankList(mainActivityId, index);
+    reach('DynamicActivityCon')?.getOperRankList(mainActivityId);
+  }
+
+  override update(): void {
+    const activity = this.viewData?.data;
+    if (!this.isReady || !activity) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_2'));
+    this.#showPlaces(activity);
+    if (this.rankNameTxt) this.rankNameTxt.text = Msg.getPHE('time_limit_rank_label1', activity.bannerRes);
+    this.dayNameTxt.text = Msg.getPHE('time_limit_rank_label2', activity.bannerRes);
+    this.#startCountdown();
+    this.commonBtn.label = activity.linkName;
+    show(this.commonBtn, !!activity.linkType);
+    show(this.entryBtn, NewFunction.isShow(SURPRISE_OFFERS));
+  }
+
+  override command(code: string, event?: { type?: number }): void {
+    const activity = this.viewData?.data;
+    if (!activity || (event?.type ?? activity.type) !== activity.type) return;
+    if (code === 'c416') this.#startCountdown();
+    else if (code === 'c417') this.#showPlaces(activity);
+    else this.#showOwnValue(activity);
+  }
+
+  protected override onHide(): void {
+    this.#figure?.release();
+  }
+
+  protected override removeUI(): void {
+    this.#figure?.release();
+    super.removeUI();
+  }
+
+  // Places
+
+  #showPlaces(activity: RankActivity): void {
+    const [first, ...others] = placesOf(activity);
+    this.myRankNumTxt.text = activity.myRankStr;
+    this.#showOwnValue(activity);
+    showHolder(this, first, activity.typeDesc);
+    this.firstItemList.collection = [...(first.config?.get_items() ?? [])];
+    this.#figure?.show(first);
+    this.noDataGroup.visible = !first.rid;
+    this.itemList.collection = others;
+  }
+
+  #showOwnValue({ myValueDesc, myValue }: RankActivity): void {
+    if (this.myValueTxt)
+      this.myValueTxt.runs = StringUtils.textToRichText(PHE.format(myValueDesc, [myValue]));
+  }
+
+  private lookAtFirst(): void {
+    const row = this.viewData?.data?.showListArr[0];
+    if (row?.rid && row.rank === 1) reach('Player')?.getAnotherPlayerInfo(row.rid);
+  }
+
+  private followLink(): void {
+    const { linkType = 0, linkProcess = '' } = this.viewData?.data ?? {};
+    // That window stands over the one that the link leads to.
+    const covering = linkProcess.includes('SeekTreasureView') ? ['RevelationRankView'] : [];
+    LinkUtils.openTypeLink(linkType, linkProcess, covering);
+  }
+
+  // Count-down
+
+  get #secondsLeft(): number {
+    const { endTime = 0, data } = this.viewData ?? {};
+    return Math.max(0, endTime + (data?.flag ? data.showTime : 0) - DateUtils.serverNow / 1000);
+  }
+
+  #startCountdown(): void {
+    this.removeTask(this.hashCode);
+    if (this.#secondsLeft > 0) {
+      this.addCycle(1000, this.showTime);
+      this.showTime();
+    } else this.remainingTimeTxt.text = Msg.getContent('activity_not_open');
+  }
+
+  private showTime(): void {
+    this.remainingTimeTitleTxt.text = Msg.getContent(
+      this.viewData?.data?.flag
+        ? 'time_limit_rank_remaining_time_title_1'
+        : 'time_limit_rank_remaining_time_title_0',
+    );
+    this.remainingTimeTxt.text = CommonUtils.formatCycleTimeStr(this.#secondsLeft);
+  }
+}
+
+/** The same in the window of the recruiting score. */
+export class RankActivityStackView2 extends RankActivityStackView {
+  static override skin = 'RevelationRankStackViewSkin';
+}
+
+classes.register('RankActivityStackView', RankActivityStackView);
+classes.register('RankActivityStackView2', RankActivityStackView2);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankActivityStackView: typeof RankActivityStackView;
+    RankActivityStackView2: typeof RankActivityStackView2;
+  }
+}

@@ -1,0 +1,49 @@
+import { ConstD } from '#data/ConstD';
+import { reach } from '#platform/core/classes';
+import type { Animator } from '#platform/engine/animation/Animator';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { CommonUtils } from '#ui/CommonUtils';
+import type { RankRow } from './rankPlaces';
+
+/** Kinds of exteriors. */
+const WEAPON = 1;
+const FASHION = 2;
+const WHOLE_FIGURE = 4;
+
+const SCALE = 0.8;
+
+/** The holder of the first place, as he would look with its rewards. */
+export class WinnerFigure {
+  #animator: Animator | undefined = undefined;
+
+  constructor(private readonly holder: DisplayContainer) {}
+
+  show({ rid, config, upAvatarId, battleweaponId, battlefashionId }: RankRow): void {
+    const { holder } = this;
+    const training = reach('Player')?.avatarTrain;
+    const exteriors = (config?.get_items() ?? []).map(({ id }) => training?.getItemMap(id));
+    const won = (type: number): number | undefined => exteriors.find(each => each?.type === type)?.id;
+    const whole = rid && won(WHOLE_FIGURE);
+    if (whole) {
+      const name = training.getExteriorInfo(whole)?.dragonBones;
+      const root = ConstD.getAnimatorUrl();
+      this.#animator = RenderUtils.playAnimatorUrl(holder, this.#animator, name, name, 'idle', root, true);
+    } else this.#dropAnimator();
+    if (whole || !rid) CommonUtils.unloadPlayer(holder);
+    else {
+      const [weapon, fashion] = [won(WEAPON) ?? battleweaponId, won(FASHION) ?? battlefashionId];
+      CommonUtils.renderPlayer(holder, SCALE, upAvatarId, weapon, fashion);
+    }
+  }
+
+  release(): void {
+    this.#dropAnimator();
+    CommonUtils.unrenderPlayer(this.holder);
+  }
+
+  #dropAnimator(): void {
+    this.#animator?.destroy();
+    this.#animator = undefined;
+  }
+}

@@ -1,0 +1,63 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import { StrongInfo } from './StrongInfo';
+
+/** Tells the player which of his ways of growing need work. */
+export class PlayerStrong extends PlayerCom {
+  readonly #infos = new Map<number, StrongInfo>();
+  #openSourceId = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('StrengthenDatas')) {
+      const info = new StrongInfo();
+      info.setCfgData(row);
+      this.#infos.set(info.id, info);
+    }
+  }
+
+  override onDestroy(): void {
+    this.#infos.clear();
+    this.#openSourceId = 0;
+    super.onDestroy();
+  }
+
+  /** As it was last rated. */
+  getStrongInfo(id: number): StrongInfo | undefined {
+    return this.#infos.get(id);
+  }
+
+  /** What is open on a page, or on all others: rated anew, and the most urgent first. */
+  getStrongsByType(pageType: number, excludePage = false): StrongInfo[] {
+    const infos = [...this.#infos.values()].filter(
+      info =>
+        (info.pageType === pageType) !== excludePage && (!info.funcId || NewFunction.isOpen(info.funcId)),
+    );
+    for (const info of infos) info.updateStar();
+    return infos.sort(
+      (a, b) => a.youxianji - b.youxianji || b.curStar - a.curStar || b.openLv - a.openLv || a.id - b.id,
+    );
+  }
+
+  /** The row whose sources are unfolded when it is drawn next. */
+  get openSourceId(): number {
+    return this.#openSourceId;
+  }
+
+  calOpenSourceId(list: readonly StrongInfo[]): void {
+    this.#openSourceId = list.find(info => info.hasSource)?.id ?? 0;
+  }
+
+  clearOpenSourceId(): void {
+    this.#openSourceId = 0;
+  }
+}
+
+classes.register('com.PlayerStrong', PlayerStrong);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PlayerStrong: typeof PlayerStrong;
+  }
+}

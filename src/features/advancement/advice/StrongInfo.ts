@@ -1,0 +1,105 @@
+import { classes, reach } from '#platform/core/classes';
+import { abilityOfSource } from './abilitySources';
+import type { StrengthenDatas, StrongSource, StrongTarget } from './tables';
+
+const USUAL_THRESHOLD = 0.6;
+
+/** A way to become stronger. The further the player is behind in it, the more stars recommend it. */
+export class StrongInfo {
+  id = 0;
+  sourceList: readonly StrongSource[] = [];
+  // As of the last rating.
+  ability = 0;
+  curStar = 0;
+  recommendCfg: StrongTarget | undefined = undefined;
+  #row: StrengthenDatas = { id: 0 };
+
+  setCfgData(row: StrengthenDatas): void {
+    this.#row = row;
+    this.id = row.id;
+    this.sourceList = row.source?.filter(({ linktype, name, content }) => linktype || name || content) ?? [];
+  }
+
+  get youxianji(): number {
+    return this.#row.youxianji ?? 0;
+  }
+
+  get pageType(): number {
+    return this.#row.pageType ?? 0;
+  }
+
+  get funcId(): number {
+    return this.#row.functionId ?? 0;
+  }
+
+  get activityId(): number {
+    return this.#row.activityId ?? 0;
+  }
+
+  get rankingName(): string {
+    return this.#row.rankingName ?? '';
+  }
+
+  get linkType(): number {
+    return this.#row.linkType ?? 0;
+  }
+
+  get linkParam(): string | number {
+    return this.#row.linkParam ?? 0;
+  }
+
+  get maxStar(): number {
+    return this.#row.maxStar ?? 0;
+  }
+
+  get minStar(): number {
+    return this.#row.minStar ?? 0;
+  }
+
+  get display(): boolean {
+    return !!this.#row.display;
+  }
+
+  get closeUI(): boolean {
+    return !!this.#row.closeUI;
+  }
+
+  get openLv(): number {
+    return reach('NewFunction')?.newFunctionCfg(this.funcId)?.openLevel ?? 0;
+  }
+
+  get showAbilityBar(): boolean {
+    return !!this.#row.data?.length;
+  }
+
+  get hasSource(): boolean {
+    return this.sourceList.length > 0;
+  }
+
+  getTotalAbility(): number {
+    return (this.#row.affectType ?? []).reduce((sum, code) => sum + abilityOfSource(code), 0);
+  }
+
+  /** All stars up to the threshold, the fewest at the target, and falling evenly in between. */
+  updateStar(): void {
+    const { maxStar, minStar } = this;
+    const targets = this.#row.data ?? [];
+    const target = targets[(reach('Player')?.level ?? 0) - 1] ?? targets.at(-1);
+    this.recommendCfg = target;
+    this.ability = target ? this.getTotalAbility() : 0;
+    this.curStar = maxStar;
+    if (!target || maxStar <= minStar) return;
+    const threshold = target.rate || USUAL_THRESHOLD;
+    const reached = Math.min(1, this.ability / (target.ta || 1));
+    if (reached > threshold) {
+      this.curStar -= Math.ceil(((reached - threshold) / (1 - threshold)) * (maxStar - minStar));
+    }
+  }
+}
+
+classes.register('com.StrongInfo', StrongInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StrongInfo: typeof StrongInfo;
+  }
+}

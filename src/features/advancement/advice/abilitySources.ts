@@ -1,0 +1,73 @@
+import { reach } from '#platform/core/classes';
+
+/** The power that one way of growing gives the player now; nothing where he lacks that feature. */
+type Source = () => number | undefined;
+
+const PROMOTE_TYPES = 11;
+const PROMOTE_MODULES = ['level', 'skill', 'pellet', 'equip', 'awake'];
+
+const rebirth = () => reach('RebirthCon')?.sysInfo;
+const soldiers = () => reach('SoldierCon')?.sysInfo;
+const pets = () => reach('PetCon')?.petSysInfo;
+const peris = () => reach('PeriCon')?.periSysInfo;
+const stoics = () => reach('StoicCon')?.stoicSysInfo;
+const avatar: Source = () => reach('Player')?.avatarTrain?.getAvatarInfo()?.ability;
+
+const suits =
+  (...types: number[]): Source =>
+  () =>
+    types.reduce((sum, type) => sum + (reach('SuitCon')?.sysInfo?.getSuitInfoByType(type)?.ability ?? 0), 0);
+
+/** By the codes that the table names them with. */
+const SOURCES: Record<number, Source> = {
+  560: () => reach('HeroEquips')?.getEquipTotalAbility(),
+  580: () => reach('TalismanCon')?.baseAbility,
+  590: () => reach('TalismanCon')?.levelAbility,
+  600: () => reach('TalismanCon')?.totalGradeAbility,
+  610: () => reach('HeroVein')?.getTotalAbility(),
+  620: () => reach('GodEquipCon')?.getTotalAbility(),
+  650: () => reach('Rune')?.getRuneAbility(),
+  660: () => reach('YinYang')?.getTotalAbility(),
+  670: () => rebirth()?.curGradeAbility,
+  681: () => rebirth()?.curEquipBaseAbility,
+  690: () => rebirth()?.curClearAbility,
+  710: avatar,
+  740: () => soldiers()?.levelInfo?.ability,
+  750: () => soldiers()?.totalStarAbility,
+  760: () => soldiers()?.gLevelInfo?.ability,
+  820: () => pets()?.totalLevelAbility,
+  830: () => pets()?.totalStarAbility,
+  850: () => peris()?.totalLevelAbility,
+  860: () => peris()?.totalStarAbility,
+  870: () => stoics()?.totalLevelAbility,
+  880: () => stoics()?.totalEnchantAbility,
+  890: () => ((reach('Player')?.buildLevel ?? 0) > 0 ? reach('FateCon')?.buildAbility : 0),
+  900: () => reach('HeroEquips')?.getIntensifyAbility(),
+  910: () => reach('HeroEquips')?.getGemAbility(),
+  920: () => reach('HeroEquips')?.getCastingAbility(),
+  930: () => reach('HeroEquips')?.getCameoAbility(),
+  940: suits(4),
+  950: suits(5),
+  960: suits(6),
+  970: suits(7),
+  980: suits(1),
+  990: suits(13),
+  1000: suits(10, 11, 12),
+  1010: suits(9),
+  1020: suits(8),
+  1030: suits(3),
+  1040: () => reach('Player')?.warSpirtCon?.ability,
+  1050: avatar,
+};
+
+// 10 to 550, in tens: the modules of one promotion after those of the other.
+for (let type = 1; type <= PROMOTE_TYPES; type++) {
+  for (const [index, name] of PROMOTE_MODULES.entries()) {
+    const code = 10 * (PROMOTE_MODULES.length * (type - 1) + index + 1);
+    SOURCES[code] = () => reach('PromoteCon')?.getSysInfoByType(type)?.[`${name}ModuleInfo`]?.ability;
+  }
+}
+
+export function abilityOfSource(code: number): number {
+  return SOURCES[code]?.() || 0;
+}

@@ -1,0 +1,71 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import type { TalentIconItemSkin } from '../advice/skins';
+
+export interface Talent {
+  readonly id: number;
+  readonly name: string;
+  readonly icon: string;
+  readonly level: number;
+  readonly isActive: boolean;
+  /** The code of its red point, where it has one. */
+  readonly redPointType?: number;
+}
+
+const CAN_RISE = 31301;
+
+export interface TalentIconItem extends PartsOf<typeof TalentIconItemSkin> {}
+
+/** A talent and its level. A tap opens its details. */
+export class TalentIconItem extends ItemView<Talent | undefined> {
+  showTip = true;
+
+  protected override defaultSkin() {
+    return findSkin('TalentIconItemSkin');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', this.openDetails);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.updateImage(this.iconImg, data.icon);
+    this.nameTxt.text = data.name;
+    this.levelTxt.text = Msg.getPHE('common_level_desc_1', data.level);
+    this.lockGrp.visible = !data.isActive;
+    const code = this.redPointOf(data);
+    if (code) this.bindItem(this, code, [data.id]);
+    else this.unbindItem(this);
+  }
+
+  protected redPointOf(talent: Talent): number | undefined {
+    return talent.redPointType;
+  }
+
+  private openDetails(): void {
+    if (this.showTip && this.data) UI.in.openUI('TalentDetailsView', this.data);
+  }
+}
+
+/** Marked while the talent can rise, whatever its record names. */
+export class TalentIconItem2 extends TalentIconItem {
+  protected override redPointOf(): number {
+    return CAN_RISE;
+  }
+}
+
+classes.register('TalentIconItem', TalentIconItem);
+classes.register('TalentIconItem2', TalentIconItem2);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalentIconItem: typeof TalentIconItem;
+    TalentIconItem2: typeof TalentIconItem2;
+  }
+}

@@ -1,0 +1,66 @@
+import type { Loaded } from '#data/rows';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { SoldierSkillItemSkin } from './skins';
+
+export interface CompanionSkill {
+  readonly skillCfg?: Loaded<'SkillDataNew'>;
+  readonly curSkillLv: number;
+  /** What unlocks it. */
+  readonly conditionDesc: string;
+  readonly isUnlock: boolean;
+}
+
+type Parts = PartsOf<typeof SoldierSkillItemSkin>;
+export interface SoldierSkillItem
+  extends Pick<Parts, 'skillIconItem' | 'lockGrp'>,
+    Partial<Pick<Parts, 'lockTxt' | 'nameTxt'>> {}
+
+/** A skill of a companion: with its name, or with what unlocks it. A tap on its icon explains it. */
+export class SoldierSkillItem extends ItemView<CompanionSkill | undefined> {
+  protected override defaultSkin() {
+    return findSkin('SoldierSkillItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.lockGrp.touchEnabled = this.lockGrp.touchChildren = false;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { skillCfg, curSkillLv: skillLevel, conditionDesc, isUnlock } = this.data;
+    const skill = { skillCfg, skillLevel, isShowNext: true, conditionTxt: conditionDesc, isUnlock };
+    this.skillIconItem.data = skill;
+    this.lockGrp.visible = !isUnlock;
+    const { lockTxt, nameTxt } = this;
+    if (lockTxt) {
+      lockTxt.visible = !isUnlock;
+      lockTxt.runs = StringUtils.textToRichText(conditionDesc ?? '');
+    }
+    if (nameTxt) {
+      nameTxt.visible = isUnlock;
+      nameTxt.text = skillCfg?.name ?? '';
+    }
+  }
+}
+
+/** Leaves taps to the list, whose window explains the chosen skill. */
+export class SoldierSkillItem2 extends SoldierSkillItem {
+  protected override initUI(): void {
+    super.initUI();
+    this.skillIconItem.showTip = false;
+  }
+}
+
+classes.register('SoldierSkillItem', SoldierSkillItem);
+classes.register('SoldierSkillItem2', SoldierSkillItem2);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierSkillItem: typeof SoldierSkillItem;
+    SoldierSkillItem2: typeof SoldierSkillItem2;
+  }
+}

@@ -1,0 +1,54 @@
+import { rowOf } from '#data/rows';
+import type { MainChapterData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+
+/** The second word of a chapter's title is its name. */
+const nameOf = (row: Partial<MainChapterData> | undefined): string => row?.section?.split(' ')[1] ?? '';
+
+/** A chapter of the main stage: ahead of the player, his present one, or passed. */
+export class ChapterInfo {
+  nextChapterId = 0;
+  isCurrent = false;
+  #isPassed = false;
+
+  constructor(readonly configData: Partial<MainChapterData> = {}) {}
+
+  get id(): number {
+    return this.configData.id ?? 0;
+  }
+
+  get sectionName(): string {
+    return nameOf(this.configData);
+  }
+
+  get levelLimit(): number {
+    return this.configData.levelLimit ?? 0;
+  }
+
+  get preChapterId(): number {
+    return this.configData.preChapterId ?? 0;
+  }
+
+  get isPassed(): boolean {
+    return this.#isPassed;
+  }
+  set isPassed(value: boolean) {
+    this.#isPassed = value;
+    if (value) this.isCurrent = false;
+  }
+
+  /** What the player needs to enter it. The first line names the chapter before it. */
+  get newChapterCondition(): string {
+    const before = nameOf(rowOf('MainChapterData', this.preChapterId));
+    const text = Msg.getPHE('seek_help_new_chapter_condition', before, this.levelLimit);
+    return before ? text : text.slice(text.indexOf('\n') + 1);
+  }
+}
+
+classes.register('com.ChapterInfo', ChapterInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChapterInfo: typeof ChapterInfo;
+  }
+}

@@ -1,0 +1,62 @@
+import { beforeEach, expect, test } from 'vitest';
+import { useMessages, useTables } from '#data/testing';
+import type { Struct } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { StageHelpCon } from './StageHelpCon';
+
+let player: TestPlayer;
+
+/** Two chapters of ten rounds; the last of each brings a reward when it is won for the first time. */
+beforeEach(() => {
+  const rounds = Array.from({ length: 20 }, (_, index) => ({
+    id: 10_010 + 10 * index,
+    serialNumber: index + 1,
+    posId: index < 19 ? 10_020 + 10 * index : 0,
+    sectionId: 1 + Math.floor(index / 10),
+    firstDropId: index % 10 === 9 ? 1 + Math.floor(index / 10) : 0,
+  }));
+  useTables({
+    CopyData: rounds,
+    MainChapterData: [
+      { id: 1, section: '第一章 落霞镇', levelLimit: 1 },
+      { id: 2, section: '第二章 竹海', levelLimit: 10, preChapterId: 1 },
+    ],
+  });
+  useMessages({});
+  player = standPlayer({ rid: 7, maxRoundId: 0, mainChapterId: 0, seekHelpTimes: 3 } as object);
+});
+
+const round = (serial: number) => 10_000 + 10 * serial;
+const records = (...serials: number[]) =>
+  serials.map(serial => ({ id: round(serial), sectionId: 1, dropId: 0 })) as Struct<'RoundInfo'>[];
+
+test.each([
+  [0, 10],
+  [1, 9],
+  [9, 1],
+  [10, 10],
+  [19, 1],
+  [20, 0],
+])('after round %i the next reward is %i rounds ahead', (won, ahead) => {
+  Object.assign(player, { maxRoundId: won && round(won) });
+  const stages = GameService.createGameCom(StageHelpCon, player as never, true);
+  expect(stages.nextReward).toBe(ahead);
+});
+
+test.each<[string, number, number[], number | undefined, number]>([
+  ['a new player has won none', 0, [1], undefined, 1],
+  ['the round won and the next', 3, [3, 4], 3, 4],
+  ['the last of all is fought again', 20, [20, 20], 20, 20],
+])('the server tells the rounds: %s', (_, won, told, current, next) => {
+  Object.assign(player, { maxRoundId: won && round(won) });
+  const stages = GameService.createGameCom(StageHelpCon, player as never, true);
+  stages.onCopyData(records(...told));
+  expect([stages.getRoundCfg().serialNumber, stages.getNextRoundCfg().serialNumber]).toEqual([current, next]);
+});
+
+test('help is never asked of oneself', () => {
+  const stages = GameService.createGameCom(StageHelpCon, player as never, true);
+  expect([stages.reqSeekHelpGiveHand('7'), stages.reqSeekHelpGiveHand('8')]).toEqual([false, true]);
+  expect(player.requests).toEqual([['reqSeekHelpGiveHand', 8]]);
+});

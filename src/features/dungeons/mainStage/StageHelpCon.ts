@@ -1,0 +1,270 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { CopyData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PointLike } from '#platform/core/Random';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { isA } from '#scene/neighbours';
+import { UI } from '#ui/UI';
+import { ChapterInfo } from './ChapterInfo';
+import type { stageCalls } from './calls';
+import { CHAPTER_PLACES, SIGN_MIDDLE } from './chapterPlaces';
+
+/** A round as the server sends it, with what its row adds. */
+type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posId' | 'firstDropId'>>;
+
+const FIRST_ROUND = 10_010;
+const RED_POINT = 10_020;
+const MOST_REWARDS = 5;
+const USUAL_VIP_ITEM = 25;
+
+const PLENTY = '#0c690e';
+const SPENT = '#c00c0c';
+
+/** The main stage as the player knows it: chapters, the round that he fights, the reward ahead. */
+export class StageHelpCon extends PlayerCom implements Handles<typeof stageCalls> {
+  /** Where the chapters stand on the stage map, in their order. */
+  static readonly LAYOUT_POSITION = CHAPTER_PLACES;
+  /** From there to the player's head, and to the middle of the chapter's sign. */
+  static readonly HEAD_ICON_OFFSET: PointLike = { x: 11, y: -43 };
+  static readonly EFFECT_OFFSET = SIGN_MIDDLE;
+
+  readonly items = new Map<number, ChapterInfo>();
+  readonly list: ChapterInfo[] = [];
+  /** The highest round that was won, and the one to be fought. */
+  curCopyData: Round = {};
+  nextCopyData: Round = {};
+  _rewardList: ItemLike[] = [];
+  /** Rounds to the next reward, the one that brings it included. */
+  nextReward = 0;
+  isInit = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    const rows = Data.getData('MainChapterData');
+    if (!rows.length) return;
+    for (const row of rows) {
+      const chapter = new ChapterInfo(row);
+      this.items.set(chapter.id, chapter);
+      this.list.push(chapter);
+    }
+    for (const { id, preChapterId } of this.list) {
+      const before = this.items.get(preChapterId);
+      if (before) before.nextChapterId = id;
+    }
+    this.list.sort((a, b) => a.id - b.id);
+    this.onMainRoundId();
+    reach('RedManager')?.bindFunc(RED_POINT, () => this.canEnter());
+  }
+
+  override onDestroy(): void {
+    this.items.clear();
+    this.list.length = 0;
+    super.onDestroy();
+  }
+
+  triggerRedTip(): void {
+    reach('RedManager')?.addCheckType(RED_POINT);
+  }
+
+  // What the server tells
+
+  /** Mostly the round that was won last, then the next one. */
+  onCopyData(rounds: readonly Struct<'RoundInfo'>[]): void {
+    const isSame = rounds.length > 1 && rounds[0].id === rounds[1].id;
+    for (const record of rounds) {
+      const { serialNumber = 0, posId = 0, firstDropId = 0 } = Data.getItem('CopyData', record.id) ?? {};
+      const round: Round = Object.assign(record, { serialNumber, posId, firstDropId });
+      const isWon = record.id === this.owner.maxRoundId;
+      if (isWon) this.curCopyData = round;
+      if (!isWon || !posId || isSame) this.nextCopyData = round;
+    }
+    if (!this.isInit) this.markChapters();
+  }
+
+  private markChapters(): void {
+    const current = this.items.get(this.owner.mainChapterId || (this.curCopyData.sectionId ?? 0));
+    if (!current) return;
+    this.isInit = true;
+    current.isCurrent = true;
+    for (let before = this.items.get(current.preChapterId); before && !before.isPassed; ) {
+      before.isPassed = true;
+      before = this.items.get(before.preChapterId);
+    }
+  }
+
+  onMainChapterId(old: number): void {
+    const former = this.items.get(old);
+    if (former) former.isPassed = true;
+    const chapter = this.items.get(this.owner.mainChapterId);
+    if (chapter) chapter.isCurrent = true;
+    UI.in.closeUI('StageMapView');
+    this.triggerRedTip();
+  }
+
+  /** Looks ahead to the next round whose first victory is a chapter's reward. */
+  onMainRoundId(): void {
+    this.nextReward = 0;
+    this._rewardList = [];
+    let before = Data.getItem('CopyData', this.owner.maxRoundId);
+    for (;;) {
+      const round = Data.getItem('CopyData', before ? (before.posId ?? 0) : FIRST_ROUND);
+      if (!round) return;
+      this.nextReward++;
+      if (round.firstDropId && round.serialNumber % 10 === 0) {
+        this._rewardList = DropGroupUtils.getAllDropItems(round.firstDropId);
+        break;
+      }
+      before = round;
+    }
+    this.triggerRedTip();
+  }
+
+  onSeekHelp(errcode: number, _value: number): void {
+    UI.in.closeUI('StageHelpWindowView');
+    Prompt.msgId(errcode || 'seek_help_send_msg_ok');
+  }
+
+  onSeekHelpGiveHand(errcode: number, _value: number): void {
+    if (errcode) Prompt.msgId(errcode);
+  }
+
+  // What the player asks for
+
+  /** Of the guild, else of the whole server. */
+  reqSeekHelp(toGuild: boolean): void {
+    if (toGuild && !reach('Party')?.isInParty) Prompt.msgId('msg_party_no');
+    else this.owner.hall.reqSeekHelp(toGuild);
+  }
+
+  /** Links bring the id as a text. */
+  reqSeekHelpGiveHand(rid: number | string): boolean {
+    if (Number(rid) === this.owner.rid) {
+      Prompt.msgId('seek_help_can_not_self');
+      return false;
+    }
+    this.owner.hall.reqSeekHelpGiveHand(Number(rid));
+    return true;
+  }
+
+  enterNewChapter(): void {
+    this.owner.hall.enterNewChapter();
+  }
+
+  /** Whether a chapter, usually the next one, may be entered now. */
+  canEnter(chapterId = this.items.get(this.owner.mainChapterId)?.nextChapterId ?? 0): boolean {
+    const chapter = this.items.get(chapterId);
+    const room = use('SceneManager')?.room;
+    return !!chapter && isA(room, 'MainRoom') && room.lastRound && this.owner.level >= chapter.levelLimit;
+  }
+
+  canSeekHelp(): boolean {
+    return this.owner.seekHelpTimes > 0;
+  }
+
+  // What screens show
+
+  getRoundCfg(): Round {
+    return this.curCopyData;
+  }
+
+  get nextRoundCfg(): Round {
+    return this.nextCopyData.id ? this.nextCopyData : this.curCopyData;
+  }
+
+  getNextRoundCfg(): Round {
+    return this.nextRoundCfg;
+  }
+
+  getCurrentStage(roundId: number): number {
+    return (roundId > 0 && Data.getItem('CopyData', roundId)?.serialNumber) || 0;
+  }
+
+  getInfoById(chapterId: number): ChapterInfo | undefined {
+    return this.items.get(chapterId);
+  }
+
+  getNextChapterInfo(): ChapterInfo | undefined {
+    const current = this.items.get(this.owner.mainChapterId);
+    return current ? this.items.get(current.nextChapterId) : new ChapterInfo();
+  }
+
+  viewGetList(): readonly ChapterInfo[] {
+    return this.list;
+  }
+
+  viewGetChapterReward(): ItemLike | undefined {
+    const vipItem = Data.getSystemParam('VIP_POINT_ITEM_ID') || USUAL_VIP_ITEM;
+    return this._rewardList.find(({ id }) => id !== vipItem) ?? this._rewardList[0];
+  }
+
+  viewGetRoundReward(): ItemLike[] {
+    const { dropId } = this.nextCopyData;
+    return dropId ? DropGroupUtils.getAllDropItems(dropId, MOST_REWARDS) : [];
+  }
+
+  private nameOf({ sectionId = 0 }: Round): string | undefined {
+    return this.items.get(sectionId)?.sectionName;
+  }
+
+  viewGetRoundCNName(): string {
+    return this.nameOf(this.curCopyData) ?? '';
+  }
+
+  viewGetCurCNName(): string {
+    const name = this.nameOf(this.curCopyData);
+    return name === undefined ? '' : name + (this.curCopyData.subSection ?? '');
+  }
+
+  viewGetNextRoundCNName(): string {
+    return this.nameOf(this.nextCopyData) ?? '';
+  }
+
+  viewGetRoundStageName(): string {
+    return Msg.getPHE('common_stage_desc', this.curCopyData.serialNumber ?? 0);
+  }
+
+  viewGetNextRoundStageName(): string {
+    return Msg.getPHE('common_stage_desc', this.nextCopyData.serialNumber ?? 0);
+  }
+
+  viewGetTimesDesc(): { seekHelp: string; giveHand: string } {
+    const { seekHelpTimes, giveHandTimes } = this.owner;
+    const text = (left: number, param: 'SEEK_HELP_TIMES' | 'GIVE_HAND_TIMES') => {
+      const most = Data.getSystemParam(param) || 10;
+      const used = most - left;
+      const progress = Msg.getPHE('common_progress_4', used, most);
+      return Msg.getPHE('common_change_color', used < most ? PLENTY : SPENT, progress);
+    };
+    return {
+      seekHelp: text(seekHelpTimes, 'SEEK_HELP_TIMES'),
+      giveHand: text(giveHandTimes, 'GIVE_HAND_TIMES'),
+    };
+  }
+
+  /** Where the player's head stands on the stage map. */
+  viewGetPosition(next = false): PointLike {
+    return this.placeOf(next, StageHelpCon.HEAD_ICON_OFFSET);
+  }
+
+  viewGetCenterPosition(next = false): PointLike {
+    return this.placeOf(next, StageHelpCon.EFFECT_OFFSET);
+  }
+
+  private placeOf(next: boolean, offset: PointLike): PointLike {
+    const index = this.list.findIndex(({ id }) => id === this.owner.mainChapterId);
+    const place = index < 0 ? undefined : StageHelpCon.LAYOUT_POSITION[index + Number(next)];
+    return place ? { x: place.x + offset.x, y: place.y + offset.y } : { x: 0, y: 0 };
+  }
+}
+
+classes.register('com.StageHelpCon', StageHelpCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageHelpCon: typeof StageHelpCon;
+  }
+}

@@ -1,0 +1,28 @@
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { ChapterInfo } from './ChapterInfo';
+import type { StageHelpFailWindowViewSkin } from './skins';
+
+export interface StageHelpFailWindowView extends PartsOf<typeof StageHelpFailWindowViewSkin> {}
+
+/** A chapter that is still locked, and what opens it. */
+export class StageHelpFailWindowView extends DialogView<ChapterInfo> {
+  static override skin = 'StageHelpFailWindowViewSkin';
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
+    this.conditionTxt.runs = StringUtils.textToRichText(this.params?.newChapterCondition ?? '');
+  }
+}
+
+classes.register('StageHelpFailWindowView', StageHelpFailWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageHelpFailWindowView: typeof StageHelpFailWindowView;
+  }
+}

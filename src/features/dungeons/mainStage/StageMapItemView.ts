@@ -1,0 +1,26 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { ChapterInfo } from './ChapterInfo';
+import type { StageMapItemViewSkin } from './skins';
+
+export interface StageMapItemView extends PartsOf<typeof StageMapItemViewSkin> {}
+
+/** A chapter's sign on the map. */
+export class StageMapItemView extends ItemView<ChapterInfo | undefined> {
+  static override skin = 'StageMapItemViewSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.nameTxt.text = this.data?.sectionName ?? '';
+    this.passedImg.visible = !!this.data?.isPassed;
+  }
+}
+
+classes.register('StageMapItemView', StageMapItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageMapItemView: typeof StageMapItemView;
+  }
+}

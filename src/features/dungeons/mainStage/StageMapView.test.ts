@@ -1,0 +1,66 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { onPhase, runFrame } from '#platform/core/frame';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Player } from '#player/Player';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { ownRoomAgent } from '#ui/ownRoomAgent';
+import { UI } from '#ui/UI';
+import type { StageMapView } from './StageMapView';
+
+// The client and its server in one process. The player has beaten the first chapter's lord, and is far ahead in levels.
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 100) {
+    await vi.advanceTimersByTimeAsync(100);
+    runFrame();
+  }
+}
+
+async function tapChapter(id: number, ms: number): Promise<void> {
+  UI.in.openUI('StageMapView');
+  await pass(100);
+  const { chapterList } = UI.in.getUI<StageMapView>('StageMapView')!;
+  chapterList.dispatch('itemTap', { item: chapterList.collection!.itemAt(id - 1) });
+  await pass(ms);
+}
+
+const dialogs = () => UI.registeredNames.filter(name => name.startsWith('Stage') && UI.in.isOpen(name));
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  setStage();
+  onPhase('tweens', Tween.update);
+  const [player] = (await enterGame(() => {}, pass)).players;
+  Object.assign(player.props, { maxRoundId: 10_100, level: 40 });
+  await pass(200);
+  // The server opens the round that he has reached.
+  ownRoomAgent()!.hall.quit();
+  await pass(1000);
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  UI.in.closeOpenedUI();
+});
+
+afterAll(leaveGame);
+
+test.each([
+  ['his own chapter tells where he is', 1, 'StageMapWindowView'],
+  ['the one behind the next stays locked, whatever his level', 3, 'StageHelpFailWindowView'],
+])('%s', async (_, id, window) => {
+  await tapChapter(id, 1000);
+  expect([dialogs().sort(), Player.in!.mainChapterId]).toEqual([['StageMapView', window].sort(), 1]);
+});
+
+test('who closes the map on his way stays where he is', async () => {
+  await tapChapter(2, 200);
+  UI.in.closeUI('StageMapView');
+  await pass(1000);
+  expect(Player.in!.mainChapterId).toBe(1);
+});
+
+test('a tap on the next chapter leads there, and the map closes', async () => {
+  await tapChapter(2, 1000);
+  expect([dialogs(), Player.in!.mainChapterId]).toEqual([[], 2]);
+});

@@ -1,0 +1,96 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { ItemTap } from '#platform/kit/List';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA, ownRid } from '#scene/neighbours';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { ChapterInfo } from './ChapterInfo';
+import { MAP } from './chapterPlaces';
+import { StageHelpCon } from './StageHelpCon';
+import type { StageMapViewSkin } from './skins';
+
+/** Milliseconds in which the player's head goes to the next chapter. */
+const JOURNEY = 500;
+
+const stages = (): StageHelpCon | undefined => use('Player')?.stageHelp;
+const room = () => use('SceneManager')?.room;
+
+export interface StageMapView extends PartsOf<typeof StageMapViewSkin> {}
+
+/** The map of all chapters: where the player stands, and the way into the next one. */
+export class StageMapView extends DialogView {
+  static override skin = 'StageMapViewSkin';
+  readonly #hand = new EffectSlot();
+
+  protected override initUI(): void {
+    super.initUI();
+    this.chapterList.layout = new AbsoluteLayout(StageHelpCon.LAYOUT_POSITION);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.closeBtn);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.chapterList, 'itemTap', ({ data }) => this.#choose((data as ItemTap<ChapterInfo>).item));
+  }
+
+  override update(): void {
+    const con = stages();
+    if (!this.isReady || !con) return;
+    super.update();
+    this.updateImage(this.landImg, ConstD.getCommonImg('stage_map_land', true));
+    this.chapterList.collection = con.viewGetList() as never;
+    // A story shows the map to point at where the player's own way begins.
+    const isStory = isA(room(), 'PlotRoom');
+    const goesOn = !isStory && con.canEnter();
+    const middle = con.viewGetCenterPosition(goesOn);
+    Object.assign(this.handEffect, middle);
+    this.#showHand(isStory || goesOn);
+    this.headIcon.visible = !isStory;
+    if (isStory) return;
+    Object.assign(this.headIcon, con.viewGetPosition());
+    this.validateNow();
+    const shown = this.mapScroller.width;
+    this.mapGroup.scrollH = Math.max(0, Math.min(middle.x - shown / 2, MAP.width - shown));
+  }
+
+  #showHand(isShown: boolean): void {
+    this.#hand.show(this.handEffect, ConstD.getUIEffect('yindao_shou'), isShown ? 'xiaoshouzhi' : undefined);
+  }
+
+  #choose(chapter: ChapterInfo): void {
+    const con = stages();
+    if (isA(room(), 'PlotRoom')) {
+      room()?.getAgentByRid(ownRid())?.quit();
+      this.close();
+    } else if (chapter.isCurrent || chapter.isPassed) UI.in.openUI('StageMapWindowView', chapter);
+    // Whoever has the level of a later chapter must still go through the next one.
+    else if (con && chapter === con.getNextChapterInfo() && con.canEnter()) this.#travel(con);
+    else UI.in.openUI('StageHelpFailWindowView', chapter);
+  }
+
+  /** The server's answer closes the map. */
+  #travel(con: StageHelpCon): void {
+    const { x, y } = con.viewGetPosition(true);
+    this.#showHand(false);
+    Tween.stop(this.headIcon);
+    Tween.on(this.headIcon).to({ x, y }, JOURNEY).call(con.enterNewChapter, con);
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.headIcon);
+    this.#hand.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('StageMapView', StageMapView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageMapView: typeof StageMapView;
+  }
+}

@@ -1,0 +1,30 @@
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
+import type { ChapterInfo } from './ChapterInfo';
+import type { StageMapWindowViewSkin } from './skins';
+
+export interface StageMapWindowView extends PartsOf<typeof StageMapWindowViewSkin> {}
+
+/** A chapter that the player is in, or has passed. */
+export class StageMapWindowView extends DialogView<ChapterInfo> {
+  static override skin = 'StageMapWindowViewSkin';
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.nameTxt.runs = StringUtils.textToRichText(this.params?.sectionName ?? '');
+    show(this.current, !!this.params?.isCurrent);
+    show(this.passed, !!this.params?.isPassed);
+  }
+}
+
+classes.register('StageMapWindowView', StageMapWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageMapWindowView: typeof StageMapWindowView;
+  }
+}

@@ -1,0 +1,119 @@
+import type { Prop } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import type { BaseAtt } from '#player/items/atts';
+import { Equip, Item } from '#player/items/index';
+import type { EquipStarInfo } from './EquipStarInfo';
+
+const between = (slotId: number, first: number, last: number) => slotId >= first && slotId <= last;
+
+/** The sub-type of god equipment. */
+const GOD = 5;
+/** From here on quality comes before power. */
+const RARE = 6;
+
+/** A slot of the hero, and what he wears there. */
+export class EquipInfo {
+  itemId = 0;
+  equip: Equip | undefined = undefined;
+
+  /** A temporary one is for show, and has no stars. */
+  constructor(
+    readonly slotId = 0,
+    readonly isTemp = false,
+  ) {}
+
+  setData({ id, extra }: { readonly id: number; readonly extra?: string }): void {
+    this.updateEquip(id, extra);
+  }
+
+  /** The id 0 empties the slot. */
+  updateEquip(itemId: number, extra?: string): void {
+    this.itemId = itemId;
+    const item = itemId ? Item.getItemObject(0, itemId, 1, extra) : undefined;
+    this.equip = item instanceof Equip ? item : undefined;
+  }
+
+  get hasEquip(): boolean {
+    return this.itemId !== 0 && this.equip !== undefined;
+  }
+  get equipPart(): number {
+    return this.slotId;
+  }
+  get ability(): number {
+    return this.equip?.ability ?? 0;
+  }
+  get equipStarInfo(): EquipStarInfo | undefined {
+    return this.isTemp ? undefined : use('HeroEquips')?.getStarInfoBySlotId(this.slotId);
+  }
+
+  // Kinds of slots
+
+  get isNormalEquip(): boolean {
+    return between(this.slotId, 1, 8);
+  }
+  get isRingEquip(): boolean {
+    return between(this.slotId, 9, 10);
+  }
+  get isPetEquip(): boolean {
+    return between(this.slotId, 9, 10);
+  }
+  get isSealEquip(): boolean {
+    return this.slotId === 11;
+  }
+  get isSamsaraEquip(): boolean {
+    return between(this.slotId, 12, 15);
+  }
+  get isGodEquip(): boolean {
+    return this.equip?.subType === GOD;
+  }
+
+  // What it gives
+
+  getBaseAtts(): BaseAtt[] {
+    return this.equip?.getBaseAtts(1) ?? [];
+  }
+  getSpecialAtts(): BaseAtt[] {
+    return this.equip?.getBaseAtts(2) ?? [];
+  }
+  getRandomAtts(): Prop[] {
+    return this.equip?.getRandomAtts() ?? [];
+  }
+  getRandomBuffs(): number[] {
+    return this.equip?.getRandomBuffs() ?? [];
+  }
+  getRandomSkills(): number[] {
+    return this.equip?.getRandomSkills() ?? [];
+  }
+
+  // Comparing
+
+  /** The best piece in the bag, when it should take the worn one's place. */
+  checkEquipCanChange(): Equip | undefined {
+    const pieces = use('BagItems')?.getEquipsByEquipPart(this.equipPart) ?? [];
+    return pieces.find((piece): piece is Equip => piece instanceof Equip && !!this.checkChangeByEquip(piece));
+  }
+
+  /** The candidate, when it should. */
+  checkChangeByEquip(candidate: Equip | null | undefined): Equip | undefined {
+    const { equip: worn } = this;
+    if (!candidate?.canUse) return undefined;
+    return !worn || isBetter(candidate, worn) ? candidate : undefined;
+  }
+}
+
+function isBetter(candidate: Equip, worn: Equip): boolean {
+  if (candidate.quality !== worn.quality && Math.max(candidate.quality, worn.quality) >= RARE) {
+    return candidate.quality > worn.quality;
+  }
+  if (worn.quality === RARE && candidate.quality === RARE && candidate.color1 !== worn.color1) {
+    return candidate.color1 > worn.color1;
+  }
+  return candidate.ability > worn.ability;
+}
+
+classes.register('com.EquipInfo', EquipInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    EquipInfo: typeof EquipInfo;
+  }
+}

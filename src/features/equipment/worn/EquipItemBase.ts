@@ -1,0 +1,197 @@
+import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { CheckBox } from '#platform/kit/CheckBox';
+import type { Group } from '#platform/kit/Group';
+import type { Label } from '#platform/kit/Label';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { ItemView } from '#ui/ItemView';
+import type { EquipItemSkin } from './skins';
+
+/** What there is to see of a record. */
+interface Shown {
+  readonly item?: ItemLike;
+  readonly stars?: number;
+  readonly grade?: number;
+  /** Screens may give such records the code of a red point. */
+  readonly hasRedPoint?: boolean;
+}
+
+const starsOf = (slot: any): number => slot.equipStarInfo?.starLv ?? 0;
+
+/** By the class of the record; the first that fits. */
+const KINDS: readonly (readonly [name: string, read: (record: any, isNext: boolean) => Shown])[] = [
+  [
+    'GodEquipSlotInfo',
+    ({ godEquip, nextGodEquip, gradeModuleInfo }, isNext) => ({
+      item: isNext ? nextGodEquip : godEquip,
+      grade: gradeModuleInfo?.grade,
+      hasRedPoint: true,
+    }),
+  ],
+  [
+    'RebirthSlotInfo',
+    ({ rebirthEquip, nextRebirthEquip }, isNext) => ({
+      item: isNext ? nextRebirthEquip : rebirthEquip,
+      hasRedPoint: true,
+    }),
+  ],
+  ['EquipInfo', slot => ({ item: slot.equip, stars: starsOf(slot) })],
+  ['Item', item => ({ item })],
+  ['RewardBoxInfo', box => ({ item: box.get_item() })],
+  ['OthersEquipInfo', slot => ({ item: slot.equip, stars: starsOf(slot) })],
+];
+
+const EQUIP_TIP = 10004;
+const ITEM_TIP = 10001;
+/** An item that is worn without being equipment. */
+const BOX = 5;
+/** So many stars stand in a row; more are written as a number. */
+const ROW = 3;
+
+/** For skins that tell more of the piece. */
+interface MoreParts {
+  /** What it asks of the player, its own level, and the grade of the slot. */
+  lvTxt: Label;
+  equipLvTxt: Label;
+  gradeGrp: Group;
+  gradeTxt: Label;
+  curNameTxt: Label;
+  checkBox: CheckBox;
+}
+
+export interface EquipItemBase extends PartsOf<typeof EquipItemSkin>, Partial<MoreParts> {}
+
+/** One slot, whatever kind of equipment it is for: what lies there, or the sign of what belongs there. */
+export class EquipItemBase extends ItemView {
+  /** Shows what the slot's piece becomes next. */
+  isNextLevel = false;
+  #item: ItemLike | undefined = undefined;
+  #opensTip = true;
+  #marksRed = true;
+
+  constructor() {
+    super();
+    this.commands = ['c121'];
+  }
+
+  protected override defaultSkin() {
+    return findSkin('EquipItemSkin');
+  }
+
+  get showTip(): boolean {
+    return this.#opensTip;
+  }
+  set showTip(value: boolean) {
+    if (typeof value !== 'boolean' || value === this.#opensTip) return;
+    this.#opensTip = value;
+    if (this.isEntered) this.#explain();
+  }
+
+  get showRedPoint(): boolean {
+    return this.#marksRed;
+  }
+  set showRedPoint(value: boolean) {
+    if (typeof value !== 'boolean' || value === this.#marksRed) return;
+    this.#marksRed = value;
+    if (this.isEntered) this.#markRed(!!this.data?.redPointType && !isA(this.data, 'Equip'));
+  }
+
+  protected override onSelected(selected: boolean): void {
+    super.onSelected(selected);
+    if (this.checkBox) this.checkBox.selected = selected;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.starList.layout = new RowLayout({});
+    if (this.checkBox) this.checkBox.touchEnabled = this.checkBox.touchChildren = false;
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const read = KINDS.find(([name]) => isA(data, name))?.[1];
+    const { item, stars = 0, grade = 0, hasRedPoint = false } = read?.(data, this.isNextLevel) ?? {};
+    this.#item = item;
+    this.#markRed(hasRedPoint);
+    this.#showStars(stars);
+    this.#showItem(item, grade);
+    this.#explain();
+  }
+
+  /** Stars belong to the slot, also to an empty one. */
+  override command(): void {
+    if (this.isReady && isA(this.data, 'EquipInfo')) this.#showStars(starsOf(this.data));
+  }
+
+  #showItem(item: ItemLike | undefined, grade: number): void {
+    const { equipItem, defaultImg, lvTxt, equipLvTxt, gradeGrp, gradeTxt, curNameTxt } = this;
+    const { equipConditionGrade = 0, equipConditionLevel = 0, equipLv = 0, itemColorName = '' } = item ?? {};
+    if (equipItem) Object.assign(equipItem, { data: item, visible: !!item });
+    if (defaultImg) {
+      defaultImg.visible = !item;
+      if (!item) defaultImg.source = ConstD.getEquipBgIconGrid(this.data.slotId);
+    }
+    if (lvTxt) {
+      lvTxt.visible = !!item;
+      lvTxt.text = equipConditionGrade
+        ? Msg.getPHE('common_grade_desc', equipConditionGrade)
+        : equipConditionLevel
+          ? Msg.getPHE('common_level_desc', equipConditionLevel)
+          : '';
+    }
+    if (equipLvTxt) {
+      equipLvTxt.visible = !!item;
+      equipLvTxt.text = Msg.getPHE('common_grade_desc_2', equipLv);
+    }
+    if (gradeGrp) gradeGrp.visible = !!item && grade > 0;
+    if (gradeTxt) gradeTxt.text = Msg.getPHE('common_grade_desc_2', grade);
+    if (curNameTxt) curNameTxt.runs = StringUtils.textToRichText(itemColorName);
+  }
+
+  #showStars(stars: number): void {
+    const isMany = stars > ROW;
+    this.starGrp.visible = isMany;
+    this.starNumTxt.text = isMany ? String(stars) : '';
+    this.starList.visible = stars > 0 && !isMany;
+    if (this.starList.visible) StarUtils.setStarData(this.starList, stars, 1, stars);
+  }
+
+  #markRed(isWanted: boolean): void {
+    const { redPointType, slotId } = this.data ?? {};
+    if (isWanted && redPointType && this.#marksRed) this.bindItem(this, redPointType, [slotId]);
+    else this.unbindItem(this);
+  }
+
+  #explain(): void {
+    const item = this.#item;
+    if (!item || !this.#opensTip) this.detachTip(this);
+    else if (isA(item, 'Equip')) {
+      this.attachTip(this, EQUIP_TIP, this.data, { isNextLevel: this.isNextLevel });
+    } else this.attachTip(this, ITEM_TIP, item, item.type === BOX ? { isEquiped: true } : undefined);
+  }
+}
+
+/** Leaves taps to the screen. */
+export class EquipItem_NoTip extends EquipItemBase {
+  constructor() {
+    super();
+    this.showTip = false;
+  }
+}
+
+classes.register('EquipItemBase', EquipItemBase);
+classes.register('EquipItem_NoTip', EquipItem_NoTip);
+declare module '#platform/core/classes' {
+  interface Classes {
+    EquipItemBase: typeof EquipItemBase;
+    EquipItem_NoTip: typeof EquipItem_NoTip;
+  }
+}

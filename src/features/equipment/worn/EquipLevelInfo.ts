@@ -1,0 +1,104 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { CommonUtils } from '#ui/CommonUtils';
+import { UI } from '#ui/UI';
+import { CAMEO, CASTING, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
+import type { UpConfigs } from './UpConfigs';
+
+const GOLD = 3;
+
+/** How far a slot has been forged, in four ways. */
+export class EquipLevelInfo {
+  intensifyLv = 0;
+  gemLv = 0;
+  castingLv = 0;
+  /** Begins at 1, before the server says anything. */
+  newGemLv = 1;
+
+  constructor(
+    readonly slotId: number,
+    private readonly configs: UpConfigs,
+  ) {}
+
+  setData({ intensifyLv = 0, gemLv = 0, castingLv = 0 }: Partial<EquipLevelInfo>): void {
+    Object.assign(this, { intensifyLv, gemLv, castingLv });
+  }
+
+  updateIntensifyLv = (lv = 0) => this.setLevel(INTENSIFY, lv);
+  updateGemLv = (lv = 0) => this.setLevel(GEM, lv);
+  updateCastingLv = (lv = 0) => this.setLevel(CASTING, lv);
+  updateNewGemLv = (lv = 0) => this.setLevel(CAMEO, lv);
+
+  getIntensifyAtts = (lv?: number) => this.attsOf(INTENSIFY, lv);
+  getGemAtts = (lv?: number) => this.attsOf(GEM, lv);
+  getCastAtts = (lv?: number) => this.attsOf(CASTING, lv);
+  getNewGemAtts = (lv?: number) => this.attsOf(CAMEO, lv);
+
+  get intensifyIsFullLevel(): boolean {
+    return this.isFull(INTENSIFY);
+  }
+  get gemIsFullLevel(): boolean {
+    return this.isFull(GEM);
+  }
+  get castingIsFullLevel(): boolean {
+    return this.isFull(CASTING);
+  }
+  get newGemIsFullLevel(): boolean {
+    return this.isFull(CAMEO);
+  }
+
+  checkIntensifyCanUp = (prompt = false) => this.canUp(INTENSIFY, prompt);
+  checkGemCanUp = (prompt = false) => this.canUp(GEM, prompt);
+  checkCastingCanUp = (prompt = false) => this.canUp(CASTING, prompt);
+  checkNewGemCanUp = (prompt = false) => this.canUp(CAMEO, prompt);
+
+  // The same for any of the four
+
+  setLevel(kind: ForgeKind, lv: number): void {
+    this[kind.level] = lv;
+  }
+
+  attsOf(kind: ForgeKind, lv = this[kind.level]): Prop[] {
+    return PropUtils.getPropsByValue(this.configs.get(kind.type, this.slotId, lv)?.props);
+  }
+
+  isFull(kind: ForgeKind): boolean {
+    return !this.configs.get(kind.type, this.slotId, this[kind.level] + 1);
+  }
+
+  /** Whether the next level can be paid. With `prompt` the player hears why not, and where there is more. */
+  canUp(kind: ForgeKind, prompt: boolean): boolean {
+    const row = this.configs.get(kind.type, this.slotId, this[kind.level]);
+    if (!row) return false;
+    if (this.isFull(kind)) {
+      if (prompt) Prompt.msgId(kind.maximum);
+      return false;
+    }
+    const { costId = 0, num = 0, costMoneyType = 0, costMoneyNum = 0 } = row;
+    if (costId && num && (use('BagItems')?.getItemNumByItemId(costId) ?? 0) < num) {
+      if (prompt) offer(costId, 'BuyMaterialWindow');
+      return false;
+    }
+    if (costMoneyType && costMoneyNum && (use('Player')?.ownCurrencyNum(costMoneyType) ?? 0) < costMoneyNum) {
+      const window = costMoneyType === GOLD ? 'GoldExchangeView' : 'BuyMaterialWindow';
+      if (prompt) offer(CurrencyConstD.getCurrencyItemId(costMoneyType), window);
+      return false;
+    }
+    return true;
+  }
+}
+
+function offer(itemId: number, window: string): void {
+  const item = CommonUtils.getCostItem(itemId);
+  UI.in.openUI(window, window === 'GoldExchangeView' ? undefined : { item });
+  Prompt.msgId('common_item_un_enough', item?.name ?? '');
+}
+
+classes.register('com.EquipLevelInfo', EquipLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    EquipLevelInfo: typeof EquipLevelInfo;
+  }
+}

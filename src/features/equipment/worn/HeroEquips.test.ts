@@ -1,0 +1,274 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { Equip } from '#player/items/index';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { HeroEquips } from './HeroEquips';
+import type { UpConfig } from './UpConfigs';
+
+const ORE = 1;
+const GOLD = 3;
+/** Pieces by what they are like: quality, colour and power. */
+const pieces = {
+  weak: [4, 0, 10],
+  strong: [4, 0, 20],
+  same: [5, 0, 20],
+  red: [6, 1, 5],
+  redder: [6, 2, 1],
+  rainbow: [7, 0, 1],
+  suitSword: [4, 0, 30],
+} as const;
+type Name = keyof typeof pieces;
+const names = Object.keys(pieces) as Name[];
+const idOf = (name: Name) => 100 + names.indexOf(name);
+const SUIT_HELMET = 200;
+
+let player: TestPlayer;
+let equips: HeroEquips;
+let bag: Record<number, Equip>;
+let owned: { ore: number; gold: number };
+let closed: Set<number>;
+let told: unknown[][];
+
+const note =
+  (name: string) =>
+  (...values: unknown[]) =>
+    void told.push([name, ...values]);
+for (const code of ['c116', 'c117', 'c118', 'c119', 'c120', 'c121'] as const) {
+  App.addL(code, ({ slotId, slotIds }: any) => told.push([code, slotId ?? slotIds]));
+}
+
+/** A hero whose slots can be read: "pa HeroE_…" to the value. */
+const slots = new Map<string, number>();
+const hero = {
+  $eid: 5,
+  props: {
+    setPropSlot: (name: string, slot: string, value: number) => slots.set(`${name} ${slot}`, value),
+    delPropSlot: (name: string, slot: string) => slots.delete(`${name} ${slot}`),
+  },
+} as never;
+
+const row = (type: number, slotId: number, lv: number, more: Partial<UpConfig> = {}): UpConfig => ({
+  type,
+  slotId,
+  lv,
+  props: [{ name: 'pa', value: 10 * lv }],
+  ...more,
+});
+const rowsTo = (highest: number, more?: Partial<UpConfig>) =>
+  [1, 2, 3, 4].flatMap(type =>
+    Array.from({ length: 8 * (highest + 1) }, (_, index) =>
+      row(type, 1 + (index % 8), Math.floor(index / 8), more),
+    ),
+  );
+const wear = (slotId: number, itemId: number) => equips.onHeroEquipsChange(1, slotId, itemId, '');
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  slots.clear();
+  bag = {};
+  owned = { ore: 9, gold: 9 };
+  closed = new Set();
+  useTables({
+    AttData: [{ id: 1, name: 'pa', type: 2, accuracy: 1 }],
+    ItemData: [
+      { id: ORE, name: '强化石', type: 1 },
+      { id: 13, name: '金币', type: 1 },
+      ...names.map(name => ({
+        id: idOf(name),
+        type: 3,
+        subType: name === 'red' ? 50 : 3,
+        color: pieces[name][0],
+        color1: pieces[name][1],
+        equipPart: 1,
+        equipAtt: idOf(name),
+      })),
+      { id: SUIT_HELMET, type: 3, subType: 3, equipPart: 2, equipAtt: idOf('weak') },
+    ],
+    EquipRandomAttData: [
+      ...names.map(name => ({ id: idOf(name), type: 5, att: [{ att: 'pa', min: pieces[name][2] }] })),
+      { id: 300, type: 5, att: [{ att: 'pa', min: 7 }] },
+    ],
+    EquipSuitData: [{ id: 1, unit: [idOf('suitSword'), SUIT_HELMET], parts2: 300 }],
+    EquipStarData: [
+      { id: 1, data: [{ exp: 5, costItem: ORE, singleUse: 2, baseAttId: 300 }, { addAttId: 300 }] },
+    ],
+    MoneyListData: [{ id: GOLD, itemId: 13, propName: 'gold' }],
+  });
+  useMessages({});
+  stand('com.AbilityUtils', {
+    calculateAttListAbility: (list: { value: number }[]) => list.reduce((sum, { value }) => sum + value, 0),
+  });
+  stand('NewFunction', { isOpen: (id: number) => !closed.has(id) });
+  stand('com.BagItems', {
+    in: {
+      getItemNumByItemId: () => owned.ore,
+      getItemByIdx: (idx: number) => bag[idx],
+      getEquipsByEquipPart: (part: number) =>
+        Object.values(bag).filter(({ equipPart }) => equipPart === part),
+    },
+  });
+  player = standPlayer({ qiangSlotId: 2, gemSlotId: 1, castSlotId: 1 } as object);
+  Object.assign(player, { ownCurrencyNum: () => owned.gold });
+  equips = GameService.createGameCom(HeroEquips, player, true);
+  equips.addHero(hero);
+  told = [];
+  vi.spyOn(Prompt, 'msgId').mockImplementation(note('says'));
+  vi.spyOn(UI.in, 'openUI').mockImplementation(name => void told.push(['opens', name]));
+});
+afterEach(() => {
+  for (const com of player.coms) com.$end();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test.each<[worn: Name | undefined, candidate: Name, isBetter: boolean]>([
+  [undefined, 'weak', true],
+  ['weak', 'strong', true],
+  ['strong', 'weak', false],
+  ['strong', 'same', false],
+  ['strong', 'red', true],
+  ['red', 'redder', true],
+  ['redder', 'red', false],
+  ['red', 'strong', false],
+  ['rainbow', 'red', false],
+  ['redder', 'rainbow', true],
+])('over %s, %s is better: %s', (worn, candidate, isBetter) => {
+  if (worn) wear(1, idOf(worn));
+  bag = { 4: new Equip(4, idOf(candidate), 1) };
+  expect([equips.checkSlotEquipCanChange(1)?.idx, equips.autoWearEquip()]).toEqual([
+    isBetter ? 4 : undefined,
+    isBetter,
+  ]);
+  // A second tap before the answer would ask for the old piece back.
+  equips.autoWearEquip();
+  expect(player.requests).toEqual(isBetter ? [['useEquip', 1, 4]] : []);
+});
+
+test('heroes have exactly what is worn, forged and opened', () => {
+  equips.syncEquipConfigData(rowsTo(3));
+  equips.onLoadHeroEquips(
+    [{ slotId: 1, id: idOf('weak'), extra: '' }],
+    [{ slotId: 1, intensifyLv: 2, gemLv: 1, castingLv: 0 }],
+    [{ slotId: 1, starLv: 1, starExp: 0 }],
+  );
+  const all = () =>
+    Object.fromEntries(Array.from(slots, ([key, value]) => [key.replace('pa HeroE_', ''), value]));
+  const forged = { sId_1_qLv_0: 20, sId_1_gemLv_0: 10, sId_1_starLv_0: 7 };
+  // Before the server speaks of them, jewels have the first level.
+  const jewels = Object.fromEntries([1, 2, 3, 4, 5, 6, 7, 8].map(slot => [`sId_${slot}_nGemLv_0`, 10]));
+  expect(all()).toEqual({ sId_1_base_0: 10, ...forged, ...jewels });
+
+  wear(1, idOf('suitSword'));
+  wear(2, SUIT_HELMET);
+  expect(all()).toEqual({ sId_1_base_0: 30, sId_2_base_0: 10, suit_1_num_2_sel_0: 7, ...forged, ...jewels });
+  equips.onHeroEquipsChange(2, 1, 0, '');
+  closed.add(40060).add(40020);
+  equips.onPropsRefreshByFunc([{ funcId: 40020 }]);
+  expect(all()).toEqual({ sId_2_base_0: 10, sId_1_qLv_0: 20, sId_1_starLv_0: 7 });
+  equips.delHero(hero);
+  expect(all()).toEqual({});
+});
+
+test('rows that come behind the levels still count', () => {
+  equips.onLoadHeroEquips([], [{ slotId: 1, intensifyLv: 2, gemLv: 0, castingLv: 0 }], []);
+  equips.syncEquipConfigData([row(1, 1, 2)]);
+  expect([...slots]).toEqual([['pa HeroE_sId_1_qLv_0', 20]]);
+});
+
+test.each<[string, rows: UpConfig[], owned: object, told: unknown[][]]>([
+  ['can rise', [row(1, 2, 0, { costId: ORE, num: 9 }), row(1, 2, 1)], {}, []],
+  ['is unknown', [], {}, []],
+  ['is at its highest', [row(1, 2, 0)], {}, [['says', 'equip_intensify_lv_max']]],
+  [
+    'lacks material',
+    [row(1, 2, 0, { costId: ORE, num: 10 }), row(1, 2, 1)],
+    {},
+    [
+      ['opens', 'BuyMaterialWindow'],
+      ['says', 'common_item_un_enough', '强化石'],
+    ],
+  ],
+  [
+    'lacks gold',
+    [row(1, 2, 0, { costMoneyType: GOLD, costMoneyNum: 10 }), row(1, 2, 1)],
+    {},
+    [
+      ['opens', 'GoldExchangeView'],
+      ['says', 'common_item_un_enough', '金币'],
+    ],
+  ],
+])('a slot that %s', (name, rows, amounts, expected) => {
+  equips.syncEquipConfigData(rows);
+  Object.assign(owned, amounts);
+  equips.intensifyEquipsAll();
+  equips.intensifyEquips(false);
+  const isSent = name === 'can rise';
+  expect([told, player.requests]).toEqual([
+    expected,
+    isSent ? [['intensifyEquipsAll'], ['intensifyEquips']] : [],
+  ]);
+});
+
+test('after one slot the next follows by itself, up to the last', async () => {
+  equips.syncEquipConfigData(rowsTo(5));
+  equips.onIntensifyEquips(7, 0, 0, []);
+  await vi.advanceTimersByTimeAsync(299);
+  expect([told, player.requests, equips.getEquipLevelInfoBySlotId(7)?.intensifyLv]).toEqual([
+    [['c117', 7]],
+    [],
+    1,
+  ]);
+  await vi.advanceTimersByTimeAsync(1);
+  equips.onIntensifyEquips(8, 0, 0, []);
+  equips.onIntensifyEquips(1, 0, 508, []);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect([told.slice(1), player.requests]).toEqual([
+    [
+      ['c117', 8],
+      ['says', 508],
+    ],
+    [['intensifyEquips']],
+  ]);
+});
+
+test('jewels are raised one request at a time', async () => {
+  equips.syncEquipConfigData(rowsTo(5));
+  equips.onLoadGemInfos([5, 3, 1].map(slotId => ({ slotId, gemLv: slotId === 1 ? 2 : 1 })));
+  expect(equips.newGemSlotId).toBe(3);
+  expect([equips.reqLevelUpGemAll(), equips.reqLevelUpGemAll()]).toEqual([true, false]);
+  equips.onReqLevelUpGemAll(
+    [
+      { slotId: 2, lv: 2 },
+      { slotId: 5, lv: 2 },
+      { slotId: 6, lv: 1 },
+    ],
+    [],
+  );
+  expect([equips.newGemSlotId, told]).toEqual([6, [['c120', [2, 5]]]]);
+  equips.onLevelUpGem(0, 3, []);
+  expect([equips.newGemSlotId, equips.reqLevelUpGemAll()]).toEqual([4, false]);
+  await vi.advanceTimersByTimeAsync(300);
+  equips.onLevelUpGem(0, 8, []);
+  expect([equips.newGemSlotId, player.requests]).toEqual([1, [['reqLevelUpGemAll'], ['reqLevelUpGem', 4]]]);
+  // Nothing is under way any more.
+  expect(equips.reqLevelUpGemAll()).toBe(true);
+});
+
+test.each<[worn: Name | undefined, ore: number, stars: number, told: unknown[][], sent: boolean]>([
+  ['red', 2, 0, [], true],
+  ['red', 1, 0, [['says', 'common_material_num_not_enough']], false],
+  ['red', 2, 1, [['says', 'hero_starlvfull']], false],
+  ['strong', 2, 0, [], false],
+  [undefined, 2, 0, [], false],
+])('stars for %s with %i ores at star %i', (worn, ore, starLv, expected, sent) => {
+  if (worn) wear(1, idOf(worn));
+  owned.ore = ore;
+  equips.onEquipStarLvUp(0, 1, starLv, 0);
+  told = [];
+  equips.equipStarLvUp(1);
+  expect([told, player.requests]).toEqual([expected, sent ? [['equipStarLvUp', 1]] : []]);
+});

@@ -1,0 +1,58 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const equipCalls = calls('Player', {
+  structs: {
+    HeroEquip: { slotId: 'int', id: 'int', extra: 'string' },
+    HeroEquipLevel: { slotId: 'int', intensifyLv: 'int', gemLv: 'int', castingLv: 'int' },
+    HeroEquipStar: { slotId: 'int', starLv: 'int', starExp: 'int' },
+    HeroGem: { slotId: 'int', gemLv: 'int' },
+    SlotLevel: { slotId: 'int', lv: 'int' },
+    /** What a slot gives at one level of one kind of forging, and what the next level costs. */
+    EquipUpConfig: {
+      type: 'int',
+      slotId: 'int',
+      lv: 'int',
+      props: 'UpProp[]',
+      costId: 'int?',
+      num: 'int?',
+      costMoneyType: 'int?',
+      costMoneyNum: 'int48?',
+    },
+    UpProp: { name: 'string', value: 'double' },
+  },
+  hall: {
+    useEquip: 'slotId: int, idx: int',
+    // Without a slot: the server names it in qiangSlotId, gemSlotId and castSlotId.
+    intensifyEquips: '',
+    intensifyEquipsAll: '',
+    upGemEquips: '',
+    upGemEquipsAll: '',
+    castingEquips: '',
+    castingEquipsAll: '',
+    reqLevelUpGem: 'slotId: int',
+    reqLevelUpGemAll: '',
+    equipStarLvUp: 'slotId: int',
+  },
+  client: {
+    syncEquipConfigData: 'rows: EquipUpConfig[]',
+    onLoadHeroEquips: 'equips: HeroEquip[], levels: HeroEquipLevel[], stars: HeroEquipStar[]',
+    onLoadGemInfos: 'gems: HeroGem[]',
+    /** Kind 1: the slot now holds this; 2: it is empty. */
+    onHeroEquipsChange: 'kind: int, slotId: int, itemId: int, extra: string',
+    onIntensifyEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
+    onIntensifyEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
+    onUpGemEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
+    onUpGemEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
+    onCastingEquips: 'slotId: int, index: int, ret: int, nextCfg: EquipUpConfig[]',
+    onCastingEquipsAll: 'index: int, slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
+    onLevelUpGem: 'ret: int, slotId: int, nextCfg: EquipUpConfig[]',
+    onReqLevelUpGemAll: 'slotlvs: SlotLevel[], nextCfg: EquipUpConfig[]',
+    onEquipStarLvUp: 'ret: int, slotId: int, starLv: int, starExp: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    equipment: typeof equipCalls;
+  }
+}

@@ -1,0 +1,57 @@
+import { frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { free, part, row, skin } from '#platform/kit/skin';
+
+const EDGE = 4;
+/** Of all pictures; their stand is in the middle. */
+const PICTURE_WIDTH = 750;
+
+/** A strip of a larger picture, in a frame that hides its edges. */
+export const scenery = (source: string, from: number, width: number, height: number) => ({
+  scenery: image(source, {
+    left: (width - PICTURE_WIDTH) / 2,
+    top: -from,
+    clipRect: {
+      x: (PICTURE_WIDTH - width) / 2 + EDGE,
+      y: from + EDGE,
+      width: width - 2 * EDGE,
+      height: height - 2 * EDGE,
+    } as never,
+  }),
+  rim: frame('portrait', whole),
+});
+
+/** A slot in any size: the piece fills it, and the stars stand at its foot. */
+export const EquipItemSkin = skin({
+  width: 100,
+  height: 100,
+  parts: {
+    defaultImg: image('', whole),
+    equipItem: part('SingleItemView', { infoId: 8, ...untouched, ...whole }),
+    starList: list({
+      itemRenderer: 'StarItemBase',
+      itemRendererSkinName: 'SmallStarSkin',
+      horizontalCenter: 0,
+      bottom: 4,
+      ...untouched,
+    }),
+    starGrp: group(
+      { horizontalCenter: 0, bottom: 2, visible: false, ...untouched },
+      { starImg: label('number', '★', { fontSize: 18 }), starNumTxt: label('count', '', { fontSize: 18 }) },
+      row({ gap: 2 }, 'starImg', 'starNumTxt'),
+    ),
+  },
+  layout: free,
+});
+
+/** In a player's window. */
+export const EquipItemSkin4 = skin({ ...EquipItemSkin, width: 90, height: 90 });
+
+export const SmallStarSkin = skin({
+  width: 20,
+  height: 20,
+  parts: {
+    starBg: label('small', '★', { alpha: 0.6, ...whole, align: 'center' }),
+    star: label('number', '★', { fontSize: 18, ...whole, align: 'center' }),
+  },
+  layout: free,
+});

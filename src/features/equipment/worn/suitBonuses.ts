@@ -1,0 +1,43 @@
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { PieceCount } from './tables';
+
+/** Kinds of attribute rows. */
+const ROLLED = 4;
+const FIXED = 5;
+const FULL_ROLL = 10_000;
+
+export interface SuitBonus {
+  readonly suitId: number;
+  readonly count: number;
+  readonly baseAtts: readonly Prop[];
+}
+
+const rollOf = () => Math.floor(Math.random() * (FULL_ROLL + 1)) / FULL_ROLL;
+
+function attsOf(rowId: number): Prop[] {
+  const { type, att = [] } = Data.getItem('EquipRandomAttData', rowId) ?? {};
+  const entries = att.filter(entry => entry?.att).map(entry => entry!);
+  if (type === FIXED) return entries.map(({ att: name, min = 0 }) => ({ name, value: min }));
+  if (type !== ROLLED) return [];
+  return entries.reverse().map(({ att: name, min = 0, max = min }) => {
+    const value = min + (max - min) * rollOf();
+    return { name, value: Data.getOppProp(name) ? PropUtils.getAttrCeilValue(value, name) : value };
+  });
+}
+
+/** What the suits among these items give: each number of pieces has a bonus of its own, and all of them count. */
+export function suitBonuses(itemIds: readonly number[]): SuitBonus[] {
+  const counts = new Map<number, number>();
+  for (const itemId of itemIds) {
+    const suit = Data.getOppItem('EquipSuitData', itemId);
+    if (suit) counts.set(suit.id, (counts.get(suit.id) ?? 0) + 1);
+  }
+  return [...counts].flatMap(([suitId, worn]) => {
+    const suit = Data.getItem('EquipSuitData', suitId)!;
+    return Array.from({ length: worn }, (_, index) => index + 1).flatMap(count => {
+      const rowId = suit[`parts${count as PieceCount}`];
+      return rowId ? { suitId, count, baseAtts: attsOf(rowId) } : [];
+    });
+  });
+}

@@ -1,0 +1,116 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { useMessages } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import type { Label } from '#platform/kit/Label';
+import type { List } from '#platform/kit/List';
+import { Player } from '#player/Player';
+import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
+import { RegisterClass } from '#ui/registration/RegisterClass';
+import { UI } from '#ui/UI';
+import type { HeroEquips } from './HeroEquips';
+
+// The client and its server in one process. The player has everything, and wears nothing yet.
+
+let equips: HeroEquips;
+let errors: unknown[];
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 100) {
+    await vi.advanceTimersByTimeAsync(100);
+    runFrame();
+  }
+}
+
+async function open(name: string, params?: unknown): Promise<any> {
+  UI.in.openUI(name, params);
+  await pass(200);
+  return UI.getClassVO(name)!.view;
+}
+
+/** What a part of each cell says. */
+const texts = (list: List, part: string) =>
+  [...list.shownRenderers].map(([, cell]) => (cell as unknown as Record<string, Label>)[part].text);
+
+const { write } = GameLog;
+beforeAll(async () => {
+  vi.useFakeTimers();
+  errors = [];
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  useMessages({
+    strengthen_plus_txt: '+{$0}',
+    common_change_color: '{$1}',
+    common_not_activated: '{$0} sleeps',
+    equip_gem_desc: '{$0}',
+    equip_cameo_active_level: ' until {$0}',
+  });
+  setStage();
+  RegisterClass.registerClass();
+  await growRich(await enterGame(() => {}, pass), pass);
+  equips = use('HeroEquips')!;
+});
+
+beforeEach(() => void vi.useFakeTimers());
+
+afterEach(() => {
+  UI.in.closeOpenedUI(false);
+  vi.restoreAllMocks();
+  expect(errors).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test.each([
+  [undefined, 'IntensifyView'],
+  ['x', 'IntensifyView'],
+  [2, 'CastingView'],
+  [{ extra: ['3'] }, 'CameoView'],
+])('the forge opened with %j shows %s', async (params, page) => {
+  const { viewStack } = await open('ForgeView', params);
+  expect(viewStack.children.map((shown: object) => shown.constructor.name)).toEqual([page]);
+});
+
+test('a tap raises the slots that can be paid, and the page goes on to the next one', async () => {
+  const page = (await open('ForgeView', 0)).viewStack.children[0];
+  expect([texts(page.equipList, 'levelTxt'), page.equipList.selectedIndex]).toEqual([Array(8).fill('+0'), 0]);
+  page.intensifyBtn.dispatch('tap');
+  await pass(500);
+  const levels = equips.getEquipLevelInfos().map(({ intensifyLv }) => `+${intensifyLv}`);
+  expect([Number(page.powerTxt.text) > 0, levels.includes('+1')]).toEqual([true, true]);
+  expect(texts(page.equipList, 'levelTxt')).toEqual(levels);
+  expect(page.equipList.selectedIndex).toBe(Player.in!.qiangSlotId - 1);
+});
+
+test('at the highest level nothing follows', async () => {
+  vi.spyOn(equips.getEquipLevelInfoBySlotId(Player.in!.gemSlotId)!, 'isFull').mockReturnValue(true);
+  const page = (await open('ForgeView', 1)).viewStack.children[0];
+  expect([page.currentState, page.fullTxt.parent !== null]).toEqual(['fullLevel', true]);
+  expect(texts(page.nextAttList, 'propTxt')).toEqual([expect.stringContaining('common_max_lv')]);
+});
+
+test('a jewel tells when its attributes wake', async () => {
+  const page = (await open('ForgeView', 3)).viewStack.children[0];
+  const lines = ['攻击 sleeps until 1', '暴击 sleeps until 4', '破甲 sleeps until 8'];
+  expect(texts(page.curAttList, 'propTxt')).toEqual(lines);
+});
+
+test('the hero wears what is better, until nothing is', async () => {
+  const told = vi.spyOn(Prompt, 'msgId').mockImplementation(() => {});
+  const page = (await open('RoleView')).viewStack.children[0];
+  const slots = page.normalEquipList;
+  const shown = () => Number(page.powerNumView.text);
+  const power = shown();
+  slots.dispatch('itemTap', { item: slots.collection.itemAt(0) });
+  for (let taps = 0; taps < 5 && told.mock.calls.length < 2; taps++) {
+    page.autoWearEquipBtn.dispatch('tap');
+    await pass(500);
+  }
+  expect(told.mock.calls).toEqual([['equip_no_wear_equip'], ['equip_no_equip_wear']]);
+  expect([shown(), equips.checkAutoWearEquip()]).toEqual([Player.in!.clientAbility, false]);
+  expect(shown()).toBeGreaterThan(power);
+});

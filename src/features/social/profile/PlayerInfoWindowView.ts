@@ -1,0 +1,237 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Animator } from '#platform/engine/animation/Animator';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import type { OtherPlayer } from '#player/answers/otherPlayers';
+import { PlayerStruct } from '#player/profiles/PlayerStruct';
+import { CommonUtils } from '#ui/CommonUtils';
+import { DialogView } from '#ui/DialogView';
+import { FontMerge } from '#ui/FontMerge';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { avatarHead } from '#ui/widgets/icons/heads';
+import { show } from '#ui/widgets/show';
+import { DEEDS, type DeedName } from './playerDeeds';
+import { type Companion, FOLLOWERS, PAGES, type Page } from './playerPages';
+import { type PlayerInfoWindowViewSkin, SLOT_PLACES, TABS } from './skins';
+
+const SCALE = 0.7;
+const BUTTONS = Object.keys(DEEDS) as DeedName[];
+
+export interface PlayerInfoWindowView extends PartsOf<typeof PlayerInfoWindowViewSkin> {}
+
+/** Who a player is and what he wears. One's own leads to the settings, another's to what can be done with him. */
+export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
+  static override skin = 'PlayerInfoWindowViewSkin';
+  override commands = ['c159', 'c160', 'c161', 'c440', 'c2', 'c3', 'c45', 'c46', 'c47'];
+
+  /** None while the player looks at himself. */
+  #other: PlayerStruct | undefined = undefined;
+  #animator: Animator | undefined = undefined;
+  readonly #effect = new EffectSlot();
+
+  protected override onOpen(): void {
+    this.#other = this.params && new PlayerStruct(this.params.playerStruct);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.equipList.layout = new AbsoluteLayout(SLOT_PLACES);
+    this.starList.layout = new RowLayout({});
+    this.infoIcon?.set_isGrayEnable(false);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const name of BUTTONS) {
+      this.bindSound(this[name]);
+      this.addL(this[name], 'tap', () => {
+        const deed = DEEDS[name](this.#other);
+        if (deed) deed();
+      });
+    }
+    this.bindSound(this.copyNameBtn);
+    this.addL(this.copyNameBtn, 'tap', this.#copyName);
+    this.tabBar.selectedIndex = 0;
+    this.addL(this.tabBar, 'change', this.#showPage);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.currentState = this.#other ? 'others_state' : 'self_state';
+    this.updateImage(this.bg, ConstD.getFriendBg());
+    for (const name of BUTTONS) show(this[name], !!DEEDS[name](this.#other));
+    this.#showPlayer();
+    this.#showRanks();
+    this.#showFollowers();
+    this.#showIncome();
+    this.#showTies();
+    this.#showTabs();
+  }
+
+  override command(code: string, data: any): void {
+    if (code === 'c440') this.#onRecord(data);
+    else if (code === 'c2' || code === 'c3') this.#showPlayer();
+    else if (['c45', 'c46', 'c47'].includes(code)) this.#showTabs();
+    else this.#showTies();
+  }
+
+  #onRecord({ playerStruct }: OtherPlayer): void {
+    if (!this.#other || playerStruct.master.rid !== this.#other.rid) return;
+    this.#other.setData(playerStruct);
+    this.update();
+  }
+
+  #copyName(): void {
+    if (!this.nameTxt.text) return;
+    CommonUtils.copyToClipboard(this.nameTxt.text);
+    Prompt.msgId('friend_name_copied');
+  }
+
+  #showPlayer(): void {
+    const own = use('Player');
+    const player = this.#other ?? own;
+    if (!player) return;
+    const head = reach('LordCon')?.getHeroInfoById(player.icon || 1);
+    const avatarId = this.#other ? this.#other.avatarId : own?.upAvatarId;
+    this.headIcon.setHeadIcon(head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(avatarId));
+    this.nameTxt.text = player.name;
+    this.powerNumView.text = this.#other?.ability ?? own?.clientAbility ?? 0;
+    this.levelTxt.text = String(player.level);
+    this.partyTxt.text = player.partyName || Msg.getContent('common_nothing');
+    show(this.mateGroup, !!player.mateRid);
+    this.mateIcon.data = player.mateIcon;
+    this.mateNameTxt.text = player.mateName ?? '';
+  }
+
+  /** Grey is what he hasn't got. It still leads to where it is sold. */
+  #showRanks(): void {
+    const { vipLevel = 0, monthCard_m = 0 } = this.#other ?? use('Player') ?? {};
+    const levels = reach('VipManager');
+    const isSuper = !!levels?.isShowSvip(vipLevel);
+    const [shown, hidden] = isSuper ? [this.svipBtn, this.vipBtn] : [this.vipBtn, this.svipBtn];
+    show(hidden, false);
+    shown.label = FontMerge.getKey(isSuper ? 'vip_8' : 'vip_5', levels?.getShowLevel(vipLevel) ?? 0);
+    shown.filters = vipLevel > 0 ? null : FiltersUtils.GRAY_FILTER;
+    this.monthCardBtn.filters = monthCard_m > 0 ? null : FiltersUtils.GRAY_FILTER;
+  }
+
+  #showFollowers(): void {
+    for (const [name, tip, read] of FOLLOWERS) {
+      const icon = this[name];
+      const record = read(this.#other);
+      show(icon, !!record);
+      this.updateImage(icon, record?.headRes);
+      if (record) this.attachTip(icon, tip, record);
+      else this.detachTip(icon);
+    }
+  }
+
+  /** Of the round that he faces next, where the server pays for waiting there. */
+  #showIncome(): void {
+    const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
+    const card = reach('Welfarehall')?.monthCardInfo;
+    const talents = reach('TalentCon');
+    const percent = (ofCard = 0, ofTalents = 0) => Math.floor(100 * (ofCard + ofTalents));
+    show(this.incomeGroup, ExpPreHour > 0 || moneyPreHour > 0);
+    this.expTxt.text = Msg.getPHE('comm_num_min', ExpPreHour);
+    this.moneyTxt.text = Msg.getPHE('comm_num_min', moneyPreHour);
+    this.expRateTxt.text = Msg.getPHE('comm_exp_rate', percent(card?.realAddExp, talents?.totalExpRate));
+    this.moneyRateTxt.text = Msg.getPHE(
+      'comm_money_rate',
+      percent(card?.realAddCoin, talents?.totalGoldRate),
+    );
+  }
+
+  #showTies(): void {
+    const friends = reach('FriendCon');
+    if (!this.#other || !friends) return;
+    const { rid } = this.#other;
+    this.followBtn.label = Msg.getContent(
+      friends.isInFollow(rid) ? 'friend_cancel_follow_btn' : 'friend_follow_btn',
+    );
+    this.blackListBtn.label = Msg.getContent(
+      friends.isInBlock(rid) ? 'friend_cancel_black_list_btn' : 'friend_black_list_btn',
+    );
+  }
+
+  /** The chosen tab stays chosen when others come or go before it. */
+  #showTabs(): void {
+    const { tabBar } = this;
+    const chosen = tabBar.selectedItem;
+    const tabs = TABS.filter(({ tFuncId }) => PAGES[tFuncId](this.#other));
+    tabBar.collection = tabs as never;
+    tabBar.selectedIndex = Math.max(0, tabs.indexOf(chosen));
+    show(tabBar, tabs.length > 1);
+    this.#showPage();
+  }
+
+  #showPage(): void {
+    const page = PAGES[this.tabBar.selectedItem.tFuncId](this.#other);
+    if (!page) return;
+    const { equipList } = this;
+    const { slots, companion } = page;
+    // No renderer may meet the records of another.
+    equipList.collection = [] as never;
+    if (slots) {
+      equipList.itemRenderer = slots.renderer;
+      equipList.itemRendererSkinName = slots.skin;
+      equipList.collection = slots.records as never;
+    }
+    this.infoGroup.visible = !!companion;
+    if (companion) this.#showCompanion(companion);
+    this.#showFigure(page);
+  }
+
+  #showCompanion({ record, level, ability, stars = 0 }: Companion): void {
+    record.redPointType = undefined;
+    if (this.infoIcon) this.infoIcon.data = record;
+    this.qualityView.quality = record.quality;
+    this.infoNameTxt.runs = StringUtils.textToRichText(
+      ColorUtils.getTipsTextByQuality(record.name, record.quality),
+    );
+    this.infoLevelTxt.text = Msg.getPHE('common_level_desc', level);
+    this.infoPowerTxt.text = String(ability);
+    this.infoDescTxt.text = record.heroCfg?.intro ?? '';
+    show(this.starList, stars > 0);
+    StarUtils.setStarData(this.starList, stars, 1, stars);
+  }
+
+  #showFigure({ hero, figure, effect }: Page): void {
+    const holder = this.effect;
+    CommonUtils.unloadPlayer(holder);
+    this.#animator?.unload();
+    holder.scaleX = holder.scaleY = SCALE;
+    if (hero) CommonUtils.renderPlayer(holder, SCALE, ...hero);
+    if (figure) {
+      const { res, action } = figure;
+      const root = ConstD.getAnimatorUrl();
+      this.#animator = RenderUtils.playAnimatorUrl(holder, this.#animator, res, res, action, root, true);
+    }
+    this.#effect.show(holder, ConstD.getSkillEffectUrl(effect), effect && 'idle');
+  }
+
+  protected override removeUI(): void {
+    CommonUtils.unrenderPlayer(this.effect);
+    this.#animator?.destroy();
+    this.#effect.dispose();
+    this.#animator = this.#other = undefined;
+    super.removeUI();
+  }
+}
+
+classes.register('PlayerInfoWindowView', PlayerInfoWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PlayerInfoWindowView: typeof PlayerInfoWindowView;
+  }
+}

@@ -1,0 +1,142 @@
+import { reach, use } from '#platform/core/classes';
+import { Item } from '#player/items/index';
+import { OthersEquipInfo } from '#player/profiles/OthersEquipInfo';
+import type { PlayerStruct } from '#player/profiles/PlayerStruct';
+
+/** What a tab of a player's window shows. */
+export interface Page {
+  readonly slots?: { readonly records: readonly unknown[]; readonly renderer: string; readonly skin: string };
+  readonly companion?: Companion;
+  /** The player himself. Zeros stand for the one at this device. */
+  readonly hero?: readonly [avatarId: number, weaponId: number, fashionId: number];
+  readonly figure?: { readonly res: string; readonly action: string };
+  readonly effect?: string;
+}
+
+export interface Companion {
+  readonly record: any;
+  readonly level: number;
+  readonly ability: number;
+  readonly stars?: number;
+}
+
+/** Without another player, the page is that of the one at this device. */
+type Reader = (other: PlayerStruct | undefined) => Page | undefined;
+
+const SLOTS = 8;
+const SPIRIT = 90_100;
+
+const equipment: Reader = other => {
+  const look = { renderer: 'EquipItemBase', skin: 'EquipItemSkin4' };
+  if (!other) {
+    return { slots: { ...look, records: use('HeroEquips')?.getNormalEquipInfos() ?? [] }, hero: [0, 0, 0] };
+  }
+  const { id, weaponId = 0, fashionId = 0, equips = [] } = other.avatarInfo ?? {};
+  const records: OthersEquipInfo[] = [];
+  for (let slot = 1; slot <= SLOTS; slot++) {
+    const piece = equips.find(({ slotId }) => slotId === slot);
+    records.push(new OthersEquipInfo(piece, slot, records));
+  }
+  return { slots: { ...look, records }, hero: id ? [id, weaponId, fashionId] : undefined };
+};
+
+const soldier: Reader = other => {
+  const id = other ? other.soldierId : use('Player')?.battleSoldierId;
+  const record = id && reach('SoldierCon')?.sysInfo.getInfoById(id);
+  if (!record) return undefined;
+  const his = other?.soldierInfo;
+  const exterior = record.exteriors[his?.fashionId ?? record.fashionId];
+  return {
+    companion: {
+      record,
+      level: his?.lv ?? record.sysInfo.levelInfo.level,
+      ability: his?.soldierAbility ?? record.sysInfo.ability,
+      stars: his?.starLv ?? record.star,
+    },
+    figure: { res: (exterior ?? record).effectRes, action: record.effectActionName },
+  };
+};
+
+const warSpirit: Reader = other => {
+  const id = other ? other.warSpiritId : use('Player')?.battleWarSpiritId;
+  const record = id && reach('Player')?.warSpirtCon?.getInfo(id);
+  if (!record) return undefined;
+  const his = other?.warSpiritStruct;
+  return {
+    companion: { record, level: his?.lv ?? record.level, ability: his?.warSpiritAbility ?? record.ability },
+    figure: { res: record.dragonBones, action: 'idle' },
+  };
+};
+
+const spirit: Reader = other => {
+  const record = other
+    ? spiritOf(other)
+    : use('NewFunction')?.isOpen(SPIRIT) && reach('SpiritCon')?.sysInfo.defaultInfo;
+  if (!record) return undefined;
+  const slots = { records: record.slotInfoArr, renderer: 'SpiritSlotItem', skin: 'SpiritSlotItemSkin2' };
+  if (!record.isBattle) return { slots, effect: record.deformatRes };
+  const res = record.getExteriorDataById(record.selectedExteriorId)?.dragonBones ?? record.effectRes;
+  return { slots, figure: { res, action: record.effectActionName } };
+};
+
+/** Made anew, so that the player's own stays as it is. One that wears nothing isn't shown. */
+function spiritOf({ spiritStruct: his }: PlayerStruct): any {
+  const SpiritSysInfo = reach('SpiritSysInfo');
+  if (!his?.equips.length || !SpiritSysInfo) return undefined;
+  const system = new SpiritSysInfo(true);
+  system.set_upSpiritId(his.id);
+  const record = system.defaultInfo;
+  if (!record) return undefined;
+  record.selectedExteriorId = his.fasId;
+  for (const { slotId, id, extra } of his.equips) {
+    record.getSlotInfoById(slotId)?.set_spiritEquip(Item.getItemObject(0, id, 1, extra));
+  }
+  for (const { slotId, forgeLv, soulLv, awardLv } of his.slots) {
+    const slot = record.getSlotInfoById(slotId);
+    slot?.strengthenInfo.set_lvIndex(forgeLv);
+    slot?.soulInfo.set_lvIndex(soulLv);
+    slot?.set_awardLv(awardLv);
+  }
+  return record;
+}
+
+/** By the function of their tab. A tab without a page is left out. */
+export const PAGES: Readonly<Record<number, Reader>> = {
+  10010: equipment,
+  10060: soldier,
+  10130: warSpirit,
+  [SPIRIT]: spirit,
+};
+
+/** The three who fight beside a player: their icon, the kind of their tip, and their record at his levels. */
+export const FOLLOWERS = [
+  [
+    'petIcon',
+    40_004,
+    (other?: PlayerStruct) => {
+      const his = other?.petInfo;
+      const record = reach('PetCon')?.petSysInfo.getPetInfoById(other ? his?.id : use('Player')?.battlePetId);
+      return his ? record?.getTempInfo(his.lv, his.star) : record;
+    },
+  ],
+  [
+    'periIcon',
+    40_005,
+    (other?: PlayerStruct) => {
+      const his = other?.periInfo;
+      const id = other ? his?.id : use('Player')?.battlePeriId;
+      const record = reach('PeriCon')?.periSysInfo.getPeriInfoById(id);
+      return his ? record?.getTempInfo(his.lv, his.jjlv, his.starLv) : record;
+    },
+  ],
+  [
+    'stoicIcon',
+    40_006,
+    (other?: PlayerStruct) => {
+      const his = other?.stoicInfo;
+      const id = other ? his?.id : use('Player')?.battleStoicId;
+      const record = reach('StoicCon')?.stoicSysInfo.getStoicInfoById(id);
+      return his ? record?.getTempInfo(his.lv, his.imgId, his.fmlv) : record;
+    },
+  ],
+] as const;

@@ -1,0 +1,219 @@
+import { button, check, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, type PartSpec, part, row, skin, space } from '#platform/kit/skin';
+import type { FrameName } from '#platform/kit/style';
+
+const MERGED_FONT = 'font_merge_fnt';
+
+const inner = { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' } as const;
+
+// A player's window
+
+/** The picture with the figure, and how much of it is cut off above. */
+const WIDTH = 606;
+const HEIGHT = 432;
+const HIDDEN = 424;
+
+/** Four slots on either side of the figure. */
+export const SLOT_PLACES = Array.from({ length: 8 }, (_, index) => ({
+  x: index < 4 ? 18 : WIDTH - 108,
+  y: 18 + 102 * (index % 4),
+}));
+
+export const TABS = [
+  { label: '装备', tFuncId: 10010 },
+  { label: '佣兵', tFuncId: 10060 },
+  { label: '战灵', tFuncId: 10130 },
+  { label: '器灵', tFuncId: 90100 },
+] as const;
+
+const deed = (look: FrameName, text: string) => button(look, text, { grow: 1 });
+const companion = image('', { width: 72, height: 72 });
+const rank = (icon: string) => part('Button', { skinName: 'VipBtnSkin', icon });
+
+export const VipBtnSkin = skin({
+  height: 72,
+  frame: 'dark',
+  parts: { iconDisplay: image(), labelDisplay: part('GlyphLabel', { font: MERGED_FONT }) },
+  layout: row({ pad: [0, 18], gap: 4 }, 'iconDisplay', 'labelDisplay'),
+});
+
+export const PlayerInfoWindowViewSkin = skin({
+  width: WIDTH + 64,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    headIcon: part('PlayerHeadIcon', { width: 124, height: 124 }),
+    nameTxt: label('strong', '', { fontSize: 32 }),
+    copyNameBtn: button('dark', '复制'),
+    levelTitle: label('quiet', '等级', { fontSize: 22 }),
+    levelTxt: label('strong'),
+    partyTitle: label('quiet', '公会', { fontSize: 22 }),
+    partyTxt: label('strong'),
+    vipBtn: rank('word_vip'),
+    svipBtn: rank('word_svip'),
+    monthCardBtn: button('dark', '月卡'),
+    petIcon: companion,
+    periIcon: companion,
+    stoicIcon: companion,
+    mateGroup: group(
+      {},
+      {
+        mateTitle: label('quiet', '伴侣', { fontSize: 22 }),
+        mateIcon: part('PlayerHeadIcon', { width: 72, height: 72 }),
+        mateNameTxt: label('strong'),
+      },
+      row({ gap: 12 }, 'mateTitle', 'mateIcon', 'mateNameTxt'),
+    ),
+    tabBar: tabs(TABS, { itemRenderer: 'TabBarItem1' }),
+    pageGroup: group(
+      { width: WIDTH, height: HEIGHT },
+      {
+        bg: image('', {
+          left: (WIDTH - 750) / 2,
+          top: -HIDDEN,
+          clipRect: {
+            x: (750 - WIDTH) / 2 + 4,
+            y: HIDDEN + 4,
+            width: WIDTH - 8,
+            height: HEIGHT - 8,
+          } as never,
+        }),
+        rim: frame('portrait', whole),
+        effect: group({ horizontalCenter: 0, top: 366, width: 0, height: 0, ...untouched }),
+        powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 18, ...untouched }),
+        equipList: list({ touchEnabled: false, virtual: false, ...whole }),
+        infoGroup: group(
+          { left: 14, bottom: 14, width: 220, touchEnabled: false },
+          {
+            infoIcon: { type: 'ComBattleHeadItem', props: {} } as PartSpec<any>,
+            qualityView: part('QualityView'),
+            infoNameTxt: label('bright'),
+            infoLevelTxt: label('label'),
+            infoPowerTxt: label('number'),
+            starList: list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false }),
+            infoDescTxt: label('small', '', { wrap: true, fillsWidth: true }),
+          },
+          column(
+            { frame: 'tip', pad: 14, gap: 6 },
+            'infoIcon',
+            row({ gap: 6 }, 'qualityView', 'infoNameTxt'),
+            row({ gap: 14 }, 'infoLevelTxt', 'infoPowerTxt'),
+            'starList',
+            'infoDescTxt',
+          ),
+        ),
+      },
+      free,
+    ),
+    incomeGroup: group(
+      { fillsWidth: true },
+      {
+        expTitle: label('quiet', '挂机经验'),
+        expTxt: label('strong'),
+        expRateTxt: label('gain', '', { fontSize: 20 }),
+        moneyTitle: label('quiet', '挂机金币'),
+        moneyTxt: label('strong'),
+        moneyRateTxt: label('gain', '', { fontSize: 20 }),
+      },
+      row(
+        { frame: 'field', pad: 12 },
+        fill(column({ gap: 2 }, 'expTitle', 'expTxt', 'expRateTxt')),
+        fill(column({ gap: 2 }, 'moneyTitle', 'moneyTxt', 'moneyRateTxt')),
+      ),
+    ),
+    changeNameBtn: deed('dark', '改名'),
+    changeSexBtn: deed('dark', '转性'),
+    changeIconBtn: deed('dark', '换头像'),
+    gmBtn: deed('jade', '客 服'),
+    refreshBtn: deed('jade', '重新登录'),
+    settingBtn: deed('gold', '设 置'),
+    blackListBtn: deed('dark', ''),
+    apprenticeBtn: deed('dark', '收徒'),
+    followBtn: deed('jade', ''),
+    privateMsgBtn: deed('gold', '私 聊'),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    row(
+      { gap: 22 },
+      'headIcon',
+      column(
+        { gap: 12, align: 'start' },
+        'nameTxt',
+        row({ gap: 10 }, 'levelTitle', 'levelTxt', space(8), 'partyTitle', 'partyTxt'),
+      ),
+      space(),
+      'copyNameBtn',
+    ),
+    row({ gap: 12 }, 'vipBtn', 'svipBtn', 'monthCardBtn'),
+    row({ gap: 12 }, 'petIcon', 'periIcon', 'stoicIcon', 'mateGroup'),
+    column({ align: 'fill' }, 'tabBar', 'pageGroup'),
+    'incomeGroup',
+    row({ gap: 16 }, 'changeNameBtn', 'changeSexBtn', 'changeIconBtn', 'blackListBtn', 'apprenticeBtn'),
+    row({ gap: 16 }, 'gmBtn', 'refreshBtn', 'settingBtn', 'followBtn', 'privateMsgBtn'),
+  ),
+  states: {
+    self_state: { without: ['blackListBtn', 'apprenticeBtn', 'followBtn', 'privateMsgBtn'] },
+    others_state: {
+      without: [
+        'incomeGroup',
+        'changeNameBtn',
+        'changeSexBtn',
+        'changeIconBtn',
+        'gmBtn',
+        'refreshBtn',
+        'settingBtn',
+      ],
+    },
+  },
+});
+
+// The settings
+
+/** A whole row is the control, so that no finger misses it. */
+export const SettingChoiceSkin = skin({
+  height: 76,
+  parts: {
+    ground: frame('row', whole),
+    box: frame('box', { left: 20, verticalCenter: 0, width: 40, height: 40 }),
+    labelDisplay: label('strong', '', { left: 76, verticalCenter: 0, fontSize: 26 }),
+  },
+  layout: free,
+  states: { upAndSelected: { set: { ground: { frame: 'rowChosen' }, box: { frame: 'boxChosen' } } } },
+});
+
+const choice = { skinName: 'SettingChoiceSkin', fillsWidth: true } as const;
+const level = (value: string, text: string) =>
+  part('RadioButton', { ...choice, group: 'performance' as never, value, label: text });
+const hint = (text: string) => label('quiet', text, { right: 22, verticalCenter: 0, enabled: false });
+const line = (control: string, words: string) => layers({ height: 76 }, fill(control), words);
+
+export const PlayerSystemSetWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    soundTitle: label('heading', '声音'),
+    soundCheckBox: check('静音', choice),
+    soundHint: hint('关闭音乐和音效'),
+    performanceTitle: label('heading', '画面特效'),
+    performance1: level('1', '流畅'),
+    hint1: hint('特效最少，省电'),
+    performance2: level('2', '均衡'),
+    hint2: hint('省去部分特效'),
+    performance3: level('3', '华丽'),
+    hint3: hint('显示全部特效'),
+  },
+  layout: column(
+    { ...inner, gap: 12 },
+    'panelBottomView',
+    'soundTitle',
+    line('soundCheckBox', 'soundHint'),
+    space(4),
+    'performanceTitle',
+    line('performance1', 'hint1'),
+    line('performance2', 'hint2'),
+    line('performance3', 'hint3'),
+  ),
+});

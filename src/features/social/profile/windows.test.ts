@@ -1,0 +1,165 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { stand } from '#data/testing';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { Player } from '#player/Player';
+import { enterGame, leaveGame, setStage, tapOn } from '#sandbox/wholeGame';
+import { RegisterClass } from '#ui/registration/RegisterClass';
+import { UI } from '#ui/UI';
+import type { PlayerInfoWindowView } from './PlayerInfoWindowView';
+import type { PlayerSystemSetWindow } from './PlayerSystemSetWindow';
+import { DEEDS, type DeedName } from './playerDeeds';
+
+// The client and its server in one process, with real taps.
+
+const INFO = 'PlayerInfoWindowView';
+const errors: unknown[] = [];
+
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 100) {
+    await vi.advanceTimersByTimeAsync(100);
+    runFrame();
+  }
+}
+
+const info = () => UI.in.getUI<PlayerInfoWindowView>(INFO)!;
+const buttons = () =>
+  (Object.keys(DEEDS) as DeedName[]).filter(name => info()[name].stage && info()[name].visible);
+
+/** The server tells of another player, who wears a weapon. */
+async function hearOf(rid: number, level: number, more: object = {}): Promise<void> {
+  const master = { rid, name: `侠客${rid}`, level, ability: 4200, partyName: '青云' };
+  const avatar = { id: 2, weaponId: 0, fashionId: 0, equips: [{ slotId: 1, itemId: 2001, extra: '' }] };
+  Player.in!.onAnotherPlayerInfo({ master, avatar, ...more } as never, true);
+  await pass(200);
+}
+
+const { write } = GameLog;
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  RegisterClass.registerClass();
+  await enterGame(() => {}, pass);
+  await pass(1500);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+beforeEach(() => void vi.useFakeTimers());
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+  expect(errors).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('from his own window the player reaches the settings, and the server keeps what he chooses', async () => {
+  UI.in.openUI(INFO);
+  expect([info().nameTxt.text, info().equipList.collection?.length]).toEqual([Player.in!.name, 8]);
+  tapOn(info().settingBtn);
+  const window = UI.in.getUI<PlayerSystemSetWindow>('PlayerSystemSetWindow')!;
+  const ticks = () =>
+    [window.soundCheckBox, window.performance1, window.performance2, window.performance3].map(
+      ({ selected }) => Number(selected),
+    );
+  expect(ticks()).toEqual([0, 0, 0, 1]);
+
+  const answers = vi.spyOn(use('SettingManager')!, 'onPlayerSetup');
+  // The level in force sends nothing; a tap on a row's words counts for the row.
+  for (const control of [window.performance3, window.soundCheckBox, window.hint2]) tapOn(control);
+  await pass(200);
+  expect(answers.mock.calls.map(([isMute, , , , level]) => [isMute, level])).toEqual([
+    [true, 3],
+    [true, 2],
+  ]);
+  window.close();
+  tapOn(info().settingBtn);
+  expect(ticks()).toEqual([1, 0, 1, 0]);
+});
+
+const service = { platform: {}, sdk_showService() {} };
+
+test.each([
+  ['a plain page', {}, ['settingBtn', 'refreshBtn']],
+  ['no reloading', { supportRefresh: false }, ['settingBtn']],
+  ['a service by the login', { ...service, $serverData: { kf: 1 } }, ['settingBtn', 'refreshBtn', 'gmBtn']],
+  [
+    'the page forbids it',
+    { ...service, $serverData: { kf: 1 }, supportGM: false },
+    ['settingBtn', 'refreshBtn'],
+  ],
+  ['a text to show', { supportGM: true, contactGM: '请来信' }, ['settingBtn', 'refreshBtn', 'gmBtn']],
+  ['a service with no way to it', { supportGM: true }, ['settingBtn', 'refreshBtn']],
+])('only buttons that do something are shown: %s', (_, page, shown) => {
+  for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
+  UI.in.openUI(INFO);
+  expect(buttons()).toEqual(shown);
+});
+
+test("another player's window follows his records, and nobody else's", async () => {
+  await hearOf(7, 30);
+  const shown = () => [info().nameTxt.text, info().levelTxt.text, info().partyTxt.text];
+  const slots = [...info().equipList.collection!] as { equip?: { id: number } }[];
+  expect(slots.map(({ equip }) => equip?.id ?? 0)).toEqual([2001, 0, 0, 0, 0, 0, 0, 0]);
+  expect([shown(), buttons()]).toEqual([['侠客7', '30', '青云'], []]);
+  await hearOf(8, 50);
+  expect(shown()).toEqual(['侠客7', '30', '青云']);
+  await hearOf(7, 31);
+  expect(shown()).toEqual(['侠客7', '31', '青云']);
+
+  UI.in.openUI(INFO);
+  await hearOf(7, 32);
+  expect([info().nameTxt.text, buttons()]).toEqual([Player.in!.name, ['settingBtn', 'refreshBtn']]);
+});
+
+test('with friends in the game he can be followed, and talked to once that is allowed', async () => {
+  const friends = {
+    isInFollow: vi.fn(() => false),
+    isInBlock: () => false,
+    following: vi.fn(),
+    unfollow: vi.fn(),
+    openChatPanel: vi.fn(() => false),
+  };
+  stand('com.FriendCon', { in: friends });
+  await hearOf(7, 30);
+  tapOn(info().followBtn);
+  friends.isInFollow.mockReturnValue(true);
+  App.dispatch('c159');
+  expect(info().followBtn.label).toBe(Msg.getContent('friend_cancel_follow_btn'));
+  tapOn(info().followBtn);
+  expect([friends.following.mock.calls, friends.unfollow.mock.calls]).toEqual([[['侠客7']], [[7]]]);
+
+  for (const isAllowed of [false, true]) {
+    friends.openChatPanel.mockReturnValue(isAllowed);
+    tapOn(info().privateMsgBtn);
+    expect(UI.in.isOpen(INFO)).toBe(!isAllowed);
+  }
+  stand('com.FriendCon', { in: undefined });
+});
+
+test("a known soldier has a tab, which shows him at his owner's levels", async () => {
+  const record = { name: '铁卫', quality: 3, star: 1, exteriors: {}, redPointType: 5 };
+  stand('com.SoldierCon', {
+    in: { sysInfo: { getInfoById: (id: number) => (id === 1 ? record : undefined) } },
+  });
+  const soldier = { id: 1, fashionId: 0, lv: 12, starLv: 3, soldierAbility: 900 };
+  await hearOf(7, 30, { soldier });
+  const { tabBar, infoGroup, infoPowerTxt, starList, equipList } = info();
+  tapOn(tabBar.rendererAt(1)!);
+  await pass(200);
+  expect([infoGroup.visible, infoPowerTxt.text, starList.collection?.length]).toEqual([true, '900', 3]);
+  expect(equipList.collection?.length).toBe(0);
+
+  await hearOf(7, 30, { soldier: { ...soldier, id: 99 } });
+  expect([tabBar.visible, infoGroup.visible, equipList.collection?.length]).toEqual([false, false, 8]);
+  stand('com.SoldierCon', { in: undefined });
+});

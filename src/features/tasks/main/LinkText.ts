@@ -1,0 +1,26 @@
+import { HtmlUtils } from '#data/HtmlUtils';
+import type { TaskDataNew } from '#data/tables';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import type { TaskCondition } from './tables';
+
+const OPEN = 0xe4decf;
+const MET = 0x3aff1a;
+
+export class LinkText {
+  /** How far one condition of a task is met, as a line of rich text. */
+  static parseTaskProgress(condition: TaskCondition | undefined, value: number, _row?: TaskDataNew): string {
+    if (!condition) return '';
+    const { taskProcess, condParam, condValue = 0 } = condition;
+    const text = PHE.format(taskProcess, { p: String(condParam ?? ''), v: condValue });
+    const reached = Math.min(value, condValue);
+    return HtmlUtils.color(value < condValue ? OPEN : MET, `${text} (${reached}/${condValue})`);
+  }
+}
+
+classes.register('com.LinkText', LinkText);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LinkText: typeof LinkText;
+  }
+}

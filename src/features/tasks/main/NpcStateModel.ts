@@ -1,0 +1,52 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { PlayerCom } from '#player/PlayerCom';
+import { NpcState } from './NpcState';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    c183: { npcId: number; state: number };
+    c184: { npcId: number };
+  }
+}
+
+/** Bits of the state that an NPC shows. */
+const GIVES = 1;
+const TAKES = 2;
+const WAITS = 4;
+
+/** What tasks each NPC has for the player, told whenever it may have changed. */
+export class NpcStateModel extends PlayerCom {
+  override readonly commands = ['c289', 'c291', 'c292', 'c294', 'c184'];
+
+  override command(code: string, { data, npcId }: { data?: any; npcId?: number }): void {
+    if (code === 'c184') this.showNpc(npcId!);
+    else this.showTask(code === 'c289' ? data.taskId : data);
+  }
+
+  private showTask(taskId: number): void {
+    const { acceptNpcId, reportNpcId } = Data.getItem('TaskDataNew', taskId) ?? {};
+    for (const npcId of new Set([acceptNpcId, reportNpcId])) if (npcId) this.showNpc(npcId);
+  }
+
+  private showNpc(npcId: number): void {
+    let state = 0;
+    for (const { id, acceptNpcId, reportNpcId } of Data.getOppItem('TaskDataNew', npcId) ?? []) {
+      const task = use('TaskCon')?.getTaskInfo(id);
+      if (!task) continue;
+      if (acceptNpcId === npcId && NpcState.canReceive(task.state)) state |= GIVES;
+      if (reportNpcId !== npcId) continue;
+      if (NpcState.canSubmit(task.state)) state |= TAKES;
+      else if (NpcState.accepted(task.state)) state |= WAITS;
+    }
+    App.dispatch('c183', { npcId, state });
+  }
+}
+
+classes.register('com.NpcStateModel', NpcStateModel);
+declare module '#platform/core/classes' {
+  interface Classes {
+    NpcStateModel: typeof NpcStateModel;
+  }
+}

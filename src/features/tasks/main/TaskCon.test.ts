@@ -1,0 +1,129 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { GameLog } from '#platform/core/log';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { LinkText } from './LinkText';
+import { TaskCon } from './TaskCon';
+import { TaskInfo } from './TaskInfo';
+import { Type } from './tables';
+
+const [READY, MET, REPORTED, ACCEPTED, FAILED] = [1, 2, 3, 4, 5];
+const screens = (...condParam: string[]) => [{ condType: 31, condParam, condValue: 1 }];
+
+const rows = [
+  { id: 1, type: Type.MAIN, acceptNpcId: 7, reportNpcId: 8 },
+  { id: 2, type: Type.BRANCH, acceptNpcId: 7, reportNpcId: 7, data: screens('BagView:1', 'RoleView') },
+  { id: 3, type: Type.GUILD },
+  { id: 4, type: Type.ROBBER_2, data: screens('RoleView:2') },
+  { id: 5, type: Type.DAILY },
+];
+
+let player: TestPlayer;
+let tasks: TaskCon;
+let events: unknown[][];
+for (const code of ['c183', 'c288', 'c289', 'c290', 'c291', 'c292', 'c293', 'c294', 'c296', 'c297']) {
+  App.addL(code, (event: any) => {
+    const about = event?.npcId ?? event?.data?.taskId ?? event?.data;
+    events.push([code, about, event?.state].filter(part => part !== undefined));
+  });
+}
+
+const task = (taskId: number, state: number) => {
+  const info = new TaskInfo();
+  Object.assign(info, { taskId, state, valueList: [0], time: 0 });
+  return info;
+};
+const sync = (list: Record<number, number>, done: number[] = []) =>
+  tasks.onSyncTaskList(Object.entries(list).map(([id, state]) => task(Number(id), state)) as never, done);
+const order = () => tasks.taskList.map(({ taskId }) => taskId);
+
+beforeEach(() => {
+  useTables({ TaskDataNew: rows });
+  useMessages({});
+  player = standPlayer();
+  tasks = GameService.createGameCom(TaskCon, player, true);
+  events = [];
+});
+afterEach(() => {
+  for (const com of player.coms) com.$end();
+});
+
+test('what can be done first stands first; the main line before all else', () => {
+  sync({ 5: ACCEPTED, 4: ACCEPTED, 3: MET, 2: MET, 1: ACCEPTED });
+  expect(order()).toEqual([1, 4, 5, 3, 2]);
+  tasks.updateTask(task(5, MET));
+  expect(order()).toEqual([1, 5, 4, 3, 2]);
+  expect([tasks.acceptTaskIds, tasks.getTaskListByTaskType(Type.DAILY)]).toEqual([
+    [1, 2, 3, 4, 5],
+    [tasks.getTaskInfo(5)],
+  ]);
+});
+
+test.each<[string, () => void, unknown[][]]>([
+  // Task 2 waits at the same NPC all the time.
+  ['changed', () => tasks.updateTask(task(1, MET)), [['c290'], ['c289', 1], ['c183', 7, 1], ['c183', 8, 2]]],
+  ['met', () => tasks.onTaskFinished(1), [['c292', 1], ['c183', 7, 1], ['c183', 8, 2], ['c290']]],
+  ['unknown, and met', () => tasks.onTaskFinished(5), []],
+  ['handed in', () => tasks.reportTaskResult(1, 0), [['c296'], ['c291', 1], ['c183', 7, 1], ['c183', 8, 0]]],
+  ['handed in for the guild', () => tasks.reportTaskResult(3), [['c293', 3], ['c290']]],
+  ['failed', () => tasks.onTaskFailure(2), [['c297'], ['c294', 2], ['c183', 7, 0]]],
+  ['given up', () => tasks.delTaskResult(2), [['c290']]],
+])('a task is %s: who hears of it, in which order', (_, change, expected) => {
+  sync({ 1: ACCEPTED, 2: READY, 3: MET });
+  events = [];
+  change();
+  expect(events).toEqual(expected);
+});
+
+test('what is handed in is done, but guild tasks stay', () => {
+  sync({ 1: MET, 3: MET }, [40, 9]);
+  tasks.reportTaskResult(1);
+  tasks.reportTaskResult(3);
+  expect([order(), tasks.doneTaskIds, tasks.isTaskDone(3), tasks.getTaskInfo(3)?.state]).toEqual([
+    [3],
+    [1, 9, 40],
+    false,
+    REPORTED,
+  ]);
+});
+
+test('an opened screen is told once, for the first task that names it', () => {
+  sync({ 4: ACCEPTED, 2: MET });
+  for (const view of ['RoleView', 'BagView', 'ForgeView']) tasks.onOpenTaskUI(view);
+  tasks.delTaskResult(2);
+  tasks.onOpenTaskUI('RoleView');
+  expect(player.requests).toEqual([
+    ['taskOpenPanel', 'RoleView'],
+    ['taskOpenPanel', 'BagView:1'],
+    ['taskOpenPanel', 'RoleView:2'],
+  ]);
+});
+
+test('only a failed task can be given up', () => {
+  sync({ 1: ACCEPTED, 2: FAILED });
+  for (const id of [1, 2, 3]) tasks.delTask(id);
+  expect(player.requests).toEqual([['delTask', 2]]);
+});
+
+test('a task that the table does not know is reported, and stays out of all lists', () => {
+  const error = vi.spyOn(GameLog, 'error').mockImplementation(() => {});
+  sync({ 99: ACCEPTED });
+  tasks.updateTask(task(99, MET));
+  expect([order(), tasks.isTaskAccept(99), tasks.acceptTaskIds]).toEqual([[], false, [99, 99]]);
+  expect(error).toHaveBeenCalledWith('找不到该任务： 99');
+  error.mockRestore();
+});
+
+test.each([
+  [3, '<color #e4decf>击败8只山魈 (3/8)</color>'],
+  [8, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
+  [20, '<color #3aff1a>击败8只山魈 (8/8)</color>'],
+])('progress %i reads %s', (value, line) => {
+  stand('com.HtmlUtils', {
+    color: (color: number, text: string) => `<color #${color.toString(16)}>${text}</color>`,
+  });
+  const condition = { condType: 1, condParam: ['山魈'], condValue: 8, taskProcess: '击败{$v}只{$p}' };
+  expect(LinkText.parseTaskProgress(condition, value)).toBe(line);
+});

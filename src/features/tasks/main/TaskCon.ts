@@ -1,0 +1,229 @@
+import { App } from '#platform/core/App';
+import { callPage } from '#platform/core/bridge';
+import { classes, reach } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import { PlayerCom } from '#player/PlayerCom';
+import type { taskListCalls } from './calls';
+import { NpcState, State } from './NpcState';
+import { NpcStateModel } from './NpcStateModel';
+import { TaskInfo } from './TaskInfo';
+import { Condition, Type } from './tables';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** One task has changed. */
+    c289: { data: TaskInfo };
+    /** Handed in, conditions met, handed in and kept, failed. */
+    c291: { data: number };
+    c292: { data: number };
+    c293: { data: number };
+    c294: { data: number };
+  }
+}
+
+/** The first task that the host page hears of. */
+const REPORTED_TO_HOST = 10_160;
+/** A log of the platform: a task of the main line is done. */
+const MAIN_LINE_LOG = 5;
+
+/** How lists rank the types; all others come last. */
+const RANKS: Readonly<Record<number, number>> = {
+  [Type.MAIN]: 10_000,
+  [Type.ROBBER_2]: 8000,
+  [Type.DAILY]: 8000,
+  [Type.GUILD]: 7000,
+  [Type.ROBBER]: 6000,
+};
+
+/** The player's tasks. The server runs them; here they are kept, sorted and asked about. */
+export class TaskCon extends PlayerCom implements Handles<typeof taskListCalls> {
+  static in: TaskCon | undefined;
+
+  /** In the order in which they came. Those without a row in the table are here alone. */
+  private readonly held: TaskInfo[] = [];
+  private readonly byId = new Map<number, TaskInfo>();
+  private readonly done = new Set<number>();
+  /** The screens that tasks ask for, by task. */
+  private readonly screens = new Map<number, readonly string[]>();
+
+  override onCreate(): void {
+    super.onCreate();
+    GameService.createGameCom(NpcStateModel, this.owner, true);
+  }
+
+  // Reading
+
+  /** What can be done first: the main line, then what can be handed in. */
+  get taskList(): TaskInfo[] {
+    return sorted(
+      this.held.filter(task => task.taskCfg),
+      task => (task.canSumbit ? 30 : task.canReceive ? 20 : 10) + (RANKS[task.type] ?? 0),
+    );
+  }
+
+  getTaskListByTaskType(type: number): TaskInfo[] {
+    return sorted(
+      this.held.filter(task => task.taskCfg && task.type === type),
+      task => (task.canSumbit ? 3 : task.accepted ? 2 : 1),
+    );
+  }
+
+  get acceptTaskIds(): number[] {
+    return this.held.filter(({ received }) => received).map(({ taskId }) => taskId);
+  }
+
+  get doneTaskIds(): number[] {
+    return [...this.done].sort((a, b) => a - b);
+  }
+
+  getTaskInfo(id: number): TaskInfo | undefined {
+    return this.byId.get(id);
+  }
+
+  isTaskReady(id: number): boolean {
+    return NpcState.canReceive(this.stateOf(id));
+  }
+
+  isTaskAccept(id: number): boolean {
+    return NpcState.received(this.stateOf(id));
+  }
+
+  isTaskAcceptNotFinish(id: number): boolean {
+    return NpcState.accepted(this.stateOf(id));
+  }
+
+  isTaskAcceptAndFinish(id: number): boolean {
+    return NpcState.canSubmit(this.stateOf(id));
+  }
+
+  checkTaskCanSumbit(id: number): boolean {
+    return NpcState.canSubmit(this.stateOf(id));
+  }
+
+  isTaskDone(id: number): boolean {
+    return this.done.has(id);
+  }
+
+  // Requests
+
+  /** Gives up a task that has failed. */
+  delTask(id: number): void {
+    if (this.stateOf(id) === State.FAILED) this.owner.hall.delTask(id);
+  }
+
+  /** For the view manager: each opening may be what a task asks for. */
+  onOpenTaskUI(viewName: string): void {
+    for (const [, texts] of [...this.screens].sort(([a], [b]) => a - b)) {
+      const text = texts.find(each => each.includes(viewName));
+      if (text === undefined) continue;
+      this.owner.hall.taskOpenPanel(text);
+      return;
+    }
+  }
+
+  // What the server tells
+
+  onSyncTaskList(tasks: readonly Struct<'TaskInfo'>[], doneIds: readonly number[]): void {
+    for (const struct of tasks) {
+      const task = new TaskInfo();
+      task.setData(struct);
+      this.store(task);
+    }
+    for (const id of doneIds) this.done.add(id);
+    App.dispatch('c288');
+  }
+
+  updateTask(task: TaskInfo): void {
+    this.store(task);
+    App.dispatch('c290');
+    App.dispatch('c289', { data: task });
+    if (task.type === Type.GUILD) reach('PartyDungeonCon')?.triggerRedPoint();
+  }
+
+  acceptTaskResult(_task: TaskInfo): void {
+    App.dispatch('c290');
+  }
+
+  onAutoAcceptTask(_task: TaskInfo): void {
+    App.dispatch('c290');
+  }
+
+  onTaskFinished(id: number): void {
+    const task = this.byId.get(id);
+    if (!task) return;
+    task.setTaskState(State.MET);
+    App.dispatch('c292', { data: id });
+    App.dispatch('c290');
+  }
+
+  reportTaskResult(id: number, ..._gains: unknown[]): void {
+    const task = this.byId.get(id);
+    if (task?.type === Type.GUILD) {
+      task.setTaskState(State.REPORTED);
+      reach('PartyDungeonCon')?.triggerRedPoint();
+      App.dispatch('c293', { data: id });
+      App.dispatch('c290');
+    } else {
+      this.remove(id);
+      reach('FirstChargeCon')?.handlerRechargeAd();
+      reach('RedManager')?.onTaskId();
+      App.dispatch('c296');
+      App.dispatch('c291', { data: id });
+      if (task?.isMainLine) reach('PlatformUtils')?.postGameLog(MAIN_LINE_LOG, { taskId: id });
+    }
+    if (id === REPORTED_TO_HOST) callPage('sdk_report_startGameLoad');
+  }
+
+  onTaskFailure(id: number): void {
+    this.byId.get(id)?.setTaskState(State.FAILED);
+    App.dispatch('c297');
+    App.dispatch('c294', { data: id });
+  }
+
+  delTaskResult(id: number): void {
+    this.remove(id);
+    App.dispatch('c290');
+  }
+
+  private stateOf(id: number): number {
+    return this.byId.get(id)?.state ?? 0;
+  }
+
+  /** A changed task takes the place of its old record. */
+  private store(task: TaskInfo): void {
+    const { taskId } = task;
+    const former = this.byId.get(taskId);
+    if (former) {
+      this.held[this.held.indexOf(former)] = task;
+    } else {
+      this.held.push(task);
+      if (!task.taskCfg) return;
+      const screens = task.taskCfg.data?.find(
+        ({ condType }) => condType === Condition.OPEN_SCREEN,
+      )?.condParam;
+      if (screens) this.screens.set(taskId, [screens].flat().map(String));
+    }
+    this.byId.set(taskId, task);
+  }
+
+  private remove(id: number): void {
+    const task = this.byId.get(id);
+    if (task) this.held.splice(this.held.indexOf(task), 1);
+    this.byId.delete(id);
+    this.screens.delete(id);
+    this.done.add(id);
+  }
+}
+
+function sorted(tasks: TaskInfo[], keyOf: (task: TaskInfo) => number): TaskInfo[] {
+  for (const task of tasks) task.sortId = keyOf(task);
+  return tasks.sort((a, b) => b.sortId - a.sortId || a.taskId - b.taskId);
+}
+
+classes.register('com.TaskCon', TaskCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TaskCon: typeof TaskCon;
+  }
+}

@@ -1,0 +1,121 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { TaskDataNew } from '#data/tables';
+import { classes } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
+import { NpcState } from './NpcState';
+import { type TaskPrice, Type } from './tables';
+
+/** A task that the player holds. */
+export class TaskInfo {
+  taskId = 0;
+  state = 0;
+  /** How far each condition is met. */
+  valueList: readonly number[] = [];
+  time = 0;
+  /** By which lists of tasks are sorted. */
+  sortId = 0;
+  /** Null when there is none. */
+  private row: TaskDataNew | null | undefined = undefined;
+
+  setData({
+    taskId,
+    state,
+    valueList,
+    time,
+  }: Pick<TaskInfo, 'taskId' | 'state' | 'valueList' | 'time'>): void {
+    this.taskId = taskId;
+    this.state = state;
+    this.valueList = valueList;
+    this.time = time;
+    this.row = Data.getItem('TaskDataNew', taskId) ?? null;
+    if (!this.row) GameLog.error(`taskCfg: ${taskId}`);
+  }
+
+  setTaskState(state: number): void {
+    this.state = state;
+  }
+
+  get taskCfg(): TaskDataNew | undefined {
+    if (this.row === undefined) {
+      this.row = Data.getItem('TaskDataNew', this.taskId) ?? null;
+      if (!this.row) GameLog.error(`找不到该任务： ${this.taskId}`);
+    }
+    return this.row ?? undefined;
+  }
+
+  // Its kind
+
+  get type(): number {
+    return this.taskCfg?.type ?? 0;
+  }
+  get isMainLine(): boolean {
+    return this.type === Type.MAIN;
+  }
+  get isBranchLine(): boolean {
+    return this.type === Type.BRANCH;
+  }
+  get isActivity(): boolean {
+    return this.type === Type.ACTIVITY;
+  }
+
+  // How it stands
+
+  get canSumbit(): boolean {
+    return NpcState.canSubmit(this.state);
+  }
+  get canReceive(): boolean {
+    return NpcState.canReceive(this.state);
+  }
+  get received(): boolean {
+    return NpcState.received(this.state);
+  }
+  get reported(): boolean {
+    return NpcState.reported(this.state);
+  }
+  get accepted(): boolean {
+    return NpcState.accepted(this.state);
+  }
+
+  /** What condition i asks for. */
+  getConditionValue(i = 0): number {
+    return this.taskCfg?.data?.[i]?.condValue ?? 0;
+  }
+
+  getRemainConditionValue(i = 0): number {
+    if (!this.taskCfg?.data || !this.valueList) return 0;
+    return this.getConditionValue(i) - (this.valueList[i] ?? 0);
+  }
+
+  // What belongs to it
+
+  get acceptNpcId(): number {
+    return this.taskCfg?.acceptNpcId ?? 0;
+  }
+  get reportNpcId(): number {
+    return this.taskCfg?.reportNpcId ?? 0;
+  }
+  get acceptTalk(): unknown {
+    return this.taskCfg?.acceptDlg;
+  }
+  get reportTalk(): unknown {
+    return this.taskCfg?.reportDlg;
+  }
+  get resetCost(): TaskPrice | undefined {
+    return this.taskCfg?.reset;
+  }
+  get oneClickCost(): TaskPrice | undefined {
+    return this.taskCfg?.oneclick;
+  }
+  get rewards(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.taskCfg?.rewardId ?? 0);
+  }
+}
+
+classes.register('com.TaskInfo', TaskInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TaskInfo: typeof TaskInfo;
+  }
+}
