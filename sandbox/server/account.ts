@@ -1,4 +1,5 @@
 import { Utils } from '#platform/core/Utils';
+import { seconds, TIME_ZONE } from './clock';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Character } from './core/World';
@@ -15,7 +16,6 @@ const NOT_LOGGED_IN = 602;
 const WRONG_CREATION = 604;
 const NAME_TAKEN = 606;
 
-const TIME_ZONE = 8;
 const LONGEST_NAME = 6;
 
 const FAMILY = '云沈叶陆苏顾楚秦萧慕容白柳林风洛';
@@ -57,7 +57,7 @@ answer('Account', {
       name: name.trim(),
       sex,
       job: jobId,
-      firstLogin: Math.floor(Date.now() / 1000),
+      firstLogin: seconds(account),
     };
     session.character = { rid, account: owner, svrId, props, areas: {} };
     world.characters.set(rid, session.character);

@@ -1,6 +1,7 @@
 import type { Row } from '#data/tables';
 import type { Struct } from '#platform/core/remote/calls';
 import type { ItemExtra } from '#player/items/Item';
+import { seconds } from './clock';
 import { greet, keep } from './core/area';
 import type { Entity } from './core/Entity';
 import { gainExp } from './levels';
@@ -185,7 +186,7 @@ function stow(player: Player, row: ItemRow, num: number, fromId: number): Change
   const { places } = bags(player);
   const isSingle = SINGLE.includes(row.type);
   return Array.from({ length: isSingle ? num : 1 }, () => {
-    const extra = extraOf(row);
+    const extra = extraOf(row, seconds(player));
     const same = Object.entries(places).find(([, stack]) => stack.id === row.id && stack.extra === extra);
     const idx = same && !isSingle ? Number(same[0]) : freePlace(places);
     return put(player, idx, places[idx] ?? { id: row.id, num: 0, extra }, isSingle ? 1 : num, fromId);
@@ -207,9 +208,9 @@ function put(player: Player, idx: number, stack: Stack, mod: number, fromId: num
 }
 
 /** What is drawn for one piece alone. */
-function extraOf({ existSeconds, equipAtt, equipAttGroup }: ItemRow): string {
+function extraOf({ existSeconds, equipAtt, equipAttGroup }: ItemRow, gtime: number): string {
   const extra: ItemExtra = {};
-  if (existSeconds) extra.gtime = Math.floor(Date.now() / 1000);
+  if (existSeconds) extra.gtime = gtime;
   const base = rowOf('EquipRandomAttData', equipAtt);
   if (base?.type === ROLLED)
     extra.fa = Object.fromEntries(base.att.map((_, place) => [place, below(10_001)]));

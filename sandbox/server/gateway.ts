@@ -1,11 +1,7 @@
+import { tellTime } from './clock';
 import { answer } from './core/area';
-import type { Session } from './core/Session';
 
 const WRONG_VERSION = 1;
-
-function tellTime({ client }: Session): void {
-  client.adjustTime(performance.now(), Date.now() / 1000);
-}
 
 /** The road from an open socket to the login: version, stream, clocks. */
 answer('Gateway', {

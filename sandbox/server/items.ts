@@ -14,6 +14,7 @@ import {
   type Stack,
   stackAt,
 } from './bag';
+import { seconds } from './clock';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
@@ -87,9 +88,9 @@ function useUp(player: Player, id: number, costs: readonly Cost[], choice = 0): 
   return ret;
 }
 
-function isOver({ existSeconds, existTimeStamp }: ItemRow, { extra }: Stack): boolean {
+function isOver(player: Player, { existSeconds, existTimeStamp }: ItemRow, { extra }: Stack): boolean {
   const { gtime }: ItemExtra = extra ? JSON.parse(extra) : {};
-  const now = Date.now() / 1000;
+  const now = seconds(player);
   const isOld = existSeconds && gtime !== undefined && now >= gtime + existSeconds;
   return !!isOld || (!!existTimeStamp && now >= existTimeStamp);
 }
@@ -121,14 +122,14 @@ answer('Player', {
   dropItemIndex(player, idx) {
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);
-    if (stack && row && !row.disappearDropId && isOver(row, stack))
+    if (stack && row && !row.disappearDropId && isOver(player, row, stack))
       exchange(player, [{ idx, num: stack.num }], []);
   },
   /** For what leaves something, when it has ended or the player ends it. */
   disappearIndex(player, idx) {
     const stack = stackAt(player, idx);
     const row = rowOf('ItemData', stack?.id);
-    if (!stack || !row?.disappearDropId || !(row.subType === BROKEN || isOver(row, stack))) return;
+    if (!stack || !row?.disappearDropId || !(row.subType === BROKEN || isOver(player, row, stack))) return;
     const gains = dropsOf(row.disappearDropId, stack.num);
     const ret = exchange(player, [{ idx, num: stack.num }], gains, FROM_BOX);
     if (ret) player.client.onCommonRet(ret);

@@ -1,10 +1,9 @@
-import { answer, greet, keepForAll } from './core/area';
+import { openTime } from './clock';
+import { answer, greet } from './core/area';
 import { sendFunctions } from './functions';
 
-const server = keepForAll('server', () => ({ openTime: Date.now() }));
-
 greet(player => {
-  player.client.onSyncServerTimeInfo(server(player).openTime, 0);
+  player.client.onSyncServerTimeInfo(openTime(player), 0);
   // Nothing is open before this.
   sendFunctions(player);
 }, -1);

@@ -113,7 +113,7 @@ export class Session {
   }
 
   /** A fault in an area is told to the developer, here and on the client's screen. */
-  private run(name: string, step: () => void): void {
+  run(name: string, step: () => void): void {
     try {
       step();
     } catch (failure) {

@@ -1,6 +1,7 @@
 import type { Props } from '#platform/core/remote/calls';
 import { type Dial, type Link, linkPair } from '#platform/core/remote/link';
 import type { Schema } from '#platform/core/remote/Schema';
+import { oneLine } from '../../modules';
 import type { Entity } from './Entity';
 import { SaveFile } from './SaveFile';
 import { Session } from './Session';
@@ -28,6 +29,8 @@ export interface WorldOptions {
 
 /** The game server: its characters, who is connected, and what is kept. */
 export class World {
+  /** So that it can stand wherever something in it can. */
+  readonly world = this;
   readonly schema: Schema;
   readonly log: (line: string) => void;
   characters = new Map<number, Character>();
@@ -81,6 +84,16 @@ export class World {
   logOnce(line: string): void {
     if (!this.logged.has(line)) this.log(line);
     this.logged.add(line);
+  }
+
+  /** A fault in a step that concerns no single client is told to the developer, and stops nothing else. */
+  attempt(name: string, step: () => void): void {
+    try {
+      step();
+    } catch (failure) {
+      this.log(`${name}: ${oneLine(failure)}`);
+    }
+    this.save();
   }
 
   nextEid(): number {

@@ -77,19 +77,22 @@ export function control(path: string, page: Page): void {
 }
 
 /** Something to keep for each character. It is plain data, saved by itself. */
-export function keep<S extends object>(
-  name: string,
-  make: () => S,
-): (of: { readonly character: Character; readonly world: World }) => S {
-  return ({ character, world }) => kept(character.areas, name, make, world);
+export function keep<S extends object>(name: string, make: (of: Kept) => S): (of: Kept) => S {
+  return of => kept(of.character.areas, name, () => make(of), of.world);
+}
+
+/** A player, or a character who is away. */
+interface Kept {
+  readonly character: Character;
+  readonly world: World;
 }
 
 /** Something to keep for all together, such as guilds and rankings. */
 export function keepForAll<S extends object>(
   name: string,
-  make: () => S,
+  make: (world: World) => S,
 ): (of: { readonly world: World }) => S {
-  return ({ world }) => kept(world.areas, name, make, world);
+  return ({ world }) => kept(world.areas, name, () => make(world), world);
 }
 
 export function answerOf(classNames: readonly string[], method: string): AnyAnswer | undefined {

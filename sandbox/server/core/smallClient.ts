@@ -3,6 +3,7 @@ import { clientCalls, gatewayCalls } from '#framework/calls/connection';
 import { itemStructs } from '#framework/calls/items';
 import { playerCalls } from '#framework/calls/player';
 import { spriteCalls } from '#framework/calls/sprites';
+import { DateUtils } from '#platform/core/DateUtils';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import { calls, type Handles, type Props, type Struct } from '#platform/core/remote/calls';
@@ -140,7 +141,8 @@ class Handler implements Handles<typeof clientCalls> {
     }
   }
 
-  adjustTime(): void {
+  adjustTime(_networkTime: number, serverTime: number): void {
+    DateUtils.serverNow = serverTime * 1000;
     GameService.get().gateway.ackAdjustTime(performance.now());
   }
 

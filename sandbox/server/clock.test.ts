@@ -1,0 +1,88 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { dateOf, eachDay, moveClock, nextWindow, now, onWindow, windowOf } from './clock';
+import { pages } from './core/area';
+import { connectTo, schema } from './core/smallClient';
+import { World } from './core/World';
+
+const HOUR = 3_600_000;
+
+const { EVENING, crontab } = vi.hoisted(() => ({
+  EVENING: 990_001,
+  crontab: { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' },
+}));
+vi.mock('./tables', async load => {
+  const tables = await load<typeof import('./tables')>();
+  const evening = { id: EVENING, duration: 3600, desc: '', crontab: { ...crontab, hour: '20', minute: '0' } };
+  return {
+    ...tables,
+    rowsOf: (name: any) => [...tables.rowsOf(name), ...(name === 'CycleData' ? [evening] : [])],
+  };
+});
+
+let world: World;
+const told: string[] = [];
+eachDay(({ props }) => told.push(`a day for ${props.name}`));
+onWindow(EVENING, { open: () => told.push('open'), close: () => told.push('close') });
+
+const settle = () => vi.advanceTimersByTimeAsync(1100);
+const enter = async () => {
+  GameService.connect();
+  await settle();
+};
+const leave = () => {
+  GameService.disconnect();
+  GameService.removeEntities();
+};
+const news = () => told.splice(0);
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: Date.UTC(2026, 4, 4, 2) });
+  world = new World({ schema, log: line => expect.unreachable(line) });
+  connectTo(world);
+});
+afterEach(() => {
+  leave();
+  vi.useRealTimers();
+});
+
+test('a day begins once for each player: at midnight, or when he comes back', async () => {
+  await enter();
+  expect(news()).toEqual(['a day for 李白']);
+  leave();
+  await enter();
+  moveClock(world, 10.5 * HOUR);
+  expect(news()).toEqual(['open']);
+  moveClock(world, 3.5 * HOUR - 5000);
+  expect(news()).toEqual(['close']);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(news()).toEqual(['a day for 李白']);
+  leave();
+  moveClock(world, 72 * HOUR);
+  expect(news()).toEqual([]);
+  await enter();
+  expect(news()).toEqual(['a day for 李白']);
+});
+
+test('the clock moves to a window, and the client follows', async () => {
+  await enter();
+  news();
+  const move = (query: string) => pages.get('/sandbox/clock')!(new URLSearchParams(query), world);
+  expect(windowOf(world, EVENING)).toBeUndefined();
+  expect(nextWindow(world, EVENING)).toBe(Date.UTC(2026, 4, 4, 12));
+  move(`cycle=${EVENING}`);
+  await settle();
+  expect(news()).toEqual(['open']);
+  expect([dateOf(world), DateUtils.serverDateTime!].map(date => date.getHours())).toEqual([20, 20]);
+  expect(windowOf(world, EVENING)?.end).toBe(Date.UTC(2026, 4, 4, 13));
+  // Nobody is here when it ends.
+  leave();
+  move('days=1');
+  move('hours=1');
+  move('hours=-5');
+  move('hours=x');
+  expect(DateUtils.formatTime(now(world))).toMatch(/^2026-05-05 01:00/);
+  await enter();
+  expect(news()).toEqual(['close', 'a day for 李白']);
+});

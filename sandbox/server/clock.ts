@@ -1,0 +1,179 @@
+import { CronUtils } from '#data/CronUtils';
+import { type ByKey, indexed } from '#data/rows';
+import type { CycleData } from '#data/tables';
+import type { CalendarDate } from '#platform/core/CalendarDate';
+import { DateUtils } from '#platform/core/DateUtils';
+import { control, greet, keep, keepForAll } from './core/area';
+import type { Entity } from './core/Entity';
+import type { Session } from './core/Session';
+import type { World } from './core/World';
+import { rowsOf } from './tables';
+
+// The time of this server. Tests and the developer's page move it, so no area reads the machine's clock:
+//
+//   pet.born = seconds(player);                  as tables, calls and properties hold times
+//
+//   eachDay(player => {                          once on every day that he is here, before his greetings;
+//     counts(player).challenges = 0;             eachWeek and eachMonth likewise
+//     sendCounts(player);
+//   });
+//
+//   onWindow(CYCLE, {                            a schedule of the cycle table, whoever is here
+//     open: world => damage.clear(world),
+//     close: world => sendPrizes(world),
+//   });
+//   if (!windowOf(player, CYCLE)) return player.client.onEnterBoss(codeOf('boss_not_open'));
+
+type Player = Entity<'Player'>;
+/** A player, a world, or anything else in one. */
+export interface Here {
+  readonly world: World;
+}
+
+/** Hours that this server's calendar is ahead of UTC. */
+export const TIME_ZONE = 8;
+
+const HOUR = 3_600_000;
+const DAY = 24 * HOUR;
+
+const clock = keepForAll('clock', () => ({ ahead: 0 }));
+
+/** In milliseconds. It is asked all the time, so it saves nothing. */
+export const now = ({ world }: Here): number =>
+  Date.now() + ((world.areas.clock as ReturnType<typeof clock> | undefined)?.ahead ?? 0);
+
+export const seconds = (here: Here): number => Math.floor(now(here) / 1000);
+
+export const dateOf = (here: Here): CalendarDate => DateUtils.getRelativeDate(now(here));
+
+const server = keepForAll('server', world => ({ openTime: now(world) }));
+/** When this server opened, in milliseconds. */
+export const openTime = (here: Here): number => server(here).openTime;
+
+export function tellTime({ client, world }: Session): void {
+  client.adjustTime(performance.now(), now({ world }) / 1000);
+}
+
+/** Lets so many milliseconds pass at once. */
+export function moveClock(here: Here, ms: number): void {
+  clock(here).ahead += Math.max(0, ms);
+  for (const session of here.world.sessions) if (session.stage === 'login') tellTime(session);
+  tick(here);
+}
+
+// Days
+
+const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZONE * HOUR) / DAY);
+
+/** Weeks begin on Mondays. */
+const numbers = {
+  day: dayNumber,
+  week: (here: Here) => Math.floor((dayNumber(here) + 3) / 7),
+  month: (here: Here) => 12 * dateOf(here).getFullYear() + dateOf(here).getMonth(),
+};
+type Span = keyof typeof numbers;
+const spans = Object.keys(numbers) as Span[];
+
+const resets: Record<Span, ((player: Player) => void)[]> = { day: [], week: [], month: [] };
+export const eachDay = (reset: (player: Player) => void) => void resets.day.push(reset);
+export const eachWeek = (reset: (player: Player) => void) => void resets.week.push(reset);
+export const eachMonth = (reset: (player: Player) => void) => void resets.month.push(reset);
+
+const seen = keep('days', () => ({ day: 0, week: 0, month: 0 }));
+
+function beginDay(player: Player): void {
+  const last = seen(player);
+  for (const span of spans) {
+    const number = numbers[span](player);
+    if (last[span] === number) continue;
+    last[span] = number;
+    for (const reset of resets[span]) player.session.run(`a new ${span}`, () => reset(player));
+  }
+}
+
+// Schedules
+
+/** The same rules as the client's, on the server's own rows. */
+class Schedules extends CronUtils {
+  private readonly rows = indexed(rowsOf('CycleData'), row => row.id);
+
+  override get cycleData(): ByKey<CycleData> {
+    return this.rows;
+  }
+}
+let schedules: Schedules | undefined;
+
+/** Windows start with a minute; the rules leave the milliseconds of the moment that was asked about. */
+const wholeMinute = (time: number): number => time - (time % 60_000);
+
+/** The window of a schedule that is open now, in milliseconds. */
+export function windowOf(here: Here, cycleId: number): { start: number; end: number } | undefined {
+  schedules ??= new Schedules();
+  const start = wholeMinute(schedules.getStartTime(cycleId, dateOf(here), openTime(here), 0));
+  return start ? { start, end: start + schedules.cycleData[cycleId].duration * 1000 } : undefined;
+}
+
+/** When the next window opens; 0 without one. */
+export function nextWindow(here: Here, cycleId: number): number {
+  schedules ??= new Schedules();
+  return wholeMinute(schedules.getNextTime(cycleId, dateOf(here), openTime(here), 0));
+}
+
+interface Opening {
+  /** Once for each window, also when the server was started anew in the middle of it. */
+  open?(world: World): void;
+  /** Its end may be long past: nobody was here. */
+  close?(world: World): void;
+}
+const openings: (Opening & { readonly cycleId: number })[] = [];
+export function onWindow(cycleId: number, opening: Opening): void {
+  openings.push({ cycleId, ...opening });
+}
+
+/** By cycle, the start of the window that was open last time. */
+const opened = keepForAll('windows', (): Record<number, number> => ({}));
+
+function checkWindows(world: World): void {
+  const known = opened(world);
+  const changed = new Map<number, { from: number; to: number }>();
+  for (const { cycleId } of openings) {
+    const [from, to] = [known[cycleId] ?? 0, windowOf(world, cycleId)?.start ?? 0];
+    if (from !== to) changed.set(cycleId, { from, to });
+  }
+  for (const { cycleId, open, close } of openings) {
+    const change = changed.get(cycleId);
+    if (!change) continue;
+    known[cycleId] = change.to;
+    if (change.from) world.attempt('the end of a window', () => close?.(world));
+    if (change.to) world.attempt('the start of a window', () => open?.(world));
+  }
+}
+
+// What drives them
+
+const checked = new WeakMap<World, { second: number; day: number }>();
+
+function tick({ world }: Here): void {
+  const last = checked.get(world);
+  const [second, day] = [seconds(world), dayNumber(world)];
+  if (last?.second === second) return;
+  checked.set(world, { second, day });
+  if (openings.length) checkWindows(world);
+  if (last && last.day !== day) for (const player of world.players) beginDay(player);
+}
+
+greet(player => {
+  tick(player);
+  beginDay(player);
+  player.addLoopTimer(1, () => tick(player));
+}, -3);
+
+/** ?hours=1 lets an hour pass, ?days=1 goes to the next midnight, ?cycle=ID to the start of its next window. */
+control('/sandbox/clock', (query, world) => {
+  const next = nextWindow(world, Number(query.get('cycle')));
+  const midnight = (dayNumber(world) + Number(query.get('days'))) * DAY - TIME_ZONE * HOUR;
+  if (query.has('hours')) moveClock(world, Number(query.get('hours')) * HOUR || 0);
+  if (query.has('days')) moveClock(world, midnight - now(world) || 0);
+  if (query.has('cycle')) moveClock(world, next - now(world));
+  return { now: now(world) };
+});
