@@ -20,6 +20,8 @@ declare module '#data/tables' {
 export interface ChargeData {
   id: number;
   name?: string;
+  desc?: string;
+  /** In tenths of the money's unit. */
   price: number;
 }
 

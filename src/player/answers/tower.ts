@@ -46,9 +46,9 @@ export const tower: Tower & ThisType<Player> = {
   reqTowerFirstAward(kind = 1) {
     const request = () => this.hall.reqTowerFirstAward(kind);
     if (kind !== PAID) return request();
-    const moneyType = Data.getSystemParam('TOWER_FIRST_COST_TYPE');
-    const num = Data.getSystemParam('TOWER_FIRST_COST_NUM');
-    reach('PlatformUtils')?.costInterface(
+    const moneyType = Data.getSystemParam('TOWER_FIRST_COST_TYPE') ?? 0;
+    const num = Data.getSystemParam('TOWER_FIRST_COST_NUM') ?? 0;
+    use('PlatformUtils')?.costInterface(
       { itemArr: [], currencyArr: [{ moneyType, num }] },
       { thisObj: this, successHandler: request },
       {},

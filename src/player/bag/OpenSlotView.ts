@@ -2,7 +2,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { throughCostGate } from '#ui/widgets/throughCostGate';
 import { BagItems } from './BagItems';
 import type { OpenSlotViewSkin } from './skins';
 
@@ -65,12 +64,14 @@ export class OpenSlotView extends DialogView {
   }
 
   onSureBtnClick(): void {
-    throughCostGate({
-      owner: this,
-      cost: { moneyType: INGOT, num: this.#price },
-      action: Msg.getPHE('bag_open_slot_action', GREEN, this.stepNumView.num),
-      onPaid: () => use('BagItems')?.buyItemGrids(EQUIPMENT, this.#times) && this.close(),
-    });
+    const times = this.#times;
+    const buy = () => use('BagItems')?.buyItemGrids(EQUIPMENT, times) && this.close();
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType: INGOT, num: this.#price } },
+      { successHandler: buy, thisObj: this },
+      { actionMsg: Msg.getPHE('bag_open_slot_action', GREEN, this.stepNumView.num) },
+      { isHideIndex: 'onSureBtnClick' },
+    );
   }
 }
 

@@ -1,7 +1,7 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
-import { reach } from '#platform/core/classes';
+import { reach, use } from '#platform/core/classes';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 import { UI } from '#ui/UI';
 
@@ -23,7 +23,7 @@ const through =
     return other && component && (() => deed(component, other));
   };
 
-const pay: Offer = () => reach('PlatformUtils') && (() => reach('PlatformUtils').openPay());
+const pay: Offer = () => use('PlatformUtils') && (() => use('PlatformUtils')?.openPay());
 
 function reload() {
   const isOffered = !App.isWxGameOrQQGame && (pageSetting('supportRefresh') ?? true);

@@ -89,16 +89,24 @@ test('from his own window the player reaches the settings, and the server keeps 
 const service = { platform: {}, sdk_showService() {} };
 
 test.each([
-  ['a plain page', {}, ['settingBtn', 'refreshBtn']],
-  ['no reloading', { supportRefresh: false }, ['settingBtn']],
-  ['a service by the login', { ...service, $serverData: { kf: 1 } }, ['settingBtn', 'refreshBtn', 'gmBtn']],
+  ['a plain page', {}, ['settingBtn', 'refreshBtn', 'vipBtn']],
+  ['no reloading', { supportRefresh: false }, ['settingBtn', 'vipBtn']],
+  [
+    'a service by the login',
+    { ...service, $serverData: { kf: 1 } },
+    ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn'],
+  ],
   [
     'the page forbids it',
     { ...service, $serverData: { kf: 1 }, supportGM: false },
-    ['settingBtn', 'refreshBtn'],
+    ['settingBtn', 'refreshBtn', 'vipBtn'],
   ],
-  ['a text to show', { supportGM: true, contactGM: '请来信' }, ['settingBtn', 'refreshBtn', 'gmBtn']],
-  ['a service with no way to it', { supportGM: true }, ['settingBtn', 'refreshBtn']],
+  [
+    'a text to show',
+    { supportGM: true, contactGM: '请来信' },
+    ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn'],
+  ],
+  ['a service with no way to it', { supportGM: true }, ['settingBtn', 'refreshBtn', 'vipBtn']],
 ])('only buttons that do something are shown: %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);
@@ -110,7 +118,7 @@ test("another player's window follows his records, and nobody else's", async () 
   const shown = () => [info().nameTxt.text, info().levelTxt.text, info().partyTxt.text];
   const slots = [...info().equipList.collection!] as { equip?: { id: number } }[];
   expect(slots.map(({ equip }) => equip?.id ?? 0)).toEqual([2001, 0, 0, 0, 0, 0, 0, 0]);
-  expect([shown(), buttons()]).toEqual([['侠客7', '30', '青云'], []]);
+  expect([shown(), buttons()]).toEqual([['侠客7', '30', '青云'], ['vipBtn']]);
   await hearOf(8, 50);
   expect(shown()).toEqual(['侠客7', '30', '青云']);
   await hearOf(7, 31);
@@ -118,7 +126,7 @@ test("another player's window follows his records, and nobody else's", async () 
 
   UI.in.openUI(INFO);
   await hearOf(7, 32);
-  expect([info().nameTxt.text, buttons()]).toEqual([Player.in!.name, ['settingBtn', 'refreshBtn']]);
+  expect([info().nameTxt.text, buttons()]).toEqual([Player.in!.name, ['settingBtn', 'refreshBtn', 'vipBtn']]);
 });
 
 test('with friends in the game he can be followed, and talked to once that is allowed', async () => {

@@ -1,13 +1,12 @@
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
-import { classes, reach } from '#platform/core/classes';
+import { classes, reach, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { UIView } from '#ui/UIView';
 import { View } from '#ui/View';
-import { throughCostGate } from '../throughCostGate';
 import type { ReliveViewSkin } from './skins';
 
 const SECOND = 1000;
@@ -113,12 +112,12 @@ export class WorldBossReliveView extends UIView<Relive> {
   #pay(): void {
     if (!this.params) return;
     const { moneyType, moneyNumber } = this.params;
-    throughCostGate({
-      owner: this,
-      cost: { moneyType, num: moneyNumber },
-      action: Msg.getPHE('common_relive_now'),
-      onPaid: () => reach('WorldBossCon')?.reqWorldBossRelive(),
-    });
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType, num: moneyNumber } },
+      { successHandler: () => reach('WorldBossCon')?.reqWorldBossRelive(), thisObj: this },
+      { actionMsg: Msg.getPHE('common_relive_now') },
+      { isHideIndex: 'onSureBtnClick' },
+    );
   }
 }
 

@@ -2,13 +2,12 @@ import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes, reach } from '#platform/core/classes';
+import { classes, reach, use } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { followSource } from '../sources';
-import { throughCostGate } from '../throughCostGate';
 import type { BuyMaterialWindowSkin } from './skins';
 
 /** An offer of the market; its price is that of one bundle. */
@@ -138,19 +137,17 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     const count = this.stepNumView.num;
     if (!goods || !item || count <= 0) return;
     const { fromId, isHideIndex } = this.params ?? {};
-    throughCostGate({
-      owner: this,
-      cost: { moneyType: goods.moneyType, num: goods.totalPrice * count },
-      action: Msg.getPHE(
-        'common_buy_something',
-        ColorUtils.getTextByQuality(`${item.name}*${count}`, item.quality),
-      ),
-      key: isHideIndex,
-      onPaid: () => {
-        reach('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
-        this.close();
-      },
-    });
+    const name = ColorUtils.getTextByQuality(`${item.name}*${count}`, item.quality);
+    const buy = () => {
+      reach('Player')?.shop?.reqBuyMarketItem(goods.id, count, fromId || -1);
+      this.close();
+    };
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType: goods.moneyType, num: goods.totalPrice * count } },
+      { successHandler: buy, thisObj: this },
+      { actionMsg: Msg.getPHE('common_buy_something', name) },
+      { isHideIndex: isHideIndex || 'onSureBtnClick' },
+    );
   }
 
   #onSource({ data }: DisplayEvent<ItemTap<number>>): void {

@@ -1,0 +1,208 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import type { CostHideOptions, CostInfo, CostMessages } from './CostGate';
+import { PlatformUtils } from './PlatformUtils';
+
+const ORE = 101;
+const JADE = 102;
+const ORE_OFFER = 7;
+
+let owned: Record<number, number>;
+let bag: Record<number, number>;
+let steps: unknown[][];
+let question: { yes(isNoMore?: boolean): void; no(isNoMore?: boolean): void; hasBox: boolean } | undefined;
+let thisObj: { hashCode: number };
+
+beforeEach(() => {
+  useTables({
+    MoneyListData: [
+      { id: 1, note: '元宝', itemId: 11 },
+      { id: 2, note: '绑定元宝', itemId: 12 },
+      { id: 3, note: '金币', itemId: 13 },
+      { id: 4, note: '声望', itemId: 14 },
+    ],
+  });
+  useMessages({ common_bind_ingot_unenough: '花费{$0}{$1}', common_cost_ingot_alert: '花费{$0}' });
+  owned = { 1: 100, 2: 30, 3: 50, 4: 0 };
+  bag = { [ORE]: 2 };
+  steps = [];
+  question = undefined;
+  thisObj = { hashCode: Math.random() };
+  const note =
+    (...what: unknown[]) =>
+    (...values: unknown[]) =>
+      void steps.push([...what, ...values]);
+  stand('Player', {
+    in: {
+      ownCurrencyNum: (kind: number) => owned[kind] ?? 0,
+      shop: { getMarketItemInfo: (id: number) => (id === ORE_OFFER ? OFFER : undefined) },
+    },
+  });
+  stand('BagItems', { in: { getItemNumByItemId: (id: number) => bag[id] ?? 0 } });
+  stand('Item', { getItemObject: (_: number, id: number) => ({ id, itemTipsColorName: `item ${id}` }) });
+  stand('UI', {
+    in: {
+      openUI: (name: string, { item, num }: any = {}) =>
+        steps.push(['opens', name, ...(item ? [item.id] : []), ...(num ? [num] : [])]),
+    },
+  });
+  vi.spyOn(Prompt, 'msg').mockImplementation(note('says'));
+  vi.spyOn(Prompt, 'msgId').mockImplementation(note('says'));
+  vi.spyOn(Prompt, 'confirm').mockImplementation(((
+    text: string,
+    _: string,
+    __: string,
+    yes: any,
+    no: any,
+    ___: unknown,
+    hasBox: boolean,
+  ) => {
+    steps.push(['asks', text]);
+    question = { yes, no, hasBox };
+  }) as never);
+});
+
+afterEach(() => void vi.restoreAllMocks());
+
+const OFFER = { id: ORE_OFFER, moneyType: 1, price: 4 };
+
+const run = (
+  cost: CostInfo | CostInfo[] | undefined,
+  messages?: CostMessages,
+  options?: CostHideOptions,
+): unknown[][] => {
+  steps = [];
+  const handlers = {
+    thisObj,
+    successHandler: () => steps.push(['pays']),
+    cancelHandler: () => steps.push(['cancels']),
+  };
+  PlatformUtils.costInterface(cost, handlers, messages, options);
+  return steps;
+};
+
+const money = (moneyType: number, num: number) => ({ moneyType, num });
+const item = (itemId: number, num: number, marketId?: number) => ({ itemId, num, marketId });
+const NOT_ENOUGH = ['says', 'common_currency_not_enough'];
+const NO_MATERIAL = ['says', 'common_material_num_not_enough'];
+
+test.each<[string, CostInfo | CostInfo[] | undefined, unknown[][], CostMessages?, CostHideOptions?]>([
+  ['nothing costs nothing', undefined, [['pays']]],
+  ['of no way none is taken', [], []],
+  ['amounts of 0 and unknown kinds', { currencyArr: [money(1, 0), money(99, 5)] }, [['pays']]],
+  ['gold is taken unasked', { currencyArr: money(3, 50) }, [['pays']]],
+  ['gold is short', { currencyArr: money(3, 51) }, [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']]],
+  ['ingots are asked for', { currencyArr: money(1, 20) }, [['asks', '花费20元宝买']], { actionMsg: '买' }],
+  ['ingots stand in for bound ones', { currencyArr: money(2, 50) }, [['asks', '花费20元宝、30绑定元宝']]],
+  ['without amounts', { currencyArr: money(2, 50) }, [['asks', '花费元宝、绑定元宝']], { isHideNum: true }],
+  ['never asked', { currencyArr: money(1, 20) }, [['pays']], {}, { isHide: true }],
+  [
+    'another currency is short',
+    { currencyArr: money(4, 1) },
+    [['opens', 'BuyMaterialWindow', 14], NOT_ENOUGH, ['cancels']],
+  ],
+  [
+    'material is short',
+    { itemArr: [item(ORE, 2), item(JADE, 3)] },
+    [NO_MATERIAL, ['opens', 'BuyMaterialWindow', JADE, 3], ['cancels']],
+  ],
+  [
+    'the offer is shown, and missing counts are whole',
+    { itemArr: item(ORE, 4.5, ORE_OFFER) },
+    [['says', '4.5 2 3 item 101'], ['opens', 'BuyMaterialWindow', ORE_OFFER, 3], ['cancels']],
+    { alertMsg: '{$0} {$1} {$2} {$3}' },
+  ],
+  [
+    'what is missing is bought along',
+    { itemArr: item(ORE, 5, ORE_OFFER), isCoin: true },
+    [['asks', '花费12元宝']],
+  ],
+  [
+    'there is no offer to buy it along',
+    { itemArr: item(JADE, 1, 8), isCoin: true },
+    [NO_MATERIAL, ['opens', 'BuyMaterialWindow', JADE, 1], ['cancels']],
+  ],
+  ['the second way', [{ itemArr: item(JADE, 1) }, { itemArr: item(ORE, 2) }], [['pays']]],
+  [
+    'both ways are closed: the first is told',
+    [{ currencyArr: money(3, 60) }, { itemArr: item(JADE, 1) }],
+    [['opens', 'GoldExchangeView'], NOT_ENOUGH, ['cancels']],
+  ],
+  ['only a word', { itemArr: item(JADE, 1) }, [NO_MATERIAL], {}, { isHideMaterial: true }],
+])('%s', (_, cost, expected, messages, options) => {
+  expect(run(cost, messages, options)).toEqual(expected);
+});
+
+test('the answer is for what the player has by then', () => {
+  run({ currencyArr: money(1, 20) });
+  owned[1] = 10;
+  steps = [];
+  question!.yes();
+  expect(steps).toEqual([['opens', 'RechargeView'], NOT_ENOUGH, ['cancels']]);
+});
+
+test('who does not want to be asked again is not, for this action and this asker', () => {
+  const options = { isHideIndex: 'petLvUp' };
+  const cost = { currencyArr: money(1, 20) };
+  run(cost, {}, options);
+  expect(question!.hasBox).toBe(true);
+  question!.yes(true);
+  expect(run(cost, {}, options)).toEqual([['pays']]);
+  expect(run(cost, {}, { isHideIndex: 'petStarUp' })).toEqual([['asks', '花费20元宝']]);
+  thisObj = { hashCode: Math.random() };
+  expect(run(cost, {}, options)).toEqual([['asks', '花费20元宝']]);
+});
+
+const buy = (kind: number, num: number, isHide = false) => {
+  steps = [];
+  PlatformUtils.ingotBuy(
+    '买',
+    '',
+    kind,
+    num,
+    isNoMore => steps.push(['pays', isNoMore]),
+    () => steps.push(['cancels']),
+    thisObj,
+    true,
+    false,
+    isHide,
+  );
+  return steps;
+};
+
+test.each<[string, number, number, boolean, unknown[][]]>([
+  ['an unknown currency', 99, 1, false, []],
+  ['gold', 3, 5, false, [['pays', false]]],
+  ['ingots', 1, 20, false, [['asks', '花费20元宝买']]],
+  ['ingots, unasked', 1, 20, true, [['pays', false]]],
+  [
+    'too few ingots',
+    1,
+    101,
+    false,
+    [
+      ['says', 'common_item_un_enough', '元宝'],
+      ['opens', 'RechargeView'],
+    ],
+  ],
+  [
+    'too few bound ones are made up for, and that is asked',
+    2,
+    50,
+    true,
+    [
+      ['says', 'common_item_un_enough', '绑定元宝'],
+      ['asks', '花费绑定元宝30绑定元宝,20元宝买'],
+    ],
+  ],
+  [
+    'another currency',
+    4,
+    1,
+    false,
+    [['says', 'common_item_un_enough', '声望'], ['opens', 'BuyMaterialWindow', 14], ['cancels']],
+  ],
+])('a price in one currency: %s', (_, kind, num, isHide, expected) => {
+  expect(buy(kind, num, isHide)).toEqual(expected);
+});

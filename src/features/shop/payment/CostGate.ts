@@ -1,0 +1,288 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Item, type ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
+import { pageSetting } from '#platform/core/bridge';
+import { reach, use } from '#platform/core/classes';
+
+export interface CostItem {
+  readonly itemId: number;
+  readonly num: number;
+  /** The market's offer that prices what is missing. */
+  readonly marketId?: number;
+  /** Goes with a purchase of what is missing. */
+  readonly fromId?: number;
+}
+
+export interface CostMoney {
+  readonly moneyType: number;
+  readonly num: number;
+}
+
+/** One way of paying. */
+export interface CostInfo {
+  readonly itemArr?: CostItem | readonly CostItem[];
+  readonly currencyArr?: CostMoney | readonly CostMoney[];
+  /** Missing items may be paid for at their price in the market. */
+  readonly isCoin?: boolean;
+}
+
+export interface CostHandlers {
+  /** Sends the request: it can be paid, and the player agrees. */
+  readonly successHandler: () => unknown;
+  readonly cancelHandler?: () => unknown;
+  /** What the player no longer wants to be asked is remembered for this object. */
+  readonly thisObj: { readonly hashCode: number };
+}
+
+export interface CostMessages {
+  /** Names the action, behind the question. */
+  readonly actionMsg?: string;
+  /** Instead of the usual word on missing material: {$0} needed, {$1} held, {$2} missing, {$3} the name. */
+  readonly alertMsg?: string;
+  readonly isHideAlert?: boolean;
+  /** The question names currencies without their amounts. */
+  readonly isHideNum?: boolean;
+}
+
+export interface CostHideOptions {
+  /** Names the action for "don't ask again"; without it there is no such box. */
+  readonly isHideIndex?: string;
+  /** Missing material opens no window. */
+  readonly isHideMaterial?: boolean;
+  /** Never asks. */
+  readonly isHide?: boolean;
+}
+
+/** Amounts by kind of currency, in ascending order. */
+export type RealCost = Readonly<Record<number, number>>;
+
+const INGOT = 1;
+const BOUND_INGOT = 2;
+const GOLD = 3;
+
+const owned = (kind: number) => use('Player')?.ownCurrencyNum(kind) ?? 0;
+const listOf = <T extends object>(value: T | readonly T[] | undefined): readonly T[] =>
+  value ? (Array.isArray(value) ? value : [value as T]) : [];
+const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(kind));
+
+/** Why the first way of paying is closed, and where there is more of what it lacks. */
+interface Shortage {
+  text?: string;
+  target?: { readonly item: object | undefined; readonly num: number; readonly fromId: number };
+  money?: RealCost;
+}
+
+/**
+ * Stands before every action that costs something: checks what the player has, asks before ingots go, and leads to
+ * more where something is short. It takes nothing itself: the server does, when the request comes.
+ */
+export class CostGate {
+  /** Questions that the player has had enough of: the asking object's code and the action's name. */
+  static readonly noMoreConstDic: Record<string, boolean> = {};
+
+  /** The first of the ways that can be paid is taken. Where none can, the player hears what the first one lacks. */
+  static costInterface(
+    costs: CostInfo | readonly CostInfo[] | undefined,
+    handlers: CostHandlers,
+    messages: CostMessages = {},
+    options: CostHideOptions = {},
+  ): void {
+    const ways = costs ? listOf<CostInfo>(costs) : [{}];
+    const first: Shortage = {};
+    for (const [index, way] of ways.entries()) {
+      const shortage = index ? {} : first;
+      const { lacksItems, currencies } = CostGate.checkItems(way, messages, options, shortage);
+      const real = CostGate.getRealCostDic(currencies);
+      const isEnough = CostGate.checkMoneyIsEnough(real);
+      if (!lacksItems && isEnough) {
+        CostGate.showConfirm(real, messages, handlers, options);
+        return;
+      }
+      if (!isEnough) shortage.money = real;
+    }
+    if (first.text) Prompt.msg(first.text);
+    if (first.target) {
+      use('UI')?.openUI('BuyMaterialWindow', { ...first.target, isHideIndex: options.isHideIndex });
+      handlers.cancelHandler?.call(handlers.thisObj);
+    } else if (first.money) {
+      CostGate.showConfirm(first.money, messages, handlers, options);
+    }
+  }
+
+  /** What this way costs in money, with the price of missing items where they may be bought along. */
+  private static checkItems(
+    { itemArr, currencyArr, isCoin }: CostInfo,
+    { alertMsg, isHideAlert }: CostMessages,
+    { isHideMaterial }: CostHideOptions,
+    shortage: Shortage,
+  ): { lacksItems: boolean; currencies: CostMoney[] } {
+    const currencies = [...listOf(currencyArr)];
+    for (const { itemId, num, marketId, fromId = -1 } of listOf(itemArr)) {
+      const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+      const missing = Math.ceil(Math.max(0, num - held));
+      if (!missing) continue;
+      const goods = marketId ? reach('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
+      if (isCoin && goods) {
+        currencies.push({ moneyType: goods.moneyType, num: goods.price * missing });
+        continue;
+      }
+      const item = Item.getItemObject(0, itemId) as (ItemLike & { itemTipsColorName: string }) | undefined;
+      if (!isHideAlert) {
+        shortage.text = alertMsg
+          ? PHE.format(alertMsg, [num, held, missing, item?.itemTipsColorName])
+          : Msg.getPHE('common_material_num_not_enough');
+      }
+      if (!isHideMaterial) shortage.target = { item: goods ?? item, num: missing, fromId };
+      return { lacksItems: true, currencies };
+    }
+    return { lacksItems: false, currencies };
+  }
+
+  /** Ingots stand in for bound ones that are lacking. */
+  static getRealCostDic(costs: readonly CostMoney[]): RealCost {
+    const real: Record<number, number> = {};
+    const add = (kind: number, num: number) => {
+      if (num > 0) real[kind] = (real[kind] ?? 0) + num;
+    };
+    for (const { moneyType, num } of costs) {
+      if (!Data.getItem('MoneyListData', moneyType)) continue;
+      const bound = moneyType === BOUND_INGOT ? Math.min(num, owned(BOUND_INGOT)) : num;
+      add(moneyType, bound);
+      add(INGOT, num - bound);
+    }
+    return real;
+  }
+
+  /** With `isOpenWindow` it leads to more of what is short. */
+  static checkMoneyIsEnough(real: RealCost, isOpenWindow = false): boolean {
+    const lacks = (kind: number) => (real[kind] ?? 0) > owned(kind);
+    const short = [GOLD, INGOT, ...Object.keys(real).map(Number)].find(lacks);
+    if (short === undefined) return true;
+    if (!isOpenWindow) return false;
+    if (short === GOLD) use('UI')?.openUI('GoldExchangeView');
+    else if (short !== INGOT) use('UI')?.openUI('BuyMaterialWindow', { item: currencyItem(short) });
+    else if (!reach('RechargePopUpWindow')?.checkShowWindow()) CostGate.openPay();
+    return false;
+  }
+
+  /** "20元宝、30绑定元宝". */
+  static getCostStr(real: RealCost, isShowNum = true): string {
+    return Object.entries(real)
+      .map(([kind, num]) => `${isShowNum ? num : ''}${CurrencyConstD.getCurrencyNameByType(kind)}`)
+      .join('、');
+  }
+
+  static showConfirm(
+    real: RealCost,
+    { actionMsg = '', isHideNum }: CostMessages,
+    { successHandler, cancelHandler, thisObj }: CostHandlers,
+    { isHideIndex = '', isHide }: CostHideOptions,
+  ): void {
+    const key = `${thisObj.hashCode}${isHideIndex}`;
+    const cancel = () => cancelHandler?.call(thisObj);
+    const pay = () => {
+      if (CostGate.checkMoneyIsEnough(real, true)) return successHandler.call(thisObj);
+      Prompt.msgId('common_currency_not_enough');
+      cancel();
+    };
+    if (isHide || !real[INGOT] || CostGate.noMoreConstDic[key]) {
+      pay();
+      return;
+    }
+    const remember = (next: () => void) => (isNoMore?: boolean) => {
+      if (isNoMore) CostGate.noMoreConstDic[key] = true;
+      next();
+    };
+    // The text serves `ingotBuy` too, which fills a second place.
+    const question = Msg.getPHE('common_bind_ingot_unenough', CostGate.getCostStr(real, !isHideNum), '');
+    Prompt.confirm(question + actionMsg, '', '', remember(pay), remember(cancel), undefined, !!isHideIndex);
+  }
+
+  /** For a price in one currency, where the caller remembers himself whether to ask. */
+  static ingotBuy(
+    actionMsg: string,
+    question: string,
+    moneyType: number,
+    num: number,
+    successHandler: (isNoMore: boolean) => unknown,
+    cancelHandler: (() => unknown) | null | undefined,
+    thisObj: unknown,
+    isShowAlert = true,
+    isShowCheck = false,
+    isHide = false,
+    isShowNum = true,
+  ): void {
+    if (!Data.getItem('MoneyListData', moneyType)) return;
+    const name = CurrencyConstD.getCurrencyNameByType(moneyType);
+    const held = owned(moneyType);
+    const missing = num - held;
+    if (missing > 0) {
+      if (isShowAlert) Prompt.msgId('common_item_un_enough', name);
+      if (moneyType === INGOT) {
+        CostGate.openPay();
+      } else if (moneyType === BOUND_INGOT) {
+        const ingots = CurrencyConstD.getCurrencyNameByType(INGOT);
+        const amounts = isShowNum ? `${held > 0 ? `${held}${name},` : ''}${missing}${ingots}` : ingots;
+        const full = Msg.getPHE('common_bind_ingot_unenough', name, amounts) + actionMsg;
+        const isSkipped = isHide && held <= 0;
+        CostGate.ingotBuy(
+          '',
+          full,
+          INGOT,
+          missing,
+          successHandler,
+          cancelHandler,
+          thisObj,
+          true,
+          true,
+          isSkipped,
+        );
+      } else {
+        use('UI')?.openUI('BuyMaterialWindow', { item: currencyItem(moneyType) });
+        cancelHandler?.call(thisObj);
+      }
+      return;
+    }
+    if (moneyType !== INGOT || isHide) {
+      successHandler.call(thisObj, false);
+      return;
+    }
+    const built = () => Msg.getPHE('common_cost_ingot_alert', `${isShowNum ? num : ''}${name}`) + actionMsg;
+    const accept = (isNoMore = false) => successHandler.call(thisObj, isNoMore);
+    const decline = () => cancelHandler?.call(thisObj);
+    Prompt.confirm(question || built(), '', '', accept, decline, undefined, isShowCheck);
+  }
+
+  /** Where money becomes ingots: the first recharge's offer while there is one. */
+  static openPay(): void {
+    if (!CostGate.canPay(true)) return;
+    const offer = reach('FirstChargeCon')?.curInfo;
+    const isOffered = offer?.isCanBuy || offer?.isCanClaim;
+    use('UI')?.openUI(isOffered ? 'FirstRechargeMainView' : 'RechargeView');
+  }
+
+  /** One platform lets only some of its players pay on iOS. */
+  static canPay(isShowReason = false): boolean {
+    const { inPreSvr } = use('Player') ?? {};
+    if (isRestricted() && inPreSvr === 1) return false;
+    return CostGate.isIosPayOpen(isShowReason);
+  }
+
+  protected static isIosPayOpen(isShowReason: boolean): boolean {
+    if (!isRestricted()) return true;
+    const { level = 0, iosPayLv = 0 } = use('Player') ?? {};
+    const isOff = !pageSetting('$serverData')?.iospay;
+    if (!isOff && level >= iosPayLv) return true;
+    const reason = isOff
+      ? Msg.getContent('recharge_ios_prompt2')
+      : Msg.getContent('recharge_ios_prompt').replace(/\d+/, String(iosPayLv));
+    if (isShowReason) Prompt.confirm(reason);
+    return false;
+  }
+}
+
+const isRestricted = () =>
+  pageSetting('platform')?.name === 'hortormini' && Number(pageSetting('$serverData')?.isIOS) === 1;

@@ -1,0 +1,10 @@
+declare module '#data/tables' {
+  interface Tables {
+    PlatformGiftData: PlatformGiftData[];
+  }
+}
+
+/** What a platform gives its players for being there. */
+export interface PlatformGiftData {
+  id: number;
+}
