@@ -35,14 +35,14 @@ export async function run(): Promise<{ refill: number; reopen: number }> {
     return times.sort((a, b) => a - b)[20];
   };
 
-  UI.in.openUI('GalleryView');
+  UI.in.openUI<string>('GalleryView');
   const { figureList } = UI.in.getUI<GalleryView>('GalleryView')!;
   const all = Object.values(FIGURES).flat();
   const rows = Array.from({ length: 200 }, (_, index) => all[index % all.length]);
   const refill = time(() => figureList.collection!.replaceAll(rows));
   const reopen = time(() => {
     UI.in.closeUI('GalleryView');
-    UI.in.openUI('GalleryView');
+    UI.in.openUI<string>('GalleryView');
   });
   return { refill, reopen };
 }

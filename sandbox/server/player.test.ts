@@ -4,11 +4,12 @@ import '#game';
 import '#theme';
 import { Config } from '#data/Config';
 import { App } from '#platform/core/App';
-import { addTick, runFrame } from '#platform/core/frame';
+import { addTick } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import { SocketService } from '#platform/core/remote/SocketService';
 import { TimerManager } from '#platform/core/TimerManager';
+import { pass } from '#platform/core/testing';
 import { Stage } from '#platform/engine/Stage';
 import { RootLayer } from '#platform/kit/index';
 import { ResManager } from '#platform/resources/ResManager';
@@ -90,13 +91,6 @@ test('what a session begins with, in its order', async () => {
 });
 
 /** Time that passes on the screen as well. */
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 50) {
-    await vi.advanceTimersByTimeAsync(50);
-    runFrame();
-  }
-}
-
 const celebrated = () => UI.in.getUI<FuncNewWindow>('FuncNewWindow')?.params?.name;
 
 test('test commands need the setting; levels open functions, which are celebrated one by one', async () => {

@@ -252,7 +252,7 @@ export const CreateRoleSkin = skin({
               collection: [
                 { headIconUrl: 'create_head_1', job: 1, sex: 1 },
                 { headIconUrl: 'create_head_2', job: 2, sex: 2 },
-              ] as never,
+              ],
             }),
             formGroup: group(
               { left: 0, right: 0, bottom: 26 },

@@ -7,7 +7,7 @@ import { stand } from '../data/testing';
 import { App } from '../platform/core/App';
 import { classes } from '../platform/core/classes';
 import { DateUtils } from '../platform/core/DateUtils';
-import { runFrame } from '../platform/core/frame';
+import { pass } from '../platform/core/testing';
 import type { Stage } from '../platform/engine/Stage';
 import { Player } from '../player/Player';
 import { CommonUtils } from '../ui/CommonUtils';
@@ -18,13 +18,6 @@ import { UI } from '../ui/UI';
 
 let stage: Stage;
 const made: any[] = [];
-
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    runFrame();
-  }
-}
 
 function make(name: string, values: object): any {
   const view = Object.assign(new (classes.find<new () => any>(name)!)(), values);
@@ -190,7 +183,7 @@ function rankPage(entry: object = {}) {
   page.show();
   const setRows = (...rows: { rank: number; [field: string]: unknown }[]) => {
     data.showListArr = rows.map(row => ({ ...row, config: tiers[row.rank - 1] }));
-    App.dispatch('c417', { type: 4 });
+    App.dispatch<string>('c417', { type: 4 });
   };
   return { page, data, setRows };
 }
@@ -231,9 +224,9 @@ test('a rank page asks for its list, and fills the places that nobody holds', ()
   expect(looked).toEqual([[3], [5]]);
 
   data.myValue = 12_345;
-  App.dispatch('c415', { type: 5 });
+  App.dispatch<string>('c415', { type: 5 });
   expect(page.myValueTxt.text).toBe('我：0');
-  App.dispatch('c420');
+  App.dispatch<string>('c420');
   expect(page.myValueTxt.text).toBe('我：12345');
 });
 
@@ -246,7 +239,7 @@ test('the time of a rank page rests at 0, and runs on while the result shows', a
   await pass(1000);
   expect(page.remainingTimeTxt.text).toBe('活动暂未开放');
   data.flag = true;
-  App.dispatch('c416', { type: 4 });
+  App.dispatch<string>('c416', { type: 4 });
   expect(time()).toBe('结果展示：00:00:58');
 });
 

@@ -229,7 +229,7 @@ test('under a full window only the money of the frame around it shows', () => {
   enter('MainRoom', { sceneType: 1 });
   const view = open({});
   const look = () => [view.itemGroup2, view.itemGroup3, view.mainTop].map(({ visible }) => visible);
-  UI.in.openUI('FullView');
+  UI.in.openUI<string>('FullView');
   expect(look()).toEqual([false, false, false]);
   UI.in.closeUI('FullView');
   expect(look()).toEqual([true, true, true]);

@@ -46,7 +46,7 @@ export class StartGameView extends UIView {
     this._timeout = Data.getSystemParam('START_GAME_AUTO_TIME') || USUAL_TIME;
     this.addCycle(1000, this.#onSecond);
     const { dropGroupId = 0 } = Data.getItem('StoryData', STORY) ?? {};
-    this.itemList.collection = DropGroupUtils.getAllDropItems(dropGroupId) as any;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(dropGroupId);
     this.#showTime();
   }
 

@@ -1,3 +1,4 @@
+import type { Reachable } from '../platform/core/classes';
 import type { Button } from '../platform/kit/Button';
 import {
   button,
@@ -120,7 +121,7 @@ export const BottomMenuSkin = skin({
     effect: effectAt({ top: 10 }),
     expContainer: group({ ...untouched, y: -32, visible: false }, { expTxt: number('gainBright') }, free),
     tabBar: part('TabBar', {
-      collection: TABS as never,
+      collection: TABS,
       itemRenderer: 'HomeMenuTabButton',
       needSelection: false,
       left: 0,
@@ -518,7 +519,7 @@ export const BattlePlayer3V3ItemSkin = skin({
   },
 });
 
-const fighters = (itemRenderer: string, place: object) =>
+const fighters = (itemRenderer: Reachable, place: object) =>
   list({ itemRenderer, width: 194, height: 230, virtual: false, ...place });
 
 export const BattleHp1V1ViewSkin = skin({
@@ -571,7 +572,7 @@ export const BattlePlayerListViewSkin = skin({
       { width: 230 },
       {
         tabBar: part('TabBar', {
-          collection: [{ label: '玩家' }, { label: '守卫' }] as never,
+          collection: [{ label: '玩家' }, { label: '守卫' }],
           itemRenderer: 'BattlePlayerListTabView',
         }),
         hurtRankList: list({ itemRenderer: 'BattlePlayerListItemView', height: 300 }),

@@ -1,18 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import { enterGame, leaveGame, setStage, tapOn } from '#sandbox/wholeGame';
 import { Prompt } from '../framework/prompts/Prompt';
-import { runFrame } from '../platform/core/frame';
+import { pass } from '../platform/core/testing';
 import { RegisterClass } from '../ui/registration/RegisterClass';
 import { UI } from '../ui/UI';
 import type { MainView } from './MainView';
 import { HomeTaskView } from './widgets/HomeTaskView';
-
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    runFrame();
-  }
-}
 
 test('a finger on the top bar, or on a task that leads nowhere, gets a window or a word', async () => {
   vi.useFakeTimers();

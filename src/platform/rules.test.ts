@@ -158,14 +158,14 @@ test('5 opening an open window refreshes it and moves it to the front without le
 
 test('6 events are synchronous and in order; listeners come and go meanwhile', () => {
   const third = () => log.push('third');
-  App.addL('test', () => {
+  App.addL<string>('test', () => {
     log.push('first');
-    App.removeL('test', third);
-    App.addL('test', () => log.push('late'));
+    App.removeL<string>('test', third);
+    App.addL<string>('test', () => log.push('late'));
   });
-  App.addL('test', () => log.push('second'));
-  App.addL('test', third);
-  App.dispatch('test');
+  App.addL<string>('test', () => log.push('second'));
+  App.addL<string>('test', third);
+  App.dispatch<string>('test');
   expect(log).toEqual(['first', 'second']);
 });
 
@@ -204,7 +204,7 @@ test('10 a list tells taps, choices and changes apart', () => {
   const rows = new List();
   rows.width = 300;
   rows.height = 400;
-  rows.collection = ['a', 'b', 'c'] as never;
+  rows.collection = ['a', 'b', 'c'];
   stage.addChild(rows);
   runFrame();
   for (const type of ['changing', 'change', 'itemTap'] as const) rows.addListener(type, () => log.push(type));
@@ -357,9 +357,9 @@ test('18 a callback that throws costs one log line', () => {
   addTick(tick);
   callLater(broken);
   callLater(() => log.push('later'));
-  App.addL('broken', broken);
-  App.addL('broken', () => log.push('bus'));
-  App.dispatch('broken');
+  App.addL<string>('broken', broken);
+  App.addL<string>('broken', () => log.push('bus'));
+  App.dispatch<string>('broken');
   runFrame();
   expect(log).toEqual(['bus', 'tick', 'later']);
   expect(write).toHaveBeenCalledTimes(3);

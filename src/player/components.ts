@@ -108,6 +108,10 @@ export const COMPONENTS = {
 
 export type Field = keyof typeof COMPONENTS;
 
+declare module '../platform/core/classes' {
+  interface Awaited extends Record<(typeof COMPONENTS)[Field][0], true> {}
+}
+
 /** Where nobody has written a class yet, anything goes. */
 type Instance<K> = K extends keyof Classes
   ? Classes[K] extends new (
@@ -118,6 +122,9 @@ type Instance<K> = K extends keyof Classes
   : any;
 
 export type Component<F extends Field> = Instance<(typeof COMPONENTS)[F][0]>;
+
+/** What can be called on it, once it is written. */
+export type Operation<F extends Field> = keyof Component<F> & string;
 
 /** A feature that is not written yet is absent. */
 export type Components = { [F in Field]?: Component<F> };

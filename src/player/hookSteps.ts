@@ -1,13 +1,13 @@
 import { ConstD } from '../data/ConstD';
 import { Data } from '../data/Data';
 import { Msg } from '../framework/messages/Msg';
-import { App } from '../platform/core/App';
+import { App, type AppEvents } from '../platform/core/App';
 import { callPage, pageSetting } from '../platform/core/bridge';
 import { CallLater } from '../platform/core/CallLater';
 import { reach, use } from '../platform/core/classes';
 import type { Props } from '../platform/core/remote/calls';
 import { roleReport } from '../ui/roleReport';
-import { call, type Field } from './components';
+import { call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 
 export type Prop = keyof Props<'Player'>;
@@ -16,18 +16,22 @@ export type Prop = keyof Props<'Player'>;
 export type Step = (player: Player, old: any, name: Prop) => unknown;
 
 export const event =
-  (code: string): Step =>
+  (code: keyof AppEvents): Step =>
   () =>
     App.dispatch(code);
 
 export const changed =
-  (code: string): Step =>
+  (code: keyof AppEvents): Step =>
   (player, old, name) =>
     App.dispatch(code, { now: player[name], old });
 
 /** Calls a feature, with nothing or with what `args` makes of the player and the old value. */
 export const tell =
-  (field: Field, operation: string, args: (player: Player, old: any) => unknown[] = () => []): Step =>
+  <F extends Field>(
+    field: F,
+    operation: Operation<F>,
+    args: (player: Player, old: any) => unknown[] = () => [],
+  ): Step =>
   (player, old) =>
     call(player[field], operation, args(player, old));
 
@@ -58,7 +62,7 @@ export const unlockBosses: Step = player => {
   if (info) CallLater.add(info.updateBossIsUnlock, info);
 };
 
-export const daily = (code: string, ...between: Step[]): Step[] => [
+export const daily = (code: keyof AppEvents, ...between: Step[]): Step[] => [
   event(code),
   ...between,
   prompt('checkDailyRedTip'),

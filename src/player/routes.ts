@@ -1,17 +1,10 @@
 import { reach } from '../platform/core/classes';
-import { COMPONENTS, type Component, call, type Field } from './components';
+import { type Words, wordsOf } from '../platform/core/words';
+import { COMPONENTS, type Component, call, type Field, type Operation } from './components';
 import type { Player } from './Player';
 
-// The names in a text, for the compiler.
-type Words<T extends string, Found = never> = T extends `${infer Word} ${infer Rest}`
-  ? Words<Rest, Found | Word>
-  : Found | T;
-type Names<T extends string, Found = never> = T extends `${infer Line}\n${infer Rest}`
-  ? Names<Rest, Found | Words<Line>>
-  : Found | Words<T>;
-
 type Missing<F, T extends string> = F extends Field
-  ? Exclude<Names<T>, keyof Component<F> | ''>
+  ? Exclude<Words<T>, keyof Component<F>>
   : `there is no field ${F & string}`;
 
 /** A call that a written feature does not take is an error right here. */
@@ -213,131 +206,147 @@ const ROUTES = checked({
   _plot: 'onSyncPolt onFinishPlot',
 });
 
-type Receiver = Field | 'RedPrompt' | 'PlatformUtils';
-/** Without an operation the call's own name; without `args` all that the call carries. */
-type Step = readonly [to: Receiver, operation?: string, args?: (all: any[]) => any[]];
+type Pick = (all: any[]) => any[];
+
+/** To a feature, or to one of those that hear of much. Without an operation, under the call's own name. */
+type Step =
+  | { [F in Field]: readonly [to: F, operation?: Operation<F>, args?: Pick] }[Field]
+  | readonly [to: 'RedPrompt' | 'PlatformUtils', operation?: string, args?: Pick];
+
+/** The same once it is checked. */
+type AnyStep = readonly [to: Field | 'RedPrompt' | 'PlatformUtils', operation?: string, args?: Pick];
+type Relay = readonly [calls: string, steps: readonly AnyStep[]];
+
+/** Who takes a call under its own name. */
+type Taker<S> = S extends readonly [infer F extends Field, undefined?, Pick?] ? F : never;
+
+const relay = <const C extends string, const S extends readonly Step[]>(
+  calls: [Missing<Taker<S[number]>, C>] extends [never] ? C : { missing: Missing<Taker<S[number]>, C> },
+  steps: S,
+) => [calls, steps] as unknown as Relay;
 
 const none = () => [];
 const first = (count: number) => (all: any[]) => all.slice(0, count);
 
-const thenRed = (field: Field): Step[] => [[field], [field, 'triggerRedPoint', none]];
-const thenPrompt = (field: Field, operation?: string, args?: Step[2]): Step[] => [
-  [field],
-  ['RedPrompt', operation, args],
-];
+const thenRed = <F extends Field>(field: F) =>
+  [[field], [field, 'triggerRedPoint', none]] as unknown as readonly [readonly [F]];
+const thenPrompt = <F extends Field>(field: F, operation?: string, args?: Pick) =>
+  [[field], ['RedPrompt', operation, args]] as unknown as readonly [readonly [F]];
 
 /** Calls that go another way, or to several one after the other. */
-const RELAYS: readonly (readonly [calls: string, steps: readonly Step[]])[] = [
-  ['onAvatarUpGrade', [['avatarTrain', undefined, first(3)]]],
-  ['onAttUpClear', [['_godEquipController', undefined, first(4)]]],
-  ['onBloodyBattleLeaveTeam', [['_bloodyBattle', undefined, none]]],
-  ['onChallengePersonalSBoss', [['_outSideCon', 'onChallengeSBoss']]],
-  ['onDelNoticeMsg', [['_gmAnnounce', 'removeAnnouncement']]],
-  ['onUpVeinLv', [['_heroVein', undefined, ([ret, isNew, vein]) => [ret, Boolean(isNew), vein]]]],
+const RELAYS: readonly Relay[] = [
+  relay('onAvatarUpGrade', [['avatarTrain', undefined, first(3)]]),
+  relay('onAttUpClear', [['_godEquipController', undefined, first(4)]]),
+  relay('onBloodyBattleLeaveTeam', [['_bloodyBattle', undefined, none]]),
+  relay('onChallengePersonalSBoss', [['_outSideCon', 'onChallengeSBoss']]),
+  relay('onDelNoticeMsg', [['_gmAnnounce', 'removeAnnouncement']]),
+  relay('onUpVeinLv', [['_heroVein', undefined, ([ret, isNew, vein]: any[]) => [ret, Boolean(isNew), vein]]]),
   // What comes by id has no camp.
-  ['onSendMsgId', [['_chatController', undefined, all => [...all.slice(0, 6), 0, all[6]]]]],
+  relay('onSendMsgId', [['_chatController', undefined, (all: any[]) => [...all.slice(0, 6), 0, all[6]]]]),
 
-  ['onNotifyOnline', [['_party'], ['_fate'], ['_friendController']]],
-  [
-    'onNotifyLevel onNotifyAbility onNotifyName onNotifyIcon onNotifySex',
-    [['_party'], ['_friendController']],
-  ],
-  ['onLoadHeroEquips', [['_heroEquips'], ['_godEquipController', undefined, first(1)]]],
-  ['onHeroEquipsChange', [['_heroEquips'], ['_godEquipController']]],
+  relay('onNotifyOnline', [['_party'], ['_fate'], ['_friendController']]),
+  relay('onNotifyLevel onNotifyAbility onNotifyName onNotifyIcon onNotifySex', [
+    ['_party'],
+    ['_friendController'],
+  ]),
+  relay('onLoadHeroEquips', [['_heroEquips'], ['_godEquipController', undefined, first(1)]]),
+  relay('onHeroEquipsChange', [['_heroEquips'], ['_godEquipController']]),
 
   // Companions complete pictures.
-  ['onLoadPetInfo onPetActive', [['_petController'], ['_posterSuit', 'triggerRedPoint', none]]],
-  ['onLoadPeriInfo onPeriActive', [['_periController'], ['_posterSuit', 'triggerRedPoint', none]]],
-  ['onLoadSoldierInfo onSoldierActive', [['_soldierController'], ['_posterSuit', 'triggerRedPoint', none]]],
+  relay('onLoadPetInfo onPetActive', [['_petController'], ['_posterSuit', 'triggerRedPoint', none]]),
+  relay('onLoadPeriInfo onPeriActive', [['_periController'], ['_posterSuit', 'triggerRedPoint', none]]),
+  relay('onLoadSoldierInfo onSoldierActive', [
+    ['_soldierController'],
+    ['_posterSuit', 'triggerRedPoint', none],
+  ]),
 
-  [
+  relay(
     `onUpdatePartyActivityLevel onGetPartyDayActivityAward onCompletePartyTask onAddParty onDisbandParty
     onAddPartyOK onPartyExpLevel onApplyToParty onApplyToPartyDel onChangePartyJob onUpdatePartySkill`,
     thenRed('_party'),
-  ],
-  [
+  ),
+  relay(
     `onSendExpToAprentice onBuildUpGrade onGetBuildMateExps onAddBuildMateExp onSendBaiShiMsg onGetBaiShiMsg
     onGetReqShouTuList onReqShouTu onBeShouTu onAgreeShouTu onSyncMasterList onLeaveMaster onKickoutAprentice`,
     thenRed('_fate'),
-  ],
-  ['onLoadPosterSuit onActiveFragment', thenRed('_posterSuit')],
-  [
+  ),
+  relay('onLoadPosterSuit onActiveFragment', thenRed('_posterSuit')),
+  relay(
     `onGetPlatformVipPrivilege onReceivePlatformVipDailyGift onReceivePlatformVipLevelGift
     onPlatformVipBuy`,
     thenRed('_platformVip'),
-  ],
-  [
+  ),
+  relay(
     `onReceivePlanBTaskAward onReportPlanB onPassPlanB onSyncAchievementAwardList
     onReceiveAchievementTaskAward onReceiveAchievementReachAward onReceiveAchievementDailyAward`,
     thenRed('_plan'),
-  ],
-  [
+  ),
+  relay(
     'onLoadPartyPerBoss onChallengePartyPerBoss addPartyPerBossPass onMopPartyPerBoss',
     thenRed('_partyPerBoss'),
-  ],
-  [
-    'onSyncPlanBList onSyncAchievementList',
-    [['_plan'], ['_plan', 'refreshAllHero', none], ['_plan', 'triggerRedPoint', none]],
-  ],
-  ['onDelParty', [['_party'], ['RedPrompt'], ['_party', 'triggerRedPoint', none]]],
+  ),
+  relay('onSyncPlanBList onSyncAchievementList', [
+    ['_plan'],
+    ['_plan', 'refreshAllHero', none],
+    ['_plan', 'triggerRedPoint', none],
+  ]),
+  relay('onDelParty', [['_party'], ['RedPrompt'], ['_party', 'triggerRedPoint', none]]),
 
-  ['onPartyBossList onUpdatePartyBossState', thenPrompt('_partyBossManager')],
-  ['onLoadPartyReqList onLoadParty', thenPrompt('_party')],
-  ['onLoadItems onBuyItemGrids', thenPrompt('_items')],
-  ['onFighterMathInfo', thenPrompt('_fighterMathController')],
-  [
+  relay('onPartyBossList onUpdatePartyBossState', thenPrompt('_partyBossManager')),
+  relay('onLoadPartyReqList onLoadParty', thenPrompt('_party')),
+  relay('onLoadItems onBuyItemGrids', thenPrompt('_items')),
+  relay('onFighterMathInfo', thenPrompt('_fighterMathController')),
+  relay(
     `onBuyKingCount onKingEnd onReqKingAward onGetKingAward onChallengeKing onGetKingPointAward
     onGetKingRiseAward`,
     thenPrompt('_duelKingController'),
-  ],
-  [
+  ),
+  relay(
     `onSyncTimeLimitList onGetTimeLimitList onGetAccumulateInfo onClaimAccumulateReward
     onAccumulateStatusChanged onGetShowRankList onClaimRankReward onMakeWish makeWishResult onGetSignInList
     onTimeLimitSign`,
     thenPrompt('_timeLimit'),
-  ],
-  [
+  ),
+  relay(
     'onGetGradeEventInfo onClaimGradeEventReward onGradeEventStatusChanged',
     thenPrompt('_timeLimit', 'onTimeLimitAdvance', none),
-  ],
-  [
+  ),
+  relay(
     'onGetGradeAllInfo onClaimGradeAllReward onGradeAllStatusChanged',
     thenPrompt('_timeLimit', undefined, none),
-  ],
-  [
+  ),
+  relay(
     'onGetGroupBuyList onGroupBuyPersonNum onClaimGroupBuyReward onGroupBuyStatusChanged',
     thenPrompt('_timeLimit', 'onGroupBuyStatusChanged', first(3)),
-  ],
-  ['onGetExchangeShopList onExchangeShopBuy', thenPrompt('_timeLimit', 'onTImelimitExchange', none)],
-  [
+  ),
+  relay('onGetExchangeShopList onExchangeShopBuy', thenPrompt('_timeLimit', 'onTImelimitExchange', none)),
+  relay(
     'onSyncDailyTaskList onSyncDailyActiveAwards onSyncMonthActiveAwards',
     thenPrompt('_dailyTask', 'checkDailyRedTip', none),
-  ],
-  ['onShareInfo', thenPrompt('_gameShare', 'onTreasureChestShareInfo', none)],
-  ['onOpenShareBox', thenPrompt('_gameShare', 'onTreasureChestStatus', none)],
-  ['onOpenAddBox', thenPrompt('_gameShare', 'onTreasureChestAddBox', none)],
-  ['onLevelAward', thenPrompt('_gameShare', 'onTreasureChestLevelAward', none)],
-  ['onPostAward', thenPrompt('_gameShare', 'onTreasureChestPostAward', none)],
-  ['onGetInviteAward', thenPrompt('_gameShare', 'onTreasureChestReward', none)],
+  ),
+  relay('onShareInfo', thenPrompt('_gameShare', 'onTreasureChestShareInfo', none)),
+  relay('onOpenShareBox', thenPrompt('_gameShare', 'onTreasureChestStatus', none)),
+  relay('onOpenAddBox', thenPrompt('_gameShare', 'onTreasureChestAddBox', none)),
+  relay('onLevelAward', thenPrompt('_gameShare', 'onTreasureChestLevelAward', none)),
+  relay('onPostAward', thenPrompt('_gameShare', 'onTreasureChestPostAward', none)),
+  relay('onGetInviteAward', thenPrompt('_gameShare', 'onTreasureChestReward', none)),
 
-  ['onBuyGoods onPlatformGiftAward', [['PlatformUtils']]],
+  relay('onBuyGoods onPlatformGiftAward', [['PlatformUtils']]),
 ];
 
-const wordsOf = (text: string) => text.trim().split(/\s+/);
-
-const steps = new Map<string, readonly Step[]>([
+const steps = new Map<string, readonly AnyStep[]>([
   ...Object.entries(ROUTES).flatMap(([field, calls]) =>
-    wordsOf(calls).map((name): [string, Step[]] => [name, [[field as Field]]]),
+    wordsOf(calls).map((name): [string, AnyStep[]] => [name, [[field as Field]]]),
   ),
   ...RELAYS.flatMap(([calls, relay]) =>
-    wordsOf(calls).map((name): [string, readonly Step[]] => [name, relay]),
+    wordsOf(calls).map((name): [string, readonly AnyStep[]] => [name, relay]),
   ),
 ]);
 
 /** Each receiver hears of it, whatever became of the one before. A feature that is not written is passed over. */
 function deliver(player: Player, name: string, args: any[]): void {
   for (const [to, operation = name, pick] of steps.get(name)!) {
-    const receiver = to in COMPONENTS ? player[to as Field] : reach(to);
+    const receiver = to in COMPONENTS ? player[to as Field] : reach(to as 'RedPrompt');
     call(receiver, operation, pick ? pick(args) : args);
   }
 }

@@ -175,7 +175,7 @@ export class Room extends RoomWaves {
       const hero = this.heros.get(eid);
       if (hero && !hero.isDead) return hero;
     }
-    for (const kind of ['Avatar', 'Soldier', 'Goddess']) {
+    for (const kind of ['Avatar', 'Soldier', 'Goddess'] as const) {
       const hero = this.heroList.findLast((each: Hero) => !each.isDead && each.hold && isA(each, kind));
       if (hero) return hero;
     }

@@ -365,7 +365,8 @@ export class SceneManager {
         ['quality', 'id'],
         [DESCENDING | NUMERIC, NUMERIC],
       );
-      UI.in.openUI('BattleResultView', { sceneeid: sceneEid, sceneType, result, dropItems, params });
+      const told = { sceneeid: sceneEid, sceneType, result, dropItems, params: params ?? undefined };
+      UI.in.openUI('BattleResultView', told);
     }
     if (isVictory && GOES_ON.includes(sceneType)) room?.onBattleOver();
     reach('RedManager')?.onBattleOver(sceneType, result);

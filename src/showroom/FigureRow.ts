@@ -28,7 +28,7 @@ export class FigureRow extends ItemView<FigureRecord> {
   override update(): void {
     if (!this.isReady) return;
     this.nameTxt.text = this.data.label;
-    this.actionList.collection = this.data.actions as never;
+    this.actionList.collection = this.data.actions;
   }
 }
 
@@ -38,3 +38,9 @@ class ActionChip extends TextRenderer {
 
 classes.register('FigureRow', FigureRow);
 classes.register('ActionChip', ActionChip);
+declare module '../platform/core/classes' {
+  interface Classes {
+    FigureRow: typeof FigureRow;
+    ActionChip: typeof ActionChip;
+  }
+}

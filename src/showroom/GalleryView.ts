@@ -30,12 +30,12 @@ export class GalleryView extends UIView {
     super.addUI();
     this.addL(this.tabBar, 'change', this.update);
     this.addL(this.figureList, 'itemTap', event => this.show((event.data as ItemTap<FigureRecord>).item));
-    this.addL(this.searchBtn, 'tap', () => UI.in.openUI('SearchView'));
+    this.addL(this.searchBtn, 'tap', () => UI.in.openUI<string>('SearchView'));
   }
 
   override update(): void {
     const figures = FIGURES[this.tabBar.selectedItem as string];
-    this.figureList.collection = figures as never;
+    this.figureList.collection = figures;
     this.figureList.scrollV = 0;
     this.figureList.selectedIndex = 0;
     this.show(figures[0]);

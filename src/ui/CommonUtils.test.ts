@@ -75,7 +75,7 @@ test.each([
 
 test('few items take the room of many', () => {
   const list = new List();
-  list.collection = [1, 2] as never;
+  list.collection = [1, 2];
   CommonUtils.adjustListWH(list, 4, 10);
   const { columns, rows, gap } = list.layout as GridLayout;
   expect([columns, rows, gap]).toEqual([2, 1, 20]);
@@ -190,18 +190,18 @@ test('the player is drawn in layers that start together, and leaves nothing behi
   expect(play.mock.contexts).toEqual([weapon, fashion]);
 
   player.battlefashionId = 0;
-  App.dispatch('c340');
+  App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
   CommonUtils.renderPlayer(holder, 1, 2, 9, 4);
-  App.dispatch('c340');
+  App.dispatch<string>('c340');
   vi.advanceTimersByTime(100);
   expect(drawn()).toEqual(['plain_1', 'sword']);
 
   // A draw that still waits is no reason to leave the old figure.
   CommonUtils.renderPlayer(holder, 1, 2);
   CommonUtils.unrenderPlayer(holder);
-  App.dispatch('c340');
+  App.dispatch<string>('c340');
   vi.advanceTimersByTime(1000);
   expect([drawn(), holder.childCount]).toEqual([[], 0]);
   vi.restoreAllMocks();

@@ -161,6 +161,12 @@ export class GameStatic {
 }
 
 classes.register('com.GameStatic', GameStatic);
+declare module '../platform/core/App' {
+  interface AppEvents {
+    c132: undefined;
+    c353: undefined;
+  }
+}
 declare module '../platform/core/classes' {
   interface Classes {
     GameStatic: typeof GameStatic;

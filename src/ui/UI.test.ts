@@ -83,9 +83,9 @@ test('opening a member of a group closes the others, after it has been announced
 });
 
 test('of full windows only the last shows, and the one below returns', () => {
-  UI.in.openUI('FullA');
-  UI.in.openUI('FullB');
-  UI.in.openUI('Question');
+  UI.in.openUI<string>('FullA');
+  UI.in.openUI<string>('FullB');
+  UI.in.openUI<string>('Question');
   expect([UI.in.getUI('FullA')!.visible, UI.in.getUI('FullB')!.visible, UI.in.hasFullUI]).toEqual([
     false,
     true,

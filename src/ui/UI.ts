@@ -1,10 +1,11 @@
-import { App } from '../platform/core/App';
+import { App, type Named } from '../platform/core/App';
 import { classes, use } from '../platform/core/classes';
 import { prepareFrame } from '../platform/core/frame';
 import { guarded } from '../platform/core/log';
 import type { DisplayObject } from '../platform/engine/displayed';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
 import { UIViewBase } from '../platform/views/UIViewBase';
+import type { ParamsOf, WindowName } from './registration/views';
 import { UIClassVO } from './UIClassVO';
 
 /** What the manager needs of a window; nearly all are `UIViewBase`. */
@@ -94,7 +95,11 @@ export class UI {
   }
 
   /** The window exists and is on its layer when the call returns. */
-  openUI(name: string, params?: unknown, closeName?: string): void {
+  openUI<N extends string>(
+    name: Named<N, WindowName>,
+    params?: ParamsOf<N>,
+    closeName?: Named<N, WindowName>,
+  ): void {
     const record = UI.#uiMap.get(name);
     if (!record) return;
     const view = (record.view ??= new record.classFun());

@@ -8,8 +8,9 @@ import { GuideManager } from '../hud/plot/GuideManager';
 import { Plot } from '../hud/plot/Plot';
 import { middleOf, shown, tapAt } from '../hud/plot/testing';
 import { classes } from '../platform/core/classes';
-import { onPhase, runFrame } from '../platform/core/frame';
+import { onPhase } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
+import { pass } from '../platform/core/testing';
 import { type DisplayObject, isDisplayed } from '../platform/engine/displayed';
 import { screen } from '../platform/engine/screen';
 import { Tween } from '../platform/engine/tween/Tween';
@@ -30,13 +31,6 @@ const ORE = 101;
 const errors: unknown[] = [];
 
 /** In short frames, or the game would ask whether the device is too slow. */
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 20) {
-    await vi.advanceTimersByTimeAsync(20);
-    runFrame();
-  }
-}
-
 const WAYS: Record<string, () => unknown> = {
   'the console': () => classes.find('UI')!.in.openUI(WINDOW),
 

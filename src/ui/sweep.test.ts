@@ -1,8 +1,8 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
-import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
+import { pass } from '../platform/core/testing';
 import { Player } from '../player/Player';
 import { RegisterClass } from './registration/RegisterClass';
 import { UI } from './UI';
@@ -30,13 +30,6 @@ afterAll(() => {
 });
 
 /** Time that passes on the screen as well. */
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    runFrame();
-  }
-}
-
 /** Opens each window alone, looks at it for a while, and closes it. */
 async function sweep(given: Partial<typeof openings> = {}): Promise<Record<string, string[]>> {
   const faults: Record<string, string[]> = {};

@@ -41,9 +41,15 @@ export const followers = new Map<string, Visit[]>();
 export const pages = new Map<string, Page>();
 export const controls = new Set<string>();
 
-/** Answers what clients ask of a class and of those that build on it. Several areas may answer for one class. */
+/**
+ * Answers what clients ask of a class and of those that build on it. Several areas may answer for one class, and
+ * each call has one answer.
+ */
 export function answer<C extends ClassName>(className: C, handlers: Answers<C>): void {
-  answers.set(className, { ...answers.get(className), ...(handlers as Record<string, AnyAnswer>) });
+  const former = answers.get(className) ?? {};
+  const again = Object.keys(handlers).filter(name => Object.hasOwn(former, name));
+  if (again.length) throw new Error(`${className} has a second answer to ${again.join(', ')}`);
+  answers.set(className, { ...former, ...(handlers as Record<string, AnyAnswer>) });
 }
 
 /**
@@ -76,8 +82,17 @@ export function control(path: string, page: Page): void {
   controls.add(path);
 }
 
+const names = new Set<string>();
+
+/** The state of two areas under one name would be mixed. */
+function claim(name: string): void {
+  if (names.has(name)) throw new Error(`Something is kept under the name ${name} already`);
+  names.add(name);
+}
+
 /** Something to keep for each character. It is plain data, saved by itself. */
 export function keep<S extends object>(name: string, make: (of: Kept) => S): (of: Kept) => S {
+  claim(name);
   return of => kept(of.character.areas, name, () => make(of), of.world);
 }
 
@@ -92,6 +107,7 @@ export function keepForAll<S extends object>(
   name: string,
   make: (world: World) => S,
 ): (of: { readonly world: World }) => S {
+  claim(`all ${name}`);
   return ({ world }) => kept(world.areas, name, () => make(world), world);
 }
 
@@ -108,13 +124,24 @@ const complete = new WeakSet<object>();
 function kept<S extends object>(areas: Areas, name: string, make: () => S, world: World): S {
   // Whoever asks may be about to change it.
   world.save();
-  let found = (Object.hasOwn(areas, name) ? areas[name] : undefined) as S | undefined;
-  if (found && complete.has(found)) return found;
-  const made = make();
-  // What an older form of the area saved may lack what was added since.
-  if (!found || Array.isArray(found) !== Array.isArray(made)) found = made;
-  else if (!Array.isArray(made)) found = { ...made, ...found };
+  const saved = Object.hasOwn(areas, name) ? (areas[name] as S) : undefined;
+  if (saved && complete.has(saved)) return saved;
+  const found = saved ? completed(saved, make()) : make();
   areas[name] = found;
   complete.add(found);
   return found;
+}
+
+/**
+ * What an older form of an area saved may lack what was added since, at any depth: it gets what a new one begins
+ * with. Lists stay as they are, so whatever a player may lose belongs into one.
+ */
+function completed(saved: any, made: any): any {
+  if (!saved || !made || typeof saved !== 'object' || typeof made !== 'object') return saved;
+  if (Array.isArray(saved) !== Array.isArray(made)) return made;
+  if (Array.isArray(saved)) return saved;
+  for (const [key, value] of Object.entries(made)) {
+    saved[key] = Object.hasOwn(saved, key) ? completed(saved[key], value) : value;
+  }
+  return saved;
 }

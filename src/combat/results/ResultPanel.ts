@@ -29,9 +29,9 @@ export interface ResultParams {
   icon?: string | number;
   time?: number;
   star?: number;
-  firstItems?: any[];
+  firstItems?: readonly any[];
   exp?: number;
-  multiItems?: { type: number; items: any[] }[];
+  multiItems?: readonly { type: number; items: any[] }[];
   fairylandId?: number;
 }
 

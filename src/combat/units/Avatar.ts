@@ -178,7 +178,7 @@ export class Avatar extends Hero {
     this.tell('c143');
   }
 
-  private tell(code: string): void {
+  private tell(code: 'c143' | 'c144' | 'c145'): void {
     if (this.hold) App.dispatch(code, { rid: this.prid, eid: this.$eid });
   }
 

@@ -25,7 +25,7 @@ export class BattleHp1V1View extends BattleHpView {
       [right, this.rightNameTxt, this.rightPlayerList, this.rightPropImg],
     ] as const) {
       name.text = agent?.name ?? '';
-      list.collection = (agent?.getRoles(false) ?? []) as any;
+      list.collection = agent?.getRoles(false) ?? [];
       const type = agent ? elementOf(agent) : 0;
       element.visible = type > 0;
       if (type) this.updateImage(element, ConstD.getElementUrl(type));

@@ -14,8 +14,8 @@ export class BattleHp3V3View extends BattleHpView {
 
   protected override show(room: Room): void {
     const [left, right] = sidesOf(room, 'FRoom', 'ThreeRoom');
-    this.leftList.collection = room.getSideAgents(left) as any;
-    this.rightList.collection = room.getSideAgents(right) as any;
+    this.leftList.collection = room.getSideAgents(left);
+    this.rightList.collection = room.getSideAgents(right);
   }
 }
 

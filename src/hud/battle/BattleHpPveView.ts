@@ -14,7 +14,7 @@ export class BattleHpPveView extends BattleHpView {
 
   protected override show(room: Room): void {
     const agent = room.getAgentByRid(reach('Player')?.rid ?? 0) as RoomAgent | undefined;
-    this.pvePlayerList.collection = (agent?.getRoles(false) ?? []) as any;
+    this.pvePlayerList.collection = agent?.getRoles(false) ?? [];
   }
 }
 

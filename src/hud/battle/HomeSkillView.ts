@@ -64,7 +64,7 @@ export class HomeSkillView extends View {
     super.update();
     if (!this.isReady || !reach('SceneManager')?.room) return;
     const slots = Object.keys(SKILL_SLOTS).map(Number).filter(isSlotShown);
-    this.skillList.collection = slots as any;
+    this.skillList.collection = slots;
     this.updateAutoState();
   }
 

@@ -70,7 +70,7 @@ export class SkillActiveView extends View {
     this.#flash.show(this.unlockEffect, ConstD.getSkillEffectUrl('jsjn_z'), 'idle');
     const skills: any[] = avatar.skillList;
     const index = skills.indexOf(skill);
-    skillList.collection = skills as any;
+    skillList.collection = skills;
     const next = skills[index + 1];
     nextTxt.text = next ? Msg.getPHE('hero_skill_active_next', next.skillCfg.name) : '';
     Tween.on(skillItem).wait(LOOK).call(this.#fly, this, index);

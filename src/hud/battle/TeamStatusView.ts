@@ -24,7 +24,7 @@ export class TeamStatusView extends View {
   override update(): void {
     super.update();
     const room = reach('SceneManager')?.room;
-    if (this.isReady && isA(room, 'RRoom')) this.teamList.collection = room.agentList as any;
+    if (this.isReady && isA(room, 'RRoom')) this.teamList.collection = room.agentList;
   }
 }
 

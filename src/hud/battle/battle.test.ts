@@ -92,7 +92,7 @@ test('companions fight with a button each, and say why they do not', () => {
   expect([pet.used, prompts]).toEqual([1, ['fight_no_peri_up_battle']]);
 
   peri = unit(4);
-  App.dispatch('c211', { eid: 4 });
+  App.dispatch<string>('c211', { eid: 4 });
   wait(20);
   expect(items()[1].unlockGroup.visible).toBe(true);
 });
@@ -106,7 +106,7 @@ test('hits in a row: a count waits until the one before it has flashed in, and o
   expect(count()).toBe(0);
   for (const total of [5, 6, 7]) {
     combo.totalCount = total;
-    App.dispatch('c140');
+    App.dispatch('c140', { combo: combo as never });
     wait(20);
   }
   wait(70);
@@ -215,7 +215,7 @@ test('who else is in the city, by their scores', () => {
   const { hurtRankList } = show(new BattlePlayerListView());
   const names = () => [0, 1, 2].map(index => (hurtRankList.rendererAt(index) as any).playerNameText.text);
   expect(names()).toEqual(['3', '2', '1']);
-  App.dispatch('c306');
+  App.dispatch<string>('c306');
   expect(names()).toEqual(['2', '3', '1']);
   wait(5100);
   expect(asked).toBe(2);

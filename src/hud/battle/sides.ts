@@ -1,8 +1,11 @@
-import { reach } from '#platform/core/classes';
+import { type Reachable, reach } from '#platform/core/classes';
 import { isA } from '#scene/neighbours';
 
 /** Who stands on the left of the room and who on the right, by the numbers of their sides. */
-export function sidesOf(room: any, ...campRooms: readonly string[]): readonly [left: number, right: number] {
+export function sidesOf(
+  room: any,
+  ...campRooms: readonly Reachable[]
+): readonly [left: number, right: number] {
   return campRooms.some(name => isA(room, name)) ? [room.camp1side, room.camp2side] : [1, 2];
 }
 

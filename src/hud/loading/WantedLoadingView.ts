@@ -24,7 +24,7 @@ export class WantedLoadingView extends UIView implements LoadingView {
   override update(): void {
     super.update();
     const room = reach('SceneManager')?.room;
-    if (this.isReady && isA(room, 'RRoom')) this.itemList.collection = room.agentList as any;
+    if (this.isReady && isA(room, 'RRoom')) this.itemList.collection = room.agentList;
   }
 
   override command(): void {

@@ -1,6 +1,7 @@
 import type { RectLike } from '#data/PlotConstD';
 import type { PlotScript } from '#platform/core/PlotScript';
 import type { PointLike } from '#platform/core/Random';
+import type { Words } from '#platform/core/words';
 
 export type Callback = () => unknown;
 
@@ -37,7 +38,7 @@ export interface Pointing {
 }
 
 declare module '#platform/core/App' {
-  interface AppEvents {
+  interface AppEvents extends Record<Words<'c49 c52 c53 c54 c58 c59 c65 c67 c70 c72 c74 c179'>, undefined> {
     /** For the manager: play, skip, tell its state. */
     c50: { plotId: number; oldStyle?: boolean; taskState?: TaskState; callback?: Callback };
     c51: { plotId?: number };

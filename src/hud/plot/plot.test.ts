@@ -253,14 +253,14 @@ describe('steps', () => {
     [
       'a pet',
       { p_type: 9, p_value: 'pet' },
-      () => [stand('PetCon', { in: { petSysInfo: { isActivateAny: true } } }), App.dispatch('c190')],
+      () => [stand('PetCon', { in: { petSysInfo: { isActivateAny: true } } }), App.dispatch<string>('c190')],
     ],
   ])('wait for %s', (_, step, happen) => {
     control.visible = false;
     play([{ type: '403', p_cbname: 'act', ...step }]);
     raise('other');
     App.dispatch('c292', { data: 3 });
-    App.dispatch('c190');
+    App.dispatch<string>('c190');
     wait(100);
     expect(calls).toEqual([]);
     for (let twice = 0; twice < 2; twice++) {

@@ -32,7 +32,12 @@ test('payloads are checked where they are known', () => {
   App.dispatch('c75_63', '63');
   App.dispatch('c45');
   App.dispatch('c147');
-  App.dispatch(`c${100 + 1}`, { anything: 1 });
+  // @ts-expect-error nobody declares it
+  App.dispatch('c99999');
+  // @ts-expect-error nobody raises it
+  App.addL('c99999', () => undefined);
+  const sent: string = 'c101';
+  App.dispatch(sent, { anything: 1 });
 });
 
 test.each([

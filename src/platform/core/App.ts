@@ -1,6 +1,7 @@
 import { pageSetting } from './bridge';
 import { classes } from './classes';
 import { Listeners } from './Listeners';
+import type { Words } from './words';
 
 /** A value that changed. */
 export interface Change<T = number> {
@@ -71,9 +72,29 @@ export interface AppEvents {
   c686: any[];
   c687: { idx: number; dropItems: any[]; errcode: number };
   c714: number;
+  appPause: undefined;
+  appResume: undefined;
+  appResize: undefined;
   appUIShow: { className: string; params?: any };
   appUIHide: { className: string; params?: any };
 }
+
+/**
+ * Codes that are heard before the area that raises them is written. Whoever hears a further one adds a line in his
+ * own folder: `interface AwaitedEvents { c123: true }`.
+ */
+export interface AwaitedEvents
+  extends Record<
+    Words<`
+    c79 c80 c124 c159 c160 c161 c176 c190 c193 c194 c207 c211 c212 c220 c221 c224 c235 c236 c237
+    c256 c306 c332 c340 c360 c415 c416 c417 c420 c482 c601 c624 c677 c678 c682`>,
+    true
+  > {}
+
+export type EventCode = keyof AppEvents | keyof AwaitedEvents;
+
+/** One of the known names; what is only known at run time may be any text. */
+export type Named<N extends string, Known> = string extends N ? N : Known;
 
 type Data<C extends string> = C extends keyof AppEvents
   ? undefined extends AppEvents[C]
@@ -126,18 +147,22 @@ export class App {
   }
 
   /** Returns after every listener has run, in the order of adding. */
-  static dispatch<C extends string>(code: C, ...data: Data<C>): void {
+  static dispatch<C extends string>(code: Named<C, keyof AppEvents>, ...data: Data<C>): void {
     App.bus.get(code)?.emit(data);
   }
 
   /** The handler gets the event's data. A repeated add counts once. */
-  static addL<C extends string>(code: C, handler: DataHandler<C>, owner?: unknown): void {
+  static addL<C extends string>(code: Named<C, EventCode>, handler: DataHandler<C>, owner?: unknown): void {
     let listeners = App.bus.get(code);
     if (!listeners) App.bus.set(code, (listeners = new Listeners()));
     listeners.add(handler, owner);
   }
 
-  static removeL<C extends string>(code: C, handler: DataHandler<C>, owner?: unknown): void {
+  static removeL<C extends string>(
+    code: Named<C, EventCode>,
+    handler: DataHandler<C>,
+    owner?: unknown,
+  ): void {
     const listeners = App.bus.get(code);
     listeners?.remove(handler, owner);
     if (listeners?.size === 0) App.bus.delete(code);

@@ -4,6 +4,27 @@ import { GameLog } from './log';
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface Classes {}
 
+/**
+ * Names by which the game reaches classes that may not be written yet. The lists of components, windows and
+ * entities add theirs by declaration merging; here are those in no list.
+ */
+export interface Awaited {
+  ContinuousLoginInfo: true;
+  DebugStatic: true;
+  GodEquipSlotInfo: true;
+  ImperialExamState_Close: true;
+  RebirthSlotInfo: true;
+  RewardBoxInfo: true;
+  SoulSlotInfoVo: true;
+  SpiritSlotInfo: true;
+  SpiritSlotItem: true;
+  SpiritSoulInfo: true;
+  SpiritSpecialPropItem: true;
+  SpiritSysInfo: true;
+}
+
+export type Reachable = keyof Classes | keyof Awaited;
+
 export type AnyClass = abstract new (...args: any[]) => any;
 
 /** What `use` hands out: the one living object of a class that keeps one, else the class with its statics. */
@@ -89,6 +110,6 @@ export function use<K extends keyof Classes>(name: K): Served<Classes[K]> | unde
 }
 
 /** As `use`, also for classes that nobody has written yet: their calls are checked from the day they exist. */
-export const reach = use as <K extends string>(
+export const reach = use as <K extends Reachable>(
   name: K,
 ) => K extends keyof Classes ? ReturnType<typeof use<K>> : any;

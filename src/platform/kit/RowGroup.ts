@@ -1,4 +1,4 @@
-import { type AnyClass, classes } from '../core/classes';
+import { type AnyClass, classes, type Reachable } from '../core/classes';
 import { GameLog } from '../core/log';
 import { Group } from './Group';
 import { ItemRenderer } from './ItemRenderer';
@@ -20,10 +20,10 @@ export class RowGroup extends Group {
   /** Read by renderers through their parent. */
   params: any = undefined;
   /** A class for each record, where they differ. */
-  rendererFor: ((record: any) => RendererClass | string | undefined) | undefined = undefined;
+  rendererFor: ((record: any) => RendererClass | Reachable | undefined) | undefined = undefined;
   #inSightOnly = true;
   #records: ListCollection | undefined = undefined;
-  #rendererClass: RendererClass | string = 'TextRenderer';
+  #rendererClass: RendererClass | Reachable = 'TextRenderer';
   readonly #shown = new Map<number, ItemRenderer>();
   readonly #idle = new Map<RendererClass, ItemRenderer[]>();
   readonly #stale = new Set<number>();
@@ -53,10 +53,10 @@ export class RowGroup extends Group {
     this.onCollection({ kind: 'all', index: -1 });
   }
 
-  get itemRenderer(): RendererClass | string {
+  get itemRenderer(): RendererClass | Reachable {
     return this.#rendererClass;
   }
-  set itemRenderer(value: RendererClass | string) {
+  set itemRenderer(value: RendererClass | Reachable) {
     if (value === this.#rendererClass) return;
     this.#rendererClass = value;
     this.#typical = undefined;

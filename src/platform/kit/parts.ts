@@ -8,7 +8,15 @@ import type { Label } from './Label';
 import type { List } from './List';
 import type { ProgressBar } from './ProgressBar';
 import type { Scroller } from './Scroller';
-import { type BoxSpec, type LayoutSpec, type PartSpec, type PartSpecs, part, row } from './skin';
+import {
+  type BoxSpec,
+  type LayoutSpec,
+  type PartSpec,
+  type PartSpecs,
+  part,
+  row,
+  type Settings,
+} from './skin';
 import type { FrameName, TextName } from './style';
 import type { TabBar } from './TabBar';
 
@@ -39,15 +47,15 @@ export function frame(name: FrameName, props: Partial<Image> = {}): PartSpec<Ima
   return part('Image', { frame: name, ...props });
 }
 
-export function list(props: Partial<List> = {}): PartSpec<List> {
+export function list(props: Settings<List> = {}): PartSpec<List> {
   return part('List', props);
 }
 
 export function tabs(
   records: readonly (string | { readonly label: string; readonly [field: string]: unknown })[],
-  props: Partial<TabBar> = {},
+  props: Settings<TabBar> = {},
 ): PartSpec<TabBar> {
-  return part('TabBar', { collection: records as never, ...props });
+  return part('TabBar', { collection: records, ...props });
 }
 
 export function bar(style: FrameName = 'barJade', props: Partial<ProgressBar> = {}): PartSpec<ProgressBar> {

@@ -108,6 +108,11 @@ export function skinNames(): string[] {
 
 type Registered<K> = K extends keyof Classes ? InstanceType<Extract<Classes[K], AnyClass>> : never;
 
+/** What a skin may set on a part. Lists take plain records. */
+export type Settings<T> = T extends { collection?: unknown }
+  ? Partial<Omit<T, 'collection'>> & { collection?: readonly any[] }
+  : Partial<T>;
+
 /**
  * A registered class as a part, the game's own ones included: `part('ComBattleHeadItem', { infoId: 3 })`.
  *
@@ -116,7 +121,7 @@ type Registered<K> = K extends keyof Classes ? InstanceType<Extract<Classes[K], 
  */
 export function part<K extends string>(
   type: K & keyof Classes,
-  props?: Registered<K> extends infer T ? Partial<T> : never,
+  props?: Registered<K> extends infer T ? Settings<T> : never,
 ): PartSpec<Registered<K>> {
   return { type, props: (props ?? {}) as Record<string, unknown> };
 }

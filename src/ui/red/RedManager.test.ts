@@ -396,7 +396,7 @@ test('the arrows of a list point to what is red out of sight', () => {
   Object.assign(scroller, { width: 250, height: 50, viewport: list });
   stage.addChild(scroller);
   const records = [false, true, false, true, false].map(isRed => ({ isRed, showRedTip: () => isRed }));
-  list.collection = records as never;
+  list.collection = records;
   vi.spyOn(list, 'contentWidth', 'get').mockReturnValue(500);
   const shown = () => {
     runFrame();
@@ -411,8 +411,8 @@ test('the arrows of a list point to what is red out of sight', () => {
   records[4].isRed = true;
   light(11);
   expect(shown()).toEqual([true, true]);
-  list.collection = [] as never;
-  list.collection = [{ isRed: false }] as never;
+  list.collection = [];
+  list.collection = [{ isRed: false }];
   vi.spyOn(list, 'contentWidth', 'get').mockReturnValue(100);
   list.scrollH = 0;
   expect(shown()).toEqual([false, false]);

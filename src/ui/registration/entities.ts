@@ -1,3 +1,5 @@
+import { type Words, wordsOf } from '#platform/core/words';
+
 /** Classes that the server, or a local room, creates by name. */
 const NAMES = {
   player: 'Player',
@@ -12,13 +14,12 @@ const NAMES = {
     PKRoom BloodyBattleRoom TroubledBattleGroundRoom PartyDungeonRoom MarryDungeonRoom RNpcRoom ThreeRoom
     KingHonorRoom SeekHelpRoom UndertownRoom BossBefailRoom OfferRewardRoom LinkBossRoom SBossRoom CrossBossRoom`,
   combat: 'Bullet Role Pet Peri Stoic Spirit Hero Monster Avatar Soldier Goddess',
-};
+} as const;
+
+declare module '#platform/core/classes' {
+  interface Awaited extends Record<Words<(typeof NAMES)[keyof typeof NAMES]>, true> {}
+}
 
 export const ENTITIES: readonly { readonly area: string; readonly name: string }[] = Object.entries(
   NAMES,
-).flatMap(([area, names]) =>
-  names
-    .trim()
-    .split(/\s+/)
-    .map(name => ({ area, name })),
-);
+).flatMap(([area, names]) => wordsOf(names).map(name => ({ area, name })));

@@ -1,3 +1,6 @@
+import type { Classes } from '#platform/core/classes';
+import { type Words, wordsOf } from '#platform/core/words';
+
 /** Every window of the game, by the area that makes it. Code, tables, links, tips and guides open them by these names. */
 const NAMES = {
   ui: `
@@ -94,14 +97,32 @@ const NAMES = {
     SlotMachineResultTips WishDrawView WishDrawChooseView WishDrawLogView HillPaintView`,
 } as const;
 
+/** Windows by the names that open them. */
+export type WindowName = Words<(typeof NAMES)[keyof typeof NAMES]>;
+
+declare module '#platform/core/classes' {
+  interface Awaited extends Record<WindowName, true> {}
+}
+
 /** Windows whose class has another name. */
-const CLASSES: Readonly<Record<string, string>> = {
+const CLASSES = {
   TalismanLockTipView: 'TalismanLockTipsView',
   TalismanItemTipView: 'TalismanItemTip',
   RankingInterfaceBottomView: 'RankingInterfaceView',
   FUNC_PRE_VIEW: 'FuncPreView',
   FCM_REWARD_VIEW: 'FcmRewardView',
-};
+} as const satisfies { [name in WindowName]?: string };
+
+/** What a window takes when it opens; where nobody has written it yet, anything. */
+export type ParamsOf<N> = (N extends keyof typeof CLASSES ? (typeof CLASSES)[N] : N) extends infer C
+  ? C extends keyof Classes
+    ? Classes[C] extends new (
+        ...args: any[]
+      ) => { params: infer P }
+      ? P
+      : unknown
+    : unknown
+  : never;
 
 /** Resource groups that stay loaded while the window is open. */
 const RESOURCES: Readonly<Record<string, readonly string[]>> = {
@@ -130,8 +151,10 @@ export interface ViewRow {
 }
 
 export const VIEWS: readonly ViewRow[] = Object.entries(NAMES).flatMap(([area, names]) =>
-  names
-    .trim()
-    .split(/\s+/)
-    .map(name => ({ area, name, className: CLASSES[name] ?? name, resources: RESOURCES[name] })),
+  wordsOf(names).map(name => ({
+    area,
+    name,
+    className: (CLASSES as Readonly<Record<string, string>>)[name] ?? name,
+    resources: RESOURCES[name],
+  })),
 );

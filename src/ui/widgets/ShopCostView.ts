@@ -119,7 +119,7 @@ export class ShopCostView extends View {
     this.itemList.collection = this.#entries.map(entry => ({
       ...entry,
       showNum: entry.showNum * this.#count,
-    })) as never;
+    }));
   }
 }
 

@@ -5,8 +5,8 @@ import { stand } from '#data/testing';
 import { EquipInfo } from '#features/equipment/worn/EquipInfo';
 import { Prompt } from '#framework/prompts/Prompt';
 import { reach } from '#platform/core/classes';
-import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
 import { LayerManager } from '#platform/views/LayerManager';
 import type { BagItems } from '#player/bag/BagItems';
 import { Player } from '#player/Player';
@@ -26,13 +26,6 @@ const CASKET = 412;
 let bag: BagItems;
 let asked: unknown[][];
 let errors: unknown[];
-
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    runFrame();
-  }
-}
 
 const { write } = GameLog;
 beforeAll(async () => {

@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { onPhase, runFrame } from '#platform/core/frame';
+import { onPhase } from '#platform/core/frame';
+import { pass } from '#platform/core/testing';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Player } from '#player/Player';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
@@ -8,13 +9,6 @@ import { UI } from '#ui/UI';
 import type { StageMapView } from './StageMapView';
 
 // The client and its server in one process. The player has beaten the first chapter's lord, and is far ahead in levels.
-
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    runFrame();
-  }
-}
 
 async function tapChapter(id: number, ms: number): Promise<void> {
   UI.in.openUI('StageMapView');

@@ -43,7 +43,7 @@ export class StageMapView extends DialogView {
     if (!this.isReady || !con) return;
     super.update();
     this.updateImage(this.landImg, ConstD.getCommonImg('stage_map_land', true));
-    this.chapterList.collection = con.viewGetList() as never;
+    this.chapterList.collection = con.viewGetList();
     // A story shows the map to point at where the player's own way begins.
     const isStory = isA(room(), 'PlotRoom');
     const goesOn = !isStory && con.canEnter();

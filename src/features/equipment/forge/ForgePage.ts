@@ -89,7 +89,7 @@ export class ForgePage extends StackViewBase {
     const equips = use('HeroEquips');
     if (!this.isReady || !equips) return;
     super.update();
-    this.equipList.collection = equips.getEquipLevelInfos() as never;
+    this.equipList.collection = equips.getEquipLevelInfos();
     this.refresh();
   }
 

@@ -122,7 +122,7 @@ export class CameoView extends ForgePage {
       style: JEWEL,
       slotId,
       index,
-    })) as never;
+    }));
   }
 }
 

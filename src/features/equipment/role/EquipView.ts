@@ -99,7 +99,7 @@ export class EquipView extends StackViewBase {
       UI.in.openUI(className, params);
     });
     const entries = ENTRIES.filter(({ funcId }) => isShown(funcId));
-    this.tweenListView.itemList.collection = entries as never;
+    this.tweenListView.itemList.collection = entries;
     this.tweenListView.visible = this.tweenListView.inLayout = entries.length > 0;
   }
 
@@ -107,7 +107,7 @@ export class EquipView extends StackViewBase {
     if (!this.isReady) return;
     super.update();
     this.updateImage(this.roleBg, ConstD.getRoleBg('role_equip_bg'));
-    this.normalEquipList.collection = use('HeroEquips')?.getNormalEquipInfos() as never;
+    this.normalEquipList.collection = use('HeroEquips')?.getNormalEquipInfos();
     this.#showHero();
     this.#showLevel();
     this.#showSpirit();

@@ -30,9 +30,9 @@ export class HeroInfoTipsView extends UIView<Params> {
     this.currentState = secondAtt ? '1' : '2';
     this.panelBottomView.title = title;
     this.heroTxt.text = firstTitle;
-    this.itemList1.collection = PropUtils.addListDataStyle(firstAtt, STYLE) as never;
+    this.itemList1.collection = PropUtils.addListDataStyle(firstAtt, STYLE);
     this.allHeroTxt.text = secondTitle;
-    this.itemList2.collection = PropUtils.addListDataStyle(secondAtt, STYLE) as never;
+    this.itemList2.collection = PropUtils.addListDataStyle(secondAtt, STYLE);
   }
 }
 

@@ -39,7 +39,7 @@ export class HeroSkillShowView extends DialogView {
     this.lvTxt.text = avatar.grade;
     this.skillList.collection = avatar.skillList;
     CommonUtils.renderPlayer(this.effect, 0.8);
-    this.propList.collection = PropUtils.addListDataStyle(avatar.curAtt, STYLE) as never;
+    this.propList.collection = PropUtils.addListDataStyle(avatar.curAtt, STYLE);
     this.#explain();
   }
 

@@ -17,7 +17,7 @@ export class RoleAttView extends DialogView {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.attList.collection = use('Player')?.props.getDisplayProps() as never;
+    this.attList.collection = use('Player')?.props.getDisplayProps();
   }
 }
 

@@ -2,8 +2,8 @@ import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vi
 import { useMessages } from '#data/testing';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
-import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
 import type { Label } from '#platform/kit/Label';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
@@ -16,13 +16,6 @@ import type { HeroEquips } from './HeroEquips';
 
 let equips: HeroEquips;
 let errors: unknown[];
-
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    runFrame();
-  }
-}
 
 async function open(name: string, params?: unknown): Promise<any> {
   UI.in.openUI(name, params);

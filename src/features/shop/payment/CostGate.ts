@@ -71,7 +71,7 @@ const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getC
 /** Why the first way of paying is closed, and where there is more of what it lacks. */
 interface Shortage {
   text?: string;
-  target?: { readonly item: object | undefined; readonly num: number; readonly fromId: number };
+  target?: { readonly item: ItemLike | undefined; readonly num: number; readonly fromId: number };
   money?: RealCost;
 }
 

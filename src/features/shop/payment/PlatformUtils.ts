@@ -231,6 +231,12 @@ function orderOf(wid: number, txid: string, userdata: string, serverid: number, 
 }
 
 classes.register('com.PlatformUtils', PlatformUtils);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The player shares. */
+    c98: undefined;
+  }
+}
 declare module '#platform/core/classes' {
   interface Classes {
     PlatformUtils: typeof PlatformUtils;

@@ -169,7 +169,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     const { tabBar } = this;
     const chosen = tabBar.selectedItem;
     const tabs = TABS.filter(({ tFuncId }) => PAGES[tFuncId](this.#other));
-    tabBar.collection = tabs as never;
+    tabBar.collection = tabs;
     tabBar.selectedIndex = Math.max(0, tabs.indexOf(chosen));
     show(tabBar, tabs.length > 1);
     this.#showPage();
@@ -181,11 +181,11 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     const { equipList } = this;
     const { slots, companion } = page;
     // No renderer may meet the records of another.
-    equipList.collection = [] as never;
+    equipList.collection = [];
     if (slots) {
       equipList.itemRenderer = slots.renderer;
       equipList.itemRendererSkinName = slots.skin;
-      equipList.collection = slots.records as never;
+      equipList.collection = slots.records;
     }
     this.infoGroup.visible = !!companion;
     if (companion) this.#showCompanion(companion);

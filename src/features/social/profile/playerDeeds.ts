@@ -1,8 +1,9 @@
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
-import { reach, use } from '#platform/core/classes';
+import { type Reachable, reach, use } from '#platform/core/classes';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
+import type { WindowName } from '#ui/registration/views';
 import { UI } from '#ui/UI';
 
 /** What a button does now. Nothing where that can't be done: the button is then left out. */
@@ -11,13 +12,13 @@ type Offer = (other: PlayerStruct | undefined) => (() => unknown) | false | unde
 const MONTH_CARD_TAB = 0;
 
 const opens =
-  (name: string, params?: unknown): Offer =>
+  (name: WindowName, params?: unknown): Offer =>
   () =>
     UI.getClassVO(name) && (() => UI.in.openUI(name, params));
 
 /** What is done to another player, by the component of that name. */
 const through =
-  (name: string, deed: (component: any, other: PlayerStruct) => unknown): Offer =>
+  (name: Reachable, deed: (component: any, other: PlayerStruct) => unknown): Offer =>
   other => {
     const component = reach(name);
     return other && component && (() => deed(component, other));

@@ -1,11 +1,15 @@
-import { reach, use } from '#platform/core/classes';
+import { type Reachable, reach, use } from '#platform/core/classes';
 import { Item } from '#player/items/index';
 import { OthersEquipInfo } from '#player/profiles/OthersEquipInfo';
 import type { PlayerStruct } from '#player/profiles/PlayerStruct';
 
 /** What a tab of a player's window shows. */
 export interface Page {
-  readonly slots?: { readonly records: readonly unknown[]; readonly renderer: string; readonly skin: string };
+  readonly slots?: {
+    readonly records: readonly unknown[];
+    readonly renderer: Reachable;
+    readonly skin: string;
+  };
   readonly companion?: Companion;
   /** The player himself. Zeros stand for the one at this device. */
   readonly hero?: readonly [avatarId: number, weaponId: number, fashionId: number];
@@ -27,7 +31,7 @@ const SLOTS = 8;
 const SPIRIT = 90_100;
 
 const equipment: Reader = other => {
-  const look = { renderer: 'EquipItemBase', skin: 'EquipItemSkin4' };
+  const look = { renderer: 'EquipItemBase', skin: 'EquipItemSkin4' } as const;
   if (!other) {
     return { slots: { ...look, records: use('HeroEquips')?.getNormalEquipInfos() ?? [] }, hero: [0, 0, 0] };
   }
@@ -73,7 +77,11 @@ const spirit: Reader = other => {
     ? spiritOf(other)
     : use('NewFunction')?.isOpen(SPIRIT) && reach('SpiritCon')?.sysInfo.defaultInfo;
   if (!record) return undefined;
-  const slots = { records: record.slotInfoArr, renderer: 'SpiritSlotItem', skin: 'SpiritSlotItemSkin2' };
+  const slots = {
+    records: record.slotInfoArr,
+    renderer: 'SpiritSlotItem',
+    skin: 'SpiritSlotItemSkin2',
+  } as const;
   if (!record.isBattle) return { slots, effect: record.deformatRes };
   const res = record.getExteriorDataById(record.selectedExteriorId)?.dragonBones ?? record.effectRes;
   return { slots, figure: { res, action: record.effectActionName } };

@@ -3,8 +3,8 @@ import { stand } from '#data/testing';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { use } from '#platform/core/classes';
-import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { enterGame, leaveGame, setStage, tapOn } from '#sandbox/wholeGame';
 import { RegisterClass } from '#ui/registration/RegisterClass';
@@ -17,13 +17,6 @@ import { DEEDS, type DeedName } from './playerDeeds';
 
 const INFO = 'PlayerInfoWindowView';
 const errors: unknown[] = [];
-
-async function pass(ms: number): Promise<void> {
-  for (let time = 0; time < ms; time += 100) {
-    await vi.advanceTimersByTimeAsync(100);
-    runFrame();
-  }
-}
 
 const info = () => UI.in.getUI<PlayerInfoWindowView>(INFO)!;
 const buttons = () =>
@@ -141,7 +134,7 @@ test('with friends in the game he can be followed, and talked to once that is al
   await hearOf(7, 30);
   tapOn(info().followBtn);
   friends.isInFollow.mockReturnValue(true);
-  App.dispatch('c159');
+  App.dispatch<string>('c159');
   expect(info().followBtn.label).toBe(Msg.getContent('friend_cancel_follow_btn'));
   tapOn(info().followBtn);
   expect([friends.following.mock.calls, friends.unfollow.mock.calls]).toEqual([[['侠客7']], [[7]]]);

@@ -12,6 +12,11 @@ import { Condition, Type } from './tables';
 
 declare module '#platform/core/App' {
   interface AppEvents {
+    /** The whole list, any change of it, an answer to a report, a failure. */
+    c288: undefined;
+    c290: undefined;
+    c296: undefined;
+    c297: undefined;
     /** One task has changed. */
     c289: { data: TaskInfo };
     /** Handed in, conditions met, handed in and kept, failed. */

@@ -51,7 +51,7 @@ export class GetRewardView extends DialogView<Reward> {
     if (!items?.length) return;
     this.#itemIds = items.map(({ id }) => id);
     this.itemList.layout = new GridLayout({ ...GRID, columns: Math.min(COLUMNS, items.length) });
-    this.itemList.collection = items as never;
+    this.itemList.collection = items;
     this.itemList.scrollH = 0;
   }
 
@@ -80,7 +80,7 @@ export class FuncGetItemsWindow extends DialogView<readonly ItemLike[]> {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.itemList.collection = (this.params ?? []) as never;
+    this.itemList.collection = this.params ?? [];
   }
 }
 

@@ -4,7 +4,7 @@ import { UIName } from '#data/UIName';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import { addTick, onPhase, runFrame } from '#platform/core/frame';
+import { addTick, onPhase } from '#platform/core/frame';
 import { GameService } from '#platform/core/remote/GameService';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Stage } from '#platform/engine/Stage';
@@ -21,6 +21,7 @@ import { GMAnnounce } from './GMAnnounce';
 import { SystemAlertManager } from './SystemAlertManager';
 import * as skins from './skins';
 import '#ui/inline/bareViews';
+import { pass } from '#platform/core/testing';
 
 let stage: Stage;
 const shown = (name: string): any[] => {
@@ -33,13 +34,6 @@ const shown = (name: string): any[] => {
   search(stage);
   return found;
 };
-
-async function pass(ms: number, frame = 20): Promise<void> {
-  for (let time = 0; time < ms; time += frame) {
-    await vi.advanceTimersByTimeAsync(frame);
-    runFrame();
-  }
-}
 
 beforeAll(() => {
   vi.useFakeTimers();

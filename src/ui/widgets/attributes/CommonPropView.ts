@@ -30,7 +30,7 @@ export class CommonPropView extends DialogView<CommonPropParams> {
     this.currentState = desc ? '1' : '2';
     this.panelBottomView.title = title || Msg.getContent('soldier_prop_window_title');
     this.descTxt.runs = StringUtils.textToRichText(desc ?? '');
-    this.propList.collection = PropUtils.addListDataStyle(propArr, STYLE) as never;
+    this.propList.collection = PropUtils.addListDataStyle(propArr, STYLE);
   }
 }
 

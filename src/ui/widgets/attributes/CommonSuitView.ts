@@ -63,7 +63,7 @@ export class CommonSuitView extends DialogView<number | string> {
       const inactive = this[`${side}NotActiveImg`];
       if (name) name.text = info.curName;
       if (condition) condition.runs = StringUtils.textToRichText(info.curConditionDesc);
-      if (attributes) attributes.collection = PropUtils.addListDataStyle(info.curAtts, style) as never;
+      if (attributes) attributes.collection = PropUtils.addListDataStyle(info.curAtts, style);
       if (active) active.visible = info.isActive;
       if (inactive) inactive.visible = !info.isActive;
     }

@@ -51,7 +51,7 @@ export class ItemEquipUpStarItem extends ItemView<SuitRow> {
     const isActive = suitInfo.curIndex >= level && isShownWorn;
     const color = isActive ? LIT_BUFF : GREY;
     const lines = PropUtils.addListDataStyle(info?.curAtts, isActive ? LIT_STYLE : GREY_STYLE);
-    this.suitPropList.collection = lines as never;
+    this.suitPropList.collection = lines;
     this.buffName.textColor = color;
     this.buffDesc.runs = updateTxtColor(
       StringUtils.textToRichText(info?.buffDesc || info?.skillDesc || ''),

@@ -24,9 +24,7 @@ export class WarehouseViewBase extends DialogView {
     if (!this.isReady) return;
     super.update();
     if (!this.itemList) return;
-    this.itemList.collection = this.getItems().flatMap(
-      ({ id, num }) => Item.getItemObject(0, id, num) ?? [],
-    ) as never;
+    this.itemList.collection = this.getItems().flatMap(({ id, num }) => Item.getItemObject(0, id, num) ?? []);
   }
 
   protected getItems(): readonly { readonly id: number; readonly num: number }[] {

@@ -49,7 +49,7 @@ function show(items: readonly Item[], style?: unknown): List {
   list.itemRenderer = 'SingleItemView';
   list.params = style;
   list.width = list.height = 500;
-  list.collection = new ListCollection(items) as never;
+  list.collection = new ListCollection(items);
   stage.addChild(list);
   runFrame();
   return list;

@@ -23,7 +23,7 @@ export interface MarketGoods {
 
 interface Wanted {
   /** What is offered, or an item that may be on offer as `marketId`. */
-  readonly item: MarketGoods | ItemLike;
+  readonly item?: MarketGoods | ItemLike;
   readonly marketId?: number;
   readonly num?: number;
   /** Goes with the purchase. */
@@ -94,7 +94,7 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     const hasSources = !!this.#item?.gainSource.length;
     this.currentState = this.#goods ? (hasSources ? '1' : '2') : '3';
     this.goodsItem.data = this.#item;
-    this.getWayList.collection = sources as never;
+    this.getWayList.collection = sources;
     this.#showPrice();
   }
 

@@ -76,7 +76,7 @@ export class ItemBoxDropTip extends BaseTip {
     super.update();
     const [group = 0] = this.#box.itemCfg?.misc ?? [];
     this.#rows = DropGroupUtils.getAllDropItems(group);
-    this.itemList.collection = this.#rows as never;
+    this.itemList.collection = this.#rows;
     this.updateImage(this.openBtn.iconImg, ConstD.getItemIcon(this.#box.icon));
     this.updateBoxNum();
     this.updateLog();

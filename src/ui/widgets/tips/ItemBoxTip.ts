@@ -38,7 +38,7 @@ export class ItemBoxTip extends ItemUseTip {
 
   updateBoxItemList(): void {
     const [group = 0] = this.item?.itemCfg?.misc ?? [];
-    this.itemList.collection = DropGroupUtils.getAllDropItems(group) as never;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(group);
   }
 }
 

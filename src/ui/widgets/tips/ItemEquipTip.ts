@@ -157,7 +157,7 @@ export class ItemEquipTip extends BaseTip {
 
   #showGroups(shown: ShownEquip): void {
     this.powerNumView.text = shown.ability;
-    this.propGrpList.collection = equipGroups(shown, KINDS[shown.equip.subType]?.[1] ?? []) as never;
+    this.propGrpList.collection = equipGroups(shown, KINDS[shown.equip.subType]?.[1] ?? []);
   }
 
   updateFuncIcon(): void {
@@ -166,7 +166,7 @@ export class ItemEquipTip extends BaseTip {
       .flatMap(id => Data.getItem('ResSourceData', id) ?? [])
       .filter(({ functionId, cycle }) => functionId && (!cycle?.length || cycle.some(isFound)));
     show(this.funcIconList, rows.length > 0);
-    this.funcIconList.collection = rows as never;
+    this.funcIconList.collection = rows;
   }
 
   #showStars({ equip, isWorn }: ShownEquip): void {

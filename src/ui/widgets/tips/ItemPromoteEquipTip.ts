@@ -26,10 +26,10 @@ export class ItemPromoteEquipTip extends BaseTip {
     this.typeTxt.text = equip.desc;
     const parts = Msg.getContent('promote_equip_part_name_arr').split(',');
     this.equipPartTxt.text = parts[(equip.equipPart - FIRST_PART) % 4] ?? '';
-    this.basePropList.collection = PropUtils.addListDataStyle(equip.getBaseAtts(), STYLE) as never;
+    this.basePropList.collection = PropUtils.addListDataStyle(equip.getBaseAtts(), STYLE);
     const special = PropUtils.addListDataStyle(equip.getRandomAtts(), STYLE);
     show(this.specialTitle, special.length > 0);
-    this.specialPropList.collection = special as never;
+    this.specialPropList.collection = special;
   }
 }
 

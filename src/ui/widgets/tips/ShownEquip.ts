@@ -1,5 +1,4 @@
-import type { Classes } from '#platform/core/classes';
-import { reach } from '#platform/core/classes';
+import { type Classes, type Reachable, reach } from '#platform/core/classes';
 import { isA } from '../isA';
 
 export type Equip = InstanceType<Classes['Equip']>;
@@ -9,7 +8,7 @@ type Place = 'worn' | 'god' | 'rebirth' | 'bag' | 'others' | 'spirit' | 'soul';
 
 /** By the class of the record; the first that fits. */
 const PLACES: readonly (readonly [
-  name: string,
+  name: Reachable,
   place: Place,
   piece: (record: any, options: any) => Equip,
 ])[] = [

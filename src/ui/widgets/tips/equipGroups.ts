@@ -1,8 +1,7 @@
 import { GradeUtils } from '#data/GradeUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import type { Classes } from '#platform/core/classes';
-import { reach } from '#platform/core/classes';
+import { type Classes, type Reachable, reach } from '#platform/core/classes';
 import { PropGrpInfo } from '../attributes/PropGrpInfo';
 import type { PropRecord } from '../attributes/PropItemBase';
 import type { ShownEquip } from './ShownEquip';
@@ -16,7 +15,7 @@ interface Group {
   /** Of `PropStyleFormAndStroke`. Lines with a renderer of their own have none. */
   readonly style?: number;
   readonly extra?: Readonly<Record<string, unknown>>;
-  readonly renderer?: string;
+  readonly renderer?: Reachable;
   readonly lineSkin?: string;
   readonly skin?: string;
   readonly params?: PropGrpInfo['params'];

@@ -39,7 +39,7 @@ export class CommonRewardPreView extends DialogView<{
     this.itemList.collection = [
       ...all(itemId).flatMap(id => getCostItem(id) ?? []),
       ...all(dropId).flatMap(id => DropGroupUtils.getAllDropItems(id)),
-    ] as never;
+    ];
   }
 }
 
@@ -74,7 +74,7 @@ export class RewardPreviewTips extends DialogView<Claim> {
   override update(): void {
     if (!this.isReady || !this.params) return;
     super.update();
-    this.list.collection = this.params.items as never;
+    this.list.collection = this.params.items;
     this.currentState = this.params.hasGet ? 'hasGet' : 'normal';
   }
 
@@ -116,7 +116,7 @@ export class ChooseItemWindowTip extends DialogView<{ readonly data: ItemLike; r
       columns: Math.max(1, Math.min(COLUMNS, this.#choices.length)),
       gap: 14,
     });
-    this.itemList.collection = this.#choices.map(({ item }) => item) as never;
+    this.itemList.collection = this.#choices.map(({ item }) => item);
     this.itemList.selectedIndex = 0;
   }
 
