@@ -119,8 +119,7 @@ export class LRoom extends Room {
 
   protected override onMonsterDead(monster: Of<'Monster'>): void {
     if (monster.isBoss) this.deadBosseid = monster.$eid;
-    const agent = this.getAgentByRid(ownRid());
-    if (isA(agent, 'LRoomAgent')) agent.killMonster(monster);
+    this.getAgentByRid(ownRid())?.killMonster(monster);
   }
 
   /** What the dead monster leaves. Bosses' drops fly when the battle is over, in towers at once. */

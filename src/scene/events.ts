@@ -9,5 +9,8 @@ declare module '../platform/core/App' {
     c135: { wave: number };
     c136: { oldVal: number };
     c137: { oldVal: number };
+    /** All damage that a guild has done to its boss, and the ranking of it. */
+    c359: number;
+    c360: readonly any[];
   }
 }

@@ -14,7 +14,7 @@ export class LRoomAgent extends RoomAgent {
     if (this.hold && rid === ownRid()) this.hall.heroDie();
   }
 
-  killMonster({ $eid, x, y }: Sprite): void {
+  override killMonster({ $eid, x, y }: Sprite): void {
     if (this.hold) this.hall.killMonster($eid, Math.round(x), Math.round(y));
   }
 

@@ -6,6 +6,7 @@ import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
 import { isA, type Of } from '../neighbours';
 import type { Room } from '../Room';
+import type { Sprite } from '../Sprite';
 import { Agent } from './Agent';
 
 type Role = Of<'Role'>;
@@ -167,6 +168,9 @@ export class RoomAgent extends Agent {
 
   /** All his heroes have fallen. */
   allHeroDie(_rid: number): void {}
+
+  /** A monster has fallen in a room that this client runs. */
+  killMonster(_monster: Sprite): void {}
 
   /** The server's answer to the wish for a pause. */
   pause(ret: number): void {

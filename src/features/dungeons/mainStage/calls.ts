@@ -26,15 +26,8 @@ export const stageCalls = calls('Player', {
   },
 });
 
-export const seekHelpCalls = calls('SeekHelpRoom', {
-  base: 'RRoom',
-  props: { roundId: 'int' },
-  client: { onFail: '', onPass: 'items: ItemInfo[]' },
-});
-
 declare module '#platform/core/remote/calls' {
   interface CallLists {
     stages: typeof stageCalls;
-    seekHelp: typeof seekHelpCalls;
   }
 }

@@ -1,0 +1,289 @@
+import type { ClassName, Props } from '#platform/core/remote/calls';
+import { atLevel, attributesOf } from '../attributes';
+import { type Goods, give } from '../bag';
+import { answer, farewell, follow } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { rowOf } from '../tables';
+
+type Player = Entity<'Player'>;
+type ItemInfo = Goods & { readonly idx: number; readonly extra: string };
+
+export const PLAYING = 2;
+export const PASSED = 3;
+export const FAILED = 4;
+
+const BOSS = 3;
+/** Seconds until a boss rages. */
+const BOSS_RAGE = 45;
+const OWN_SIDE = 1;
+/** The scene scrolls with the heroes, and the camera leads them. */
+const FREE_SCROLLING = 3;
+/** How the client knows what was won in a battle. */
+const IN_BATTLE = 1032;
+
+/**
+ * Where those of a group come from, counted from the middle of the view: some leap onto the road before the heroes,
+ * some run in from beyond the edge.
+ */
+export const PLACES = [
+  [270, 1300],
+  [310, 1135],
+  [450, 1220],
+  [560, 1320],
+] as const;
+/** In view, so that his entry is seen. */
+export const BOSS_PLACE = '270,1300';
+
+const BORN_POINTS = JSON.stringify([
+  [
+    { direction: 0, x: 210, y: 1225 },
+    { direction: 0, x: 110, y: 1165 },
+  ],
+  [{ direction: 1, x: 640, y: 1225 }],
+]);
+
+export const below = (limit: number): number => Math.floor(Math.random() * limit);
+export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
+  goods.map(each => ({ idx: 0, extra: '', ...each }));
+
+type Rates = Readonly<Record<string, number>>;
+const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
+  props.map(({ name, value }) => ({ name, value: Math.round(value * (rates[name] ?? 1)) }));
+
+const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
+
+/** Gives what a battle brought, as its room then tells it. A full bag keeps nobody from going on. */
+export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
+  for (const each of goods) give(player, [each], IN_BATTLE);
+  return itemInfos(goods);
+}
+
+interface Monster {
+  readonly isBoss: boolean;
+}
+
+/** A fight in a room that the player has for himself. The client fights; the server says who comes, and counts who falls. */
+export abstract class Battle<C extends ClassName = 'LRoom'> {
+  readonly room: Entity<C>;
+  protected readonly monsters = new Map<number, Monster>();
+  private readonly agent: Entity<'LRoomAgent'>;
+  private readonly heroes: { readonly unit: Entity<'Avatar' | 'Soldier'>; readonly rates: Rates }[] = [];
+  private lastSpawn = 0;
+  private level: number;
+
+  constructor(
+    readonly player: Player,
+    room: C,
+    props: Partial<Props<C>>,
+  ) {
+    const { session } = player;
+    const { name, sex, job, level, icon, rid } = player.props;
+    this.level = level;
+    this.room = session.create(room, {
+      seed: 1 + below(200_000),
+      status: PLAYING,
+      wave: 1,
+      wavePosType: FREE_SCROLLING,
+      bornPoint: BORN_POINTS,
+      ...props,
+    } as object);
+    this.agent = session.create('LRoomAgent', {
+      ...{ rid, name, sex, job, icon, level },
+      side: OWN_SIDE,
+      teamSlotId: 1,
+    });
+    this.agent.client.openScene(this.room.eid);
+  }
+
+  /** The room as all have it. */
+  protected get common(): Entity<'LRoom'> {
+    return this.room as unknown as Entity<'LRoom'>;
+  }
+
+  get isPlaying(): boolean {
+    return this.common.props.status === PLAYING;
+  }
+
+  /** Lets the first monsters in, and the heroes; the client loads the figures of `heroIds` before, and `next` after. */
+  protected begin(monsters: any[], heroIds: readonly number[], next: readonly number[] = []): void {
+    this.common.client.onEnterMap(monsters, heroIds, this.listOf('int', []), next);
+    this.enterHeroes();
+    this.room.addLoopTimer(1, () => {
+      this.checkLevel();
+      this.onSecond();
+    });
+  }
+
+  protected listOf(type: string, rows: readonly unknown[]): any[] {
+    const list = this.player.world.schema.newArray(type);
+    list.push(...rows);
+    return list;
+  }
+
+  // Heroes
+
+  private enterHeroes(): void {
+    const { session, props } = this.player;
+    const { rid: prid, upAvatarId, upSoldierId, name, battlefashionId, battleweaponId } = props;
+    const own = { prid, side: OWN_SIDE };
+    const avatar = session.create('Avatar', {
+      ...own,
+      name,
+      heroId: rowOf('AvatarData', upAvatarId)?.heroId ?? 1,
+      avatarId: upAvatarId,
+      fashionId: battlefashionId,
+      weaponId: battleweaponId,
+      teamSlotId: 1,
+      transId: props.battleWarSpiritId,
+    });
+    this.heroes.push({ unit: avatar, rates: {} });
+    const soldier = rowOf('SoldierData', upSoldierId);
+    if (soldier) {
+      const unit = session.create('Soldier', {
+        ...own,
+        name: rowOf('HeroData', soldier.heroId)?.name,
+        heroId: soldier.heroId,
+        soldierId: soldier.id,
+        teamSlotId: 2,
+      });
+      this.heroes.push({ unit, rates: SOLDIER });
+    }
+    this.sendHeroes();
+    for (const { unit } of this.heroes) unit.client.enterScene(this.room.eid);
+  }
+
+  sendHeroes(): void {
+    const { level } = this.player.props;
+    for (const { unit, rates } of this.heroes) {
+      const skills = rowOf('HeroData', unit.props.heroId)?.skillList ?? [];
+      const slots = skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) }));
+      unit.client.onSynHeroInfo(
+        this.listOf('UnitProp', scaled(attributesOf(this.player), rates)),
+        this.listOf('SkillSlot', slots),
+        '[]',
+        '[]',
+      );
+    }
+  }
+
+  /** Whoever rises in the middle of a fight is stronger at once. */
+  protected checkLevel(): void {
+    const { level } = this.player.props;
+    if (level === this.level) return;
+    this.level = level;
+    this.agent.props.level = level;
+    this.sendHeroes();
+  }
+
+  // Monsters
+
+  /** `rates` are against what a hero of that level has without any equipment. */
+  protected spawn(monsterId: number, level: number, rates: Rates, pos: string, isBoss = false): object {
+    const monsterEid = this.player.world.nextEid();
+    this.monsters.set(monsterEid, { isBoss });
+    return {
+      monsterEid,
+      id: ++this.lastSpawn,
+      monsterId,
+      monsterType: isBoss ? BOSS : 0,
+      lv: level,
+      pos,
+      isRelative: true,
+      rageCd: isBoss ? BOSS_RAGE : 0,
+      props: scaled(atLevel(level), rates),
+    };
+  }
+
+  kill(eid: number, x: number, y: number): void {
+    const monster = this.monsters.get(eid);
+    if (!monster || !this.isPlaying) return;
+    this.monsters.delete(eid);
+    const goods = this.onKill(monster);
+    this.common.client.onKillMonster(this.player.props.rid, eid, x, y, itemInfos(goods));
+    this.onKilled(monster);
+  }
+
+  /** What the monster leaves to the player, given already. */
+  protected onKill(_monster: Monster): readonly Goods[] {
+    return [];
+  }
+
+  protected abstract onKilled(monster: Monster): void;
+
+  // The course
+
+  nextWave(): void {}
+
+  callBoss(): void {}
+
+  pause(isPause: boolean): void {
+    this.common.props.isPause = isPause;
+  }
+
+  protected onSecond(): void {}
+
+  /** Counts the seconds of the fight, without its pauses. Whoever needs too long has lost. */
+  protected countTime(): void {
+    const { props } = this.common;
+    if (props.isPause || !this.isPlaying) return;
+    props.startSeconds++;
+    if (props.startSeconds >= props.timeout) this.fail();
+  }
+
+  /** All heroes have fallen, or the time is over. */
+  abstract fail(): void;
+
+  /** The player wants to leave in the middle of the fight. */
+  giveUp(): void {
+    goHome(this.player);
+  }
+
+  end(): void {
+    const { session } = this.player;
+    for (const { unit } of this.heroes) session.remove(unit);
+    session.remove(this.agent);
+    session.remove(this.room);
+  }
+}
+
+// Where a player is
+
+const battles = new Map<Player, Battle<any>>();
+follow('ability', player => battles.get(player)?.sendHeroes());
+farewell(player => battles.delete(player));
+
+export const battleOf = (player: Player): Battle<any> | undefined => battles.get(player);
+
+/** The next room stands before the last one goes, so that the screen is never empty. */
+export function enter(player: Player, make: () => Battle<any>): void {
+  const former = battles.get(player);
+  battles.set(player, make());
+  former?.end();
+}
+
+/** For a place without a battle. */
+export function leave(player: Player): void {
+  battles.get(player)?.end();
+  battles.delete(player);
+}
+
+let home: (player: Player) => void = () => {};
+/** Where everybody finds himself after a battle. */
+export function homeIs(open: (player: Player) => void): void {
+  home = open;
+}
+export const goHome = (player: Player): void => home(player);
+
+const fought = ({ session }: Entity): Battle<any> | undefined =>
+  session.player && battles.get(session.player);
+
+answer('LRoomAgent', {
+  ready() {},
+  killMonster: (agent, eid, x, y) => fought(agent)?.kill(eid, x, y),
+  reqWave: agent => fought(agent)?.nextWave(),
+  reqBoss: agent => fought(agent)?.callBoss(),
+  heroDie: agent => fought(agent)?.fail(),
+  pause: (agent, isPause) => fought(agent)?.pause(isPause),
+  quit: ({ session }) => session.player && goHome(session.player),
+  giveUp: agent => fought(agent)?.giveUp(),
+});

@@ -1,0 +1,136 @@
+import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
+import type { Entity } from '../core/Entity';
+import { codeOf } from '../tables';
+import { Battle, BOSS_PLACE, battleOf, below, enter, FAILED, goHome, PASSED, PLACES } from './Battle';
+
+// A mode that is fought in a room of the player's own: who comes, what is won, and its own rules.
+//
+//   answer('Player', {
+//     challengeEverydayTower(player) {
+//       const floor = nextFloor(player);
+//       const ret = away(player) || (floor ? 0 : codeOf('common_have_pass'));
+//       player.client.onChallengeEverydayTower(ret);
+//       if (ret) return;
+//       enterMode(player, 'TowerRoom', {
+//         props: { towerId: floor.id },
+//         name: '试炼塔', map: mapOf('moon'), level: 20, waves: [[2001, 2002], [2006]], boss: 2106, seconds: 90,
+//         won(room) {
+//           player.props.maxTowerId = floor.id;
+//           room.client.onPass(spoils(player, dropsOf(floor.firstAward)), floor.exp);
+//         },
+//       });
+//     },
+//   });
+//
+// `won` or `lost` runs once for a fight, and never for one whose player has gone. Leaving, falling, the end of the
+// time and a lost connection all lead back to the main stage by themselves; a row in `modes.test.ts` proves it.
+
+type Player = Entity<'Player'>;
+type LocalRoom = {
+  [C in ClassName]: 'onKillMonster' extends keyof Calls<C, 'client'> ? C : never;
+}[ClassName];
+
+export interface Mode<C extends LocalRoom> {
+  /** The fields of its room. */
+  readonly props?: Partial<Props<C>>;
+  readonly name: string;
+  readonly map: number;
+  /** Of the monsters. */
+  readonly level: number;
+  /** Who comes, one group after another: up to four each. */
+  readonly waves: readonly (readonly number[])[];
+  /** He comes last. */
+  readonly boss?: number;
+  /** Of the boss, against what is usual. */
+  readonly might?: number;
+  readonly seconds: number;
+  /** Gives the reward, notes the progress, and tells the room. */
+  won(room: Entity<C>): void;
+  /** Without it the room is told, and nothing changes. */
+  lost?(room: Entity<C>): void;
+}
+
+const MONSTER = { baseHp: 0.4, basePa: 2.4, basePd: 0.4 };
+const LEADER = { baseHp: 3, basePa: 3.6, basePd: 0.8 };
+
+/** Seconds after which a client that shows the result for ever is fetched. */
+const PATIENCE = 60;
+
+class ModeBattle<C extends LocalRoom> extends Battle<C> {
+  private wave = 0;
+  private readonly waves: (readonly number[])[];
+  private secondsOver = 0;
+
+  constructor(
+    player: Player,
+    room: C,
+    private readonly mode: Mode<C>,
+  ) {
+    const { props, name, map, seconds, waves, boss } = mode;
+    super(player, room, { name, roundMap: map, timeout: seconds, ...props } as object as Partial<Props<C>>);
+    this.waves = boss ? [...waves, [boss]] : [...waves];
+    this.begin(this.nextGroup(), [...new Set(this.waves.flat())]);
+  }
+
+  private nextGroup(): any[] {
+    const { level, boss, might = 1 } = this.mode;
+    const ids = this.waves[this.wave++];
+    const isBoss = !!boss && this.wave === this.waves.length;
+    const rates = isBoss
+      ? { ...LEADER, baseHp: LEADER.baseHp * might, basePa: LEADER.basePa * might }
+      : MONSTER;
+    return this.listOf(
+      'MonsterSpawn',
+      ids.map((id, index) => {
+        const [x, y] = PLACES[index % PLACES.length];
+        return this.spawn(
+          id,
+          level,
+          rates,
+          isBoss ? BOSS_PLACE : `${x + below(50)},${y - below(30)}`,
+          isBoss,
+        );
+      }),
+    );
+  }
+
+  protected override onKilled(): void {
+    if (this.monsters.size) return;
+    if (this.wave < this.waves.length) this.common.client.refreshMonster(this.nextGroup());
+    else this.settle(true);
+  }
+
+  override fail(): void {
+    this.settle(false);
+  }
+
+  /** Who gives up has lost: he sees it, and goes. */
+  override giveUp(): void {
+    this.settle(false);
+  }
+
+  private settle(isWon: boolean): void {
+    if (!this.isPlaying) return;
+    this.common.props.status = isWon ? PASSED : FAILED;
+    if (isWon) this.mode.won(this.room);
+    else if (this.mode.lost) this.mode.lost(this.room);
+    else this.common.client.onFail();
+    this.checkLevel();
+  }
+
+  protected override onSecond(): void {
+    if (this.isPlaying) this.countTime();
+    else if (++this.secondsOver > PATIENCE) goHome(this.player);
+  }
+}
+
+/** Why the player can't begin a fight just now: the code of a message, or 0. */
+export function away(player: Player): number {
+  const battle = battleOf(player);
+  const isFree = battle && !(battle instanceof ModeBattle && battle.isPlaying);
+  return isFree ? 0 : codeOf('round_in_other_dungeon');
+}
+
+export function enterMode<C extends LocalRoom>(player: Player, room: C, mode: Mode<C>): void {
+  enter(player, () => new ModeBattle(player, room, mode));
+}

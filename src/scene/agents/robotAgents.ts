@@ -1,0 +1,26 @@
+import { classes } from '#platform/core/classes';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { ownRid } from '../neighbours';
+import type { Sprite } from '../Sprite';
+import { RoomAgent } from './RoomAgent';
+
+/** Counts as a robot, so that none of its effects are left out; it reports every kill. */
+class ReportingRobot extends RoomAgent {
+  declare readonly hall: Remote<'PlotRoomAgent', 'hall'>;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.isRobot = true;
+  }
+
+  override killMonster({ $eid, x, y }: Sprite): void {
+    this.hall.killMonster($eid, Math.round(x), Math.round(y));
+  }
+
+  override allHeroDie(rid: number): void {
+    if (this.hold && rid === ownRid()) this.hall.heroDie();
+  }
+}
+
+classes.register('PlotRoomAgent', class PlotRoomAgent extends ReportingRobot {});
+classes.register('KingHonRobRoomAgent', class KingHonRobRoomAgent extends ReportingRobot {});

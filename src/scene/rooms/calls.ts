@@ -1,0 +1,60 @@
+import { calls } from '#platform/core/remote/calls';
+
+const boss = { bossId: 'int' } as const;
+const camps = { camp1side: 'int', camp2side: 'int' } as const;
+const duel = { srid: 'int48', trid: 'int48', ...camps } as const;
+const npc = { npcId: 'int' } as const;
+const practice = { isPractice: 'bool' } as const;
+
+const passed = { onPass: 'items: ItemInfo[]' } as const;
+const ends = { ...passed, onFail: '' } as const;
+const leaves = { ...passed, onFail: 'items: ItemInfo[]' } as const;
+
+/** What single modes add to their rooms. */
+export const roomCalls = [
+  // Run by the client
+  calls('FairylandRoom', {
+    base: 'LRoom',
+    props: { fairylandId: 'int' },
+    client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[], star: int, exp: int48' },
+  }),
+  calls('KingHonorRobRoom', { base: 'LRoom', props: practice }),
+  calls('LNpcRoom', { props: npc }),
+  calls('MentorDungeonRoom', { base: 'LRoom', client: { onPass: 'items: ItemInfo[], exp: int48' } }),
+  calls('OverlordRoom', { base: 'LRoom' }),
+  calls('PartyPerBossRoom', { base: 'LRoom', props: boss }),
+  calls('PersonalBossRoom', { props: { personalId: 'int' } }),
+  calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: leaves }),
+  calls('ScramblePkRoom', { base: 'LRoom' }),
+  calls('TeamDungeonRoom', {
+    base: 'LRoom',
+    props: { teamDungeonId: 'int' },
+    client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[], exp: int48' },
+  }),
+
+  // Driven by the server
+  calls('BloodyBattleRoom', { base: 'RRoom', client: ends }),
+  calls('BossBefailRoom', { base: 'RRoom', client: ends }),
+  calls('KingHonorRoom', { base: 'RRoom', props: { ...practice, ...camps }, client: ends }),
+  calls('MarryDungeonRoom', { base: 'RRoom', client: ends }),
+  calls('OfferRewardRoom', { base: 'RRoom', client: ends }),
+  calls('PKRoom', { base: 'RRoom', props: duel, client: ends }),
+  calls('PartyDungeonRoom', { base: 'RRoom', client: ends }),
+  calls('PartyRoom', { base: 'RRoom', props: { ...boss, totalHurt: 'int48' }, client: leaves }),
+  calls('RNpcRoom', { base: 'RRoom', props: npc, client: ends }),
+  calls('SeekHelpRoom', { base: 'RRoom', props: { roundId: 'int' }, client: ends }),
+] as const;
+
+const robot = {
+  base: 'RoomAgent',
+  hall: { heroDie: '', killMonster: 'monsterEid: int48, posx: int, posy: int' },
+} as const;
+
+export const robotCalls = [calls('KingHonRobRoomAgent', robot), calls('PlotRoomAgent', robot)] as const;
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    rooms: typeof roomCalls;
+    robots: typeof robotCalls;
+  }
+}

@@ -1,0 +1,120 @@
+import { ItemUtils } from '#data/ItemUtils';
+import { reach } from '#platform/core/classes';
+import { UI } from '#ui/UI';
+import { LRoom } from '../LRoom';
+import { ownRid } from '../neighbours';
+import { featureRoom } from './featureRoom';
+import { columnOf, paramOf } from './lookups';
+
+// Rooms whose fight this client runs, by name.
+
+const EXPERIENCE = 24;
+
+featureRoom('EncounterRoom', LRoom, { countDown: () => paramOf('ENCOUNT_ROOM_TIMEOUT') > 0 });
+
+featureRoom('FairylandRoom', LRoom, {
+  onPass(items, firstItems, star, exp) {
+    const { fairylandId, startSeconds: time } = this;
+    const dreams = reach('FairylandCon');
+    dreams?.setFairylandDungeonInfoPass(fairylandId, star);
+    dreams?.set_isAutoChallenge(true);
+    this.win(items, {
+      fairylandId,
+      star,
+      firstItems: ItemUtils.decodeDropItems(firstItems),
+      time,
+      exp,
+    });
+  },
+  onFail() {
+    reach('FairylandCon')?.set_isAutoChallenge(false);
+    this.lose();
+  },
+});
+
+featureRoom('KingHonorRobRoom', LRoom, {
+  countDown: ({ timeout }) => timeout > 0,
+  closes: ['CrossServerHonorStackView', 'HonorStackView', 'HonorLineUpView', 'HonorMatchLoadView'],
+  created() {
+    const honor = reach('KingHonor');
+    if (honor) honor.isPracticeMode = this.isPractice;
+  },
+});
+
+featureRoom('KingRoom', LRoom, { countDown: () => paramOf('KING_ROOM_TIMEOUT') > 0 });
+
+featureRoom('LNpcRoom', LRoom, {});
+
+featureRoom('MentorDungeonRoom', LRoom, {
+  closes: ['DailySectChallengeWindowView'],
+  onPass(items, exp) {
+    this.win([...items, { idx: 0, id: EXPERIENCE, num: exp, extra: '' }]);
+  },
+});
+
+featureRoom('OverlordRoom', LRoom, {
+  countDown: true,
+  onPass() {
+    this.win();
+  },
+});
+
+featureRoom('PartyPerBossRoom', LRoom, {
+  countDown: true,
+  onPass(items) {
+    const boss = reach('PartyPersonalBoss')?.getBossInfo(this.bossId);
+    if (boss) boss.state = 1;
+    this.win(items);
+  },
+});
+
+featureRoom('PersonalBossRoom', LRoom, {
+  countDown: ({ personalId }) => columnOf('PersonalBossData', personalId, 'time'),
+  onPass(time, rate, dropItems) {
+    const boss = reach('BossPerCon')?.getBossPersonalInfoById(this.personalId);
+    if (boss) {
+      boss.challengeTimes--;
+      boss.isCanRush = true;
+    }
+    this.win(dropItems, { time, rate, bossId: this.personalId });
+  },
+  onFail() {
+    this.lose(undefined, { time: this.startSeconds, rate: 0, bossId: this.personalId });
+  },
+});
+
+featureRoom('ScrambleBossRoom', LRoom, {
+  countDown: ({ bossId }) => columnOf('ContendData', bossId, 'time'),
+  onFail(items) {
+    this.lose(items);
+  },
+});
+
+featureRoom('ScramblePkRoom', LRoom, { countDown: true });
+
+featureRoom('TeamDungeonRoom', LRoom, {
+  countDown: ({ teamDungeonId }) => columnOf('ShuraMysteryData', teamDungeonId, 'starTime'),
+  closes: ['CrossServerHallView'],
+  onPass(items, firstItems, exp) {
+    reach('BodyguardCon')?.revengeSuccess();
+    const dungeons = reach('TeamDungeonCon');
+    dungeons?.onTeamDungeonPass(this.teamDungeonId);
+    dungeons?.set_curTeamDungeonTeamInfo(undefined);
+    dungeons?.set_isAutoJoin(true);
+    this.win([...items, ...firstItems], { firstItems: ItemUtils.decodeDropItems(firstItems), exp });
+    UI.in.closeUI('RewardPreView');
+  },
+  onFail() {
+    const dungeons = reach('TeamDungeonCon');
+    dungeons?.set_curTeamDungeonTeamInfo(undefined);
+    dungeons?.set_isAutoJoin(false);
+    this.lose();
+    UI.in.closeUI('RewardPreView');
+  },
+  /** When the player's own avatar has fallen, the camera follows a team mate. */
+  getSceneMaster() {
+    const avatar = this.heros.get(this.getAgentByRid(ownRid())?.avatareid ?? 0);
+    if (avatar && !avatar.isDead) return avatar;
+    return this.heroList.find(({ isDead }) => !isDead) ?? this.master;
+  },
+});
