@@ -24,8 +24,5 @@ answer('Gateway', {
     session.stage = 'login';
     session.create('Account');
   },
-  /** By the answer a client knows that it is still connected. It may ask early, while it connects again. */
-  heartBeat(session) {
-    if (session.stage === 'login') tellTime(session);
-  },
+  heartBeat() {},
 });

@@ -2,7 +2,9 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import '#sandbox/server/account';
 import { World } from '#sandbox/server/core/World';
 import '#sandbox/server/gateway';
+import '#sandbox/server/settings';
 import { Dump } from '../calls';
+import { stand } from '../data/testing';
 import type { Dialog } from '../framework/prompts/Dialog';
 import { App } from '../platform/core/App';
 import { classes } from '../platform/core/classes';
@@ -44,13 +46,18 @@ for (const name of ['LoginView', 'CreateRole', 'ServerListView']) {
 /** What the player's own entity tells the login flow. */
 class Player extends GameEntity {
   static count = 0;
+  static last: Player | undefined = undefined;
   declare name: string;
   override onCreate() {
     Player.count++;
+    Player.last = this;
     Login.hasLoginSucc = true;
     Login.isAutoLogin = false;
     Login.closeLastUI();
     shown.push(`Player ${this.name}`);
+  }
+  onPlayerSetup() {
+    App.dispatch('c168');
   }
   override onDestroy() {
     shown = shown.filter(each => !each.startsWith('Player'));
@@ -263,6 +270,9 @@ test('a page that wakes up knows within two seconds whether it is still connecte
   SocketService.instance.dial = (address, { opened, received, closed }) =>
     world.dial(address, { opened, closed, received: packet => isDead || received(packet) });
   await start({ inputAccount: 1, account: 'li' });
+  const { last } = Player;
+  const setPlayerSetup = (...asked: unknown[]) => (last!.hall as any).setPlayerSetup(...asked);
+  stand('com.SettingManager', { in: { performance: 3, setPlayerSetup } });
   const sleep = async (ms: number) => {
     screen.stage!.dispatch('deactivate');
     await vi.advanceTimersByTimeAsync(10_100);

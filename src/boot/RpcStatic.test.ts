@@ -68,3 +68,15 @@ test('one heartbeat every ten seconds carries the server’s own clock', () => {
     ['heartBeat', 740_000],
   ]);
 });
+
+test('a server that answers no heartbeat stays connected', () => {
+  const handler = new RpcStatic(0);
+  const disconnect = vi.spyOn(GameService, 'disconnect').mockReturnValue(undefined);
+  vi.spyOn(GameService, 'connected', 'get').mockReturnValue(true);
+  handler.adjustTime(now, 1_600_000_000);
+  vi.advanceTimersByTime(10_000);
+  // It may tell the time whenever it likes.
+  handler.adjustTime(now, 1_600_000_010);
+  vi.advanceTimersByTime(60_000);
+  expect(disconnect).not.toHaveBeenCalled();
+});

@@ -2,7 +2,7 @@ import type { clientCalls } from '../framework/calls/connection';
 import { Msg } from '../framework/messages/Msg';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
-import { classes } from '../platform/core/classes';
+import { classes, reach } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { DateUtils } from '../platform/core/DateUtils';
 import { Functor } from '../platform/core/Functor';
@@ -17,7 +17,7 @@ import { Layer } from '../platform/views/LayerManager';
 
 /** Milliseconds that the server has for an answer when the page comes back from the background. */
 const PATIENCE_ON_RETURN = 1800;
-/** A timer that is so much late tells that the page slept, and that answers may still be waiting behind it. */
+/** A timer that is so much late tells that the page slept again, and that the answer may be waiting behind it. */
 const SLEPT = 1000;
 
 /** What the server says to the connection itself: who it is, what time it is, which objects there are. */
@@ -33,16 +33,11 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   /** The server's network clock minus ours. */
   private _timeOffset = 0;
   private _timeId = 0;
-
-  private isAsked = false;
-  /** Servers that only listen to heartbeats aren't held to answer them. */
-  private answers = false;
-  private deadline = 0;
-  private deadlineId = 0;
+  private questionId = 0;
 
   constructor(readonly channel: number) {
     SocketInterface.onConnect = () => this.onConnect();
-    App.addL(App.APPEVENT_RESUME, this.onResume, this);
+    App.addL(App.APPEVENT_RESUME, this.ask, this);
   }
 
   get gateway() {
@@ -62,7 +57,7 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   /** Before a new connection is made. */
   onDisconnect(): void {
     this._hasCV = false;
-    this.forgetDeadline();
+    this.endQuestion();
   }
 
   onServerTimeZone(timeZone: number, realTimeAddTime: number): void {
@@ -84,8 +79,6 @@ export class RpcStatic implements Handles<typeof clientCalls> {
   }
 
   adjustTime(networkTime: number, serverTime: number): void {
-    this.answers ||= this.isAsked;
-    this.forgetDeadline();
     this._timeOffset = networkTime - engineTime();
     DateUtils.serverNow = serverTime * 1000;
     this.gateway.ackAdjustTime(engineTime());
@@ -125,38 +118,30 @@ export class RpcStatic implements Handles<typeof clientCalls> {
     this._timeId = Functor.delay(() => this.onTimer_heartBeat(), RpcStatic.HEART_BEAT_INTERVAL);
   }
 
+  /** The server only listens: its silence says nothing about the connection. */
   private onTimer_heartBeat(): void {
-    this.beat(RpcStatic.HEART_BEAT_INTERVAL);
+    this.gateway.heartBeat(engineTime() + this._timeOffset);
     this.beatLater();
   }
 
-  /** Sockets die unnoticed while a page sleeps. */
-  private onResume(): void {
-    if (GameService.connected) this.beat(PATIENCE_ON_RETURN);
+  // Sockets die unnoticed while a page sleeps. Of all requests, a setting is sure to be answered and changes nothing.
+
+  private ask(): void {
+    const settings = reach('SettingManager');
+    if (!settings || !GameService.connected) return;
+    this.endQuestion();
+    App.addL('c168', this.endQuestion, this);
+    const deadline = Date.now() + PATIENCE_ON_RETURN;
+    this.questionId = Functor.delay(() => {
+      if (Date.now() - deadline > SLEPT) this.ask();
+      else GameService.disconnect(this.channel);
+    }, PATIENCE_ON_RETURN);
+    settings.setPlayerSetup('performance', `{value=${settings.performance}}`);
   }
 
-  /** Tells the server that we are there, and ends the connection when nothing comes back in time. */
-  private beat(patience: number): void {
-    this.isAsked = true;
-    this.gateway.heartBeat(engineTime() + this._timeOffset);
-    const deadline = Date.now() + patience;
-    if (!this.answers || !GameService.connected || (this.deadline && this.deadline <= deadline)) return;
-    clearTimeout(this.deadlineId);
-    this.deadline = deadline;
-    this.deadlineId = Functor.delay(() => this.onSilence(), patience);
-  }
-
-  private onSilence(): void {
-    const late = Date.now() - this.deadline;
-    this.forgetDeadline();
-    if (late > SLEPT) this.beat(PATIENCE_ON_RETURN);
-    else GameService.disconnect(this.channel);
-  }
-
-  private forgetDeadline(): void {
-    clearTimeout(this.deadlineId);
-    this.deadline = 0;
-    this.isAsked = false;
+  private endQuestion(): void {
+    clearTimeout(this.questionId);
+    App.removeL('c168', this.endQuestion, this);
   }
 }
 

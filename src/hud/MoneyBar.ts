@@ -101,6 +101,5 @@ function openPayment(): void {
 
 function openPurchase(): void {
   const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(BOUND_INGOT));
-  if (item?.gainSource.length) UI.in.openUI('BuyMaterialWindow', { item });
-  else tellNotOpen();
+  UI.in.openUI('BuyMaterialWindow', { item });
 }

@@ -128,6 +128,17 @@ export const noticeCalls = calls('Player', {
   },
 });
 
+/** Servers send them; nothing follows. */
+export const ignoredCalls = calls('Player', {
+  client: {
+    enterSceneOK: 'code: uint8',
+    onOfflineAllMsg: 'id: int, messages: array',
+    onOfflinePlayerMsg: 'id: int, messages: array',
+    onServerTest: 'text: string',
+    onUndertownTeamList: 'ret: int, page: int, teams: array',
+  },
+});
+
 declare module '../platform/core/remote/calls' {
   interface CallLists {
     playerRequests: typeof requestCalls;
@@ -138,5 +149,6 @@ declare module '../platform/core/remote/calls' {
     otherPlayers: typeof otherPlayerCalls;
     payments: typeof paymentCalls;
     playerNotices: typeof noticeCalls;
+    playerIgnored: typeof ignoredCalls;
   }
 }

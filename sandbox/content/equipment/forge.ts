@@ -233,6 +233,14 @@ export const openings = functions([
     description: '七彩原石入槽，光华自生。',
   },
   { id: 40030, name: '装备铸魂', picture: 'flame', level: 32, day: 3, description: '以魂铸兵，人剑合一。' },
+  {
+    id: 80011,
+    name: '装备升星',
+    picture: 'star',
+    level: 50,
+    day: 5,
+    description: '神兵引星辉入体，一星更胜一重天。',
+  },
 ]);
 
 // Red points

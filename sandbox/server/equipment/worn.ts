@@ -32,6 +32,7 @@ const kinds = {
   3: { funcId: 40030, next: 'castSlotId' },
   4: { funcId: 40060, next: undefined },
 } as const;
+const STARS = 80011;
 type Kind = keyof typeof kinds;
 const allKinds = [1, 2, 3, 4] as const;
 
@@ -181,6 +182,7 @@ answer('Player', {
     const step = rowOf('EquipStarData', slotId)?.data?.[star?.starLv];
     const piece = rowOf('ItemData', worn[slotId - 1]?.id);
     const isPaid =
+      isOpenFor(player, STARS) &&
       step?.exp &&
       piece &&
       RISING.includes(piece.subType) &&

@@ -6,7 +6,7 @@ import { Functor } from '#platform/core/Functor';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { goodsCalls } from '../calls';
 import type { Player } from '../Player';
-import type { noticeCalls } from '../playerCalls';
+import type { ignoredCalls, noticeCalls } from '../playerCalls';
 import { showRewards } from './showRewards';
 
 /** The button to which gained items fly. */
@@ -14,13 +14,22 @@ const BAG_BUTTON = 'BB-BBAN';
 
 type ItemInfo = Pick<Struct<'ItemInfo'>, 'idx' | 'id' | 'num' | 'extra'>;
 
-export interface Replies extends Handles<typeof noticeCalls>, Handles<typeof goodsCalls> {
+export interface Replies
+  extends Handles<typeof noticeCalls>,
+    Handles<typeof ignoredCalls>,
+    Handles<typeof goodsCalls> {
   hortorAntiAddicSetAdult(): void;
   reqDecomposeItems(items: readonly (ItemInfo | null | undefined)[]): void;
 }
 
 /** What belongs to no feature, and needs a line or two. */
 export const replies: Replies & ThisType<Player> = {
+  enterSceneOK() {},
+  onOfflineAllMsg() {},
+  onOfflinePlayerMsg() {},
+  onServerTest() {},
+  onUndertownTeamList() {},
+
   onCommonRet(ret) {
     if (ret) Prompt.msgId(ret);
   },

@@ -23,9 +23,9 @@ export class MaskCDItem {
   #endTime = 0;
 
   constructor(
-    private readonly shape: Shape,
+    private shape: Shape | undefined,
     private readonly side: number,
-    private readonly label?: { text: string } | null,
+    private label?: { text: string } | null,
     private readonly decimals = 1,
     private readonly format = '',
   ) {}
@@ -37,7 +37,7 @@ export class MaskCDItem {
   /** Milliseconds in all, and when it ends by the engine's clock. */
   start(total: number, endTime: number): void {
     this.end();
-    if (!(total > 0) || !(endTime > engineTime())) return;
+    if (!this.shape || !(total > 0) || !(endTime > engineTime())) return;
     this.#total = total;
     this.#endTime = endTime;
     TimerManager.addCycleTask(INTERVAL, this.#tick, this);
@@ -47,8 +47,14 @@ export class MaskCDItem {
   end(): void {
     TimerManager.removeTask(this.hashCode);
     this.#total = 0;
-    this.shape.clear();
+    this.shape?.clear();
     if (this.label) this.label.text = '';
+  }
+
+  /** Its button is gone; no later start covers anything. */
+  dispose(): void {
+    this.end();
+    this.shape = this.label = undefined;
   }
 
   #tick(): void {
@@ -74,8 +80,8 @@ export class MaskCDItem {
     for (const [index, [x, y]] of CORNERS.entries()) {
       if (angle < EIGHTH * (2 * index + 1)) points.push(half + x * half, half + y * half);
     }
-    this.shape.clear();
-    this.shape.beginFill(0).drawPolygon(points);
+    this.shape?.clear();
+    this.shape?.beginFill(0).drawPolygon(points);
   }
 }
 

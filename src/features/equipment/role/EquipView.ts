@@ -79,6 +79,8 @@ export class EquipView extends StackViewBase {
       this.addL(button, 'tap', () => UI.in.openUI(view));
     }
     this.regFunc(diamondBtn, DIAMONDS);
+    // What its function hides leaves no gap, until that opens.
+    for (const button of [...WAYS.map(([name]) => this[name]), diamondBtn]) button.inLayout = button.visible;
     this.bindItem(autoWearEquipBtn, Red.AUTO_WEAR);
     this.bindItem(upLevelBtn, Red.LEVEL);
     this.bindItem(boxItem, Red.BOX);

@@ -46,8 +46,7 @@ const HEIGHT = 490;
 /** The picture is higher; its stand belongs to the foot. */
 const HIDDEN = 70;
 
-/** They come with their functions. */
-const later = (text: string) => button('pillButton', text, { width: 98, visible: false, inLayout: false });
+const way = (text: string) => button('pillButton', text, { width: 98 });
 
 export const EquipViewSkin = skin({
   parts: {
@@ -68,10 +67,10 @@ export const EquipViewSkin = skin({
         waysGrp: group(
           { horizontalCenter: 0, bottom: -4 },
           {
-            rebirthBtn: later('轮回'),
-            yinYangBtn: later('阴阳'),
-            runeBtn: later('符文'),
-            diamondBtn: later('钻石'),
+            rebirthBtn: way('轮回'),
+            yinYangBtn: way('阴阳'),
+            runeBtn: way('符文'),
+            diamondBtn: way('钻石'),
           },
           row({ gap: 4 }, 'rebirthBtn', 'yinYangBtn', 'runeBtn', 'diamondBtn'),
         ),
@@ -85,7 +84,7 @@ export const EquipViewSkin = skin({
     expTxt: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
     upLevelBtn: button('jade', '升 级', { width: 190 }),
     tweenListView: part('TweenListView', { isHideBtn: true, width: 300 }),
-    spiritEquipList: list({ itemRenderer: 'EquipItemBase' }),
+    spiritEquipList: list({ itemRenderer: 'SpiritSlotItem' }),
     lookBtn: button('jade', '属 性'),
     autoWearEquipBtn: button('gold', '一键穿戴'),
   },

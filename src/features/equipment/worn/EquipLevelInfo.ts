@@ -61,7 +61,8 @@ export class EquipLevelInfo {
   }
 
   attsOf(kind: ForgeKind, lv = this[kind.level]): Prop[] {
-    return PropUtils.getPropsByValue(this.configs.get(kind.type, this.slotId, lv)?.props);
+    // A slot that nothing was done to has a row as well: it says what the first level costs.
+    return lv ? PropUtils.getPropsByValue(this.configs.get(kind.type, this.slotId, lv)?.props) : [];
   }
 
   isFull(kind: ForgeKind): boolean {

@@ -173,6 +173,21 @@ test('heroes have exactly what is worn, forged and opened', () => {
   expect(all()).toEqual({});
 });
 
+test('what is worn is worth the same in whatever order it was put on', () => {
+  const worth = (...order: (readonly [slotId: number, itemId: number])[]) => {
+    for (const slotId of [1, 2]) equips.onHeroEquipsChange(2, slotId, 0, '');
+    for (const [slotId, itemId] of order) wear(slotId, itemId);
+    return equips.getEquipTotalAbility();
+  };
+  const [sword, helmet] = [[1, idOf('strong')] as const, [2, SUIT_HELMET] as const];
+  expect(worth(sword, helmet)).toBe(worth(helmet, sword));
+});
+
+test('a level of 0 gives nothing, whatever its row says', () => {
+  equips.syncEquipConfigData([{ ...row(1, 1, 0), props: [{ name: 'pa', value: 5 }] }]);
+  expect([...slots]).toEqual([]);
+});
+
 test('rows that come behind the levels still count', () => {
   equips.onLoadHeroEquips([], [{ slotId: 1, intensifyLv: 2, gemLv: 0, castingLv: 0 }], []);
   equips.syncEquipConfigData([row(1, 1, 2)]);

@@ -305,11 +305,10 @@ export abstract class WornEquips extends HeroCom {
   /** Of all that is worn. Of several values for one attribute the first counts. */
   getEquipTotalAbility(): number {
     const lists = [
-      ...this._slotsAtt.all.flatMap(({ baseAtts, specialAtts, randomAtts }) => [
-        baseAtts,
-        specialAtts,
-        randomAtts,
-      ]),
+      ...SLOTS.flatMap(slotId => {
+        const { baseAtts = [], specialAtts = [], randomAtts = [] } = this._slotsAtt.get(slotId) ?? {};
+        return [baseAtts, specialAtts, randomAtts];
+      }),
       ...this._suitAtts.all
         .toSorted((a, b) => a.suitId - b.suitId || a.count - b.count)
         .map(({ baseAtts }) => baseAtts),

@@ -136,13 +136,12 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
     }
   }
 
-  /** Of the round that he faces next, where the server pays for waiting there. */
+  /** Of the round that he faces next. */
   #showIncome(): void {
     const { ExpPreHour = 0, moneyPreHour = 0 } = use('Player')?.stageHelp?.nextRoundCfg ?? {};
     const card = reach('Welfarehall')?.monthCardInfo;
     const talents = reach('TalentCon');
     const percent = (ofCard = 0, ofTalents = 0) => Math.floor(100 * (ofCard + ofTalents));
-    show(this.incomeGroup, ExpPreHour > 0 || moneyPreHour > 0);
     this.expTxt.text = Msg.getPHE('comm_num_min', ExpPreHour);
     this.moneyTxt.text = Msg.getPHE('comm_num_min', moneyPreHour);
     this.expRateTxt.text = Msg.getPHE('comm_exp_rate', percent(card?.realAddExp, talents?.totalExpRate));

@@ -33,9 +33,11 @@ function reload() {
 
 function customerService() {
   if (!(pageSetting('supportGM') ?? pageSetting('$serverData')?.kf)) return undefined;
-  const contact = pageSetting('contactGM');
-  if (contact) return () => Prompt.alert(contact);
-  return pageSetting('platform') && pageHas('sdk_showService') && (() => callPage('sdk_showService'));
+  return () => {
+    const contact = pageSetting('contactGM');
+    if (contact) Prompt.alert(contact);
+    else if (pageSetting('platform') && pageHas('sdk_showService')) callPage('sdk_showService');
+  };
 }
 
 /** The buttons of a player's window. */

@@ -99,7 +99,7 @@ test.each([
     { supportGM: true, contactGM: '请来信' },
     ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn'],
   ],
-  ['a service with no way to it', { supportGM: true }, ['settingBtn', 'refreshBtn', 'vipBtn']],
+  ['a service alone', { supportGM: true }, ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn']],
 ])('only buttons that do something are shown: %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);

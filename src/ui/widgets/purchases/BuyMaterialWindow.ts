@@ -113,11 +113,10 @@ export class BuyMaterialWindow extends DialogView<Wanted> {
     return personalLimit >= 0 ? Math.min(most, personalLimit) : most;
   }
 
-  /** Of what is sold out there is none to choose. */
+  /** Who can't pay one chooses it all the same, and hears from the cost gate what is short. */
   #limit(): void {
-    const most = this.#affordable(true);
-    this.stepNumView.maximum = most;
-    this.stepNumView.minimum = Math.min(1, most);
+    this.stepNumView.maximum = this.#affordable(true);
+    if (this.#goods) this.stepNumView.minimum = 1;
     this.#showPrice();
   }
 
