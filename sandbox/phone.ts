@@ -1,7 +1,8 @@
 import { version } from '../package.json';
+import { askToPay } from './cashier';
 
-// A phone for the shipped page: the native part of the app, as far as the game asks for it. What a real one would
-// hand on to the operator is shown in the console.
+// A phone around the page: the native part of the app, as far as the game asks for it. What a real one would hand on
+// to the operator is shown in the console.
 
 const page = globalThis as any;
 const UPDATED = 'phone_resources';
@@ -34,9 +35,9 @@ const calls: Record<string, (text: string) => void> = {
     answer('onGetServerData', JSON.stringify(data));
   },
 
-  /** Once for each version there is something to download. */
+  /** Once for each version there is something to download; never for developers, whose server has the newest. */
   checkUpdate() {
-    if (localStorage.getItem(UPDATED) === version) answer('updateFinish', '0');
+    if (page.$gameDebug || localStorage.getItem(UPDATED) === version) answer('updateFinish', '0');
     else answer('showUpdateDialog');
   },
 
@@ -61,6 +62,7 @@ const calls: Record<string, (text: string) => void> = {
   },
 
   SDKLoginout: () => answer('rebootApp'),
+  gamepay: text => askToPay(JSON.parse(text)),
 };
 
 const isOwnMachine = ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);

@@ -14,7 +14,6 @@ export const setting = keepForAll('developer', () => ({ isOn: false }));
 
 const MOST_PLACES = 1000;
 const HIGHEST_LEVEL = 100;
-const HIGHEST_VIP = 15;
 
 const commands = new Map<string, Command>();
 
@@ -40,9 +39,6 @@ command('changeMoney', ({ props }, kind, amount) => {
 command('debug_addHeroExp', (player, amount) => gainExp(player, within(amount, 1e9)));
 command('debug_addLv', ({ props }, levels) => {
   props.level = Math.max(1, within(props.level + levels, HIGHEST_LEVEL));
-});
-command('debug_setPlayerVipLevel', ({ props }, level) => {
-  props.vipLevel = within(level, HIGHEST_VIP);
 });
 command('debug_function', setFunction);
 

@@ -1,6 +1,28 @@
-import { messages } from '../table';
+import { messages, table } from '../table';
+
+const MONTH_CARD = 2;
+const LEVEL_FUND = 3;
+
+/** Prices in tenths of the money's unit; each tenth is worth an ingot. */
+const chests = [60, 300, 680, 980, 1980, 3280, 6480];
+
+export const rechargeGoods = table('ChargeData', [
+  ...chests.map((price, index) => ({
+    id: index + 1,
+    name: `${price}元宝`,
+    desc: '充值元宝',
+    price,
+    type: 1,
+    needShow: true,
+    url: `ingot_${price}`,
+    multiple: { first: 2, Notfirst: index > 3 ? 1.1 : 0 },
+  })),
+  { id: 21, name: '月卡', desc: '三十日月卡', price: 300, type: MONTH_CARD, url: 'month_card' },
+  { id: 31, name: '等级基金', desc: '随等级领取元宝', price: 980, type: LEVEL_FUND, url: 'level_fund' },
+]);
 
 export const paymentTexts = messages('充值', {
+  charge_no_goods: '此商品已下架',
   common_bind_ingot_unenough: '是否花费{$0}{$1}<br/>',
   common_cost_ingot_alert: '是否花费{$0}<br/>',
   pvip_charge_problem: '支付未完成，如已扣款请稍候片刻',

@@ -23,6 +23,19 @@ export interface ChargeData {
   desc?: string;
   /** In tenths of the money's unit. */
   price: number;
+  /** 2 for a month card, 3 for a level fund. */
+  type?: number;
+  /** Stands in the recharge window. */
+  needShow?: boolean | number;
+  /** 1 for what is offered as a first recharge. */
+  first?: number;
+  /** The name of its pictures. */
+  url?: string;
+  /** So many times its ingots, for the first purchase and for later ones. */
+  multiple?: { first?: number; Notfirst?: number };
+  /** Who sells it among the offers for one yuan, and what it is worth there. */
+  platform?: string;
+  value?: number;
 }
 
 /** A floor of the tower. */

@@ -92,7 +92,7 @@ export class GoldExchangeView extends DialogView {
   #showTimes(): void {
     const player = reach('Player');
     const rights = reach('VipManager');
-    const allowed = rights?.getVipAddCount(EXCHANGES, player?.vipLevel) ?? 0;
+    const allowed = rights?.getVipAddCount(EXCHANGES, player?.vipLevel ?? 0) ?? 0;
     const left = Math.max(0, allowed - (player?.moneyConverTimes ?? 0));
     this.timesTxt.runs = Msg.getRich('round_exc_gold_remain', left ? '#0c690e' : '#c00c0c', left);
     const hint = rights?.getVipAddCountTipMsg(EXCHANGES) ?? '';

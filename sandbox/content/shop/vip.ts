@@ -1,0 +1,100 @@
+import type { DropEntry } from '#data/tables';
+import { messages, redPoints, table } from '../table';
+
+/** Points that lead to each level: one for each tenth of the money that was paid. */
+const points = [
+  0, 60, 300, 1000, 2000, 5000, 10_000, 20_000, 30_000, 50_000, 80_000, 120_000, 180_000, 260_000, 360_000,
+  500_000,
+];
+/** From here on levels are counted anew. */
+const FIRST_SUPER = 13;
+const GIFTS = 19_100;
+
+const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
+const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
+
+export const vipGifts = table(
+  'DropGroupData',
+  points.slice(1).map((_, index) => ({
+    id: GIFTS + index + 1,
+    data: [
+      item(101, 10 * (index + 1)),
+      item(201 + (index % 3), 2 + index),
+      item(401, 1),
+      gold(20_000 * (index + 1)),
+    ],
+  })),
+);
+
+export const vipLevels = table(
+  'VipData',
+  points.map((exp, lv) => {
+    const isSuper = lv >= FIRST_SUPER;
+    const rights = [
+      `金币兑换每日${2 + 2 * lv}次`,
+      `材料副本每日可多挑战${Math.ceil(lv / 2)}次`,
+      `一键分解${9 + 6 * lv}件装备`,
+      ...(lv >= 2 ? [`离线收益延长${lv}小时`] : []),
+      ...(lv >= 3 ? ['爬塔与副本可一键通关'] : []),
+      ...(lv >= 4 ? ['江湖榜与个人首领可扫荡'] : []),
+      ...(lv >= 5 ? ['排行榜可一键膜拜'] : []),
+      ...(isSuper ? ['尊享SVIP商店'] : []),
+    ];
+    return {
+      id: lv + 1,
+      lv,
+      showLv: Math.max(0, lv - 6),
+      showtype: isSuper ? 2 : 1,
+      svipLv: isSuper ? lv - FIRST_SUPER + 1 : 0,
+      exp,
+      desc: rights.join('|'),
+      viewDescText: '超值礼包，仅此一份',
+      ...(lv && { giftId: GIFTS + lv, giftPrice: 300 * lv, moneyNum: 30 * lv }),
+      arenaBuyCount: 2 + lv,
+      qualifyingBuyCount: lv,
+      materialSweepCount: Math.ceil(lv / 2),
+      fieldBuyCount: 1 + lv,
+      bagResolve: 9 + 6 * lv,
+      addOfflineTime: lv >= 2 ? 3600 * lv : 0,
+      partyCollectRestNum: 1 + Math.floor(lv / 3),
+      partyFightRestNum: 1 + Math.floor(lv / 3),
+      oneKeyWorship: lv >= 5 ? 1 : 0,
+      moneyConverTimes: 2 + 2 * lv,
+      personalBossMop: lv >= 4 ? 1 : 0,
+      encounterMop: lv >= 4 ? 1 : 0,
+      partyBossBuyCount: Math.ceil(lv / 2),
+      oneStage: lv >= 3 ? 1 : 0,
+      killDevilBuyCount: 1 + Math.floor(lv / 2),
+      canFairylandMop: lv >= 3 ? 1 : 0,
+    };
+  }),
+);
+
+export const vipPoints = redPoints([{ code: 26_504, under: 1 }]);
+
+export const vipTexts = messages('VIP', {
+  boss_personal_svip_tip: 'SVIP{$0}可扫荡个人首领',
+  boss_personal_vip_tip: 'VIP{$0}可扫荡个人首领',
+  client_svip_arena_add: 'SVIP{$0}每日可购买{$1}次',
+  client_svip_exc_gold_count: 'SVIP{$0}每日可多兑换{$1}次',
+  client_vip_arena_add: 'VIP{$0}每日可购买{$1}次',
+  client_vip_arena_add_max: '已享最高购买次数',
+  client_vip_buy_confirm: '是否花费{$0}元宝购买此礼包？',
+  client_vip_exc_gold_count: 'VIP{$0}每日可多兑换{$1}次',
+  client_vip_exc_gold_max: '已享最高兑换次数',
+  client_vip_lv_no: 'VIP等级或元宝不足，前往充值可提升',
+  cut_soul_svip_msg: 'SVIP{$0}可多购买{$1}次',
+  cut_soul_vip_max_msg: '已享最高购买次数',
+  cut_soul_vip_msg: 'VIP{$0}可多购买{$1}次',
+  material_times_svip: 'SVIP{$0}每日可多挑战{$1}次',
+  material_times_vip: 'VIP{$0}每日可多挑战{$1}次',
+  party_boss_svip_add_tip: 'SVIP{$0}可购买{$1}次',
+  party_boss_vip_add_tip: 'VIP{$0}可购买{$1}次',
+  svip_encounter_mop: 'SVIP{$0}可扫荡江湖榜',
+  svip_level_up_msg: '恭喜升至SVIP{$0}，新特权已开启',
+  vip_charge_msg: '充值到账：{$0}元宝',
+  vip_encounter_mop: 'VIP{$0}可扫荡江湖榜',
+  vip_level_up_msg: '恭喜升至VIP{$0}，新特权已开启',
+  vip_need_more_svip: 'SVIP{$0}可一键膜拜',
+  vip_need_more_vip: 'VIP{$0}可一键膜拜',
+});

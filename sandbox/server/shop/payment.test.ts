@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '#features/shop/payment/PlatformUtils';
+import '#features/shop/vip/VipManager';
+import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
+import { Fight } from '../core/fight.testing';
+import { payOrder } from './payment';
+
+let game: Fight;
+let orders: { txid: string; price: number }[];
+
+const settle = () => vi.advanceTimersByTimeAsync(100);
+
+beforeEach(async () => {
+  orders = [];
+  vi.stubGlobal('sdk_buyGoods', (order: (typeof orders)[0]) => orders.push(order));
+  game = await Fight.start();
+  await settle();
+});
+afterEach(() => {
+  expect(game.faults).toEqual([]);
+  game.end();
+  vi.unstubAllGlobals();
+});
+
+const purse = () => {
+  const { ingot, vipLevel, vipPoint } = Player.in!;
+  return { ingot, vipLevel, vipPoint };
+};
+
+test('what is paid is delivered once, also when the player was away in between', async () => {
+  const { ingot } = purse();
+  use('VipManager')!.buyGoods(1);
+  use('VipManager')!.buyGoods(999);
+  await settle();
+  expect(orders.map(({ price }) => price)).toEqual([60]);
+  const [{ txid }] = orders;
+  expect([payOrder(game.world, txid), payOrder(game.world, txid), payOrder(game.world, '1-x')]).toEqual([
+    true,
+    false,
+    false,
+  ]);
+  await settle();
+  // Twice for the first time.
+  expect(purse()).toEqual({ ingot: ingot + 120, vipLevel: 1, vipPoint: 60 });
+  expect(use('VipManager')!.rechargeListMap.get(1)).toBe(1);
+
+  use('VipManager')!.buyGoods(1);
+  await settle();
+  game.disconnect();
+  await settle();
+  expect(payOrder(game.world, orders[1].txid)).toBe(true);
+  await game.connect();
+  await settle();
+  expect(purse()).toEqual({ ingot: ingot + 180, vipLevel: 1, vipPoint: 120 });
+  game.disconnect();
+  await game.connect();
+  await settle();
+  expect(purse().ingot).toBe(ingot + 180);
+});
+
+test('the gift of a level costs its price, and is there once', async () => {
+  use('VipManager')!.buyGoods(2);
+  await settle();
+  payOrder(game.world, orders[0].txid);
+  await settle();
+  const { ingot } = purse();
+  const hall = Player.in!.hall;
+  for (const level of [1, 1, 9, 0, -1]) hall.getVipPrize(level);
+  await settle();
+  expect(purse().ingot).toBe(ingot - 30);
+  expect([1, 2, 9].map(level => use('VipManager')!.getVipData(level)!.state)).toEqual([2, 1, 0]);
+});

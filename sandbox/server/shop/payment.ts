@@ -1,0 +1,96 @@
+import type { Row } from '#data/tables';
+import { seconds } from '../clock';
+import { answer, control, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { gainVipPoints } from './vip';
+
+type Player = Entity<'Player'>;
+type Goods = Row<'ChargeData'>;
+
+const LEVEL_FUND = 3;
+
+const orders = keep('orders', () => ({
+  last: 0,
+  /** By order, the goods that wait for the player's money. */
+  open: {} as Record<string, number>,
+  /** Paid, but the player was away: each is delivered when he comes back. */
+  paid: [] as { txid: string; goodsId: number }[],
+  /** How often goods were bought. */
+  counts: {} as Record<number, number>,
+}));
+
+/** What a kind of goods brings beside its ingots. */
+type Delivery = (player: Player, goods: Goods) => void;
+const deliveries = new Map<number, Delivery>();
+
+/** Where areas say what is bought with their goods, by the `type` of the row. Such goods bring no ingots. */
+export function whenPaid(type: number, deliver: Delivery): void {
+  deliveries.set(type, deliver);
+}
+
+/** So many ingots are worth the price: one for each tenth of the money's unit. */
+function ingotsOf({ price, multiple }: Goods, isFirst: boolean): number {
+  return Math.round(price * ((isFirst ? multiple?.first : multiple?.Notfirst) || 1));
+}
+
+function deliver(player: Player, txid: string, goodsId: number): void {
+  const goods = rowOf('ChargeData', goodsId);
+  if (!goods) return;
+  const { client, props } = player;
+  const { counts } = orders(player);
+  const isFirst = !counts[goodsId];
+  counts[goodsId] = (counts[goodsId] ?? 0) + 1;
+
+  const own = deliveries.get(goods.type ?? 0);
+  if (own) own(player, goods);
+  else props.ingot += ingotsOf(goods, isFirst);
+  props.rechargeMoneyTotal += goods.price;
+  props.rechargeIngotTotal += goods.price;
+  props.rechargeTime = seconds(player);
+  gainVipPoints(player, goods.price);
+  client.onRecharge(goodsId, goods.price, txid);
+  client.onPaySuccess(goodsId, 1, counts[goodsId]);
+}
+
+const isSold = (player: Player, { id, type }: Goods) => type !== LEVEL_FUND || !orders(player).counts[id];
+
+greet(player => {
+  const { counts, paid } = orders(player);
+  const goods = rowsOf('ChargeData').filter(row => isSold(player, row));
+  player.client.onGetRechargeList(goods.map(({ id }) => ({ id, num: counts[id] ?? 0 })));
+  for (const { txid, goodsId } of paid.splice(0)) deliver(player, txid, goodsId);
+}, 1);
+
+answer('Player', {
+  buyGoods(player, goodsId) {
+    const { client, character } = player;
+    const goods = rowOf('ChargeData', goodsId);
+    if (!goods || !isSold(player, goods)) {
+      return client.onBuyGoods(codeOf('charge_no_goods'), '', 0, '', 0, goodsId);
+    }
+    const own = orders(player);
+    const wid = ++own.last;
+    const txid = `${character.rid}-${wid}`;
+    own.open[txid] = goodsId;
+    client.onBuyGoods(0, txid, wid, JSON.stringify({ txid }), character.svrId, goodsId);
+  },
+});
+
+/** The money for an order is there. However often that is said, it is delivered once. */
+export function payOrder(world: World, txid: string): boolean {
+  const character = world.characters.get(Number(txid.split('-')[0]));
+  if (!character) return false;
+  const own = orders({ character, world });
+  const goodsId = Object.hasOwn(own.open, txid) ? own.open[txid] : undefined;
+  if (goodsId === undefined) return false;
+  delete own.open[txid];
+  const player = world.players.find(each => each.character === character);
+  if (player) deliver(player, txid, goodsId);
+  else own.paid.push({ txid, goodsId });
+  return true;
+}
+
+/** What the stand-in for the phone calls when the player has paid. */
+control('/sandbox/pay', (query, world) => ({ isPaid: payOrder(world, query.get('order') ?? '') }));

@@ -1,0 +1,305 @@
+import { Data } from '#data/Data';
+import type { Row } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import type { vipCalls } from './calls';
+import type { VipTitleData } from './tables';
+import { GiftState, VipData } from './VipData';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The gifts of VIP levels have changed. */
+    c438: undefined;
+    /** Goods that were paid for have arrived. */
+    c442: { id: number };
+  }
+}
+
+export type ChargeRow = Row<'ChargeData'>;
+
+const SYSTEM_CHANNEL = 7;
+const INGOT = 1;
+
+// What recharge goods are.
+const MONTH_CARD = 2;
+const LEVEL_FUND = 3;
+
+/** Red points: the VIP window's page, what lies on both sides of it, the badge, the window's tabs, the shop. */
+const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, BADGE: 26504, TAB: 26505, TAB_2: 26506, SHOP: 26507 };
+
+interface Hint {
+  /** For VIP levels and for the highest ones: the level at which there is more, and how much. */
+  readonly texts: readonly [vip: string, svip: string];
+  /** Where no level has more. */
+  readonly atMost?: string;
+  /** Names what is gained, not the new amount. */
+  readonly isGain?: boolean;
+}
+
+const BUYING: Hint = {
+  texts: ['client_vip_arena_add', 'client_svip_arena_add'],
+  atMost: 'client_vip_arena_add_max',
+};
+const HINTS: Readonly<Record<number, Hint>> = {
+  1: BUYING,
+  6: BUYING,
+  14: BUYING,
+  15: BUYING,
+  3: { texts: ['material_times_vip', 'material_times_svip'] },
+  16: { texts: ['vip_need_more_vip', 'vip_need_more_svip'] },
+  17: {
+    texts: ['client_vip_exc_gold_count', 'client_svip_exc_gold_count'],
+    atMost: 'client_vip_exc_gold_max',
+    isGain: true,
+  },
+  18: { texts: ['boss_personal_vip_tip', 'boss_personal_svip_tip'] },
+  19: { texts: ['vip_encounter_mop', 'svip_encounter_mop'] },
+  20: { texts: ['party_boss_vip_add_tip', 'party_boss_svip_add_tip'] },
+  21: { texts: ['cut_soul_vip_msg', 'cut_soul_svip_msg'], atMost: 'cut_soul_vip_max_msg', isGain: true },
+};
+
+/** VIP levels with their rights and gifts, and the goods that are bought with real money. */
+export class VipManager extends PlayerCom implements Handles<typeof vipCalls> {
+  static instance: VipManager | undefined = undefined;
+  /** The highest level there is. */
+  static VIP_MAX = 0;
+
+  readonly _vipDic = new Map<number, VipData>();
+  /** The level whose page the VIP window shows. */
+  currentVipPage = 0;
+  /** How often goods were bought. What isn't in here is not for sale. */
+  readonly rechargeListMap = new Map<number, number>();
+
+  override onCreate(): void {
+    super.onCreate();
+    const rows = Data.getData('VipData').toSorted((a, b) => a.id - b.id);
+    for (const row of rows) {
+      const level = new VipData(row);
+      this._vipDic.set(level.lv, level);
+      VipManager.VIP_MAX = Math.max(VipManager.VIP_MAX, level.lv);
+    }
+  }
+
+  // Levels
+
+  getVipData(level: number): VipData | undefined {
+    return this._vipDic.get(level);
+  }
+
+  /** The highest levels are counted anew. */
+  getShowLevel(level: number): number {
+    const data = this.getVipData(level);
+    if (!data) return 0;
+    return data.isSuper ? data.svipLv : level;
+  }
+
+  isShowSvip(level: number = this.owner.vipLevel): boolean {
+    return !!this.getVipData(level)?.isSuper;
+  }
+
+  getTabIndex(level: number): number {
+    return this.isShowSvip(level) ? 1 : 0;
+  }
+
+  /** The levels of one kind that the player may see; infinite where there are none. */
+  getShowMaxVipLv(showtype: number): { max: number; min: number } {
+    const levels = Data.getData('VipData')
+      .filter(row => row.showtype === showtype && (Number(row.showLv) || 0) <= this.owner.vipLevel)
+      .map(({ lv = 0 }) => lv);
+    return { max: Math.max(...levels), min: Math.min(...levels) };
+  }
+
+  /** The first level whose gift waits, else the highest that is reached. */
+  getCanReceiveVipLv(showtype?: number): number {
+    const { vipLevel } = this.owner;
+    let reached = 0;
+    for (let level = 1; level <= VipManager.VIP_MAX; level++) {
+      const data = this.getVipData(level);
+      if (!data) continue;
+      if (data.canReceive && (!showtype || data.showtype === showtype)) return level;
+      if (level <= vipLevel && data.showLv <= vipLevel) reached = level;
+    }
+    return reached;
+  }
+
+  getVipAddCount(kind: number, level: number): number {
+    return this.getVipData(level)?.addCount(kind) ?? 0;
+  }
+
+  /** Where the next level with more of this right is, in markup. */
+  getVipAddCountTipMsg(kind: number): string {
+    const hint = HINTS[kind];
+    if (!hint) return '';
+    const { vipLevel } = this.owner;
+    const own = this.getVipAddCount(kind, vipLevel);
+    for (let level = vipLevel; level <= VipManager.VIP_MAX; level++) {
+      const amount = this.getVipAddCount(kind, level);
+      if (amount <= own) continue;
+      const text = hint.texts[this.getTabIndex(level)];
+      return Msg.getPHE(text, this.getShowLevel(level), hint.isGain ? amount - own : amount);
+    }
+    return hint.atMost ? Msg.getPHE(hint.atMost) : '';
+  }
+
+  getVipTitleItem(stage: number): VipTitleData | undefined {
+    return Data.getData('VipTitleData').find(
+      ({ beginNum, endNum }) => beginNum <= stage + 1 && stage + 1 <= endNum,
+    );
+  }
+
+  onVipLevel(): void {
+    const { vipLevel } = this.owner;
+    const text = this.isShowSvip(vipLevel) ? 'svip_level_up_msg' : 'vip_level_up_msg';
+    reach('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE(text, this.getShowLevel(vipLevel)));
+  }
+
+  // Gifts
+
+  private get ingots(): number {
+    return use('Player')?.ownCurrencyNum(INGOT) ?? 0;
+  }
+
+  updateVipState(): void {
+    const { vipPoint } = this.owner;
+    for (const level of this._vipDic.values()) {
+      if (level.state === GiftState.CLAIMED) continue;
+      const isOpen = vipPoint >= level.exp && this.ingots >= level.moneyNum;
+      level.state = isOpen ? GiftState.OPEN : GiftState.CLOSED;
+    }
+    reach('RedPrompt')?.onVipPointChange();
+  }
+
+  /** Buys the gift of a level. */
+  getVipPrize(level: number): void {
+    this.updateVipState();
+    const data = this.getVipData(level);
+    if (!data) return;
+    if (this.owner.vipLevel < data.lv) {
+      Prompt.msgId('client_vip_lv_no');
+    } else if (this.ingots < data.moneyNum) {
+      Prompt.confirm(Msg.getPHE('client_vip_lv_no'), '', '', () => use('PlatformUtils')?.openPay());
+    } else {
+      const request = () => this.owner.hall.getVipPrize(level);
+      if (data.moneyNum <= 0) request();
+      else Prompt.confirm(Msg.getPHE('client_vip_buy_confirm', data.moneyNum), '', '', request);
+    }
+  }
+
+  onGetVipPrizeInfo(levels?: readonly number[]): void {
+    this.claimed(levels ?? []);
+  }
+
+  onGetVipPrize(level: number, ret: number): void {
+    if (!ret) this.claimed([level]);
+  }
+
+  private claimed(levels: readonly number[]): void {
+    for (const level of levels) {
+      const data = this.getVipData(level);
+      if (data) data.state = GiftState.CLAIMED;
+    }
+    this.updateVipState();
+    App.dispatch('c438');
+  }
+
+  /** The check of each of its red points; with a show type only for levels of that kind. */
+  checkVipRedPoint(code: number, showtype?: number): boolean {
+    const shown = showtype ? this.getShowMaxVipLv(showtype) : { min: 1, max: VipManager.VIP_MAX };
+    const low = shown.min || 1;
+    const high = shown.max || VipManager.VIP_MAX;
+    const page = this.currentVipPage;
+    const hasShopRed = () => !!reach('Player')?.shop?.checkSVIPShop();
+    switch (code) {
+      case Red.PAGE:
+        return this.checkRedPointCount(page, page);
+      case Red.BELOW:
+        return this.checkRedPointCount(low, page - 1);
+      case Red.ABOVE:
+        return this.checkRedPointCount(page + 1, high);
+      case Red.BADGE:
+        return this.checkRedPointCount(1, VipManager.VIP_MAX) || hasShopRed();
+      case Red.TAB:
+      case Red.TAB_2:
+        return this.checkRedPointCount(low, high);
+      case Red.SHOP:
+        return hasShopRed();
+      default:
+        return false;
+    }
+  }
+
+  /** Whether a gift from one level to another can be bought now. Levels without an end hold none. */
+  checkRedPointCount(first: number, last: number): boolean {
+    const { vipPoint, vipLevel } = this.owner;
+    return [...this._vipDic.values()].some(
+      ({ lv, exp, moneyNum, canReceive }) =>
+        first <= lv &&
+        lv <= last &&
+        canReceive &&
+        vipPoint >= exp &&
+        vipLevel >= lv &&
+        this.ingots >= moneyNum,
+    );
+  }
+
+  // Goods for real money
+
+  /** The server answers with an order, which the platform takes. */
+  buyGoods(goodsId: number): void {
+    this.owner.hall.buyGoods(goodsId);
+  }
+
+  getRechargeDatas(): ChargeRow[] {
+    return this.goodsWith(({ needShow }) => !!needShow);
+  }
+
+  getFirstRechargeDatas(): ChargeRow[] {
+    return this.goodsWith(({ first }) => first === 1);
+  }
+
+  getMonthCardDatas(): ChargeRow[] {
+    return this.goodsWith(({ type }) => type === MONTH_CARD);
+  }
+
+  getLevelFundDatas(): ChargeRow[] {
+    return this.goodsWith(({ type }) => type === LEVEL_FUND);
+  }
+
+  private goodsWith(isMeant: (row: ChargeRow) => boolean): ChargeRow[] {
+    return [...this.rechargeListMap.keys()]
+      .flatMap(id => Data.getItem('ChargeData', id) ?? [])
+      .filter(isMeant)
+      .sort((a, b) => a.id - b.id);
+  }
+
+  onGetRechargeList(goods: readonly { readonly id: number; readonly num?: number }[]): void {
+    for (const { id, num } of goods) this.rechargeListMap.set(id, num ?? 0);
+  }
+
+  /** A fund is bought once. */
+  onPaySuccess(id: number, num: number, _total?: number): void {
+    const payment = use('PlatformUtils');
+    if (payment?.isIOSAndWanBa) payment.isPaying = false;
+    if (Data.getItem('ChargeData', id)?.type === LEVEL_FUND) this.rechargeListMap.delete(id);
+    else this.rechargeListMap.set(id, (this.rechargeListMap.get(id) ?? 0) + num);
+    reach('FirstChargeCon')?.onRecharge();
+    App.dispatch('c442', { id });
+  }
+
+  onRecharge(amount: number): void {
+    reach('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', Msg.getPHE('vip_charge_msg', amount));
+    reach('FirstChargeCon')?.onRecharge();
+    reach('SurpriseTimeCon')?.triggerRedTip();
+  }
+}
+
+classes.register('com.VipManager', VipManager);
+declare module '#platform/core/classes' {
+  interface Classes {
+    VipManager: typeof VipManager;
+  }
+}
