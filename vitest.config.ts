@@ -4,7 +4,17 @@ import { defineConfig } from 'vitest/config';
 const pixiInOneFile = fileURLToPath(new URL('node_modules/pixi.js/dist/pixi.mjs', import.meta.url));
 
 export default defineConfig({
+  plugins: [
+    {
+      name: 'never-cache-globs',
+      // What such a file becomes depends on which others there are.
+      configureVitest: ({ experimental_defineCacheKeyGenerator: define }) =>
+        define(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : undefined)),
+    },
+  ],
   test: {
+    // Files that have not changed are not compiled again.
+    experimental: { fsModuleCache: true },
     silent: 'passed-only',
     projects: [
       {
