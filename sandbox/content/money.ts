@@ -1,4 +1,4 @@
-import { itemIcon, table } from './table';
+import { itemIcon, messages, table } from './table';
 
 /** In the order of their kinds: the player's property, the name, what the icon shows, the item's quality and text. */
 const currencies = [
@@ -48,4 +48,10 @@ export const moneyItems = table(
     icon: itemIcon(picture),
     desc,
   })),
+);
+
+/** What a player is told who can't pay, by the kind of money. */
+export const shortages = messages(
+  '货币',
+  Object.fromEntries(currencies.map(([, name], index) => [`money_short_${index + 1}`, `${name}不足`])),
 );

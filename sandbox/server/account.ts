@@ -3,6 +3,7 @@ import { seconds, TIME_ZONE } from './clock';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
 import type { Character } from './core/World';
+import { everybody } from './people';
 
 // Codes are the ids of the client's messages.
 const ELSEWHERE = 2;
@@ -94,7 +95,9 @@ function characterOf(all: Iterable<Character>, account: string, svrId: number): 
 
 function taken({ session, world }: Entity<'Account'>, name: string): boolean {
   const svrId = session.account?.svrId;
-  return [...world.characters.values()].some(each => each.svrId === svrId && each.props.name === name);
+  return everybody(world).some(
+    each => (each.isMadeUp || each.character.svrId === svrId) && each.name === name,
+  );
 }
 
 function refusalOf(account: Entity<'Account'>, name: string, jobId: number, sex: number): number {

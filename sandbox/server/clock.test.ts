@@ -31,9 +31,10 @@ const enter = async () => {
   GameService.connect();
   await settle();
 };
-const leave = () => {
+const leave = async () => {
   GameService.disconnect();
   GameService.removeEntities();
+  await settle();
 };
 const news = () => told.splice(0);
 
@@ -42,15 +43,15 @@ beforeEach(() => {
   world = new World({ schema, log: line => expect.unreachable(line) });
   connectTo(world);
 });
-afterEach(() => {
-  leave();
+afterEach(async () => {
+  await leave();
   vi.useRealTimers();
 });
 
 test('a day begins once for each player: at midnight, or when he comes back', async () => {
   await enter();
   expect(news()).toEqual(['a day for 李白']);
-  leave();
+  await leave();
   await enter();
   moveClock(world, 10.5 * HOUR);
   expect(news()).toEqual(['open']);
@@ -58,7 +59,7 @@ test('a day begins once for each player: at midnight, or when he comes back', as
   expect(news()).toEqual(['close']);
   await vi.advanceTimersByTimeAsync(5000);
   expect(news()).toEqual(['a day for 李白']);
-  leave();
+  await leave();
   moveClock(world, 72 * HOUR);
   expect(news()).toEqual([]);
   await enter();
@@ -77,7 +78,7 @@ test('the clock moves to a window, and the client follows', async () => {
   expect([dateOf(world), DateUtils.serverDateTime!].map(date => date.getHours())).toEqual([20, 20]);
   expect(windowOf(world, EVENING)?.end).toBe(Date.UTC(2026, 4, 4, 13));
   // Nobody is here when it ends.
-  leave();
+  await leave();
   move('days=1');
   move('hours=1');
   move('hours=-5');

@@ -1,9 +1,10 @@
 import { AMBUSHERS } from '../content/combat';
+import { deed } from '../content/deeds';
 import { type Round, rounds } from '../content/stages';
-import { deeds } from '../content/tasks/main';
 import { EXPERIENCE, type Goods, give } from './bag';
 import { answer, farewell, follow, greet } from './core/area';
 import type { Entity } from './core/Entity';
+import { did, measure, remeasure } from './deeds';
 import { dropsOf } from './items';
 import {
   Battle,
@@ -19,7 +20,6 @@ import {
   spoils,
 } from './rooms/Battle';
 import { codeOf, rowOf } from './tables';
-import { checkTask, measure } from './tasks/main';
 
 type Player = Entity<'Player'>;
 
@@ -98,7 +98,7 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 
   protected override onKill({ isBoss }: { isBoss: boolean }): readonly Goods[] {
-    checkTask(this.player, deeds.kill);
+    did(this.player, 'kill');
     if (isBoss) return [];
     const goods: Goods[] = [{ id: EXPERIENCE, num: Math.round(7 * this.round.level ** 1.2) }];
     if (below(100) < DROP_CHANCE) goods.push({ id: 101, num: 1 });
@@ -205,8 +205,8 @@ greet(player => {
   if (player.world.schema.classOf('MainRoom')) openRound(player);
 });
 
-measure(deeds.chapter, ({ props }) => props.mainChapterId);
-follow('mainChapterId', player => checkTask(player));
+measure(deed('chapter'), ({ props }) => props.mainChapterId);
+follow('mainChapterId', remeasure);
 
 const LEVEL_TOO_LOW = 509;
 

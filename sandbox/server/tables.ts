@@ -16,6 +16,13 @@ export function rowOf<T extends keyof Tables>(table: T, id: number | undefined):
   return rowOf(table, id);
 }
 
+export function paramOf<P extends keyof Tables['SystemParamData']>(
+  name: P,
+): Tables['SystemParamData'][P] | undefined {
+  const parts = tableParts.filter(part => part.table === 'SystemParamData');
+  return (parts.findLast(({ rows }) => name in rows)?.rows as any)?.[name];
+}
+
 /** The number by which the client finds a message, for answers that name a reason. */
 export function codeOf(msgId: string): number {
   return rowsOf('MsgData').find(row => row.msgId === msgId)!.id;

@@ -1,10 +1,8 @@
 import type { DropEntry, TaskDataNew } from '#data/tables';
 import { Condition, type TaskCondition, Type } from '#features/tasks/main/tables';
+import { deed } from '../deeds';
 import { chapters } from '../stages';
 import { table } from '../table';
-
-/** Conditions that only the server knows: monsters that fall, pieces that are worn, levels of the forge, chapters. */
-export const deeds = { kill: 1, wear: 21, intensify: 22, refine: 23, chapter: 24 };
 
 interface Reward {
   readonly gold: number;
@@ -19,7 +17,7 @@ const panel = (linkProcess: string): Link => ({ linkType: 3, linkProcess });
 const boss: Link = { linkType: 10 };
 
 type Ask = readonly [condType: number, condValue: number, taskProcess: string, link: Link, param?: string];
-const kill = (count: number): Ask => [deeds.kill, count, '击败妖怪', boss];
+const kill = (count: number): Ask => [deed('kill'), count, '击败妖怪', boss];
 const pass = (round: number): Ask => [Condition.MAIN_STAGE, round, '通关第{$v}关', boss];
 /** By the tenth the player rises by himself. */
 const level = (count: number): Ask => [
@@ -29,16 +27,16 @@ const level = (count: number): Ask => [
   panel(count > 10 ? 'RoleView' : 'BagView:1'),
 ];
 const enter = (chapter: number): Ask => [
-  deeds.chapter,
+  deed('chapter'),
   chapter,
   `前往${chapters[chapter - 1].name}`,
   panel('StageMapView'),
 ];
 /** The level that a chapter asks for. */
 const readyFor = (chapter: number): Ask => level(chapters[chapter - 1].levelLimit);
-const wear = (count: number): Ask => [deeds.wear, count, '穿戴装备', panel('RoleView')];
-const intensify = (count: number): Ask => [deeds.intensify, count, '强化装备', panel('ForgeView:0')];
-const refine = (count: number): Ask => [deeds.refine, count, '精炼装备', panel('ForgeView:1')];
+const wear = (count: number): Ask => [deed('wear'), count, '穿戴装备', panel('RoleView')];
+const intensify = (count: number): Ask => [deed('intensify'), count, '强化装备', panel('ForgeView:0')];
+const refine = (count: number): Ask => [deed('refine'), count, '精炼装备', panel('ForgeView:1')];
 const open = (view: string, tab: number, text: string): Ask => [
   Condition.OPEN_SCREEN,
   1,

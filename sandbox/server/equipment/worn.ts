@@ -2,15 +2,16 @@ import type { Prop } from '#data/PropUtils';
 import type { RandomAtt } from '#data/tables';
 import type { PieceCount } from '#features/equipment/worn/tables';
 import type { ItemExtra } from '#player/items/Item';
+import { deed } from '#sandbox/content/deeds';
 import { upConfig } from '#sandbox/content/equipment/forge';
-import { deeds } from '#sandbox/content/tasks/main';
 import { strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { measure, remeasure } from '../deeds';
 import { isOpenFor } from '../functions';
+import { describe, furnish } from '../people';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { checkTask, measure } from '../tasks/main';
 
 type Player = Entity<'Player'>;
 
@@ -59,6 +60,32 @@ greet(player => {
   updateAbility(player);
 });
 
+// Others
+
+/** The made-up wear the best that their level allows. */
+furnish(person => {
+  const { worn } = equipment(person);
+  for (const { id, type, subType, equipPart = 0, equipConditionLevel = 0 } of rowsOf('ItemData')) {
+    const isCommon = type === EQUIPMENT && [3, 4, 50].includes(subType) && slots.includes(equipPart);
+    if (isCommon && equipConditionLevel <= person.props.level) worn[equipPart - 1] = { id, extra: '' };
+  }
+});
+
+describe(person => {
+  const { worn, stars } = equipment(person);
+  const none = { props: [] };
+  const atts = { qiangCfg: none, gemCfg: none, castCfg: none, newGemCfg: none };
+  return {
+    avatar: {
+      equips: worn.flatMap((piece, index) => {
+        if (!piece) return [];
+        const { id: itemId, extra } = piece;
+        return { slotId: slots[index], itemId, extra, starLv: stars[index].starLv, ...atts };
+      }),
+    },
+  };
+});
+
 // Wearing
 
 answer('Player', {
@@ -83,14 +110,14 @@ answer('Player', {
 
 function onChange(player: Player): void {
   updateAbility(player);
-  checkTask(player);
+  remeasure(player);
 }
 
-measure(deeds.wear, player => equipment(player).worn.filter(Boolean).length);
+measure(deed('wear'), player => equipment(player).worn.filter(Boolean).length);
 const totalOf = (kind: Kind) => (player: Player) =>
   equipment(player).levels[kind].reduce((sum, lv) => sum + lv, 0);
-measure(deeds.intensify, totalOf(1));
-measure(deeds.refine, totalOf(2));
+measure(deed('intensify'), totalOf(1));
+measure(deed('refine'), totalOf(2));
 
 // Forging
 

@@ -9,7 +9,8 @@ import '#player/bag/BagItems';
 import '#player/bag/BagView';
 import { Player } from '#player/Player';
 import '#player/PlayerLevel';
-import { deeds, mainLine } from '#sandbox/content/tasks/main';
+import { deed } from '#sandbox/content/deeds';
+import { mainLine } from '#sandbox/content/tasks/main';
 import type { MainRoom } from '#scene/MainRoom';
 import { SceneManager } from '#scene/SceneManager';
 import { LinkUtils } from '#ui/links/LinkUtils';
@@ -28,10 +29,10 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
       use('BagItems')!.useItemIndex(potion.idx, potion.num);
     use('PlayerLevel')!.reqPlayerLvUp();
   },
-  [deeds.wear]: () => use('HeroEquips')!.autoWearEquip(),
-  [deeds.intensify]: () => use('HeroEquips')!.intensifyEquipsAll(false),
-  [deeds.refine]: () => use('HeroEquips')!.upGemEquipsAll(false),
-  [deeds.chapter]: () => Player.in!.stageHelp!.enterNewChapter(),
+  [deed('wear')]: () => use('HeroEquips')!.autoWearEquip(),
+  [deed('intensify')]: () => use('HeroEquips')!.intensifyEquipsAll(false),
+  [deed('refine')]: () => use('HeroEquips')!.upGemEquipsAll(false),
+  [deed('chapter')]: () => Player.in!.stageHelp!.enterNewChapter(),
   [Condition.MAIN_STAGE]: () => {
     // As its card does by itself.
     use('HeroEquips')!.autoWearEquip();
@@ -40,7 +41,7 @@ const ways: Readonly<Record<number, (condition: TaskCondition) => unknown>> = {
 };
 
 /** What a defeat advises. */
-const GROWING = [Condition.LEVEL, deeds.intensify, deeds.refine];
+const GROWING = [Condition.LEVEL, deed('intensify'), deed('refine')];
 
 test('tasks and defeats lead from the first blow to the third lord, within an hour', {
   timeout: 240_000,

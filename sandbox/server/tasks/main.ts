@@ -1,9 +1,10 @@
 import { State } from '#features/tasks/main/NpcState';
-import { Condition, type TaskCondition } from '#features/tasks/main/tables';
+import { Condition } from '#features/tasks/main/tables';
 import { mainLine } from '#sandbox/content/tasks/main';
 import { give } from '../bag';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { type Done, did, measure, remeasure, valueAfter, whenDone } from '../deeds';
 import { dropsOf } from '../items';
 import { codeOf, rowOf } from '../tables';
 
@@ -19,40 +20,26 @@ const newTask = (taskId: number) => ({
 /** A player always has one task. */
 const tasks = keep('tasks', () => ({ task: newTask(mainLine[0].id), done: [] as number[] }));
 
-type Measure = (player: Player, condition: TaskCondition) => number;
-/** How far a condition is met by what the player has or is. All others count what happens. */
-const measures = new Map<number, Measure>();
-
-/** For areas with conditions of their own. They call `checkTask` when there may be something new. */
-export function measure(condType: number, by: Measure): void {
-  measures.set(condType, by);
-}
-
 measure(Condition.LEVEL, ({ props }) => props.level);
 measure(Condition.MAIN_STAGE, ({ props }) => rowOf('CopyData', props.maxRoundId)?.serialNumber ?? 0);
-follow('level', player => checkTask(player));
-follow('maxRoundId', player => checkTask(player));
+follow('level', remeasure);
+follow('maxRoundId', remeasure);
 
-/** Looks at the player's task again, or counts what has just happened: so much of a condition's kind. */
-export function checkTask(player: Player, happened = 0, about?: string): void {
+whenDone((player, done) => {
   const { task } = tasks(player);
-  if (!advance(player, happened, about)) return;
+  if (!advance(player, done)) return;
   player.client.onTaskConditionChanged({ ...task, state: State.ACCEPTED });
   if (task.state === State.MET) player.client.onTaskFinished(task.taskId);
-}
+});
 
 /** Tells whether there is something new. */
-function advance(player: Player, happened = 0, about?: string): boolean {
+function advance(player: Player, done?: Done): boolean {
   const { task } = tasks(player);
   if (task.state !== State.ACCEPTED) return false;
   const conditions = rowOf('TaskDataNew', task.taskId)?.data ?? [];
-  const values = conditions.map((condition, index) => {
-    const { condType, condParam, condValue = 0 } = condition;
-    const counts = condType === happened && (about === undefined || [condParam].flat().includes(about));
-    const value =
-      measures.get(condType)?.(player, condition) ?? (task.valueList[index] ?? 0) + Number(counts);
-    return Math.min(value, condValue);
-  });
+  const values = conditions.map((condition, index) =>
+    valueAfter(player, condition, task.valueList[index], done),
+  );
   const isNew = values.join() !== task.valueList.join();
   task.valueList = values;
   if (conditions.every(({ condValue = 0 }, index) => values[index] >= condValue)) task.state = State.MET;
@@ -82,5 +69,5 @@ answer('Player', {
     advance(player);
     player.client.onAutoAcceptTask(kept.task);
   },
-  taskOpenPanel: (player, text) => checkTask(player, Condition.OPEN_SCREEN, text),
+  taskOpenPanel: (player, text) => did(player, 'openScreen', 1, text),
 });

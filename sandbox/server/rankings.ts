@@ -1,0 +1,93 @@
+import { keepForAll } from './core/area';
+import type { Character, World } from './core/World';
+import { everybody, type Person } from './people';
+
+// Rankings, each in one line. Some read what everybody has, some count what happens:
+//
+//   const tower = ranking('tower', ({ props }) => props.maxTowerId);
+//   const damage = ranking('worldBoss');
+//
+//   damage.add(player, 1200);  damage.raise(player, 1200) keeps the best;  damage.clear(world)
+//   damage.list(player, 50)    [{ rank: 1, person, value }, …]
+//   damage.placeOf(player)     0 for who is not on it
+//
+// Those with the name of a row in the client's list of rankings are what its window shows.
+
+interface Here {
+  readonly world: World;
+  readonly character?: Character;
+}
+type Member = Required<Here>;
+
+export interface Place {
+  readonly rank: number;
+  readonly person: Person;
+  readonly value: number;
+  /** What the client's screens want to know besides. */
+  readonly more?: object;
+}
+
+const MOST = 100;
+
+const scores = keepForAll('scores', (): Record<string, Record<number, number>> => ({}));
+
+export class Ranking {
+  constructor(
+    readonly name: string,
+    private readonly read?: (person: Person) => number,
+    private readonly tell?: (person: Person) => object,
+  ) {}
+
+  /** Who has nothing is not on it. */
+  list(here: Here, most = MOST): Place[] {
+    return this.valued(here)
+      .filter(({ value }) => value > 0)
+      .sort((a, b) => b.value - a.value)
+      .slice(0, most)
+      .map((each, index) => ({ rank: index + 1, ...each, more: this.tell?.(each.person) }));
+  }
+
+  placeOf(of: Member, most = MOST): number {
+    return this.list(of, most).find(({ person }) => person.character === of.character)?.rank ?? 0;
+  }
+
+  valueOf(of: Member): number {
+    return this.valued(of).find(({ person }) => person.character === of.character)?.value ?? 0;
+  }
+
+  add(of: Member, value: number): void {
+    const kept = this.scoresOf(of);
+    kept[of.character.rid] = (kept[of.character.rid] ?? 0) + value;
+  }
+
+  raise(of: Member, value: number): void {
+    const kept = this.scoresOf(of);
+    kept[of.character.rid] = Math.max(kept[of.character.rid] ?? 0, value);
+  }
+
+  clear(here: { readonly world: World }): void {
+    delete scores(here)[this.name];
+  }
+
+  private scoresOf(here: { readonly world: World }): Record<number, number> {
+    return (scores(here)[this.name] ??= {});
+  }
+
+  private valued(here: Here): { person: Person; value: number }[] {
+    const kept = this.read ? {} : this.scoresOf(here);
+    const read = this.read ?? (({ rid }) => kept[rid] ?? 0);
+    return everybody(here).map(person => ({ person, value: read(person) }));
+  }
+}
+
+export const rankings = new Map<string, Ranking>();
+
+export function ranking(
+  name: string,
+  read?: (person: Person) => number,
+  tell?: (person: Person) => object,
+): Ranking {
+  const made = new Ranking(name, read, tell);
+  rankings.set(name, made);
+  return made;
+}

@@ -1,0 +1,120 @@
+import type { Calls } from '#platform/core/remote/calls';
+import { type Goods, give } from '../bag';
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { Character, World } from '../core/World';
+import { personByName } from '../people';
+import { codeOf } from '../tables';
+
+// Letters reach players whether they are here or not:
+//
+//   sendMail(person, { title: '世界首领', text: '你名列第3名。', goods: dropsOf(row.award) });
+
+type Player = Entity<'Player'>;
+type Mail = Parameters<Calls<'Player', 'client'>['onRecvMail']>[0];
+
+/** A player, or a person who may be away. */
+export interface Addressee {
+  readonly world: World;
+  readonly character: Character;
+  readonly player?: Player;
+}
+
+export interface Letter {
+  readonly title: string;
+  /** In the markup of messages. */
+  readonly text: string;
+  readonly goods?: readonly Goods[];
+  /** Without one it is the system's. */
+  readonly fromName?: string;
+}
+
+const UNREAD = 0;
+const READ = 1;
+const FINISHED = 3;
+
+const DAY = 86_400;
+const KEPT = 30 * DAY;
+const KEPT_WHEN_FINISHED = 7 * DAY;
+
+/** Of what players write to one another. */
+const LONGEST_TITLE = 20;
+const LONGEST_TEXT = 500;
+const MOST_MAILS = 200;
+
+const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[] }));
+
+export function sendMail(to: Addressee, { title, text, goods = [], fromName = '' }: Letter): void {
+  // The made-up read no letters.
+  if (!to.character.account) return;
+  const { world, character } = to;
+  const kept = box(to);
+  const sendTime = seconds(to);
+  const mail: Mail = {
+    title,
+    text,
+    fromName,
+    mailSN: ++kept.lastSN,
+    sendTime,
+    expireTime: sendTime + KEPT,
+    flag: UNREAD,
+    items: goods.map(each => ({ idx: 0, extra: '', ...each })),
+    recvItems: false,
+  };
+  kept.mails.push(mail);
+  world.players.find(player => player.character === character)?.client.onRecvMail(mail);
+}
+
+const holdsGoods = ({ items, recvItems }: Mail): boolean => items.length > 0 && !recvItems;
+const mailOf = (player: Player, mailSN: number) => box(player).mails.find(mail => mail.mailSN === mailSN);
+
+const wide: Readonly<Record<string, string>> = { '{': '｛', '}': '｝', '<': '＜', '>': '＞' };
+/** What a player writes never becomes a link that others tap. */
+const plain = (text: string) => text.replace(/[{}<>]/g, sign => wide[sign]);
+
+/** Tells the client only of what was there. */
+function remove(player: Player, isGone: (mail: Mail) => boolean): void {
+  const kept = box(player);
+  const gone = kept.mails.filter(isGone);
+  if (!gone.length) return;
+  kept.mails = kept.mails.filter(mail => !gone.includes(mail));
+  player.client.onDelMail(gone.map(({ mailSN }) => mailSN));
+}
+
+eachDay(player => remove(player, ({ expireTime }) => expireTime <= seconds(player)));
+greet(player => player.client.onLoadMails(box(player).mails));
+
+answer('Player', {
+  setMailFlag(player, mailSN, flag) {
+    const mail = mailOf(player, mailSN);
+    if (!mail || (flag !== READ && flag !== FINISHED)) return;
+    // While it holds something it is not finished, whatever the client hopes for.
+    const isFinished = !holdsGoods(mail);
+    mail.flag = isFinished ? FINISHED : READ;
+    if (isFinished) mail.expireTime = Math.min(mail.expireTime, seconds(player) + KEPT_WHEN_FINISHED);
+    player.client.onMailFlag(mailSN, mail.flag, mail.expireTime);
+  },
+  getMailItems(player, mailSN) {
+    const mail = mailOf(player, mailSN);
+    if (!mail || !holdsGoods(mail)) return;
+    if (!give(player, mail.items)) return player.client.onGetMailItems(mailSN, codeOf('bag_no_room'));
+    mail.recvItems = true;
+    player.client.onGetMailItems(mailSN, 0);
+    if (mail.flag !== READ) return;
+    // It was read before.
+    mail.flag = FINISHED;
+    player.client.onMailFlag(mailSN, FINISHED, mail.expireTime);
+  },
+  delMail: (player, mailSNs) =>
+    remove(player, mail => mailSNs.includes(mail.mailSN) && mail.flag === FINISHED && !holdsGoods(mail)),
+  sendMail(player, receiver, title, text) {
+    const person = personByName(player, receiver);
+    const isSound = title && text && title.length <= LONGEST_TITLE && text.length <= LONGEST_TEXT;
+    if (!person) return player.client.onCommonRet(codeOf('mail_no_receiver'));
+    if (!isSound) return player.client.onCommonRet(codeOf(title ? 'mail_text_null' : 'mail_title_null'));
+    if (box(person).mails.length >= MOST_MAILS) return player.client.onCommonRet(codeOf('mail_too_much'));
+    sendMail(person, { title, text: plain(text), fromName: player.props.name });
+  },
+  clearMail: player => remove(player, mail => mail.flag === FINISHED && !holdsGoods(mail)),
+});

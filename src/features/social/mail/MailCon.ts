@@ -1,0 +1,246 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { mailCalls } from './calls';
+import { Flag, MailInfo } from './MailInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The first list is there. */
+    c170: undefined;
+    /** Mails came or went. */
+    c171: undefined;
+    /** The number of mails with something to claim has changed. */
+    c172: undefined;
+    /** The red point is asked again. */
+    c176: undefined;
+  }
+}
+
+const FUNCTION = 64_034;
+const RED_POINT = 11_500;
+const CAPACITY = 50;
+
+/** Kinds of `getMailInfoArrByFlag`, beside the flags themselves. */
+const ALL = 4;
+
+/**
+ * The mailbox. The server keeps the mails, and they come and go only through it; here at most 50 of them show, and
+ * what comes then waits outside until others go.
+ */
+export class MailCon extends PlayerCom implements Handles<typeof mailCalls> {
+  static in: MailCon | undefined;
+
+  private readonly _mailInfoDic = new Map<number, MailInfo>();
+  private _tempMailInfoArr: MailInfo[] = [];
+  private _numOfUnreceived = 0;
+  private _isFinishedInit = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(RED_POINT, this.checkMailRedTip, this);
+  }
+
+  // Reading
+
+  get isFinishedInit(): boolean {
+    return this._isFinishedInit;
+  }
+  get numOfUnreceived(): number {
+    return this._numOfUnreceived;
+  }
+  get isEnoughSpace(): boolean {
+    return this._mailInfoDic.size < CAPACITY;
+  }
+  get canDel(): boolean {
+    return this.bySerial.some(mail => mail.canDel);
+  }
+
+  private get bySerial(): MailInfo[] {
+    return [...this._mailInfoDic.values()].sort((a, b) => a.mailSN - b.mailSN);
+  }
+
+  getMailInfoArrByFlag(kind: number, isSorted = false): MailInfo[] {
+    const mails = this.bySerial.filter(({ flag }) => kind === ALL || (kind < Flag.FINISHED && flag === kind));
+    return isSorted ? this.sortOnMailInfoArr(mails) : mails;
+  }
+
+  /** What is new or still to be claimed first, then the latest. */
+  sortOnMailInfoArr(mails: MailInfo[]): MailInfo[] {
+    return mails.sort(
+      (a, b) =>
+        a.flag - b.flag ||
+        b.sendTime - a.sendTime ||
+        Number(b.isAccessory) - Number(a.isAccessory) ||
+        Number(a.recvItems) - Number(b.recvItems) ||
+        a.mailSN - b.mailSN,
+    );
+  }
+
+  getUnReadMailCount(): number {
+    return this.getMailInfoArrByFlag(Flag.UNREAD).length;
+  }
+
+  checkMailRedTip(): boolean {
+    return this.getUnReadMailCount() > 0 || this._numOfUnreceived > 0;
+  }
+
+  triggerRedTip(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    use('RedManager')?.addCheckType(RED_POINT);
+    App.dispatch('c176');
+  }
+
+  // Asking
+
+  /** Tells whether a request went out. */
+  setMailFlag(mailSN: number, flag: number): boolean {
+    const mail = this._mailInfoDic.get(mailSN);
+    if (!mail || mail.flag === flag) return false;
+    const isFinished = flag !== Flag.UNREAD && !mail.isHaveAccessoryCanGet;
+    this.owner.hall.setMailFlag(mailSN, isFinished ? Flag.FINISHED : flag);
+    return true;
+  }
+
+  /** Tells whether a request went out. A full bag says so itself. */
+  getMailItems(mailSN: number): boolean {
+    if (!use('BagItems')?.checkAllCapability()) return false;
+    if (!this._mailInfoDic.get(mailSN)?.isHaveAccessoryCanGet) return false;
+    this.owner.hall.getMailItems(mailSN);
+    return true;
+  }
+
+  getAllMailItems(): void {
+    for (const mail of this.bySerial) {
+      const { mailSN } = mail;
+      if (mail.isHaveAccessoryCanGet) {
+        if (!this.getMailItems(mailSN)) return;
+        this.setMailFlag(mailSN, Flag.FINISHED);
+      } else if (mail.flag === Flag.UNREAD) this.setMailFlag(mailSN, Flag.READ);
+    }
+  }
+
+  delMail(mails: MailInfo | readonly MailInfo[]): void {
+    this.owner.hall.delMail([mails].flat().map(({ mailSN }) => mailSN));
+  }
+
+  delAllMail(): void {
+    this.delMail(this.bySerial.filter(mail => mail.canDel));
+  }
+
+  clearMail(): void {
+    this.owner.hall.clearMail();
+  }
+
+  sendMail(receiver: string, title: string, text: string): void {
+    if (!title) Prompt.msgId('mail_title_null');
+    else if (!text) Prompt.msgId('mail_text_null');
+    else this.owner.hall.sendMail(receiver, title, text);
+  }
+
+  // What the server tells
+
+  onLoadMails(mails: readonly Struct<'Mail'>[]): void {
+    const infos = mails.map(mail => this.infoOf(mail));
+    this.add(infos.sort((a, b) => a.sendTime - b.sendTime || a.mailSN - b.mailSN));
+    this.set_isFinishedInit(true);
+    this.triggerRedTip();
+  }
+
+  onRecvMail(mail: Struct<'Mail'>): void {
+    this.add([this.infoOf(mail)]);
+    this.triggerRedTip();
+  }
+
+  onDelMail(mailSNs: readonly number[]): void {
+    let unreceived = this._numOfUnreceived;
+    for (const mailSN of mailSNs) {
+      if (this._mailInfoDic.get(mailSN)?.isHaveAccessoryCanGet) unreceived--;
+      this._mailInfoDic.delete(mailSN);
+    }
+    this.set_numOfUnreceived(unreceived);
+    // One that is gone must not come in from outside.
+    const waiting = this._tempMailInfoArr.filter(({ mailSN }) => !mailSNs.includes(mailSN));
+    this._tempMailInfoArr = this.isEnoughSpace ? [] : waiting;
+    if (this.isEnoughSpace && waiting.length) this.add(waiting);
+    else this.tell('c171');
+    this.triggerRedTip();
+  }
+
+  onMailFlag(mailSN: number, flag: number, expireTime: number): void {
+    const mail = this._mailInfoDic.get(mailSN);
+    if (!mail) return;
+    mail.set_flag(flag);
+    mail.set_expireTime(expireTime * 1000);
+    this.triggerRedTip();
+  }
+
+  onGetMailItems(mailSN: number, ret: number): void {
+    const mail = this._mailInfoDic.get(mailSN);
+    if (ret) Prompt.msgId(ret);
+    if (ret || !mail) return;
+    App.dispatch('c155', { itemIds: mail.itemIdArr });
+    if (mail.isHaveAccessoryCanGet) {
+      mail.set_recvItems(true);
+      this.set_numOfUnreceived(this._numOfUnreceived - 1);
+    }
+    this.triggerRedTip();
+  }
+
+  // Keeping
+
+  private infoOf(mail: Struct<'Mail'>): MailInfo {
+    return new MailInfo(mail, () => this._isFinishedInit);
+  }
+
+  private add(mails: readonly MailInfo[]): void {
+    let unreceived = this._numOfUnreceived;
+    let isFull = false;
+    for (const mail of mails) {
+      if (!this.isEnoughSpace) {
+        this._tempMailInfoArr.push(mail);
+        isFull = true;
+      } else if (!this._mailInfoDic.has(mail.mailSN)) {
+        this._mailInfoDic.set(mail.mailSN, mail);
+        if (mail.isHaveAccessoryCanGet) unreceived++;
+      }
+    }
+    if (isFull) Prompt.confirm(Msg.getPHE('mail_full'), null, null, () => UI.in.openUI('MailView'));
+    this.set_numOfUnreceived(unreceived);
+    this.tell('c171');
+  }
+
+  set_numOfUnreceived(value: number): void {
+    if (value === this._numOfUnreceived) return;
+    this._numOfUnreceived = value;
+    this.tell('c172');
+  }
+
+  set_isFinishedInit(value: boolean): void {
+    if (!value || this._isFinishedInit) return;
+    this._isFinishedInit = true;
+    App.dispatch('c170');
+  }
+
+  /** Nobody needs to hear of the single steps of the first list. */
+  private tell(code: 'c171' | 'c172'): void {
+    if (this._isFinishedInit) App.dispatch(code);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this._mailInfoDic.clear();
+    this._tempMailInfoArr = [];
+  }
+}
+
+classes.register('com.MailCon', MailCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MailCon: typeof MailCon;
+  }
+}

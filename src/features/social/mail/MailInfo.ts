@@ -1,0 +1,124 @@
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Of one mail: its flag, its attachments and its expiry have changed. */
+    c173: { mailSN: number };
+    c174: { mailSN: number };
+    c175: { mailSN: number };
+  }
+}
+
+export const Flag = { UNREAD: 0, READ: 1, FINISHED_2: 2, FINISHED: 3 } as const;
+
+interface Extra {
+  readonly type?: number;
+  readonly damageValue?: number;
+  readonly rank?: number;
+}
+
+/** One mail. Times are milliseconds. */
+export class MailInfo {
+  readonly title: string;
+  readonly text: string;
+  readonly fromName: string;
+  readonly mailSN: number;
+  readonly sendTime: number;
+  expireTime: number;
+  flag: number;
+  recvItems: boolean;
+  /** Of a kind that servers do not send yet. */
+  readonly extra: Extra = {};
+  private readonly attachments: Struct<'Mail'>['items'];
+
+  constructor(
+    mail: Struct<'Mail'>,
+    /** Whether changes are told. */
+    private readonly isTold: () => boolean,
+  ) {
+    this.title = mail.title;
+    this.text = mail.text;
+    this.fromName = mail.fromName;
+    this.mailSN = mail.mailSN;
+    this.sendTime = mail.sendTime * 1000;
+    this.expireTime = mail.expireTime * 1000;
+    this.flag = mail.flag;
+    this.attachments = mail.items ?? [];
+    this.recvItems = mail.recvItems;
+  }
+
+  get isSystemType(): boolean {
+    return !this.fromName;
+  }
+  get fromNameStr(): string {
+    return this.fromName || Msg.getContent('mail_send_name_is_system');
+  }
+  get sendTimeStr(): string {
+    return DateUtils.formatTime(this.sendTime);
+  }
+  get expireTimeStr(): string {
+    return DateUtils.formatTime(this.expireTime, 'yyyy-MM-dd-HH:mm');
+  }
+
+  get itemArr() {
+    return this.attachments.flatMap(
+      ({ idx = 0, id = 0, num = 0, extra }) => Item.getItemObject(idx, id, num, extra) ?? [],
+    );
+  }
+  get itemIdArr(): number[] {
+    return this.attachments.map(({ id = 0 }) => id);
+  }
+
+  get isAccessory(): boolean {
+    return this.attachments.length > 0;
+  }
+  get isHaveAccessoryCanGet(): boolean {
+    return this.isAccessory && !this.recvItems;
+  }
+  /** A claim may have failed on the server, whatever the flag says: what still holds something stays. */
+  get canDel(): boolean {
+    return (this.flag === Flag.FINISHED_2 || this.flag === Flag.FINISHED) && !this.isHaveAccessoryCanGet;
+  }
+
+  get type(): number {
+    return this.extra.type ?? 0;
+  }
+  get damageValue(): number {
+    return this.extra.damageValue ?? 0;
+  }
+  get rank(): number {
+    return this.extra.rank ?? 0;
+  }
+
+  set_flag(value: number): void {
+    if (value === this.flag) return;
+    this.flag = value;
+    this.tell('c173');
+  }
+  set_recvItems(value: boolean): void {
+    if (value === this.recvItems) return;
+    this.recvItems = value;
+    this.tell('c174');
+  }
+  set_expireTime(value: number): void {
+    if (value === this.expireTime) return;
+    this.expireTime = value;
+    this.tell('c175');
+  }
+
+  private tell(code: 'c173' | 'c174' | 'c175'): void {
+    if (this.isTold()) App.dispatch(code, { mailSN: this.mailSN });
+  }
+}
+
+classes.register('com.MailInfo', MailInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MailInfo: typeof MailInfo;
+  }
+}

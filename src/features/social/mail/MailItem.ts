@@ -1,0 +1,75 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { Flag, type MailInfo } from './MailInfo';
+import type { MailItemSkin } from './skins';
+
+const MINUTE = 60;
+
+export interface MailItem extends PartsOf<typeof MailItemSkin> {}
+
+/** A mail in the list. */
+export class MailItem extends ItemView<MailInfo | undefined> {
+  static override skin = 'MailItemSkin';
+  override commands = ['c173', 'c174', 'c175'];
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.sendTimeTxt.text = this.data.sendTimeStr;
+    this.#showTitle(this.data);
+    this.#showAccessory(this.data);
+    this.#countDown();
+  }
+
+  override command(code: string, { mailSN }: { mailSN: number }): void {
+    const { data } = this;
+    if (!this.isReady || data?.mailSN !== mailSN) return;
+    if (code === 'c173') this.#showTitle(data);
+    else if (code === 'c174') this.#showAccessory(data);
+    else this.#countDown();
+  }
+
+  #showTitle({ title, flag }: MailInfo): void {
+    this.titleTxt.text = title;
+    show(this.noReadTxt, flag === Flag.UNREAD);
+    show(this.alreadyReadTxt, flag !== Flag.UNREAD);
+  }
+
+  #showAccessory({ isAccessory, recvItems }: MailInfo): void {
+    const { accessoryFlag } = this;
+    accessoryFlag.visible = isAccessory;
+    accessoryFlag.currentState = recvItems ? '2' : '1';
+    accessoryFlag.filters = recvItems ? FiltersUtils.GRAY_FILTER : null;
+  }
+
+  #countDown(): void {
+    this.removeTask(this.hashCode);
+    if (this.#secondsLeft > 0) this.addCycle(1000, this.#showTimeLeft);
+    this.#showTimeLeft();
+  }
+
+  get #secondsLeft(): number {
+    return Math.max(0, ((this.data?.expireTime ?? 0) - DateUtils.serverNow) / 1000);
+  }
+
+  #showTimeLeft(): void {
+    let seconds = this.#secondsLeft;
+    if (!seconds) this.removeTask(this.hashCode);
+    if (seconds >= MINUTE) seconds -= seconds % MINUTE;
+    const words = Msg.getContent('common_remain_time_unit_text').split(',');
+    const text = Msg.getPHE('common_remaining_time_2', DateUtils.formatTimespan(seconds, words));
+    if (text !== this.leftTimeTxt.text) this.leftTimeTxt.text = text;
+  }
+}
+
+classes.register('MailItem', MailItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MailItem: typeof MailItem;
+  }
+}

@@ -1,0 +1,85 @@
+import { classes } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { CommonUtils } from '#ui/CommonUtils';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { MailCon } from './MailCon';
+import type { MailInfo } from './MailInfo';
+import type { MailViewSkin } from './skins';
+
+const ALL = 4;
+const RED_POINT = 11_500;
+
+const mails = () => MailCon.in;
+
+export interface MailView extends PartsOf<typeof MailViewSkin> {}
+
+/** The mailbox. */
+export class MailView extends UIView {
+  static override skin = 'MailViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c171', 'c172', 'c173', 'c174'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.getAllBtn, () => mails()?.getAllMailItems()],
+      [this.delAllBtn, () => mails()?.delAllMail()],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.bindItem(this.getAllBtn, RED_POINT);
+    this.addL(this.mailList, 'itemTap', ({ data }) =>
+      UI.in.openUI('MailWindow', (data as ItemTap<MailInfo>).item),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showList();
+    this.scroller.stopScroll();
+    this.mailList.scrollV = 0;
+    this.#showGetAll();
+    this.#showDelAll();
+  }
+
+  override command(code: string): void {
+    if (code === 'c171') this.#showList();
+    if (code === 'c172' || code === 'c173') this.#showGetAll();
+    if (code !== 'c172') this.#showDelAll();
+  }
+
+  /** Stays where the player has scrolled to, as far as there is still something. */
+  #showList(): void {
+    const { mailList } = this;
+    const at = mailList.scrollV;
+    const all = mails()?.getMailInfoArrByFlag(ALL, true) ?? [];
+    mailList.collection = all as never;
+    this.validateNow();
+    mailList.scrollV = Math.max(0, Math.min(at, mailList.contentSize.height - mailList.shownSize.height));
+    show(this.emptyTxt, !all.length);
+  }
+
+  #showGetAll(): void {
+    const con = mails();
+    const isWanted = !!con && (con.numOfUnreceived > 0 || con.getUnReadMailCount() > 0);
+    CommonUtils[isWanted ? 'enableBtn' : 'disableBtn'](this.getAllBtn);
+  }
+
+  #showDelAll(): void {
+    CommonUtils[mails()?.canDel ? 'enableBtn' : 'disableBtn'](this.delAllBtn);
+  }
+}
+
+classes.register('MailView', MailView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MailView: typeof MailView;
+  }
+}

@@ -1,0 +1,88 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { show } from '#ui/widgets/show';
+import { MailCon } from './MailCon';
+import { Flag, type MailInfo } from './MailInfo';
+import type { MailWindowSkin } from './skins';
+
+const mails = () => MailCon.in;
+
+export interface MailWindow extends PartsOf<typeof MailWindowSkin> {}
+
+/** One mail, to be read, claimed and deleted. */
+export class MailWindow extends DialogView<MailInfo> {
+  static override skin = 'MailWindowSkin';
+  override autoClose = true;
+  override commands = ['c173', 'c174'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getItemBtn);
+    this.bindSound(this.delBtn);
+    this.addL(this.getItemBtn, 'tap', this.#claim);
+    this.addL(this.delBtn, 'tap', this.#delete);
+    this.addL(this.descTxt, 'link', this.#follow);
+  }
+
+  override update(): void {
+    const { params: mail } = this;
+    if (!this.isReady || !mail) return;
+    super.update();
+    this.titleTxt.text = mail.title;
+    this.fromTxt.text = mail.fromNameStr;
+    this.sendTimeTxt.text = mail.sendTimeStr;
+    this.descTxt.runs = StringUtils.textToRichText(PHE.format(mail.text));
+    this.#showItems(mail);
+    this.group.scrollV = this.itemList.scrollH = 0;
+    if (mail.flag === Flag.UNREAD) mails()?.setMailFlag(mail.mailSN, Flag.READ);
+  }
+
+  override command(): void {
+    if (this.isReady && this.params) this.#showItems(this.params);
+  }
+
+  #showItems(mail: MailInfo): void {
+    this.itemList.collection = mail.itemArr as never;
+    this.itemList.filters = mail.recvItems ? FiltersUtils.GRAY_FILTER : null;
+    show(this.itemScroller, mail.isAccessory);
+    show(this.noMailTxt, !mail.isAccessory);
+    show(this.getItemBtn, mail.isHaveAccessoryCanGet);
+    show(this.delBtn, mail.canDel);
+  }
+
+  #claim(): void {
+    if (!this.params?.isHaveAccessoryCanGet) return;
+    mails()?.getMailItems(this.params.mailSN);
+    this.close();
+  }
+
+  #delete(): void {
+    if (!this.params?.canDel) return;
+    mails()?.delMail(this.params);
+    this.close();
+  }
+
+  #follow(event: DisplayEvent<string>): void {
+    LinkUtils.linkHandler(event);
+    this.close();
+  }
+}
+
+classes.register('MailWindow', MailWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MailWindow: typeof MailWindow;
+  }
+}

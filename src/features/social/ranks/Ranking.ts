@@ -1,0 +1,213 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import type { RankData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import { PlayerCom } from '#player/PlayerCom';
+import type { rankCalls } from './calls';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A list has come. */
+    c330: { type: string };
+    c331: { type: string };
+  }
+}
+
+/** A player on a list. His value stands in the field that is named like the ranking. */
+export interface RankEntry {
+  readonly rank: number;
+  readonly name: string;
+  readonly rid?: number;
+  readonly vipLevel?: number;
+  readonly upAvatarId?: number;
+  readonly battleweaponId?: number;
+  readonly battlefashionId?: number;
+  readonly rankType: string;
+  /** The value in words. */
+  readonly desc: string;
+  readonly [field: string]: unknown;
+}
+
+const FUNCTION = 70_030;
+const ALL_RED = 11_300;
+const ONE_RED = 11_302;
+/** The right to worship all at once. */
+const ONE_KEY = 16;
+const THROTTLE = 10_000;
+const NEW_PERIOD_DELAY = 5;
+
+/** The lists of the best, and the daily bow before the first of each. */
+export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
+  static in: Ranking | undefined;
+
+  /** Of the ranking window, while it is open. */
+  openUIParam: { readonly type?: string } | undefined;
+  private types: readonly RankData[] = [];
+  private readonly lists = new Map<string, readonly RankEntry[]>();
+  /** Stays when the player drops off a list. */
+  private readonly ownEntries = new Map<string, RankEntry>();
+  private readonly worships = new Map<string, number>();
+  /** By list and union, the time before which nobody asks again unless he must. */
+  private readonly nextRequests = new Map<string, number>();
+
+  override onCreate(): void {
+    super.onCreate();
+    this.types = Data.getData('RankData')
+      .filter(({ showInUI }) => showInUI)
+      .sort((a, b) => a.id - b.id);
+    for (const { name } of this.types) this.requestSoon(name);
+    const cycleId = Data.getSystemParam('RANK_RESET_CYCLE_ID') ?? 0;
+    CronTriggerUtils.registerTriggerCycle(cycleId, this.onNewPeriod, null, this, NEW_PERIOD_DELAY);
+    const reds = use('RedManager');
+    reds?.bindFunc(ALL_RED, () => this.hasOneKey && this.types.some(({ name }) => this.isRed(name)), this);
+    reds?.bindFunc(ONE_RED, (name: string) => this.isRed(name), this);
+  }
+
+  override onDestroy(): void {
+    const cycleId = Data.getSystemParam('RANK_RESET_CYCLE_ID') ?? 0;
+    CronTriggerUtils.removeTriggerCycle(cycleId, this.onNewPeriod, null, this);
+    for (const map of [this.lists, this.ownEntries, this.worships, this.nextRequests]) map.clear();
+    this.types = [];
+    super.onDestroy();
+  }
+
+  // Lists
+
+  get rankCfgList(): readonly RankData[] {
+    return this.types;
+  }
+
+  getRankList(name: string, union: number, isThrottled = false): void {
+    const key = `${name}_${union}`;
+    const now = engineTime();
+    if (isThrottled && now < (this.nextRequests.get(key) ?? 0)) return;
+    this.nextRequests.set(key, now + THROTTLE);
+    this.owner.hall.getRankList(name, union);
+  }
+
+  getRankInfoByType(name: string): readonly RankEntry[] {
+    return this.lists.get(name) ?? [];
+  }
+
+  getSelfRankInfo(name: string): RankEntry | undefined {
+    return this.ownEntries.get(name);
+  }
+
+  getSelfRank(name: string): number {
+    return this.ownEntries.get(name)?.rank ?? 0;
+  }
+
+  /** Not all at the same moment. */
+  private requestSoon(name: string): void {
+    const seconds = Math.ceil(10 * Math.random());
+    this.addOnceTimer(seconds, () => this.getRankList(name, this.owner.union));
+  }
+
+  private onNewPeriod(): void {
+    for (const { name } of this.types) if (!this.getRankInfoByType(name).length) this.requestSoon(name);
+    this.triggerRedTip();
+  }
+
+  onGetRankList(name: string, _union: number, text: string): void {
+    const row = Data.getData('RankData').find(each => each.name === name);
+    const parsed = StringUtils.parseJson<RankEntry[]>(text);
+    const list = (Array.isArray(parsed) ? parsed : []).map(entry => ({
+      ...entry,
+      rankType: name,
+      desc: valueText(row?.rankDesc, entry[name]),
+    }));
+    const own = list.find(entry => entry.name === this.owner.name);
+    if (own) this.ownEntries.set(name, own);
+    this.lists.set(name, list);
+    App.dispatch('c330', { type: name });
+    this.triggerRedTip();
+  }
+
+  // Worship
+
+  /** Tells whether a request went out. */
+  worshipRank(name: string): boolean {
+    if (!this.checkCanWorship(name)) return false;
+    this.owner.hall.worshipRank(name);
+    return true;
+  }
+
+  checkCanWorship(name: string, isTold = true): boolean {
+    const refusal = !this.getRankInfoByType(name).length
+      ? 'worship_no_object'
+      : this.isWorshippedOut(name) && 'worship_limit';
+    if (refusal && isTold) Prompt.msgId(refusal);
+    return !refusal;
+  }
+
+  checkCanWorShipInAll(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION) && this.types.some(({ name }) => this.isRed(name));
+  }
+
+  onKeyWorship(): void {
+    if (!this.hasOneKey) {
+      const hint = reach('VipManager')?.getVipAddCountTipMsg(ONE_KEY) ?? Msg.getPHE('worship_one_key_vip');
+      const openPay = () => reach('PlatformUtils')?.openPay();
+      Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), openPay);
+      return;
+    }
+    for (const { name } of this.types) {
+      if (this.getRankInfoByType(name).length && !this.worships.get(name)) this.worshipRank(name);
+    }
+  }
+
+  private get hasOneKey(): boolean {
+    return reach('VipManager')?.getVipAddCount(ONE_KEY, this.owner.vipLevel) > 0;
+  }
+
+  private isWorshippedOut(name: string): boolean {
+    const count = this.worships.get(name);
+    return count !== undefined && count >= (Data.getSystemParam('RANK_WORSHIP_NUM_MAX') ?? 0);
+  }
+
+  private isRed(name: string): boolean {
+    const isKnown = this.types.some(type => type.name === name);
+    return isKnown && this.getRankInfoByType(name).length > 0 && !this.isWorshippedOut(name);
+  }
+
+  onWorshipRank(ret: number, name: string): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this.worships.set(name, (this.worships.get(name) ?? 0) + 1);
+    App.dispatch('c331', { type: name });
+    Prompt.msgId('worship_success');
+    this.triggerRedTip();
+  }
+
+  onLoadRankSystem(worships: readonly Struct<'WorshipInfo'>[]): void {
+    this.worships.clear();
+    for (const { rankName = '', worshipNum = 0 } of worships) this.worships.set(rankName, worshipNum);
+    this.triggerRedTip();
+  }
+
+  triggerRedTip(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    for (const code of [ALL_RED, ONE_RED]) use('RedManager')?.addCheckType(code);
+  }
+}
+
+function valueText(form: string | undefined, value: unknown): string {
+  return (form && PHE.format(form, [value])) || CurrencyConstD.formatMoney(Number(value) || 0);
+}
+
+classes.register('com.Ranking', Ranking);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Ranking: typeof Ranking;
+  }
+}

@@ -1,0 +1,28 @@
+import type { RankData } from '#data/tables';
+import { classes } from '#platform/core/classes';
+import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
+
+const RED_POINT = 11_301;
+
+/** The tab of a ranking. */
+export class RankingInterfaceButtonView extends TabBarItemBase<RankData> {
+  override updateLabel(): void {
+    this.labelDisplay.text = this.data?.desc ?? 'NULL';
+  }
+
+  override redPoint(): void {
+    this.bindItem(this, RED_POINT, [this.data?.name]);
+  }
+
+  protected override resized(width: number, height: number): void {
+    super.resized(width, height);
+    if (this.isReady && this.data) this.redPoint();
+  }
+}
+
+classes.register('RankingInterfaceButtonView', RankingInterfaceButtonView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankingInterfaceButtonView: typeof RankingInterfaceButtonView;
+  }
+}

@@ -1,0 +1,127 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { RankData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { CommonUtils } from '#ui/CommonUtils';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { type RankEntry, Ranking } from './Ranking';
+import type { RankingInterfaceSkin } from './skins';
+
+const GOLD = 3;
+const SCALE = 0.7;
+const ALL_RED = 11_300;
+const ONE_RED = 11_302;
+
+export interface RankingInterfaceView extends PartsOf<typeof RankingInterfaceSkin> {}
+
+/** All rankings, a tab for each, and the first of the chosen one to bow to. */
+export class RankingInterfaceView extends UIView<{ readonly type?: string } | undefined> {
+  static override skin = 'RankingInterfaceSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c330', 'c331'];
+
+  /** The first of the list. */
+  #target: RankEntry | undefined = undefined;
+
+  get #type(): string {
+    return (this.tabList.selectedItem as RankData | undefined)?.name ?? '';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    if (Ranking.in) Ranking.in.openUIParam = this.params;
+    for (const [button, deed] of [
+      [this.worshipBtn, () => this.#target && Ranking.in?.worshipRank(this.#target.rankType)],
+      [this.oneKeyBtn, () => Ranking.in?.onKeyWorship()],
+      [this.backBtn, this.close],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.addL(this.tabList, 'change', this.#onTab);
+  }
+
+  override update(): void {
+    const ranking = Ranking.in;
+    if (!this.isReady || !ranking) return;
+    super.update();
+    const types = ranking.rankCfgList;
+    this.tabList.collection = types as never;
+    this.tabList.selectedIndex = Math.max(
+      0,
+      types.findIndex(({ name }) => name === this.params?.type),
+    );
+    this.tabScroller.stopScroll();
+    this.tabList.scrollV = 0;
+    this.updateImage(this.goldIcon, ConstD.getCurrencyIconByType(GOLD));
+    this.updateImage(this.expIcon, ConstD.getExpIcon());
+    this.#onTab();
+  }
+
+  override command(code: string, { type }: { type: string }): void {
+    if (!this.isReady) return;
+    if (code === 'c331') this.#showButtons();
+    else if (type === this.#type) this.#showList();
+  }
+
+  #onTab(): void {
+    this.bindItem(this.worshipBtn, ONE_RED, [this.#type]);
+    this.#showList();
+    Ranking.in?.getRankList(this.#type, use('Player')?.union ?? 0);
+  }
+
+  #showList(): void {
+    const ranking = Ranking.in;
+    if (!ranking) return;
+    const entries = ranking.getRankInfoByType(this.#type);
+    this.#target = entries[0];
+    this.rankScroller.stopScroll();
+    this.rankList.collection = entries as never;
+    this.rankList.scrollV = 0;
+    show(this.noDataGroup, !this.#target);
+    const place = ranking.getSelfRank(this.#type);
+    this.myRankTxt.text = place > 0 ? place : Msg.getContent('un_rank');
+    this.goldTxt.text = Data.getSystemParam('RANK_WORSHIP_GOLD') ?? '0';
+    this.expTxt.text = Data.getSystemParam('RANK_WORSHIP_EXP') ?? '0';
+    this.#showFigure();
+    this.#showButtons();
+  }
+
+  #showFigure(): void {
+    const { upAvatarId, battleweaponId, battlefashionId, name = '' } = this.#target ?? {};
+    this.firstNameTxt.text = name;
+    if (this.#target)
+      CommonUtils.renderPlayer(this.figure, SCALE, upAvatarId, battleweaponId, battlefashionId);
+    else CommonUtils.unloadPlayer(this.figure);
+  }
+
+  /** After a bow to several at once, too, they stand for the chosen tab. */
+  #showButtons(): void {
+    const ranking = Ranking.in;
+    const canOne = !!ranking?.checkCanWorship(this.#type, false);
+    CommonUtils[canOne ? 'enableBtn' : 'disableBtn'](this.worshipBtn);
+    const canAll = canOne || !!ranking?.checkCanWorShipInAll();
+    CommonUtils[canAll ? 'enableBtn' : 'disableBtn'](this.oneKeyBtn);
+    this.bindItem(this.oneKeyBtn, ALL_RED);
+  }
+
+  protected override removeUI(): void {
+    if (Ranking.in) Ranking.in.openUIParam = undefined;
+    CommonUtils.unrenderPlayer(this.figure);
+    this.tabList.selectedIndex = 0;
+    super.removeUI();
+  }
+}
+
+classes.register('RankingInterfaceView', RankingInterfaceView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankingInterfaceView: typeof RankingInterfaceView;
+  }
+}

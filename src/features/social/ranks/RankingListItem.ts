@@ -1,0 +1,43 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
+import { show } from '#ui/widgets/show';
+import type { RankEntry } from './Ranking';
+import type { RankingListItemSkin } from './skins';
+
+const COMMON_VALUE = 0x0c690e;
+const BADGES = 3;
+
+export interface RankingListItem extends PartsOf<typeof RankingListItemSkin> {}
+
+/** A place with its value. A tap shows who holds it. */
+export class RankingListItem extends RankListBaseView<RankEntry> {
+  static override skin = 'RankingListItemSkin';
+  declare readonly rankImg: PartsOf<typeof RankingListItemSkin>['rankImg'];
+  declare readonly rankTxt: PartsOf<typeof RankingListItemSkin>['rankTxt'];
+  declare readonly nameTxt: PartsOf<typeof RankingListItemSkin>['nameTxt'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => this.data?.name && use('Player')?.getAnotherPlayerInfo(this.data.name));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { rank, desc = '', vipLevel = 0 } = this.data;
+    this.valueTxt.text = desc;
+    this.valueTxt.textColor = rank > BADGES ? COMMON_VALUE : this.textColor;
+    // The first one's letters are light.
+    this.firstBg.visible = rank === 1;
+    show(this.vipGroup, vipLevel > 0);
+    this.vipItem.data = vipLevel;
+  }
+}
+
+classes.register('RankingListItem', RankingListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankingListItem: typeof RankingListItem;
+  }
+}

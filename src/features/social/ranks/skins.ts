@@ -1,0 +1,108 @@
+import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+const PICTURE = 300;
+
+export const RankingInterfaceSkin = skin({
+  width: 710,
+  height: 1000,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    firstGrp: group(
+      { height: PICTURE, fillsWidth: true },
+      {
+        pictureGrp: group(
+          { left: 4, right: 4, top: 4, bottom: 4, clipContent: true, ...untouched },
+          {
+            ground: image('resource/assets/res/bg/rank_stand.jpg', { ...whole }),
+            shade: frame('dusk', whole),
+            figure: group({ horizontalCenter: 0, top: PICTURE - 40, width: 0, height: 0 }),
+          },
+          free,
+        ),
+        rim: frame('portrait', { ...whole, ...untouched }),
+        firstNameTxt: label('place', '', { horizontalCenter: 0, top: 16 }),
+        noDataGroup: group(
+          { horizontalCenter: 0, verticalCenter: 0 },
+          { noDataTxt: label('place', '虚位以待') },
+          row({}, 'noDataTxt'),
+        ),
+        prizeGrp: group(
+          { left: 18, bottom: 18 },
+          {
+            prizeTitle: label('label', '膜拜可得'),
+            goldIcon: image('', { width: 36, height: 36 }),
+            goldTxt: label('number', '', { fontSize: 22 }),
+            expIcon: image('', { width: 36, height: 36 }),
+            expTxt: label('number', '', { fontSize: 22 }),
+          },
+          column(
+            { frame: 'tip', pad: 12, gap: 6, align: 'start' },
+            'prizeTitle',
+            row({ gap: 8 }, 'goldIcon', 'goldTxt'),
+            row({ gap: 8 }, 'expIcon', 'expTxt'),
+          ),
+        ),
+        deedGrp: group(
+          { right: 18, bottom: 18 },
+          {
+            worshipBtn: button('gold', '膜 拜', { width: 170 }),
+            oneKeyBtn: button('jade', '一键膜拜', { width: 170 }),
+          },
+          column({ gap: 12 }, 'worshipBtn', 'oneKeyBtn'),
+        ),
+      },
+      free,
+    ),
+    tabScroller: scroller(
+      { tabList: list({ itemRenderer: 'RankingInterfaceButtonView', gap: 8 }) },
+      { width: 150, fillsWidth: false },
+    ),
+    rankScroller: scroller({ rankList: list({ itemRenderer: 'RankingListItem', gap: 6 }) }),
+    myRankTitle: label('text', '我的排名'),
+    myRankTxt: label('strong', '', { fontSize: 28 }),
+    backBtn: button('jade', '返 回', { width: 180 }),
+  },
+  layout: column(
+    { pad: [-22, 22, 24, 22], gap: 14, align: 'fill' },
+    'panelBottomView',
+    'firstGrp',
+    fill(
+      row(
+        { gap: 12, align: 'fill' },
+        'tabScroller',
+        fill(layers({ frame: 'field' }, column({ pad: 8, align: 'fill' }, fill('rankScroller')))),
+      ),
+    ),
+    row({ pad: [0, 8], gap: 12 }, 'myRankTitle', 'myRankTxt', space(), 'backBtn'),
+  ),
+});
+
+export const RankingListItemSkin = skin({
+  height: 76,
+  parts: {
+    ground: frame('row', whole),
+    firstBg: frame('titleBar', whole),
+    rankImg: part('View', { skinName: 'RankMedalSkin', ...centred }),
+    rankTxt: label('strong', '', centred),
+    nameTxt: label('strong'),
+    vipGroup: group({}, { vipItem: part('VipItem') }, row({}, 'vipItem')),
+    valueTxt: label('strong', '', { fontSize: 22 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    'firstBg',
+    row(
+      { pad: [0, 18, 0, 8], gap: 12 },
+      layers({ width: 68, height: 72 }, 'rankImg', 'rankTxt'),
+      'nameTxt',
+      'vipGroup',
+      space(),
+      'valueTxt',
+    ),
+  ),
+  states: { 1: {}, 2: { set: { ground: { alpha: 0.6 } } } },
+});
