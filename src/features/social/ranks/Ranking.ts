@@ -6,7 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { classes, reach, use } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -154,8 +154,8 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
 
   onKeyWorship(): void {
     if (!this.hasOneKey) {
-      const hint = reach('VipManager')?.getVipAddCountTipMsg(ONE_KEY) ?? Msg.getPHE('worship_one_key_vip');
-      const openPay = () => reach('PlatformUtils')?.openPay();
+      const hint = use('VipManager')?.getVipAddCountTipMsg(ONE_KEY) ?? Msg.getPHE('worship_one_key_vip');
+      const openPay = () => use('PlatformUtils')?.openPay();
       Prompt.alert(hint, null, Msg.getContent('common_alert_btn_go'), openPay);
       return;
     }
@@ -165,7 +165,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   }
 
   private get hasOneKey(): boolean {
-    return reach('VipManager')?.getVipAddCount(ONE_KEY, this.owner.vipLevel) > 0;
+    return (use('VipManager')?.getVipAddCount(ONE_KEY, this.owner.vipLevel) ?? 0) > 0;
   }
 
   private isWorshippedOut(name: string): boolean {
