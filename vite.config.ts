@@ -5,7 +5,13 @@ import { bundles, unbuilt } from './tools/bundles.ts';
 export default defineConfig({
   base: './',
   appType: 'mpa',
-  server: { host: '127.0.0.1', watch: { ignored: ['**/.sandbox/**'] } },
-  preview: { host: '127.0.0.1' },
+  // Only the game's own page may read what is served, and nobody the players' state.
+  server: {
+    host: '127.0.0.1',
+    cors: false,
+    watch: { ignored: ['**/.sandbox/**'] },
+    fs: { deny: ['.env', '.env.*', '**/.git/**', '**/.sandbox/**', 'world.json*', 'world.damaged-*'] },
+  },
+  preview: { host: '127.0.0.1', cors: false },
   plugins: [sandbox(), bundles(), unbuilt()],
 });

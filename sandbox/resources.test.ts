@@ -1,11 +1,13 @@
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { afterAll, expect, test } from 'vitest';
+import { afterAll, expect, test, vi } from 'vitest';
 import { resources } from './resources';
 
 const lines: string[] = [];
+const waiting: (() => void)[] = [];
 const answer = resources(
   async path => {
+    if (path === 'resource/slow.png') await new Promise<void>(done => waiting.push(done));
     if (path === 'resource/broken.png') throw new Error('no\nink');
     return path === 'resource/剑 a.json' ? { type: 'application/json', body: '["剑"]' } : undefined;
   },
@@ -39,6 +41,21 @@ test.each([
   ['/resource/broken.png', 500],
 ])('%s gives %i', async (path, status) => {
   expect((await ask(path)).status).toBe(status);
+});
+
+test("other pages order no pictures, and the game's own not too many at once", async () => {
+  for (const [name, value] of [
+    ['sec-fetch-site', 'cross-site'],
+    ['origin', 'http://localhost:1'],
+  ]) {
+    expect((await ask('/resource/x.png', { headers: { [name]: value } })).status).toBe(403);
+  }
+  const orders = Array.from({ length: 101 }, async () => (await ask('/resource/slow.png')).status);
+  await vi.waitFor(() => expect(waiting).toHaveLength(100));
+  await vi.waitFor(async () => expect((await ask('/resource/x.png')).status).toBe(503));
+  for (const done of waiting) done();
+  expect((await Promise.all(orders)).filter(status => status === 503)).toHaveLength(1);
+  expect((await ask('/resource/x.png')).status).toBe(404);
 });
 
 test('takes no uploads, and a failure costs one line', async () => {

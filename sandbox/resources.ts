@@ -1,22 +1,30 @@
 import { createHash } from 'node:crypto';
 import type { Connect } from 'vite';
 import { oneLine } from './modules.ts';
+import { isStranger } from './strangers.ts';
 
 export interface Resource {
   type: string;
   body: string | Uint8Array;
 }
 
+/** Pictures take long to draw. No page of ours asks for so many at once. */
+const MOST_AT_ONCE = 100;
+
 /** Answers GET /resource/…. A browser asks again each time, and gets the file only when it has changed. */
 export function resources(
   find: (path: string) => Promise<Resource | undefined>,
   log: (line: string) => void,
 ): Connect.NextHandleFunction {
+  let underWay = 0;
   return async (request, response, next) => {
     if (!request.url?.startsWith('/resource/')) return next();
     const answer = (status: number, headers = {}) => response.writeHead(status, headers);
     if (request.method !== 'GET' && request.method !== 'HEAD') return answer(405).end();
+    if (isStranger(request)) return answer(403).end();
+    if (underWay >= MOST_AT_ONCE) return answer(503, { 'Retry-After': 1 }).end();
     const address = request.url.split('?')[0];
+    underWay++;
     try {
       const found = await find(decodeURIComponent(address).slice(1));
       if (!found) return answer(404).end();
@@ -32,6 +40,8 @@ export function resources(
       if (failure instanceof URIError) return answer(400).end();
       log(`${address}: ${oneLine(failure)}`);
       answer(500).end();
+    } finally {
+      underWay--;
     }
   };
 }

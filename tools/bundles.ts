@@ -21,7 +21,8 @@ export function bundles(): Plugin {
         chunkSizeWarningLimit: 2000,
         modulePreload: { polyfill: false },
         rolldownOptions: {
-          input: ['index.html', 'host.html'],
+          // The page that asks for a typed account is for developers, and for the tests.
+          input: process.env.DEVELOPER_PAGE ? ['index.html', 'host.html'] : ['host.html'],
           output: {
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,

@@ -28,11 +28,15 @@ const config: InlineConfig = {
 };
 const server = options.built ? await preview(config) : await (await createServer(config)).listen();
 const address = server.resolvedUrls?.local[0];
+const pages = options.built
+  ? [`落霞  ${address}host.html`]
+  : [
+      `落霞  ${address}`,
+      `The page as players get it, with a phone played around it: ${address}host.html`,
+      `The controls and all figures, without a server: ${address}showroom.html`,
+    ];
 console.log(`
-  落霞  ${address}
-  The page as players get it, with a phone played around it: ${address}host.html${
-    options.built ? '' : `\n  The controls and all figures, without a server: ${address}showroom.html`
-  }
+  ${pages.join('\n  ')}
   For developers, items, money, levels and troubles: ${address}sandbox
   Ctrl-C saves and ends.
 `);

@@ -60,6 +60,7 @@ afterEach(() => {
 test('who may log in, and as whom', async () => {
   expect(await enter('')).toBe(101);
   expect(await enter('a'.repeat(65))).toBe(101);
+  expect(await enter('local:7')).toBe(101);
   expect(await enter('li', 0)).toBe(100);
   expect(await ask(gateway => gateway.createRole('李白', 1, 1))).toBe(602);
   expect(await ask(gateway => gateway.startGame())).toBe('nothing');

@@ -27,7 +27,8 @@ const pick = (letters: string) => letters[Math.floor(Math.random() * letters.len
 answer('Account', {
   // The password is neither checked nor kept: this server is the developer's own.
   login(account, username, _password, _localIp, svrId) {
-    logIn(account, username.trim(), svrId);
+    // With a colon it would be the account of a platform.
+    logIn(account, username.includes(':') ? '' : username.trim(), svrId);
   },
   platformAuth(account, extra) {
     let data: { uid?: unknown; platform?: unknown; svrId?: unknown } | null;

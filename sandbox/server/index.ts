@@ -5,6 +5,7 @@ import { Dump } from '#calls';
 import { MAX_PACKET } from '#platform/core/remote/bytes';
 import { SOCKET_PATH } from '#platform/core/remote/link';
 import type { GameServer, ServerOptions } from '../modules';
+import { isStranger } from '../strangers';
 import { controls, pages } from './core/area';
 import './core/areas';
 import { World } from './core/World';
@@ -15,9 +16,12 @@ export function startServer({ http, folder, fresh, log }: ServerOptions): GameSe
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_PACKET * 4 });
 
   const upgrade = (request: IncomingMessage, stream: Duplex, head: Buffer) => {
-    // Vite's own sockets come this way too.
-    if (addressOf(request)[0] !== SOCKET_PATH) return;
-    if (isForeign(request)) {
+    // One that is reset while nobody listens would end the process.
+    stream.on('error', () => {});
+    const isGame = addressOf(request)[0] === SOCKET_PATH;
+    // While the game is built, Vite's own sockets come this way too.
+    if (!isGame && http.listenerCount('upgrade') > 1) return;
+    if (!isGame || isStranger(request)) {
       stream.destroy();
       return;
     }
@@ -60,21 +64,9 @@ function addressOf(request: IncomingMessage): [path: string, query?: string] {
   return request.url!.split('?') as [string, string?];
 }
 
-const THIS_MACHINE = /^https?:\/\/(localhost|127\.0\.0\.1|\[::1\])(:\d+)?$/;
-
-/** Pages of other sites could otherwise play, and a browser would let them. */
-function isForeign({ headers: { origin } }: IncomingMessage): boolean {
-  return !!origin && !THIS_MACHINE.test(origin);
-}
-
 /** The HTTP status for who asks, and how. */
 function statusOf(request: IncomingMessage, isControl: boolean): number {
-  const { headers, method, socket } = request;
-  const isNear = /^(::ffff:)?127\.|^::1$/.test(socket.remoteAddress ?? '');
-  // Another site's name may lead to this machine, and its page then has the same origin as ours.
-  if (!isNear || !THIS_MACHINE.test(`http://${headers.host}`) || isForeign(request)) return 403;
-  if (!isControl) return 200;
-  if (method !== 'POST') return 405;
-  // Browsers name the origin of every POST. What isn't a browser has none to name.
-  return headers.origin && new URL(headers.origin).host !== headers.host ? 403 : 200;
+  const isNear = /^(::ffff:)?127\.|^::1$/.test(request.socket.remoteAddress ?? '');
+  if (!isNear || isStranger(request)) return 403;
+  return isControl && request.method !== 'POST' ? 405 : 200;
 }

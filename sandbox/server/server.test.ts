@@ -1,8 +1,9 @@
 import { mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { createServer, request, type Server } from 'node:http';
-import type { AddressInfo } from 'node:net';
+import { type AddressInfo, connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { Duplex } from 'node:stream';
 import { text } from 'node:stream/consumers';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
@@ -102,7 +103,26 @@ test('strangers on the port are left alone or kept out', async () => {
     });
   expect(await open('/')).toContain('418');
   expect(await open('/game', { origin: 'https://example.com' })).toContain('hang up');
-  expect(await open('/game', { origin: 'http://localhost:5173' })).toBe('open');
+  expect(await open('/game', { origin: 'http://localhost:5173' })).toContain('hang up');
+  expect(await open('/game', { origin: `http://127.0.0.1:${port}` })).toBe('open');
+});
+
+test('sockets that nobody takes end, and one that is reset ends nothing else', async () => {
+  game = start();
+  const { port } = http.address() as AddressInfo;
+  const upgrade = 'GET /x HTTP/1.1\r\nHost: a\r\nConnection: Upgrade\r\nUpgrade: websocket\r\n\r\n';
+  const stream = await new Promise<Duplex>(resolve => {
+    http.once('upgrade', (_, stream) => resolve(stream));
+    connect(port, '127.0.0.1')
+      .on('error', () => {})
+      .write(upgrade);
+  });
+  // As when the other end resets it.
+  stream.emit('error', new Error('ECONNRESET'));
+  expect(await play()).toEqual(['login 0 without a character', 'create 0']);
+  const socket = connect(port, '127.0.0.1');
+  socket.write(upgrade);
+  await new Promise(resolve => socket.on('close', resolve).resume());
 });
 
 /** Plain requests to the game server. */
@@ -154,6 +174,7 @@ test("the developer's page gives things while the setting is on, and to no other
   const { host } = new URL(address);
   const refused: [method: string, headers: Record<string, string>, status: number][] = [
     ['GET', {}, 405],
+    ['GET', { 'sec-fetch-site': 'same-site' }, 403],
     ['POST', { origin: 'https://example.com' }, 403],
     ['POST', { origin: 'http://127.0.0.1:1' }, 403],
     ['POST', { origin: 'null' }, 403],
@@ -162,6 +183,7 @@ test("the developer's page gives things while the setting is on, and to no other
   for (const [method, headers, status] of refused) {
     expect([headers, (await send(on, method, headers)).status]).toEqual([headers, status]);
   }
+  expect((await send('/sandbox/state', 'GET', { origin: 'http://localhost:1' })).status).toBe(403);
   expect((await state()).isOn).toBe(false);
 
   expect((await send(on, 'POST', { origin: `http://${host}` })).status).toBe(200);

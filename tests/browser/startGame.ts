@@ -32,7 +32,9 @@ export async function startGame({ built = false } = {}) {
 
 async function build(folder: string): Promise<string> {
   const command = ['node_modules/vite/bin/vite.js', 'build', '--outDir', folder];
-  await promisify(execFile)(process.execPath, command, { env: environment({ NODE_ENV: 'production' }) });
+  await promisify(execFile)(process.execPath, command, {
+    env: environment({ NODE_ENV: 'production', DEVELOPER_PAGE: 'yes' }),
+  });
   return folder;
 }
 
@@ -48,7 +50,7 @@ async function serve(state: string, port: string, options: readonly string[], lo
       output += text;
       log.push(...(String(text).match(/^sandbox: .*/gm) ?? []));
       const found = /http:\S+/.exec(output);
-      if (found) resolve(found[0]);
+      if (found) resolve(`${new URL(found[0]).origin}/`);
     });
     ended.then(() => reject(new Error(`The game did not start:\n${output}`)));
   });

@@ -2,8 +2,8 @@ import { classes } from './classes';
 import type { RandomSource } from './Functor';
 import { NumberUtils } from './NumberUtils';
 
-/** What would be read as markup or a placeholder, and what nobody can see. */
-const SPECIAL = /[{}<>&%$;:'"`\p{Cc}\p{Cf}\p{Cs}\p{Zl}\p{Zp}]/u;
+/** What would be read as markup or a placeholder, and what nobody can see: blanks too. */
+const SPECIAL = /[{}<>&%$;:'"`\s\p{Cc}\p{Cf}\p{Cs}\p{Z}]/u;
 
 export class Utils {
   /** True when the text holds nothing that a name may not hold. */
