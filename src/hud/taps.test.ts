@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { tapOn } from '#sandbox/inspect';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { enterGame, leaveGame, setStage, tapOn } from '#sandbox/wholeGame';
 import { Prompt } from '../framework/prompts/Prompt';
 import { pass } from '../platform/core/testing';
 import { RegisterClass } from '../ui/registration/RegisterClass';

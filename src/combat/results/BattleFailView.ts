@@ -24,8 +24,7 @@ export class BattleFailView extends ResultPanel {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const { dropItems } = this.info!;
-    const params = this.info!.params ?? {};
+    const { dropItems, params = {} } = this.info!;
     this.currentState = this.stateOf('failState');
     this.playEffect(false);
     if (this.currentState === '1') {

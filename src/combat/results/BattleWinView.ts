@@ -54,8 +54,7 @@ export class BattleWinView extends ResultPanel {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const { sceneType, dropItems = [] } = this.info!;
-    const params = this.info!.params ?? {};
+    const { sceneType, dropItems = [], params = {} } = this.info!;
     const { room } = this;
     this.canGoOn = false;
     this.showNext(false, false);

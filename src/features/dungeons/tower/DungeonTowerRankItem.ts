@@ -1,0 +1,54 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import type { Component } from '#platform/kit/Component';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { fullText } from './floors';
+import type { DungeonTowerRankItemSkin } from './skins';
+
+export interface TowerRank {
+  readonly rank: number;
+  readonly name: string;
+  readonly rid?: number;
+  readonly maxTowerId?: number;
+}
+
+const TOP = 3;
+const COMMON = 0x86310c;
+
+export interface DungeonTowerRankItem extends PartsOf<typeof DungeonTowerRankItemSkin> {}
+
+/** Who has come how high. */
+export class DungeonTowerRankItem extends ItemView<TowerRank> {
+  declare readonly bgCom: (Component & { skinName: unknown }) | undefined;
+
+  protected override defaultSkin() {
+    return findSkin('DungeonTowerRankItemSkin');
+  }
+
+  override update(): void {
+    const { data, rankImg, rankTxt } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { rank, name, maxTowerId = 0 } = data;
+    const hasBadge = rank <= TOP;
+    rankImg.visible = hasBadge;
+    if (hasBadge) rankImg.currentState = String(rank);
+    rankTxt.visible = !hasBadge;
+    rankTxt.text = rank;
+    const colour = ColorUtils.RANK_COLORS[rank - 1] ?? COMMON;
+    for (const text of [rankTxt, this.floor, this.nameLab]) text.textColor = colour;
+    if (this.bgCom) this.bgCom.skinName = rank % 2 ? 'Bg_common_skin10' : 'Bg_common_skin11';
+    this.nameLab.text = name;
+    const floor = Data.getItem('TowerData', maxTowerId);
+    this.floor.text = floor ? fullText(floor) : '';
+  }
+}
+
+classes.register('DungeonTowerRankItem', DungeonTowerRankItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonTowerRankItem: typeof DungeonTowerRankItem;
+  }
+}
