@@ -2,10 +2,8 @@ import { Data } from '../src/data/Data';
 import { Player } from '../src/player/Player';
 
 /** Asks the server for levels, money, items and every function, by the developer's commands. */
-export function askForRiches(): void {
-  const command = (word: string, ...numbers: number[]) =>
-    Player.in!.hall.clientTest(word, JSON.stringify(numbers));
-  command('debug_addLv', 89);
+export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.in!.hall): void {
+  const command = (word: string, ...numbers: number[]) => hall.clientTest(word, JSON.stringify(numbers));
   command('debug_setPlayerVipLevel', 12);
   for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
   for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
@@ -13,4 +11,6 @@ export function askForRiches(): void {
   for (const { id, type } of Data.getData('ItemData').slice(0, 300)) {
     command('addItem', 0, id, type === 1 ? 5 : 1);
   }
+  // Last, so that who has this level has all the rest.
+  command('debug_addLv', 89);
 }

@@ -14,7 +14,7 @@ import { GameService } from '../src/platform/core/remote/GameService';
 import { TimerManager } from '../src/platform/core/TimerManager';
 import { Stage } from '../src/platform/engine/Stage';
 import { screen } from '../src/platform/engine/screen';
-import { type Component, RootLayer } from '../src/platform/kit';
+import { RootLayer } from '../src/platform/kit';
 import { ResManager } from '../src/platform/resources/ResManager';
 import { LayerManager } from '../src/platform/views/LayerManager';
 import { Player } from '../src/player/Player';
@@ -33,14 +33,6 @@ export function setStage(): Stage {
   TimerManager.initialize(stage);
   addTick(TimerManager.onFrame, TimerManager);
   return stage;
-}
-
-/** A finger on the middle of a control: what lies over it there gets the tap instead. */
-export function tapOn(control: Pick<Component, 'stage' | 'width' | 'height' | 'toGlobal'>): void {
-  const { touch } = control.stage!;
-  const { x, y } = control.toGlobal({ x: control.width / 2, y: control.height / 2 });
-  touch.begin(x, y);
-  touch.end(x, y);
 }
 
 /** Logs a new player in; `pass` lets time go by. */

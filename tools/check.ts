@@ -3,6 +3,7 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { oneLine } from '../sandbox/modules';
 import { importFaults } from './imports';
+import { nameFaults, unanswered } from './names';
 
 /** Runs a package's command; gives the lines of its output that name a fault. */
 function faultsOf(command: string, mark: RegExp): Promise<string[]> {
@@ -26,15 +27,24 @@ async function contentStep(): Promise<string[]> {
   return contentFaults((await import('../sandbox/content')).tableParts);
 }
 
+async function namesStep(): Promise<string[]> {
+  const { knownNames } = await import('../sandbox/content/names');
+  const { layoutFaults } = await import('./layouts');
+  return [...nameFaults(client, knownNames(client)), ...unanswered(client, sandbox), ...layoutFaults()];
+}
+
 const started = performance.now();
+const client = Object.fromEntries(sources('src'));
+const sandbox = Object.fromEntries(sources('sandbox'));
 const steps = {
   types: faultsOf('tsc --noEmit --pretty false', /error TS/),
   'format and lint': faultsOf(
     'biome check --reporter=concise --error-on-warnings --max-diagnostics=200',
     /^[×!] /,
   ),
-  imports: importFaults(Object.fromEntries([...sources('src'), ...sources('sandbox')])),
+  imports: importFaults({ ...client, ...sandbox }),
   content: contentStep().catch(failure => [oneLine(failure)]),
+  names: namesStep().catch(failure => [oneLine(failure)]),
 };
 let count = 0;
 for (const [step, result] of Object.entries(steps)) {

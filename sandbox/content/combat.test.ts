@@ -123,9 +123,14 @@ test.each([
   ];
   const battle = new Battle(1, heroes, { roundMap: 1 }, describeFrames);
   const [one, other] = battle.room.heroList;
-  // From the very same place, and with the boss upon them.
-  other.onSynPos(one.x, one.y, true);
-  battle.send([{ monsterId: BOSSES[0], pos: `${one.x + 160},${one.y}`, props: props(1e6, 60) }]);
+  // He finds them wherever the fight before has left them.
+  const pack = [1150, 1200, 1250, 1300].map((y, at) => ({
+    monsterId: BEASTS[at],
+    pos: `${500 + 60 * at},${y}`,
+  }));
+  battle.send(pack.map(beast => ({ ...beast, props: props(900, 60) })));
+  battle.step(24 * 8);
+  battle.send([{ monsterId: BOSSES[0], pos: `${one.x + 270},1300`, props: props(1e6, 60) }]);
   const STEPS = 24 * 30;
   let hidden = 0;
   for (let step = 0; step < STEPS; step++) {

@@ -162,7 +162,6 @@ const avatar1 = [
     desc: '挥剑横扫身前的敌人',
     action: 'C_attack1',
     reach: [165, 50],
-    steps: 0.6,
     blows: [slash('slash_ice', 1)],
   }),
   move({
@@ -172,7 +171,6 @@ const avatar1 = [
     action: 'C_attack2',
     reach: [165, 50],
     cd: 4,
-    steps: 0.6,
     blows: [slash('slash_ice', 1.2, TOSS)],
   }),
   move({
@@ -182,7 +180,7 @@ const avatar1 = [
     action: 'C_attack3',
     reach: [210, 50],
     cd: 4,
-    steps: 1.6,
+    steps: 1,
     blows: [{ art: 'stab_ice', ahead: 40, lead: 80, width: 130, rangeY: 50, beats: [[1.5, SHOVE]] }],
   }),
   move({
@@ -347,7 +345,6 @@ const guard = [
     desc: '抡起兵刃重重劈下',
     action: 'C_attack1',
     reach: [160, 50],
-    steps: 0.6,
     blows: [slash('slash_blood', 1.05)],
   }),
   move({
@@ -357,7 +354,6 @@ const guard = [
     action: 'C_attack4',
     reach: [160, 50],
     cd: 5,
-    steps: 0.6,
     blows: [slash('slash_blood', 0.9, NUDGE), slash('slash_blood', 1.3, HURL)],
   }),
   shield(303, '战吼', 300),
@@ -378,7 +374,7 @@ const bite = (id: number, art: string, rate: number) =>
     action: 'C_attack1',
     reach: [150, 75],
     cd: 1.6,
-    steps: 1,
+    steps: 0.3,
     blows: [{ art, ahead: 55, width: 80, height: 130, beats: [[rate, TAP]] }],
   });
 /** From further off, so that a pack does not stand in one place. */
@@ -390,7 +386,7 @@ const leap = (id: number, art: string, rate: number) =>
     action: 'C_attack3',
     reach: [250, 75],
     cd: 5,
-    steps: 2.2,
+    steps: 1.5,
     blows: [{ art, ahead: 60, width: 85, height: 130, beats: [[rate, TAP]] }],
   });
 const slam = (id: number, rate: number) =>

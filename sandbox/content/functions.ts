@@ -60,6 +60,17 @@ export const closed = standIns('OpenFunctionData', [
   { id: 10070, name: '仙侣', unOpenShowDes: '仙侣尚未下山', ...LATER },
   { id: 10080, name: '灵甲', unOpenShowDes: '灵甲尚未铸成', ...LATER },
   { id: 10130, name: '变身', unOpenShowDes: '尚未得到战灵' },
+  { id: 1002, name: '奖励宝箱' },
+  { id: 10023, name: '成长目标' },
+  { id: 10024, name: '目标预告' },
+  { id: 63020, name: '自动挑战' },
+  { id: 64035, name: '姻缘' },
+  { id: 70013, name: '科举' },
+  { id: 70055, name: '冲榜兑换' },
+  { id: 71090, name: '充值返利' },
+  { id: 90081, name: '计划' },
+  { id: 90100, name: '灵装' },
+  { id: 999999, name: '助战' },
 ]);
 
 export const texts = messages('功能', {

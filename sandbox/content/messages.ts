@@ -34,6 +34,7 @@ export const common = messages('通用', {
   common_progress_6: '{color:$2}{$1}{/color}',
   common_att_bound_symbol_1: '+',
   common_source_msg: '{linkText:$0;$1}{$2}{/linkText}',
+  common_alert_btn_go: '前往',
   common_confirm_shi_fou: '是|否',
   common_max_lv: '已满级',
   common_me_name: '我',

@@ -1,4 +1,4 @@
-import { redPoints } from './table';
+import { redPoints, standIns } from './table';
 
 const BAG = 11600;
 const LADDER = 20100;
@@ -20,3 +20,12 @@ export const points = redPoints([
   { code: 20_106, under: LADDER, playerPropList: ['encounterReward'] },
   { code: 20_107, under: LADDER, playerPropList: ['encounterCount', 'encounterRank', 'vipLevel'] },
 ]);
+
+/** Controls ask for them already; their features bring them with their checks. */
+export const later = standIns(
+  'RedPointData',
+  [
+    2, 5, 8, 9, 10, 10301, 14041, 20700, 20707, 26504, 30116, 30118, 31300, 31402, 32009, 41000, 42030,
+    100027, 100028, 110000,
+  ].map(code => ({ id: code, triggerType: code, isItemShow: true })),
+);

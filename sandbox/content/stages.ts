@@ -189,6 +189,7 @@ export const texts = messages('关卡', {
   seek_help_new_chapter_condition: '通关「{$0}」\n等级达到{$1}级',
   seek_help_send_msg_ok: '求助已发出',
   seek_help_can_not_self: '不能援助自己',
+  msg_party_no: '你还没有加入帮会',
   common_no_helper: '暂时无人相助',
   sys_wait_other_player: '等待其他玩家……',
 });

@@ -33,7 +33,7 @@ export interface Cost {
 export const EXPERIENCE = 24;
 export const EQUIPMENT_PAGE = 2;
 
-const GRIDS: Readonly<Record<number, number>> = { 1: 200, [EQUIPMENT_PAGE]: 100 };
+const GRIDS: Readonly<Record<number, number>> = { 1: 1000, [EQUIPMENT_PAGE]: 100 };
 const GRIDS_A_PURCHASE = 5;
 /** Types of which each piece is one of its own. */
 const SINGLE = [3, 4, 6];

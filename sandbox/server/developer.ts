@@ -1,10 +1,11 @@
+import type { Row } from '#data/tables';
 import { Functor } from '#platform/core/Functor';
-import { exchange, give, stackAt, take } from './bag';
+import { countOf, exchange, give, stackAt, take } from './bag';
 import { answer, control, keepForAll } from './core/area';
 import type { Entity } from './core/Entity';
-import { setFunction } from './functions';
+import { openAll, setFunction } from './functions';
 import { gainExp } from './levels';
-import { rowOf } from './tables';
+import { rowOf, rowsOf } from './tables';
 
 /** Gives false when the player can't take it, or has less. */
 type Command = (player: Entity<'Player'>, ...numbers: number[]) => boolean | void;
@@ -14,6 +15,10 @@ export const setting = keepForAll('developer', () => ({ isOn: false }));
 
 const MOST_PLACES = 1000;
 const HIGHEST_LEVEL = 100;
+const HIGHEST_VIP = 15;
+/** Items that are used the moment they arrive. */
+const INSTANT = 53;
+const PLENTY = 9999;
 
 const commands = new Map<string, Command>();
 
@@ -41,6 +46,24 @@ command('debug_addLv', ({ props }, levels) => {
   props.level = Math.max(1, within(props.level + levels, HIGHEST_LEVEL));
 });
 command('debug_function', setFunction);
+/** Everything is open to him, and he can pay for it. */
+command('debug_veteran', player => {
+  openAll(player);
+  const { props } = player;
+  commands.get('debug_setPlayerVipLevel')?.(player, HIGHEST_VIP);
+  for (const { propName } of rowsOf('MoneyListData')) props[propName as 'gold'] = 1e9;
+  props.level = HIGHEST_LEVEL;
+  // What asks to be used at once, or spoils, would only be in the way.
+  const isInTheWay = (row: Row<'ItemData'>) => row.remindUse || row.existSeconds || row.subType === INSTANT;
+  const goods = rowsOf('ItemData').filter(row => row.listType === 1 && row.type === 1 && !isInTheWay(row));
+  return give(
+    player,
+    goods.flatMap(({ id }) => {
+      const num = PLENTY - countOf(player, id);
+      return num > 0 ? { id, num } : [];
+    }),
+  );
+});
 
 /** What a test command asks for, ready to be done, or what is wrong with it. */
 function read(player: Entity<'Player'>, word: string, text: string): (() => boolean | void) | string {

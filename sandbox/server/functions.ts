@@ -39,6 +39,15 @@ export function setFunction(player: Player, funcId: number, state: number): void
   player.client.onFuncStateChanged(funcId, state, isFirst);
 }
 
+/** All at once, and without a celebration of each. */
+export function openAll(player: Player): void {
+  for (const { id } of rows) {
+    if (states(player)[id] === 1) continue;
+    states(player)[id] = 1;
+    player.client.onFuncStateChanged(id, 1, false);
+  }
+}
+
 follow('level', player => {
   for (const id of openReached(player)) player.client.onFuncStateChanged(id, 1, true);
 });

@@ -82,7 +82,7 @@ afterEach(() => {
 
 test('a new player has something to open, to wear and to drink', async () => {
   expect(counts(421, 401, 201, 2001)).toEqual([1, 3, 5, 1]);
-  expect([bag().getBagCapability(1), bag().getBagCapability(2), bag().buyTimes]).toEqual([200, 100, 0]);
+  expect([bag().getBagCapability(1), bag().getBagCapability(2), bag().buyTimes]).toEqual([1000, 100, 0]);
   expect(bag().useItem(201, 4)).toBe(true);
   await settle();
   // 4,000 of experience raise him as far as he rises by himself.

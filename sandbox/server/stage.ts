@@ -5,6 +5,7 @@ import { EXPERIENCE, type Goods, give } from './bag';
 import { answer, farewell, follow, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { did, measure, remeasure } from './deeds';
+import { command } from './developer';
 import { dropsOf } from './items';
 import {
   Battle,
@@ -203,6 +204,17 @@ greet(player => {
   sendRounds(player);
   // Small clients have no rooms.
   if (player.world.schema.classOf('MainRoom')) openRound(player);
+});
+
+/** For developers: to any round, as if all before it were won. */
+command('debug_round', (player, roundId) => {
+  const index = rounds.findIndex(({ id }) => id === roundId);
+  if (index < 0) return false;
+  player.props.maxRoundId = rounds[index - 1]?.id ?? 0;
+  player.props.mainChapterId = rowOf('CopyData', roundId)!.sectionId;
+  sendRounds(player);
+  openRound(player);
+  leaveCity(player);
 });
 
 measure(deed('chapter'), ({ props }) => props.mainChapterId);

@@ -2,14 +2,19 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Dump } from '#calls';
 import { GameEntity } from '#platform/core/entity/GameEntity';
 import { GameService } from '#platform/core/remote/GameService';
+import { rounds } from '#sandbox/content/stages';
 import { countOf, give, take } from './bag';
 import { moveClock } from './clock';
+import { pages } from './core/area';
 import { connectTo, told } from './core/smallClient';
 import { World } from './core/World';
+import { isOpenFor } from './functions';
 import { crowd, everybody, furnish, invite, personById, personByName, profileOf } from './people';
 import { ranking } from './rankings';
+import { battleOf } from './rooms/Battle';
 import { sendMail } from './social/mail';
-import { GOLD, INGOT, money, pay, reward } from './wallet';
+import { rowsOf } from './tables';
+import { canPay, GOLD, INGOT, money, pay, reward } from './wallet';
 
 // What the features of the server share, played with one player who has no screens.
 
@@ -182,4 +187,20 @@ test('rankings by what one has and by what one does', () => {
   ]);
   damage.clear(world);
   expect(damage.list(player())).toEqual([]);
+});
+
+test('one command makes a veteran, another leads to any round', async () => {
+  const { hall } = Client.in as any;
+  hall.clientTest('debug_veteran', '[]');
+  await settle();
+  expect(player().props.level).toBe(1);
+  pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
+  for (let i = 0; i < 2; i++) hall.clientTest('debug_veteran', '[]');
+  await settle();
+  expect(canPay(player(), [money(INGOT, 1e8), money(GOLD, 1e8), { id: ORE, num: 9999 }])).toBe(true);
+  expect(rowsOf('OpenFunctionData').filter(({ id }) => !isOpenFor(player(), id))).toEqual([]);
+  hall.clientTest('debug_round', `[${rounds[13].id}]`);
+  hall.clientTest('debug_round', '[12345]');
+  await settle();
+  expect(battleOf(player())?.room.props).toMatchObject({ battleId: rounds[13].id, serialNumber: 14 });
 });

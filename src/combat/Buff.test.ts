@@ -258,6 +258,15 @@ describe('lasting buffs', () => {
     expect([target.buff.hasBuff(1), lost(target)]).toEqual([end > 5000, damage]);
   });
 
+  test('the effect at once counts all stacks', () => {
+    load(poison(600, 0, { instantEffect: true, superType: 1, maxSuper: 3 }));
+    const total = () => {
+      put(1);
+      return lost(target);
+    };
+    expect([total(), total(), total(), total()]).toEqual([100, 300, 600, 900]);
+  });
+
   test('a level without a duration takes the last', () => {
     load({ duration: [0, 5000] });
     put(1);

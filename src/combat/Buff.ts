@@ -223,8 +223,9 @@ export class Buff extends BuffDamage {
     old.extraData = info.extraData;
     old.buffCfg = info.buffCfg;
     old.special = row;
-    old.grade = grade;
-    old.bufftime = bufftime;
+    // The effect that comes with the new one counts all stacks.
+    old.grade = info.grade = grade;
+    old.bufftime = info.bufftime = bufftime;
     if (row?.isReset) old.buffdt = 0;
     this.clearSlots(old);
     this.applyBuffAttrProps(old);

@@ -58,6 +58,13 @@ const fighter = (id: number, speed: number, own: readonly number[]) => ({
 });
 const fighters = [fighter(SWORDSMAN, 11, [STORM, TOSS, SLASH]), fighter(WOLF, 7, [BITE])];
 
+const BORN_POINTS = JSON.stringify([
+  [
+    { direction: 0, x: 210, y: 700 },
+    { direction: 0, x: 110, y: 630 },
+  ],
+]);
+
 const props = (hp: number, pa: number) => [
   { name: 'baseHp', value: hp },
   { name: 'basePa', value: pa },
@@ -88,7 +95,7 @@ beforeEach(() => {
     EffectResData: [{ id: 1, res: 'slash', frontAction: 'front' }],
     HeroData: fighters.map(({ hero }) => hero),
     HeroResData: [{ id: 1, res: 'li', width: 80, height: 120 }],
-    MapData: [{ id: 1, mapWide: 4000, mapHeight: 1340, roadTop: 1100, roadFloor: 1320 }],
+    MapData: [{ id: 1, mapWide: 4000, mapHeight: 1340, roadTop: 500, roadFloor: 820 }],
     RoomData: [{ id: 1, roomName: 'MainRoom' }],
     SkillDataNew: skills.map(each => each.skill),
     SkillResData: skills.map(each => each.look),
@@ -107,7 +114,7 @@ async function fight(seed: number): Promise<string[]> {
       { heroId: SWORDSMAN, props: props(500, 40) },
       { kind: 'Soldier', heroId: SWORDSMAN, props: props(400, 30) },
     ],
-    { roundMap: 1 },
+    { roundMap: 1, bornPoint: BORN_POINTS },
   );
   const { room } = battle;
   const seconds: string[] = [];
@@ -135,12 +142,12 @@ test('the same seed gives the same fight, to the last number', async () => {
   expect(await fight(8)).not.toEqual(first);
   expect(first.filter((_, second) => second % 8 === 3)).toMatchInlineSnapshot(`
     [
-      "776,1223:500 627,1154:400 918,1223:260 805,1196:260 918,1211:260 804,1248:260 922,1190:260",
-      "941,1242:411 905,1218:347 1080,1223:36 1033,1246:61",
-      "1736,1191:267 1609,1167:239 1777,1181:170 1889,1268:200 1870,1207:220 1697,1216:175 1659,1215:230",
-      "1736,1216:500 1741,1189:23 1860,1212:36 1860,1189:38 1526,1191:0",
-      "2208,1218:428 2128,1193:400 2351,1196:160 2419,1202:90 2393,1218:90 2351,1246:220 2421,1227:164",
-      "2455,1242:428 2535,1215:311",
+      "837,668:428 605,640:400 981,668:260 868,647:260 981,655:260 860,690:260 978,644:260",
+      "1013,690:53 1001,662:42 1165,690:48",
+      "1562,613:447 1561,590:364 1582,613:190 1703,637:170 1703,589:190 1657,638:175 1661,636:190",
+      "1793,638:142 1792,612:8",
+      "2343,726:500 2495,699:169 2437,721:200 2634,690:260 2437,719:200 2202,701:182 2484,702:185",
+      "2343,726:70 2341,699:364 2480,699:200 2153,726:0",
     ]
   `);
 });

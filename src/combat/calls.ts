@@ -34,7 +34,7 @@ export const unitProps = [
       fashionId: 'int',
     },
   }),
-  calls('Monster', { props: { rageTime: 'int', isRageing: 'bool' } }),
+  calls('Monster', { props: { monsterType: 'int', rageTime: 'int', isRageing: 'bool' } }),
 ] as const;
 
 declare module '../platform/core/remote/calls' {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { enterGame, leaveGame, setStage, tapOn } from '#sandbox/wholeGame';
+import { tapOn } from '#sandbox/inspect';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { Prompt } from '../framework/prompts/Prompt';
 import { pass } from '../platform/core/testing';
 import { RegisterClass } from '../ui/registration/RegisterClass';

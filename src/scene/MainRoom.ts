@@ -65,10 +65,10 @@ export class MainRoom extends LRoom {
 
   override on_power(): void {
     super.on_power();
-    // What falls in the boss's own phase still counts, and must not end the automatic challenge.
-    if (!this.bossCanChallenge || this.isBoss) return;
+    if (!this.bossCanChallenge) return;
     App.dispatch('c57', { event: 'GQBOSSKTZ' });
-    if (!reach('GameStatic')?.isAutoChallange) return;
+    // What falls in the boss's own phase still counts, and must not end the automatic challenge.
+    if (this.isBoss || !reach('GameStatic')?.isAutoChallange) return;
     const agent = this.getAgentByRid(ownRid());
     if (!isA(agent, 'LRoomAgent')) return;
     if (agent.reqBoss(false)) UI.in.closeUI('StageHelpView');
@@ -217,7 +217,7 @@ export class MainRoom extends LRoom {
       spiritId: player.battleSpiritId,
       spiritFashionId: player.battleSpiritFashionId,
       suitSkills: reach('SuitCon')?.getSuitSkills(),
-      soldierFashionId: reach('SoldierCon')?.sysInfo?.getUpFashionId,
+      soldierFashionId: reach('SoldierCon')?.sysInfo?.getUpFashionId(),
       transFashionId: player.warSpirtCon?.getInfo(transId)?.selectExteId,
     };
   }

@@ -14,7 +14,7 @@ export interface ReturnView {
   readonly waitFor?: string;
 }
 
-const one = (...view: View): ReturnView => ({ views: [view], waitFor: view[0] });
+const one = (...view: View): ReturnView => ({ views: [view] });
 
 function honorViews(): ReturnView {
   const isPractice = !!reach('KingHonor')?.isPracticeMode;
@@ -35,7 +35,7 @@ const VIEWS: Readonly<Record<number, () => ReturnView | undefined>> = {
   26: () => one('SpecialBossView', reach('SpecialBossCon')?.get_viewIndex()),
   103() {
     const stage = reach('BloodyBattleCon')?.nextBattleStage;
-    return stage ? one('BossBloodyRoomView', stage) : undefined;
+    return stage ? { ...one('BossBloodyRoomView', stage), waitFor: 'BossBloodyRoomView' } : undefined;
   },
   111: honorViews,
   113() {

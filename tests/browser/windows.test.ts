@@ -23,7 +23,7 @@ const PREPARE = `(async () => {
     window.lastStrip = performance.now();
     return cut(...values);
   };
-  Object.assign(window, await import('/sandbox/openings.ts'));
+  Object.assign(window, await import('/sandbox/openings/index.ts'));
   return classes.find('UI').registeredNames;
 })()`;
 

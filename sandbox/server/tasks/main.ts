@@ -69,5 +69,7 @@ answer('Player', {
     advance(player);
     player.client.onAutoAcceptTask(kept.task);
   },
+  // The sample's tasks never fail, so there is none to give up.
+  delTask() {},
   taskOpenPanel: (player, text) => did(player, 'openScreen', 1, text),
 });

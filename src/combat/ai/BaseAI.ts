@@ -7,20 +7,17 @@ import { isA } from '#scene/neighbours';
 import { STEP_TIME } from '#scene/steps';
 import { type Masked, maskedRow, plain } from '../masked';
 import type { Role } from '../units/Role';
-import { placeAside, ROW, towards } from './places';
+import { ROW, towards } from './places';
 
 /** An attack that is planned: an entry of the AI's list, and whom it is for. */
 export interface NextSkill {
   entry: Masked<AISkill>;
   enemy: Role;
-  /** Steps so far to make room. */
-  asides?: number;
 }
 
 /** Nobody needs to come nearer than this to strike. */
 const SHORTEST_REACH = 141;
 
-const MOST_ASIDES = 12;
 /** In a skill, hurt, in the air, on the ground, dead. */
 const BUSY = new Set([3, 4, 5, 6, 7, 12, 13, 14]);
 
@@ -92,7 +89,6 @@ export class BaseAI extends GameCom<Role> {
 
   /** It fell, or it left. */
   private dropTarget(): void {
-    if (this.nextSkillInfo?.enemy === this.target) this.clearNextSkillInfo();
     this.changeTarget(undefined);
   }
 
@@ -116,11 +112,10 @@ export class BaseAI extends GameCom<Role> {
     return !this.openWithSkill();
   }
 
-  /** The next one waits until the one before has ended, and until the unit stands on its feet. */
+  /** Each has one chance. Only a skill that runs is not cut short by the next: the list would end with its last. */
   private openWithSkill(): boolean {
     if (!this.initSkills.length) return false;
-    const { owner } = this;
-    if (owner.canEnterSkill && !owner.isStateLimitSkill) this.startUseSkill(this.initSkills.shift()!);
+    if (!this.owner.isSkill) this.startUseSkill(this.initSkills.shift()!);
     return true;
   }
 
@@ -179,23 +174,9 @@ export class BaseAI extends GameCom<Role> {
       owner.move();
       if (farX > reachX) this.step(towards(owner.x, target.x, owner.runSpeedx), owner.y);
       else this.step(owner.x, towards(owner.y, target.y, owner.runSpeedy));
-    } else if (isNear && this.makeRoom(target, reachX, reachY)) {
-      // It strikes from there.
     } else if (isNear && !owner.isStateLimitSkill && owner.skill.canUseSkillId(skillId)) {
       this.startUseSkill(skillId, plain(entry.id), plain(entry.cycle));
     } else if (!isBusy && owner.state !== 8) owner.idle();
-  }
-
-  /** Out of a comrade's place, but not for long. */
-  private makeRoom(target: Role, reachX: number, reachY: number): boolean {
-    const { owner, nextSkillInfo: plan } = this;
-    if (!plan || (plan.asides ?? 0) >= MOST_ASIDES || !this.canWalk()) return false;
-    const place = placeAside(owner, target, reachX, reachY);
-    if (!place) return false;
-    plan.asides = (plan.asides ?? 0) + 1;
-    owner.move();
-    owner.onSynPos(place.x, place.y, place.x === owner.x ? owner.right : place.x > owner.x);
-    return true;
   }
 
   /** It may leave its place: of itself, and right now. */

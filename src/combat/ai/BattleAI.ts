@@ -60,8 +60,6 @@ export class BattleAI extends BaseAI {
     }
     const plan = this.planned();
     if (plan) this.pursue(plan);
-    // Or it would run on the spot after the last enemy has fallen.
-    else if (owner.isRun) owner.idle();
   }
 
   private moveToDestPoint({ x, y }: PointLike): void {

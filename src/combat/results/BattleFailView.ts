@@ -24,7 +24,8 @@ export class BattleFailView extends ResultPanel {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const { dropItems, params = {} } = this.info!;
+    const { dropItems } = this.info!;
+    const params = this.info!.params ?? {};
     this.currentState = this.stateOf('failState');
     this.playEffect(false);
     if (this.currentState === '1') {

@@ -35,6 +35,7 @@ export class BattleResultView extends DialogView<BattleResult> {
       late<{ exitBattleResultState(flag: boolean): void }>('CrossBossCon')?.exitBattleResultState(true);
     }
     if (sceneType === WANTED) late<{ disposeData(): void }>('Wanted')?.disposeData();
+    for (const view of [this.winView, this.failView, this.wantedView]) view?.forget();
     super.onCloseUI();
     if (result === 2) offerGift(sceneType!);
   }

@@ -54,7 +54,8 @@ export class BattleWinView extends ResultPanel {
   override update(): void {
     super.update();
     if (!this.isReady) return;
-    const { sceneType, dropItems = [], params = {} } = this.info!;
+    const { sceneType, dropItems = [] } = this.info!;
+    const params = this.info!.params ?? {};
     const { room } = this;
     this.canGoOn = false;
     this.showNext(false, false);

@@ -19,7 +19,7 @@ export interface BattleResult {
   /** 1 a victory, 2 a defeat. */
   result: number;
   dropItems?: any[];
-  params?: ResultParams;
+  params?: ResultParams | null;
 }
 
 export interface ResultParams {
@@ -45,9 +45,17 @@ export abstract class ResultPanel extends View {
   private effect: MmeRender | undefined = undefined;
 
   updateResult(info: BattleResult): void {
+    this.stopCountdown();
     this.info = info;
     this.visible = true;
     this.update();
+  }
+
+  /** Or the next window would begin with this battle's page, and its count-down would run on. */
+  forget(): void {
+    this.stopCountdown();
+    this.info = undefined;
+    this.visible = false;
   }
 
   override get isReady(): boolean {

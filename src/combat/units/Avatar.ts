@@ -199,10 +199,10 @@ export class Avatar extends Hero {
   protected override preRenderAction(dt: number): void {
     super.preRenderAction(dt);
     if (!this.scene || this.scene.isPause) return;
-    // The change of body would take the end of his fall away.
-    if (this.transTime > 0 && !this.isDead) {
+    if (this.isTrans) {
       this.transTime = Math.max(0, this.transTime - dt);
-      if (!this.transTime) this.onTransEnd();
+      // The change of body would take the end of his fall away.
+      if (!this.transTime && !this.isDead) this.onTransEnd();
     }
     if (this.transCd > 0) {
       this.transCd = Math.max(0, this.transCd - dt);

@@ -6,7 +6,6 @@ import { GameService } from '#platform/core/remote/GameService';
 import type { BaseGuise } from '#scene/BaseGuise';
 import { isA } from '#scene/neighbours';
 import { BattleAI } from '../ai/BattleAI';
-import { touching } from '../ai/places';
 import type { BuffInfo } from '../BuffInfo';
 import { guiseOf, sounds } from '../neighbours';
 import { Role } from './Role';
@@ -57,7 +56,9 @@ export class BattleRole extends Role {
       return;
     }
     this.show();
-    if (this.guise?.hasActionByName('C_entry')) this.enter();
+    // The server may have taken it out of the fight for a moment, in the middle of its dash.
+    if (this.state === State.CHARGE && this._chargeTime > 0) this.guise?.startCharge();
+    else if (this.guise?.hasActionByName('C_entry')) this.enter();
     else this.onEnterEnd();
     if (this.appearSound) sounds()?.playVoice(this.appearSound, this.hashCode);
   }
@@ -93,14 +94,6 @@ export class BattleRole extends Role {
     const row = Math.min(Math.max(y, scene.roadTop), scene.roadFloor);
     const bounds = scene.wavePosType === 3 ? undefined : scene.getBoundarys(this.boundaryKind);
     return super.onAdjustPos(bounds ? Math.max(Math.min(x, bounds.right), bounds.left) : x, row);
-  }
-
-  /** Up to the enemy, not into him: those who can't be pushed would soon stand in the middle of one another. */
-  protected override stepUpTo(way: number, toRight: boolean): number {
-    const { target } = this.ai;
-    const ahead = target ? (toRight ? target.x - this.x : this.x - target.x) : 0;
-    if (!target || ahead <= 0) return way;
-    return Math.min(way, Math.max(0, ahead - touching(this, target)));
   }
 
   /** The battle interface follows its health. */

@@ -30,7 +30,6 @@ export class Monster extends BattleRole {
   battleId = 0;
   spawnId = 0;
   isHurtImmune = false;
-  monsterType = 0;
   monsterId = 0;
   levelId = 0;
   lv = 0;
@@ -124,7 +123,7 @@ export class Monster extends BattleRole {
     super.setInitialPos(isFirst);
     const { scene } = this;
     if (!scene) return;
-    const { camera, seedr, roadTop, roadFloor } = scene;
+    const { camera, seedr } = scene;
     const centre = camera.x + camera.width / 2;
     let { x, y } = this;
     if (isFirst) {
@@ -135,8 +134,6 @@ export class Monster extends BattleRole {
       } else {
         x = 600 * Functor.random(seedr) + 500 + camera.x + camera.width;
         y = this.isBoss ? 650 : 300 * Functor.random(seedr) + 500;
-        // Where the road runs elsewhere, all would walk on its edge.
-        if (y < roadTop || y > roadFloor) y = roadTop + ((y - 500) / 300) * (roadFloor - roadTop);
       }
     }
     this.onClientLocation(x, y, isFirst ? 0 : this.z, x <= centre);

@@ -443,7 +443,6 @@ export class Role extends RoleStates {
     let y = 0;
     if (info.moveType === 2) {
       x = dx * info.moveRateX * (info.forceAdjust ? -1 : 1);
-      if (this.isSkill && x > 0) x = this.stepUpTo(x, info.moveRight);
       y = dy * info.moveRateY;
     } else if (isThrown) {
       if (info.isSkipFormulaRenderX()) info.skipFormulaRenderX();
@@ -461,11 +460,6 @@ export class Role extends RoleStates {
     }
     if (y) this.rise(y, info, wasFly);
     if (info.stopPlayDefenceAction && this._curMoveInfo === info) this.onHurtEnd();
-  }
-
-  /** How far a step of its own blow leads. */
-  protected stepUpTo(way: number, _toRight: boolean): number {
-    return way;
   }
 
   private rise(y: number, info: MoveInfo, wasFly: boolean): void {

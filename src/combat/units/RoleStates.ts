@@ -246,17 +246,11 @@ export abstract class RoleStates extends Sprite {
   /** A blow. Who doesn't take it to heart may still fall of it. */
   hurt(defenceId: number, moveInfo?: MoveInfo, isLastHit = false): void {
     if (this.state === State.DEAD) return;
-    if (defenceId && this.canBeHurt && (!this.isDead || this.canThrowBody(moveInfo))) {
+    if (defenceId && this.canBeHurt) {
       this.addHurtNum(1);
       this.addState(HURT);
       this.enterState(State.DEFENCE, this.onHurtEnd, [defenceId, moveInfo, isLastHit]);
     } else if (this.isDead && !this.isLimitDeadAction) this.dead();
-  }
-
-  /** A body may be thrown once more, and falls then: it would never come to rest under blow after blow. */
-  private canThrowBody(moveInfo: MoveInfo | undefined): boolean {
-    const throws = moveInfo?.moveType === 1 && moveInfo.speedY > 0;
-    return throws && !this.isFly && !this.isOnLand && !this.hasState(IN_AIR);
   }
 
   /** Back on the ground after a throw. */

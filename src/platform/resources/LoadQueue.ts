@@ -10,6 +10,10 @@ export class LoadQueue {
 
   constructor(public limit: number) {}
 
+  get isIdle(): boolean {
+    return !this.#running && !this.#waiting.length;
+  }
+
   async run<T>(turn: Turn, load: () => Promise<T>): Promise<T> {
     await new Promise<void>(begin => {
       this.#waiting.push({ turn, begin });

@@ -31,6 +31,8 @@ const uploads: Upload[] = [];
 
 const uploadOf = (picture: Picture) => uploads.find(upload => upload.picture === picture);
 
+export const isUploading = () => uploads.length > 0;
+
 /** Whether the picture isn't on the graphics card, or not yet whole. */
 export function needsUpload(picture: Picture): boolean {
   const { renderer } = graphicsCard;

@@ -1,18 +1,52 @@
-import { expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import type { BattleResultView } from '#combat/results/BattleResultView';
+import { Data } from '#data/Data';
 import { runFrame } from '#platform/core/frame';
 import { NewFunction } from '#player/functions/NewFunction';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 
-test('the advice after a defeat leads to its page, and only a link that opens ends the result', async () => {
+const pass = async (ms: number) => void (await vi.advanceTimersByTimeAsync(ms));
+
+beforeAll(async () => {
   vi.useFakeTimers();
   setStage();
-  await enterGame(
-    () => {},
-    async ms => void (await vi.advanceTimersByTimeAsync(ms)),
-  );
+  await enterGame(() => {}, pass);
+});
+afterAll(() => {
+  leaveGame();
+  vi.useRealTimers();
+});
+
+test('the count-down of one victory does not run on in the next', async () => {
+  const open = (sceneType: number) =>
+    UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType, result: 1, params: null });
+  const play = async (seconds: number) => {
+    for (let frame = 0; frame < seconds * 10; frame++) {
+      await pass(100);
+      runFrame();
+    }
+  };
+  open(1);
+  await play(2.5);
+  const { winView } = UI.in.getUI<BattleResultView>('BattleResultView')!;
+  const first = winView.sureBtn.label;
+  UI.in.closeUI('BattleResultView');
+  // A page that waits for the player.
+  const { getItem } = Data;
+  const rows = vi.spyOn(Data, 'getItem');
+  rows.mockImplementation(((table: 'RoomData', id: number) =>
+    table === 'RoomData' ? { winState: '5' } : getItem(table, id)) as typeof getItem);
+  open(13);
+  await play(9);
+  rows.mockRestore();
+  expect([first, winView.sureBtn.label]).toEqual(['领取并离开（3）', '领取并离开']);
+  expect(UI.in.isOpen('BattleResultView')).toBe(true);
+  UI.in.closeUI('BattleResultView');
+});
+
+test('the advice after a defeat leads to its page, and only a link that opens ends the result', async () => {
   NewFunction.openFuncMap.set(40020, 1);
   UI.in.openUI('BattleResultView', { sceneeid: 0, sceneType: 1, result: 2 });
   runFrame();
@@ -29,6 +63,4 @@ test('the advice after a defeat leads to its page, and only a link that opens en
   row.dispatch('tap');
   expect(state()).toEqual([false, advice]);
   expect(UI.in.getUI<any>('ForgeView').tabBar.selectedIndex).toBe(1);
-  leaveGame();
-  vi.useRealTimers();
 });

@@ -1,0 +1,60 @@
+import type { Container } from 'pixi.js';
+import { isDisplayed } from '#platform/engine/displayed';
+import { TabBar } from '#platform/kit/TabBar';
+
+// What a developer would notice about a window, for the sweep and for photographs.
+
+/** All that shows of an object, itself included, from the back to the front. */
+export function* shown(object: Container): Generator<Container> {
+  if (!object.visible || !object.alpha) return;
+  yield object;
+  for (const child of object.children) yield* shown(child);
+}
+
+/** Values that nobody filled in, and keys that found no message. */
+const RAW = /\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
+
+/** Texts that show what only code should see. */
+export function rawTexts(object: Container): string[] {
+  const texts = [...shown(object)].map(each => (each as { text?: unknown }).text);
+  return [...new Set(texts.filter(text => typeof text === 'string' && RAW.test(text)) as string[])];
+}
+
+/** A finger on the middle of a control: what lies over it there gets the tap instead. */
+export function tapOn(control: Container): void {
+  if (!isDisplayed(control) || !control.stage) return;
+  const { touch } = control.stage;
+  const { x, y } = middleOf(control);
+  touch.begin(x, y);
+  touch.end(x, y);
+}
+
+export const middleOf = (control: Container) =>
+  control.toGlobal({ x: control.width / 2, y: control.height / 2 });
+
+/** Shows one page of a window after the other, also those inside of pages; gives the labels of their tabs. */
+export async function* pagesOf(
+  window: Container,
+  settle: () => Promise<void>,
+  passed: readonly Container[] = [],
+): AsyncGenerator<string[]> {
+  const bar = [...shown(window)].find(
+    (each): each is TabBar => each instanceof TabBar && each.elementCount > 1 && !passed.includes(each),
+  );
+  if (!bar) {
+    yield [];
+    return;
+  }
+  for (let index = 0; index < bar.elementCount; index++) {
+    const tab = bar.rendererAt(index);
+    if (!tab?.visible) continue;
+    if (bar.selectedIndex !== index) {
+      tapOn(tab);
+      await settle();
+    }
+    // A locked tab tells why, and its page stays closed.
+    if (bar.selectedIndex !== index) continue;
+    const { label = `${index + 1}` } = (bar.collection?.itemAt(index) ?? {}) as { label?: string };
+    for await (const inner of pagesOf(window, settle, [...passed, bar])) yield [label, ...inner];
+  }
+}

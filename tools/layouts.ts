@@ -1,0 +1,20 @@
+import '../src/theme';
+import { findSkin, type LayoutSpec, type PartSpecs, skinNames } from '../src/platform/kit/skin';
+
+const namesIn = (layout: LayoutSpec): string[] =>
+  typeof layout === 'string' ? [layout] : layout.items.flatMap(namesIn);
+
+/** Parts that a layout places and nobody declares, a line each. They would just be missing on the screen. */
+export function layoutFaults(): string[] {
+  const faults: string[] = [];
+  const look = (skin: string, parts: PartSpecs, layout: LayoutSpec | undefined) => {
+    for (const name of layout ? namesIn(layout) : [])
+      if (!(name in parts)) faults.push(`${skin}: the layout places ${name}, and there is no such part`);
+    for (const part of Object.values(parts)) if (part.parts) look(skin, part.parts, part.layout);
+  };
+  for (const name of skinNames()) {
+    const { parts, layout } = findSkin(name)!;
+    look(name, parts, layout);
+  }
+  return faults;
+}

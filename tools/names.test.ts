@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { nameFaults, unanswered } from './names';
+
+const known = {
+  message: new Set(['mail_none', 'mail_read']),
+  function: new Set(['50010']),
+  'red point': new Set(['11600']),
+  skin: new Set(['MailSkin']),
+  event: new Set(['c11', 'c75']),
+  picture: new Set(['mail_open']),
+};
+const faultsIn = (code: string) => nameFaults({ 'src/a.ts': code }, known);
+
+test.each([
+  ["Prompt.msgId('mail_none', 1);"],
+  ["Msg.getPHE(isRead ? 'mail_read' : 'mail_none')"],
+  ["UI.in.isOpen('MailView')"],
+  ['const MAIL = 50_010;\nthis.regFunc(this.readBtn, MAIL);'],
+  ['this.bindItem(this.readBtn, 11_600, [1])'],
+  ["override commands = ['c11', 'c75'];"],
+  ["image('mail_open', { width: 2 })"],
+  ["this.updateImage(this.icon, 'resource/assets/res/mail/open.png')"],
+])('fine: %s', code => {
+  expect(faultsIn(code)).toEqual([]);
+});
+
+test.each([
+  ["\nPrompt.msgId('mail_nnoe', 1);", 'src/a.ts:2 there is no message mail_nnoe'],
+  ["Msg.getPHE(isRead ? 'mail_read' : 'mail_nnoe')", 'src/a.ts:1 there is no message mail_nnoe'],
+  ['const MAIL = 50_011;\nisOpen(MAIL)', 'src/a.ts:2 there is no function 50011'],
+  ['tabs([{ funcId: 50_010, type: 7 }])', 'src/a.ts:1 there is no red point 7'],
+  ['this.bindItem(get(a, b), 7)', 'src/a.ts:1 there is no red point 7'],
+  ["static override skin = 'MialSkin';", 'src/a.ts:1 there is no skin MialSkin'],
+  ["override commands = ['c11', 'c76'];", 'src/a.ts:1 there is no event c76'],
+  ["image('mail_opne')", 'src/a.ts:1 there is no picture mail_opne'],
+])('a slip: %s', (code, fault) => {
+  expect(faultsIn(code)).toEqual([fault]);
+});
+
+test('a request waits for an answer where its feature has a server', () => {
+  const calls =
+    "calls('Player', { hall: { readMail: 'id: int', dropMail: '' }, client: { onReadMail: '' } })";
+  const client = { 'src/features/social/mail/calls.ts': calls, 'src/features/social/chat/calls.ts': calls };
+  const server = { 'sandbox/server/social/mail.ts': "answer('Player', { readMail(player, id) {} })" };
+  expect(unanswered(client, server)).toEqual([
+    'src/features/social/mail/calls.ts declares dropMail, and nothing in sandbox/server answers it',
+  ]);
+});

@@ -1,0 +1,126 @@
+import { mkdirSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join, resolve } from 'node:path';
+import { chromium } from 'playwright-core';
+import { build, type Plugin, type Rolldown } from 'vite';
+import { cached } from '../sandbox/art';
+import { content } from '../sandbox/content';
+import { resources } from '../sandbox/resources';
+import { ensureChromium, findChromium } from './chromium';
+
+// `npm run photo -- BagView Mail` photographs that window, and all whose names begin so; without a name all of them.
+
+const FOLDER = '.sandbox/photos';
+const WIDTH = 750;
+const HEIGHT = 1206;
+const SMALL = 375;
+
+/** The server's files are none of the browser's: there its state lives in memory, and pictures come from here. */
+const withoutFiles: Plugin = {
+  name: 'without-files',
+  enforce: 'pre',
+  resolveId: id => (id.startsWith('node:') ? `\0${id}` : undefined),
+  load(id) {
+    if (id.startsWith('\0node:'))
+      return 'export const mkdirSync = 0, readFileSync = 0, renameSync = 0, rmSync = 0, writeFileSync = 0, join = 0;';
+    return id.endsWith('/sandbox/art/index.ts') ? 'export const art = () => undefined;' : undefined;
+  },
+};
+
+/** The page's code and fonts, by address. */
+async function bundle(): Promise<Map<string, string | Uint8Array>> {
+  const { output } = (await build({
+    configFile: false,
+    logLevel: 'warn',
+    plugins: [withoutFiles],
+    build: {
+      write: false,
+      minify: false,
+      modulePreload: false,
+      assetsInlineLimit: 0,
+      chunkSizeWarningLimit: 1e6,
+      reportCompressedSize: false,
+      rolldownOptions: {
+        input: 'tools/photo/page.ts',
+        output: { codeSplitting: false, entryFileNames: 'page.js' },
+      },
+    },
+  })) as Rolldown.RolldownOutput;
+  return new Map(output.map(file => [`/${file.fileName}`, file.type === 'chunk' ? file.code : file.source]));
+}
+
+if (!ensureChromium()) throw new Error('This needs Chromium, on the PATH or named by CHROMIUM');
+const [files, browser] = await Promise.all([bundle(), chromium.launch({ executablePath: findChromium() })]);
+const art = cached('.sandbox/art');
+const answer = resources(
+  async path => {
+    const body = content(path);
+    return body === undefined ? art(path) : { type: 'application/json', body };
+  },
+  line => console.log(line),
+);
+const server = createServer((request, response) =>
+  answer(request as never, response, () => {
+    const file = files.get(request.url!);
+    const type = !file ? 'text/html' : request.url!.endsWith('.js') ? 'text/javascript' : 'font/woff2';
+    response.setHeader('Content-Type', type);
+    response.end(
+      file ?? '<!doctype html><link rel="icon" href="data:,"><body style="margin:0;height:100vh">',
+    );
+  }),
+).listen(0, '127.0.0.1');
+
+const page = await browser.newPage({ viewport: { width: WIDTH, height: HEIGHT } });
+const faults = new Set<string>();
+page.on('pageerror', failure => faults.add(String(failure.stack)));
+const missing = new Set<string>();
+page.on('response', response => {
+  if (response.status() >= 400) missing.add(decodeURIComponent(new URL(response.url()).pathname));
+});
+
+rmSync(FOLDER, { recursive: true, force: true });
+mkdirSync(FOLDER, { recursive: true });
+const photos: { title: string; picture: Buffer }[] = [];
+await page.exposeFunction('shoot', async (window: string, tabs: string[], found: string[]) => {
+  const title = [window, ...tabs].join(' ');
+  const picture = await page.screenshot();
+  writeFileSync(join(FOLDER, `${title.replace(/[^\p{L}\p{N}]+/gu, '-')}.png`), picture);
+  photos.push({ title, picture });
+  for (const fault of found) faults.add(`${title}: ${fault}`);
+});
+await page.goto(`http://127.0.0.1:${(server.address() as AddressInfo).port}/`);
+await page.addScriptTag({ url: '/page.js', type: 'module' });
+const known: string[] = await page.evaluate('enter()');
+const wanted = process.argv.slice(3);
+const names = wanted.length
+  ? wanted.flatMap(name => {
+      const found = known.includes(name) ? [name] : known.filter(each => each.startsWith(name));
+      if (!found.length) faults.add(`${name}: no window of that name is registered`);
+      return found;
+    })
+  : known;
+for (const name of new Set(names)) await page.evaluate(`photograph('${name}')`);
+
+if (photos.length > 1) {
+  const columns = Math.min(photos.length, 4);
+  const figures = photos.map(
+    ({ title, picture }) =>
+      `<figure><img src="data:image/png;base64,${picture.toString('base64')}">${title}</figure>`,
+  );
+  const sheet = await browser.newPage({ viewport: { width: columns * (SMALL + 8), height: 600 } });
+  await sheet.setContent(`<style>
+    body { margin: 0; font: 16px sans-serif } figure { float: left; margin: 4px; width: ${SMALL}px } img { width: 100% }
+  </style>${figures.join('')}`);
+  await sheet.screenshot({ path: join(FOLDER, 'sheet.png'), fullPage: true });
+}
+await browser.close();
+server.close();
+await art.close();
+
+for (const path of missing) faults.add(`No file ${path}`);
+if (faults.size) console.log([...faults].join('\n'));
+console.log(
+  `${photos.length} pictures: ${resolve(FOLDER)}${photos.length > 1 ? ', all of them on sheet.png' : ''}`,
+);
+process.exit(faults.size ? 1 : 0);

@@ -1,0 +1,139 @@
+import { pagesOf, rawTexts } from '#sandbox/inspect';
+import { openings } from '#sandbox/openings/index';
+import { askForRiches } from '#sandbox/riches';
+import { pages } from '#sandbox/server/core/area';
+import { connectTo, Player as Visitor } from '#sandbox/server/core/smallClient';
+import { World } from '#sandbox/server/core/World';
+import { Dump } from '../../src/calls';
+import '../../src/game';
+import '../../src/theme';
+import { initFramework } from '#boot/initFramework';
+import { Login } from '#boot/Login';
+import { Config } from '#data/Config';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { GameService } from '#platform/core/remote/GameService';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { startEngine } from '#platform/engine/startEngine';
+import { loadFonts } from '#platform/engine/text/fonts';
+import { RootLayer } from '#platform/kit/index';
+import '#platform/resources/AssetAdapter';
+import { network } from '#platform/resources/fetchFile';
+import { ResManager } from '#platform/resources/ResManager';
+import { isUploading } from '#platform/resources/uploads';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { Game } from '#ui/registration/Game';
+import { UI } from '#ui/UI';
+
+// The game and its server in one page, without login, fight and stories: only windows, and a player who has all.
+
+/** Given by the photographer. */
+declare function shoot(window: string, tabs: string[], faults: string[]): Promise<void>;
+
+/** What would lie over a window, or behind it and take long to draw. */
+const HIDDEN = [
+  'MAP',
+  'MAP_EFFECT',
+  'SCENE_EFFECT',
+  'GUIDE',
+  'FLOAT_GUIDE',
+  'FLOAT_EFFECT',
+  'LOADING',
+] as const;
+const PROMPTS = ['PROMPT', 'FLOAT_PROMPT', 'SYSTEM_MSG', 'ANNOUNCEMENT'] as const;
+/** Milliseconds for what a window does as it opens, and for all its pictures to come. */
+const OPENING = 200;
+const PATIENCE = 8000;
+
+const sleep = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms));
+
+async function until(isSo: () => unknown, patience = 30_000): Promise<void> {
+  for (const end = performance.now() + patience; !isSo(); await sleep(10)) {
+    if (performance.now() > end) throw new Error(`In vain: ${isSo}`);
+  }
+}
+
+let errors: string[] = [];
+GameLog.write = (level, parts) => {
+  if (level === 'error') errors.push(parts.map(part => (part as Error)?.stack ?? String(part)).join(' '));
+};
+
+const frames = async (count: number) => {
+  for (let frame = 0; frame < count; frame++) await new Promise(resolve => requestAnimationFrame(resolve));
+};
+
+/** Ends when the window has opened, and all its pictures and texts show. */
+async function settle(): Promise<void> {
+  await sleep(OPENING);
+  const end = performance.now() + PATIENCE;
+  for (let quiet = 0; quiet < 3 && performance.now() < end; await frames(1)) {
+    quiet = network.queue.isIdle && !isUploading() ? quiet + 1 : 0;
+  }
+  // A frame with time to spare paints all its texts itself.
+  runFrame(engineTime() + 500);
+  await sleep(30);
+  await frames(2);
+}
+
+/** Ends with the names of all windows. */
+async function enter(): Promise<string[]> {
+  classes.register('PhotoRoot', RootLayer);
+  const stage = await startEngine({
+    entry: 'PhotoRoot',
+    host: document.body,
+    contentWidth: 750,
+    contentHeight: 1206,
+    // More would only cost time.
+    frameRate: 12,
+  });
+  App.stage = stage;
+  App.uiRoot = stage.children[0];
+  await Promise.all([loadFonts(), ResManager.loadConfig('default.res.json', 'resource/')]);
+  await Promise.all(['config', 'preload', 'common'].map(group => ResManager.loadGroup(group)));
+  initFramework();
+  for (const name of [...HIDDEN, ...PROMPTS]) LayerManager.getLayer(Layer[name]).visible = false;
+  for (const story of ResManager.groupItems('config')[0].content.StoryData) story.steps = [];
+  Config.buildConfig();
+  Data.init();
+  Login.preLoadStatu = 2;
+
+  const world = new World({ schema: Dump.instance, log: line => errors.push(`server: ${line}`) });
+  connectTo(world, Dump.instance);
+  // Before the game's own player comes: it would celebrate all that opens.
+  GameService.connect();
+  await until(() => Visitor.in);
+  pages.get('/sandbox/developer')!(new URLSearchParams('on=1'), world);
+  askForRiches(Visitor.in.hall as Player['hall']);
+  await until(() => Visitor.in.level === 90);
+  GameService.disconnect();
+  GameService.removeEntities();
+
+  GameService.registerEntityClass('Player', Player);
+  new Game().startGame();
+  GameService.connect();
+  await until(() => UI.in.isOpen('HomeView') && SceneManager.in.room);
+  SceneManager.in.room!.leaveMap(1);
+  (classes.find('XingNengHelp') as any)?.ins.stop();
+  return UI.registeredNames;
+}
+
+async function photograph(name: string): Promise<void> {
+  errors = [];
+  UI.in.closeOpenedUI(false);
+  UI.in.openUI(name, openings[name]?.());
+  await settle();
+  const window = UI.in.getUI<DisplayObject>(name);
+  if (!window) return shoot(name, [], [...errors, 'It did not stay open']);
+  for await (const tabs of pagesOf(window, settle)) {
+    await shoot(name, tabs, [...errors, ...rawTexts(window).map(text => `shows "${text}"`)]);
+    errors = [];
+  }
+}
+
+Object.assign(globalThis, { enter, photograph, classes });
