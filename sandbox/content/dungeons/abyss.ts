@@ -90,6 +90,7 @@ export const texts = messages('深渊', {
   aby_dungeon_has_mop_up: '今日已扫荡至最深处',
   abyss_not_at_once: '战力不足，请逐层挑战',
   abyss_pass_label: '可直达{$0}',
+  common_alert_sure_sure: '确 定',
   common_auto_challenge_timer: '{$0}秒后挑战',
   common_auto_fight_label: '自动挑战',
   common_have_pass: '今日已全部通关',

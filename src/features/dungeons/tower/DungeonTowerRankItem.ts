@@ -1,7 +1,6 @@
 import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
-import type { Component } from '#platform/kit/Component';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { fullText } from './floors';
@@ -17,12 +16,12 @@ export interface TowerRank {
 const TOP = 3;
 const COMMON = 0x86310c;
 
-export interface DungeonTowerRankItem extends PartsOf<typeof DungeonTowerRankItemSkin> {}
+type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
+/** On the page of the tower rows stand on its picture. */
+export interface DungeonTowerRankItem extends Omit<Parts, 'bgCom'>, Partial<Pick<Parts, 'bgCom'>> {}
 
 /** Who has come how high. */
 export class DungeonTowerRankItem extends ItemView<TowerRank> {
-  declare readonly bgCom: (Component & { skinName: unknown }) | undefined;
-
   protected override defaultSkin() {
     return findSkin('DungeonTowerRankItemSkin');
   }

@@ -1,9 +1,13 @@
-import { button, check, frame, group, image, label, list, untouched } from '#platform/kit/parts';
+import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 /** Letters in the colours of places need an edge on paper. */
 const edged = { stroke: 2, strokeColor: 0x2a1203 } as const;
+
+/** The grounds between which rows take turns. */
+export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
+export const Bg_common_skin11 = skin({ parts: { ground: frame('field', whole) }, layout: free });
 
 const rankRow = {
   rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.7, scaleY: 0.7, ...centred }),
@@ -23,9 +27,8 @@ export const DungeonTowerTopItemSkin = skin({
 
 export const DungeonTowerRankItemSkin = skin({
   height: 68,
-  frame: 'row',
-  parts: rankRow,
-  layout: row({ gap: 16, pad: [8, 20] }, place, fill('nameLab'), 'floor'),
+  parts: { bgCom: part('View', { skinName: 'Bg_common_skin10', ...whole }), ...rankRow },
+  layout: layers({}, 'bgCom', row({ gap: 16, pad: [8, 20] }, place, fill('nameLab'), 'floor')),
 });
 
 const PICTURE = 436;
