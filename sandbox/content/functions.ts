@@ -39,6 +39,10 @@ export const bag = functions([
 const LATER = { condition: true, preShowLevel: 999, unOpenShowType: 2 };
 const HIDDEN = { unOpenShowType: 1 };
 export const closed = standIns('OpenFunctionData', [
+  { id: 10021, name: '灵纹', ...HIDDEN },
+  { id: 10022, name: '仙翼', ...HIDDEN },
+  { id: 10071, name: '法阵', ...HIDDEN },
+  { id: 10073, name: '仙器', ...HIDDEN },
   { id: 1001, name: '天赋', ...HIDDEN },
   { id: 10011, name: '阴阳', ...HIDDEN },
   { id: 10040, name: '法相', ...HIDDEN },

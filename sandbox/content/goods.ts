@@ -144,10 +144,6 @@ export const soldierTokens = goods(31, [
   [501, '赤甲兵符', 'soldier_red', 3, '激活佣兵赤甲卫。'],
   [502, '破军兵符', 'soldier_star', 5, '激活佣兵破军。'],
 ]);
-export const petTokens = goods(32, [
-  [511, '灵狐契约', 'fox', 3, '激活灵宠九尾灵狐。'],
-  [512, '玄龟契约', 'turtle', 4, '激活灵宠玄武。'],
-]);
 export const periTokens = goods(33, [
   [521, '霓裳信物', 'peri', 4, '激活仙侣霓裳。'],
   [522, '洛神信物', 'fairy', 6, '激活仙侣洛神。', { showItemEffect: true }],

@@ -8,9 +8,10 @@ type Player = Entity<'Player'>;
 /** The state of each function that has ever been open, by its id. */
 const states = keep('functions', (): Record<number, number> => ({}));
 
-const rows = tableParts.flatMap(({ table, rows }) =>
-  table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : [],
-);
+/** In the order in which players reach them. */
+const rows = tableParts
+  .flatMap(({ table, rows }) => (table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : []))
+  .sort((a, b) => (a.openLevel ?? 0) - (b.openLevel ?? 0));
 
 /** Opens what the player has reached, and gives what is new. */
 function openReached(player: Player): number[] {

@@ -3,6 +3,7 @@ import { Dump } from '#calls';
 import '#game';
 import '#theme';
 import { Config } from '#data/Config';
+import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
 import { addTick } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
@@ -106,11 +107,14 @@ test('test commands need the setting; levels open functions, which are celebrate
   Player.in!.debug_addLv(17);
   await settle();
   expect([levels, NewFunction.isOpen(50011), NewFunction.isOpen(40010)]).toEqual([[18], true, true]);
-  expect(celebrated()).toBe('装备强化');
-  await pass(3100);
-  expect(celebrated()).toBe('装备精炼');
-  await pass(3100);
-  expect(celebrated()).toBeUndefined();
+  const due = Data.getData('OpenFunctionData')
+    .filter(({ openShow, openLevel = 99 }) => openShow && openLevel <= 18)
+    .sort((a, b) => a.openLevel! - b.openLevel!);
+  for (const { name } of due) {
+    expect(celebrated()).toBe(name);
+    await pass(3100);
+  }
+  expect([due.length > 1, celebrated()]).toEqual([true, undefined]);
   Player.in!.hall.clientTest('changeMoney', '[3,1e99]');
   Player.in!.hall.clientTest('addItem', 'no JSON');
   await settle();

@@ -1,3 +1,4 @@
+import { classes } from '../platform/core/classes';
 import type { DisplayEvent } from '../platform/engine/events';
 import type { Group } from '../platform/kit/Group';
 import type { TabBar } from '../platform/kit/TabBar';
@@ -28,7 +29,8 @@ export abstract class TabWindow extends UIView<Params> {
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #switch!: TabSwitch;
 
-  protected abstract get pages(): readonly Page[];
+  /** Those of other areas by their names: while one doesn't exist, it has no tab either, and stands last. */
+  protected abstract get pages(): readonly (Page | string)[];
 
   /** What each page gets as its `viewData`. */
   protected get pageData(): unknown[] | undefined {
@@ -37,7 +39,12 @@ export abstract class TabWindow extends UIView<Params> {
 
   protected override initUI(): void {
     super.initUI();
-    this.#switch = new TabSwitch(this.pages, this.viewStack);
+    const pages = this.pages.flatMap(page =>
+      typeof page === 'string' ? (classes.find<typeof StackViewBase>(page) ?? []) : page,
+    );
+    this.#switch = new TabSwitch(pages, this.viewStack);
+    for (let tab = this.tabBar.elementCount; tab > pages.length; tab--)
+      this.tabBar.collection?.remove(tab - 1);
     this.#switch.setData(this.pageData);
   }
 

@@ -108,7 +108,12 @@ export const StarItemSkin = skin({
     star: label('number', '★', { fontSize: 32, ...whole, align: 'center' }),
   },
   layout: free,
-  states: { 1: { without: ['star'] }, 2: { without: ['starBg'] } },
+  states: {
+    1: { without: ['star'] },
+    2: { without: ['starBg'] },
+    3: { without: ['starBg'], set: { star: { style: 'starRed' } } },
+    4: { without: ['starBg'], set: { star: { style: 'starViolet' } } },
+  },
 });
 
 // Tabs and buttons

@@ -4,7 +4,7 @@ import '#features/equipment/worn/HeroEquips';
 import '#player/bag/BagItems';
 import '#player/PlayerLevel';
 import { use } from '#platform/core/classes';
-import { countOf, give } from '../bag';
+import { countOf, give, take } from '../bag';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
 
@@ -29,6 +29,10 @@ beforeEach(async () => {
   fight = await Fight.start();
   Object.assign(server().props, { level: 60, gold: 1e6 });
   for (const funcId of [40010, 40020, 40030, 40060, 80011]) setFunction(server(), funcId, 1);
+  await fight.play(0.1);
+  // What functions bring when they open would spoil the sums.
+  server().props.gold = 1e6;
+  take(server(), ORE, countOf(server(), ORE));
   await fight.play(0.1);
 });
 afterEach(() => {
@@ -121,7 +125,7 @@ test('whatever is done, both sides know the same hero', async () => {
     () => equips().reqLevelUpGemAll(),
     () => equips().equipStarLvUp(1 + below(8)),
   ];
-  for (let i = 0; i < 600; i++) {
+  for (let i = 0; i < 900; i++) {
     deeds[below(deeds.length)]();
     if (i % 5 === 0) await fight.play(0.05);
     if (i % 50 === 0) expect(Player.in!.clientAbility).toBe(server().props.ability);

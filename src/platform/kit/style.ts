@@ -235,6 +235,9 @@ const texts = {
   label: { fontSize: 22, textColor: 0xe9d9b4, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   number: { fontSize: 28, textColor: 0xffcf5a, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   shout: { fontFamily: DISPLAY, fontSize: 64, textColor: 0xffcf5a, stroke: 3, strokeColor: 0x2a1203 },
+  /** Stars of the second and the third row. */
+  starRed: { fontSize: 28, textColor: 0xff7a5c, bold: true, stroke: 2, strokeColor: 0x2a1203 },
+  starViolet: { fontSize: 28, textColor: 0xd79bff, bold: true, stroke: 2, strokeColor: 0x2a1203 },
   gainBright: { fontSize: 24, textColor: 0x9df0b2, bold: true },
   lackBright: { fontSize: 24, textColor: 0xff8f7d, bold: true },
 

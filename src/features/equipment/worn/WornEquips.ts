@@ -4,13 +4,13 @@ import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
 import { reach } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
 import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
 import type { Equip } from '#player/items/index';
 import { EquipInfo } from './EquipInfo';
 import { EquipLevelInfo } from './EquipLevelInfo';
 import { EquipStarInfo } from './EquipStarInfo';
 import { CAMEO, CASTING, FORGE_KINDS, type ForgeKind, GEM, INTENSIFY } from './forgeKinds';
-import { GivenAtts } from './GivenAtts';
 import { type SuitBonus, suitBonuses } from './suitBonuses';
 import { type UpConfig, UpConfigs } from './UpConfigs';
 

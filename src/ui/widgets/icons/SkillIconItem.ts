@@ -13,6 +13,9 @@ export interface SkillRecord {
   readonly skillLevel?: number;
   /** A skill that says nothing of it is unlocked. */
   readonly isUnlock?: boolean;
+  /** For its tip: what takes it further, and whether to tell what it does then. */
+  readonly conditionTxt?: string;
+  readonly isShowNext?: boolean;
 }
 
 const SKILL_TIP = 20001;

@@ -1,4 +1,4 @@
-import type { AttList, Hero, HeroCom } from '#player/HeroCom';
+import type { AttList, Hero, HeroCom } from '../HeroCom';
 
 type Id = number | string;
 

@@ -1,0 +1,16 @@
+import { group, messages } from '../table';
+
+/** Behind the levels at the heads. */
+export const pictures = group(
+  'ui_common',
+  Object.fromEntries([1, 2, 3, 4, 5, 6, 7].map(n => [`qc_${n}`, `assets/res/ui/common/qc_${n}.png`])),
+);
+
+export const texts = messages('伙伴', {
+  auto_buy_item_with_ingot: '材料不足时，将自动花费元宝购买',
+  common_open_after_active: '激活后开启',
+  common_prop_group_title_1: '属性',
+  hero_buff_unlock_condition_desc: '{$0}{$1}星解锁',
+  hero_buff_unlock_condition_desc_2: '激活{$0}后解锁',
+  hero_skill_unlock_condition_desc: '{$0}星提升',
+});

@@ -1,0 +1,67 @@
+import type { AISkill, BuffDataNew, CombatAI, HeroData, HeroResData, SkillDataNew } from '#data/tables';
+// Its tables take the skills that were there before; those of companions follow in tables of their own.
+import '../combat';
+import { type Move, move, moveRows } from '../moves';
+import { table } from '../table';
+
+const skillRows: SkillDataNew[] = [];
+const buffRows: BuffDataNew[] = [];
+const heroRows: HeroData[] = [];
+const lookRows: HeroResData[] = [];
+const aiRows: CombatAI[] = [];
+
+export const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
+
+interface Fighter {
+  id: number;
+  name: string;
+  /** The folder of its figure. */
+  res: string;
+  quality: number;
+  /** A few words on who it is. */
+  intro: string;
+  size?: readonly [width: number, height: number];
+  hero?: Partial<HeroData>;
+  /** The first is the one that grows with it. */
+  skills: readonly Omit<Move, 'id'>[];
+}
+
+/** How a companion fights, and how it looks there. */
+export function fighter({ id, name, res, quality, intro, size = [110, 100], hero, skills }: Fighter): number {
+  const skillList = skills.map((skill, place) => {
+    const buffs = moveRows.buffs.length;
+    const skillId = move({ id: 10 * id + place, ...skill });
+    const row = moveRows.skills.at(-1)!;
+    const icon = `resource/assets/res/icon/skill/skill_${row.name}.png`;
+    const levels = skill.levels ?? MOST_LEVELS;
+    skillRows.push({ ...row, icon, levelList: Array.from({ length: levels }, () => row.levelList![0]) });
+    buffRows.push(...moveRows.buffs.slice(buffs));
+    return skillId;
+  });
+  aiRows.push({
+    id,
+    skillList: skillList.map((skillId): AISkill => ({ id: skillId, skillId, rate: 1 })),
+  });
+  lookRows.push({
+    id,
+    res,
+    bust: res,
+    examRes: res,
+    header: res,
+    bhHeadIcon: headOf(res),
+    pivot: 1,
+    width: size[0],
+    height: size[1],
+  });
+  const own = { rarity: quality, guise: id, skillList, ai: id, canMove: true, moveSpeedX: 9, moveSpeedY: 5 };
+  heroRows.push({ id, name, intro, ...own, ...hero });
+  return id;
+}
+
+const MOST_LEVELS = 10;
+
+export const skills = table('SkillDataNew', skillRows);
+export const buffs = table('BuffDataNew', buffRows);
+export const heroes = table('HeroData', heroRows);
+export const looks = table('HeroResData', lookRows);
+export const ais = table('CombatAI', aiRows);

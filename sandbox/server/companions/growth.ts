@@ -1,0 +1,103 @@
+import type { Prop } from '#data/PropUtils';
+import type { FeedingLevel, StarStep } from '../../../src/features/companions/tables';
+import type { Goods } from '../bag';
+import type { Entity } from '../core/Entity';
+import { rowOf } from '../tables';
+import { canPay, money, pay } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+/** A level, and the experience inside it. */
+export interface Track {
+  lv: number;
+  exp: number;
+}
+
+/** One step costs this, and leads so far; `need` fills the level. */
+interface Step {
+  readonly price: readonly Goods[];
+  readonly gain: number;
+  readonly need: number;
+}
+
+/**
+ * Goes on step by step while there is another level and the player can pay, `most` steps at most. All is paid at
+ * once. Gives false, and takes nothing, when there was not even one.
+ */
+function climb(
+  player: Player,
+  track: Track,
+  stepAt: (lv: number) => Step | undefined,
+  most: number,
+): boolean {
+  let bill: Goods[] = [];
+  let steps = 0;
+  for (; steps < most; steps++) {
+    const step = stepAt(track.lv);
+    if (!step?.gain || !stepAt(track.lv + 1)) break;
+    const longer = sum([...bill, ...step.price]);
+    if (!canPay(player, longer)) break;
+    bill = longer;
+    track.exp += step.gain;
+    if (track.exp < step.need) continue;
+    track.exp -= step.need;
+    track.lv++;
+  }
+  if (!stepAt(track.lv + 1)) track.exp = 0;
+  if (steps) pay(player, bill);
+  return steps > 0;
+}
+
+function sum(goods: readonly Goods[]): Goods[] {
+  const sums = new Map<number, number>();
+  for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
+  return Array.from(sums, ([id, num]) => ({ id, num }));
+}
+
+/** Feeds once, or as often as there is food. */
+export function feed(
+  player: Player,
+  track: Track,
+  rowAt: (lv: number) => FeedingLevel | undefined,
+  most = Number.POSITIVE_INFINITY,
+): boolean {
+  return climb(
+    player,
+    track,
+    lv => {
+      const row = rowAt(lv);
+      if (!row) return undefined;
+      const { consumeItem = 0, consumeNumber = 0, moneyType, moneyNum = 0, addExp = 0, exp = 0 } = row;
+      const price = [{ id: consumeItem, num: consumeNumber }];
+      if (moneyType) price.push(money(moneyType, moneyNum));
+      return { price, gain: addExp, need: exp };
+    },
+    most,
+  );
+}
+
+/** Uses up what fills the steps of a list: stars and the like. */
+export function raiseSteps(player: Player, track: Track, steps: readonly StarStep[] = []): boolean {
+  return climb(
+    player,
+    track,
+    lv => {
+      const step = steps[lv - 1];
+      if (!step) return undefined;
+      const { consumeItem = 0, singleUse = 0, consumeNumber = 0 } = step;
+      return { price: [{ id: consumeItem, num: singleUse }], gain: singleUse, need: consumeNumber };
+    },
+    Number.POSITIVE_INFINITY,
+  );
+}
+
+/** What a row of attributes gives, so many times. */
+export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
+  (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
+    entry ? { name: entry.att, value: entry.min * times } : [],
+  );
+
+export function giftsOf({ lv, exp }: Track, steps: readonly StarStep[] = []): Prop[] {
+  const step = steps[lv - 1];
+  return [...listOf(step?.attId), ...listOf(step?.singleAttId, exp / (step?.singleUse || 1))];
+}

@@ -1,0 +1,76 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Player } from '#player/Player';
+import '#features/companions/pets/PetCon';
+import '#player/bag/BagItems';
+import { countOf, give } from '../bag';
+import { Fight } from '../core/fight.testing';
+
+const [FOX, WOLF] = [1, 2];
+const [FOX_TOKEN, PILL, HERB] = [511, 104, 105];
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const pet = (id: number) => Player.in!._petController!.petSysInfo.getPetInfoById(id)!;
+const states = () =>
+  [FOX, WOLF].map(id => [pet(id).level, pet(id).levelInfo.exp, pet(id).star, pet(id).isBattle]);
+const ask = async (...requests: (() => void)[]) => {
+  for (const request of requests) request();
+  await fight.play(0.1);
+};
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  server().props.level = 20;
+  await fight.play(0.1);
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('the function brings a first pet, which is woken, fed, starred and sent into battle, and stays so', async () => {
+  const { hall } = Player.in!;
+  expect([countOf(server(), FOX_TOKEN), countOf(server(), PILL)]).toEqual([1, 20]);
+  const before = server().props.ability;
+  await ask(() => hall.petActive(FOX));
+  server().props.gold = 1e6;
+  await ask(
+    () => hall.petLvUp(FOX, 0),
+    () => hall.petLvUpAll(FOX, 0),
+    () => hall.petStarUpAll(FOX),
+    () => hall.reqBattlePet(FOX),
+  );
+  // 20 pills of 10 each: 30, 30, 40, 40 and 50 fill the first levels.
+  expect(states()).toEqual([
+    [6, 10, 2, true],
+    [0, 0, 0, false],
+  ]);
+  expect([FOX_TOKEN, PILL, HERB].map(id => countOf(server(), id))).toEqual([0, 0, 0]);
+  expect(server().props.ability).toBeGreaterThan(before);
+  const kept = states();
+  fight.disconnect();
+  await fight.connect();
+  expect(states()).toEqual(kept);
+});
+
+test('what is asleep, unpaid or unknown is refused, and nothing changes', async () => {
+  const { hall } = Player.in!;
+  await ask(
+    () => hall.petActive(WOLF),
+    () => hall.petActive(99),
+    () => hall.petLvUpAll(FOX, 1),
+    () => hall.reqBattlePet(WOLF),
+  );
+  await ask(() => hall.petActive(FOX));
+  give(server(), [{ id: FOX_TOKEN, num: 1 }]);
+  server().props.gold = 0;
+  await ask(
+    () => hall.petActive(FOX),
+    () => hall.petLvUpAll(FOX, 0),
+  );
+  expect(states()).toEqual([
+    [1, 0, 1, false],
+    [0, 0, 0, false],
+  ]);
+  expect([FOX_TOKEN, PILL].map(id => countOf(server(), id))).toEqual([1, 20]);
+});

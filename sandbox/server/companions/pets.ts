@@ -1,0 +1,76 @@
+import { strengthen, updateAbility } from '../attributes';
+import { NO_ITEM, take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf } from '../tables';
+import { feed, giftsOf, listOf, raiseSteps, type Track } from './growth';
+
+type Player = Entity<'Player'>;
+
+const PETS = 10_020;
+
+interface Pet {
+  level: Track;
+  star: Track;
+}
+
+/** Those that are awake, by their ids. */
+const pets = keep('pets', (): Record<number, Pet> => ({}));
+
+const stepsOf = (id: number) => rowOf('PetStarData', rowOf('PetData', id)?.starId)?.data;
+
+function stateOf(player: Player, petId: number) {
+  const { level, star } = pets(player)[petId] ?? { level: { lv: 0, exp: 0 }, star: { lv: 0, exp: 0 } };
+  return { petId, petLv: level.lv, exp: level.exp, star: star.lv, starExp: star.exp };
+}
+
+/** Somebody's pet that may be raised. */
+const awake = (player: Player, id: number): Pet | undefined =>
+  isOpenFor(player, PETS) ? pets(player)[id] : undefined;
+
+greet(player => {
+  const ids = Object.keys(pets(player)).map(Number);
+  player.client.onLoadPetInfo(ids.map(id => stateOf(player, id)));
+  updateAbility(player);
+});
+
+function feedPet(player: Player, id: number, most?: number): void {
+  const pet = awake(player, id);
+  const isFed = !!pet && feed(player, pet.level, lv => rowOf('PetLvData', lv), most);
+  const ret = isFed ? 0 : codeOf('common_material_num_not_enough');
+  player.client.onPetLvUp(ret, stateOf(player, id), 0, 0, 0);
+  if (isFed) updateAbility(player);
+}
+
+answer('Player', {
+  petActive(player, id) {
+    const row = rowOf('PetData', id);
+    const isNew = row?.isStorage === 1 && isOpenFor(player, PETS) && !pets(player)[id];
+    const ret = isNew && take(player, row.activationItem ?? 0, 1) ? 0 : NO_ITEM;
+    if (!ret) pets(player)[id] = { level: { lv: 1, exp: 0 }, star: { lv: 1, exp: 0 } };
+    player.client.onPetActive(ret, stateOf(player, id));
+    if (!ret) updateAbility(player);
+  },
+  petLvUp: (player, id) => feedPet(player, id, 1),
+  petLvUpAll: (player, id) => feedPet(player, id),
+  petStarUpAll(player, id) {
+    const pet = awake(player, id);
+    const isRaised = !!pet && raiseSteps(player, pet.star, stepsOf(id));
+    const ret = isRaised ? 0 : codeOf('common_material_num_not_enough');
+    player.client.onPetStarUp(ret, stateOf(player, id));
+    if (isRaised) updateAbility(player);
+  },
+  reqBattlePet(player, id) {
+    const ret = awake(player, id) ? 0 : codeOf('pet_no_active');
+    if (!ret) player.props.upPetId = player.props.battlePetId = id;
+    player.client.onBattlePet(ret, id);
+  },
+});
+
+strengthen(player =>
+  Object.entries(pets(player)).flatMap(([id, { level, star }]) => [
+    ...listOf(rowOf('PetLvData', level.lv)?.addAttId),
+    ...giftsOf(star, stepsOf(Number(id))),
+  ]),
+);

@@ -1,0 +1,76 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { litKind, starsInTier } from '#ui/widgets/starTiers';
+import type { ComAssistBuffSkin } from './skins';
+
+/** A buff that comes with a companion. */
+export interface IComAssistBuff {
+  readonly buffId: number;
+  readonly isUnlock: boolean;
+  /** What unlocks it, or takes it further. */
+  readonly conditionStr: string;
+  readonly buffLevel?: number;
+  readonly showLevel?: boolean;
+  /** The star that unlocks it. */
+  readonly unlockStar?: number;
+  readonly unlockDesc?: string;
+}
+
+export interface ComAssistBuff extends Partial<PartsOf<typeof ComAssistBuffSkin>> {}
+
+export class ComAssistBuff extends ItemView<IComAssistBuff | undefined> {
+  protected override defaultSkin() {
+    return findSkin('ComAssistBuffSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const group of [this.lockGrp, this.unlockGrp]) {
+      if (group) group.touchEnabled = group.touchChildren = false;
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.invalidateState();
+    const { buffIconItem, starGroup, starTxt, starCom, unlockDescTxt, lvlTxt } = this;
+    const {
+      buffId = 0,
+      isUnlock,
+      conditionStr,
+      buffLevel,
+      showLevel,
+      unlockStar,
+      unlockDesc,
+    } = this.data ?? {};
+    if (buffIconItem) {
+      buffIconItem.data = { buffId, isUnlock, conditionTxt: conditionStr, buffLevel, showLevel } as never;
+    }
+    if (starGroup) starGroup.visible = !!unlockStar;
+    if (unlockStar && starTxt) starTxt.text = String(starsInTier(unlockStar));
+    if (unlockStar && starCom) starCom.data = litKind(unlockStar);
+    if (unlockDescTxt) {
+      unlockDescTxt.visible = !!unlockDesc;
+      unlockDescTxt.runs = StringUtils.textToRichText(unlockDesc ?? '');
+    }
+    if (lvlTxt) lvlTxt.text = buffLevel ? Msg.getPHE('common_level_desc', buffLevel) : '';
+  }
+
+  protected override getCurrentState(): string {
+    const { lockGrp, unlockGrp, data } = this;
+    if (lockGrp) lockGrp.visible = data?.isUnlock === false;
+    if (unlockGrp) unlockGrp.visible = data?.isUnlock === true;
+    return '';
+  }
+}
+
+classes.register('ComAssistBuff', ComAssistBuff);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ComAssistBuff: typeof ComAssistBuff;
+  }
+}

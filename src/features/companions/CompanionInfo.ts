@@ -1,0 +1,139 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import type { LevelTrack } from '#player/growth/LevelTrack';
+import { mergeAtts } from '#player/items/atts';
+import { ComBattleHeadItemInfo } from './ComBattleHeadItemInfo';
+import type { CompanionRow } from './tables';
+
+/** By which the widgets tell companions apart. */
+export const HeroType = { SOLDIER: 2, PET: 4, PERI: 5, STOIC: 6 } as const;
+
+export interface CompanionCost {
+  /** An item, or a kind of money. */
+  readonly id: number;
+  readonly num: number;
+}
+
+/** All companions of a kind, as one of them sees them. */
+export interface CompanionSystem {
+  readonly upId: number;
+  readonly isInitFinished: boolean;
+}
+
+/** What concerns some companions; without ids, all of them. */
+export interface CompanionEvent {
+  readonly idArr: readonly number[];
+}
+
+/**
+ * One companion of the player. One without a system is only for show: another player's, or what this one would be.
+ */
+export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> extends ComBattleHeadItemInfo {
+  abstract readonly heroType: (typeof HeroType)[keyof typeof HeroType];
+  abstract readonly quality: number;
+  /** All that gives attributes. */
+  protected abstract readonly tracks: readonly LevelTrack[];
+  readonly activationItemNum = 1;
+  /** The red point at its head; the list that shows it says which. */
+  redPointType: number | undefined = undefined;
+  /** Woken in this session, and never sent into battle since. */
+  isFirstActive = false;
+
+  constructor(
+    protected readonly parent: CompanionSystem | undefined,
+    protected readonly cfg: R,
+  ) {
+    super();
+  }
+
+  protected abstract costOf(kind: string, slot: number): CompanionCost;
+  /** Gives the heroes what it gives now. */
+  abstract updateProps(): void;
+
+  get id(): number {
+    return this.cfg.id;
+  }
+  get sortId(): number {
+    return this.cfg.sortId ?? 0;
+  }
+  get name(): string {
+    return this.cfg.name ?? '';
+  }
+  get score(): number {
+    return this.cfg.score ?? 0;
+  }
+  get heroId(): number {
+    return this.cfg.heroId ?? 0;
+  }
+  /** Its large moving figure. */
+  get effectRes(): string {
+    return this.cfg.effectRes ?? '';
+  }
+  get activationItem(): number {
+    return this.cfg.activationItem ?? 0;
+  }
+  /** What one activation item too many can be broken down into, and how many of it. */
+  get activationItem2(): number {
+    return this.cfg.activationItem2 ?? 0;
+  }
+  get demolitionNum(): number {
+    return this.cfg.demolitionNum ?? 0;
+  }
+  get activationItemNum2(): number {
+    return this.cfg.costNum2 ?? 0;
+  }
+
+  get heroCfg(): Loaded<'HeroData'> | undefined {
+    return Data.getItem('HeroData', this.heroId);
+  }
+  get skillCfg(): Loaded<'SkillDataNew'> | undefined {
+    return Data.getItem('SkillDataNew', this.heroCfg?.aoyiSkillId ?? 0);
+  }
+  get rhombusIcon(): string | undefined {
+    const header = this.heroCfg?.heroResCfg?.header;
+    return header === undefined ? undefined : ConstD.getBattleHeadById(header);
+  }
+
+  get isBattle(): boolean {
+    return this.parent?.upId === this.id;
+  }
+
+  get curAtts(): Prop[] {
+    return mergeAtts(...this.tracks.map(({ curAtts }) => curAtts));
+  }
+
+  get ability(): number {
+    return this.tracks.reduce((sum, { ability }) => sum + ability, 0);
+  }
+
+  /** While it sleeps, whatever one does with it costs what wakes it. */
+  get_costItemId(kind: string, slot = 1): number {
+    return this.#cost(kind, slot).id;
+  }
+  get_costItemNum(kind: string, slot = 1): number {
+    return this.#cost(kind, slot).num;
+  }
+
+  abstract readonly isActive: boolean;
+
+  #cost(kind: string, slot: number): CompanionCost {
+    const { activationItem: id, activationItemNum: num } = this;
+    return this.isActive ? this.costOf(kind, slot) : { id, num };
+  }
+
+  canUpBattle(): boolean {
+    return this.isActive && !this.isBattle && this.isFirstActive;
+  }
+
+  /** The server has sent them all. Before that nobody hears of anything. */
+  get isLoaded(): boolean {
+    return !!this.parent?.isInitFinished;
+  }
+
+  tell(code: string, move?: object): void {
+    if (this.isLoaded) App.dispatch(code, { idArr: [this.id], ...move });
+  }
+}

@@ -1,0 +1,224 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
+import type { CheckBox } from '#platform/kit/CheckBox';
+import type { Component } from '#platform/kit/Component';
+import type { Group } from '#platform/kit/Group';
+import type { List } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
+import type { CompanionInfo } from './CompanionInfo';
+import type { CompanionSysInfo } from './CompanionSysInfo';
+import type { CompanionMove } from './CompanionTrack';
+import type { CommonPageSkin } from './skins';
+
+/** The needed amount alone, in the colour that tells whether there is enough. */
+const COST_FORM = '{color:$2}{$1}{/color}';
+/** It celebrates who has just woken, and shows him itself. */
+const CELEBRATION = 'ShareView';
+
+export const SKILL_TIP = 20_001;
+
+/** What tells one page from another. */
+export interface PageRow<R extends CompanionInfo> {
+  /** What a step costs, in the records' own words. */
+  readonly cost: string;
+  /** Of a head in the list, and the records' check for the arrows beside it. */
+  readonly red: readonly [code: number, check: keyof R & string];
+  /** What the bar shows. */
+  readonly bar: (record: R) => { readonly exp: number; readonly need: number };
+  readonly isFull: (record: R) => boolean;
+  /** Raised when they have all come, when one wakes, when this page's track has moved, when another one fights. */
+  readonly codes: {
+    readonly loaded: string;
+    readonly woken?: string;
+    readonly moved: string;
+    readonly fielded?: string;
+  };
+}
+
+// biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
+export interface CompanionPage<R extends CompanionInfo> extends PartsOf<typeof CommonPageSkin> {
+  readonly battleBtn?: Component;
+}
+
+/**
+ * A page in a companions' window: all heads in a list, the chosen companion large and moving, one of its tracks, and
+ * what the next step costs. The pages of a window keep the choice together, in the record of their system.
+ */
+export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBase {
+  protected abstract readonly sysInfo: CompanionSysInfo<R> | undefined;
+  /** Where the figure moves. */
+  protected abstract readonly stand: Group;
+  readonly #run = new BarRun();
+
+  constructor(protected readonly page: PageRow<R>) {
+    super();
+    const { loaded, woken, moved, fielded } = page.codes;
+    this.commands = [loaded, woken, moved, fielded, 'c444'].filter(code => code !== undefined);
+  }
+
+  protected abstract showFigure(record: R): void;
+  protected abstract disposeFigure(): void;
+  /** What changes with every step: stars, skills and the like. */
+  protected showGrowth(_record: R): void {}
+  /** Its buttons' red points. */
+  protected bindReds(_record: R): void {}
+
+  get selected(): R | undefined {
+    return this.isReady ? (this.#list.selectedItem as R | undefined) : undefined;
+  }
+
+  get #list(): List {
+    return this.tweenListView.itemList;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#list.itemRenderer = 'ComBattleHeadItem';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.stand.visible = true;
+    this.tweenListView.checkFuncTionName = this.page.red[1];
+    this.costView.costForm_2 = COST_FORM;
+    this.addL(this.#list, 'change', this.showSelected);
+    this.onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.onTap(this.getLinkBtn, this.#getMaterial);
+  }
+
+  /** Does something with the chosen one. */
+  protected onTap(button: Component | undefined, deed: (record: R) => unknown): void {
+    if (!button) return;
+    this.bindSound(button);
+    this.addL(button, 'tap', () => this.#withSelected(deed));
+  }
+
+  /** The same for guides, who may bring values. */
+  protected onGuide(name: string, deed: (record: R, ...values: any[]) => unknown): void {
+    this.regGuide(name, (...values) => this.#withSelected(deed, ...values));
+  }
+
+  #withSelected<V extends unknown[]>(deed: (record: R, ...values: V) => unknown, ...values: V): void {
+    const { selected } = this;
+    if (selected) deed.call(this, selected, ...values);
+  }
+
+  /** Whether ingots may buy what is short: the box that says so leaves with the buttons. */
+  protected followAutoBuy(box: CheckBox): () => boolean {
+    box.selected = false;
+    this.onTap(box, () => {
+      if (box.selected) Prompt.msgId('auto_buy_item_with_ingot');
+    });
+    return () => !!box.stage && box.selected;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
+    this.showList();
+    this.showSelected();
+  }
+
+  protected showList(): void {
+    const { sysInfo } = this;
+    const records = sysInfo?.infoArr ?? [];
+    for (const record of records) record.redPointType = this.page.red[0];
+    this.#list.collection = records as never;
+    this.#list.selectedIndex = Math.max(
+      0,
+      records.findIndex(({ id }) => id === sysInfo?.curSelectedId),
+    );
+  }
+
+  protected showSelected(): void {
+    this.invalidateState();
+    const { selected } = this;
+    if (!selected) return;
+    this.#run.stop();
+    this.showFigure(selected);
+    this.scoreTxt.text = String(selected.score);
+    this.qualityView.quality = selected.quality;
+    this.nameTxt.text = selected.name;
+    const { exp, need } = this.page.bar(selected);
+    showBar(this.expBar, need, exp);
+    this.#showStep(selected);
+    this.bindReds(selected);
+  }
+
+  #showStep(record: R): void {
+    this.showPower(record);
+    const { cost } = this.page;
+    this.costView.itemId_1 = record.get_costItemId(cost);
+    this.costView.costNum_1 = record.get_costItemNum(cost);
+    this.showGrowth(record);
+  }
+
+  protected showPower(record: R & { readonly level?: number }): void {
+    this.powerNumView.text = Math.round(record.ability);
+    this.lvTxt.text = Msg.getPHE('common_level_desc', record.level ?? 0);
+    this.totalPowerTxt.text = String(Math.round(this.sysInfo?.ability ?? 0));
+  }
+
+  protected override getCurrentState(): string {
+    const { selected, battleBtn } = this;
+    if (battleBtn) battleBtn.visible = !!selected?.isActive && !selected.isBattle;
+    if (!selected?.isActive) return 'notActive_state';
+    return this.page.isFull(selected) ? 'fullLevel_state' : 'active_state';
+  }
+
+  override command(
+    code: string,
+    data: (Partial<CompanionMove> & { readonly className?: string }) | undefined,
+  ): void {
+    const { selected, page } = this;
+    if (!this.isReady || (data?.idArr && !(selected && data.idArr.includes(selected.id)))) return;
+    if (code === page.codes.loaded) this.update();
+    else if (code === page.codes.fielded) this.#onFielded();
+    else if (code !== 'c444') this.onChange(code, selected!, data as CompanionMove);
+    else if (data?.className === CELEBRATION) this.stand.visible = true;
+  }
+
+  #onFielded(): void {
+    const { selected } = this;
+    this.showList();
+    if (this.selected === selected) this.invalidateState();
+    else this.showSelected();
+  }
+
+  /** Something of the chosen one has changed. */
+  protected onChange(code: string, record: R, move: CompanionMove): void {
+    this.#list.collection?.refreshItem(record as never);
+    this.invalidateState();
+    if (code === this.page.codes.moved) {
+      const need = () => this.page.bar(record).need;
+      this.#run.start(this.expBar, move, need, () => this.#showStep(record));
+    } else {
+      if (code === this.page.codes.woken) this.stand.visible = !UI.in.isOpen(CELEBRATION);
+      this.#showStep(record);
+    }
+  }
+
+  #getMaterial(record: R): void {
+    const { cost } = this.page;
+    const id = record.get_costItemId(cost);
+    const held = use('BagItems')?.getItemNumByItemId(id) ?? 0;
+    UI.in.openUI('BuyMaterialWindow', {
+      item: CommonUtils.getCostItem(id),
+      num: record.get_costItemNum(cost) - held,
+    });
+  }
+
+  protected override removeUI(): void {
+    this.sysInfo?.set_curSelectedId(this.selected?.id ?? 0);
+    this.#run.stop();
+    this.disposeFigure();
+    super.removeUI();
+  }
+}

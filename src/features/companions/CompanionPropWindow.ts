@@ -1,0 +1,43 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
+import { styled } from '#ui/widgets/attributes/styled';
+import type { CompanionInfo } from './CompanionInfo';
+import type { PropWindowSkin } from './skins';
+
+const LINE = 45;
+
+type Leveled = CompanionInfo & { readonly level: number };
+
+// biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
+export interface CompanionPropWindow<R extends Leveled>
+  extends Omit<PartsOf<typeof PropWindowSkin>, 'panelBottomView'> {}
+
+/** A companion alone, with all that it gives. */
+export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<R> {
+  protected abstract showFigure(record: R): void;
+  protected abstract disposeFigure(): void;
+
+  override update(): void {
+    const { params: record } = this;
+    if (!this.isReady || !record) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
+    this.nameTxt.text = record.name;
+    this.lvTxt.text = Msg.getPHE('common_level_desc', record.level);
+    this.powerNumView.text = Math.round(record.ability);
+    this.qualityView.quality = record.quality;
+    this.showFigure(record);
+    const { curAtts } = record;
+    this.propList.collection = (
+      curAtts.length ? [new PropGrpInfo(Msg.getPHE('common_prop_group_title_1'), styled(curAtts, LINE))] : []
+    ) as never;
+  }
+
+  protected override removeUI(): void {
+    this.disposeFigure();
+    super.removeUI();
+  }
+}

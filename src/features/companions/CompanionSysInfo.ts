@@ -1,0 +1,92 @@
+import { App } from '#platform/core/App';
+import type { CompanionInfo, CompanionSystem } from './CompanionInfo';
+import { inListOrder, ranked } from './companionOrder';
+import type { CompanionRow } from './tables';
+
+/** What the players' screens hear: they have all come, and another one goes into battle. */
+interface Codes {
+  readonly loaded: string;
+  readonly fielded: string;
+}
+
+const isNew = (id: unknown, former: number | undefined): id is number =>
+  typeof id === 'number' && !Number.isNaN(id) && id !== former;
+
+/** All companions of one kind. */
+export abstract class CompanionSysInfo<R extends CompanionInfo> implements CompanionSystem {
+  private readonly records = new Map<number, R>();
+  private _isInitFinished = false;
+  private _upId = 0;
+  private _curSelectedId: number | undefined = undefined;
+
+  constructor(private readonly codes: Codes) {}
+
+  /** Rows that aren't kept belong to others, or to nobody yet. */
+  protected fill<T extends CompanionRow>(rows: readonly T[], make: (row: T) => R): void {
+    for (const row of rows) if (row.isStorage === 1) this.records.set(row.id, make(row));
+  }
+
+  /** Who fights, as the server has told the player. */
+  protected abstract readonly fieldedId: number;
+
+  protected get all(): R[] {
+    return [...this.records.values()];
+  }
+
+  getInfoById(id: number | undefined): R | undefined {
+    return this.records.get(id ?? 0);
+  }
+
+  /** As lists show them. */
+  get infoArr(): R[] {
+    return inListOrder(this.all);
+  }
+
+  /** Those that everybody may use at present, and behind them the player's own. */
+  gloryKingDatas(freeIds?: readonly number[] | null): R[] {
+    const free = (freeIds ?? []).flatMap(id => this.getInfoById(id) ?? []);
+    const own = this.all.filter(info => info.isActive && !free.includes(info));
+    return [...ranked(free), ...ranked(own)];
+  }
+
+  get ability(): number {
+    return this.all.reduce((sum, { ability }) => sum + ability, 0);
+  }
+
+  get isActivateAny(): boolean {
+    return this.all.some(({ isActive }) => isActive);
+  }
+
+  get isInitFinished(): boolean {
+    return this._isInitFinished;
+  }
+  set_isInitFinished(flag: boolean): void {
+    if (flag === this._isInitFinished) return;
+    this._isInitFinished = flag;
+    if (!flag) return;
+    this.set_upId(this.fieldedId);
+    App.dispatch(this.codes.loaded);
+  }
+
+  /** Whom the pages show; −1 when their window has closed. */
+  get curSelectedId(): number | undefined {
+    return this._curSelectedId;
+  }
+  set_curSelectedId(id: number): void {
+    if (isNew(id, this._curSelectedId)) this._curSelectedId = id;
+  }
+
+  /** Who fights; 0 for none. */
+  get upId(): number {
+    return this._upId;
+  }
+  set_upId(id: number): void {
+    const old = this._upId;
+    if (!isNew(id, old)) return;
+    this._upId = id;
+    this.set_curSelectedId(id);
+    const info = this.getInfoById(id);
+    if (info) info.isFirstActive = false;
+    if (this._isInitFinished) App.dispatch(this.codes.fielded, { idArr: [old, id] });
+  }
+}

@@ -1,0 +1,41 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { BaseTip } from '#ui/inline/BaseTip';
+import type { PlayerInfoTipsViewSkin } from './skins';
+
+/** What the tip of any companion shows. */
+interface Partner {
+  readonly name: string;
+  readonly quality: number;
+  readonly headRes?: string;
+  redPointType?: number;
+}
+
+type State = 'petInfo_tips' | 'periInfo_tips' | 'soldierInfo_tips' | 'stoicInfo_tips';
+
+// biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
+export interface PartnerTip<P extends Partner> extends PartsOf<typeof PlayerInfoTipsViewSkin> {}
+
+/** Who fights beside a player: opened from his head in a player's window. */
+export abstract class PartnerTip<P extends Partner> extends BaseTip {
+  static override skin = 'PlayerInfoTipsViewSkin';
+  protected abstract readonly state: State;
+
+  /** Whatever this kind tells besides. */
+  protected abstract showPartner(partner: P): void;
+
+  override update(): void {
+    const partner: P | undefined = this.tipVo?.data;
+    if (!this.isReady || !partner) return;
+    super.update();
+    this.currentState = this.state;
+    this.item.data = partner;
+    this.qualityImg.source = ConstD.getQualityWordUrl(partner.quality);
+    this.nameTxt.runs = StringUtils.textToRichText(
+      ColorUtils.getTextByQuality(partner.name, partner.quality),
+    );
+    this.showPartner(partner);
+  }
+}

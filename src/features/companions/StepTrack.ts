@@ -1,0 +1,84 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Price } from '#player/growth/GrowthCom';
+import { attsWithin } from '#player/growth/LevelTrack';
+import { CompanionTrack } from './CompanionTrack';
+import type { StarStep } from './tables';
+
+/** A track whose levels are the steps of a list, such as stars; level 1 is the first. Each use of its item adds a little. */
+export abstract class StepTrack<
+  O extends ConstructorParameters<typeof CompanionTrack>[0] & object,
+  S extends StarStep,
+> extends CompanionTrack<O> {
+  protected abstract readonly steps: readonly S[];
+
+  protected get step(): S | undefined {
+    return this.steps[this.level - 1];
+  }
+  protected get nextStep(): S | undefined {
+    return this.steps[this.level];
+  }
+
+  /** The stars to be shown: several steps may share them. */
+  get star(): number {
+    return this.step?.star ?? 0;
+  }
+  get nextStar(): number {
+    return this.nextStep?.star ?? 0;
+  }
+  get totalStar(): number {
+    return Math.max(0, ...this.steps.map(({ star = 0 }) => star));
+  }
+
+  get consumeItem(): number {
+    return this.step?.consumeItem ?? 0;
+  }
+  /** So many fill the step. */
+  get consumeNumber(): number {
+    return this.step?.consumeNumber ?? 0;
+  }
+  /** So many go with each use. */
+  get singleUse(): number {
+    return this.step?.singleUse ?? 0;
+  }
+  get singleAttId(): number {
+    return this.step?.singleAttId ?? 0;
+  }
+  get curAttId(): number {
+    return this.step?.attId ?? 0;
+  }
+  get nextAttId(): number {
+    return this.nextStep?.attId ?? 0;
+  }
+
+  get isFullLevel(): boolean {
+    return !this.nextStep;
+  }
+  get isFullStar(): boolean {
+    return this.star === this.totalStar;
+  }
+
+  /** Of one use. */
+  get price(): Price {
+    return { itemId: this.consumeItem, num: this.singleUse };
+  }
+  /** Of the uses that are left in this step. */
+  get restPrice(): Price {
+    return { itemId: this.consumeItem, num: (this.consumeNumber - this.exp) / this.singleUse };
+  }
+
+  protected override makeAtts(): Prop[] {
+    return attsWithin(this.curAttId, this.singleAttId, this.exp, this.singleUse);
+  }
+  protected override makeNextAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.nextAttId);
+  }
+
+  /** What the first step shows that has such a value: "from which star on …". */
+  protected firstWith<K extends keyof S, V extends keyof S>(
+    field: K,
+    value: S[K],
+    shown: V,
+  ): S[V] | undefined {
+    return this.steps.find(step => step[field] === value && step[shown])?.[shown];
+  }
+}

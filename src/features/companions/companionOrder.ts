@@ -1,0 +1,22 @@
+interface Ranked {
+  readonly id: number;
+  readonly sortId: number;
+  readonly quality: number;
+  readonly isActive: boolean;
+  readonly isBattle: boolean;
+}
+
+const bySortId = (a: Ranked, b: Ranked) => a.sortId - b.sortId || a.id - b.id;
+
+/** Who fights comes first, then the best. */
+export const ranked = <R extends Ranked>(list: readonly R[]): R[] =>
+  list.toSorted((a, b) => +b.isBattle - +a.isBattle || b.quality - a.quality || bySortId(a, b));
+
+/** Those still to be won, the easiest first. */
+export const toBeWon = <R extends Ranked>(list: readonly R[]): R[] =>
+  list.toSorted((a, b) => a.quality - b.quality || bySortId(a, b));
+
+export const inListOrder = <R extends Ranked>(list: readonly R[]): R[] => [
+  ...ranked(list.filter(({ isActive }) => isActive)),
+  ...toBeWon(list.filter(({ isActive }) => !isActive)),
+];

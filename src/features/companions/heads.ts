@@ -1,0 +1,179 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { litKind, showLitStars, starsInTier } from '#ui/widgets/starTiers';
+import { ComBattleHeadItemInfo } from './ComBattleHeadItemInfo';
+import { HeroType } from './CompanionInfo';
+import type { ComBattleHeadItemSkin, TipsBattleHeadItemSkin } from './skins';
+
+/** What a head shows. Not every kind of companion has all of it. */
+interface Head extends ComBattleHeadItemInfo {
+  readonly id: number;
+  readonly redPointType?: number;
+  readonly quality: number;
+  readonly heroType: number;
+  readonly headRes?: string;
+  readonly isActive: boolean;
+  readonly isBattle: boolean;
+  readonly level?: number;
+  readonly name: string;
+  /** The element of a soldier. */
+  readonly type?: number;
+  readonly star?: number;
+  readonly initStarLv?: number;
+  /** The word for the boundary that a peri has reached. */
+  readonly starIconRes?: string;
+  /** A peri's stars can be raised. */
+  readonly isOpen?: boolean;
+}
+
+/** More stars than these are told by their number. */
+const MOST_SHOWN = 3;
+const STARS_BELOW = 94;
+
+export interface ComBattleHeadItem extends Partial<PartsOf<typeof ComBattleHeadItemSkin>> {}
+
+/** A companion in a list: grey while it sleeps, with a mark when it fights. */
+export class ComBattleHeadItem extends ItemView<Head> {
+  protected _isGrayEnable = true;
+
+  protected override defaultSkin() {
+    return findSkin('ComBattleHeadItemSkin');
+  }
+
+  set_isGrayEnable(flag: boolean): void {
+    if (typeof flag !== 'boolean' || flag === this._isGrayEnable) return;
+    this._isGrayEnable = flag;
+    this.updateFilter();
+  }
+
+  protected get head(): Head | undefined {
+    return this.data instanceof ComBattleHeadItemInfo ? this.data : undefined;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.invalidateState();
+    this.updateBaseInfo();
+    this.updateStar();
+    this.updateFilter();
+    this.bindItem(this, this.data.redPointType ?? 0, [this.data.id]);
+  }
+
+  updateBaseInfo(): void {
+    const { head } = this;
+    if (!head) return;
+    const { quality, heroType, headRes, isActive, level, name, type } = head;
+    const { qualityImg, qualityImg2, iconImg, levelGrp, levelBgImg, levelTxt, nameTxt, propGrp, propImg } =
+      this;
+    if (qualityImg) qualityImg.source = ConstD.getItemQuility(quality);
+    if (qualityImg2) {
+      qualityImg2.visible = heroType !== HeroType.PERI;
+      qualityImg2.source = qualityImg2.visible ? ConstD.getAssistQuilityTxt(quality) : undefined;
+    }
+    if (iconImg) this.updateImage(iconImg, headRes);
+    const hasLevel = isActive && (heroType === HeroType.PET || heroType === HeroType.PERI);
+    if (levelGrp) levelGrp.visible = hasLevel;
+    if (hasLevel && levelBgImg) levelBgImg.source = ConstD.getLevelBgUrl(quality);
+    if (hasLevel && levelTxt) levelTxt.text = String(level);
+    if (nameTxt) nameTxt.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(name, quality));
+    const isSoldier = heroType === HeroType.SOLDIER;
+    if (propGrp) propGrp.visible = isSoldier;
+    if (isSoldier && propImg) propImg.source = ConstD.getElementUrl(type ?? 0) ?? undefined;
+  }
+
+  updateStar(): void {
+    const { head, starList, starGrp } = this;
+    if (!head) return;
+    const isPeri = head.heroType === HeroType.PERI;
+    this.showBoundary(isPeri ? head.starIconRes : '');
+    for (const part of [starList, starGrp]) if (part) part.y = isPeri ? 0 : STARS_BELOW;
+    if (head.isActive && (!isPeri || head.isOpen)) this.showStars(head.star ?? 0);
+    else this.showStars(undefined);
+  }
+
+  protected showBoundary(word: string | undefined): void {
+    const { starNameGrp, starNameImg } = this;
+    if (starNameGrp) starNameGrp.visible = !!word;
+    if (starNameImg) starNameImg.source = word ? ConstD.getPeriBoundarySlotNameImg(word) : undefined;
+  }
+
+  /** A few are shown as they are, more by one of them and their number. */
+  protected showStars(star: number | undefined): void {
+    const { starList, starGrp, starNumTxt, starCom } = this;
+    const count = starsInTier(star ?? 0);
+    const isNumber = star !== undefined && count > MOST_SHOWN;
+    if (starList) {
+      starList.visible = star !== undefined && !isNumber;
+      showLitStars(starList, starList.visible ? star! : 0);
+    }
+    if (starGrp) starGrp.visible = isNumber;
+    if (starNumTxt) starNumTxt.text = isNumber ? String(count) : '';
+    if (isNumber && starCom) starCom.data = litKind(star);
+  }
+
+  updateFilter(): void {
+    const isGrey = this._isGrayEnable && this.head?.isActive === false;
+    if (this.iconImg) this.iconImg.filters = isGrey ? FiltersUtils.GRAY_FILTER : null;
+  }
+
+  /** States of a skin may bring parts after the data. */
+  protected override partAdded(name: string, part: any): void {
+    super.partAdded(name, part);
+    if (!this.isReady || !this.head) return;
+    if (name === 'qualityImg' || name === 'iconImg') this.updateBaseInfo();
+    if (name === 'starList' || name === 'starGrp') this.updateStar();
+  }
+
+  protected override getCurrentState(): string {
+    const { head, battleMarkImg } = this;
+    if (!this.isReady || !head) return '';
+    if (battleMarkImg) battleMarkImg.visible = head.isBattle;
+    return super.getCurrentState();
+  }
+}
+
+/** Beside others of a chain: also with the stars that it will wake with. Peris have none here. */
+export class ComBattleHeadItem2 extends ComBattleHeadItem {
+  override updateStar(): void {
+    const { head } = this;
+    if (!head) return;
+    const isPeri = head.heroType === HeroType.PERI;
+    this.showBoundary(isPeri ? head.starIconRes : '');
+    this.showStars(isPeri ? undefined : head.isActive ? head.star : head.initStarLv);
+  }
+}
+
+export interface TipsBattleHeadItem extends PartsOf<typeof TipsBattleHeadItemSkin> {}
+
+/** Only the head, for tips. */
+export class TipsBattleHeadItem extends ItemView<Pick<Head, 'quality' | 'headRes'>> {
+  protected override defaultSkin() {
+    return findSkin('TipsBattleHeadItemSkin');
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.invalidateState();
+    this.updateBaseInfo();
+  }
+
+  updateBaseInfo(): void {
+    this.qualityImg.source = ConstD.getItemQuility(this.data.quality);
+    this.updateImage(this.iconImg, this.data.headRes);
+  }
+}
+
+const HEADS = { ComBattleHeadItem, ComBattleHeadItem2, TipsBattleHeadItem };
+for (const [name, type] of Object.entries(HEADS)) classes.register(name, type);
+
+type Heads = typeof HEADS;
+declare module '#platform/core/classes' {
+  interface Classes extends Heads {}
+}

@@ -1,0 +1,148 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { PetData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { holds } from '#player/growth/GrowthCom';
+import {
+  type CompanionCost,
+  type CompanionEvent,
+  CompanionInfo,
+  type CompanionSystem,
+  HeroType,
+} from '../CompanionInfo';
+import type { CompanionMove } from '../CompanionTrack';
+import { PetLevelInfo } from './PetLevelInfo';
+import { PetStarInfo } from './PetStarInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All have come. */
+    c188: undefined;
+    /** Another one fights: the former and the new. */
+    c189: CompanionEvent;
+    /** One has woken. */
+    c190: CompanionEvent;
+    c191: CompanionMove;
+    c192: CompanionMove;
+  }
+}
+
+/** A pet: it wakes with an item, is fed, and gains stars. */
+export class PetInfo extends CompanionInfo<PetData> {
+  override readonly heroType = HeroType.PET;
+  readonly effectActionName = 'idle';
+  readonly starIconRes = '';
+  readonly levelInfo: PetLevelInfo;
+  readonly starInfo: PetStarInfo;
+
+  constructor(parent: CompanionSystem | undefined, cfg: PetData, level = 0, step = 0) {
+    super(parent, cfg);
+    // Those that are only for show reach nobody.
+    const owner = parent && this;
+    this.levelInfo = new PetLevelInfo(owner, level);
+    this.starInfo = new PetStarInfo(owner, cfg.starId ?? 0, step);
+  }
+
+  protected override get tracks() {
+    return [this.levelInfo, this.starInfo];
+  }
+
+  override updateProps(): void {
+    use('PetCon')?.updatePetPropById(this.id);
+  }
+
+  override get quality(): number {
+    return this.cfg.quality ?? 0;
+  }
+  get initStarLv(): number {
+    return this.cfg.initStarLv || 1;
+  }
+  get headRes(): string | undefined {
+    return this.cfg.head ? ConstD.getPetHeadIconUrl(this.cfg.head) : undefined;
+  }
+  get level(): number {
+    return this.levelInfo.level;
+  }
+  get star(): number {
+    return this.starInfo.star;
+  }
+  get skillLevel(): number {
+    return this.starInfo.skillLv;
+  }
+
+  override get isActive(): boolean {
+    return this.level !== 0;
+  }
+  set_isActive(flag: boolean): void {
+    if (flag === this.isActive) return;
+    this.levelInfo.setLevelAndExp(1);
+    this.starInfo.setLevelAndExp(1);
+    this.isFirstActive = true;
+    if (!this.isLoaded) return;
+    // The first one comes in a story, which shows it itself.
+    if (this.isActive && this.id !== Data.getSystemParam('SYSTEM_PETACTIVTY_ID')) {
+      use('ShareView')?.showView_Pet(this.effectRes, this.effectActionName);
+    }
+    reach('FetterCon')?.triggerRedTip();
+    this.tell('c190');
+  }
+
+  /** What takes its skill further. */
+  get conditionDesc(): string {
+    if (!this.isActive) return Msg.getPHE('common_open_after_active');
+    const star = this.starInfo.getNeedStar(this.skillLevel + 1);
+    return star ? Msg.getPHE('hero_skill_unlock_condition_desc', star) : '';
+  }
+
+  protected override costOf(kind: string, slot: number): CompanionCost {
+    const { consumeType, consumeNumber, moneyType, moneyNum } = this.levelInfo;
+    if (kind === 'star') return { id: this.starInfo.consumeItem, num: this.starInfo.singleUse };
+    return slot === 1 ? { id: consumeType, num: consumeNumber } : { id: moneyType, num: moneyNum };
+  }
+
+  // Red points
+
+  canActivate(): boolean {
+    return !this.isActive && holds(this.activationItem, this.activationItemNum);
+  }
+  canUpLevel(): boolean {
+    const { isFullLevel, moneyType, moneyNum, consumeType, consumeNumber } = this.levelInfo;
+    if (!this.isActive || isFullLevel) return false;
+    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
+  }
+  canUpStar(): boolean {
+    const { isFullStar, consumeItem, singleUse } = this.starInfo;
+    return this.isActive && !isFullStar && holds(consumeItem, singleUse);
+  }
+  checkRedPoint_UpLevelTab(): boolean {
+    return this.canActivate() || this.canUpLevel() || this.canUpBattle();
+  }
+  checkRedPoint_UpStarTab(): boolean {
+    return this.canActivate() || this.canUpStar() || this.canUpBattle();
+  }
+
+  // What it would be
+
+  getLevelInfoByLevel(level = 1): PetLevelInfo {
+    return new PetLevelInfo(undefined, level);
+  }
+  getStarInfoByStar(step = 1): PetStarInfo {
+    return new PetStarInfo(undefined, this.starInfo.starId, step);
+  }
+  /** As another player has it. */
+  getTempInfo(level = 1, step = 1): PetInfo {
+    return new PetInfo(undefined, this.cfg, level, step);
+  }
+  /** The power that waking it brings. */
+  get activateAbility(): number {
+    return this.getLevelInfoByLevel().ability + this.getStarInfoByStar().ability;
+  }
+}
+
+classes.register('com.PetInfo', PetInfo, ['IItemActivationTip']);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PetInfo: typeof PetInfo;
+  }
+}

@@ -1,0 +1,68 @@
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { showStars } from '#ui/widgets/starTiers';
+import { CompanionPage, SKILL_TIP } from '../CompanionPage';
+import type { PetInfo } from './PetInfo';
+import type { PetUpLevelStackViewSkin, PetUpStarStackViewSkin } from './skins';
+
+type Level = PartsOf<typeof PetUpLevelStackViewSkin>;
+type Star = PartsOf<typeof PetUpStarStackViewSkin>;
+
+export interface PetPage extends Omit<Pick<Level, keyof Level & keyof Star>, keyof CompanionPage<PetInfo>> {
+  readonly battleBtn: Button;
+}
+
+/** What both pages show of a pet. */
+export abstract class PetPage extends CompanionPage<PetInfo> {
+  readonly #figure = new FigureSlot();
+
+  protected override get sysInfo() {
+    return use('PetCon')?.petSysInfo;
+  }
+  protected override get stand() {
+    return this.petEffectContainer;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skillIconItem.tipType = SKILL_TIP;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.onTap(this.lookBtn, pet => UI.in.openUI('PetMainPropInfoWindow', pet));
+    this.onTap(this.battleBtn, this.onTapBattle);
+    this.onTap(this.activateBtn, this.onTapActivate);
+  }
+
+  onTapBattle({ id }: PetInfo): void {
+    use('PetCon')?.reqBattlePet(id);
+  }
+  onTapActivate({ id }: PetInfo): void {
+    use('PetCon')?.petActive(id);
+  }
+
+  protected override showFigure({ effectRes, effectActionName }: PetInfo): void {
+    this.#figure.show(this.petEffectContainer, effectRes, effectActionName);
+  }
+  protected override disposeFigure(): void {
+    this.#figure.dispose();
+  }
+
+  protected override showGrowth({ star, skillLevel, activateAbility }: PetInfo): void {
+    showStars(this.starList, star);
+    this.activatePowerTxt.text = `+${Math.round(activateAbility)}`;
+    this.skillLvTxt.text = skillLevel
+      ? Msg.getPHE('common_level_desc', skillLevel)
+      : Msg.getPHE('common_open_after_active');
+  }
+
+  protected override bindReds({ id }: PetInfo): void {
+    this.bindItem(this.activateBtn, 70_101, [id]);
+    this.bindItem(this.battleBtn, 70_103, [id]);
+  }
+}

@@ -1,0 +1,44 @@
+import { Data } from '#data/Data';
+import { classes, reach } from '#platform/core/classes';
+import type { TrackMove } from '#player/growth/LevelTrack';
+import { StepTrack } from '../StepTrack';
+import type { PetInfo } from './PetInfo';
+import type { PetStarStep } from './tables';
+
+/** The stars of a pet; its skill rises with them. */
+export class PetStarInfo extends StepTrack<PetInfo, PetStarStep> {
+  protected override readonly code = 'c192';
+
+  constructor(
+    pet: PetInfo | undefined,
+    readonly starId: number,
+    step = 0,
+  ) {
+    super(pet, step);
+  }
+
+  protected override get steps(): readonly PetStarStep[] {
+    return Data.getItem('PetStarData', this.starId)?.data ?? [];
+  }
+
+  get skillLv(): number {
+    return this.step?.skillLv ?? 0;
+  }
+
+  /** From which star on the skill has this level; 0 for never. */
+  getNeedStar(skillLevel: number): number {
+    return this.firstWith('skillLv', skillLevel, 'star') ?? 0;
+  }
+
+  protected override onSet(move: TrackMove): void {
+    if (this.owner?.isLoaded) reach('FetterCon')?.triggerRedTip();
+    super.onSet(move);
+  }
+}
+
+classes.register('com.PetStarInfo', PetStarInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PetStarInfo: typeof PetStarInfo;
+  }
+}

@@ -1,0 +1,43 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { CompanionSysInfo } from '../CompanionSysInfo';
+import { PetInfo } from './PetInfo';
+
+/** All pets, those too that the player hasn't got. */
+export class PetSysInfo extends CompanionSysInfo<PetInfo> {
+  constructor() {
+    super({ loaded: 'c188', fielded: 'c189' });
+    this.fill(Data.getData('PetData'), row => new PetInfo(this, row));
+  }
+
+  protected override get fieldedId(): number {
+    return use('Player')?.upPetId ?? 0;
+  }
+
+  getPetInfoById(id: number | undefined): PetInfo | undefined {
+    return this.getInfoById(id);
+  }
+  get petInfoArr(): PetInfo[] {
+    return this.infoArr;
+  }
+  get upPetId(): number {
+    return this.upId;
+  }
+  set_upPetId(id: number): void {
+    this.set_upId(id);
+  }
+
+  get totalLevelAbility(): number {
+    return this.all.reduce((sum, { levelInfo }) => sum + levelInfo.ability, 0);
+  }
+  get totalStarAbility(): number {
+    return this.all.reduce((sum, { starInfo }) => sum + starInfo.ability, 0);
+  }
+}
+
+classes.register('com.PetSysInfo', PetSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PetSysInfo: typeof PetSysInfo;
+  }
+}

@@ -1,0 +1,78 @@
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { PetInfo } from './PetInfo';
+import { PetPage } from './PetPage';
+import type { PetUpLevelStackViewSkin } from './skins';
+
+type Parts = PartsOf<typeof PetUpLevelStackViewSkin>;
+export interface PetUpLevelStackView
+  extends Pick<Parts, 'autoCheckBox' | 'upLevelBtn' | 'autoUpLevelBtn' | 'fetterList'> {}
+
+/** Wakes pets, feeds them, and sends one into battle. */
+export class PetUpLevelStackView extends PetPage {
+  static override skin = 'PetUpLevelStackViewSkin';
+  #autoBuys = () => false;
+
+  constructor() {
+    super({
+      cost: 'level',
+      red: [70_100, 'checkRedPoint_UpLevelTab'],
+      bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
+      isFull: ({ levelInfo }) => levelInfo.isFullLevel,
+      codes: { loaded: 'c188', fielded: 'c189', woken: 'c190', moved: 'c191' },
+    });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
+    this.onTap(this.upLevelBtn, this.onTapUpLevel);
+    this.onTap(this.autoUpLevelBtn, pet => this.onTapAutoUpLevel(pet));
+
+    this.regUI(this, 'LC-LC');
+    this.regUI(this.activateBtn, 'LC-LC-JHAN');
+    this.regUI(this.upLevelBtn, 'LC-LC-SJAN');
+    this.regUI(this.autoUpLevelBtn, 'LC-LC-ZDSJAN');
+    this.regUI(this.battleBtn, 'LC-LC-CZAN');
+    this.onGuide('PetUpLevelStackView.onTapActivate', this.onTapActivate);
+    this.onGuide('PetUpLevelStackView.onTapUpLevel', this.onTapUpLevel);
+    this.onGuide('PetUpLevelStackView.onTapAutoUpLevel', this.onTapAutoUpLevel);
+    this.onGuide('PetUpLevelStackView.onTapBattle', this.onTapBattle);
+  }
+
+  onTapUpLevel({ id }: PetInfo): void {
+    use('PetCon')?.petLvUp(id, this.#autoBuys());
+  }
+  onTapAutoUpLevel({ id }: PetInfo, hideMaterial = false): void {
+    use('PetCon')?.petLvUpAll(id, this.#autoBuys(), hideMaterial);
+  }
+
+  protected override showGrowth(pet: PetInfo): void {
+    super.showGrowth(pet);
+    const { skillCfg, skillLevel, isActive, conditionDesc } = pet;
+    this.skillIconItem.data = {
+      skillCfg,
+      skillLevel,
+      isUnlock: isActive,
+      isShowNext: true,
+      conditionTxt: conditionDesc,
+    };
+    this.costView.currencyId_2 = pet.get_costItemId('level', 2);
+    this.costView.costNum_2 = pet.get_costItemNum('level', 2);
+  }
+
+  protected override bindReds(pet: PetInfo): void {
+    super.bindReds(pet);
+    this.fetterList.collection =
+      reach('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(pet.activationItem) ?? [];
+    this.bindItem(this.upLevelBtn, 70_102, [pet.id]);
+    this.bindItem(this.autoUpLevelBtn, 70_102, [pet.id]);
+  }
+}
+
+classes.register('PetUpLevelStackView', PetUpLevelStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PetUpLevelStackView: typeof PetUpLevelStackView;
+  }
+}

@@ -1,0 +1,55 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { SKILL_TIP } from '../CompanionPage';
+import type { PetInfo } from './PetInfo';
+import { PetPage } from './PetPage';
+import type { PetUpStarStackViewSkin } from './skins';
+
+type Parts = PartsOf<typeof PetUpStarStackViewSkin>;
+export interface PetUpStarStackView
+  extends Pick<Parts, 'upStarBtn' | 'curSkillIconItem' | 'nextSkillIconItem'> {}
+
+/** Gives pets stars, with which their skill rises. */
+export class PetUpStarStackView extends PetPage {
+  static override skin = 'PetUpStarStackViewSkin';
+
+  constructor() {
+    super({
+      cost: 'star',
+      red: [70_200, 'checkRedPoint_UpStarTab'],
+      bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
+      isFull: ({ starInfo }) => starInfo.isFullStar,
+      codes: { loaded: 'c188', fielded: 'c189', woken: 'c190', moved: 'c192' },
+    });
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.curSkillIconItem.tipType = this.nextSkillIconItem.tipType = SKILL_TIP;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.onTap(this.upStarBtn, ({ id }) => use('PetCon')?.petStarUpAll(id));
+  }
+
+  protected override showGrowth(pet: PetInfo): void {
+    super.showGrowth(pet);
+    const { skillCfg, skillLevel, conditionDesc } = pet;
+    this.skillIconItem.data = { skillCfg, skillLevel, isShowNext: true, conditionTxt: conditionDesc };
+    this.curSkillIconItem.data = { skillCfg, skillLevel };
+    this.nextSkillIconItem.data = { skillCfg, skillLevel: skillLevel + 1 };
+  }
+
+  protected override bindReds(pet: PetInfo): void {
+    super.bindReds(pet);
+    this.bindItem(this.upStarBtn, 70_201, [pet.id]);
+  }
+}
+
+classes.register('PetUpStarStackView', PetUpStarStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PetUpStarStackView: typeof PetUpStarStackView;
+  }
+}

@@ -1,0 +1,142 @@
+import { button, check, label, list, untouched } from '#platform/kit/parts';
+import { fill, part, row, skin, space } from '#platform/kit/skin';
+import { tabWindowSkin } from '#ui/tabWindowSkin';
+import {
+  battleBtn,
+  commonPage,
+  pageLayout,
+  propWindow,
+  propWindowLayout,
+  skillCell,
+  stand,
+  starRow,
+  stepRow,
+} from '../skins';
+
+export const PetMainViewSkin = skin(
+  tabWindowSkin(
+    { label: '喂养', funcId: 10020, type: 70100 },
+    { label: '升星', funcId: 10020, type: 70200 },
+    { label: '灵纹', funcId: 10021 },
+    { label: '仙翼', funcId: 10022 },
+  ),
+);
+
+export const PetUpLevelStackViewSkin = skin({
+  parts: {
+    ...commonPage,
+    petEffectContainer: stand(694, 300),
+    starList: starRow(),
+    ...skillCell,
+    battleBtn,
+    fetterList: list({ itemRenderer: 'FetterIconItem' as never, right: 118, top: 72, ...untouched }),
+    activatePowerTitle: label('quiet', '激活战力'),
+    activatePowerTxt: label('gain'),
+    autoCheckBox: check('材料不足时用元宝购买'),
+    upLevelBtn: button('jade', '喂 养'),
+    autoUpLevelBtn: button('gold', '一键喂养'),
+    activateBtn: button('gold', '激 活'),
+  },
+  layout: pageLayout(
+    ['petEffectContainer', 'starList', 'skillIconItem', 'skillLvTxt', 'fetterList', 'battleBtn'],
+    'expBar',
+    stepRow,
+    row({ gap: 12 }, 'autoCheckBox', 'activatePowerTitle', 'activatePowerTxt'),
+    row({ gap: 20 }, fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
+  ),
+  states: {
+    notActive_state: {
+      without: ['expBar', 'fullTxt', 'autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'],
+      set: { costView: { skinName: 'CompanionItemCostSkin' } },
+    },
+    active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
+    fullLevel_state: {
+      without: [
+        'expBar',
+        'costView',
+        'getLinkBtn',
+        'autoCheckBox',
+        'activatePowerTitle',
+        'activatePowerTxt',
+        'activateBtn',
+        'upLevelBtn',
+        'autoUpLevelBtn',
+      ],
+    },
+  },
+});
+
+/** What the skill does at this star, and at the next one that raises it. */
+const skills = {
+  curSkillIconItem: part('SkillIconItem', { width: 72, height: 72 }),
+  towards: label('gain', '➤'),
+  nextSkillIconItem: part('SkillIconItem', { width: 72, height: 72 }),
+};
+
+export const PetUpStarStackViewSkin = skin({
+  parts: {
+    ...commonPage,
+    costView: part('CostView', { skinName: 'CompanionItemCostSkin' }),
+    petEffectContainer: stand(694, 300),
+    starList: starRow(),
+    ...skillCell,
+    battleBtn,
+    ...skills,
+    skillTitle: label('quiet', '绝技'),
+    activatePowerTitle: label('quiet', '激活战力'),
+    activatePowerTxt: label('gain'),
+    upStarBtn: button('gold', '升 星'),
+    activateBtn: button('gold', '激 活'),
+  },
+  layout: pageLayout(
+    ['petEffectContainer', 'starList', 'skillIconItem', 'skillLvTxt', 'battleBtn'],
+    'expBar',
+    stepRow,
+    row(
+      { gap: 12, height: 72, pad: [0, 6] },
+      'skillTitle',
+      'curSkillIconItem',
+      'towards',
+      'nextSkillIconItem',
+      'activatePowerTitle',
+      'activatePowerTxt',
+      space(),
+      fill('upStarBtn'),
+      fill('activateBtn'),
+    ),
+  ),
+  states: {
+    notActive_state: {
+      without: [
+        'expBar',
+        'fullTxt',
+        'upStarBtn',
+        'skillTitle',
+        'curSkillIconItem',
+        'towards',
+        'nextSkillIconItem',
+      ],
+    },
+    active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
+    fullLevel_state: {
+      without: [
+        'expBar',
+        'costView',
+        'getLinkBtn',
+        'towards',
+        'nextSkillIconItem',
+        'activatePowerTitle',
+        'activatePowerTxt',
+        'activateBtn',
+        'upStarBtn',
+      ],
+    },
+  },
+});
+
+export const PetMainPropInfoWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: { ...propWindow, petEffectContainer: stand(550, 312), starList: starRow() },
+  layout: propWindowLayout('petEffectContainer', 'starList'),
+});

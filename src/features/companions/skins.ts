@@ -1,0 +1,360 @@
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+
+// Heads
+
+const HEAD = 96;
+const small = { width: 22, height: 22 };
+
+const head = {
+  qualityImg: image('', { left: 4, top: 4, width: HEAD, height: HEAD }),
+  iconImg: image('', { left: 10, top: 10, width: HEAD - 12, height: HEAD - 12 }),
+};
+
+export const ComBattleHeadItemSkin = skin({
+  width: HEAD + 8,
+  height: 142,
+  parts: {
+    ...head,
+    chosen: frame('portraitChosen', { left: 0, top: 0, width: HEAD + 8, height: HEAD + 8, visible: false }),
+    qualityImg2: image('', { left: 0, top: 0, width: 34, height: 34, ...untouched }),
+    propGrp: group({ right: 4, top: 4, ...untouched }, { propImg: image('', { width: 30, height: 30 }) }),
+    battleMarkImg: group(
+      { right: 2, top: 2, visible: false, ...untouched },
+      { battleMark: label('count', '出战', { fontSize: 18 }) },
+      row({ frame: 'badge', pad: [0, 6], height: 26 }, 'battleMark'),
+    ),
+    levelGrp: group(
+      { left: 8, top: 72, width: HEAD - 8, height: 24, ...untouched },
+      {
+        levelBgImg: image('', whole),
+        levelTxt: label('count', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 18 }),
+      },
+      free,
+    ),
+    starNameGrp: group(
+      { right: 2, top: 44, visible: false, ...untouched },
+      { starNameImg: image('', { width: 34, height: 34 }) },
+    ),
+    starList: list({
+      itemRenderer: 'StarItemBase2',
+      itemRendererSkinName: 'CompanionStarSkin',
+      horizontalCenter: 0,
+      y: 94,
+      ...untouched,
+    }),
+    starGrp: group(
+      { horizontalCenter: 0, y: 94, ...untouched },
+      {
+        starNumTxt: label('count', '', { fontSize: 18 }),
+        starCom: part('StarItemBase2', { skinName: 'CompanionStarSkin' }),
+      },
+      row({ gap: 2 }, 'starNumTxt', 'starCom'),
+    ),
+    nameTxt: label('quiet', '', { horizontalCenter: 0, top: 120, fontSize: 18, bold: true }),
+  },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
+});
+
+/** Beside others of a chain. */
+export const ComBattleHeadItem2Skin = ComBattleHeadItemSkin;
+
+export const TipsBattleHeadItemSkin = skin({ width: HEAD + 8, height: HEAD + 8, parts: head, layout: free });
+
+const star = (text: number) =>
+  label(text ? 'number' : 'small', '★', { ...whole, align: 'center', fontSize: 18 });
+
+/** Stars in a row below a head. */
+export const CompanionStarSkin = skin({
+  ...small,
+  parts: { starBg: star(0), star: star(1) },
+  layout: free,
+  states: {
+    1: { without: ['star'] },
+    2: { without: ['starBg'] },
+    3: { without: ['starBg'], set: { star: { style: 'starRed' } } },
+    4: { without: ['starBg'], set: { star: { style: 'starViolet' } } },
+  },
+});
+
+export const ComAssistBuffSkin = skin({
+  width: 100,
+  height: 128,
+  parts: {
+    buffIconItem: part('BuffIconItem', { skinName: 'BuffIconItem_skin1', width: 100, height: 100 }),
+    lockGrp: group(
+      { width: 100, height: 100, ...untouched },
+      {
+        shade: frame('cover', { ...whole, alpha: 0.55 }),
+        lock: image('icon_lock', { width: 44, height: 44, horizontalCenter: 0, verticalCenter: 0 }),
+      },
+      free,
+    ),
+    unlockGrp: group({ width: 0, height: 0, ...untouched }),
+    starGroup: group(
+      { horizontalCenter: 0, top: 102, ...untouched },
+      {
+        starTxt: label('quiet', '', { bold: true }),
+        starCom: part('StarItemBase2', { skinName: 'CompanionStarSkin' }),
+      },
+      row({ gap: 2 }, 'starTxt', 'starCom'),
+    ),
+    lvlTxt: label('quiet', '', { horizontalCenter: 0, top: 102, fontSize: 20 }),
+    unlockDescTxt: label('small', '', { horizontalCenter: 0, top: 78, visible: false }),
+  },
+  layout: free,
+});
+
+// Pages: the heads, the chosen one on his stage, and the way up with its price and its deeds
+
+/** Of a page, and of the pictures behind the figures. */
+const [WIDTH, PICTURE] = [694, 750];
+const STAGE = 372;
+const EDGE = 4;
+
+/** A picture that fills the stage, under a rim that hides its edges. */
+export const stage = (width: number, height: number, from = 560 - height) => ({
+  bgImg: image('', {
+    left: (width - PICTURE) / 2,
+    top: -from,
+    clipRect: {
+      x: (PICTURE - width) / 2 + EDGE,
+      y: from + EDGE,
+      width: width - 2 * EDGE,
+      height: height - 2 * EDGE,
+    } as never,
+  }),
+  rim: frame('portrait', whole),
+});
+
+/** The figure's feet stand here. */
+export const stand = (width: number, y: number, scale = 1) =>
+  group({ left: width / 2, top: y, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched });
+
+const fact = { ...untouched } as const;
+/** Beside the figure, for what is no deed. */
+const aside = (label: string, top: number) =>
+  part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
+
+/** What every page of companions has. */
+export const commonPage = {
+  tweenListView: part('TweenListView', { skinName: 'CompanionListSkin' }),
+  ...stage(WIDTH, STAGE),
+  dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
+  whoGrp: group(
+    { left: 20, top: 16, ...fact },
+    { qualityView: part('QualityView'), nameTxt: label('place'), lvTxt: label('label') },
+    row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
+  ),
+  powerNumView: part('PowerNumView', { right: 20, top: 14, ...fact }),
+  scoreGrp: group(
+    { left: 20, top: 76, ...fact },
+    {
+      scoreTitle: label('label', '资质', { fontSize: 20 }),
+      scoreTxt: label('number', '', { fontSize: 22 }),
+      totalTitle: label('label', '总战力', { fontSize: 20 }),
+      totalPowerTxt: label('number', '', { fontSize: 22 }),
+    },
+    row({ gap: 8 }, 'scoreTitle', 'scoreTxt', 'totalTitle', 'totalPowerTxt'),
+  ),
+  helpBtn: aside('说明', 68),
+  lookBtn: aside('属性', 140),
+  expBar: bar('barJade'),
+  costView: part('CostView', { skinName: 'CompanionCostSkin' }),
+  getLinkBtn: button('jade', '获取材料', { width: 160 }),
+  fullTxt: label('strong', '已达最高'),
+};
+
+/** For the types alone. */
+export const CommonPageSkin = skin({ parts: commonPage });
+
+/** The parts on the stage from behind to the front, and what stands below it. */
+export const pageLayout = (onStage: readonly string[], ...below: LayoutSpec[]) =>
+  column(
+    { gap: 12, align: 'fill' },
+    'tweenListView',
+    layers(
+      { height: STAGE },
+      'bgImg',
+      'dusk',
+      'rim',
+      ...onStage,
+      'whoGrp',
+      'scoreGrp',
+      'powerNumView',
+      'helpBtn',
+      'lookBtn',
+    ),
+    ...below,
+  );
+
+/** What the next step takes: how far it is, and its price. */
+export const stepRow = row(
+  { height: 72, gap: 12, pad: [0, 6] },
+  'costView',
+  'fullTxt',
+  space(),
+  'getLinkBtn',
+);
+
+/** Its sign is smaller than what a finger hits. */
+export const StageButtonSkin = skin({
+  width: 84,
+  height: 72,
+  parts: {
+    ground: frame('dark', { left: 4, right: 4, top: 8, bottom: 8 }),
+    labelDisplay: label('dark', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 22 }),
+  },
+  layout: free,
+});
+
+export const CompanionListSkin = skin({
+  height: 142,
+  parts: {
+    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
+    scroller: scroller({ itemList: list() }),
+    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
+  },
+  layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
+});
+
+/** The material with its name and how much of it there is, and the money. */
+export const CompanionCostSkin = skin({
+  height: 72,
+  parts: {
+    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
+    itemNameTxt_1: label('quiet'),
+    itemCostTxt_1: label('strong'),
+    itemImg_2: image('', { width: 38, height: 38 }),
+    itemCostTxt_2: label('strong'),
+  },
+  layout: row(
+    { gap: 12 },
+    'goodsItem_1',
+    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
+    space(18),
+    'itemImg_2',
+    'itemCostTxt_2',
+  ),
+});
+
+/** Where nothing costs money. */
+export const CompanionItemCostSkin = skin({
+  height: 72,
+  parts: {
+    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
+    itemNameTxt_1: label('quiet'),
+    itemCostTxt_1: label('strong'),
+  },
+  layout: row(
+    { gap: 12 },
+    'goodsItem_1',
+    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
+  ),
+});
+
+/** Seven stars below the figure. */
+export const starRow = (props: object = {}) =>
+  list({ itemRenderer: 'StarItemBase2', horizontalCenter: 0, bottom: 14, ...untouched, ...props });
+
+/** Its level stands below it. */
+export const CompanionSkillSkin = skin({
+  width: 84,
+  height: 84,
+  parts: { icon: image('', whole) },
+  layout: free,
+});
+
+/** The skill that the companion brings. */
+export const skillCell = {
+  skillIconItem: part('SkillIconItem', {
+    skinName: 'CompanionSkillSkin',
+    left: 20,
+    bottom: 44,
+    width: 84,
+    height: 84,
+  }),
+  skillLvTxt: label('label', '', { left: 20, bottom: 14, fontSize: 20, ...untouched }),
+};
+
+export const battleBtn = button('gold', '出战', { width: 120, right: 16, bottom: 16 });
+
+/** A companion with all that it gives. */
+export const propWindow = {
+  panelBottomView: part('PanelBottomView'),
+  ...stage(550, 380),
+  whoGrp: group(
+    { left: 16, top: 14, ...untouched },
+    { qualityView: part('QualityView'), nameTxt: label('place'), lvTxt: label('label') },
+    row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
+  ),
+  powerNumView: part('PowerNumView', { right: 16, top: 14, ...untouched }),
+  propList: list({ itemRenderer: 'PropGrpItem', touchEnabled: false }),
+};
+
+/** For the types alone. */
+export const PropWindowSkin = skin({ parts: propWindow });
+
+export const propWindowLayout = (...onStage: string[]) =>
+  column(
+    { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    layers({ height: 380 }, 'bgImg', 'rim', ...onStage, 'whoGrp', 'powerNumView'),
+    'propList',
+  );
+
+/** Its states leave out what a kind of companion doesn't have. */
+export const PlayerInfoTipsViewSkin = skin({
+  width: 614,
+  frame: 'night',
+  parts: {
+    item: part('TipsBattleHeadItem'),
+    qualityImg: image('', { width: 40, height: 40 }),
+    nameTxt: label('bright', '', { bold: true, fontSize: 28 }),
+    lvTitle: label('small', '等级', { fontSize: 20 }),
+    lvTxt: label('number', '', { fontSize: 24 }),
+    starList: list({
+      itemRenderer: 'StarItemBase2',
+      itemRendererSkinName: 'CompanionStarSkin',
+      ...untouched,
+    }),
+    starTxt: label('label'),
+    typeLvTxt: label('label'),
+    lvImg: image('', { width: 40, height: 40 }),
+    descTxt: label('bright', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+  },
+  layout: column(
+    { pad: 28, gap: 20, align: 'fill' },
+    row(
+      { gap: 20 },
+      'item',
+      fill(
+        column(
+          { gap: 8, align: 'start' },
+          row({ gap: 10 }, 'qualityImg', 'nameTxt'),
+          row({ gap: 10 }, 'lvTitle', 'lvTxt', 'typeLvTxt', 'starTxt', 'lvImg'),
+          'starList',
+        ),
+      ),
+    ),
+    'descTxt',
+  ),
+  states: {
+    petInfo_tips: { without: ['starTxt', 'typeLvTxt', 'lvImg'] },
+    periInfo_tips: { without: ['starList', 'typeLvTxt', 'lvImg'] },
+    soldierInfo_tips: { without: ['starTxt', 'lvImg'] },
+    stoicInfo_tips: { without: ['starList', 'starTxt'] },
+  },
+});

@@ -1,0 +1,56 @@
+declare module '#data/tables' {
+  interface HeroData {
+    /** A few words on who it is. */
+    intro?: string;
+  }
+}
+
+/** What the rows of all companions have; `head`, and the rest of how it looks, are names of pictures. */
+export interface CompanionRow {
+  id: number;
+  heroId: number;
+  /** 1 for those that players can have. */
+  isStorage?: number;
+  sortId?: number;
+  name?: string;
+  score?: number;
+  effectRes?: string;
+  head?: string;
+  activationItem?: number;
+  /** What one item too many is broken down into, and how many of it. */
+  activationItem2?: number;
+  demolitionNum?: number;
+  /** How many of the second item wake it as well. */
+  costNum2?: number;
+  starId?: number;
+}
+
+/** What a step on a companion's way costs and gives: attributes are rows of EquipRandomAttData. */
+export interface StarStep {
+  /** As many stars are shown. */
+  star?: number;
+  consumeItem?: number;
+  /** So many items fill the step, and so many go with each use. */
+  consumeNumber?: number;
+  singleUse?: number;
+  /** What each use adds, and what the step gives. */
+  singleAttId?: number;
+  attId?: number;
+}
+
+/** A level of a companion, by its number. */
+export interface FeedingLevel {
+  id: number;
+  /** What fills it, and how far one feeding leads. */
+  exp?: number;
+  addExp?: number;
+  /** What a feeding costs. */
+  consumeItem?: number;
+  consumeNumber?: number;
+  moneyType?: number;
+  moneyNum?: number;
+  /** The market's offer of the item. */
+  itemMarketId?: number;
+  /** What the level gives: a row of EquipRandomAttData. */
+  addAttId?: number;
+}

@@ -1,0 +1,143 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { reach, use } from '#platform/core/classes';
+import { type FuncChanges, type Hero, HeroCom } from '../HeroCom';
+import type { GivenAtts } from './GivenAtts';
+
+/** A red point and its check, which gets the keys of the point: an id, a slot. */
+export type RedCheck = readonly [code: number, check: (...keys: any[]) => boolean];
+
+/** What a request costs. Nothing comes of the currency 0. */
+export interface Price {
+  readonly itemId: number;
+  readonly num: number;
+  /** The offer of the market that sells the item. */
+  readonly marketId?: number;
+  readonly moneyType?: number;
+  readonly moneyNum?: number;
+}
+
+export interface Asking {
+  /** The request's name: the player may choose not to be asked again for it. */
+  readonly key: string;
+  /** The message that names the deed when ingots are to be spent. */
+  readonly action?: string;
+  /** What is short may be bought at once. */
+  readonly autoBuy?: boolean;
+  /** Leads to no window where the material is found. */
+  readonly hideMaterial?: boolean;
+}
+
+/**
+ * A feature in which something grows: its records cost material to raise, and give attributes to all heroes.
+ * It names its function, its red points and its lists, and asks the server in a few steps:
+ *
+ *     petLvUp(id: number, autoBuy = false): void {
+ *       const pet = this.isOpen() && this.petSysInfo.getPetInfoById(id);
+ *       if (!pet || refuses([!pet.isActive, 'pet_no_active'], [pet.levelInfo.isFullLevel, 'common_max_lv'])) return;
+ *       this.pay(pet.levelInfo.price, { key: 'petLvUp', autoBuy }, () => this.owner.hall.petLvUp(id, +autoBuy));
+ *     }
+ *
+ *     onPetLvUp(ret: number, state: PetState): void {
+ *       if (isRefused(ret)) return;
+ *       …
+ *     }
+ */
+export abstract class GrowthCom extends HeroCom {
+  protected abstract readonly funcId: number;
+  /** Further functions on which it depends what the heroes get. */
+  protected readonly furtherFuncIds: readonly number[] = [];
+  /** In the order in which they are queued. */
+  protected abstract readonly redChecks: readonly RedCheck[];
+  protected abstract readonly given: readonly GivenAtts<any>[];
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const [code, check] of this.redChecks) reach('RedManager')?.bindFunc(code, check, this);
+  }
+
+  triggerRedTip(): void {
+    if (!this.isOpen(false)) return;
+    for (const [code] of this.redChecks) reach('RedManager')?.addCheckType(code);
+  }
+
+  // What heroes get
+
+  override addProps(hero: Hero): void {
+    for (const atts of this.given) atts.addTo(hero);
+  }
+
+  override delProps(hero: Hero): void {
+    for (const atts of this.given) atts.removeFrom(hero);
+  }
+
+  override onPropsDel(): void {
+    for (const atts of this.given) atts.clear();
+  }
+
+  override onPropsRefreshByFunc(changes: FuncChanges): void {
+    const own = [this.funcId, ...this.furtherFuncIds];
+    if (changes.some(({ funcId }) => own.includes(funcId))) this.refreshAllHero();
+  }
+
+  // Requests
+
+  /** Tells the player why not, unless nobody has asked. */
+  protected isOpen(prompt = true, funcId = this.funcId): boolean {
+    return !!use('NewFunction')?.isOpen(funcId, prompt);
+  }
+
+  /** Sends as soon as the gate agrees: it checks, asks, and leads to where more can be had. */
+  protected pay(
+    { itemId, num, marketId, moneyType, moneyNum = 0 }: Price,
+    asking: Asking,
+    send: () => void,
+  ): void {
+    // A table without a step would order an endless amount.
+    if (!Number.isFinite(num) || !Number.isFinite(moneyNum)) return;
+    const { key, action, autoBuy, hideMaterial } = asking;
+    reach('PlatformUtils')?.costInterface(
+      {
+        itemArr: { itemId, num, marketId },
+        currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
+        isCoin: autoBuy,
+      },
+      { successHandler: send, thisObj: this },
+      { actionMsg: action ? Msg.getPHE(action) : '' },
+      { isHideIndex: key, isHideMaterial: hideMaterial },
+    );
+  }
+
+  /**
+   * For as many steps as the material allows: the server goes on by itself, so with material for one step it is
+   * asked at once, and buys nothing. Else the gate is asked for the rest of the level, in `steps` that may be broken.
+   */
+  protected payAll(one: Price, rest: Price, asking: Asking, send: (autoBuy: 0 | 1) => void): void {
+    if (holds(one.itemId, one.num)) send(0);
+    else this.pay(rest, asking, () => send(asking.autoBuy ? 1 : 0));
+  }
+}
+
+/** So many steps at once, broken ones included: the gate rounds what it sells. */
+export const times = (price: Price, steps: number): Price => ({
+  ...price,
+  num: steps * price.num,
+  moneyNum: price.moneyNum === undefined ? undefined : steps * price.moneyNum,
+});
+
+/** Whether so many of an item are in the bag. */
+export const holds = (itemId: number, num: number): boolean =>
+  (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= num;
+
+/** Tells the first reason that holds. */
+export function refuses(...reasons: readonly (readonly [holds: boolean, msgId: string])[]): boolean {
+  const reason = reasons.find(([isSo]) => isSo);
+  if (reason) Prompt.msgId(reason[1]);
+  return !!reason;
+}
+
+/** Tells why the server refused. Of a refusal nothing may change. */
+export function isRefused(ret: number | null | undefined): boolean {
+  if (ret) Prompt.msgId(ret);
+  return !!ret;
+}

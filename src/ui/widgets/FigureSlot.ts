@@ -1,0 +1,29 @@
+import { ConstD } from '#data/ConstD';
+import type { Animator } from '#platform/engine/animation/Animator';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { RenderUtils } from '#platform/views/RenderUtils';
+
+/** Keeps the one large figure that moves in a part of a screen. */
+export class FigureSlot {
+  #figure: Animator | undefined = undefined;
+
+  /** Without a name it leaves. */
+  show(holder: DisplayContainer | undefined, name: string | undefined, action = 'idle'): void {
+    if (!holder || !name) this.#figure?.unload();
+    else
+      this.#figure = RenderUtils.playAnimatorUrl(
+        holder,
+        this.#figure,
+        name,
+        name,
+        action,
+        ConstD.getAnimatorUrl(),
+        true,
+      );
+  }
+
+  dispose(): void {
+    this.#figure?.destroy();
+    this.#figure = undefined;
+  }
+}
