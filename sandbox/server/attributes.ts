@@ -32,9 +32,7 @@ export function attributesOf(player: Player): Prop[] {
 }
 
 export function updateAbility(player: Player): void {
-  const { props } = player;
-  props.ability = powerOf(attributesOf(player));
-  props.maxAbility = Math.max(props.maxAbility, props.ability);
+  player.props.ability = powerOf(attributesOf(player));
 }
 
 follow('level', updateAbility);

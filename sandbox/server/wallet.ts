@@ -33,7 +33,7 @@ export const money = (kind: number, num: number): Goods => ({
 /** The code of what he lacks, or of an amount that makes no sense; 0 when he can pay. */
 function refusalOf(player: Player, cost: readonly Goods[]): number {
   if (cost.some(({ num }) => !Number.isSafeInteger(num) || num < 0)) return WRONG;
-  for (const [id, num] of sumOf(cost)) {
+  for (const [id, num] of realCost(player, cost)) {
     const kind = moneyOf(id);
     if (kind && player.props[kind.propName] < num) return codeOf(`money_short_${kind.id}`);
     if (!kind && countOf(player, id) < num) return NO_ITEM;
@@ -46,7 +46,7 @@ export const canPay = (player: Player, cost: readonly Goods[]): boolean => !refu
 export function pay(player: Player, cost: readonly Goods[]): number {
   const refusal = refusalOf(player, cost);
   if (refusal) return refusal;
-  const places = Array.from(sumOf(cost), ([id, num]) => {
+  const places = Array.from(realCost(player, cost), ([id, num]) => {
     const kind = moneyOf(id);
     if (!kind) return findCosts(player, id, num)!;
     player.props[kind.propName] -= num;
@@ -72,6 +72,16 @@ function sumOf(goods: readonly Goods[]): Map<number, number> {
   const sums = new Map<number, number>();
   for (const { id, num } of goods) sums.set(id, (sums.get(id) ?? 0) + num);
   return sums;
+}
+
+/** Ingots stand in for bound ones that are lacking, as the client has told the player. */
+function realCost(player: Player, cost: readonly Goods[]): Map<number, number> {
+  const sums = sumOf(cost);
+  const [bound, ingots] = [money(BOUND_INGOT, 0).id, money(INGOT, 0).id];
+  const lacking = (sums.get(bound) ?? 0) - player.props.bindIngot;
+  if (lacking <= 0) return sums;
+  sums.set(bound, player.props.bindIngot);
+  return sums.set(ingots, (sums.get(ingots) ?? 0) + lacking);
 }
 
 function moneyOf(itemId: number): { id: number; propName: 'gold' } | undefined {

@@ -10,19 +10,12 @@ import { UISound } from './UISound';
 import { UIView } from './UIView';
 
 /** A tab's index, as a number or at the head of a text; links hand it over in a list. */
-type Params =
-  | number
-  | string
-  | {
-      readonly extra?: readonly (number | string)[];
-      /** The player came from the home city, and goes back there. */
-      readonly closeShowCity?: boolean;
-    };
+type Params = number | string | { readonly extra: readonly (number | string)[] };
 
 type Page = new () => StackViewBase;
 
 /** A full window with a page for each tab. Its skin has the tabs, their functions and their red points. */
-export abstract class TabWindow extends UIView<Params> {
+export abstract class TabWindow<P = Params> extends UIView<P> {
   declare readonly tabBar: TabBar;
   declare readonly viewStack: Group;
   override layerIndex = Layer.GROUND_PANEL;
@@ -51,9 +44,6 @@ export abstract class TabWindow extends UIView<Params> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
-    if (this.panelBottomView) {
-      this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.leave();
-    }
     // Functions may have opened since.
     this.tabBar.collection?.refresh();
     this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
@@ -64,15 +54,16 @@ export abstract class TabWindow extends UIView<Params> {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    const { params } = this;
-    const tab = typeof params === 'object' ? params?.extra?.[0] : params;
-    this.#choose(Number.parseInt(String(tab), 10) || 0);
+    this.#choose(Number.parseInt(String(this.wantedTab), 10) || 0);
   }
 
-  protected leave(): void {
-    const { params } = this;
-    this.close();
-    if (typeof params === 'object' && params?.closeShowCity) UI.in.openUI('HomeCityView');
+  protected get wantedTab(): unknown {
+    const params = this.params as Params | undefined;
+    return typeof params === 'object' ? params?.extra?.[0] : params;
+  }
+
+  protected get page(): StackViewBase | undefined {
+    return this.#switch.selectedView;
   }
 
   protected override removeUI(): void {

@@ -238,11 +238,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     goHome(this.player);
   }
 
-  /** The player goes: to another room, or for good. */
-  abandon(): void {}
-
   end(): void {
-    this.abandon();
     const { session } = this.player;
     for (const { unit } of this.heroes) session.remove(unit);
     session.remove(this.agent);
@@ -254,10 +250,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
 const battles = new Map<Player, Battle<any>>();
 follow('ability', player => battles.get(player)?.sendHeroes());
-farewell(player => {
-  battles.get(player)?.abandon();
-  battles.delete(player);
-});
+farewell(player => battles.delete(player));
 
 export const battleOf = (player: Player): Battle<any> | undefined => battles.get(player);
 

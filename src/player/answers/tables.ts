@@ -41,14 +41,11 @@ export interface ChargeData {
 /** A floor of the tower. */
 export interface TowerData {
   id: number;
-  /** The floor that follows, for all that its name says; the last has none. */
+  /** The floor below. */
   preId?: number;
   layer: number;
   floor: number;
   /** The power and the level with which it is passed without a fight; none without a power. */
   x?: number;
   minLv?: number;
-  /** What its first pass brings. */
-  exp?: number;
-  firstAward?: number;
 }

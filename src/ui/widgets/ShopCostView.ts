@@ -24,7 +24,7 @@ interface MarketOffer {
 /** One of a shop whose offers change may ask for several things. */
 interface ShopOffer {
   readonly allCost?: {
-    readonly item?: readonly { readonly id: number; readonly num: number }[];
+    readonly item?: readonly { readonly id: number; readonly num?: number }[];
     readonly money?: readonly { readonly moneyType: number; readonly num: number }[];
   };
   readonly rebate: number;
@@ -134,7 +134,9 @@ function entriesOf(offer: MarketOffer | ShopOffer): CostEntry[] | undefined {
   const { item = [], money = [] } = allCost;
   const end = money.findIndex(({ moneyType }) => !moneyType);
   return [
-    ...item.filter(({ id }) => id).map(({ id, num }) => ({ itemId: id, showNum: Math.ceil(num * rebate) })),
+    ...item
+      .filter(({ id }) => id)
+      .map(({ id, num = 1 }) => ({ itemId: id, showNum: Math.ceil(num * rebate) })),
     ...money
       .slice(0, end < 0 ? undefined : end)
       .map(({ moneyType, num }) => ({ currencyType: moneyType, showNum: Math.ceil(num * rebate) })),

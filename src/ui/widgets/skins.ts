@@ -149,6 +149,12 @@ export const SmallItemViewSkin = skin({
 
 export const ShopCostViewSkin = skin({
   parts: { itemList: list({ itemRenderer: 'SmallItemView' }) },
+  layout: layers({}, 'itemList'),
+});
+
+export const ResolveSmallItemViewSkin = skin({
+  parts: { showText: label('quiet'), itemList: list({ itemRenderer: 'SmallItemView' }) },
+  layout: row({ gap: 10 }, 'showText', 'itemList'),
 });
 
 export const SkillIconItemSkin = skin({

@@ -6,6 +6,7 @@ import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { pageSetting } from '#platform/core/bridge';
 import { reach, use } from '#platform/core/classes';
+import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
 
 export interface CostItem {
   readonly itemId: number;
@@ -71,7 +72,11 @@ const currencyItem = (kind: number) => Item.getItemObject(0, CurrencyConstD.getC
 /** Why the first way of paying is closed, and where there is more of what it lacks. */
 interface Shortage {
   text?: string;
-  target?: { readonly item: ItemLike | undefined; readonly num: number; readonly fromId: number };
+  target?: {
+    readonly item: MarketGoods | ItemLike | undefined;
+    readonly num: number;
+    readonly fromId: number;
+  };
   money?: RealCost;
 }
 

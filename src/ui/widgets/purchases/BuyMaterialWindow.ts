@@ -13,7 +13,7 @@ import type { BuyMaterialWindowSkin } from './skins';
 /** An offer of the market; its price is that of one bundle. */
 export interface MarketGoods {
   readonly id: number;
-  readonly item: ItemLike;
+  readonly item: ItemLike | undefined;
   readonly moneyType: number;
   /** After its rebate: what the player sees, what the gate asks for, and what the server takes. */
   readonly totalPrice: number;

@@ -1,0 +1,244 @@
+import type { RandomShopRefreshData } from '#features/shop/market/tables';
+import { functions, messages, redPoints, table, titles } from '../table';
+import { market, shop } from './offers';
+
+// Kinds of money
+const INGOT = 1;
+const GOLD = 3;
+const FAME = 4;
+const FRIENDS = 5;
+const GUILD = 6;
+const ARENA_SCORE = 7;
+const TEACHING = 8;
+const KING = 9;
+const ARENA = 10;
+const HONOUR = 12;
+const FATE = 13;
+
+/** What gold equipment becomes. */
+const PATCH = 103;
+
+const FUNCTIONS = {
+  market: 100_010,
+  equipment: 100_020,
+  social: 100_030,
+  tournament: 100_040,
+  svip: 100_120,
+};
+
+export const shopFunctions = functions([
+  { id: FUNCTIONS.market, name: '珍宝阁', picture: 'shop', level: 5, description: '奇珍异宝，明码标价。' },
+  {
+    id: FUNCTIONS.equipment,
+    name: '神兵铺',
+    picture: 'anvil',
+    level: 12,
+    description: '破铜烂铁，可换神兵。',
+  },
+  { id: FUNCTIONS.social, name: '情义坊', picture: 'friend', level: 16, description: '情义无价，物有所值。' },
+  { id: FUNCTIONS.tournament, name: '演武阁', picture: 'arena', level: 20, description: '凭战功换取军需。' },
+]);
+
+/** The four windows, and below them the shops that have a red point. */
+const windows = { equipment: 10_029, market: 10_028, social: 10_030, tournament: 10_031 };
+
+const CODES: Readonly<Record<number, number>> = {
+  1002: 100_000,
+  2002: 100_004,
+  2003: 100_005,
+  2005: 100_029,
+  3003: 100_008,
+  3004: 100_009,
+  3005: 100_010,
+  4001: 100_011,
+  6001: 100_016,
+  7001: 100_017,
+  11001: 100_021,
+  12001: 100_023,
+  13001: 100_024,
+};
+
+const above: Readonly<Record<number, number>> = {
+  1: windows.equipment,
+  2: windows.market,
+  3: windows.social,
+};
+
+type Page = Omit<RandomShopRefreshData, 'id' | 'name' | 'uiPosition' | 'redTriggerType'>;
+
+/** Tag, name, the window that has it, from 1 (0 for none), and what the player pays with. */
+const pages: readonly (readonly [tag: number, name: string, window: number, more: Page])[] = [
+  [2005, '神兵', 1, { itemType: PATCH }],
+  [
+    1002,
+    '奇珍',
+    2,
+    { moneyType: INGOT, refreshMoney: INGOT, refreshCost: [20, 20, 50, 50, 100], maxRefresh: 10 },
+  ],
+  [3003, '好友', 3, { moneyType: FRIENDS }],
+  [3004, '师徒', 3, { moneyType: TEACHING }],
+  [3005, '姻缘', 3, { moneyType: FATE }],
+  [2003, '帮会', 3, { moneyType: GUILD, conditionType: 1, showText: '当前帮会等级：{0}' }],
+  [4001, '江湖榜', 4, { moneyType: ARENA, conditionType: 2, showText: '当前排名：{0}' }],
+  [2002, '试炼塔', 4, { moneyType: FAME, conditionType: 8, showText: '已通关：第{0}重{1}层' }],
+  [6001, '血战', 4, { moneyType: FAME, conditionType: 9, showText: '已通关章节：{0}' }],
+  [7001, '首领', 4, { moneyType: FAME, conditionType: 6, showText: '击败首领：{0}次' }],
+  [13001, '荣誉', 4, { moneyType: HONOUR, conditionType: 11, showText: '参战：{0}次' }],
+  [11001, '王者', 5, { moneyType: KING, conditionType: 10, showText: '决斗：{0}次' }],
+  [12001, '武道', 5, { moneyType: ARENA_SCORE }],
+  [5001, '羁绊', 6, { moneyType: GOLD }],
+  [10001, '帮会兑换', 0, { moneyType: GUILD, refreshMoney: INGOT, refreshCost: [10, 20, 30], maxRefresh: 5 }],
+  [15001, 'SVIP商店', 0, { moneyType: INGOT, conditionType: 12, showText: '当前{1}{0}' }],
+];
+
+export const shopPages = table(
+  'RandomShopRefreshData',
+  pages.map(([id, name, uiPosition, more], sortId) => ({
+    id,
+    name,
+    sortId,
+    uiPosition,
+    isShowInShop: uiPosition > 0,
+    redTriggerType: CODES[id],
+    ...more,
+  })),
+);
+
+export const shopPoints = redPoints([
+  ...Object.values(windows).map(code => ({ code, under: 1 })),
+  ...pages.flatMap(([tag, , window]) =>
+    CODES[tag] ? { code: CODES[tag], under: above[window] ?? windows.tournament } : [],
+  ),
+  // Golden equipment that can be broken up; what the guild exchanges.
+  { code: 12_910, under: windows.equipment },
+  { code: 20_517, under: windows.social },
+]);
+
+export const marketOffers = market([
+  { id: 101, price: 2 },
+  { id: 102, price: 6 },
+  { id: 103, price: 60, moneyType: INGOT, rebate: 0.8 },
+  { id: 104, price: 4 },
+  { id: 105, price: 15 },
+  { id: 107, price: 5 },
+  { id: 108, price: 30 },
+  { id: 109, price: 5 },
+  { id: 110, price: 20 },
+  { id: 201, price: 5 },
+  { id: 202, price: 20 },
+  { id: 203, price: 75 },
+  { id: 204, price: 10, itemNum: 5 },
+  { id: 401, price: 30, vipLimit: Array.from({ length: 16 }, (_, level) => 5 + level) },
+  { id: 402, price: 90, vipLimit: Array.from({ length: 16 }, (_, level) => 3 + level) },
+  { id: 403, price: 280, moneyType: INGOT, displayVipLv: 3, vipLimit: Array.from({ length: 16 }, () => 3) },
+  // Named by system parameters: one more stroke at a soul, one more try at a boss.
+  { id: 222, itemId: 28, price: 20 },
+  { id: 242, itemId: 251, price: 50 },
+]);
+
+const SETS = [0, 1, 2, 3, 4, 5];
+const SLOTS = [0, 1, 2, 3, 4, 5, 6, 7];
+
+/** A set of equipment is there for those who have just grown into it. */
+export const equipmentShop = shop(
+  2005,
+  SETS.flatMap(set =>
+    SLOTS.map(
+      slot =>
+        [
+          2001 + 10 * set + slot,
+          1,
+          { item: [[PATCH, 2 + 2 * set]], money: [[GOLD, 2000 * (set + 1) ** 2]] },
+          { stock: 1, condition: { minLv: 10 * set, ...(set < 5 && { maxLv: 10 * set + 19 }) } },
+        ] as const,
+    ),
+  ),
+);
+
+export const treasures = shop(1002, [
+  [101, 50, { money: [[INGOT, 80]] }, { stock: 5 }],
+  [102, 20, { money: [[INGOT, 100]] }, { stock: 5 }],
+  [103, 5, { money: [[INGOT, 240]] }, { stock: 3 }],
+  [105, 10, { money: [[INGOT, 120]] }, { stock: 5 }],
+  [108, 5, { money: [[INGOT, 120]] }, { stock: 5 }],
+  [111, 2, { money: [[INGOT, 200]] }, { stock: 2 }],
+  [112, 2, { money: [[INGOT, 200]] }, { stock: 2 }],
+  [203, 4, { money: [[INGOT, 240]] }, { stock: 5 }],
+  [402, 3, { money: [[INGOT, 200]] }, { stock: 3 }],
+  [403, 1, { money: [[INGOT, 220]] }, { stock: 2 }],
+  [411, 1, { money: [[INGOT, 680]] }, { stock: 1 }],
+  [432, 1, { money: [[INGOT, 300]] }, { stock: 2 }],
+]);
+
+/** Everyday goods, and better ones for those who have done more. */
+const everyday = (tag: number, kind: number, price: number, deed = 0, steps: readonly number[] = []) =>
+  shop(tag, [
+    [101, 10, { money: [[kind, price]] }],
+    [201, 5, { money: [[kind, price]] }],
+    [104, 10, { money: [[kind, 2 * price]] }, { stock: 10 }],
+    [107, 10, { money: [[kind, 2 * price]] }, { stock: 10 }],
+    [102, 5, { money: [[kind, 3 * price]] }, { stock: 5, buyCondition: deed, buyParam: steps[0] ?? 0 }],
+    [105, 5, { money: [[kind, 6 * price]] }, { stock: 5, buyCondition: deed, buyParam: steps[1] ?? 0 }],
+    [103, 1, { money: [[kind, 10 * price]] }, { stock: 2, buyCondition: deed, buyParam: steps[2] ?? 0 }],
+    [402, 1, { money: [[kind, 20 * price]] }, { stock: 1, buyCondition: deed, buyParam: steps[3] ?? 0 }],
+  ]);
+
+export const friendsShop = everyday(3003, FRIENDS, 10);
+export const mentorShop = everyday(3004, TEACHING, 10);
+export const fateShop = everyday(3005, FATE, 10);
+export const guildShop = everyday(2003, GUILD, 50, 1, [2, 3, 4, 5]);
+export const guildExchange = everyday(10001, GUILD, 100, 1, [1, 2, 3, 4]);
+export const ladderShop = everyday(4001, ARENA, 20, 2, [2000, 1000, 500, 100]);
+export const towerShop = everyday(2002, FAME, 20);
+export const bloodyShop = everyday(6001, FAME, 30, 9, [1, 2, 3, 4]);
+export const bossShop = everyday(7001, FAME, 30, 6, [5, 20, 50, 100]);
+export const honourShop = everyday(13001, HONOUR, 20, 11, [5, 20, 50, 100]);
+export const duelShop = everyday(11001, KING, 20, 10, [5, 20, 50, 100]);
+export const punchShop = everyday(12001, ARENA_SCORE, 20);
+export const fetterShop = everyday(5001, GOLD, 5000);
+export const svipShop = everyday(15001, INGOT, 15, 12, [13, 13, 14, 15]);
+
+export const patch = table('SystemParamData', { GOLD_EQUIP_PATCH: PATCH });
+
+export const shopTitles = titles({
+  ShopEquipmentView: '神兵铺',
+  ShopIngotsView: '珍宝阁',
+  ShopSocialView: '情义坊',
+  ShopTournamentView: '演武阁',
+  ShopDuelKingView: '王者阁',
+  ShopFetterView: '羁绊阁',
+  BuyItemWindow: '购买',
+  ShopEquipmentResolveView: '熔炼神装',
+});
+
+export const shopTexts = messages('商店', {
+  common_parentheses: '（{$0}）',
+  common_vip_svip: 'VIP,SVIP',
+  exchange_shop_refresh_prompt: '是否花费{$0}{$1}刷新商品？',
+  item_drop_item_name: '{$0}×{$1}',
+  item_resolve_can_get: '分解可得',
+  item_resolve_can_get_2: '可得',
+  shop_exchange_item_succ: '兑换成功',
+  shop_is_lock: '尚未满足购买条件',
+  shop_is_sell_out: '此物已售罄',
+  shop_item_arena_rank: '江湖榜前{$0}名可购',
+  shop_item_blood: '血战通关{$0}章可购',
+  shop_item_dart_car: '押镖{$0}次可购',
+  shop_item_duel_king: '决斗{$0}次可购',
+  shop_item_field_boss: '击败世界首领{$0}次可购',
+  shop_item_imperial: '科举{$0}次可购',
+  shop_item_king_honor: '参战{$0}次可购',
+  shop_item_material: '材料副本{$0}次可购',
+  shop_item_party_level: '帮会{$0}级可购',
+  shop_item_personal_boss: '击败首领{$0}次可购',
+  shop_item_tower: '通关第{$0}重{$1}层可购',
+  shop_item_vip_level: '{$1}{$0}可购',
+  shop_limit_update_random_shop: '此商店不可刷新',
+  shop_market_buy_item_succ: '购买成功',
+  shop_market_tabbar_name: '集市',
+  shop_no_limit: '不限购',
+  shop_notexisit: '此商品已下架',
+  shop_sell_out: '已售罄',
+  shop_sell_progress: '剩余{$0}/{$1}',
+  shop_today_refresh_use_up: '今日刷新次数已用完',
+});

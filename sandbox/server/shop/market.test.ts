@@ -1,0 +1,63 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '#features/shop/market/Shop';
+import '#player/bag/BagItems';
+import { use } from '#platform/core/classes';
+import { Player } from '#player/Player';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+
+let game: Fight;
+const settle = () => vi.advanceTimersByTimeAsync(100);
+const shop = () => Player.in!.shop!;
+const count = (id: number) => use('BagItems')!.getItemNumByItemId(id);
+const server = () => game.world.players[0].props;
+
+beforeEach(async () => {
+  game = await Fight.start();
+  await settle();
+});
+afterEach(() => {
+  expect(game.faults).toEqual([]);
+  game.end();
+});
+
+test('the market takes what it says, within its limits, which are new the next day', async () => {
+  Object.assign(server(), { ingot: 100, bindIngot: 100 });
+  const before = count(401);
+  const offer = () => shop().getMarketItemInfo(401)!;
+  expect([offer().totalPrice, offer().personalLimit]).toEqual([30, 5]);
+  const { hall } = Player.in!;
+  for (const num of [5, 6, -1, 0, 1e9]) hall.buyMarketItem(401, num, -1);
+  hall.buyMarketItem(4_010_000, 1, -1);
+  hall.buyMarketItem(403, 1, -1);
+  await settle();
+  // Ingots stood in for the bound ones that were lacking.
+  expect([count(401) - before, Player.in!.bindIngot, Player.in!.ingot]).toEqual([5, 0, 50]);
+  expect(offer().isSellOut).toBe(true);
+  moveClock(game.world, 24 * 3_600_000);
+  await settle();
+  expect(offer().personalLimit).toBe(5);
+});
+
+test('a shop sells what is open, while there is some, and draws new offers for money', async () => {
+  Object.assign(server(), { ingot: 100_000, friendPoint: 1000 });
+  shop().getRandomShopList(3003);
+  shop().getRandomShopList(1002);
+  await settle();
+  const [scarce] = shop()
+    .getRandomShopListById(3003)
+    .filter(({ stock }) => stock === 2);
+  const held = count(scarce.itemId);
+  for (const num of [3, 2, 1]) Player.in!.hall.buyRandomShop(scarce.id, num);
+  // Only for the highest VIPs.
+  Player.in!.hall.buyRandomShop(1_500_105, 1);
+  await settle();
+  expect([count(scarce.itemId) - held, scarce.remainStock, Player.in!.friendPoint]).toEqual([2, 0, 800]);
+
+  expect(shop().getRandomShopListById(1002)).toHaveLength(8);
+  const { ingot } = Player.in!;
+  for (let time = 0; time < 12; time++) Player.in!.hall.updateRandomShop(1002);
+  await settle();
+  expect(ingot - Player.in!.ingot).toBe(20 + 20 + 50 + 50 + 6 * 100);
+  expect(shop().isHasRefreshTime(1002)).toBe(false);
+});

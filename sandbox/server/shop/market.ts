@@ -1,0 +1,190 @@
+import type { Row } from '#data/tables';
+import type { MarketRow } from '#sandbox/content/shop/offers';
+import { countOf, type Goods } from '../bag';
+import { eachDay } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+type OfferRow = Row<'RandomShopData'>;
+
+/** At once. */
+const MOST = 9999;
+const isAmount = (num: number) => num > 0 && num <= MOST;
+
+// The market
+
+const bought = keep('market', () => ({ today: {} as Record<number, number> }));
+const offers = () => rowsOf('MarketData') as MarketRow[];
+
+/** Purchases that are left; −1 without end. */
+function leftOf(player: Player, { id, vipLimit }: MarketRow): number {
+  const limit = vipLimit?.[player.props.vipLevel] ?? -1;
+  return limit < 0 ? limit : Math.max(0, limit - (bought(player).today[id] ?? 0));
+}
+
+function sendMarket(player: Player): void {
+  const list = offers().map(row => {
+    const { price: number, ...offer } = row.offer;
+    const marks = { isBinding: offer.moneyType !== 1, isHot: offer.rebate < 1, isNew: false, timeLimit: 0 };
+    return { id: row.id, ...offer, number, ...marks, personalLimit: leftOf(player, row) };
+  });
+  player.client.onGetMarketList(list);
+}
+
+/**
+ * The price of a feature that lets players buy along what they lack: what they have of the item, and money for the
+ * rest. An offer mostly has its item's number.
+ */
+export function withMarket(player: Player, { id, num }: Goods, marketId = id): Goods[] {
+  const held = Math.min(num, countOf(player, id));
+  const offer = offers().find(row => row.id === marketId)?.offer;
+  if (held === num || !offer) return [{ id, num }];
+  return [...(held ? [{ id, num: held }] : []), money(offer.moneyType, offer.price * (num - held))];
+}
+
+// Shops
+
+const shops = keep('shops', () => ({
+  /** What each shop offers this player today, with what is left of it; −1 without end. */
+  offers: {} as Record<number, { id: number; rebate: number; stock: number }[]>,
+  refreshes: {} as Record<number, number>,
+}));
+
+const DRAWN = 8;
+const REBATES = [1, 1, 0.8, 0.5];
+const anyOf = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)];
+
+/** A shop whose offers can be drawn anew has some of them, and cheaper ones. */
+function offersOf(player: Player, tag: number) {
+  const { offers } = shops(player);
+  const known = Object.hasOwn(offers, tag) ? offers[tag] : undefined;
+  if (known) return known;
+  const rows = rowsOf('RandomShopData').filter(row => row.tag === tag);
+  const isDrawn = !!rowOf('RandomShopRefreshData', tag)?.refreshCost;
+  if (isDrawn) while (rows.length > DRAWN) rows.splice(Math.floor(Math.random() * rows.length), 1);
+  const drawn = rows.map(({ id, stock }) => ({
+    id,
+    rebate: isDrawn ? anyOf(REBATES) : 1,
+    stock: stock || -1,
+  }));
+  if (rows.length) offers[tag] = drawn;
+  return drawn;
+}
+
+function sendShop(player: Player, tag: number): void {
+  const list = offersOf(player, tag).map(offer => ({
+    ...offer,
+    num: rowOf('RandomShopData', offer.id)?.number ?? 0,
+  }));
+  player.client.onGetRandomShopList(tag, list, 0);
+}
+
+function sendRefreshes(player: Player, tag: number): void {
+  const times = Object.entries(shops(player).refreshes).map(([id, num]) => ({ id: Number(id), num }));
+  player.client.onUpdateRandomShopRefreshTimes(tag, 0, times);
+}
+
+/** Deeds of which the server keeps count, by their numbers in the table. Of others nobody has done any. */
+const DEEDS: Readonly<Record<number, string>> = {
+  2: 'encounterRankCov',
+  3: 'dartCarTimes',
+  4: 'examTimes',
+  5: 'materialChallengeCount',
+  6: 'personalBossTimes',
+  8: 'maxTowerId',
+  10: 'kingTimes',
+  11: 'kingHonorTotalTimes',
+  12: 'vipLevel',
+};
+const RANK = 2;
+
+function isOpen({ props }: Player, row: OfferRow): boolean {
+  const { buyCondition = 0, buyParam = 0, displayVipLv = 0, condition = {} } = row;
+  const { minLv = 0, maxLv } = condition;
+  const done = Number((props as any)[DEEDS[buyCondition]]) || 0;
+  const isDone = buyCondition === RANK ? done > 0 && done <= buyParam : done >= buyParam;
+  return (
+    (!buyCondition || isDone) &&
+    props.vipLevel >= displayVipLv &&
+    props.level >= minLv &&
+    props.level <= (maxLv || Number.POSITIVE_INFINITY)
+  );
+}
+
+answer('Player', {
+  getMarketList: sendMarket,
+
+  buyMarketItem(player, id, num, fromId) {
+    const refuse = (ret: number) => player.client.onBuyMarketItem(id, num, ret, fromId);
+    const row = offers().find(each => each.id === id);
+    if (!row || !isAmount(num) || player.props.vipLevel < (row.displayVipLv ?? 0))
+      return refuse(codeOf('shop_notexisit'));
+    const left = leftOf(player, row);
+    if (left !== -1 && left < num) return refuse(codeOf('shop_is_sell_out'));
+    const { itemId, itemNum, moneyType, price, rebate } = row.offer;
+    const ret = pay(player, [money(moneyType, Math.ceil(price * rebate) * itemNum * num)]);
+    if (ret) return refuse(ret);
+    const { today } = bought(player);
+    today[id] = (today[id] ?? 0) + num;
+    reward(player, [{ id: itemId, num: itemNum * num }]);
+    player.client.onBuyMarketItem(id, num, 0, fromId);
+  },
+
+  getRandomShopList: sendShop,
+
+  buyRandomShop(player, id, num) {
+    const row = rowOf('RandomShopData', id);
+    const offer = row && offersOf(player, row.tag).find(each => each.id === id);
+    const refuse = (ret: number) => player.client.onBuyRandomShop(id, offer?.stock ?? 0, ret);
+    if (!row || !offer || !isAmount(num)) return refuse(codeOf('shop_notexisit'));
+    if (!isOpen(player, row)) return refuse(codeOf('shop_is_lock'));
+    if (offer.stock >= 0 && offer.stock < num) return refuse(codeOf('shop_is_sell_out'));
+    const total = (amount: number) => Math.ceil(amount * offer.rebate) * num;
+    const ret = pay(player, [
+      ...(row.cost?.item ?? []).map(({ id, num = 1 }) => ({ id, num: total(num) })),
+      ...(row.cost?.money ?? []).map(({ moneyType, num }) => money(moneyType, total(num))),
+    ]);
+    if (ret) return refuse(ret);
+    if (offer.stock > 0) offer.stock -= num;
+    reward(player, [{ id: row.item, num: row.number * num }]);
+    player.client.onBuyRandomShop(id, offer.stock, 0);
+  },
+
+  updateRandomShop(player, tag) {
+    const row = rowOf('RandomShopRefreshData', tag);
+    const refuse = (ret: number) => player.client.onUpdateRandomShopRefreshTimes(tag, ret, []);
+    if (!row?.refreshCost?.length) return refuse(codeOf('shop_limit_update_random_shop'));
+    const { refreshes, offers } = shops(player);
+    const used = refreshes[tag] ?? 0;
+    if (used >= (row.maxRefresh ?? 0)) return refuse(codeOf('shop_today_refresh_use_up'));
+    const price = row.refreshCost[Math.min(used, row.refreshCost.length - 1)];
+    const hasItem = !!row.refreshItem && countOf(player, row.refreshItem) > 0;
+    const ret = pay(player, [
+      hasItem ? { id: row.refreshItem!, num: 1 } : money(row.refreshMoney ?? 0, price),
+    ]);
+    if (ret) return refuse(ret);
+    refreshes[tag] = used + 1;
+    delete offers[tag];
+    sendRefreshes(player, tag);
+    sendShop(player, tag);
+  },
+});
+
+greet(player => sendRefreshes(player, 0));
+
+eachDay(player => {
+  bought(player).today = {};
+  const own = shops(player);
+  const known = Object.keys(own.offers);
+  own.offers = {};
+  own.refreshes = {};
+  sendRefreshes(player, 0);
+  sendMarket(player);
+  for (const tag of known) sendShop(player, Number(tag));
+});
+
+// Limits go by the level.
+follow('vipLevel', sendMarket);

@@ -1,0 +1,125 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
+import { MarketItemInfo } from './MarketItemInfo';
+import { ShopItemInfo } from './ShopItemInfo';
+import type { Offer } from './showOffers';
+import type { BuyItemWindowSkin } from './skins';
+
+interface Wanted {
+  readonly item: unknown;
+  readonly num?: number;
+}
+
+const INGOTS = [1, 2];
+
+export interface BuyItemWindow extends PartsOf<typeof BuyItemWindowSkin> {}
+
+/** Buys so many of an offer. */
+export class BuyItemWindow extends DialogView<Wanted> {
+  static override skin = 'BuyItemWindowSkin';
+  override autoClose = true;
+  #offer: Offer | undefined = undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c11', 'c256', 'c258'];
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    const item = this.params?.item;
+    this.#offer = item instanceof ShopItemInfo || item instanceof MarketItemInfo ? item : undefined;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.stepNumView.set_longPressEnable(true);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', this.onSureBtnClick);
+    this.costView.shopItem = this.#offer;
+    this.stepNumView.minimum = 1;
+    this.stepNumView.maximum = Number.POSITIVE_INFINITY;
+    this.stepNumView.set_changeCallBack(this.#showPrice, this);
+    this.stepNumView.num = this.params?.num ?? 1;
+    this.#limit();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const item = this.#offer?.item;
+    this.goodsItem.data = item;
+    this.nameTxt.runs = StringUtils.textToRichText(item?.itemTipsColorName ?? '');
+    this.descTxt.runs = StringUtils.textToRichText(item?.desc ?? '');
+    this.#showPrice();
+  }
+
+  override command(code: string, { currencyType = 0 }: { currencyType?: number } = {}): void {
+    if (code !== 'c11') {
+      this.close();
+      return;
+    }
+    const own = this.#offer?.moneyType ?? 0;
+    if (currencyType !== own && !(INGOTS.includes(own) && INGOTS.includes(currencyType))) return;
+    this.#limit();
+    this.costView.update();
+    this.#showPrice();
+  }
+
+  #limit(): void {
+    this.stepNumView.maximum = Math.max(1, this.#offer?.canBuyMax ?? 0);
+    show(this.conditionTxt, this.#offer instanceof ShopItemInfo);
+    this.conditionTxt.runs = StringUtils.textToRichText(this.#offer?.conditionText ?? '');
+  }
+
+  #showPrice(): void {
+    this.costView.num = this.stepNumView.num;
+  }
+
+  /** It stays until the answer comes. */
+  onSureBtnClick(): void {
+    const offer = this.#offer;
+    const item = offer?.item;
+    if (!offer || !item) return;
+    const count = this.stepNumView.num;
+    const shop = use('Player')?.shop;
+    const buy = () =>
+      offer instanceof MarketItemInfo
+        ? shop?.reqBuyMarketItem(offer.id, count, -1)
+        : shop?.buyRandomShop(offer.id, count);
+    const name = Msg.getPHE('item_drop_item_name', item.itemTipsColorName, count);
+    use('PlatformUtils')?.costInterface(
+      priceOf(offer, count),
+      { thisObj: this, successHandler: buy },
+      { actionMsg: Msg.getPHE('common_buy_something', name) },
+      { isHideIndex: 'onSureBtnClick' },
+    );
+  }
+}
+
+/** What the window shows and the server takes, so that the gate asks for neither more nor less. */
+function priceOf(offer: Offer, count: number) {
+  if (offer instanceof MarketItemInfo) {
+    return { currencyArr: { moneyType: offer.moneyType, num: offer.totalPrice * count } };
+  }
+  const total = (num: number) => Math.ceil(num * offer.rebate) * count;
+  return {
+    itemArr: offer.costItems.map(({ id, num }) => ({ itemId: id, num: total(num) })),
+    currencyArr: offer.costMoneys.map(({ moneyType, num }) => ({ moneyType, num: total(num) })),
+  };
+}
+
+classes.register('BuyItemWindow', BuyItemWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BuyItemWindow: typeof BuyItemWindow;
+  }
+}

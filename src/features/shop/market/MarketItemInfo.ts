@@ -1,0 +1,113 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Item } from '#player/items/index';
+import type { MarketOffer } from './calls';
+import { affords, isSeenBy, leftText, soldOutText } from './offerText';
+import type { MarketData } from './tables';
+
+/** VIP levels, one after the other, with the same limit. */
+interface LevelLimit {
+  minLv: number;
+  maxLv: number;
+  readonly value: number;
+}
+
+const NOT_FOR_SALE = -2;
+
+/** An offer of the market. */
+export class MarketItemInfo {
+  id = 0;
+  itemId = 0;
+  /** Items of one purchase. */
+  itemNum = 0;
+  isBinding = false;
+  moneyType = 0;
+  /** Of one item, before the rebate. */
+  price = 0;
+  isHot = false;
+  isNew = false;
+  rebate = 0;
+  /** Purchases that are left; −1 without end, −2 for none. */
+  personalLimit = -1;
+  timeLimit = 0;
+
+  marketItemCfg: Readonly<MarketData> | undefined = undefined;
+  sort = 0;
+  limitVipLv = -1;
+  readonly vipLimitMap = new Map<number, LevelLimit>();
+  #item: Item | undefined = undefined;
+
+  constructor(offer?: MarketOffer) {
+    if (!offer) return;
+    const { number, ...same } = offer;
+    Object.assign(this, same, { price: number });
+    this.marketItemCfg = Data.getItem('MarketData', this.id);
+    this.sort = this.marketItemCfg?.sort ?? 0;
+    const limits = this.marketItemCfg?.vipLimit ?? [];
+    for (const [level, value] of limits.entries()) {
+      const group = [...this.vipLimitMap.values()].find(each => each.value === value);
+      if (group) group.maxLv = level;
+      this.vipLimitMap.set(level, group ?? { minLv: level, maxLv: level, value });
+    }
+    this.limitVipLv = limits.findIndex(value => value !== NOT_FOR_SALE);
+  }
+
+  get type(): number {
+    return this.marketItemCfg?.type ?? 1;
+  }
+
+  get displayVipLv(): number {
+    return this.marketItemCfg?.displayVipLv ?? 0;
+  }
+
+  get isShow(): boolean {
+    return isSeenBy(this.displayVipLv);
+  }
+
+  get item(): Item | undefined {
+    this.#item ??= Item.getItemObject(0, this.itemId, this.itemNum);
+    return this.#item;
+  }
+
+  get costMoneys(): readonly { readonly moneyType: number; readonly num: number }[] {
+    return [{ moneyType: this.moneyType, num: this.price }];
+  }
+
+  /** Of one purchase, after the rebate. */
+  get totalPrice(): number {
+    return Math.ceil(this.price * this.rebate) * this.itemNum;
+  }
+
+  get isSellOut(): boolean {
+    return this.personalLimit === 0;
+  }
+
+  get canBuyMax(): number {
+    if (this.personalLimit === NOT_FOR_SALE) return 0;
+    const affordable = this.totalPrice ? Math.floor(affords(this.moneyType) / this.totalPrice) : Infinity;
+    return this.personalLimit < 0 ? affordable : Math.min(affordable, this.personalLimit);
+  }
+
+  get conditionText(): string {
+    if (this.isSellOut) return soldOutText();
+    if (this.personalLimit === -1) return leftText(-1, undefined);
+    const limit = this.vipLimitMap.get(use('Player')?.vipLevel ?? 0)?.value;
+    return leftText(this.personalLimit, limit ?? this.personalLimit);
+  }
+
+  /** When its sale ends, in milliseconds. */
+  get endTime(): number {
+    const cycle = this.timeLimit ? Data.getItem('CycleData', this.timeLimit) : undefined;
+    if (!cycle) return DateUtils.serverNow;
+    return CronUtils.instance.getDefaultStartTime(this.timeLimit) + cycle.duration * 1000;
+  }
+}
+
+classes.register('com.MarketItemInfo', MarketItemInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MarketItemInfo: typeof MarketItemInfo;
+  }
+}

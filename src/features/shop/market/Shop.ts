@@ -1,0 +1,377 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import type { MarketOffer, ShopOffer, shopCalls } from './calls';
+import { MarketItemInfo } from './MarketItemInfo';
+import { progressOf } from './progress';
+import { ShopItemInfo } from './ShopItemInfo';
+import { type MarketPage, type ShopPage, ShopPageInfo } from './ShopPageInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The market's offers have come. */
+    c255: undefined;
+    /** A purchase in the market, and in a shop, where `num` is the stock that is left. */
+    c256: { id: number; num: number; result: number };
+    c258: { id: number; num: number; result: number };
+    /** A shop's offers have come; new ones were paid for. */
+    c257: { tag: number };
+    c259: { tag: number };
+  }
+}
+
+const EQUIPMENT_SHOP = 2005;
+const GUILD_EXCHANGE = 10001;
+const SVIP_SHOP = 15001;
+
+const Red = { EXCHANGE: 20517, RESOLVE: 12910, LEVELS: 100027, LEVEL: 100028 };
+
+/** Where a purchase is made on the way to using it. */
+const USED_AT_ONCE = [1500, 2000, 2001];
+
+/** Milliseconds between two first questions for offers. */
+const FIRST_DELAY = 10;
+
+const redCodeOf = (key: number | string): number | undefined => RedManager[`SHOP_TAG_${key}` as 'SHOP_TAG_1'];
+
+/** The market and all shops: their offers as the server sends them, and the pages where they are sold. */
+export class Shop extends PlayerCom implements Handles<typeof shopCalls> {
+  /** By tag; the market by its label. */
+  readonly pages = new Map<number | string, ShopPage>();
+  readonly equipmentPage: ShopPage[] = [];
+  readonly ingotPage: ShopPage[] = [];
+  readonly socialPage: ShopPage[] = [];
+  readonly tournamentPage: ShopPage[] = [];
+  readonly duelkingPage: ShopPage[] = [];
+  readonly fetterPage: ShopPage[] = [];
+  marketPage!: MarketPage;
+
+  /** Shops whose offers are fetched when a function opens. */
+  readonly funcMap = new Map<number, number[]>();
+  /** The item whose offer is marked; −1 for none. */
+  shopLocateItem = -1;
+  /** The player has seen the shop of the highest VIPs. */
+  closeSVIPShopRed = false;
+
+  private readonly _marketItems = new Map<number, MarketItemInfo>();
+  private readonly _randomItems = new Map<number, Map<number, ShopItemInfo>>();
+  private readonly _refreshTimes = new Map<number, number>();
+
+  /** The shop windows, in the order of `uiPosition`, which begins with 1. */
+  private readonly windows: readonly (readonly [view: string, pages: ShopPage[]])[] = [
+    ['ShopEquipmentView', this.equipmentPage],
+    ['ShopIngotsView', this.ingotPage],
+    ['ShopSocialView', this.socialPage],
+    ['ShopTournamentView', this.tournamentPage],
+    ['ShopDuelKingView', this.duelkingPage],
+    ['ShopFetterView', this.fetterPage],
+  ];
+
+  override onCreate(): void {
+    super.onCreate();
+    this.getMarketList();
+    this.makePages();
+    this.fetchFirst();
+    for (const key of this.pages.keys()) {
+      const code = redCodeOf(key);
+      if (code) RedManager.bindFunc(code, () => this.checkPageRed(Number(key)), this);
+    }
+    RedManager.bindFunc(Red.EXCHANGE, this.checkExchangeRedTip, this);
+    RedManager.bindFunc(Red.RESOLVE, this.checkCanResolve, this);
+    RedManager.bindFunc(Red.LEVELS, this.checkEquipPageRed, this);
+    RedManager.bindFunc(Red.LEVEL, this.checkEquipPageRed, this);
+  }
+
+  private makePages(): void {
+    const pages = Data.getData('RandomShopRefreshData').map(row => new ShopPageInfo(row));
+    for (const page of pages) this.pages.set(page.id, page);
+    for (const page of pages.sort((a, b) => a.sortId - b.sortId)) {
+      if (page.isShowInShop) this.windows[page.uiPosition - 1]?.[1].push(page);
+    }
+    this.marketPage = { isMarket: true, label: Msg.getContent('shop_market_tabbar_name') };
+    this.pages.set(this.marketPage.label, this.marketPage);
+    this.ingotPage.unshift(this.marketPage);
+  }
+
+  /** Only shops whose stock can end; the others are asked when the player looks at them. */
+  private fetchFirst(): void {
+    const seen = new Set<number>();
+    let delay = 0;
+    for (const { tag, stock } of Data.getData('RandomShopData')) {
+      const page = this.getPageInfo(tag);
+      if (seen.has(tag) || !(stock || tag === EQUIPMENT_SHOP) || !page || page.isMarket) continue;
+      seen.add(tag);
+      const { needFunction } = page;
+      if (needFunction && !NewFunction.isOpen(needFunction)) {
+        this.funcMap.set(needFunction, [...(this.funcMap.get(needFunction) ?? []), tag]);
+      } else {
+        this.addOnceTimer(delay / 1000, () => this.getRandomShopList(tag));
+        delay += FIRST_DELAY;
+      }
+    }
+  }
+
+  onFuncChange(funcId: number): void {
+    for (const tag of this.funcMap.get(funcId) ?? []) this.getRandomShopList(tag);
+  }
+
+  onSyncNewFunc(functions: readonly { readonly funcId: number }[]): void {
+    for (const { funcId } of functions) this.onFuncChange(funcId);
+  }
+
+  // Pages
+
+  getPageInfo(key: number | string): ShopPage | undefined {
+    return this.pages.get(key);
+  }
+
+  getUIIndexByTag(tag: number): number {
+    const page = this.getPageInfo(tag);
+    if (!page || page.isMarket || !page.isShowInShop) return 0;
+    return Math.max(0, this.windows[page.uiPosition - 1]?.[1].indexOf(page) ?? 0);
+  }
+
+  /** The windows named last are opened again when a shop of its own is closed. */
+  openShopUI(tag?: number, closeShowUI?: readonly string[]): void {
+    if (!tag) {
+      this.openMarketUI();
+      return;
+    }
+    const page = this.getPageInfo(tag);
+    if (!page || page.isMarket) return;
+    if (!page.isShowInShop) {
+      use('UI')?.openUI('ShopCommonView', { id: tag, label: page.label, closeShowUI });
+      return;
+    }
+    const [view, pages] = this.windows[page.uiPosition - 1] ?? [];
+    const index = pages?.indexOf(page) ?? -1;
+    if (view && index >= 0) use('UI')?.openUI(view, { index });
+  }
+
+  openMarketUI(locateItem?: number): void {
+    const found = this.windows.find(([, pages]) => pages.includes(this.marketPage));
+    if (found) use('UI')?.openUI(found[0], { index: found[1].indexOf(this.marketPage), locateItem });
+  }
+
+  /** How far the player is with the deed that opens a shop's offers. */
+  pageShowText(tag: number): string {
+    const page = this.getPageInfo(tag);
+    if (!page || page.isMarket || !page.showText) return '';
+    const progress = progressOf(page.conditionType);
+    return progress ? PHE.format(StringUtils.substitute(page.showText, progress), progress) : '';
+  }
+
+  // The market
+
+  getMarketList(): void {
+    this.owner.hall.getMarketList();
+  }
+
+  onGetMarketList(offers: readonly MarketOffer[]): void {
+    this._marketItems.clear();
+    for (const offer of offers) this._marketItems.set(offer.id, new MarketItemInfo(offer));
+    App.dispatch('c255');
+  }
+
+  getMarketItemInfo(id: number): MarketItemInfo | undefined {
+    return this._marketItems.get(id);
+  }
+
+  getMarketItemByItemId(itemId: number, type = 1): MarketItemInfo | undefined {
+    return [...this._marketItems.values()].find(offer => offer.type === type && offer.itemId === itemId);
+  }
+
+  getMarketListByType(type: number, name = ''): MarketItemInfo[] {
+    return [...this._marketItems.values()]
+      .filter(offer => offer.type === type && offer.isShow && (offer.item?.name ?? '').includes(name))
+      .sort((a, b) => a.id - b.id);
+  }
+
+  /** What is sold out stands last. */
+  getMarketAllList(): MarketItemInfo[] {
+    return [...this._marketItems.values()]
+      .filter(offer => offer.isShow)
+      .sort((a, b) => Number(a.isSellOut) - Number(b.isSellOut) || a.sort - b.sort || a.id - b.id);
+  }
+
+  reqBuyMarketItem(id: number, num: number, fromId = -1): void {
+    if (!this.hasRoom()) return;
+    if (this._marketItems.has(id) && num > 0) this.owner.hall.buyMarketItem(id, num, fromId);
+    else Prompt.msgId('shop_notexisit');
+  }
+
+  buyMarketItem(id: number, num: number, fromId = -1): void {
+    if (this.hasRoom()) this.owner.hall.buyMarketItem(id, num, fromId);
+  }
+
+  onBuyMarketItem(id: number, num: number, ret: number, fromId: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+    } else {
+      const offer = this.getMarketItemInfo(id);
+      const bag = use('BagItems');
+      const [bought] = (offer && USED_AT_ONCE.includes(fromId) && bag?.getItemsByItemId(offer.itemId)) || [];
+      if (bought) bag?.useItemIndex(bought.idx, num);
+      if (offer && offer.personalLimit >= 0) offer.personalLimit -= num;
+      Prompt.msgId('shop_market_buy_item_succ');
+    }
+    App.dispatch('c256', { id, num, result: ret });
+  }
+
+  private hasRoom(): boolean {
+    return use('BagItems')?.checkAllCapability() ?? true;
+  }
+
+  // Shops
+
+  getRandomShopList(tag: number): void {
+    this.owner.hall.getRandomShopList(tag);
+  }
+
+  onGetRandomShopList(tag: number, offers: readonly ShopOffer[], _value?: number): void {
+    this._randomItems.set(tag, new Map(offers.map(offer => [offer.id, new ShopItemInfo(offer)])));
+    this.triggerRedTip();
+    App.dispatch('c257', { tag });
+    if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
+  }
+
+  getRandomShopListByTag(tag: number): ReadonlyMap<number, ShopItemInfo> | undefined {
+    return this._randomItems.get(tag);
+  }
+
+  /** What can be had stands first. */
+  getRandomShopListById(tag: number, isSorted = true): ShopItemInfo[] {
+    const offers = [...(this._randomItems.get(tag)?.values() ?? [])].filter(offer => offer.tag === tag);
+    if (!isSorted) return offers.sort((a, b) => a.id - b.id);
+    return offers
+      .map(offer => {
+        const { isSellOut, isUnLock, sortId, location, id } = offer;
+        return { offer, ranks: [Number(isSellOut), Number(!isUnLock), sortId, location, id] };
+      })
+      .sort((a, b) => a.ranks.map((rank, at) => rank - b.ranks[at]).find(difference => difference) ?? 0)
+      .map(({ offer }) => offer);
+  }
+
+  buyRandomShop(id: number, num: number): void {
+    if (this.hasRoom()) this.owner.hall.buyRandomShop(id, num);
+  }
+
+  /** `stock` is what is left. */
+  onBuyRandomShop(id: number, stock: number, ret: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      App.dispatch('c258', { id, num: stock, result: 1 });
+      this.triggerRedTip();
+      return;
+    }
+    const tag = Data.getItem('RandomShopData', id)?.tag;
+    const offers = tag && this._randomItems.get(tag);
+    if (!offers) return;
+    const offer = offers.get(id);
+    if (offer) offer.remainStock = stock;
+    Prompt.msgId('shop_exchange_item_succ');
+    App.dispatch('c258', { id, num: stock, result: 0 });
+    this.triggerRedTip();
+    if (tag === SVIP_SHOP) use('RedPrompt')?.onSVIPShopChange();
+  }
+
+  // New offers, for a price
+
+  /** What the next time costs. Once the list of prices has ended, its last one goes on. */
+  getRandomShopRefreshCost(tag: number): number {
+    const prices = Data.getItem('RandomShopRefreshData', tag)?.refreshCost ?? [];
+    return prices[Math.min(this._refreshTimes.get(tag) ?? 0, prices.length - 1)] || 0;
+  }
+
+  getRandomShopRefreshCount(tag: number): number {
+    const { refreshCost, maxRefresh = 0 } = Data.getItem('RandomShopRefreshData', tag) ?? {};
+    return refreshCost?.length ? maxRefresh - (this._refreshTimes.get(tag) ?? 0) : 0;
+  }
+
+  isHasRefreshTime(tag: number): boolean {
+    return this.getRandomShopRefreshCount(tag) > 0;
+  }
+
+  updateRandomShop(tag: number): void {
+    const row = Data.getItem('RandomShopRefreshData', tag);
+    if (!row) return;
+    const { refreshItem = 0, refreshMoney = 0 } = row;
+    const request = () => this.owner.hall.updateRandomShop(tag);
+    if (!refreshItem && !refreshMoney) {
+      Prompt.msgId('shop_limit_update_random_shop');
+    } else if (!this.isHasRefreshTime(tag)) {
+      Prompt.msgId('shop_today_refresh_use_up');
+    } else if (refreshItem && use('BagItems')?.getItemNumByItemId(refreshItem)) {
+      request();
+    } else {
+      const price = this.getRandomShopRefreshCost(tag);
+      const money = CurrencyConstD.getCurrencyNameByType(refreshMoney);
+      const question = Msg.getPHE('exchange_shop_refresh_prompt', price, money);
+      use('PlatformUtils')?.ingotBuy('', question, refreshMoney, price, request, null, this);
+    }
+  }
+
+  onUpdateRandomShopRefreshTimes(
+    tag: number,
+    ret: number,
+    times: readonly { readonly id: number; readonly num: number }[],
+  ): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this._refreshTimes.clear();
+    for (const { id, num } of times) this._refreshTimes.set(id, num);
+    this.triggerRedTip();
+    App.dispatch('c259', { tag });
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    for (const code of Object.values(Red)) RedManager.addCheckType(code);
+    for (const key of this.pages.keys()) {
+      const code = redCodeOf(key);
+      if (code) RedManager.addCheckType(code);
+    }
+  }
+
+  checkPageRed(tag: number): boolean {
+    return this.getRandomShopListById(tag).some(offer =>
+      tag === EQUIPMENT_SHOP ? offer.checkEquipRedTip() : offer.checkRedTip(),
+    );
+  }
+
+  checkExchangeRedTip(): boolean {
+    return this.getRandomShopListById(GUILD_EXCHANGE, false).some(offer => offer.canBuy());
+  }
+
+  checkCanResolve(): boolean {
+    return !!use('BagItems')?.getUselessGoldEquips().length;
+  }
+
+  /** Tabs for levels of equipment have no point. */
+  checkEquipPageRed(_id?: number): boolean {
+    return false;
+  }
+
+  checkSVIPShop(): boolean {
+    return !this.closeSVIPShopRed && this.getRandomShopListById(SVIP_SHOP).some(offer => offer.checkRedTip());
+  }
+}
+
+classes.register('com.Shop', Shop);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Shop: typeof Shop;
+  }
+}

@@ -1,0 +1,82 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { enterShop, offersOf } from './pages';
+import { forgetLocated, type Located, layOutOffers, showOffers, showPurse } from './showOffers';
+import type { ShopCommonViewSkin } from './skins';
+
+interface Params {
+  readonly id: number;
+  readonly label: string;
+  /** Views that come back when this one closes. */
+  readonly closeShowUI?: readonly string[];
+  readonly locateItem?: Located;
+}
+
+export interface ShopCommonView extends PartsOf<typeof ShopCommonViewSkin> {}
+
+/** A shop that belongs to one feature, in a window of its own. */
+export class ShopCommonView extends UIView<Params> {
+  static override skin = 'ShopCommonViewSkin';
+  declare readonly panelBottomView: UIView['panelBottomView'];
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+
+  constructor() {
+    super();
+    this.commands = ['c257', 'c259', 'c258', 'c6', 'c9'];
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    if (this.params?.id) enterShop(this.params.id);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    layOutOffers(this.itemList);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.panelBottomView.title = this.params.label;
+    showPurse(this, this.params.id);
+    this.#fill();
+  }
+
+  override command(): void {
+    this.#fill();
+  }
+
+  #fill(): void {
+    if (!this.isReady || !this.params) return;
+    const { id, locateItem } = this.params;
+    showOffers(this.itemList, this.emptyTxt, offersOf(id), locateItem);
+  }
+
+  protected override removeUI(): void {
+    forgetLocated();
+    super.removeUI();
+  }
+
+  protected override onClose(): void {
+    const views = this.params?.closeShowUI ?? [];
+    super.onClose();
+    for (const view of views) use('UI')?.openUI(view);
+  }
+}
+
+classes.register('ShopCommonView', ShopCommonView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ShopCommonView: typeof ShopCommonView;
+  }
+}

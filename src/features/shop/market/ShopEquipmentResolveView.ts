@@ -1,0 +1,95 @@
+import { Data } from '#data/Data';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/index';
+import { getCostItem } from '#ui/common/costs';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { followSource } from '#ui/widgets/sources';
+import type { ShopEquipmentResolveItemSkin, ShopEquipmentResolveWindowSkin } from './skins';
+
+declare module '#platform/core/App' {
+  interface AwaitedEvents {
+    c122: true;
+  }
+}
+
+const patch = (): number => Data.getSystemParam('GOLD_EQUIP_PATCH') ?? 0;
+
+export interface ShopEquipmentResolveView extends PartsOf<typeof ShopEquipmentResolveWindowSkin> {}
+
+/** Breaks up golden equipment that is of no use, for what the equipment shop takes. */
+export class ShopEquipmentResolveView extends DialogView {
+  static override skin = 'ShopEquipmentResolveWindowSkin';
+  override modal = false;
+
+  constructor() {
+    super();
+    this.commands = ['c122', 'c75'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.backBtn);
+    this.addL(this.backBtn, 'tap', this.close);
+    this.addL(this.wayList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) =>
+      followSource(data.item, patch()),
+    );
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.costView.costForm_1 = '{$0}';
+    this.costView.itemId_1 = patch();
+    this.wayList.collection = [...((getCostItem(patch()) as Equip | undefined)?.gainSource ?? [])];
+    this.#fill();
+  }
+
+  override command(code: string): void {
+    if (code === 'c122') this.itemList.scrollV = 0;
+    this.#fill();
+  }
+
+  #fill(): void {
+    const useless = use('BagItems')?.getUselessGoldEquips() ?? [];
+    this.itemList.collection = useless;
+    this.itemList.visible = useless.length > 0;
+    show(this.emptyImg, !useless.length);
+  }
+}
+
+export interface ShopEquipmentResolveItemView extends PartsOf<typeof ShopEquipmentResolveItemSkin> {}
+
+export class ShopEquipmentResolveItemView extends ItemView<Equip> {
+  static override skin = 'ShopEquipmentResolveItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.resolveBtn);
+    this.addL(this.resolveBtn, 'tap', () => reach('ResolveCon')?.resolvedEquips([this.data]));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.goodsItem.data = this.data;
+    this.nameTxt.runs = StringUtils.textToRichText(this.data.itemColorName);
+    this.resolveView.msgId = 'item_resolve_can_get_2';
+    this.resolveView.items = this.data;
+  }
+}
+
+classes.register('ShopEquipmentResolveView', ShopEquipmentResolveView);
+classes.register('ShopEquipmentResolveItemView', ShopEquipmentResolveItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ShopEquipmentResolveView: typeof ShopEquipmentResolveView;
+    ShopEquipmentResolveItemView: typeof ShopEquipmentResolveItemView;
+  }
+}

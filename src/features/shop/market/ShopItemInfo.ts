@@ -1,0 +1,153 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { Equip, Item } from '#player/items/index';
+import type { ShopOffer } from './calls';
+import { affords, closedText, isSeenBy, leftText, soldOutText } from './offerText';
+import { isDone, missingDeed } from './progress';
+import type { OfferCost } from './tables';
+
+const EQUIPMENT = 3;
+/** Parts that the hero himself wears. */
+const isWorn = (part: number) => part >= 1 && part <= 8;
+
+/** An offer of a shop. */
+export class ShopItemInfo {
+  readonly id: number;
+  /** Items of one purchase. */
+  readonly num: number;
+  /** What the price is multiplied with. */
+  readonly rebate: number;
+  /** Purchases that are left; −1 without end. */
+  remainStock: number;
+
+  readonly tag: number;
+  readonly itemId: number;
+  readonly itemNum: number;
+  readonly sortId: number;
+  readonly location: number;
+  readonly stock: number;
+  readonly conditionType: number;
+  readonly conditionParam: number;
+  readonly displayVipLv: number;
+  readonly condition: { readonly minLv?: number; readonly maxLv?: number } | undefined;
+  readonly allCost: OfferCost | undefined;
+
+  #item: Item | undefined = undefined;
+  #costItems: Item[] | undefined = undefined;
+
+  constructor({ id, num, rebate, stock }: ShopOffer) {
+    this.id = id;
+    this.num = num;
+    this.rebate = rebate;
+    this.remainStock = stock;
+    const row = Data.getItem('RandomShopData', id);
+    this.tag = row?.tag ?? 0;
+    this.itemId = row?.item ?? 0;
+    this.itemNum = row?.number ?? 0;
+    this.sortId = row?.sortId ?? 0;
+    this.location = row?.location ?? 0;
+    this.stock = row?.stock ?? 0;
+    this.conditionType = row?.buyCondition ?? 0;
+    this.conditionParam = row?.buyParam ?? 0;
+    this.displayVipLv = row?.displayVipLv ?? 0;
+    this.condition = row?.condition;
+    this.allCost = row?.cost;
+  }
+
+  get item(): Item | undefined {
+    this.#item ??= Item.getItemObject(0, this.itemId, this.num);
+    return this.#item;
+  }
+
+  get costItems(): readonly Item[] {
+    this.#costItems ??= (this.allCost?.item ?? []).flatMap(
+      ({ id, num = 1 }) => (id && Item.getItemObject(0, id, num)) || [],
+    );
+    return this.#costItems;
+  }
+
+  get costMoneys(): readonly { readonly moneyType: number; readonly num: number }[] {
+    return (this.allCost?.money ?? []).filter(({ moneyType }) => moneyType);
+  }
+
+  get moneyType(): number {
+    return this.allCost?.money?.[0]?.moneyType ?? 0;
+  }
+  get price(): number {
+    return this.allCost?.money?.[0]?.num ?? 0;
+  }
+  get costType(): number {
+    return this.allCost?.item?.[0]?.id ?? 0;
+  }
+  get costNum(): number {
+    return this.allCost?.item?.[0]?.num ?? 0;
+  }
+
+  get isSellOut(): boolean {
+    return this.remainStock === 0;
+  }
+
+  get isUnLock(): boolean {
+    return isDone(this.conditionType, this.conditionParam);
+  }
+
+  /** Whether the player may see it. */
+  get isShow(): boolean {
+    const { minLv, maxLv } = this.condition ?? {};
+    const level = use('Player')?.level ?? 0;
+    return isSeenBy(this.displayVipLv) && (!minLv || level >= minLv) && (!maxLv || level <= maxLv);
+  }
+
+  /** Purchases that the player can pay for and that are left; infinite where nothing limits them. */
+  get canBuyMax(): number {
+    if (this.isSellOut || !this.allCost) return 0;
+    const { item = [], money = [] } = this.allCost;
+    const end = money.findIndex(({ moneyType }) => !moneyType);
+    const prices = [
+      ...item
+        .filter(({ id }) => id)
+        .map(({ id, num = 1 }) => [use('BagItems')?.getItemNumByItemId(id) ?? 0, num]),
+      ...(end < 0 ? money : money.slice(0, end)).map(({ moneyType, num }) => [affords(moneyType), num]),
+    ];
+    const affordable = prices
+      .filter(([, num]) => num * this.rebate > 0)
+      .map(([held, num]) => Math.floor(held / (num * this.rebate)));
+    return Math.min(this.remainStock < 0 ? Infinity : this.remainStock, ...affordable);
+  }
+
+  get conditionText(): string {
+    if (this.isSellOut) return soldOutText();
+    if (!this.isUnLock) return closedText(missingDeed(this.conditionType, this.conditionParam));
+    return leftText(this.remainStock, this.stock);
+  }
+
+  /** One purchase at the full price. */
+  canBuy(): boolean {
+    return (
+      !this.isSellOut &&
+      this.isUnLock &&
+      this.costItems.every(({ id, num }) => (use('BagItems')?.getItemNumByItemId(id) ?? 0) >= num) &&
+      this.costMoneys.every(({ moneyType, num }) => use('Player')?.checkCurrencyEnough(moneyType, num))
+    );
+  }
+
+  checkRedTip(): boolean {
+    return this.isShow && this.isUnLock && !this.isSellOut && this.stock !== 0 && this.canBuyMax > 0;
+  }
+
+  /** Equipment that is better than what the hero wears. */
+  checkEquipRedTip(): boolean {
+    const { item } = this;
+    if (!(item instanceof Equip) || item.type !== EQUIPMENT || !isWorn(item.equipPart)) return false;
+    if (!this.isShow || !this.isUnLock || this.isSellOut || this.canBuyMax <= 0 || !item.canUse) return false;
+    const slot = use('HeroEquips')?.getEquipInfoBySlotId(item.equipPart);
+    return !!slot?.checkChangeByEquip(item) && item.ability > (slot.equip?.ability ?? 0);
+  }
+}
+
+classes.register('com.ShopItemInfo', ShopItemInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ShopItemInfo: typeof ShopItemInfo;
+  }
+}

@@ -1,0 +1,52 @@
+import { classes } from '#platform/core/classes';
+import type { RandomShopRefreshData } from './tables';
+
+/** A shop: one page of a shop window, or a window of its own. */
+export class ShopPageInfo {
+  readonly isMarket = false;
+  readonly id: number;
+  readonly label: string;
+  readonly sortId: number;
+  readonly isShowInShop: boolean;
+  readonly uiPosition: number;
+  /** The tab follows this function, and the offers are fetched once it is open. */
+  readonly funcId: number | undefined;
+  readonly needFunction: number;
+  readonly currencyType: number;
+  readonly itemType: number;
+  readonly conditionType: number;
+  readonly showText: string;
+  /** The code of its tab's red point. */
+  readonly type: number;
+
+  constructor(readonly row: Readonly<RandomShopRefreshData>) {
+    this.id = row.id || 0;
+    this.label = row.name ?? '';
+    this.sortId = row.sortId ?? 0;
+    this.isShowInShop = !!row.isShowInShop;
+    this.uiPosition = row.uiPosition ?? 0;
+    this.funcId = row.needFunction;
+    this.needFunction = row.needFunction ?? 0;
+    this.currencyType = row.moneyType ?? 0;
+    this.itemType = row.itemType ?? 0;
+    this.conditionType = row.conditionType ?? 0;
+    this.showText = row.showText ?? '';
+    this.type = row.redTriggerType ?? 0;
+  }
+}
+
+/** The market is no row of the table. */
+export interface MarketPage {
+  readonly isMarket: true;
+  readonly id?: undefined;
+  readonly label: string;
+}
+
+export type ShopPage = ShopPageInfo | MarketPage;
+
+classes.register('com.ShopPageInfo', ShopPageInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ShopPageInfo: typeof ShopPageInfo;
+  }
+}

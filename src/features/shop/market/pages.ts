@@ -1,0 +1,115 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { RedManager } from '#ui/red/RedManager';
+import { StackViewBase } from '#ui/StackViewBase';
+import type { ShopPage } from './ShopPageInfo';
+import { forgetLocated, type Located, layOutOffers, type Offer, showOffers, showPurse } from './showOffers';
+import type { ShopStackViewSkin } from './skins';
+
+/** The player has seen a shop: it asks for new offers, and its red point goes. */
+export function enterShop(tag: number): void {
+  use('Player')?.shop?.getRandomShopList(tag);
+  const code = RedManager[`SHOP_TAG_${tag}`];
+  if (code) RedManager.onOpen(code);
+}
+
+export const offersOf = (tag: number): Offer[] =>
+  use('Player')
+    ?.shop?.getRandomShopListById(tag)
+    .filter(offer => offer.isShow) ?? [];
+
+export interface OfferPage extends PartsOf<typeof ShopStackViewSkin> {}
+
+/** A page of offers in a shop window. */
+export abstract class OfferPage extends StackViewBase<ShopPage> {
+  static override skin = 'ShopStackViewSkin';
+  #located: Located = undefined;
+
+  protected abstract readonly renderer: 'ShopItemView' | 'ShopMarketItemView';
+  protected abstract get offers(): Offer[];
+
+  /** The item that the player came for. */
+  locate(itemId: Located): void {
+    if (itemId === this.#located) return;
+    this.#located = itemId;
+    this.#fill();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.itemRenderer = this.renderer;
+    layOutOffers(this.itemList);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    showPurse(this, this.viewData?.id);
+    this.#fill();
+  }
+
+  override command(): void {
+    this.#fill();
+  }
+
+  #fill(): void {
+    if (this.isReady) showOffers(this.itemList, this.emptyTxt, this.offers, this.#located);
+  }
+
+  protected override onHide(): void {
+    this.#located = undefined;
+    forgetLocated();
+  }
+}
+
+/** A shop. */
+export class ShopStackView extends OfferPage {
+  protected readonly renderer = 'ShopItemView';
+
+  constructor() {
+    super();
+    this.commands = ['c257', 'c259', 'c258', 'c6', 'c9'];
+  }
+
+  protected get offers(): Offer[] {
+    return offersOf(this.viewData?.id ?? 0);
+  }
+
+  protected override onShow(): void {
+    if (this.viewData?.id) enterShop(this.viewData.id);
+  }
+}
+
+/** The market. */
+export class ShopMarketStackView extends OfferPage {
+  protected readonly renderer = 'ShopMarketItemView';
+
+  constructor() {
+    super();
+    this.commands = ['c255'];
+  }
+
+  protected get offers(): Offer[] {
+    return use('Player')?.shop?.getMarketAllList() ?? [];
+  }
+
+  protected override onShow(): void {
+    use('Player')?.shop?.getMarketList();
+  }
+}
+
+export const isOfferPage = (page: unknown): page is OfferPage => page instanceof OfferPage;
+
+classes.register('ShopStackView', ShopStackView);
+classes.register('ShopMarketStackView', ShopMarketStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ShopStackView: typeof ShopStackView;
+    ShopMarketStackView: typeof ShopMarketStackView;
+  }
+}

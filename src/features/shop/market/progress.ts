@@ -1,0 +1,86 @@
+import { Data } from '#data/Data';
+import { late } from '#data/late';
+import { Msg } from '#framework/messages/Msg';
+import { reach, use } from '#platform/core/classes';
+
+/** A deed that opens offers. */
+interface Progress {
+  /** Says on a closed offer what is missing. */
+  readonly text: string;
+  readonly done: () => number;
+  /** Otherwise so much has to be done. */
+  readonly isMet?: (done: number, needed: number) => boolean;
+  /** How texts name an amount. */
+  readonly name?: (amount: number) => readonly unknown[];
+  /** On a page, where nothing is done yet. */
+  readonly none?: () => readonly unknown[];
+}
+
+const count =
+  (name: string): Progress['done'] =>
+  () =>
+    Number(late<Record<string, number>>('Player')?.[name]) || 0;
+
+function floor(id: number): readonly unknown[] | undefined {
+  const row = Data.getItem('TowerData', id);
+  return row && [row.layer || 1, row.floor];
+}
+
+/** By the numbers that the tables have for them. */
+const DEEDS: Readonly<Record<number, Progress>> = {
+  1: {
+    text: 'shop_item_party_level',
+    done: () => reach('Party')?.partyInfo?.level ?? 0,
+    isMet: (level, needed) => level > 0 && level >= needed,
+  },
+  2: {
+    text: 'shop_item_arena_rank',
+    done: count('encounterRankCov'),
+    isMet: (rank, needed) => rank > 0 && rank <= needed,
+    none: () => [Msg.getContent('common_nothing')],
+  },
+  3: { text: 'shop_item_dart_car', done: count('dartCarTimes') },
+  4: { text: 'shop_item_imperial', done: count('examTimes') },
+  5: { text: 'shop_item_material', done: count('materialChallengeCount') },
+  6: { text: 'shop_item_personal_boss', done: count('personalBossTimes') },
+  7: { text: 'shop_item_field_boss', done: count('worldBossTotal') },
+  8: {
+    text: 'shop_item_tower',
+    done: count('maxTowerId'),
+    name: id => floor(id) ?? [id],
+    none: () => [0, 0],
+  },
+  9: { text: 'shop_item_blood', done: () => reach('BloodyBattleCon')?.passedNumber ?? 0 },
+  10: { text: 'shop_item_duel_king', done: count('kingTimes') },
+  11: { text: 'shop_item_king_honor', done: count('kingHonorTotalTimes') },
+  12: {
+    text: 'shop_item_vip_level',
+    done: count('vipLevel'),
+    name(level) {
+      const levels = use('VipManager');
+      const words = Msg.getContent('common_vip_svip').split(',');
+      return [levels?.getShowLevel(level) ?? level, words[levels?.isShowSvip(level) ? 1 : 0]];
+    },
+  },
+};
+
+export function isDone(deed: number, needed: number): boolean {
+  const { done, isMet } = DEEDS[deed] ?? {};
+  if (!done) return true;
+  return isMet ? isMet(done(), needed) : done() >= needed;
+}
+
+/** What has to be done first. */
+export function missingDeed(deed: number, needed: number): string {
+  const { text, name } = DEEDS[deed] ?? {};
+  return text ? Msg.getPHE(text, ...(name?.(needed) ?? [needed])) : '';
+}
+
+/** How far the player is, for a page's text; nothing for what isn't counted. */
+export function progressOf(deed: number): readonly unknown[] | undefined {
+  const { done, name, none } = DEEDS[deed] ?? {};
+  if (!done) return undefined;
+  const amount = done();
+  const isNone = !amount || (deed === 8 && !floor(amount));
+  return (isNone && none?.()) || (name?.(amount) ?? [amount]);
+}

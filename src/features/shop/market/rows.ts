@@ -1,0 +1,103 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Equip } from '#player/items/index';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { MarketItemInfo } from './MarketItemInfo';
+import { ShopItemInfo } from './ShopItemInfo';
+import type { ShopEquipmentItemSkin, ShopItemViewSkin } from './skins';
+
+type Parts = Pick<
+  PartsOf<typeof ShopItemViewSkin>,
+  'goodsItem' | 'nameTxt' | 'costView' | 'conditionTxt' | 'chosen'
+>;
+
+export interface OfferRow<T extends ShopItemInfo | MarketItemInfo> extends Parts, ItemView<T> {}
+
+/** An offer, with its price and what is left of it. */
+export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends ItemView<T> {
+  constructor() {
+    super();
+    this.commands = ['c75', 'c11', 'c258'];
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { item, itemId } = this.data;
+    this.goodsItem.data = item;
+    this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+    this.costView.shopItem = this.data;
+    this.chosen.visible = itemId === use('Player')?.shop?.shopLocateItem;
+    this.#showLeft();
+  }
+
+  override command(code: string): void {
+    if (code === 'c258') this.#showLeft();
+    else this.costView.update();
+  }
+
+  #showLeft(): void {
+    this.conditionTxt.runs = StringUtils.textToRichText(this.data?.conditionText ?? '');
+  }
+
+  protected buy(): void {
+    if (!this.data) return;
+    if (this.data instanceof ShopItemInfo && !this.data.isUnLock) Prompt.msgId('shop_is_lock');
+    else if (this.data.isSellOut) Prompt.msgId('shop_is_sell_out');
+    else UI.in.openUI('BuyItemWindow', { item: this.data });
+  }
+}
+
+abstract class OfferCard<T extends ShopItemInfo | MarketItemInfo> extends OfferRow<T> {
+  static override skin = 'ShopItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this);
+    this.addL(this, 'tap', this.buy);
+  }
+}
+
+export class ShopItemView extends OfferCard<ShopItemInfo> {}
+export class ShopMarketItemView extends OfferCard<MarketItemInfo> {}
+
+export interface ShopEquipmentItemView extends PartsOf<typeof ShopEquipmentItemSkin> {}
+
+/** Equipment, with the power that it would bring. */
+export class ShopEquipmentItemView extends OfferRow<ShopItemInfo> {
+  static override skin = 'ShopEquipmentItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.addL(this.buyBtn, 'tap', this.buy);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { item } = this.data;
+    const equip = item instanceof Equip && item.type === 3 ? item : undefined;
+    const level = equip && Msg.getPHE('common_level_desc_1', equip.itemCfg?.equipConditionLevel ?? 0);
+    this.levelTxt.text = level ? Msg.getPHE('common_parentheses', level) : '';
+    const gain = equip?.isNormalEquip && equip.canUse ? equip.ability - wornAbility(equip.equipPart) : 0;
+    this.abilityTxt.text = `+${gain}`;
+    show(this.abilityGrp, gain > 0);
+  }
+}
+
+const wornAbility = (part: number): number =>
+  use('HeroEquips')?.getEquipInfoBySlotId(part)?.equip?.ability ?? 0;
+
+const rows = { ShopItemView, ShopMarketItemView, ShopEquipmentItemView };
+for (const [name, type] of Object.entries(rows)) classes.register(name, type);
+
+type Rows = typeof rows;
+declare module '#platform/core/classes' {
+  interface Classes extends Rows {}
+}

@@ -1,0 +1,93 @@
+import { classes, use } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { isOfferPage, ShopMarketStackView, ShopStackView } from './pages';
+import type { Shop } from './Shop';
+import type { Located } from './showOffers';
+
+interface Place {
+  /** Of the page; links write it as a text. */
+  readonly index?: number | string;
+  /** An item to go to. */
+  readonly locateItem?: Located;
+}
+
+type Pages = Extract<keyof Shop, `${string}Page`>;
+
+/** Shops of one kind, a page for each. */
+abstract class ShopWindow extends TabWindow<Place> {
+  /** The shop's list of these pages. */
+  protected abstract readonly list: Exclude<Pages, 'marketPage'>;
+
+  private get shopPages() {
+    return use('Player')?.shop?.[this.list] ?? [];
+  }
+
+  protected override get pages() {
+    return this.shopPages.map(page => (page.isMarket ? ShopMarketStackView : ShopStackView));
+  }
+
+  protected override get pageData() {
+    return [...this.shopPages];
+  }
+
+  protected override addUI(): void {
+    this.tabBar.collection = [...this.shopPages];
+    super.addUI();
+  }
+
+  protected override get wantedTab(): unknown {
+    return this.params?.index;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    if (isOfferPage(this.page)) this.page.locate(this.params?.locateItem);
+    this.params = undefined;
+  }
+}
+
+export class ShopEquipmentView extends ShopWindow {
+  static override skin = 'ShopEquipmentViewSkin';
+  protected readonly list = 'equipmentPage';
+}
+
+export class ShopIngotsView extends ShopWindow {
+  static override skin = 'ShopIngotsViewSkin';
+  protected readonly list = 'ingotPage';
+}
+
+export class ShopSocialView extends ShopWindow {
+  static override skin = 'ShopSocialViewSkin';
+  protected readonly list = 'socialPage';
+}
+
+export class ShopTournamentView extends ShopWindow {
+  static override skin = 'ShopTournamentViewSkin';
+  protected readonly list = 'tournamentPage';
+}
+
+export class ShopDuelKingView extends ShopWindow {
+  static override skin = 'ShopDuelKingViewSkin';
+  protected readonly list = 'duelkingPage';
+}
+
+export class ShopFetterView extends ShopWindow {
+  static override skin = 'FetterShopViewSkin';
+  protected readonly list = 'fetterPage';
+}
+
+const windows = {
+  ShopEquipmentView,
+  ShopIngotsView,
+  ShopSocialView,
+  ShopTournamentView,
+  ShopDuelKingView,
+  ShopFetterView,
+};
+for (const [name, type] of Object.entries(windows)) classes.register(name, type);
+
+type Windows = typeof windows;
+declare module '#platform/core/classes' {
+  interface Classes extends Windows {}
+}

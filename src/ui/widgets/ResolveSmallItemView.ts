@@ -1,0 +1,120 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { getCostItem } from '../common/costs';
+import { View } from '../View';
+import type { ResolveSmallItemViewSkin } from './skins';
+
+type Several<T> = T | readonly T[] | undefined;
+const listOf = <T>(value: Several<T>): readonly T[] => (value === undefined ? [] : ([value].flat() as T[]));
+
+const CAPTION = 'item_resolve_can_get';
+
+export interface ResolveSmallItemView extends PartsOf<typeof ResolveSmallItemViewSkin> {}
+
+/** What comes back when items are resolved. */
+export class ResolveSmallItemView extends View {
+  static override skin = 'ResolveSmallItemViewSkin';
+  #items: readonly ItemLike[] = [];
+  #ids: readonly number[] = [];
+  #text = '';
+  #msgId = CAPTION;
+  readonly #grid = new GridLayout({ gap: 16 });
+
+  get items(): readonly ItemLike[] {
+    return this.#items;
+  }
+  set items(value: Several<ItemLike>) {
+    this.#items = listOf(value);
+    this.update();
+  }
+
+  get itemIds(): readonly number[] {
+    return this.#ids;
+  }
+  set itemIds(value: Several<number>) {
+    this.#ids = listOf(value);
+    this.update();
+  }
+
+  get text(): string {
+    return this.#text;
+  }
+  set text(value: string) {
+    this.#text = value;
+    this.#msgId = '';
+    this.#showCaption();
+  }
+
+  get msgId(): string {
+    return this.#msgId;
+  }
+  set msgId(value: string) {
+    this.#msgId = value;
+    this.#text = '';
+    this.#showCaption();
+  }
+
+  set horizontalGap(value: number) {
+    this.#arrange({ gap: value });
+  }
+  set verticalGap(value: number) {
+    this.#arrange({ rowGap: value });
+  }
+  set maxRow(value: number) {
+    this.#arrange({ rows: value, columns: undefined, byColumns: true });
+  }
+  set maxColumns(value: number) {
+    this.#arrange({ columns: value, rows: undefined, byColumns: false });
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = this.#grid;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const returns = new Map<number, number>();
+    for (const item of [...this.#items, ...this.#ids.map(id => getCostItem(id))]) {
+      const group = (item as { decomposeDropId?: number } | undefined)?.decomposeDropId;
+      for (const { id, num } of group ? DropGroupUtils.getAllDropItems(group) : []) {
+        returns.set(id, (returns.get(id) ?? 0) + num);
+      }
+    }
+    this.itemList.collection = Array.from(returns, ([itemId, showNum]) => ({ itemId, showNum }));
+    this.showText.visible = returns.size > 0;
+    this.#showCaption();
+  }
+
+  protected override removeUI(): void {
+    this.#items = [];
+    this.#ids = [];
+    this.#text = '';
+    this.#msgId = CAPTION;
+    super.removeUI();
+  }
+
+  #arrange(change: Partial<GridLayout>): void {
+    Object.assign(this.#grid, change);
+    this.update();
+  }
+
+  #showCaption(): void {
+    if (!this.isReady) return;
+    const text = this.#msgId ? Msg.getPHE(this.#msgId) : this.#text || Msg.getPHE(CAPTION);
+    this.showText.runs = StringUtils.textToRichText(text);
+  }
+}
+
+classes.register('ResolveSmallItemView', ResolveSmallItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ResolveSmallItemView: typeof ResolveSmallItemView;
+  }
+}
