@@ -19,8 +19,8 @@ const moods = [
   'lava',
   'city',
 ] as const;
-type Mood = (typeof moods)[number];
-const mapOf = (mood: Mood) => moods.indexOf(mood) + 1;
+export type Mood = (typeof moods)[number];
+export const mapOf = (mood: Mood) => moods.indexOf(mood) + 1;
 
 const mapRows: MapData[] = [];
 const elementRows: SceneElementData[] = [];

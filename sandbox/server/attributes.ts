@@ -32,7 +32,9 @@ export function attributesOf(player: Player): Prop[] {
 }
 
 export function updateAbility(player: Player): void {
-  player.props.ability = powerOf(attributesOf(player));
+  const { props } = player;
+  props.ability = powerOf(attributesOf(player));
+  props.maxAbility = Math.max(props.maxAbility, props.ability);
 }
 
 follow('level', updateAbility);

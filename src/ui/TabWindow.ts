@@ -10,7 +10,14 @@ import { UISound } from './UISound';
 import { UIView } from './UIView';
 
 /** A tab's index, as a number or at the head of a text; links hand it over in a list. */
-type Params = number | string | { readonly extra: readonly (number | string)[] };
+type Params =
+  | number
+  | string
+  | {
+      readonly extra?: readonly (number | string)[];
+      /** The player came from the home city, and goes back there. */
+      readonly closeShowCity?: boolean;
+    };
 
 type Page = new () => StackViewBase;
 
@@ -44,6 +51,9 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.tabBar, UISound.BTN_MENU);
+    if (this.panelBottomView) {
+      this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.leave();
+    }
     // Functions may have opened since.
     this.tabBar.collection?.refresh();
     this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
@@ -64,6 +74,12 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
 
   protected get page(): StackViewBase | undefined {
     return this.#switch.selectedView;
+  }
+
+  protected leave(): void {
+    const params = this.params as Params | undefined;
+    this.close();
+    if (typeof params === 'object' && params?.closeShowCity) UI.in.openUI('HomeCityView');
   }
 
   protected override removeUI(): void {

@@ -141,8 +141,8 @@ export const Common_check_box_skin3 = skin({
 });
 
 export const DungeonTowerTowerItemSkin = skin({
-  width: 220,
-  height: 84,
+  width: 210,
+  height: 54,
   parts: { ground: frame('titleBar', whole), namtTxt: label('dark') },
   layout: row({ justify: 'center' }, 'namtTxt'),
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'gold' }, namtTxt: { style: 'gold' } } } },

@@ -238,7 +238,11 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     goHome(this.player);
   }
 
+  /** The player goes: to another room, or for good. */
+  abandon(): void {}
+
   end(): void {
+    this.abandon();
     const { session } = this.player;
     for (const { unit } of this.heroes) session.remove(unit);
     session.remove(this.agent);
@@ -250,7 +254,10 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
 const battles = new Map<Player, Battle<any>>();
 follow('ability', player => battles.get(player)?.sendHeroes());
-farewell(player => battles.delete(player));
+farewell(player => {
+  battles.get(player)?.abandon();
+  battles.delete(player);
+});
 
 export const battleOf = (player: Player): Battle<any> | undefined => battles.get(player);
 

@@ -22,8 +22,8 @@ import { Battle, BOSS_PLACE, battleOf, below, enter, FAILED, goHome, PASSED, PLA
 //     },
 //   });
 //
-// `won` or `lost` runs once for a fight, and never for one whose player has gone. Leaving, falling, the end of the
-// time and a lost connection all lead back to the main stage by themselves; a row in `modes.test.ts` proves it.
+// Just one of `won`, `lost` and `left` runs for a fight. Leaving, falling, the end of the time and a lost connection
+// all lead back to the main stage by themselves; a row in `modes.test.ts` proves it.
 
 type Player = Entity<'Player'>;
 type LocalRoom = {
@@ -48,6 +48,8 @@ export interface Mode<C extends LocalRoom> {
   won(room: Entity<C>): void;
   /** Without it the room is told, and nothing changes. */
   lost?(room: Entity<C>): void;
+  /** The player has gone in the middle of it: here he gets back what it has cost. */
+  left?(): void;
 }
 
 const MONSTER = { baseHp: 0.4, basePa: 2.4, basePd: 0.4 };
@@ -116,6 +118,10 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     else if (this.mode.lost) this.mode.lost(this.room);
     else this.common.client.onFail();
     this.checkLevel();
+  }
+
+  override abandon(): void {
+    if (this.isPlaying) this.mode.left?.();
   }
 
   protected override onSecond(): void {

@@ -41,11 +41,14 @@ export interface ChargeData {
 /** A floor of the tower. */
 export interface TowerData {
   id: number;
-  /** The floor below. */
+  /** The floor that follows, for all that its name says; the last has none. */
   preId?: number;
   layer: number;
   floor: number;
   /** The power and the level with which it is passed without a fight; none without a power. */
   x?: number;
   minLv?: number;
+  /** What its first pass brings. */
+  exp?: number;
+  firstAward?: number;
 }

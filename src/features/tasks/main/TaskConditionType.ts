@@ -1,4 +1,4 @@
-import { classes, reach } from '#platform/core/classes';
+import { classes, reach, use } from '#platform/core/classes';
 import { Condition } from './tables';
 
 /** How far the player has come where progress is counted in stages. */
@@ -12,7 +12,7 @@ const STAGES: Readonly<Record<number, () => number | undefined>> = {
     const player = reach('Player');
     return player?.getTowerStage(player.maxTowerId);
   },
-  [Condition.ABYSS]: () => reach('AbyssCon')?.getCurrentStage(reach('Player')?.dayAbyssDungeonId),
+  [Condition.ABYSS]: () => use('AbyssCon')?.getCurrentStage(reach('Player')?.dayAbyssDungeonId ?? 0),
 };
 
 export class TaskConditionType {

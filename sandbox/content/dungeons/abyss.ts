@@ -1,0 +1,100 @@
+import type { DropEntry } from '#data/tables';
+import type { AbyssDungeonData } from '#features/dungeons/abyss/tables';
+import { functions, messages, redPoints, table } from '../table';
+import { powerAt, reds } from './hall';
+
+const SCENE_TYPE = 18;
+const FUNCTION = 62_050;
+
+export const room = table('RoomData', [
+  {
+    id: SCENE_TYPE,
+    roomName: 'AbyssDungeonRoom',
+    canEnterRoom: [1, 18],
+    quitUi: 'DungeonView:4',
+    winState: '3',
+  },
+]);
+
+export const opening = functions([
+  {
+    id: FUNCTION,
+    name: '无底深渊',
+    picture: 'abyss',
+    level: 26,
+    day: 3,
+    description: '愈深愈暗，愈暗愈珍。',
+  },
+]);
+
+const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
+const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
+
+const STAGES = 30;
+const FIRST = 10_001;
+const AWARDS = 32_000;
+const USUAL = 32_100;
+/** Every so many stages there is a first award. */
+const AWARDED = 3;
+
+/** With those who guard a stage: their figures and their kinds. */
+export const guards = [2005, 2008, 2003, 2010, 2009] as const;
+
+export const levelOfStage = (index: number): number => 22 + 2 * index;
+/** What a stage brings each day. */
+export const usualDrop = (index: number): number => USUAL + index;
+
+const indices = Array.from({ length: STAGES }, (_, index) => index);
+const isAwarded = (index: number) => index % AWARDED === AWARDED - 1;
+
+export const drops = table('DropGroupData', [
+  ...indices.map(index => ({
+    id: usualDrop(index),
+    data: [item(105, 1 + index), gold(4000 + 1000 * index)],
+  })),
+  ...indices.filter(isAwarded).map(index => ({
+    id: AWARDS + index,
+    data: [item(index % 2 ? 402 : 403, 1), item(103, 1 + Math.floor(index / 6)), item(203, 2)],
+  })),
+]);
+
+export const stages = table(
+  'AbyssDungeonData',
+  indices.map(
+    (index): AbyssDungeonData => ({
+      id: FIRST + index,
+      name: `深渊${index + 1}层`,
+      relevance: 1 + Math.floor(index / 10),
+      x: Math.round(3 * powerAt(levelOfStage(index))),
+      res: 'abyss_guard',
+      ...(isAwarded(index) && {
+        firstDropId: AWARDS + index,
+        firstDropText: `通关第${index + 1}层，可得首通大奖`,
+      }),
+    }),
+  ),
+);
+
+export const looks = table('SystemParamData', {
+  ABYSS_DUNGEON_RES: [
+    { round: FIRST + 10, icon: 'abyss_1' },
+    { round: FIRST + 20, icon: 'abyss_2' },
+    { round: FIRST + 30, icon: 'abyss_3' },
+  ],
+});
+
+export const points = redPoints([{ code: 20_402, under: reds.hall, funcIdList: [FUNCTION] }]);
+
+export const texts = messages('深渊', {
+  aby_dungeon_difficulty: '普通,困难,噩梦',
+  aby_dungeon_has_mop_up: '今日已扫荡至最深处',
+  abyss_not_at_once: '战力不足，请逐层挑战',
+  abyss_pass_label: '可直达{$0}',
+  common_alert_sure_sure: '确 定',
+  common_auto_challenge_timer: '{$0}秒后挑战',
+  common_auto_fight_label: '自动挑战',
+  common_have_pass: '今日已全部通关',
+  common_pass_pre_round_first: '请先通关此层',
+  fairyland_no_dungeon_can_mop: '暂无可扫荡的关卡',
+  msg_abyss_reward_title: '{$0}首通奖励',
+});

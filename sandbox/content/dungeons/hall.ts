@@ -1,0 +1,37 @@
+import { powerOf } from '../attributes';
+import { levels } from '../levels';
+import { redPoints, standIns, titles } from '../table';
+
+/** Red points: of the city's way to the dungeons, and of the hall's tabs below it. */
+export const reds = { hall: 20_003, material: 20_410, tower: 20_411 } as const;
+
+export const points = redPoints([
+  { code: reds.hall, under: 1 },
+  { code: reds.material, under: reds.hall },
+  { code: reds.tower, under: reds.hall },
+]);
+
+/** For the tabs of modes that are still to come. */
+export const later = standIns(
+  'RedPointData',
+  [20_300, 20_412].map(id => ({ id, triggerType: id, isItemShow: true })),
+);
+
+export const names = titles({
+  'DungeonView:0': '材料副本',
+  'DungeonView:1': '个人首领',
+  'DungeonView:2': '试炼塔',
+  'DungeonView:3': '太虚幻境',
+  'DungeonView:4': '无底深渊',
+  DungeonOneStageView: '一键通关',
+  DungeonMaterialInfoView: '副本星级',
+  DungeonTowerRankView: '登塔榜',
+  DungeonAbyssRankView: '深渊榜',
+  DungeonAbyssRewardView: '首通奖励',
+});
+
+/** What a hero without equipment has at a level; whoever wears and forges has about twice as much. */
+export const powerAt = (level: number): number => {
+  const row = (levels.rows as { id: number; prop: { property: string; num: number }[] }[])[level - 1];
+  return powerOf(row.prop.map(({ property: name, num: value }) => ({ name, value })));
+};

@@ -1,0 +1,12 @@
+import { Item } from '#data/items';
+import { AbyssCon } from '#features/dungeons/abyss/AbyssCon';
+import { DungeonCon } from '#features/dungeons/material/DungeonCon';
+import type { Openings } from '../index';
+
+const items = (...ids: number[]) => ids.flatMap(id => Item.getItemObject(0, id, 5) ?? []);
+
+export const openings: Openings = {
+  DungeonOneStageView: () => ({ firstItems: items(102, 402), passItems: items(24, 101, 201, 103) }),
+  DungeonMaterialInfoView: () => DungeonCon.in!.materialList[0],
+  DungeonAbyssRewardView: () => AbyssCon.in!._firstRewardList[0],
+};

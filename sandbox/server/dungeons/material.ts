@@ -1,0 +1,158 @@
+import { materialSorts } from '../../content/dungeons/material';
+import { mapOf } from '../../content/stages';
+import type { Goods } from '../bag';
+import { eachDay } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { spoils } from '../rooms/Battle';
+import { away, enterMode } from '../rooms/modes';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { INGOT, money, pay, reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+/** Uses of today, and the highest round that was ever passed, by dungeon. */
+const plots = keep('material', () => ({
+  times: {} as Record<number, number>,
+  passed: {} as Record<number, number>,
+}));
+const halo = keep('halo', () => ({ isOpen: false }));
+
+function send(player: Player): void {
+  const { times, passed } = plots(player);
+  const list = rowsOf('MaterialData').map(({ id }) => ({
+    dungeonId: id,
+    times: times[id] ?? 0,
+    passId: passed[id] ?? 0,
+  }));
+  player.client.onMaterialPlotInfo(list);
+}
+
+eachDay(player => {
+  plots(player).times = {};
+  send(player);
+});
+greet(send);
+
+/** What the player could do with a dungeon now. */
+function lookAt(player: Player, id: number) {
+  const row = rowOf('MaterialData', id);
+  const { times, passed } = plots(player);
+  if (!row || player.props.level < (row.minLv ?? 0) || !isOpenFor(player, row.openfunctionId ?? 0)) return;
+  const paid = (times[id] ?? 0) - row.challengeTimss;
+  const more = rowsOf('VipData').find(({ lv }) => lv === player.props.vipLevel)?.materialSweepCount ?? 0;
+  const round = row.datas.findLastIndex(({ powerNum = 0 }) => powerNum <= player.props.maxAbility) + 1;
+  return {
+    row,
+    round,
+    isSpent: paid >= more,
+    price: paid < 0 ? 0 : (row.cleanConsume?.[paid] ?? 0),
+    passed: passed[id] ?? 0,
+  };
+}
+
+const hasCard = ({ props }: Player): boolean => props.monthCard_m > 0;
+
+function yieldOf(player: Player, id: number, round: number): Goods[] {
+  const { dropId, cardDropId } = rowOf('MaterialData', id)!.datas[round - 1] ?? {};
+  return dropsOf(hasCard(player) ? cardDropId : dropId);
+}
+
+function use(player: Player, id: number): void {
+  const { times } = plots(player);
+  times[id] = (times[id] ?? 0) + 1;
+  did(player, 'materialDungeon');
+}
+
+function fight(player: Player, id: number, round: number, price: number): void {
+  const giveBack = () => price && reward(player, [money(INGOT, price)]);
+  const { name, map, monsters, boss } = materialSorts[id - 1];
+  const level = Math.min(player.props.level, 8 + 9 * round);
+  enterMode(player, 'MaterialRoom', {
+    props: { materialId: id, roundId: round },
+    name: `${name} · ${round}星`,
+    map: mapOf(map),
+    level,
+    waves: [
+      [monsters[0], monsters[0], monsters[1]],
+      [monsters[1], monsters[0], monsters[1]],
+    ],
+    boss,
+    seconds: 120,
+    won(room) {
+      const { passed } = plots(player);
+      use(player, id);
+      passed[id] = Math.max(passed[id] ?? 0, round);
+      room.client.onPass(spoils(player, yieldOf(player, id, round)));
+    },
+    lost(room) {
+      giveBack();
+      room.client.onFail();
+    },
+    left: giveBack,
+  });
+}
+
+answer('Player', {
+  reqChallengeMaterialPlot(player, id) {
+    const { client } = player;
+    const state = lookAt(player, id);
+    if (!state) return client.onChallengeMaterialPlot(codeOf('material_closed'), id);
+    const { round, passed, price, isSpent } = state;
+    const isSweep = round > 0 && round <= passed;
+    const refuse = (ret: number) =>
+      isSweep ? client.onSweepMaterialPlot(ret, id, []) : client.onChallengeMaterialPlot(ret, id);
+    if (isSpent || !round) return refuse(codeOf('material_no_challenge_times'));
+    const ret = (!isSweep && away(player)) || pay(player, [money(INGOT, price)]);
+    if (ret) return refuse(ret);
+    if (isSweep) {
+      use(player, id);
+      client.onSweepMaterialPlot(0, id, reward(player, yieldOf(player, id, round)));
+    } else {
+      client.onChallengeMaterialPlot(0, id);
+      fight(player, id, round, price);
+    }
+  },
+  /** The free sweeps of all; without one, a paid one of each. */
+  reqAutoSweepMaterialPlot(player) {
+    const open = rowsOf('MaterialData').flatMap(({ id }) => {
+      const state = lookAt(player, id);
+      return state?.passed && !state.isSpent ? [{ id, ...state }] : [];
+    });
+    const free = open.filter(
+      ({ price, row }) => !price && (plots(player).times[row.id] ?? 0) < row.challengeTimss,
+    );
+    const swept = free.length ? free : open;
+    if (!swept.length) return player.client.onCommonRet(codeOf('meterial_has_no_sweep'));
+    const ret = pay(player, [
+      money(
+        INGOT,
+        swept.reduce((sum, { price }) => sum + price, 0),
+      ),
+    ]);
+    if (ret) return player.client.onCommonRet(ret);
+    const goods = swept.flatMap(({ id, round, passed }) => {
+      use(player, id);
+      return yieldOf(player, id, Math.min(round, passed));
+    });
+    player.client.onAutoSweepMaterialPlot(
+      swept.map(({ id }) => id),
+      reward(player, goods),
+    );
+  },
+  /** Once, for the first pass of the second dungeon: free, or three times over for ingots. */
+  reqHaloDungeonAward(player, kind) {
+    const { client } = player;
+    const kept = halo(player);
+    if (!plots(player).passed[2] || kept.isOpen) return client.onHaloDungeonAward(codeOf('material_closed'));
+    const cost = money(paramOf('HALO_AWARD_COST_TYPE')!, paramOf('HALO_AWARD_COST_NUM')!);
+    const ret = kind === 2 ? pay(player, [cost]) : 0;
+    if (ret) return client.onHaloDungeonAward(ret);
+    kept.isOpen = true;
+    reward(player, dropsOf(21, kind === 2 ? 3 : 1));
+    client.onHaloDungeonAward(0);
+  },
+});

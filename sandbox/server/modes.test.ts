@@ -1,0 +1,157 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Player } from '#player/Player';
+import { battleWait } from '#scene/battleWait';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { type Goods, stackAt } from './bag';
+import type { Entity } from './core/Entity';
+import { Fight } from './core/fight.testing';
+import { setFunction } from './functions';
+
+// The modes, wherever they are, and the bag that they ask.
+import.meta.glob(['../../src/{features,player}/**/*.ts', '!../../src/**/*{test,testing,skins}.ts'], {
+  eager: true,
+});
+
+type ServerPlayer = Entity<'Player'>;
+
+interface ModeRow {
+  readonly room: string;
+  readonly funcId?: number;
+  /** What else the player needs beforehand. */
+  readonly ready?: (player: ServerPlayer) => void;
+  /** As a tap does it. */
+  readonly enter: (player: Player) => void;
+  /** What the server counts: it rises by one with a victory, and stays otherwise. */
+  readonly count: (player: ServerPlayer) => number;
+  /** A victory gives one of these, or more of it; nothing else does. */
+  readonly prize: Goods['id'];
+}
+
+const kept = (player: ServerPlayer, area: string) => player.character.areas[area] as any;
+
+/** Every mode that is fought in a room of the player's own. */
+const modes: readonly ModeRow[] = [
+  {
+    room: 'MaterialRoom',
+    funcId: 62_020,
+    enter: player => player._dungeonController!.reqChallengeMaterialPlot(1),
+    count: player => kept(player, 'material').times[1] ?? 0,
+    prize: 102,
+  },
+  {
+    room: 'TowerRoom',
+    funcId: 62_040,
+    enter: player => player.challengeEverydayTower(),
+    count: ({ props }) => props.maxTowerId,
+    prize: 102,
+  },
+  {
+    room: 'AbyssDungeonRoom',
+    funcId: 62_050,
+    enter: player => player._abyssController!.challengeAbyssDungeon(player._abyssController!.nextDungeonID),
+    count: ({ props }) => Math.max(0, props.maxAbyssDungeonId - 10_000),
+    prize: 105,
+  },
+];
+
+let fight: Fight;
+afterEach(() => fight.end());
+
+const manager = () => SceneManager.in;
+const server = () => fight.world.players[0];
+const held = (id: number) => {
+  let sum = 0;
+  for (let idx = 1; idx <= 300; idx++) {
+    const stack = stackAt(server(), idx);
+    if (stack?.id === id) sum += stack.num;
+  }
+  return sum;
+};
+const isHome = () => manager().room?.$className === 'MainRoom' && manager().room!.isReady;
+const left = () => ({
+  scenes: manager().scenes.size,
+  waiting: battleWait().length,
+  tasks: (TimerManager as any)._taskMap.size,
+});
+
+/** Lets all of one side fall, blow by blow. */
+function fell(units: readonly { isDead: boolean; $eid: number; props: any }[]): void {
+  for (const unit of units) if (!unit.isDead) unit.props.setPropValue('hp', 1);
+}
+
+const endings: Record<
+  string,
+  { readonly isWon?: boolean; readonly results: number; end(): Promise<unknown> }
+> = {
+  'is won': { isWon: true, results: 1, end: () => fight.play(100, () => manager().room?.isPass ?? false) },
+  'is lost': {
+    results: 1,
+    async end() {
+      await fight.play(3);
+      server().props.level = 1;
+      await fight.play(60, () => {
+        fell(manager().room!.heroList);
+        return manager().room!.isFail;
+      });
+    },
+  },
+  'is given up': {
+    results: 1,
+    async end() {
+      await fight.play(2);
+      Player.in!.exitScene();
+    },
+  },
+  'takes too long': {
+    results: 1,
+    async end() {
+      const room = manager().room!;
+      await fight.play(room.timeout + 5, () => {
+        room.waiting = !room.isOver;
+        return room.isOver;
+      });
+    },
+  },
+  'is cut off': {
+    results: 0,
+    async end() {
+      await fight.play(2);
+      fight.disconnect();
+      await fight.play(1);
+      await fight.connect();
+    },
+  },
+};
+
+const cases = modes.flatMap(mode => Object.keys(endings).map(name => [mode.room, name, mode] as const));
+
+test.each(cases)('%s %s: the player is back, and nothing counts twice', async (roomName, name, mode) => {
+  const { isWon = false, results, end } = endings[name];
+  fight = await Fight.start();
+  const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  server().props.level = 90;
+  if (mode.funcId) setFunction(server(), mode.funcId, 1);
+  mode.ready?.(server());
+  await fight.play(1);
+  const before = left();
+  const [count, prize] = [mode.count(server()), held(mode.prize)];
+
+  mode.enter(Player.in!);
+  expect(await fight.play(5, () => manager().room?.$className === roomName && manager().room!.isReady)).toBe(
+    true,
+  );
+  // A second wish to enter changes nothing.
+  mode.enter(Player.in!);
+  await end();
+  // Without a tap the result ends by itself.
+  expect(await fight.play(40, isHome)).toBe(true);
+  await fight.play(2);
+
+  expect(opened.filter(([view]) => view === 'BattleResultView')).toHaveLength(results);
+  expect(mode.count(server()) - count).toBe(Number(isWon));
+  expect(held(mode.prize) > prize).toBe(isWon);
+  expect(left()).toEqual(before);
+  expect(fight.faults).toEqual([]);
+});

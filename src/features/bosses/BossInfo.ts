@@ -1,0 +1,131 @@
+import { Data } from '#data/Data';
+import { Item, type ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
+
+/** What the tables of bosses have in common. */
+export interface BossRow {
+  readonly id: number;
+  readonly bossName?: string;
+  readonly headPicId?: string;
+  readonly bossLevel?: number;
+  readonly minLevelLimit?: number;
+  readonly maxLevelLimit?: number;
+  readonly minGradeLimit?: number;
+  readonly showRewardItem?: readonly number[];
+}
+
+/**
+ * One of a list of bosses that the player challenges. `create` makes it: the lock is looked at when the whole object
+ * stands, so a kind of boss may have a rule of its own.
+ */
+export class BossInfo<R extends BossRow = BossRow> {
+  protected _isUnlock = false;
+  /** Until its owner says otherwise. */
+  protected _isKilled = true;
+  protected _isCanchallenge = false;
+  /** Before that nobody hears of changes. */
+  protected _isFinishedInit = false;
+  protected readonly _bossCfg: R | undefined;
+
+  constructor(
+    readonly cfgType: string,
+    readonly id: number,
+  ) {
+    this._bossCfg = Data.getItem(cfgType as never, id) as unknown as R | undefined;
+  }
+
+  static create<T extends BossInfo, A extends unknown[]>(this: new (...args: A) => T, ...args: A): T {
+    const info = new this(...args);
+    info.updateIsUnlock();
+    info.updateIsCanchallenge();
+    info._isFinishedInit = true;
+    return info;
+  }
+
+  // State
+
+  get isUnlock(): boolean {
+    return this._isUnlock;
+  }
+
+  updateIsUnlock(): void {
+    const { level = 0, grade = 0 } = Player.in ?? {};
+    const isUnlock = level >= this.minLevelLimit && grade >= this.minGradeLimit;
+    if (isUnlock === this._isUnlock) return;
+    this._isUnlock = isUnlock;
+    this.updateIsCanchallenge();
+    this.tell('c348');
+  }
+
+  get isKilled(): boolean {
+    return this._isKilled;
+  }
+  set isKilled(value: boolean) {
+    if (value === this._isKilled) return;
+    this._isKilled = value;
+    this.updateIsCanchallenge();
+    this.tell('c349');
+  }
+
+  get isCanchallenge(): boolean {
+    return this._isCanchallenge;
+  }
+
+  updateIsCanchallenge(): void {
+    this._isCanchallenge = this._isUnlock && !this._isKilled;
+  }
+
+  protected tell(code: 'c348' | 'c349'): void {
+    if (this._isFinishedInit) App.dispatch(code, { cfgType: this.cfgType, id: this.id });
+  }
+
+  // Its row
+
+  get bossName(): string {
+    return this._bossCfg?.bossName ?? '';
+  }
+
+  get headPicId(): string {
+    return this._bossCfg?.headPicId ?? '';
+  }
+
+  get bossLevel(): number {
+    return this._bossCfg?.bossLevel ?? 0;
+  }
+
+  get minLevelLimit(): number {
+    return this._bossCfg?.minLevelLimit ?? 0;
+  }
+
+  get maxLevelLimit(): number {
+    return this._bossCfg?.maxLevelLimit ?? 0;
+  }
+
+  get minGradeLimit(): number {
+    return this._bossCfg?.minGradeLimit ?? 0;
+  }
+
+  get showRewardItem(): readonly number[] {
+    return this._bossCfg?.showRewardItem ?? [];
+  }
+
+  get showItems(): ItemLike[] {
+    return this.showRewardItem.flatMap(id => Item.getItemObject(0, id, 1) ?? []);
+  }
+}
+
+classes.register('com.BossInfo', BossInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossInfo: typeof BossInfo;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A boss was locked or unlocked; it fell or came back. */
+    c348: { cfgType: string; id: number };
+    c349: { cfgType: string; id: number };
+  }
+}

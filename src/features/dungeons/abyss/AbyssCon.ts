@@ -1,0 +1,334 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { TimerManager } from '#platform/core/TimerManager';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import { isInReach, mayPassAtOnce } from '../vipAddition';
+import { AbyssItemInfo } from './AbyssItemInfo';
+import type { abyssCalls } from './calls';
+
+type ItemInfos = readonly Struct<'ItemInfo'>[];
+
+const SCENE_TYPE = 18;
+const FUNCTION = 62050;
+const RED_POINT = 20402;
+/** Red points of the page itself: its arrows, the awards, the sweep and the challenge. */
+export const PAGE_RED = 24501;
+export const REWARD_RED = 24502;
+export const MOP_UP_RED = 24503;
+export const CHALLENGE_RED = 24504;
+
+/** The best of a player who has not begun. */
+const NOTHING_TO_MOP = 10_000;
+
+type Side = 'L' | 'R';
+
+const byId = (a: AbyssItemInfo, b: AbyssItemInfo) => a.id - b.id;
+
+/** The abyss: a ladder that begins anew each day, up to the best of which it may be swept. */
+export class AbyssCon extends PlayerCom implements Handles<typeof abyssCalls> {
+  static in: AbyssCon | undefined = undefined;
+  static readonly PAGE_SIXE = 3;
+  /** Seconds until the next automatic fight. */
+  static readonly AUTO_FIGHT_CD = 5;
+
+  readonly PAGE_SIXE = AbyssCon.PAGE_SIXE;
+  readonly AUTO_FIGHT_CD = AbyssCon.AUTO_FIGHT_CD;
+
+  /** All stages, and those with a first award, by id. */
+  readonly _dungeonItems: AbyssItemInfo[] = [];
+  readonly _dungeonItemMap = new Map<number, AbyssItemInfo>();
+  readonly _firstRewardList: AbyssItemInfo[] = [];
+  readonly _firstRewardMap = new Map<number, AbyssItemInfo>();
+  private _awardRecordMap = new Map<number, number>();
+
+  /** The last stage of all; the player's own best has the same name. */
+  maxAbyssDungeonId = 0;
+  rewardMinDungeonId = 0;
+  rewardMaxDungeonId = 0;
+  nextDungeonID = 0;
+  nextDungeonPromptItem: AbyssItemInfo | undefined = undefined;
+
+  autoFight = false;
+  private _autoFightCD: number = AbyssCon.AUTO_FIGHT_CD;
+  private isChecking = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('AbyssDungeonData')) {
+      if (!row) continue;
+      const stage = new AbyssItemInfo().setTemplate(row);
+      this._dungeonItems.push(stage);
+      this._dungeonItemMap.set(stage.id, stage);
+      if (!stage.firstDropId) continue;
+      this._firstRewardList.push(stage);
+      this._firstRewardMap.set(stage.id, stage);
+    }
+    this._dungeonItems.sort(byId);
+    this._firstRewardList.sort(byId);
+    const awards = this._firstRewardList;
+    this.maxAbyssDungeonId = this._dungeonItems.at(-1)?.id ?? 0;
+    this.rewardMinDungeonId = awards[0]?.id ?? 0;
+    this.rewardMaxDungeonId = awards[Math.max(0, awards.length - this.PAGE_SIXE)]?.id ?? 0;
+    this.updateNextDungeon();
+    use('RedManager')?.bindFunc(RED_POINT, () => this.checkAbyssDungeon());
+  }
+
+  override onDestroy(): void {
+    this.stopCheckAutoFight();
+    super.onDestroy();
+  }
+
+  // Stages
+
+  /** Three stages: those around the next one. */
+  get dungeonItems(): AbyssItemInfo[] {
+    const { _dungeonItems: all, PAGE_SIXE: size } = this;
+    const today = all.findIndex(({ id }) => id === this.owner.dayAbyssDungeonId);
+    if (today < 0) return all.slice(0, size);
+    const page = size * Math.floor((today + 1) / size);
+    const first = page + size > all.length - 1 ? Math.max(0, all.length - size) : page;
+    return all.slice(first, first + size);
+  }
+
+  getDungeonItemInfo(id: number): AbyssItemInfo | undefined {
+    return this._dungeonItemMap.get(id);
+  }
+
+  /** Counted from 1; 0 for none. */
+  getCurrentStage(id: number): number {
+    return this._dungeonItems.findIndex(stage => stage.id === id) + 1;
+  }
+
+  updateNextDungeon(): void {
+    const { dayAbyssDungeonId, maxAbyssDungeonId } = this.owner;
+    this.nextDungeonID = this._dungeonItems.find(({ id }) => id > dayAbyssDungeonId)?.id ?? 0;
+    this.nextDungeonPromptItem = this._dungeonItems.find(
+      ({ id, firstDropText }) => firstDropText && id > maxAbyssDungeonId,
+    );
+    for (const code of [MOP_UP_RED, CHALLENGE_RED]) use('RedPrompt')?.checkAbyss(code);
+    this.triggerRedTip();
+  }
+
+  /** The look of the abyss in the notices of activities. */
+  getResObj(): { readonly round: number; readonly icon: string } | undefined {
+    const looks = Data.getSystemParam('ABYSS_DUNGEON_RES') ?? [];
+    return looks.find(({ round }) => round > this.owner.maxAbyssDungeonId) ?? looks.at(-1);
+  }
+
+  /** Up to where the stages could be passed at once; 0 for nowhere. */
+  getStagePassId(): number {
+    if (!mayPassAtOnce() || this.checkMopUpRedPoint()) return 0;
+    let last = 0;
+    for (const { id, ability } of this._dungeonItems) {
+      if (id <= this.owner.maxAbyssDungeonId) continue;
+      if (!isInReach(ability)) break;
+      last = id;
+    }
+    return last;
+  }
+
+  // First awards, in pages of three
+
+  private awardIndex(id: number): number {
+    return this._firstRewardList.findIndex(stage => stage.id === id);
+  }
+
+  getDungeonRewards(id: number): AbyssItemInfo[] {
+    const size = this.PAGE_SIXE;
+    const first = size * Math.floor(Math.max(0, this.awardIndex(id)) / size);
+    return this._firstRewardList.slice(first, first + size);
+  }
+
+  getRewardDungeonId(id: number): number {
+    if (!id) return this.rewardMinDungeonId;
+    const awards = this._firstRewardList;
+    return (awards.find(stage => stage.id >= id) ?? awards.at(-1))?.id ?? id;
+  }
+
+  getPreviousPageDungeonId(id: number): number {
+    return this.awardBeside(id, -this.PAGE_SIXE);
+  }
+
+  getNextPageDungeonId(id: number): number {
+    return this.awardBeside(id, this.PAGE_SIXE);
+  }
+
+  private awardBeside(id: number, steps: number): number {
+    const awards = this._firstRewardList;
+    const at = this.awardIndex(id);
+    const index = at < 0 ? 0 : Math.max(0, Math.min(awards.length - 1, at + steps));
+    return awards[index]?.id ?? 0;
+  }
+
+  /** The nearest stage with an award, from this one down. */
+  getFirstRewardDungeonId(id: number): number | undefined {
+    if (!this._dungeonItemMap.has(id)) return undefined;
+    return this._firstRewardList.findLast(stage => stage.id <= id)?.id;
+  }
+
+  getAwardRecord(id: number): number {
+    return this._awardRecordMap.get(id) ?? 0;
+  }
+
+  // Red points
+
+  private get isOpen(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+
+  triggerRedTip(): void {
+    if (this.isOpen) use('RedManager')?.addCheckType(RED_POINT);
+  }
+
+  checkAbyssDungeon(): boolean {
+    return this.nextDungeonID !== 0;
+  }
+
+  checkRewardRedPoint(stage: AbyssItemInfo): boolean {
+    return this.isOpen && stage.id <= this.owner.maxAbyssDungeonId && !this.getAwardRecord(stage.id);
+  }
+
+  /** Whether an award waits on a page to the left or to the right of the one shown. */
+  checkPageRedPoint(page: { readonly rewardMinDungeonId: number }, side: Side): boolean {
+    if (!this.isOpen) return false;
+    const at = this.awardIndex(page.rewardMinDungeonId);
+    if (at < 0) return false;
+    const awards = this._firstRewardList;
+    const beside = side === 'L' ? awards.slice(0, at) : awards.slice(at + this.PAGE_SIXE);
+    return beside.some(stage => this.checkRewardRedPoint(stage));
+  }
+
+  checkChallengeRedPoint(): boolean {
+    return this.checkMopUpRedPoint();
+  }
+
+  checkMopUpRedPoint(): boolean {
+    const { maxAbyssDungeonId, dayAbyssDungeonId } = this.owner;
+    return this.isOpen && maxAbyssDungeonId > 0 && maxAbyssDungeonId > dayAbyssDungeonId;
+  }
+
+  // What the player asks for
+
+  challengeAbyssDungeon(id: number, hint = true): void {
+    if (use('BagItems')?.checkAllCapability(hint) === false) return;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, hint)) return;
+    if (id > 0) this.owner.hall.challengeAbyssDungeon(id);
+    else Prompt.msgId('common_have_pass');
+  }
+
+  /** Tells whether the request was sent. */
+  reqGetAbyssDungeonFirstAward(id: number, hint = true): boolean {
+    if (id <= this.owner.maxAbyssDungeonId) {
+      this.owner.hall.reqGetAbyssDungeonFirstAward(id);
+      return true;
+    }
+    if (hint) Prompt.msgId('common_pass_pre_round_first');
+    return false;
+  }
+
+  reqMopUpAbyssDungeon(): void {
+    const { maxAbyssDungeonId, dayAbyssDungeonId } = this.owner;
+    if (maxAbyssDungeonId === NOTHING_TO_MOP) Prompt.msgId('fairyland_no_dungeon_can_mop');
+    else if (dayAbyssDungeonId >= maxAbyssDungeonId) Prompt.msgId('aby_dungeon_has_mop_up');
+    else this.owner.hall.reqMopUpAbyssDungeon();
+  }
+
+  reqAutoPassAbyssDungeon(): void {
+    this.owner.hall.reqAutoPassAbyssDungeon();
+  }
+
+  // The automatic fight
+
+  get autoFightCD(): number {
+    return Math.max(0, this._autoFightCD);
+  }
+  set autoFightCD(value: number) {
+    this._autoFightCD = value;
+  }
+
+  setAutoFight(on: boolean): void {
+    if (on !== this.autoFight) {
+      this.autoFight = on;
+      this._autoFightCD = this.AUTO_FIGHT_CD;
+    }
+    if (on) this.startCheckAutoFight();
+    else this.stopCheckAutoFight();
+  }
+
+  startCheckAutoFight(): void {
+    if (!this.autoFight || this.isChecking) return;
+    this.isChecking = true;
+    TimerManager.addCycleTask(1000, this.checkTriggerAutoFight, this);
+  }
+
+  stopCheckAutoFight(): void {
+    this.isChecking = false;
+    TimerManager.removeTask(this.hashCode);
+  }
+
+  resetAutoState(): void {
+    this.autoFight = false;
+    this.stopCheckAutoFight();
+  }
+
+  private checkTriggerAutoFight(): void {
+    if (!this.autoFight || this._autoFightCD > 0) return;
+    // Behind the day's last stage there is nothing to repeat.
+    if (!this.nextDungeonID) this.resetAutoState();
+    this.challengeAbyssDungeon(this.nextDungeonID, false);
+  }
+
+  // What the server tells
+
+  onAbyssDungeonInfo(awardRecord: readonly number[] | undefined): void {
+    if (awardRecord) this._awardRecordMap = new Map(awardRecord.map(id => [id, 1]));
+    this.triggerRedTip();
+  }
+
+  /** The room follows. */
+  onChallengeAbyssDungeon(ret: number, _dungeonId: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    UI.in.closeUI('DungeonView');
+    this.stopCheckAutoFight();
+  }
+
+  onGetAbyssDungeonFirstAward(ret: number, dungeonId: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this._awardRecordMap.set(dungeonId, 1);
+    App.dispatch('c536', { id: dungeonId });
+    use('RedPrompt')?.checkAbyss(REWARD_RED);
+    this.triggerRedTip();
+  }
+
+  onMopUpAbyssDungeon(ret: number, items: ItemInfos): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    if (items.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
+    this.triggerRedTip();
+    App.dispatch('c537');
+  }
+
+  onAutoPassAbyssDungeon(ret: number, items: ItemInfos): void {
+    this.onMopUpAbyssDungeon(ret, items);
+  }
+}
+
+classes.register('com.AbyssCon', AbyssCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AbyssCon: typeof AbyssCon;
+  }
+}

@@ -1,0 +1,66 @@
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { UISound } from '#ui/UISound';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { show } from '#ui/widgets/show';
+import type { AbyssItemInfo } from './AbyssItemInfo';
+import type { DungeonAbyssRewardViewSkin } from './skins';
+
+const BAG_BUTTON = 'BB-BBAN';
+
+export interface DungeonAbyssRewardView extends PartsOf<typeof DungeonAbyssRewardViewSkin> {}
+
+/** What the first pass of a stage brings, to be claimed once. */
+export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
+  static override skin = 'DungeonAbyssRewardViewSkin';
+  override autoClose = true;
+  #itemIds: number[] = [];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn, UISound.OPEN_BOX);
+    this.addL(this.sureBtn, 'tap', this.#claim);
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    const { params: stage } = this;
+    if (!this.isReady || !stage) return;
+    super.update();
+    show(this.receivedImg, stage.hasReceive);
+    show(this.sureBtn, !stage.hasReceive);
+    this.subTitle.text = Msg.getPHE('msg_abyss_reward_title', stage.name);
+    const items = stage.firstItems;
+    if (items.length) {
+      this.#itemIds = items.map(({ id }) => id);
+      this.itemList.collection = items;
+      this.itemList.scrollV = 0;
+    }
+    const isReached = stage.id <= (Player.in?.maxAbyssDungeonId ?? 0);
+    this.sureBtn.label = Msg.getPHE(isReached ? 'get_item_and_quit' : 'common_alert_sure_sure');
+  }
+
+  #claim(): void {
+    if (this.params && use('AbyssCon')?.reqGetAbyssDungeonFirstAward(this.params.id, false)) {
+      App.dispatch('c155', { itemIds: this.#itemIds, toUI: BAG_BUTTON });
+      this.#itemIds = [];
+    }
+    this.close();
+  }
+}
+
+classes.register('DungeonAbyssRewardView', DungeonAbyssRewardView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonAbyssRewardView: typeof DungeonAbyssRewardView;
+  }
+}

@@ -1,0 +1,206 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { bob, stopBob } from '#ui/common/bob';
+import { RedManager } from '#ui/red/RedManager';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { type AbyssCon, CHALLENGE_RED, MOP_UP_RED, PAGE_RED } from './AbyssCon';
+import type { DungeonAbyssStackViewSkin } from './skins';
+
+const SCENE_TYPE = 18;
+const RED_POINT = 20402;
+const CORNER = { x: -15, y: 15 };
+
+export interface DungeonAbyssStackView extends PartsOf<typeof DungeonAbyssStackViewSkin> {}
+
+/** The abyss: today's stages, and the first awards in pages. */
+export class DungeonAbyssStackView extends StackViewBase {
+  static override skin = 'DungeonAbyssStackViewSkin';
+  override commands = ['c534', 'c535', 'c180', 'c537'];
+  /** It selects the page of awards. */
+  private _currentRewardDungeonID = 0;
+  private _rewardMinDungeonId = 0;
+
+  get rewardMinDungeonId(): number {
+    return this._rewardMinDungeonId;
+  }
+
+  private get abyss(): AbyssCon | undefined {
+    return use('AbyssCon');
+  }
+
+  protected override onShow(): void {
+    RedManager.onOpen(RED_POINT, false);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const challenge = () => this.abyss?.challengeAbyssDungeon(this.abyss.nextDungeonID);
+    for (const button of [this.challengeBtn, this.oneKeySweepBtn, this.oneStageBtn, this.lookBtn]) {
+      this.bindSound(button);
+    }
+    this.addL(this.oneKeySweepBtn, 'tap', () => this.abyss?.reqMopUpAbyssDungeon());
+    this.addL(this.challengeBtn, 'tap', challenge);
+    this.addL(this.leftBtn, 'tap', () => this.#turn('getPreviousPageDungeonId'));
+    this.addL(this.rightBtn, 'tap', () => this.#turn('getNextPageDungeonId'));
+    this.addL(this.autoFightCheck, 'change', this.#toggleAutoFight);
+    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('DungeonAbyssRankView'));
+    this.addL(this.oneStageBtn, 'tap', () => this.abyss?.reqAutoPassAbyssDungeon());
+    this.autoFightCheck.label = Msg.getPHE('common_auto_fight_label');
+    this.regUI(this.challengeBtn, 'FB-MHSY-TZAN');
+    this.regUI(this, 'FB-MHSY');
+    this.regGuide('DungeonAbyssStackView.challengeBtn', challenge);
+  }
+
+  override update(): void {
+    const { abyss } = this;
+    if (!this.isReady || !abyss) return;
+    super.update();
+    this.#showStages();
+    this.#showRewards();
+    this.#showTexts();
+    this.#showArrows();
+    this.#resetAutoFight();
+    this.#showAutoPass();
+    const { checkPageRedPoint, checkMopUpRedPoint, checkChallengeRedPoint } = abyss;
+    this.regRed(this.leftBtn, PAGE_RED, checkPageRedPoint, abyss, [this, 'L'], 'T');
+    this.regRed(this.rightBtn, PAGE_RED, checkPageRedPoint, abyss, [this, 'R'], 'T');
+    this.regRed(this.oneKeySweepBtn, MOP_UP_RED, checkMopUpRedPoint, abyss, undefined, 'TR', CORNER);
+    this.regRed(this.challengeBtn, CHALLENGE_RED, checkChallengeRedPoint, abyss, undefined, 'TR', CORNER);
+  }
+
+  override command(code: string, data?: { sceneType: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c534' || code === 'c535') {
+      this.#showTexts();
+      this.#showAutoPass();
+    } else if (code === 'c537' || data?.sceneType === SCENE_TYPE) this.update();
+  }
+
+  protected override removeUI(): void {
+    stopBob(this.oneStageGrp);
+    this.abyss?.setAutoFight(false);
+    this.removeTask(this.hashCode);
+    super.removeUI();
+  }
+
+  // Stages and awards
+
+  #showStages(): void {
+    const abyss = this.abyss!;
+    const stages = abyss.dungeonItems;
+    this.itemList.collection = stages;
+    const { dayAbyssDungeonId = 0, maxAbyssDungeonId = 0 } = Player.in ?? {};
+    const awards = [stages[0]?.id ?? 0, maxAbyssDungeonId].map(id => abyss.getRewardDungeonId(id));
+    this._currentRewardDungeonID = Math[dayAbyssDungeonId < maxAbyssDungeonId ? 'max' : 'min'](...awards);
+  }
+
+  #showRewards(): void {
+    const abyss = this.abyss!;
+    const page = abyss.getDungeonRewards(this._currentRewardDungeonID);
+    this.rewardItemList.collection = page;
+    this._rewardMinDungeonId = page[0]?.id ?? 0;
+    const best = Player.in?.maxAbyssDungeonId ?? 0;
+    const reached = abyss.getFirstRewardDungeonId(best);
+    this.bar.maximum = page.length;
+    this.bar.value =
+      page[2] && best > page[2].id ? page.length : page.findIndex(({ id }) => id === reached) + 1;
+  }
+
+  #turn(to: 'getPreviousPageDungeonId' | 'getNextPageDungeonId'): void {
+    if (!this.abyss) return;
+    this._currentRewardDungeonID = this.abyss[to](this._currentRewardDungeonID);
+    this.#showRewards();
+    this.#showArrows();
+  }
+
+  #showArrows(): void {
+    const { rewardMinDungeonId: first, rewardMaxDungeonId: last } = this.abyss!;
+    const shown = this.rewardMinDungeonId;
+    const isFirst = shown === first || shown <= 0;
+    this.leftBtn.visible = !isFirst;
+    this.rightBtn.visible = isFirst || shown !== last;
+    use('RedPrompt')?.checkAbyss(PAGE_RED);
+  }
+
+  #showTexts(): void {
+    const abyss = this.abyss!;
+    const { dayAbyssDungeonId = 0, maxAbyssDungeonId = 0 } = Player.in ?? {};
+    const prompt = abyss.nextDungeonPromptItem;
+    show(this.promptGroup, !!prompt);
+    if (prompt) {
+      this.descTxt.runs = StringUtils.textToRichText(prompt.firstDropText);
+      this.specialItem.data = prompt.firstItems[0];
+    }
+    this.maxFloorTxt.text = abyss.getDungeonItemInfo(maxAbyssDungeonId)?.name ?? '0';
+    const stage = abyss.getDungeonItemInfo(dayAbyssDungeonId) ?? abyss.dungeonItems[0];
+    this.difficultyTxt.text = stage?.relevance ?? '';
+  }
+
+  // The automatic fight
+
+  #resetAutoFight(): void {
+    const abyss = this.abyss!;
+    abyss.autoFightCD = abyss.AUTO_FIGHT_CD;
+    this.autoFightCheck.selected = abyss.autoFight;
+    this.#followAutoFight();
+    abyss.startCheckAutoFight();
+  }
+
+  #toggleAutoFight(): void {
+    this.abyss?.setAutoFight(this.autoFightCheck.selected);
+    this.#followAutoFight();
+    this.#tick();
+  }
+
+  #followAutoFight(): void {
+    if (this.abyss?.autoFight) this.addCycle(1000, this.#tick);
+    else {
+      this.removeTask(this.hashCode);
+      this.#tick();
+    }
+  }
+
+  #tick(): void {
+    const { abyss } = this;
+    if (!this.isReady || !abyss) return;
+    if (abyss.autoFight) {
+      this.autoFightCheck.label = Msg.getPHE('common_auto_challenge_timer', abyss.autoFightCD);
+      abyss.autoFightCD--;
+      return;
+    }
+    // It may have ended by itself.
+    this.autoFightCheck.selected = false;
+    abyss.autoFightCD = abyss.AUTO_FIGHT_CD;
+    this.autoFightCheck.label = Msg.getPHE('common_auto_fight_label');
+  }
+
+  // Passing stages at once
+
+  #showAutoPass(): void {
+    const abyss = this.abyss!;
+    const stage = abyss.getStagePassId();
+    show(this.specialGrp3, !!stage);
+    show(this.autoFightCheck, !stage);
+    show(this.challengeBtn, !stage);
+    const info = abyss.getDungeonItemInfo(stage);
+    if (!info) {
+      stopBob(this.oneStageGrp);
+      return;
+    }
+    this.stageTxt.runs = StringUtils.textToRichText(Msg.getPHE('abyss_pass_label', info.name));
+    abyss.setAutoFight(false);
+    bob(this.oneStageGrp, 0, -20);
+  }
+}
+
+classes.register('DungeonAbyssStackView', DungeonAbyssStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonAbyssStackView: typeof DungeonAbyssStackView;
+  }
+}

@@ -1,0 +1,95 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { Animator } from '#platform/engine/animation/Animator';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { REWARD_RED } from './AbyssCon';
+import type { AbyssItemInfo } from './AbyssItemInfo';
+import type { DungeonAbyssItem1ViewSkin, DungeonAbyssItem2ViewSkin } from './skins';
+
+const HALF = 0.5;
+const IDLE = 'idle';
+const CORNER = { x: -15, y: 15 };
+
+export interface DungeonAbyssItem1View extends PartsOf<typeof DungeonAbyssItem1ViewSkin> {}
+
+/** A stage, with who guards it. */
+export class DungeonAbyssItem1View extends ItemView<AbyssItemInfo> {
+  #figure: Animator | undefined = undefined;
+
+  protected override defaultSkin() {
+    return findSkin('DungeonAbyssItem1ViewSkin');
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.floorNameTxt.text = data.name;
+    if (data.res) {
+      const { res } = data;
+      const url = ConstD.getAnimatorUrl();
+      this.#figure = RenderUtils.playAnimatorUrl(this.kingPic, this.#figure, res, res, IDLE, url, true);
+      if (this.#figure) this.#figure.scaleX = this.#figure.scaleY = HALF;
+    } else this.#figure?.unload();
+    this.markImg.visible = data.isPass;
+    this.curFlag.visible = data.id === use('AbyssCon')?.nextDungeonID;
+  }
+
+  protected override removeUI(): void {
+    this.#figure?.destroy();
+    this.#figure = undefined;
+    super.removeUI();
+  }
+}
+
+export interface DungeonAbyssItem2View extends PartsOf<typeof DungeonAbyssItem2ViewSkin> {}
+
+/** The first award of a stage. */
+export class DungeonAbyssItem2View extends ItemView<AbyssItemInfo> {
+  override commands = ['c536'];
+
+  protected override defaultSkin() {
+    return findSkin('DungeonAbyssItem2ViewSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.item.infoMap = GoodsItem_Base.LIST_STYLE_6;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.item, 'tap', event => {
+      event.stop();
+      UI.in.openUI('DungeonAbyssRewardView', this.data);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.receivedImg.visible = data.hasReceive;
+    this.floorNameTxt.text = data.name;
+    this.item.data = data.firstItems[0];
+    const abyss = use('AbyssCon');
+    this.regRed(this.item, REWARD_RED, abyss?.checkRewardRedPoint, abyss, [data], 'TR', CORNER);
+  }
+
+  override command(_code: string, { id }: { id: number }): void {
+    if (id === this.data?.id) this.update();
+  }
+}
+
+classes.register('DungeonAbyssItem1View', DungeonAbyssItem1View);
+classes.register('DungeonAbyssItem2View', DungeonAbyssItem2View);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonAbyssItem1View: typeof DungeonAbyssItem1View;
+    DungeonAbyssItem2View: typeof DungeonAbyssItem2View;
+  }
+}

@@ -1,0 +1,20 @@
+import { use } from '#platform/core/classes';
+import { LRoom } from '#scene/LRoom';
+import { featureRoom } from '#scene/rooms/featureRoom';
+
+featureRoom('AbyssDungeonRoom', LRoom, {
+  countDown: true,
+  onPass(items) {
+    const { dungeonId } = this;
+    const abyss = use('AbyssCon');
+    if (abyss) {
+      if (abyss.autoFight) abyss.autoFightCD = abyss.AUTO_FIGHT_CD;
+      abyss.autoFight = dungeonId !== abyss.maxAbyssDungeonId;
+    }
+    this.win(items, { dungeonId });
+  },
+  onFail() {
+    use('AbyssCon')?.resetAutoState();
+    this.lose();
+  },
+});

@@ -1,0 +1,209 @@
+import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+const edged = { stroke: 2, strokeColor: 0x2a1203 } as const;
+
+const PICTURE = 400;
+
+export const DungeonAbyssItem1ViewSkin = skin({
+  width: 216,
+  height: 300,
+  parts: {
+    kingPic: group({ left: 108, top: 236, width: 0, height: 0, ...untouched }),
+    curFlag: group(
+      { horizontalCenter: 0, top: 0, ...untouched },
+      { curTxt: label('gold', '待挑战', { fontSize: 20 }) },
+      row({ frame: 'gold', pad: [4, 14] }, 'curTxt'),
+    ),
+    markImg: group(
+      { horizontalCenter: 0, top: 0, ...untouched },
+      { markTxt: label('gainBright', '已通关', { fontSize: 20 }) },
+      row({ frame: 'pill', pad: [4, 14] }, 'markTxt'),
+    ),
+    nameGrp: group(
+      { horizontalCenter: 0, bottom: 0, ...untouched },
+      { floorNameTxt: label('label', '', { fontSize: 20 }) },
+      row({ frame: 'pill', pad: [6, 16] }, 'floorNameTxt'),
+    ),
+  },
+  layout: free,
+});
+
+export const DungeonAbyssItem2ViewSkin = skin({
+  width: 170,
+  height: 128,
+  parts: {
+    item: part('SingleItemView', { horizontalCenter: 0, top: 0, width: 88, height: 88 }),
+    receivedImg: group(
+      { horizontalCenter: 0, top: 26, ...untouched },
+      { receivedTxt: label('gainBright', '已领取', { fontSize: 18 }) },
+      row({ frame: 'pill', pad: [4, 10] }, 'receivedTxt'),
+    ),
+    floorNameTxt: label('quiet', '', { horizontalCenter: 0, bottom: 0, fontSize: 18 }),
+  },
+  layout: free,
+});
+
+export const DungeonAbyssStackViewSkin = skin({
+  parts: {
+    pictureGrp: group(
+      { left: 4, right: 4, top: 4, height: PICTURE - 8, clipContent: true, ...untouched },
+      {
+        abyssBg: image('resource/assets/res/ui/role/abyss_lava.png', {
+          left: -145,
+          top: -250,
+          width: 975,
+          height: 728,
+        }),
+        dawn: frame('nightfall', { left: 0, right: 0, top: 0, height: 110 }),
+      },
+      free,
+    ),
+    pictureRim: frame('portrait', { left: 0, right: 0, top: 0, height: PICTURE, ...untouched }),
+    headGrp: group(
+      { left: 24, right: 24, top: 14 },
+      {
+        bestTitle: label('label', '最深'),
+        maxFloorTxt: label('number', '', { fontSize: 24 }),
+        difficultyTitle: label('label', '难度'),
+        difficultyTxt: label('number', '', { fontSize: 24 }),
+        lookBtn: button('dark', '排行榜', { width: 130 }),
+      },
+      row(
+        { justify: 'between' },
+        row({ gap: 8 }, 'bestTitle', 'maxFloorTxt'),
+        row({ gap: 8 }, 'difficultyTitle', 'difficultyTxt'),
+        'lookBtn',
+      ),
+    ),
+    itemList: list({
+      left: 14,
+      top: 88,
+      width: 666,
+      height: 300,
+      itemRenderer: 'DungeonAbyssItem1View',
+      virtual: false,
+      ...untouched,
+    }),
+    awardGrp: group(
+      { left: 0, right: 0, top: PICTURE + 12, height: 252 },
+      {
+        leftBtn: button('dark', '◀', { width: 72 }),
+        rightBtn: button('dark', '▶', { width: 72 }),
+        rewardItemList: list({
+          itemRenderer: 'DungeonAbyssItem2View',
+          width: 510,
+          fillsWidth: false,
+          virtual: false,
+        }),
+        bar: bar('barGold', { height: 18 }),
+        promptGroup: group(
+          {},
+          {
+            specialItem: part('SingleItemView', { infoId: 3, width: 56, height: 56 }),
+            descTxt: label('text', '', { fontSize: 20 }),
+          },
+          row({ gap: 12 }, 'specialItem', 'descTxt'),
+        ),
+      },
+      column(
+        { frame: 'field', pad: [10, 14], gap: 8, align: 'fill' },
+        row({ gap: 6, justify: 'center' }, 'leftBtn', 'rewardItemList', 'rightBtn'),
+        row({ pad: [0, 84] }, fill('bar')),
+        row({ height: 60, justify: 'center' }, 'promptGroup'),
+      ),
+    ),
+    footGrp: group(
+      { left: 0, right: 0, bottom: 0, height: 80 },
+      {
+        autoFightCheck: check(''),
+        oneKeySweepBtn: button('jade', '一键扫荡', { width: 180 }),
+        challengeBtn: button('gold', '挑 战', { width: 230 }),
+      },
+      row({ gap: 14, pad: [0, 4] }, fill('autoFightCheck'), 'oneKeySweepBtn', 'challengeBtn'),
+    ),
+    specialGrp3: group(
+      { left: 0, bottom: 0, width: 480, height: 80 },
+      {
+        stageTxt: label('gain', '', { left: 4, top: 26, fontSize: 20 }),
+        oneStageGrp: group(
+          { x: 250, y: 0, width: 220, height: 80 },
+          { oneStageBtn: button('gold', '一键通关', { width: 220 }) },
+          row({}, 'oneStageBtn'),
+        ),
+      },
+      free,
+    ),
+  },
+  layout: free,
+});
+
+export const DungeonAbyssRewardViewSkin = skin({
+  width: 560,
+  height: 560,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    subTitle: label('heading', '', { fontSize: 28 }),
+    itemList: list({ itemRenderer: 'SingleItemView' }),
+    receivedImg: label('gain', '已领取'),
+    sureBtn: button('gold', '', { width: 260 }),
+  },
+  layout: column(
+    { pad: [-22, 26, 30, 26], gap: 18 },
+    'panelBottomView',
+    'subTitle',
+    fill('itemList'),
+    'receivedImg',
+    'sureBtn',
+  ),
+});
+
+export const DungeonAbyssRankItemSkin = skin({
+  height: 68,
+  parts: {
+    ground: frame('row', whole),
+    rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.7, scaleY: 0.7, ...centred }),
+    rankTxt: label('strong', '', centred),
+    nameTxt: label('strong', '', { fontSize: 22, ...edged }),
+    powerTxt: label('strong', '', { fontSize: 20, ...edged }),
+    segmentTxt: label('strong', '', { fontSize: 20, ...edged }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { gap: 14, pad: [8, 18] },
+      layers({ width: 54, height: 48 }, 'rankImg', 'rankTxt'),
+      fill('nameTxt'),
+      'powerTxt',
+      'segmentTxt',
+    ),
+  ),
+  states: { 1: {}, 2: { set: { ground: { frame: 'field' } } } },
+});
+
+export const DungeonAbyssRankViewSkin = skin({
+  width: 640,
+  height: 820,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    itemList: list({ itemRenderer: 'DungeonAbyssRankItem' }),
+    myRankTitle: label('quiet', '我的排名'),
+    myRankTxt: label('strong'),
+    floorTitle: label('quiet', '最深'),
+    floorTxt: label('strong', '0'),
+  },
+  layout: column(
+    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+    'panelBottomView',
+    fill('itemList'),
+    row(
+      { frame: 'field', pad: [14, 20], justify: 'between' },
+      row({ gap: 10 }, 'myRankTitle', 'myRankTxt'),
+      row({ gap: 10 }, 'floorTitle', 'floorTxt'),
+    ),
+  ),
+});

@@ -1,0 +1,52 @@
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import type { DungeonOneStageViewSkin } from './skins';
+
+interface Passed {
+  /** Of stages that were never passed before. */
+  readonly firstItems?: readonly ItemLike[];
+  readonly passItems: readonly ItemLike[];
+}
+
+export interface DungeonOneStageView extends PartsOf<typeof DungeonOneStageViewSkin> {}
+
+/** What stages have brought that were passed at once. */
+export class DungeonOneStageView extends DialogView<Passed> {
+  static override skin = 'DungeonOneStageViewSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const list of [this.itemFirstList, this.passItemList]) list.params = GoodsItem_Base.LIST_STYLE_1;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const { viewport } of [this.scroller1, this.scroller2]) if (viewport) viewport.scrollV = 0;
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { firstItems = [], passItems } = this.params;
+    this.currentState = firstItems.length ? '1' : '2';
+    this.itemFirstList.collection = [...firstItems];
+    this.passItemList.collection = [...passItems];
+  }
+
+  protected override removeUI(): void {
+    for (const scroller of [this.scroller1, this.scroller2]) scroller.stopScroll();
+    super.removeUI();
+  }
+}
+
+classes.register('DungeonOneStageView', DungeonOneStageView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonOneStageView: typeof DungeonOneStageView;
+  }
+}

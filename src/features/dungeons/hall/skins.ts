@@ -1,0 +1,57 @@
+import { button, group, label, list, scroller, tabs } from '#platform/kit/parts';
+import { column, fill, part, row, skin, space } from '#platform/kit/skin';
+
+/** Room that each page has. */
+export const PAGE = { width: 694, height: 786 } as const;
+
+export const RoundNewInterfaceSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    tabBar: tabs(
+      [
+        { label: '材料', funcId: 62020, type: 20410 },
+        { label: '首领', funcId: 60020, type: 20300 },
+        { label: '试炼塔', funcId: 62040, type: 20411 },
+        { label: '幻境', funcId: 62060, type: 20412 },
+        { label: '深渊', funcId: 62050, type: 20402 },
+      ],
+      { itemRenderer: 'TabBarItem1', needSelection: false },
+    ),
+    viewStack: group({ touchEnabled: false }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(12),
+    row({ pad: [0, 12] }, fill('tabBar')),
+    fill(column({ frame: 'paper', pad: 18 }, fill('viewStack'))),
+  ),
+});
+
+const rewards = () => list({ itemRenderer: 'SingleItemView' });
+
+export const DungeonOneStageViewSkin = skin({
+  width: 620,
+  height: 760,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    firstTitle: label('heading', '首通奖励'),
+    scroller1: scroller({ itemFirstList: rewards() }),
+    passTitle: label('heading', '通关奖励'),
+    scroller2: scroller({ passItemList: rewards() }),
+    sureBtn: button('gold', '确 定', { width: 260 }),
+  },
+  layout: column(
+    { pad: [-22, 26, 28, 26], gap: 16 },
+    'panelBottomView',
+    'firstTitle',
+    fill('scroller1'),
+    'passTitle',
+    fill('scroller2'),
+    'sureBtn',
+  ),
+  states: { 1: {}, 2: { without: ['firstTitle', 'scroller1'] } },
+});

@@ -1,0 +1,245 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { NoMoreConst } from '#data/NoMoreConst';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import { checkBox, checkTower } from '../tower/redPoints';
+import type { materialCalls } from './calls';
+import { MaterialInfo } from './MaterialInfo';
+
+type ItemInfos = readonly Struct<'ItemInfo'>[];
+
+const SCENE_TYPE = 3;
+const MATERIAL = 62020;
+const TOWER = 62040;
+const INGOT = 1;
+const PAID = 2;
+/** Its first pass is celebrated. */
+const HALO_DUNGEON = 2;
+
+const FIGHT_RED = 20404;
+const BOX_RED = 20405;
+const TOWER_RED = 20406;
+const SWEEP_RED = 20407;
+
+/** The material dungeons, and what the tower keeps between its fights. */
+export class DungeonCon extends PlayerCom implements Handles<typeof materialCalls> {
+  static in: DungeonCon | undefined = undefined;
+
+  readonly materialInfos = new Map<number, MaterialInfo>();
+  readonly materialList: MaterialInfo[] = [];
+  /** The tower's automatic challenge is to go on. */
+  isAutoChallengeTower = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('MaterialData')) {
+      if (!row) continue;
+      const info = new MaterialInfo(row);
+      this.materialInfos.set(info.id, info);
+      this.materialList.push(info);
+    }
+    const red = use('RedManager');
+    if (this.materialList.length) {
+      red?.bindFunc(FIGHT_RED, (id: number) => this.checkMaterialRedTip(id));
+      red?.bindFunc(SWEEP_RED, () => this.checkMaterialMop());
+      red?.bindFunc(BOX_RED, checkBox);
+      red?.bindFunc(TOWER_RED, checkTower);
+    }
+    this.triggerRedTip();
+  }
+
+  override onDestroy(): void {
+    this.materialInfos.clear();
+    this.materialList.length = 0;
+    super.onDestroy();
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    const isOpen = (id: number) => use('NewFunction')?.isOpen(id);
+    const codes = [
+      ...(isOpen(MATERIAL) ? [FIGHT_RED, SWEEP_RED] : []),
+      ...(isOpen(TOWER) ? [BOX_RED, TOWER_RED] : []),
+    ];
+    for (const code of codes) use('RedManager')?.addCheckType(code);
+  }
+
+  checkMaterialRedTip(id: number): boolean {
+    const info = this.materialInfos.get(id);
+    return !!info?.checkCanChallenge() && !info.getMoney();
+  }
+
+  checkMaterialMop(): boolean {
+    return this.materialList.some(info => info.canFreeSweep());
+  }
+
+  // What screens show
+
+  /** Uses that are left come first, then open dungeons, then free ones, then those never passed. */
+  getMaterialList(): MaterialInfo[] {
+    const keys = (info: MaterialInfo) => [
+      Number(!info.getRemainTimes()),
+      Number(!info.checkCanChallenge()),
+      Number(info.getMoney() > 0),
+      Number(info.passId > 0),
+      info.id,
+    ];
+    return this.materialList
+      .filter(({ showLv }) => showLv <= this.owner.level)
+      .map(info => ({ info, keys: keys(info) }))
+      .sort((a, b) => {
+        const at = a.keys.findIndex((key, index) => key !== b.keys[index]);
+        return at < 0 ? 0 : a.keys[at] - b.keys[at];
+      })
+      .map(({ info }) => info);
+  }
+
+  /** Of the first pass only. */
+  showHalo(materialId: number): boolean {
+    return materialId === HALO_DUNGEON && this.materialInfos.get(materialId)?.passId === 0;
+  }
+
+  // What the player asks for
+
+  reqChallengeMaterialPlot(id: number): void {
+    const info = this.materialInfos.get(id);
+    if (!info?.checkCanChallenge(true)) return;
+    const isSweep = info.getCurRoundId() <= info.passId;
+    const price = isSweep ? info.getSweepMoney() : info.getMoney();
+    const name = info.dungeonName;
+    if (isSweep && price) {
+      if (this.mayPay(price, { price, name, id })) this.realReqChallengeMop(id);
+      return;
+    }
+    if (!this.hasRoom()) return;
+    if (!isSweep && !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (!isSweep && price) {
+      UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', { price, name, id, isChallenge: true });
+    } else this.realReqChallengeMop(id);
+  }
+
+  /** Asks in a window, unless the player no longer wants to be asked. */
+  private mayPay(price: number, question: { price: number; name?: string; id?: number }): boolean {
+    if (!NoMoreConst.dungeonMaterialMop) {
+      UI.in.openUI('BuyMaterialDungeonTimesLimitWindow', question);
+      return false;
+    }
+    if ((reach('Player')?.ownCurrencyNum(INGOT, false) ?? 0) >= price) return true;
+    Prompt.msgId('common_currency_not_enough');
+    return false;
+  }
+
+  private hasRoom(): boolean {
+    return use('BagItems')?.checkAllCapability(true) !== false;
+  }
+
+  realReqChallengeMop(id: number): void {
+    this.owner.hall.reqChallengeMaterialPlot(id);
+  }
+
+  reqAutoSweepMaterialPlot(): void {
+    if (!this.hasRoom()) return;
+    if (this.checkMaterialMop()) this.realReqSweepAll();
+    else if (this.materialList.some(info => info.canSweep())) {
+      const price = this.sweepAllMoney;
+      if (this.mayPay(price, { price })) this.realReqSweepAll();
+    } else Prompt.msgId('meterial_has_no_sweep');
+  }
+
+  /** Of all sweeps that are left to buy; 0 while there is a free one. */
+  get sweepAllMoney(): number {
+    if (this.checkMaterialMop()) return 0;
+    return this.materialList.reduce((sum, info) => sum + info.getSweepMoney(), 0);
+  }
+
+  realReqSweepAll(): void {
+    this.owner.hall.reqAutoSweepMaterialPlot();
+  }
+
+  reqHaloDungeonAward(kind = 1): void {
+    const request = () => this.owner.hall.reqHaloDungeonAward(kind);
+    if (kind !== PAID) {
+      request();
+      return;
+    }
+    const moneyType = Data.getSystemParam('HALO_AWARD_COST_TYPE') ?? 0;
+    const num = Data.getSystemParam('HALO_AWARD_COST_NUM') ?? 0;
+    reach('PlatformUtils')?.costInterface(
+      { itemArr: [], currencyArr: [{ moneyType, num }] },
+      { thisObj: this, successHandler: request },
+      {},
+      { isHideIndex: 'reqHaloDungeonAward' },
+    );
+  }
+
+  // What the server tells
+
+  onMaterialPlotInfo(list: readonly Struct<'MaterialPlot'>[]): void {
+    for (const { dungeonId, times, passId } of list) {
+      const info = this.materialInfos.get(dungeonId);
+      if (info) Object.assign(info, { challengeNum: times, passId });
+    }
+    this.triggerRedTip();
+    App.dispatch('c363');
+  }
+
+  /** The room follows. */
+  onChallengeMaterialPlot(ret: number, _dungeonId: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    UI.in.closeUI('DungeonView');
+    this.triggerRedTip();
+  }
+
+  onSweepMaterialPlot(ret: number, dungeonId: number, items: ItemInfos): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    if (!this.countUse(dungeonId)) return;
+    this.triggerRedTip();
+    UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
+    App.dispatch('c362');
+  }
+
+  onAutoSweepMaterialPlot(materIds: readonly number[], awardItems: ItemInfos): void {
+    for (const id of materIds) this.countUse(id);
+    this.triggerRedTip();
+    UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(awardItems) });
+    App.dispatch('c363');
+  }
+
+  onHaloDungeonAward(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+    else UI.in.closeUI('SuccessPromoteWindow');
+  }
+
+  /** The room's call, when a round is won. */
+  onPassMaterialPlot(materialId: number, roundId: number): void {
+    const info = this.countUse(materialId);
+    if (!info) return;
+    info.passId = Math.max(info.passId, roundId);
+    this.triggerRedTip();
+  }
+
+  private countUse(id: number): MaterialInfo | undefined {
+    const info = this.materialInfos.get(id);
+    if (info) info.challengeNum++;
+    return info;
+  }
+}
+
+classes.register('com.DungeonCon', DungeonCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonCon: typeof DungeonCon;
+  }
+}

@@ -1,0 +1,47 @@
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { listRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import type { MaterialInfo } from './MaterialInfo';
+import type { DungeonMaterialInfoViewSkin } from './skins';
+
+const SHOWN_REWARDS = 5;
+
+export interface DungeonMaterialInfoView extends PartsOf<typeof DungeonMaterialInfoViewSkin> {}
+
+/** How a dungeon comes to its next star, and what that brings. */
+export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
+  static override skin = 'DungeonMaterialInfoViewSkin';
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    listRewards(this.itemDataGrp, SHOWN_REWARDS);
+  }
+
+  override update(): void {
+    const { params: info } = this;
+    if (!this.isReady || !info) return;
+    super.update();
+    this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('material_copy_rule'));
+    show(this.markImg, !!reach('Welfarehall')?.hasMonthCard());
+    this.currentState = info.isFull() ? 'full' : 'not_full';
+    if (info.isFull()) return;
+    this.conditionTxt.runs = StringUtils.textToRichText(info.getNextStarDesc());
+    this.rewardTxt.runs = StringUtils.textToRichText(info.getRewardText());
+    const stars = info.getNextStar();
+    for (const list of [this.starDataGrp1, this.starDataGrp2]) StarUtils.setStarData(list, stars, 1, stars);
+    this.itemDataGrp.collection = info.getNextItem();
+  }
+}
+
+classes.register('DungeonMaterialInfoView', DungeonMaterialInfoView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonMaterialInfoView: typeof DungeonMaterialInfoView;
+  }
+}

@@ -1,0 +1,108 @@
+import { ConstD } from '#data/ConstD';
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { listRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import type { MaterialInfo } from './MaterialInfo';
+import type { DungeonMaterialItemSkin } from './skins';
+
+const FIGHT_RED = 20404;
+const INGOT = 1;
+const PLENTY = '#19B41C';
+const SHOWN_REWARDS = 5;
+
+export interface DungeonMaterialItem extends PartsOf<typeof DungeonMaterialItemSkin> {}
+
+/** One material dungeon: what it brings now, and its next use. */
+export class DungeonMaterialItem extends ItemView<MaterialInfo> {
+  override commands = ['c362', 'c25', 'c9', 'c320'];
+  #stars = 0;
+
+  protected override defaultSkin() {
+    return findSkin('DungeonMaterialItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    listRewards(this.rewardItemList, SHOWN_REWARDS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.challageBtn, this.mopBtn]) {
+      this.bindSound(button);
+      this.addL(button, 'tap', this.#enter);
+    }
+    this.addL(this.starList, 'tap', () => UI.in.openUI('DungeonMaterialInfoView', this.data));
+    this.rewardItemList.scrollH = 0;
+    this.costView.currencyId_1 = INGOT;
+    this.costView.costForm_1 = '{$1}';
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.dungeonBg.source = ConstD.getMaterialBg(data.bgUrl);
+    this.regUI(this.challageBtn, `FB-CLFB-TZAN:${data.id}`);
+    this.regGuide(`DungeonMaterialItem.onChallageBtn:${data.id}`, this.#enter);
+    this.bindItem(this.challageBtn, FIGHT_RED, [data.id]);
+    this.#showState();
+  }
+
+  override command(code: string): void {
+    const { data } = this;
+    if (!data) return;
+    if (code === 'c9') this.#showTimes();
+    else if (code === 'c320') this.#showCard();
+    else if (code !== 'c25' || data.getCurStar() !== this.#stars) this.#showState();
+  }
+
+  #enter(): void {
+    if (this.data) use('DungeonCon')?.reqChallengeMaterialPlot(this.data.id);
+  }
+
+  #showState(): void {
+    const data = this.data!;
+    this.#showCard();
+    this.rewardItemList.collection = data.getShowList();
+    this.#stars = data.getCurStar();
+    StarUtils.setStarData(this.starList, this.#stars, 1, data.maxStar);
+    const isOpen = data.getUnlock();
+    show(this.unlockGroup, isOpen);
+    show(this.lockGroup, !isOpen);
+    this.unlockLevelLab.text = data.offDesc();
+    this.#showTimes();
+  }
+
+  #showCard(): void {
+    show(this.markImg, !!reach('Welfarehall')?.hasMonthCard());
+  }
+
+  #showTimes(): void {
+    const data = this.data!;
+    if (!data.getUnlock()) return;
+    show(this.mopBtn, data.passId >= 1);
+    show(this.challageBtn, data.passId < 1);
+    const price = data.getMoney();
+    this.costView.costNum_1 = price;
+    const free = data.freeTimes();
+    const left = Math.max(0, data.getRemainTimes());
+    show(this.costView, free > 0 ? price > 0 : left > 0);
+    const text = free > 0 ? 'material_free_times' : 'material_plot_challenge_times';
+    const count = Msg.getPHE('common_change_color', PLENTY, free > 0 ? free : left);
+    this.timeTxt.runs = StringUtils.textToRichText(Msg.getPHE(text) + count);
+  }
+}
+
+classes.register('DungeonMaterialItem', DungeonMaterialItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonMaterialItem: typeof DungeonMaterialItem;
+  }
+}

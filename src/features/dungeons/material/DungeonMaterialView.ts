@@ -1,0 +1,66 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { DungeonMaterialViewSkin } from './skins';
+
+const MORE_USES = 3;
+const SWEEP_RED = 20407;
+const MONTH_CARD = 70053;
+const INGOT = 1;
+
+export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewSkin> {}
+
+/** The material dungeons, and the sweep of all. */
+export class DungeonMaterialView extends StackViewBase {
+  static override skin = 'DungeonMaterialViewSkin';
+  override commands = ['c363', 'c6', 'c9', 'c362', 'c320'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'FB-CLFB');
+    this.costView.costForm_1 = '{$1}';
+    this.bindItem(this.sweepBtn, SWEEP_RED);
+    for (const button of [this.sweepBtn, this.monthCardBtn]) this.bindSound(button);
+    this.addL(this.sweepBtn, 'tap', () => use('DungeonCon')?.reqAutoSweepMaterialPlot());
+    this.addL(this.monthCardBtn, 'tap', () => UI.in.openUI('WelfarehallView', 0));
+    this.list.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.list.collection = use('DungeonCon')?.getMaterialList() ?? [];
+    this.#showHint();
+    this.#showCost();
+    const hasCard = reach('Welfarehall')?.hasMonthCard();
+    show(this.monthCardBtn, !hasCard && !!use('NewFunction')?.isShow(MONTH_CARD));
+  }
+
+  override command(code: string): void {
+    if (code === 'c9') this.#showHint();
+    else if (code === 'c362') this.#showCost();
+    else this.update();
+  }
+
+  #showHint(): void {
+    const vip = use('VipManager')?.getVipAddCountTipMsg(MORE_USES) ?? '';
+    const profit = Msg.getPHE('welfarehall_month_card_material_profit');
+    this.descTxt.runs = StringUtils.textToRichText(vip ? `${vip}<br/>${profit}` : profit);
+  }
+
+  #showCost(): void {
+    this.costView.currencyId_1 = INGOT;
+    this.costView.costNum_1 = use('DungeonCon')?.sweepAllMoney ?? 0;
+  }
+}
+
+classes.register('DungeonMaterialView', DungeonMaterialView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonMaterialView: typeof DungeonMaterialView;
+  }
+}

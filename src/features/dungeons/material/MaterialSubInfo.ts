@@ -1,0 +1,37 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { classes, reach } from '#platform/core/classes';
+import type { MaterialRound } from './tables';
+
+/** A round of a material dungeon. */
+export class MaterialSubInfo {
+  readonly rewardTxt: string;
+  readonly powerNum: number;
+  readonly normalDropId: number;
+  readonly specialDropId: number;
+  readonly starNum: number;
+
+  constructor(
+    readonly config: MaterialRound,
+    /** From 1. */
+    readonly index: number,
+  ) {
+    this.rewardTxt = config.rewardTxt ?? '';
+    this.powerNum = config.powerNum ?? 0;
+    this.normalDropId = config.dropId ?? 0;
+    this.specialDropId = config.cardDropId ?? 0;
+    this.starNum = config.starNum ?? 0;
+  }
+
+  getItems(): ItemLike[] {
+    const hasCard = reach('Welfarehall')?.hasMonthCard();
+    return DropGroupUtils.getAllDropItems(hasCard ? this.specialDropId : this.normalDropId);
+  }
+}
+
+classes.register('com.MaterialSubInfo', MaterialSubInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MaterialSubInfo: typeof MaterialSubInfo;
+  }
+}

@@ -1,0 +1,206 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { bob, stopBob } from '#ui/common/bob';
+import { RedManager } from '#ui/red/RedManager';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import type { TowerRank } from './DungeonTowerRankItem';
+import { canAutoPass, type Floor, floorsOf, floorText, fullText, layerText, stopFloor } from './floors';
+import type { DungeonTowerSkin } from './skins';
+
+const SCENE_TYPE = 9;
+const BOX_RED = 20405;
+const TOWER_RED = 20406;
+const SHOP_PAGE = 2002;
+const RANKING = 'tower';
+const EXPERIENCE = 24;
+/** Seconds until the next automatic challenge. */
+const COUNT_DOWN = 5;
+
+const SHOWN_FLOORS = 5;
+const FLOORS = 10;
+const PLACES = [1, 2, 3];
+
+/** Between them the button that counts floats. */
+const UPPER = 668;
+const LOWER = 678;
+
+export interface DungeonTower extends PartsOf<typeof DungeonTowerSkin> {}
+
+/** The tower: the floor to be fought, what it brings, and who is highest. */
+export class DungeonTower extends StackViewBase {
+  static override skin = 'DungeonTowerSkin';
+  override commands = ['c153', 'c154', 'c180', 'c330'];
+  countDown = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.roundList.selectedIndex = 2;
+    this.froolList.params = GoodsItem_Base.LIST_STYLE_1;
+  }
+
+  protected override onShow(): void {
+    RedManager.onOpen(TOWER_RED, false);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.challageBtn, this.boxItem, this.rankLab]) this.bindSound(button);
+    this.regUI(this, 'FB-TTT');
+    this.regUI(this.challageBtn, 'FB-TTT-TZAN');
+    this.regGuide('DungeonTower.DungeonTower', this.#challenge);
+    this.#askForRanking();
+    this.rankList.scrollV = this.froolList.scrollV = 0;
+    this.bindItem(this.boxItem, BOX_RED);
+    const shopRed = RedManager.SHOP_TAG_2002;
+    if (shopRed) this.bindItem(this.shopBtn, shopRed);
+    this.addL(this.challageBtn, 'tap', this.#challenge);
+    this.addL(this.boxItem, 'tap', () => Player.in?.hall.sweepEverydayTower());
+    this.addL(this.rankLab, 'tap', () => UI.in.openUI('DungeonTowerRankView'));
+    this.addL(this.shopBtn, 'tap', () => Player.in?.shop?.openShopUI(SHOP_PAGE));
+    this.addL(this.oneStageBtn, 'tap', () => Player.in?.reqAutoPassTower());
+    this.addL(this.checkBox, 'change', this.#followCheckBox);
+  }
+
+  override update(): void {
+    if (!this.isReady || !Player.in) return;
+    super.update();
+    this.updateAll();
+    this.checkBox.selected = !!use('DungeonCon')?.isAutoChallengeTower;
+    this.#followCheckBox();
+  }
+
+  override command(code: string, data?: { result?: number; type?: string; sceneType?: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c330') {
+      if (data?.type === RANKING) this.#showTopThree();
+    } else if (code === 'c153') {
+      if (!data?.result) this.updateAll();
+    } else if (code === 'c154' || data?.sceneType === SCENE_TYPE) this.update();
+  }
+
+  protected override removeUI(): void {
+    this.#setAuto(false);
+    for (const control of [this.specialGrp2, this.specialGrp3]) stopBob(control);
+    super.removeUI();
+  }
+
+  #challenge(): void {
+    Player.in?.challengeEverydayTower();
+  }
+
+  #setAuto(isOn: boolean): void {
+    const dungeons = use('DungeonCon');
+    if (dungeons) dungeons.isAutoChallengeTower = isOn;
+  }
+
+  // What it shows
+
+  updateAll(): void {
+    const { current, next } = floorsOf(Player.in?.maxTowerId ?? 0);
+    const floor = next ?? current;
+    if (floor) {
+      this.#showFloor(floor);
+      if (next) this.#showNext(next);
+      else this.#showLast(floor);
+    }
+    this.#askForRanking();
+  }
+
+  #showFloor(floor: Floor): void {
+    const exp = Item.getItemObject(0, EXPERIENCE, floor.exp ?? 0);
+    const award = DropGroupUtils.getAllDropItems(floor.firstAward ?? 0);
+    this.froolList.collection = exp ? [...award, exp] : award;
+    this.froolLab.text = Msg.getPHE('everyday_tower_floor_award', floor.floor);
+    this.guardTi.text = layerText(floor.layer);
+    const top = Math.max(SHOWN_FLOORS, Math.min(FLOORS, floor.floor + 2));
+    this.roundList.collection = Array.from({ length: SHOWN_FLOORS }, (_, index) => floorText(top - index));
+    this.roundList.selectedIndex = top - floor.floor;
+  }
+
+  #showNext(next: Floor): void {
+    const isAtOnce = canAutoPass(next);
+    this.#showButtons(isAtOnce);
+    this.autoChallengeGrp.visible = !isAtOnce;
+    if (isAtOnce) {
+      this.checkBox.selected = false;
+      this.#followCheckBox();
+      const text = Msg.getPHE('everyday_stage_text', fullText(stopFloor(next)));
+      this.stageTxt.runs = StringUtils.textToRichText(text);
+    }
+    this.currentFloorTxt.text = Msg.getPHE('everyday_challenging', fullText(next));
+    const level = Msg.getPHE('common_level_desc', next.minLv ?? 0);
+    this.currentLvTxt.text = Msg.getPHE('everday_lv_limit', level);
+  }
+
+  /** The last floor has been passed. */
+  #showLast(last: Floor): void {
+    this.#showButtons(false);
+    this.autoChallengeGrp.visible = false;
+    this.checkBox.selected = false;
+    this.currentFloorTxt.text = fullText(last);
+    this.currentLvTxt.text = Msg.getPHE('common_level_desc', last.minLv ?? 0);
+  }
+
+  #showButtons(isAtOnce: boolean): void {
+    this.challageBtn.visible = this.specialGrp2.visible = !isAtOnce;
+    this.oneStageBtn.visible = this.specialGrp3.visible = isAtOnce;
+    const [floating, resting] = isAtOnce
+      ? [this.specialGrp3, this.specialGrp2]
+      : [this.specialGrp2, this.specialGrp3];
+    stopBob(resting);
+    bob(floating, UPPER, LOWER);
+  }
+
+  #askForRanking(): void {
+    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+  }
+
+  #showTopThree(): void {
+    const rows = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
+    const nobody = Msg.getPHE('rank_no_boby_get_rank');
+    this.rankList.collection = PLACES.map(rank => rows[rank - 1] ?? { rank, name: nobody });
+  }
+
+  // The automatic challenge
+
+  #followCheckBox(): void {
+    const isOn = this.checkBox.selected;
+    this.countDown = isOn ? COUNT_DOWN : 0;
+    if (isOn) {
+      this.addCycle(1000, this.#onSecond);
+      this.#showCountDown();
+    } else {
+      this.#setAuto(false);
+      this.removeTask(this.hashCode);
+      this.autoInfo.text = Msg.getPHE('auto_challenge_off');
+    }
+  }
+
+  #onSecond(): void {
+    if (!this.isReady) return;
+    this.countDown--;
+    if (this.countDown <= 0) {
+      this.removeTask(this.hashCode);
+      if (!Player.in?.challengeEverydayTower(false)) this.checkBox.selected = false;
+    }
+    if (this.checkBox.selected) this.#showCountDown();
+  }
+
+  #showCountDown(): void {
+    this.autoInfo.text = Msg.getPHE('auto_challenge_count_down', this.countDown);
+  }
+}
+
+classes.register('DungeonTower', DungeonTower);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonTower: typeof DungeonTower;
+  }
+}

@@ -1,0 +1,53 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { fullText } from './floors';
+import type { DungeonTowerRankItemSkin } from './skins';
+
+export interface TowerRank {
+  readonly rank: number;
+  readonly name: string;
+  readonly rid?: number;
+  readonly maxTowerId?: number;
+}
+
+const TOP = 3;
+const COMMON = 0x86310c;
+
+type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
+/** On the page of the tower rows stand on its picture. */
+export interface DungeonTowerRankItem extends Omit<Parts, 'bgCom'>, Partial<Pick<Parts, 'bgCom'>> {}
+
+/** Who has come how high. */
+export class DungeonTowerRankItem extends ItemView<TowerRank> {
+  protected override defaultSkin() {
+    return findSkin('DungeonTowerRankItemSkin');
+  }
+
+  override update(): void {
+    const { data, rankImg, rankTxt } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { rank, name, maxTowerId = 0 } = data;
+    const hasBadge = rank <= TOP;
+    rankImg.visible = hasBadge;
+    if (hasBadge) rankImg.currentState = String(rank);
+    rankTxt.visible = !hasBadge;
+    rankTxt.text = rank;
+    const colour = ColorUtils.RANK_COLORS[rank - 1] ?? COMMON;
+    for (const text of [rankTxt, this.floor, this.nameLab]) text.textColor = colour;
+    if (this.bgCom) this.bgCom.skinName = rank % 2 ? 'Bg_common_skin10' : 'Bg_common_skin11';
+    this.nameLab.text = name;
+    const floor = Data.getItem('TowerData', maxTowerId);
+    this.floor.text = floor ? fullText(floor) : '';
+  }
+}
+
+classes.register('DungeonTowerRankItem', DungeonTowerRankItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonTowerRankItem: typeof DungeonTowerRankItem;
+  }
+}

@@ -1,0 +1,42 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import type { TowerRank } from './DungeonTowerRankItem';
+import { fullText } from './floors';
+import type { DungeonTowerRankSkin } from './skins';
+
+const RANKING = 'tower';
+
+export interface DungeonTowerRankView extends PartsOf<typeof DungeonTowerRankSkin> {}
+
+/** All who have climbed the tower, the highest first. */
+export class DungeonTowerRankView extends DialogView {
+  static override skin = 'DungeonTowerRankSkin';
+  override commands = ['c330'];
+
+  protected override addUI(): void {
+    super.addUI();
+    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+    this.rankList.scrollV = 0;
+  }
+
+  override command(_code: string, { type }: { type: string }): void {
+    if (!this.isReady) return;
+    if (type === RANKING) {
+      const rows = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly TowerRank[];
+      this.rankList.collection = [...rows];
+      const own = rows.find(({ rid }) => rid === Player.in?.rid);
+      if (own) this.myRank.text = own.rank;
+    }
+    this.myFloor.text = fullText(Data.getItem('TowerData', Player.in?.maxTowerId ?? 0) ?? undefined);
+  }
+}
+
+classes.register('DungeonTowerRankView', DungeonTowerRankView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonTowerRankView: typeof DungeonTowerRankView;
+  }
+}

@@ -1,0 +1,42 @@
+import { Data } from '#data/Data';
+import type { Row } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { Player } from '#player/Player';
+import { isInReach, mayPassAtOnce } from '../vipAddition';
+
+export type Floor = Row<'TowerData'>;
+
+const FIRST = 1;
+
+const rowOf = (id: number | undefined): Floor | undefined =>
+  id ? (Data.getItem('TowerData', id) ?? undefined) : undefined;
+
+/** The highest floor that was passed, and the one to be fought. Before the first fight both are the first; behind the last there is none. */
+export function floorsOf(maxTowerId: number): { current: Floor | undefined; next: Floor | undefined } {
+  const passed = rowOf(maxTowerId);
+  return passed
+    ? { current: passed, next: rowOf(passed.preId) }
+    : { current: rowOf(FIRST), next: rowOf(FIRST) };
+}
+
+const canPass = ({ x, minLv = 0 }: Floor): boolean => isInReach(x) && (Player.in?.level ?? 0) >= minLv;
+
+export const canAutoPass = (next: Floor): boolean => mayPassAtOnce() && canPass(next);
+
+/** Where passing floors at once would end. */
+export function stopFloor(from: Floor): Floor {
+  let floor = from;
+  const seen = new Set<Floor>();
+  while (canPass(floor) && !seen.has(floor)) {
+    seen.add(floor);
+    const following = rowOf(floor.preId);
+    if (!following) break;
+    floor = following;
+  }
+  return floor;
+}
+
+export const layerText = (layer = 0): string => Msg.getPHE('everyday_tower_guard', layer);
+export const floorText = (floor = 0): string => Msg.getPHE('everyday_tower_floor', floor);
+export const fullText = (floor: Floor | undefined): string =>
+  layerText(floor?.layer) + floorText(floor?.floor);

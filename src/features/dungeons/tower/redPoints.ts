@@ -1,0 +1,18 @@
+import { Data } from '#data/Data';
+import { Player } from '#player/Player';
+
+const FIRST = 1;
+
+/** The daily box waits. */
+export function checkBox(): boolean {
+  const { lastTowerId = 0, towerSweepCount = 0 } = Player.in ?? {};
+  return lastTowerId !== 0 && towerSweepCount === 0;
+}
+
+/** The floor behind the next one counts: the point goes out one floor before the end. */
+export function checkTower(): boolean {
+  const { maxTowerId = 0, level = 0 } = Player.in ?? {};
+  const current = Data.getItem('TowerData', maxTowerId || FIRST);
+  const next = current && Data.getItem('TowerData', current.preId || FIRST);
+  return !!next?.preId && level >= (next.minLv ?? 0);
+}

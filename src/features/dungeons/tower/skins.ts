@@ -1,0 +1,139 @@
+import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+/** Letters in the colours of places need an edge on paper. */
+const edged = { stroke: 2, strokeColor: 0x2a1203 } as const;
+
+/** The grounds between which rows take turns. */
+export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
+export const Bg_common_skin11 = skin({ parts: { ground: frame('field', whole) }, layout: free });
+
+const rankRow = {
+  rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.7, scaleY: 0.7, ...centred }),
+  rankTxt: label('strong', '', centred),
+  nameLab: label('strong', '', { fontSize: 22, ...edged }),
+  floor: label('strong', '', { fontSize: 20, ...edged }),
+} as const;
+const place = layers({ width: 54, height: 48 }, 'rankImg', 'rankTxt');
+
+/** In the page, on the picture. */
+export const DungeonTowerTopItemSkin = skin({
+  width: 236,
+  height: 64,
+  parts: rankRow,
+  layout: row({ gap: 8, pad: [4, 8] }, place, fill(column({ align: 'start', gap: 0 }, 'nameLab', 'floor'))),
+});
+
+export const DungeonTowerRankItemSkin = skin({
+  height: 68,
+  parts: { bgCom: part('View', { skinName: 'Bg_common_skin10', ...whole }), ...rankRow },
+  layout: layers({}, 'bgCom', row({ gap: 16, pad: [8, 20] }, place, fill('nameLab'), 'floor')),
+});
+
+const PICTURE = 436;
+
+export const DungeonTowerSkin = skin({
+  parts: {
+    pictureGrp: group(
+      { left: 4, right: 4, top: 4, height: PICTURE - 8, clipContent: true, ...untouched },
+      {
+        towerBg: image('resource/assets/res/ui/role/tower_moon.png', {
+          left: -145,
+          top: -210,
+          width: 975,
+          height: 728,
+        }),
+        dusk: frame('dusk', { left: 0, right: 0, bottom: 0, height: 150 }),
+      },
+      free,
+    ),
+    pictureRim: frame('portrait', { left: 0, right: 0, top: 0, height: PICTURE, ...untouched }),
+    guardTi: label('place', '', { left: 28, top: 20 }),
+    roundList: list({
+      left: 24,
+      top: 72,
+      width: 210,
+      height: 300,
+      itemRenderer: 'DungeonTowerItem',
+      ...untouched,
+    }),
+    rankGrp: group(
+      { right: 18, top: 18, width: 260 },
+      {
+        rankTitle: label('title', '登塔榜', { fontSize: 26 }),
+        rankList: list({
+          itemRenderer: 'DungeonTowerRankItem',
+          itemRendererSkinName: 'DungeonTowerTopItemSkin',
+          ...untouched,
+        }),
+        rankLab: button('dark', '完整榜单', { width: 200, height: 72 }),
+      },
+      column({ frame: 'tip', pad: 12, gap: 6 }, 'rankTitle', 'rankList', 'rankLab'),
+    ),
+    boxItem: part('Button', {
+      icon: 'resource/assets/res/ui/rewardBox/tower_box.png',
+      left: 262,
+      top: 298,
+      width: 110,
+      height: 100,
+    } as never),
+    textGrp: group(
+      { left: 28, top: 380, right: 28, ...untouched },
+      { currentFloorTxt: label('number', '', { fontSize: 24 }), currentLvTxt: label('label') },
+      row({ justify: 'between' }, 'currentFloorTxt', 'currentLvTxt'),
+    ),
+    awardGrp: group(
+      { left: 0, right: 0, top: PICTURE + 12, height: 186 },
+      {
+        froolLab: label('strong'),
+        froolList: list({ itemRenderer: 'SingleItemView' }),
+      },
+      column({ frame: 'field', pad: [12, 18], gap: 8, align: 'fill' }, 'froolLab', fill('froolList')),
+    ),
+    specialGrp2: group(
+      { x: 217, y: 668, width: 260, height: 80 },
+      { challageBtn: button('gold', '挑 战', { width: 260 }) },
+      row({}, 'challageBtn'),
+    ),
+    specialGrp3: group(
+      { x: 147, y: 668, width: 400, height: 110 },
+      {
+        stageTxt: label('gain', '', { fontSize: 20 }),
+        oneStageBtn: button('gold', '一键登塔', { width: 260 }),
+      },
+      column({ gap: 4 }, 'oneStageBtn', 'stageTxt'),
+    ),
+    autoChallengeGrp: group(
+      { left: 4, top: 672, width: 206 },
+      { checkBox: check(''), autoInfo: label('quiet') },
+      row({ height: 72, gap: 8 }, 'checkBox', 'autoInfo'),
+    ),
+    shopBtn: button('jade', '兑换商店', { right: 4, top: 672, width: 170 }),
+  },
+  layout: free,
+});
+
+export const DungeonTowerRankSkin = skin({
+  width: 620,
+  height: 820,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    rankList: list({ itemRenderer: 'DungeonTowerRankItem' }),
+    myRankTitle: label('quiet', '我的排名'),
+    myRank: label('strong', '未上榜'),
+    myFloorTitle: label('quiet', '已达'),
+    myFloor: label('strong'),
+  },
+  layout: column(
+    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+    'panelBottomView',
+    fill('rankList'),
+    row(
+      { frame: 'field', pad: [14, 20], justify: 'between' },
+      row({ gap: 10 }, 'myRankTitle', 'myRank'),
+      row({ gap: 10 }, 'myFloorTitle', 'myFloor'),
+    ),
+  ),
+});
