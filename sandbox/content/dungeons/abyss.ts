@@ -66,7 +66,7 @@ export const stages = table(
       name: `深渊${index + 1}层`,
       relevance: 1 + Math.floor(index / 10),
       x: Math.round(3 * powerAt(levelOfStage(index))),
-      res: 'abyss_guard',
+      res: `yao_${guards[index % guards.length]}`,
       ...(isAwarded(index) && {
         firstDropId: AWARDS + index,
         firstDropText: `通关第${index + 1}层，可得首通大奖`,

@@ -10,3 +10,9 @@ export function listRewards(list: List, columns: number): void {
   list.layout = new GridLayout({ columns, gap: 8 });
   list.virtual = false;
 }
+
+/** The same with larger icons that have their names below them. */
+export function listNamedRewards(list: List, columns: number): void {
+  list.params = GoodsItem_Base.LIST_STYLE_1;
+  list.layout = new GridLayout({ columns, gap: 30, rowGap: 44, pad: [6, 10, 40, 10] });
+}

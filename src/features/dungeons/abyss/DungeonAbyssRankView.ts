@@ -1,4 +1,3 @@
-import { ColorUtils } from '#data/ColorUtils';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -6,11 +5,11 @@ import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
+import { colourPlace } from '../colourPlace';
 import type { DungeonAbyssRankItemSkin, DungeonAbyssRankViewSkin } from './skins';
 
 const RANKING = 'maxAbyssDungeonId';
 const TOP = 3;
-const COMMON = 0x86310c;
 
 interface AbyssRank {
   readonly rank: number;
@@ -60,8 +59,7 @@ export class DungeonAbyssRankItem extends ItemView<AbyssRank> {
     if (at < TOP) rankImg.currentState = String(at + 1);
     rankTxt.visible = at >= TOP;
     rankTxt.text = at + 1;
-    const colour = ColorUtils.RANK_COLORS[data.rank - 1] ?? COMMON;
-    for (const text of [rankTxt, powerTxt, nameTxt, segmentTxt]) text.textColor = colour;
+    colourPlace(data.rank, rankTxt, powerTxt, nameTxt, segmentTxt);
     powerTxt.text = CurrencyConstD.formatMoney(data.ability ?? 0);
     nameTxt.text = data.name;
     segmentTxt.text = stageName(data.maxAbyssDungeonId) ?? segmentTxt.text;

@@ -5,11 +5,12 @@ import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { DialogView } from '#ui/DialogView';
 import { UISound } from '#ui/UISound';
-import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { listNamedRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import type { AbyssItemInfo } from './AbyssItemInfo';
 import type { DungeonAbyssRewardViewSkin } from './skins';
 
+const COLUMNS = 3;
 const BAG_BUTTON = 'BB-BBAN';
 
 export interface DungeonAbyssRewardView extends PartsOf<typeof DungeonAbyssRewardViewSkin> {}
@@ -22,7 +23,7 @@ export class DungeonAbyssRewardView extends DialogView<AbyssItemInfo> {
 
   protected override initUI(): void {
     super.initUI();
-    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+    listNamedRewards(this.itemList, COLUMNS);
   }
 
   protected override addUI(): void {

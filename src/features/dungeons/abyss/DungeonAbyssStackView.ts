@@ -1,6 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { bob, stopBob } from '#ui/common/bob';
@@ -31,6 +32,13 @@ export class DungeonAbyssStackView extends StackViewBase {
 
   private get abyss(): AbyssCon | undefined {
     return use('AbyssCon');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new GridLayout({ columns: 3, justify: 'gaps' });
+    this.rewardItemList.layout = new GridLayout({ columns: 3, justify: 'gaps' });
+    this.bar.labelFunction = () => '';
   }
 
   protected override onShow(): void {

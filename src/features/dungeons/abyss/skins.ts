@@ -2,7 +2,6 @@ import { bar, button, check, frame, group, image, label, list, untouched, whole 
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const edged = { stroke: 2, strokeColor: 0x2a1203 } as const;
 
 const PICTURE = 400;
 
@@ -87,7 +86,7 @@ export const DungeonAbyssStackViewSkin = skin({
       ...untouched,
     }),
     awardGrp: group(
-      { left: 0, right: 0, top: PICTURE + 12, height: 252 },
+      { left: 0, right: 0, top: PICTURE + 10, height: 276 },
       {
         leftBtn: button('dark', '◀', { width: 72 }),
         rightBtn: button('dark', '▶', { width: 72 }),
@@ -114,22 +113,16 @@ export const DungeonAbyssStackViewSkin = skin({
         row({ height: 60, justify: 'center' }, 'promptGroup'),
       ),
     ),
-    footGrp: group(
-      { left: 0, right: 0, bottom: 0, height: 80 },
-      {
-        autoFightCheck: check(''),
-        oneKeySweepBtn: button('jade', '一键扫荡', { width: 180 }),
-        challengeBtn: button('gold', '挑 战', { width: 230 }),
-      },
-      row({ gap: 14, pad: [0, 4] }, fill('autoFightCheck'), 'oneKeySweepBtn', 'challengeBtn'),
-    ),
+    autoFightCheck: check('', { left: 4, bottom: 18 }),
+    oneKeySweepBtn: button('jade', '一键扫荡', { left: 252, bottom: 4, width: 180 }),
+    challengeBtn: button('gold', '挑 战', { right: 4, bottom: 4, width: 230 }),
     specialGrp3: group(
-      { left: 0, bottom: 0, width: 480, height: 80 },
+      { left: 0, right: 4, bottom: 4, height: 72, touchEnabled: false },
       {
-        stageTxt: label('gain', '', { left: 4, top: 26, fontSize: 20 }),
+        stageTxt: label('gain', '', { left: 4, top: 22, fontSize: 20 }),
         oneStageGrp: group(
-          { x: 250, y: 0, width: 220, height: 80 },
-          { oneStageBtn: button('gold', '一键通关', { width: 220 }) },
+          { x: 460, y: 0, width: 230, height: 72 },
+          { oneStageBtn: button('gold', '一键通关', { width: 230 }) },
           row({}, 'oneStageBtn'),
         ),
       },
@@ -166,9 +159,9 @@ export const DungeonAbyssRankItemSkin = skin({
     ground: frame('row', whole),
     rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.7, scaleY: 0.7, ...centred }),
     rankTxt: label('strong', '', centred),
-    nameTxt: label('strong', '', { fontSize: 22, ...edged }),
-    powerTxt: label('strong', '', { fontSize: 20, ...edged }),
-    segmentTxt: label('strong', '', { fontSize: 20, ...edged }),
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    powerTxt: label('strong', '', { fontSize: 20 }),
+    segmentTxt: label('strong', '', { fontSize: 20 }),
   },
   layout: layers(
     {},

@@ -2,8 +2,10 @@ import type { ItemLike } from '#data/items';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { listNamedRewards } from '#ui/widgets/listRewards';
 import type { DungeonOneStageViewSkin } from './skins';
+
+const COLUMNS = 4;
 
 interface Passed {
   /** Of stages that were never passed before. */
@@ -19,7 +21,7 @@ export class DungeonOneStageView extends DialogView<Passed> {
 
   protected override initUI(): void {
     super.initUI();
-    for (const list of [this.itemFirstList, this.passItemList]) list.params = GoodsItem_Base.LIST_STYLE_1;
+    for (const list of [this.itemFirstList, this.passItemList]) listNamedRewards(list, COLUMNS);
   }
 
   protected override addUI(): void {

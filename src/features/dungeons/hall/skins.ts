@@ -30,7 +30,7 @@ export const RoundNewInterfaceSkin = skin({
   ),
 });
 
-const rewards = () => list({ itemRenderer: 'SingleItemView' });
+const rewards = () => list({ itemRenderer: 'SingleItemView', virtual: false });
 
 export const DungeonOneStageViewSkin = skin({
   width: 620,

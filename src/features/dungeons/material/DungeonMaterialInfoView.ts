@@ -2,6 +2,7 @@ import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, reach } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { listRewards } from '#ui/widgets/listRewards';
@@ -21,6 +22,8 @@ export class DungeonMaterialInfoView extends DialogView<MaterialInfo> {
   protected override initUI(): void {
     super.initUI();
     listRewards(this.itemDataGrp, SHOWN_REWARDS);
+    for (const list of [this.starDataGrp1, this.starDataGrp2])
+      list.layout = new GridLayout({ rows: 1, gap: 2 });
   }
 
   override update(): void {

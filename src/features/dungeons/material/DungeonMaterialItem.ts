@@ -3,6 +3,7 @@ import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, reach, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
@@ -30,6 +31,7 @@ export class DungeonMaterialItem extends ItemView<MaterialInfo> {
   protected override initUI(): void {
     super.initUI();
     listRewards(this.rewardItemList, SHOWN_REWARDS);
+    this.starList.layout = new GridLayout({ rows: 1, gap: 2 });
   }
 
   protected override addUI(): void {

@@ -1,13 +1,14 @@
-import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 
 const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
+/** In rows of their own: a view gives them their layout. */
 const stars = (props = {}) =>
   list({ itemRenderer: 'StarItemBase', virtual: false, fillsWidth: false, ...props });
 
 export const DungeonMaterialViewSkin = skin({
   parts: {
-    list: list({ itemRenderer: 'DungeonMaterialItem' }),
+    listScroller: scroller({ list: list({ itemRenderer: 'DungeonMaterialItem' }) }),
     descTxt: label('quiet', '', wrapped),
     monthCardBtn: button('jade', '月卡', { width: 120 }),
     costView: part('CostView', { skinName: 'DungeonCostSkin' }),
@@ -15,7 +16,7 @@ export const DungeonMaterialViewSkin = skin({
   },
   layout: column(
     { gap: 14, align: 'fill' },
-    fill('list'),
+    fill('listScroller'),
     row({ height: 76, gap: 12, pad: [0, 6] }, fill('descTxt'), 'monthCardBtn', 'costView', 'sweepBtn'),
   ),
 });

@@ -9,7 +9,7 @@ import { bob, stopBob } from '#ui/common/bob';
 import { RedManager } from '#ui/red/RedManager';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { listNamedRewards } from '#ui/widgets/listRewards';
 import type { TowerRank } from './DungeonTowerRankItem';
 import { canAutoPass, type Floor, floorsOf, floorText, fullText, layerText, stopFloor } from './floors';
 import type { DungeonTowerSkin } from './skins';
@@ -23,6 +23,7 @@ const EXPERIENCE = 24;
 /** Seconds until the next automatic challenge. */
 const COUNT_DOWN = 5;
 
+const SHOWN_AWARDS = 5;
 const SHOWN_FLOORS = 5;
 const FLOORS = 10;
 const PLACES = [1, 2, 3];
@@ -42,7 +43,7 @@ export class DungeonTower extends StackViewBase {
   protected override initUI(): void {
     super.initUI();
     this.roundList.selectedIndex = 2;
-    this.froolList.params = GoodsItem_Base.LIST_STYLE_1;
+    listNamedRewards(this.froolList, SHOWN_AWARDS);
   }
 
   protected override onShow(): void {

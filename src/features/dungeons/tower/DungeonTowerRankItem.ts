@@ -1,8 +1,8 @@
-import { ColorUtils } from '#data/ColorUtils';
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { colourPlace } from '../colourPlace';
 import { fullText } from './floors';
 import type { DungeonTowerRankItemSkin } from './skins';
 
@@ -14,7 +14,6 @@ export interface TowerRank {
 }
 
 const TOP = 3;
-const COMMON = 0x86310c;
 
 type Parts = PartsOf<typeof DungeonTowerRankItemSkin>;
 /** On the page of the tower rows stand on its picture. */
@@ -36,8 +35,7 @@ export class DungeonTowerRankItem extends ItemView<TowerRank> {
     if (hasBadge) rankImg.currentState = String(rank);
     rankTxt.visible = !hasBadge;
     rankTxt.text = rank;
-    const colour = ColorUtils.RANK_COLORS[rank - 1] ?? COMMON;
-    for (const text of [rankTxt, this.floor, this.nameLab]) text.textColor = colour;
+    colourPlace(rank, rankTxt, this.floor, this.nameLab);
     if (this.bgCom) this.bgCom.skinName = rank % 2 ? 'Bg_common_skin10' : 'Bg_common_skin11';
     this.nameLab.text = name;
     const floor = Data.getItem('TowerData', maxTowerId);

@@ -2,8 +2,6 @@ import { button, check, frame, group, image, label, list, untouched, whole } fro
 import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-/** Letters in the colours of places need an edge on paper. */
-const edged = { stroke: 2, strokeColor: 0x2a1203 } as const;
 
 /** The grounds between which rows take turns. */
 export const Bg_common_skin10 = skin({ parts: { ground: frame('row', whole) }, layout: free });
@@ -12,8 +10,8 @@ export const Bg_common_skin11 = skin({ parts: { ground: frame('field', whole) },
 const rankRow = {
   rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.7, scaleY: 0.7, ...centred }),
   rankTxt: label('strong', '', centred),
-  nameLab: label('strong', '', { fontSize: 22, ...edged }),
-  floor: label('strong', '', { fontSize: 20, ...edged }),
+  nameLab: label('strong', '', { fontSize: 22 }),
+  floor: label('strong', '', { fontSize: 20 }),
 } as const;
 const place = layers({ width: 54, height: 48 }, 'rankImg', 'rankTxt');
 
@@ -61,7 +59,7 @@ export const DungeonTowerSkin = skin({
     rankGrp: group(
       { right: 18, top: 18, width: 260 },
       {
-        rankTitle: label('title', '登塔榜', { fontSize: 26 }),
+        rankTitle: label('heading', '登塔榜', { fontSize: 26 }),
         rankList: list({
           itemRenderer: 'DungeonTowerRankItem',
           itemRendererSkinName: 'DungeonTowerTopItemSkin',
@@ -69,7 +67,7 @@ export const DungeonTowerSkin = skin({
         }),
         rankLab: button('dark', '完整榜单', { width: 200, height: 72 }),
       },
-      column({ frame: 'tip', pad: 12, gap: 6 }, 'rankTitle', 'rankList', 'rankLab'),
+      column({ frame: 'row', pad: 12, gap: 6 }, 'rankTitle', 'rankList', 'rankLab'),
     ),
     boxItem: part('Button', {
       icon: 'resource/assets/res/ui/rewardBox/tower_box.png',
@@ -84,12 +82,12 @@ export const DungeonTowerSkin = skin({
       row({ justify: 'between' }, 'currentFloorTxt', 'currentLvTxt'),
     ),
     awardGrp: group(
-      { left: 0, right: 0, top: PICTURE + 12, height: 186 },
+      { left: 0, right: 0, top: PICTURE + 10, height: 212 },
       {
         froolLab: label('strong'),
-        froolList: list({ itemRenderer: 'SingleItemView' }),
+        froolList: list({ itemRenderer: 'SingleItemView', fillsWidth: false }),
       },
-      column({ frame: 'field', pad: [12, 18], gap: 8, align: 'fill' }, 'froolLab', fill('froolList')),
+      column({ frame: 'field', pad: [12, 18], gap: 8, align: 'start' }, 'froolLab', 'froolList'),
     ),
     specialGrp2: group(
       { x: 217, y: 668, width: 260, height: 80 },
@@ -107,7 +105,7 @@ export const DungeonTowerSkin = skin({
     autoChallengeGrp: group(
       { left: 4, top: 672, width: 206 },
       { checkBox: check(''), autoInfo: label('quiet') },
-      row({ height: 72, gap: 8 }, 'checkBox', 'autoInfo'),
+      row({ height: 80, gap: 8 }, 'checkBox', 'autoInfo'),
     ),
     shopBtn: button('jade', '兑换商店', { right: 4, top: 672, width: 170 }),
   },

@@ -1,0 +1,111 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { setFunction } from '../functions';
+
+// The three dungeons of the hall, from the client's request to the server's answer and back.
+
+const DAY = 86_400_000;
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const kept = (name: string) => server().character.areas[name] as any;
+const room = () => SceneManager.in.room as any;
+const settle = () => fight.play(0.5);
+let opened: unknown[][];
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  Object.assign(server().props, { level: 60, ingot: 1000 });
+  for (const funcId of [62_020, 62_040, 62_050]) setFunction(server(), funcId, 1);
+  await fight.play(1);
+});
+
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+const rewards = () => opened.filter(([view]) => view === 'GetRewardView').length;
+
+test('a material dungeon is swept up to its price, refused beyond its uses, and free again the next day', async () => {
+  const dungeon = () => Player.in!._dungeonController!.materialInfos.get(1)!;
+  kept('material').passed[1] = 9;
+  moveClock(server(), DAY);
+  await settle();
+  expect([dungeon().passId, dungeon().challengeNum]).toEqual([9, 0]);
+  const uses = async (times: number) => {
+    for (let time = 0; time < times; time++) {
+      Player.in!.hall.reqChallengeMaterialPlot(1);
+      await settle();
+    }
+    return [dungeon().challengeNum, Player.in!.ingot, rewards()];
+  };
+  expect(await uses(2)).toEqual([2, 1000, 2]);
+  // A newcomer to VIP has no further uses.
+  expect(await uses(1)).toEqual([2, 1000, 2]);
+  server().props.vipLevel = 4;
+  await settle();
+  expect(await uses(3)).toEqual([4, 940, 4]);
+  moveClock(server(), DAY);
+  await settle();
+  expect(dungeon().challengeNum).toBe(0);
+});
+
+test.each(['gives up', 'is cut off'])('who %s in a paid fight gets his ingots back', async way => {
+  kept('material').times[1] = 2;
+  server().props.vipLevel = 4;
+  await settle();
+  Player.in!.hall.reqChallengeMaterialPlot(1);
+  await fight.play(2);
+  expect([room().$className, server().props.ingot]).toEqual(['MaterialRoom', 980]);
+  if (way === 'gives up') Player.in!.exitScene();
+  else {
+    fight.disconnect();
+    await fight.connect();
+  }
+  await settle();
+  expect(server().props.ingot).toBe(1000);
+});
+
+test('from a won floor the player goes straight on to the next; the box of the night opens once', async () => {
+  for (const floor of [1, 2]) {
+    Player.in!.hall.challengeEverydayTower();
+    await fight.play(60, () => room().towerId === floor && room().isPass);
+    expect([room().towerId, Player.in!.maxTowerId]).toEqual([floor, floor]);
+    await fight.play(3);
+  }
+  const box = async () => {
+    Player.in!.hall.sweepEverydayTower();
+    await settle();
+    return rewards();
+  };
+  expect(await box()).toBe(0);
+  moveClock(server(), DAY);
+  await settle();
+  expect([await box(), await box(), Player.in!.towerSweepCount]).toEqual([1, 1, 1]);
+});
+
+test('the abyss begins anew each day, is swept to the best, and gives each first award once', async () => {
+  const { hall } = Player.in!;
+  server().props.maxAbyssDungeonId = 10_005;
+  await settle();
+  for (const ask of ['sweep', 'sweep again']) {
+    hall.reqMopUpAbyssDungeon();
+    await settle();
+    expect([ask, Player.in!.dayAbyssDungeonId, rewards()]).toEqual([ask, 10_005, 1]);
+  }
+  for (const id of [10_003, 10_003, 10_006]) hall.reqGetAbyssDungeonFirstAward(id);
+  await settle();
+  expect(kept('abyssAwards')).toEqual([10_003]);
+  hall.challengeAbyssDungeon(10_009);
+  await settle();
+  expect(room().$className).toBe('MainRoom');
+  moveClock(server(), DAY);
+  await settle();
+  expect([Player.in!.dayAbyssDungeonId, Player.in!.maxAbyssDungeonId]).toEqual([0, 10_005]);
+});

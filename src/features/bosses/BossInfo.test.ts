@@ -1,0 +1,45 @@
+import { afterEach, expect, test } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { BossInfo } from './BossInfo';
+
+const told: unknown[] = [];
+const hear = (data: unknown) => void told.push(data);
+
+afterEach(() => {
+  App.removeL('c348', hear);
+  App.removeL('c349', hear);
+  told.length = 0;
+});
+
+test('a boss tells of his lock and his fall from the moment he stands, each change once', () => {
+  const player = { level: 9, grade: 0 };
+  stand('Player', { in: player });
+  useTables({ PersonalBossData: [{ id: 3, minLevelLimit: 10, minGradeLimit: 1 }] } as never);
+  App.addL('c348', hear);
+  App.addL('c349', hear);
+  const boss = BossInfo.create('PersonalBossData', 3);
+  const state = () => [boss.isUnlock, boss.isKilled, boss.isCanchallenge, told.length];
+  expect(state()).toEqual([false, true, false, 0]);
+  player.level = 10;
+  boss.updateIsUnlock();
+  expect(state()).toEqual([false, true, false, 0]);
+  player.grade = 1;
+  boss.updateIsUnlock();
+  boss.isKilled = boss.isKilled = false;
+  expect(state()).toEqual([true, false, true, 2]);
+  expect(told[1]).toEqual({ cfgType: 'PersonalBossData', id: 3 });
+});
+
+test('one without a row is open to all; a kind with a rule of its own has its fields when it is asked', () => {
+  stand('Player', { in: { level: 1, grade: 0 } });
+  useTables({});
+  expect(BossInfo.create('PersonalBossData', 9).isUnlock).toBe(true);
+  class Guarded extends BossInfo {
+    readonly needed = 5;
+    override updateIsUnlock(): void {
+      this._isUnlock = this.needed === 5;
+    }
+  }
+  expect(Guarded.create('PersonalBossData', 9).isUnlock).toBe(true);
+});

@@ -1,0 +1,104 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { AbyssCon } from './AbyssCon';
+
+// Stages 1 to 10 by id; those with an award stand in the second list.
+
+let abyss: AbyssCon;
+let player: Record<string, any>;
+let sent: unknown[][];
+
+function begin(stages: number, awards: readonly number[], values: object = {}): void {
+  const rows = Array.from({ length: stages }, (_, index) => {
+    const id = index + 1;
+    return {
+      id,
+      name: `${id}`,
+      x: 10 * id,
+      ...(awards.includes(id) && { firstDropId: id, firstDropText: 'a' }),
+    };
+  });
+  useTables({ AbyssDungeonData: rows, OpenFunctionData: [{ id: 62_050 }] });
+  sent = [];
+  const hall = new Proxy(
+    {},
+    {
+      get:
+        (_, name) =>
+        (...args: unknown[]) =>
+          sent.push([name, ...args]),
+    },
+  );
+  player = { dayAbyssDungeonId: 0, maxAbyssDungeonId: 0, ability: 0, hall, ...values };
+  stand('Player', { in: player });
+  stand('NewFunction', { isOpen: () => true });
+  abyss = new AbyssCon();
+  (abyss as any).owner = player;
+  abyss.onCreate();
+}
+
+beforeEach(() => begin(9, [3, 6, 9]));
+afterEach(() => {
+  vi.restoreAllMocks();
+  abyss.onDestroy();
+});
+
+test.each<[stages: number, today: number, shown: number[]]>([
+  [9, 0, [1, 2, 3]],
+  [9, 6, [7, 8, 9]],
+  [9, 3, [4, 5, 6]],
+  [10, 9, [8, 9, 10]],
+  [2, 1, [1, 2]],
+])('of %i stages, with %i passed today, %j show', (stages, today, shown) => {
+  begin(stages, [], { dayAbyssDungeonId: today });
+  expect(abyss.dungeonItems.map(({ id }) => id)).toEqual(shown);
+});
+
+test('awards come in pages of three, and the arrows know of those that wait', () => {
+  const awards = [2, 4, 6, 8, 10, 12, 14];
+  begin(14, awards, { maxAbyssDungeonId: 9 });
+  expect([abyss.rewardMinDungeonId, abyss.rewardMaxDungeonId]).toEqual([2, 10]);
+  expect([2, 8, 14, 99].map(id => abyss.getDungeonRewards(id)[0].id)).toEqual([2, 8, 14, 2]);
+  expect([0, 5, 99].map(id => abyss.getRewardDungeonId(id))).toEqual([2, 6, 14]);
+  expect([abyss.getNextPageDungeonId(2), abyss.getNextPageDungeonId(12)]).toEqual([8, 14]);
+  expect(abyss.getPreviousPageDungeonId(4)).toBe(2);
+  expect([1, 5, 99].map(id => abyss.getFirstRewardDungeonId(id))).toEqual([undefined, 4, undefined]);
+  const page = { rewardMinDungeonId: 2 };
+  const arrows = () => [abyss.checkPageRedPoint(page, 'L'), abyss.checkPageRedPoint(page, 'R')];
+  expect(arrows()).toEqual([false, true]);
+  abyss.onGetAbyssDungeonFirstAward(0, 8);
+  expect(arrows()).toEqual([false, false]);
+});
+
+test('an award ahead of the best is asked for by nobody', () => {
+  player.maxAbyssDungeonId = 3;
+  expect([abyss.reqGetAbyssDungeonFirstAward(6, false), abyss.reqGetAbyssDungeonFirstAward(3)]).toEqual([
+    false,
+    true,
+  ]);
+  expect(sent).toEqual([['reqGetAbyssDungeonFirstAward', 3]]);
+});
+
+test.each<[name: string, values: object, x0: number[], to: number]>([
+  ['up to where his power reaches', { ability: 45 }, [], 4],
+  ['from his best on', { ability: 45, maxAbyssDungeonId: 2, dayAbyssDungeonId: 2 }, [], 4],
+  ['not while there is something to sweep', { ability: 45, maxAbyssDungeonId: 2 }, [], 0],
+  ['up to a stage that has no power', { ability: 95 }, [3], 2],
+])('stages are passed at once %s', (_, values, powerless, to) => {
+  Object.assign(player, values, { _vipManager: { getVipAddCount: () => 1 } });
+  for (const id of powerless) abyss.getDungeonItemInfo(id)!.ability = 0;
+  expect(abyss.getStagePassId()).toBe(to);
+});
+
+test('the day ends with the last stage: the automatic fight stops there and says so once', () => {
+  const told = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  player.dayAbyssDungeonId = 9;
+  abyss.updateNextDungeon();
+  expect([abyss.nextDungeonID, abyss.checkAbyssDungeon()]).toEqual([0, false]);
+  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  abyss.setAutoFight(true);
+  abyss.autoFightCD = 0;
+  for (let second = 0; second < 3; second++) (abyss as any).checkTriggerAutoFight();
+  expect([abyss.autoFight, sent, told]).toEqual([false, [], [['common_have_pass']]]);
+});

@@ -1,0 +1,113 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NoMoreConst } from '#data/NoMoreConst';
+import { stand, useTables } from '#data/testing';
+import { UI } from '#ui/UI';
+import { DungeonCon } from './DungeonCon';
+
+let dungeons: DungeonCon;
+let player: Record<string, any>;
+let sent: unknown[][];
+let opened: unknown[][];
+let ingots: number;
+
+const round = (powerNum: number) => ({ powerNum, dropId: 0, starNum: powerNum / 10 + 1 });
+
+beforeEach(() => {
+  const common = { bossName: 'a', challengeTimss: 2, cleanConsume: [20, 40], datas: [0, 10, 20].map(round) };
+  useTables({
+    MaterialData: [1, 2, 3, 4].map(id => ({
+      id,
+      ...common,
+      minLv: id === 4 ? 50 : 0,
+      showLv: id === 3 ? 60 : 0,
+    })),
+  });
+  sent = [];
+  ingots = 1000;
+  const hall = new Proxy(
+    {},
+    {
+      get:
+        (_, name) =>
+        (...args: unknown[]) =>
+          sent.push([name, ...args]),
+    },
+  );
+  player = {
+    level: 10,
+    maxAbility: 15,
+    hall,
+    checkGradeLevelLimit: (level: number) => player.level >= level,
+    ownCurrencyNum: () => ingots,
+    _vipManager: { getVipAddCount: () => 1 },
+  };
+  stand('Player', { in: player });
+  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  dungeons = new DungeonCon();
+  (dungeons as any).owner = player;
+  dungeons.onCreate();
+});
+
+afterEach(() => {
+  NoMoreConst.dungeonMaterialMop = false;
+  vi.restoreAllMocks();
+  dungeons.onDestroy();
+});
+
+const info = (id: number) => dungeons.materialInfos.get(id)!;
+
+test('the list has open dungeons with free uses first, and none far above the player', () => {
+  expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([1, 2, 4]);
+  info(1).challengeNum = 2;
+  expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([2, 1, 4]);
+  info(1).challengeNum = 3;
+  expect(dungeons.getMaterialList().map(({ id }) => id)).toEqual([2, 4, 1]);
+});
+
+test.each<
+  [name: string, used: number, passId: number, asksNoMore: boolean, sends: boolean, asks: object | undefined]
+>([
+  ['a new round is fought', 0, 1, false, true, undefined],
+  ['a passed round is swept', 0, 2, false, true, undefined],
+  ['a paid sweep is asked about', 2, 2, false, false, { price: 20, name: 'a', id: 1 }],
+  ['a paid sweep goes through when he wants no more questions', 2, 2, true, true, undefined],
+  [
+    'a paid fight is asked about all the same',
+    2,
+    1,
+    true,
+    false,
+    { price: 20, name: 'a', id: 1, isChallenge: true },
+  ],
+])('%s', (_, used, passId, asksNoMore, sends, asks) => {
+  Object.assign(info(1), { challengeNum: used, passId });
+  NoMoreConst.dungeonMaterialMop = asksNoMore;
+  dungeons.reqChallengeMaterialPlot(1);
+  expect(sent).toEqual(sends ? [['reqChallengeMaterialPlot', 1]] : []);
+  expect(opened).toEqual(asks ? [['BuyMaterialDungeonTimesLimitWindow', asks]] : []);
+});
+
+test('all are swept for nothing while one can be, then for the sum of the rest', () => {
+  dungeons.reqAutoSweepMaterialPlot();
+  expect(sent).toEqual([]);
+  for (const id of [1, 2]) Object.assign(info(id), { passId: 1, challengeNum: id === 1 ? 2 : 0 });
+  expect(dungeons.sweepAllMoney).toBe(0);
+  dungeons.reqAutoSweepMaterialPlot();
+  expect(sent).toHaveLength(1);
+  info(2).challengeNum = 2;
+  expect(dungeons.sweepAllMoney).toBe(40);
+  dungeons.reqAutoSweepMaterialPlot();
+  expect([sent.length, opened]).toEqual([1, [['BuyMaterialDungeonTimesLimitWindow', { price: 40 }]]]);
+  NoMoreConst.dungeonMaterialMop = true;
+  ingots = 39;
+  dungeons.reqAutoSweepMaterialPlot();
+  expect(sent).toHaveLength(1);
+});
+
+test('a pass counts, and never takes a higher round back; only the first of the second dungeon has a halo', () => {
+  expect([1, 2].map(id => dungeons.showHalo(id))).toEqual([false, true]);
+  dungeons.onPassMaterialPlot(2, 2);
+  dungeons.onPassMaterialPlot(2, 1);
+  expect([info(2).passId, info(2).challengeNum, dungeons.showHalo(2)]).toEqual([2, 2, false]);
+});
