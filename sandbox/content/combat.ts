@@ -13,7 +13,7 @@ import {
   TAP,
   TOSS,
 } from './moves';
-import { messages, table } from './table';
+import { messages, standIns, table } from './table';
 
 // Effects that the code names
 
@@ -726,6 +726,94 @@ fighter(3003, '赤凰', 'boss_phoenix_1', [250, 230], phoenix, {
   enterDialogue: ['灰烬之中有新生。'],
 });
 
+// Who helps: one great skill each, and the spirit, which follows its player
+
+/** `enter` says where it appears: 3 before the avatar, by so much, 0 at its usual place. */
+function helper(
+  id: number,
+  name: string,
+  res: string,
+  great: Omit<Move, 'id' | 'name' | 'action'> & { name: string; action: string },
+  enter: HeroResData['enter'] = {},
+): void {
+  const skillId = move({ id: 100 * id, mask: 0.35, beginCd: 6, ...great });
+  fighter(id, name, res, [110, 110], [skillId], { ...HERO, rarity: 4 });
+  looks.at(-1)!.enter = enter;
+}
+
+helper(
+  41,
+  '灵狐',
+  'pet_1',
+  {
+    name: '灵狐扑月',
+    desc: '自主人身前扑出，撞飞一路的敌人',
+    action: 'C_attack3',
+    reach: [330, 120],
+    cd: 14,
+    steps: 5,
+    blows: [{ art: 'great_claw_ice', ahead: 160, width: 260, rangeY: 130, beats: [[2.2, HURL]] }],
+  },
+  { type: 3, offsetx: 60 },
+);
+helper(42, '花仙', 'peri_1', {
+  name: '落花成雨',
+  desc: '花雨自天而落，为众人疗伤，又伤众敌',
+  action: 'C_skill2',
+  reach: [400, 200],
+  cd: 20,
+  blows: [
+    { art: 'heal', hasBack: true, width: 500, height: 500, rangeY: 0, whom: 2, beats: [[0.6]] },
+    { art: 'great_pillar_light', hasBack: true, width: 360, height: 320, rangeY: 0, beats: [[1.8, SCATTER]] },
+  ],
+});
+helper(43, '玄甲', 'stoic_1', {
+  name: '玄甲镇岳',
+  desc: '战甲之灵现身，巨剑裂地',
+  action: 'C_skill3',
+  reach: [260, 120],
+  cd: 18,
+  blows: [
+    {
+      art: 'great_earth',
+      ahead: 130,
+      width: 220,
+      rangeY: 120,
+      beats: [
+        [1.2, TAP],
+        [2.4, SCATTER],
+      ],
+    },
+  ],
+});
+fighter(
+  44,
+  '灵珠',
+  'spirit_1',
+  [70, 90],
+  [
+    move({
+      id: 4401,
+      name: '灵光',
+      desc: '吐出一团灵光',
+      action: 'C_attack6',
+      reach: [250, 70],
+      cd: 1.5,
+      blows: [ball('ball_light', 0.5)],
+    }),
+    move({
+      id: 4402,
+      name: '灵爆',
+      desc: '灵光炸裂',
+      action: 'C_attack5',
+      reach: [200, 90],
+      cd: 8,
+      blows: [{ art: 'burst_light', ahead: 150, width: 130, rangeY: 90, beats: [[1.4, SHOVE]] }],
+    }),
+  ],
+  { ...HERO, moveSpeedX: 12, moveSpeedY: 7 },
+);
+
 moveRows.bullets.push({
   id: 1001,
   artNumber: effect('burst_light', { id: 103 }),
@@ -758,6 +846,17 @@ export const soldiers = table('SoldierData', [
 export const warSpirits = table('WarSpirit', [
   { id: 1, heroId: 21, cd: 45_000, beginCd: 15_000, continuedTime: 12_000 },
 ]);
+
+/** Until those who can be won are here. */
+const first = (heroId: number) => [{ id: 1, heroId }];
+export const pets = standIns('PetData', first(41));
+export const peris = standIns('SpiritData', first(42));
+export const stoics = standIns('ArmorGuiseData', first(43));
+export const spirits = standIns('SoulTreasureData', first(44));
+export const armours = standIns(
+  'ArmorLvData',
+  Array.from({ length: 10 }, (_, index) => ({ id: index + 1, skillLv: index + 1 })),
+);
 
 export const defences = table('DefenceActionData', [
   { id: 1, defenceAction: 'D_behit1' },

@@ -20,6 +20,8 @@ const HIGHEST_VIP = 15;
 const INSTANT = 53;
 const PLENTY = 9999;
 
+const COMPANY = ['upPetId', 'upPeriId', 'upStoicId', 'battleSpiritId', 'battleWarSpiritId'] as const;
+
 const commands = new Map<string, Command>();
 
 /** Adds a test command of an area, under the word that the client sends. */
@@ -46,6 +48,10 @@ command('debug_addLv', ({ props }, levels) => {
   props.level = Math.max(1, within(props.level + levels, HIGHEST_LEVEL));
 });
 command('debug_function', setFunction);
+/** A companion of each kind goes with him. */
+command('debug_company', ({ props }) => {
+  for (const name of COMPANY) props[name] ||= 1;
+});
 /** Everything is open to him, and he can pay for it. */
 command('debug_veteran', player => {
   openAll(player);

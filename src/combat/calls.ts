@@ -34,6 +34,44 @@ export const unitProps = [
       fashionId: 'int',
     },
   }),
+  calls('Pet', {
+    base: 'Role',
+    props: {
+      petId: 'int',
+      basicLv: 'int',
+      jlLevel: 'int',
+      jlImgId: 'int',
+      wxLevel: 'int',
+      wxImgId: 'int',
+    },
+  }),
+  calls('Peri', {
+    base: 'Role',
+    props: {
+      periId: 'int',
+      basicLv: 'int',
+      /** The shares of its cool-downs that remain: between its skills, and before the first. */
+      basicCd: 'float',
+      basicAppear: 'float',
+      stLevel: 'int',
+      stImgId: 'int',
+      jsLevel: 'int',
+      jsImgId: 'int',
+    },
+  }),
+  calls('Stoic', {
+    base: 'Role',
+    props: {
+      stoicId: 'int',
+      btLevel: 'int',
+      btImgId: 'int',
+      shLevel: 'int',
+      shImgId: 'int',
+      xjLevel: 'int',
+      xjImgId: 'int',
+    },
+  }),
+  calls('Spirit', { base: 'Role', props: { spiritId: 'int', fashionId: 'int' } }),
   calls('Monster', { props: { monsterType: 'int', rageTime: 'int', isRageing: 'bool' } }),
 ] as const;
 

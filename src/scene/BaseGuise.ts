@@ -46,6 +46,11 @@ export class BaseGuise extends DSprite {
     this.hideUI();
   }
 
+  /** Its pictures are there, or known to be missing: from here on they lead what it shows. */
+  get isLoaded(): boolean {
+    return true;
+  }
+
   onGuiseReady(): void {
     this.updateUIPosition();
   }

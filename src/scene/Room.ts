@@ -160,7 +160,7 @@ export class Room extends RoomWaves {
     if (this.hpType) App.dispatch('c139');
   }
 
-  protected override onUnitRemoved(kind: UnitKind, unit: Role): void {
+  protected override onUnitRemoved(kind: UnitKind, unit: Of<UnitKind>): void {
     if (kind === 'Hero' && unit === this.master) {
       this.clearSceneMaster();
       this.setSceneMaster(true);

@@ -32,18 +32,24 @@ export class Session {
   }
 
   /** Shows the client an object, which then takes the client's calls. */
-  create<C extends ClassName>(className: C, props: Partial<Props<C>> = {}): Entity<C> {
+  create<C extends ClassName>(
+    className: C,
+    props: Partial<Props<C>> = {},
+    eid = this.world.nextEid(),
+  ): Entity<C> {
     const type = this.world.schema.classOf(className)!;
-    const entity = new Entity<C>(this, type, this.world.nextEid(), props);
+    const entity = new Entity<C>(this, type, eid, props);
     this.entities.set(entity.eid, entity);
     this.client.createEntity(entity.eid, type.id, true, writeProps(type, props));
     return entity;
   }
 
-  remove(entity: Entity): void {
-    if (!this.entities.delete(entity.eid)) return;
+  remove({ eid }: { readonly eid: number }): void {
+    const entity = this.entities.get(eid);
+    if (!entity) return;
+    this.entities.delete(eid);
     entity.end();
-    this.client.removeEntity(entity.eid);
+    this.client.removeEntity(eid);
   }
 
   /** Tells the client why and ends the connection; the code is the id of a message. */

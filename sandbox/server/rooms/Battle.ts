@@ -1,9 +1,9 @@
 import type { ClassName, Props } from '#platform/core/remote/calls';
-import { atLevel, attributesOf } from '../attributes';
+import { atLevel } from '../attributes';
 import { type Goods, give } from '../bag';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { rowOf } from '../tables';
+import { CHOICES, scaled, Team } from './Team';
 
 type Player = Entity<'Player'>;
 type ItemInfo = Goods & { readonly idx: number; readonly extra: string };
@@ -47,10 +47,6 @@ export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
   goods.map(each => ({ idx: 0, extra: '', ...each }));
 
 type Rates = Readonly<Record<string, number>>;
-const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
-  props.map(({ name, value }) => ({ name, value: Math.round(value * (rates[name] ?? 1)) }));
-
-const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
 
 /** Gives what a battle brought, as its room then tells it. A full bag keeps nobody from going on. */
 export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
@@ -67,7 +63,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   readonly room: Entity<C>;
   protected readonly monsters = new Map<number, Monster>();
   private readonly agent: Entity<'LRoomAgent'>;
-  private readonly heroes: { readonly unit: Entity<'Avatar' | 'Soldier'>; readonly rates: Rates }[] = [];
+  private team: Team | undefined;
   private lastSpawn = 0;
   private level: number;
 
@@ -107,7 +103,8 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   /** Lets the first monsters in, and the heroes; the client loads the figures of `heroIds` before, and `next` after. */
   protected begin(monsters: any[], heroIds: readonly number[], next: readonly number[] = []): void {
     this.common.client.onEnterMap(monsters, heroIds, this.listOf('int', []), next);
-    this.enterHeroes();
+    const { session, props } = this.player;
+    this.team = new Team(this.player, session, this.room.eid, { prid: props.rid, side: OWN_SIDE });
     this.room.addLoopTimer(1, () => {
       this.checkLevel();
       this.onSecond();
@@ -120,50 +117,12 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     return list;
   }
 
-  // Heroes
-
-  private enterHeroes(): void {
-    const { session, props } = this.player;
-    const { rid: prid, upAvatarId, upSoldierId, name, battlefashionId, battleweaponId } = props;
-    const own = { prid, side: OWN_SIDE };
-    const avatar = session.create('Avatar', {
-      ...own,
-      name,
-      heroId: rowOf('AvatarData', upAvatarId)?.heroId ?? 1,
-      avatarId: upAvatarId,
-      fashionId: battlefashionId,
-      weaponId: battleweaponId,
-      teamSlotId: 1,
-      transId: props.battleWarSpiritId,
-    });
-    this.heroes.push({ unit: avatar, rates: {} });
-    const soldier = rowOf('SoldierData', upSoldierId);
-    if (soldier) {
-      const unit = session.create('Soldier', {
-        ...own,
-        name: rowOf('HeroData', soldier.heroId)?.name,
-        heroId: soldier.heroId,
-        soldierId: soldier.id,
-        teamSlotId: 2,
-      });
-      this.heroes.push({ unit, rates: SOLDIER });
-    }
-    this.sendHeroes();
-    for (const { unit } of this.heroes) unit.client.enterScene(this.room.eid);
+  sendHeroes(): void {
+    this.team?.strengthen();
   }
 
-  sendHeroes(): void {
-    const { level } = this.player.props;
-    for (const { unit, rates } of this.heroes) {
-      const skills = rowOf('HeroData', unit.props.heroId)?.skillList ?? [];
-      const slots = skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) }));
-      unit.client.onSynHeroInfo(
-        this.listOf('UnitProp', scaled(attributesOf(this.player), rates)),
-        this.listOf('SkillSlot', slots),
-        '[]',
-        '[]',
-      );
-    }
+  renewTeam(): void {
+    this.team?.renew();
   }
 
   /** Whoever rises in the middle of a fight is stronger at once. */
@@ -244,7 +203,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   end(): void {
     this.abandon();
     const { session } = this.player;
-    for (const { unit } of this.heroes) session.remove(unit);
+    this.team?.end();
     session.remove(this.agent);
     session.remove(this.room);
   }
@@ -254,6 +213,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
 const battles = new Map<Player, Battle<any>>();
 follow('ability', player => battles.get(player)?.sendHeroes());
+for (const choice of CHOICES) follow(choice, player => battles.get(player)?.renewTeam());
 farewell(player => {
   battles.get(player)?.abandon();
   battles.delete(player);
@@ -261,11 +221,18 @@ farewell(player => {
 
 export const battleOf = (player: Player): Battle<any> | undefined => battles.get(player);
 
+const otherPlaces: ((player: Player) => void)[] = [];
+/** For places that players share: this one goes to a battle of his own. */
+export function whenLeaving(visit: (player: Player) => void): void {
+  otherPlaces.push(visit);
+}
+
 /** The next room stands before the last one goes, so that the screen is never empty. */
 export function enter(player: Player, make: () => Battle<any>): void {
   const former = battles.get(player);
   battles.set(player, make());
   former?.end();
+  for (const visit of otherPlaces) visit(player);
 }
 
 /** For a place without a battle. */

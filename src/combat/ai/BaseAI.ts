@@ -54,7 +54,7 @@ export class BaseAI extends GameCom<Role> {
   onSkillEnd(_event: unknown): void {}
 
   /** The row that the unit's hero names. */
-  protected ownAI(): number {
+  ownAI(): number {
     return plain(maskedRow('HeroData', this.owner.heroId)?.ai);
   }
 
@@ -103,8 +103,8 @@ export class BaseAI extends GameCom<Role> {
       skill.applyOtherBuffList(3);
     }
     if (this.target?.$isRemoved) this.changeTarget(undefined);
-    // Who has not entered yet can't be hit, and would stay so for ever if an attack cut his entry short.
-    if (owner.isDead || owner.state === 17 || !owner.isEntend) return false;
+    // An opening skill would cut the entry short.
+    if (owner.isDead || owner.state === 17 || owner.state === 9) return false;
     if (scene.isOver || scene.waiting) {
       if (owner.isRun) owner.idle();
       return false;

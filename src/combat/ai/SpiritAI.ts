@@ -11,7 +11,7 @@ const LEEWAY = 50;
 
 /** Fights while enemies are in view, and otherwise keeps behind its player. */
 export class SpiritAI extends BaseAI {
-  protected override ownAI(): number {
+  override ownAI(): number {
     const { fashionId = 0, spiritId = 0 } = this.owner as { fashionId?: number; spiritId?: number };
     const heroId = fashionId ? Data.getFashionHeroId(fashionId) : Data.getSpiritHeroId(spiritId);
     return plain(maskedRow('HeroData', heroId)?.ai);

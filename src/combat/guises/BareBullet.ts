@@ -36,6 +36,11 @@ export class BareBullet extends BulletGuise {
   private playing = [false, false];
   private carrier = 0;
   private lives = 0;
+  private hasBegun = false;
+
+  override get isLoaded(): boolean {
+    return this.hasBegun;
+  }
 
   override create(): void {
     super.create();
@@ -45,6 +50,7 @@ export class BareBullet extends BulletGuise {
   /** Pictures are never there before the end of the frame, so a blow begins at the same step with and without them. */
   private begin(life: number): void {
     if (life !== this.lives) return;
+    this.hasBegun = true;
     const { res, frontAction, backAction } = this.owner?.effectResCfg ?? {};
     const art = BareGuise.artOf(ConstD.getSkillEffectUrl(res));
     const actions = [frontAction, backAction];
@@ -64,6 +70,7 @@ export class BareBullet extends BulletGuise {
   protected override onDestroy(): void {
     this.lives++;
     this.playing = [false, false];
+    this.hasBegun = false;
     for (const half of this.halves) half.stop();
     super.onDestroy();
   }

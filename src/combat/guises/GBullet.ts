@@ -68,6 +68,11 @@ export class GBullet extends BulletGuise {
     for (const render of this.#renders) render.unload();
   }
 
+  override get isLoaded(): boolean {
+    for (const render of this.#playing) if (!render.isResComplete) return false;
+    return true;
+  }
+
   override renderAction(): void {
     for (const render of this.#renders) if (render.isResComplete) render.manualEnterFrame();
   }

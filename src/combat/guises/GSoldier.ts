@@ -18,12 +18,14 @@ export class GSoldier extends GHero {
     return this.outfit().url;
   }
 
-  override updateFashion(): void {
+  /** It fights on in the old one until the new one is there. */
+  override updateFashion(): boolean {
     const outfit = this.outfit();
-    if (!this.body || this.owner?.isDead) return;
+    if (!this.body || this.owner?.isDead) return false;
     this.#dresser.load(outfit, () => {
       if (!this.owner?.isDead) this.changeOutfit(this.body?.unitRender, outfit.url);
     });
+    return false;
   }
 
   protected override halo(): Ornament | undefined {

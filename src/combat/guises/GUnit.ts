@@ -144,6 +144,10 @@ export class GUnit extends UnitGuise {
     );
   }
 
+  override get isLoaded(): boolean {
+    return this.body?.isResComplete ?? true;
+  }
+
   override renderAction(): void {
     if (this.body?.isResComplete) this.body.renderAction();
     // The body may have ended the unit, and this guise with it.

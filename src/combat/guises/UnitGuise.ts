@@ -50,8 +50,10 @@ export abstract class UnitGuise extends BaseGuise {
   updateVipEffect(): void {}
   changeFashion(): void {}
   changeWeapon(): void {}
-  updateFashion(): void {}
-  /** Tells whether a new body is on its way, which will be ready later. */
+  /** These two tell whether a new body is on its way, which will be ready later. */
+  updateFashion(): boolean {
+    return false;
+  }
   transBody(_starting: boolean): boolean {
     return false;
   }

@@ -1,17 +1,11 @@
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
-import type { Role } from '../units/Role';
+import type { Pet } from '../units/Pet';
+import type { Spirit } from '../units/Spirit';
 import { GUnit, type Ornament, upgradeLook } from './GUnit';
 import { heroOutfit } from './Outfit';
 
 /** Guises of those who help: they have no health to show. */
-
-interface Pet extends Role {
-  jlImgId: number;
-  jlLevel: number;
-  wxImgId: number;
-  wxLevel: number;
-}
 
 export class GPet extends GUnit {
   declare owner: Pet | undefined;
@@ -30,7 +24,7 @@ export class GPeri extends GUnit {}
 export class GStoic extends GUnit {}
 
 export class GSpirit extends GUnit {
-  declare owner: (Role & { fashionId: number }) | undefined;
+  declare owner: Spirit | undefined;
 
   protected override bodyUrl(): string {
     const { fashionId = 0, heroResCfg } = this.owner ?? {};
@@ -41,8 +35,9 @@ export class GSpirit extends GUnit {
   }
 
   /** The unit waits for the new body. */
-  override updateFashion(): void {
+  override updateFashion(): boolean {
     this.createBody();
+    return !!this.body;
   }
 }
 

@@ -75,10 +75,7 @@ export class BattleRole extends Role {
   }
 
   protected override renderAction(dt: number): void {
-    const { scene } = this;
-    if (this.isValid && scene?.isSceneOpen && !scene.isPause && !scene.inMoveCamera) {
-      if (!this.isFrozen && !this.isLock) this.ai.tick(dt);
-    }
+    if (this.canThink) this.ai.tick(dt);
     super.renderAction(dt);
   }
 

@@ -750,6 +750,13 @@ export class Role extends RoleStates {
     }
   }
 
+  /** Its AI decides now. */
+  protected get canThink(): boolean {
+    const { scene } = this;
+    const isOn = this.isValid && !!scene?.isSceneOpen && !scene.isPause && !scene.inMoveCamera;
+    return isOn && !this.isFrozen && !this.isLock;
+  }
+
   /** For those that tell others of their skills. */
   synUseSkill(_time: number, _skillId: number): void {}
 }

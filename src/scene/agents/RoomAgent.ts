@@ -110,7 +110,7 @@ export class RoomAgent extends Agent {
           scene.spirits.get(this.spiriteid),
         ]
       : [];
-    return [...heros, ...companions].filter(unit => unit);
+    return [...heros, ...companions].filter(unit => unit !== undefined);
   }
 
   getProps(name: string): number {

@@ -1,0 +1,56 @@
+import { afterEach, expect, test } from 'vitest';
+import type { Caster } from '#combat/units/Caster';
+import { Player } from '#player/Player';
+import type { Room } from '#scene/Room';
+import { SceneManager } from '#scene/SceneManager';
+import { Fight } from '../core/fight.testing';
+
+let fight: Fight;
+afterEach(() => fight.end());
+
+const COMPANY = { upPetId: 1, upPeriId: 1, upStoicId: 1, battleSpiritId: 1, battleWarSpiritId: 1 };
+
+test('companions of every kind fight beside the hero, and go in the middle of it', async () => {
+  fight = await Fight.start();
+  const { props } = fight.world.players[0];
+  Object.assign(props, COMPANY);
+  await fight.play(0.2);
+  const room = (): Room => SceneManager.in.room!;
+  const { rid } = Player.in!;
+  const casters = (): Caster[] => [
+    room().getPlayerPet(rid)!,
+    room().getPlayerPeri(rid)!,
+    room().getPlayerStoic(rid)!,
+  ];
+  const avatar = () => room().getPlayerAvatar(rid)!;
+  const spirit = () => room().getPlayerSpirit(rid)!;
+  const seen = new Set<string>();
+  let farthest = 0;
+  await fight.play(60, () => {
+    for (const unit of casters()) {
+      // They show only while they strike, and nobody ever strikes them.
+      expect([unit.guise?.visible ?? false, unit.canbeHit]).toEqual([unit.isSkill, false]);
+      if (unit.isSkill) seen.add(unit.$className);
+    }
+    if (spirit().isSkill) seen.add('Spirit');
+    if (avatar().isTrans) seen.add('WarSpirit');
+    farthest = Math.max(farthest, Math.abs(spirit().x - avatar().x));
+    return seen.size === 5;
+  });
+  expect([...seen].sort()).toEqual(['Peri', 'Pet', 'Spirit', 'Stoic', 'WarSpirit']);
+  expect(farthest).toBeLessThan(900);
+
+  // Who follows the pet into the room waits as long as it would have.
+  const [pet] = casters();
+  pet.skill.addCD(pet.aoyiSkillId, 7000);
+  props.upPetId = 0;
+  await fight.play(0.2);
+  expect([pet.$isRemoved, room().petList.length]).toEqual([true, 0]);
+  props.upPetId = 1;
+  await fight.play(0.2);
+  const [next] = casters();
+  const left = next.skill.getCD(next.aoyiSkillId);
+  expect(left).toBeGreaterThan(6000);
+  expect(left).toBeLessThanOrEqual(7000);
+  expect(fight.faults).toEqual([]);
+});

@@ -1,0 +1,134 @@
+import type { Props } from '#platform/core/remote/calls';
+import { type atLevel, attributesOf } from '../attributes';
+import type { Thing, Viewers } from '../core/Audience';
+import type { Entity } from '../core/Entity';
+import { rowOf } from '../tables';
+
+type Player = Entity<'Player'>;
+type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
+type Rates = Readonly<Record<string, number>>;
+
+export const scaled = (props: ReturnType<typeof atLevel>, rates: Rates) =>
+  props.map(({ name, value }) => ({ name, value: Math.round(value * (rates[name] ?? 1)) }));
+
+const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
+
+type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { heroId?: number } };
+
+const rankOf = (level: number) => 1 + Math.floor(level / 10);
+
+/** Who goes into a fight, in this order, by what the player has chosen. Without a hero nobody comes. */
+const MEMBERS: Looks = {
+  Avatar: ({ name, upAvatarId, battlefashionId, battleweaponId, battleWarSpiritId }) => ({
+    name,
+    heroId: rowOf('AvatarData', upAvatarId)?.heroId ?? 1,
+    avatarId: upAvatarId,
+    fashionId: battlefashionId,
+    weaponId: battleweaponId,
+    transId: battleWarSpiritId,
+    teamSlotId: 1,
+  }),
+  Soldier({ upSoldierId }) {
+    const heroId = rowOf('SoldierData', upSoldierId)?.heroId;
+    return { name: rowOf('HeroData', heroId)?.name, heroId, soldierId: upSoldierId, teamSlotId: 2 };
+  },
+  Pet: ({ upPetId, level }) => ({
+    heroId: rowOf('PetData', upPetId)?.heroId,
+    petId: upPetId,
+    basicLv: rankOf(level),
+  }),
+  Peri: ({ upPeriId, level }) => ({
+    heroId: rowOf('SpiritData', upPeriId)?.heroId,
+    periId: upPeriId,
+    basicLv: rankOf(level),
+    basicCd: 1,
+    basicAppear: 1,
+  }),
+  Stoic: ({ upStoicId, level }) => ({
+    heroId: rowOf('ArmorGuiseData', upStoicId)?.heroId,
+    stoicId: upStoicId,
+    btLevel: rankOf(level),
+  }),
+  Spirit: ({ battleSpiritId, battleSpiritFashionId }) => ({
+    heroId: rowOf('SoulTreasureData', battleSpiritId)?.heroId,
+    spiritId: battleSpiritId,
+    fashionId: battleSpiritFashionId,
+  }),
+};
+
+/** What decides who they are: when one of these changes, they change in the middle of the fight. */
+export const CHOICES = [
+  'upAvatarId',
+  'upSoldierId',
+  'upPetId',
+  'upPeriId',
+  'upStoicId',
+  'battleSpiritId',
+  'battleSpiritFashionId',
+  'battlefashionId',
+  'battleweaponId',
+  'battleWarSpiritId',
+] as const;
+
+/** A player's fighters in a room. */
+export class Team {
+  private readonly members = new Map<Kind, Thing<any>>();
+
+  constructor(
+    private readonly player: Player,
+    private readonly viewers: Viewers,
+    private readonly roomEid: number,
+    private readonly own: { readonly prid: number; readonly side: number },
+    /** Against what is usual. */
+    private readonly rates: Rates = {},
+  ) {
+    this.renew();
+  }
+
+  has(eid: number): boolean {
+    return [...this.members.values()].some(member => member.eid === eid);
+  }
+
+  /** Whoever was replaced goes first: his successor begins where he stood. */
+  renew(): void {
+    for (const kind of Object.keys(MEMBERS) as Kind[]) {
+      const looks = MEMBERS[kind](this.player.props);
+      const member = this.members.get(kind);
+      if (member && looks.heroId === member.props.heroId) Object.assign(member.props, looks);
+      else {
+        if (member) this.viewers.remove(member);
+        this.members.delete(kind);
+        if (looks.heroId) this.enter(kind, looks);
+      }
+    }
+  }
+
+  private enter(kind: Kind, looks: object): void {
+    const member = this.viewers.create(kind, { ...this.own, ...looks });
+    this.members.set(kind, member);
+    this.tell(kind, member);
+    member.client.enterScene(this.roomEid);
+  }
+
+  /** For new attributes. */
+  strengthen(): void {
+    for (const [kind, member] of this.members) this.tell(kind, member);
+  }
+
+  private tell(kind: Kind, { client, props }: Thing<Kind>): void {
+    const { schema } = this.player.world;
+    const { level } = this.player.props;
+    const attributes = schema.newArray('UnitProp');
+    const own = scaled(attributesOf(this.player), kind === 'Soldier' ? SOLDIER : {});
+    attributes.push(...scaled(own, this.rates));
+    const slots = schema.newArray('SkillSlot');
+    const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
+    slots.push(...skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) })));
+    client.onSynHeroInfo(attributes, slots, '[]', '[]');
+  }
+
+  end(): void {
+    for (const member of this.members.values()) this.viewers.remove(member);
+    this.members.clear();
+  }
+}

@@ -1,0 +1,69 @@
+import { Caster } from './Caster';
+
+/** Where it appears, by the type of its entry: in the middle of the screen, at its player's avatar, or on his back. */
+const [SCREEN, SCREEN_TOP, BEFORE, RIDING, BEHIND, CARRYING] = [1, 2, 3, 4, 5, 6];
+
+/** The pet and the peri: each look has a way of its own to appear. */
+export abstract class ArrivingCaster extends Caster {
+  declare basicLv: number;
+  /** The level it had until the server took it back. */
+  lastBasicLv = 0;
+
+  on_basicLv(old: number): void {
+    if (this.basicLv) this.lastBasicLv = 0;
+    else if (old) this.lastBasicLv = old;
+  }
+
+  protected override get savedLevel(): number {
+    return this.lastBasicLv;
+  }
+
+  override reset(isEntering: boolean): void {
+    super.reset(isEntering);
+    this.lastBasicLv = 0;
+  }
+
+  override onEndUseSkill(): void {
+    super.onEndUseSkill();
+    this.resetFlyHeight();
+  }
+
+  protected override preRenderAction(dt: number): void {
+    if (this.enterType === RIDING || this.enterType === CARRYING) this.ride();
+    super.preRenderAction(dt);
+  }
+
+  /** Just in front of the avatar, or just behind him. */
+  private ride(): void {
+    const { avatar } = this;
+    if (!avatar) return;
+    const y = avatar.y + (this.enterType === RIDING ? 1 : -1);
+    this.onClientLocation(avatar.x, y, avatar.z, avatar.right);
+  }
+
+  /** Where it comes from if its look says nothing. */
+  protected abstract usualX(isLeft: boolean): number;
+
+  protected override takePlace(): void {
+    const { scene, avatar, enterType } = this;
+    if (!scene) return;
+    if (enterType === RIDING || enterType === CARRYING) {
+      this.ride();
+      return;
+    }
+    if (enterType === BEFORE || enterType === BEHIND) {
+      if (!avatar) return;
+      const { offsetx = 0, offsety = 0 } = this.heroResCfg?.enter ?? {};
+      const x = avatar.x + (avatar.right ? offsetx : -offsetx);
+      const y = avatar.y + offsety + (enterType === BEFORE ? 1 : -1);
+      this.onClientLocation(x, y, 0, avatar.right);
+      return;
+    }
+    const isLeft = this.isLeftSide();
+    const { roadTop, roadFloor, camera, offsety } = scene;
+    const middle = roadTop + Math.ceil((roadFloor - roadTop) / 2);
+    const isOnScreen = enterType === SCREEN || enterType === SCREEN_TOP;
+    const x = isOnScreen ? Math.ceil(camera.width / 2) : this.usualX(isLeft);
+    this.onClientLocation(x, enterType === SCREEN_TOP ? middle - offsety : middle, 0, isLeft);
+  }
+}

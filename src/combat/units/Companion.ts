@@ -1,0 +1,70 @@
+import { App } from '#platform/core/App';
+import { Role } from './Role';
+
+type Kind = 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
+
+/** Helps its player in a fight, at most one of each kind, and can't be hit. */
+export abstract class Companion extends Role {
+  protected abstract readonly kind: Kind;
+  /** What its player's buttons hear: it has come, and it is gone for good. */
+  protected abstract readonly codes: readonly [entered: string, destroyed: string];
+
+  constructor() {
+    super();
+    Object.defineProperty(this, 'canbeHit', { get: () => false, set() {} });
+  }
+
+  protected get agent() {
+    return this.scene?.getAgentByRid(this.prid);
+  }
+
+  protected get avatar() {
+    return this.scene?.getPlayerAvatar(this.prid);
+  }
+
+  /** Blows thrown back would fell it, and nothing would ever raise it again. */
+  override checkDead(): void {}
+
+  private tell(code: string): void {
+    if (this.hold) App.dispatch(code, { eid: this.$eid });
+  }
+
+  /** The agent knows the companions of his player. */
+  private enlist(eid: number, id: number): void {
+    const name = this.kind.toLowerCase() as Lowercase<Kind>;
+    if (this.agent) Object.assign(this.agent, { [`${name}eid`]: eid, [`${name}Id`]: id });
+  }
+
+  protected abstract get rowId(): number;
+
+  protected override onEnterScene(): void {
+    super.onEnterScene();
+    this.enlist(this.$eid, this.rowId);
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.scene?.[`onAdd${this.kind}`](this as never);
+    this.tell(this.codes[0]);
+  }
+
+  protected override onLeaveScene(): void {
+    super.onLeaveScene();
+    this.enlist(0, 0);
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    this.scene?.[`onRemove${this.kind}`](this as never);
+  }
+
+  override onDestroy(): void {
+    this.tell(this.codes[1]);
+    super.onDestroy();
+  }
+
+  /** Before the boss of a stage all begin anew. */
+  override onReqBoss(_isBossFight: boolean, isStageBoss: boolean): void {
+    if (isStageBoss && !this.isDead) this.skill.initSkillCD();
+  }
+}

@@ -1,0 +1,31 @@
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { BaseGuise } from '#scene/BaseGuise';
+import { guiseOf } from '../neighbours';
+import { ArrivingCaster } from './ArrivingCaster';
+
+export interface Peri extends Omit<Props<'Peri'>, keyof ArrivingCaster> {}
+export class Peri extends ArrivingCaster {
+  protected override readonly kind = 'Peri';
+  protected override readonly codes = ['c211', 'c212'] as const;
+
+  override get guiseClass(): new () => BaseGuise {
+    return guiseOf('GPeri');
+  }
+
+  protected override get rowId(): number {
+    return this.periId;
+  }
+
+  protected override usualX(): number {
+    const { left, width } = this.scene!.camera;
+    return left + Math.ceil(width / 2);
+  }
+}
+
+classes.register('com.Peri', Peri);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Peri: typeof Peri;
+  }
+}

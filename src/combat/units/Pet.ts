@@ -1,0 +1,51 @@
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { BaseGuise } from '#scene/BaseGuise';
+import { guiseOf } from '../neighbours';
+import { ArrivingCaster } from './ArrivingCaster';
+
+/** How far beyond the edge of the view it starts. */
+const BEYOND = 100;
+
+export interface Pet extends Omit<Props<'Pet'>, keyof ArrivingCaster> {}
+export class Pet extends ArrivingCaster {
+  protected override readonly kind = 'Pet';
+  protected override readonly codes = ['c193', 'c194'] as const;
+
+  override get guiseClass(): new () => BaseGuise {
+    return guiseOf('GPet');
+  }
+
+  protected override get rowId(): number {
+    return this.petId;
+  }
+
+  protected override usualX(isLeft: boolean): number {
+    const { left, right } = this.scene!.camera;
+    return isLeft ? left - BEYOND : right + BEYOND;
+  }
+
+  override synUseSkill(time: number, skillId: number): void {
+    if (this.hold || this.robatIsOwnerPlayer) this.hall.synUseSkill(time, skillId);
+  }
+
+  on_jlLevel(): void {
+    this.guise?.updateHaloEffect();
+  }
+  on_jlImgId(): void {
+    this.guise?.updateHaloEffect();
+  }
+  on_wxLevel(): void {
+    this.updateTitle();
+  }
+  on_wxImgId(): void {
+    this.updateTitle();
+  }
+}
+
+classes.register('com.Pet', Pet);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Pet: typeof Pet;
+  }
+}
