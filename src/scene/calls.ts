@@ -84,6 +84,15 @@ export const sceneProps = [
       onStart: '',
     },
   }),
+  calls('FRoom', {
+    base: 'RRoom',
+    props: { masterrid: 'int48', camp1side: 'int', camp2side: 'int' },
+    client: {
+      onFail: '',
+      onPass: 'items: ItemInfo[]',
+      onUpdateStep: 'step: int, time: int, commands: string',
+    },
+  }),
   calls('City', {
     base: 'Scene',
     abstract: true,
@@ -128,6 +137,16 @@ export const agentProps = [
       heroDie: 'rid: int48, eid: int48',
       setProgress: 'percent: int',
       syncActivate: 'isActive: bool',
+    },
+  }),
+  calls('FRoomAgent', {
+    base: 'RRoomAgent',
+    props: { srid: 'int48', trid: 'int48' },
+    hall: {
+      sendGuiseReady: 'eid: int48',
+      sendMapReady: '',
+      sendTransBegin: 'eid: int48',
+      sendTransEnd: 'eid: int48',
     },
   }),
   calls('RSRoomAgent', {

@@ -1,0 +1,3 @@
+import { table } from './table';
+
+export const rooms = table('RoomData', [{ id: 118, roomName: 'FRoom', isShowBattleName: true }]);

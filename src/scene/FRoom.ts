@@ -1,0 +1,148 @@
+import { ItemUtils } from '#data/ItemUtils';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { callLater } from '#platform/core/frame';
+import { guarded } from '#platform/core/log';
+import type { Props, Struct } from '#platform/core/remote/calls';
+import { UI } from '#ui/UI';
+import type { RoomAgent } from './agents/RoomAgent';
+import { isA, type Of, ownRid } from './neighbours';
+import { RRoom } from './RRoom';
+import type { Master } from './Scene';
+
+interface Step {
+  readonly step: number;
+  readonly time: number;
+  readonly commands: string;
+}
+
+/** In one frame, for a client that has fallen behind. */
+const MOST_STEPS = 40;
+
+/** What the server has happen on all clients in the same step. */
+interface Command {
+  type?: number;
+  eid?: number;
+  isValid?: boolean;
+  skillId?: number;
+}
+
+const COMMANDS: Readonly<Record<number, (room: FRoom, command: Command) => void>> = {
+  1: room => room.onReadyEnterMap(),
+  2(room, { eid = 0, isValid = false }) {
+    const sprite = room.getSpriteByEid(eid);
+    if (!sprite) return;
+    if (isValid) sprite.reciveGuiseReady();
+    else sprite.isValid = false;
+  },
+  3(room, { eid = 0, skillId = 0 }) {
+    const unit = room.getSpriteByEid(eid);
+    if (isA(unit, 'Role')) unit.receiveUseSkill(skillId);
+  },
+  4: (room, { eid }) => room.avatarOf(eid)?.receiveTrans(),
+  5: (room, { eid }) => room.avatarOf(eid)?.receiveTransBegin(),
+  6: (room, { eid }) => room.avatarOf(eid)?.receiveTransEnd(),
+};
+
+/**
+ * Players against players, each client playing all units. It goes on only by the steps that the server sends, with the
+ * same commands for everyone, so that all clients see the same fight.
+ */
+export interface FRoom extends Omit<Props<'FRoom'>, keyof RRoom> {}
+export class FRoom extends RRoom {
+  /** Those that have come, and still have to happen. */
+  private readonly steps: Step[] = [];
+
+  override get isLockStep(): boolean {
+    return true;
+  }
+
+  avatarOf(eid = 0): Of<'Avatar'> | undefined {
+    const unit = this.getSpriteByEid(eid);
+    return isA(unit, 'Avatar') ? unit : undefined;
+  }
+
+  onUpdateStep(step: number, time: number, commands: string): void {
+    const isNext = !this.steps.length;
+    this.steps.push({ step, time, commands });
+    if (isNext) this.catchUp();
+  }
+
+  /** Blows strike by their pictures: a step has to wait for what the one before has brought. */
+  private catchUp(): void {
+    for (let count = 0; count < MOST_STEPS && this.steps.length && this.isLoaded; count++) {
+      this.runStep(this.steps.shift()!);
+    }
+    if (this.steps.length) callLater(this.catchUp, this);
+  }
+
+  private get isLoaded(): boolean {
+    return this.objList.every(({ isValid, guise }) => !isValid || !guise || guise.isLoaded);
+  }
+
+  private runStep({ step, time, commands }: Step): void {
+    const list: unknown = Functor.parse(commands);
+    if (Array.isArray(list)) for (const command of list) guarded(this.onLockStepCommand, this, command);
+    this.stepTotal = step;
+    if (this.isReady) this.onEnterFrame(time);
+  }
+
+  override onLeftMap(): void {
+    this.steps.length = 0;
+    super.onLeftMap();
+  }
+
+  onLockStepCommand(command: Command | null | undefined): void {
+    if (command?.type) COMMANDS[command.type]?.(this, command);
+  }
+
+  /** Nobody begins before all are there. */
+  override sendMapReady(): void {
+    const view = UI.in.isOpen(this.loadingUIName) ? UI.in.getUI(this.loadingUIName) : undefined;
+    (view as { waitOtherPlayer?(): void } | undefined)?.waitOtherPlayer?.();
+    const agent = this.getAgentByRid(ownRid());
+    if (!isA(agent, 'FRoomAgent')) return;
+    agent.setProgress(100, true);
+    agent.sendMapReady();
+  }
+
+  override onStart(): void {}
+
+  /** The same on every client: the units' steps, and the camera, begin with him. */
+  override getSceneMaster(): Master | undefined {
+    const avatar = this.heros.get(this.getAgentByRid(this.masterrid)?.avatareid ?? 0);
+    if (avatar && !avatar.isDead) return avatar;
+    for (const kind of ['Avatar', 'Soldier', 'Goddess'] as const) {
+      const hero = this.heroList.findLast(each => !each.isDead && isA(each, kind));
+      if (hero) return hero;
+    }
+    return this.master;
+  }
+
+  protected override onAgentAllHeroDead(agent: RoomAgent): void {
+    this.getAgentByRid(ownRid())?.allHeroDie(agent.rid);
+  }
+
+  // The end
+
+  onPass(items: readonly Struct<'ItemInfo'>[]): void {
+    this.end(1, items);
+  }
+
+  onFail(): void {
+    this.end(2, []);
+  }
+
+  private end(result: number, items: readonly Struct<'ItemInfo'>[]): void {
+    this.waiting = true;
+    const drops = ItemUtils.decodeDropItems(items);
+    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
+  }
+}
+
+classes.register('FRoom', FRoom);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FRoom: typeof FRoom;
+  }
+}

@@ -1,0 +1,38 @@
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { RRoomAgent } from './RRoomAgent';
+
+/** A player in a lock-step room. What his client has loaded takes part when the server says so. */
+export interface FRoomAgent extends Omit<Props<'FRoomAgent'>, keyof RRoomAgent> {}
+export class FRoomAgent extends RRoomAgent {
+  declare readonly hall: Remote<'FRoomAgent', 'hall'>;
+
+  sendGuiseReady(eid: number): void {
+    this.hall.sendGuiseReady(eid);
+  }
+
+  sendMapReady(): void {
+    this.hall.sendMapReady();
+  }
+
+  sendTransBegin(eid: number): void {
+    this.hall.sendTransBegin(eid);
+  }
+
+  sendTransEnd(eid: number): void {
+    this.hall.sendTransEnd(eid);
+  }
+
+  /** Each client tells of all whom it has seen fall. */
+  override allHeroDie(rid: number): void {
+    if (this.hold) this.hall.heroDie(rid, 0);
+  }
+}
+
+classes.register('FRoomAgent', FRoomAgent);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FRoomAgent: typeof FRoomAgent;
+  }
+}
