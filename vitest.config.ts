@@ -1,23 +1,24 @@
 import { fileURLToPath } from 'node:url';
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type Plugin } from 'vitest/config';
 
 const pixiInOneFile = fileURLToPath(new URL('node_modules/pixi.js/dist/pixi.mjs', import.meta.url));
 
+/** What such a file becomes depends on which others there are. */
+const neverCacheGlobs: Plugin = {
+  name: 'never-cache-globs',
+  configureVitest: ({ experimental_defineCacheKeyGenerator: define }) =>
+    define(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : undefined)),
+};
+
 export default defineConfig({
-  plugins: [
-    {
-      name: 'never-cache-globs',
-      // What such a file becomes depends on which others there are.
-      configureVitest: ({ experimental_defineCacheKeyGenerator: define }) =>
-        define(({ sourceCode }) => (sourceCode.includes('import.meta.glob') ? false : undefined)),
-    },
-  ],
   test: {
     // Files that have not changed are not compiled again.
     experimental: { fsModuleCache: true },
     silent: 'passed-only',
     projects: [
       {
+        // Those of the whole configuration don't count for its projects.
+        plugins: [neverCacheGlobs],
         test: {
           name: 'node',
           include: ['{src,sandbox,tools}/**/*.test.ts'],
