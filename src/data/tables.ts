@@ -138,7 +138,7 @@ export const rules: TableRules = {
     common_chinese_num4: 3,
     common_quality_chinese: 8,
     common_quality_desc2: 8,
-    common_remain_time_unit_text: 2,
+    common_remain_time_unit_text: 4,
   },
 };
 

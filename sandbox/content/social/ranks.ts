@@ -1,4 +1,4 @@
-import { functions, messages, redPoints, table, titles } from '../table';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const ROOT = 1;
 const DAILY = 70_030;
@@ -52,6 +52,8 @@ export const points = redPoints([
   { code: 11_301, under: ROOT, funcIdList: [70_030] },
   { code: 11_302, under: 11_301, funcIdList: [70_030] },
 ]);
+
+export const pictures = group('common', { exp: 'assets/res/ui/common/currency_exp.png' });
 
 export const windowTitles = titles({ RankingInterfaceBottomView: '排行榜' });
 

@@ -38,12 +38,21 @@ const DAY = 86_400;
 const KEPT = 30 * DAY;
 const KEPT_WHEN_FINISHED = 7 * DAY;
 
+const WELCOME: Letter = {
+  title: '初入江湖',
+  text: '少侠初来乍到，略备薄礼，望笑纳。{linkText:OPEN_PANEL:BagView}打开行囊{/linkText}，看看都有些什么吧。',
+  goods: [
+    { id: 201, num: 3 },
+    { id: 101, num: 10 },
+  ],
+};
+
 /** Of what players write to one another. */
 const LONGEST_TITLE = 20;
 const LONGEST_TEXT = 500;
 const MOST_MAILS = 200;
 
-const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[] }));
+const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[], isWelcomed: false }));
 
 export function sendMail(to: Addressee, { title, text, goods = [], fromName = '' }: Letter): void {
   // The made-up read no letters.
@@ -63,7 +72,7 @@ export function sendMail(to: Addressee, { title, text, goods = [], fromName = ''
     recvItems: false,
   };
   kept.mails.push(mail);
-  world.players.find(player => player.character === character)?.client.onRecvMail(mail);
+  for (const player of world.players) if (player.character === character) player.client.onRecvMail(mail);
 }
 
 const holdsGoods = ({ items, recvItems }: Mail): boolean => items.length > 0 && !recvItems;
@@ -83,7 +92,14 @@ function remove(player: Player, isGone: (mail: Mail) => boolean): void {
 }
 
 eachDay(player => remove(player, ({ expireTime }) => expireTime <= seconds(player)));
-greet(player => player.client.onLoadMails(box(player).mails));
+greet(player => {
+  const kept = box(player);
+  if (!kept.isWelcomed) {
+    kept.isWelcomed = true;
+    sendMail(player, WELCOME);
+  }
+  player.client.onLoadMails(kept.mails);
+});
 
 answer('Player', {
   setMailFlag(player, mailSN, flag) {

@@ -3,6 +3,7 @@ import { PHE } from '#framework/messages/PHE';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { DisplayEvent } from '#platform/engine/events';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { LinkUtils } from '#ui/links/LinkUtils';
@@ -25,6 +26,7 @@ export class MailWindow extends DialogView<MailInfo> {
   protected override initUI(): void {
     super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+    this.itemList.layout = new GridLayout({ columns: 4, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
   }
 
   protected override addUI(): void {
@@ -45,7 +47,7 @@ export class MailWindow extends DialogView<MailInfo> {
     this.sendTimeTxt.text = mail.sendTimeStr;
     this.descTxt.runs = StringUtils.textToRichText(PHE.format(mail.text));
     this.#showItems(mail);
-    this.group.scrollV = this.itemList.scrollH = 0;
+    this.group.scrollV = this.itemList.scrollV = 0;
     if (mail.flag === Flag.UNREAD) mails()?.setMailFlag(mail.mailSN, Flag.READ);
   }
 

@@ -60,7 +60,8 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     this.tabScroller.stopScroll();
     this.tabList.scrollV = 0;
     this.updateImage(this.goldIcon, ConstD.getCurrencyIconByType(GOLD));
-    this.updateImage(this.expIcon, ConstD.getExpIcon());
+    this.expIcon.source = ConstD.getExpIcon();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_2'));
     this.#onTab();
   }
 

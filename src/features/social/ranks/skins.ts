@@ -16,14 +16,15 @@ export const RankingInterfaceSkin = skin({
         pictureGrp: group(
           { left: 4, right: 4, top: 4, bottom: 4, clipContent: true, ...untouched },
           {
-            ground: image('resource/assets/res/bg/rank_stand.jpg', { ...whole }),
+            // So large that the stand in its middle comes to lie below the figure.
+            bgImg: image('', { horizontalCenter: 0, top: PICTURE - 640, width: 975, height: 728 }),
             shade: frame('dusk', whole),
-            figure: group({ horizontalCenter: 0, top: PICTURE - 40, width: 0, height: 0 }),
+            figure: group({ horizontalCenter: 0, top: PICTURE - 34, width: 0, height: 0 }),
           },
           free,
         ),
         rim: frame('portrait', { ...whole, ...untouched }),
-        firstNameTxt: label('place', '', { horizontalCenter: 0, top: 16 }),
+        firstNameTxt: label('place', '', { left: 24, top: 18 }),
         noDataGroup: group(
           { horizontalCenter: 0, verticalCenter: 0 },
           { noDataTxt: label('place', '虚位以待') },
@@ -78,6 +79,13 @@ export const RankingInterfaceSkin = skin({
     ),
     row({ pad: [0, 8], gap: 12 }, 'myRankTitle', 'myRankTxt', space(), 'backBtn'),
   ),
+});
+
+export const RankingTabSkin = skin({
+  height: 72,
+  parts: { ground: frame('row', whole), labelDisplay: label('strong') },
+  layout: layers({}, 'ground', row({ justify: 'center', align: 'center' }, 'labelDisplay')),
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
 export const RankingListItemSkin = skin({
