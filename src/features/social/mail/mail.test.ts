@@ -1,0 +1,203 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { sendMail } from '#sandbox/server/social/mail';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { MailCon } from './MailCon';
+import { Flag, type MailInfo } from './MailInfo';
+import type { MailItem } from './MailItem';
+import type { MailView } from './MailView';
+import type { MailWindow } from './MailWindow';
+
+// The client and its server in one process, with real taps.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const con = () => MailCon.in!;
+const player = () => world.players[0];
+const view = () => UI.in.getUI<MailView>('MailView')!;
+const letter = () => UI.in.getUI<MailWindow>('MailWindow')!;
+const row = (index: number) => view().mailList.rendererAt(index) as unknown as MailItem;
+const all = (isSorted = false) => con().getMailInfoArrByFlag(4, isSorted);
+const flags = () => all().map(({ flag, isHaveAccessoryCanGet }) => [flag, isHaveAccessoryCanGet]);
+
+const ORE = 101;
+const SWORD = 2001;
+const send = (title: string, ...goods: [id: number, num: number][]) =>
+  sendMail(player(), { title, text: title, goods: goods.map(([id, num]) => ({ id, num })) });
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+beforeEach(async () => {
+  // What a test begins with is its own.
+  for (const mail of all()) con().getMailItems(mail.mailSN);
+  await pass(100);
+  for (const mail of all()) con().setMailFlag(mail.mailSN, Flag.FINISHED);
+  await pass(100);
+  con().clearMail();
+  await pass(100);
+  expect(all()).toEqual([]);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a mail is read, claimed and deleted by taps', async () => {
+  send('问候');
+  send('奖励', [ORE, 5]);
+  await pass(100);
+  UI.in.openUI('MailView');
+  await pass(100);
+  expect([0, 1].map(index => [row(index).titleTxt.text, row(index).accessoryFlag.visible])).toEqual([
+    ['奖励', true],
+    ['问候', false],
+  ]);
+  expect([view().getAllBtn.enabled, view().delAllBtn.enabled]).toEqual([true, false]);
+  const before = countOf(player(), ORE);
+
+  tapOn(row(0));
+  await pass(100);
+  expect([letter().getItemBtn.visible, letter().delBtn.visible]).toEqual([true, false]);
+  expect(all().map(({ flag }) => flag)).toEqual([Flag.UNREAD, Flag.READ]);
+  tapOn(letter().getItemBtn);
+  await pass(500);
+  expect([UI.in.isOpen('MailWindow'), countOf(player(), ORE) - before]).toEqual([false, 5]);
+  expect(row(0).accessoryFlag.currentState).toBe('2');
+
+  tapOn(view().delAllBtn);
+  await pass(500);
+  expect(all().map(({ title }) => title)).toEqual(['问候']);
+  tapOn(row(0));
+  await pass(100);
+  tapOn(letter().delBtn);
+  await pass(500);
+  expect([all(), view().emptyTxt.visible, view().getAllBtn.enabled]).toEqual([[], true, false]);
+});
+
+test('claim all loses nothing to a full bag, whatever is deleted behind it', async () => {
+  const free = 100 - countOf(player(), SWORD);
+  send('剑', [SWORD, 3]);
+  for (const title of ['一', '二', '三']) send(title, [SWORD, 40]);
+  await pass(100);
+  const before = countOf(player(), SWORD);
+  con().getAllMailItems();
+  await pass(300);
+  const inBag = () => countOf(player(), SWORD) - before;
+  // The client sees room enough for each alone; the server has none for the last.
+  expect(free).toBeGreaterThan(83);
+  expect([inBag(), con().numOfUnreceived]).toEqual([83, 1]);
+  expect(all().map(mail => mail.canDel)).toEqual([true, true, true, false]);
+  con().delAllMail();
+  (con() as any).owner.hall.delMail(all().map(({ mailSN }) => mailSN));
+  await pass(300);
+  expect(flags()).toEqual([[Flag.READ, true]]);
+  take(player(), SWORD, 83);
+  await pass(100);
+  con().getAllMailItems();
+  await pass(300);
+  expect([countOf(player(), SWORD) - before, con().numOfUnreceived]).toEqual([40, 0]);
+  take(player(), SWORD, 40);
+});
+
+test('a full bag is told of once, and nothing is asked', async () => {
+  const before = countOf(player(), SWORD);
+  give(player(), [{ id: SWORD, num: 95 - before }]);
+  send('无物');
+  send('一', [ORE, 1]);
+  send('二', [ORE, 1]);
+  await pass(100);
+  const alert = vi.spyOn(Prompt, 'alert').mockImplementation(() => {});
+  con().getAllMailItems();
+  await pass(200);
+  expect(alert).toHaveBeenCalledOnce();
+  expect(flags()).toEqual([
+    [Flag.FINISHED, false],
+    [Flag.UNREAD, true],
+    [Flag.UNREAD, true],
+  ]);
+  take(player(), SWORD, 95 - before);
+  await pass(100);
+});
+
+test('fifty are shown, the others wait, and what is deleted stays so', async () => {
+  const question = vi.spyOn(Prompt, 'confirm').mockImplementation(() => undefined as never);
+  for (let i = 0; i < 55; i++) send(`第${i}封`);
+  await pass(200);
+  const sns = all().map(({ mailSN }) => mailSN);
+  expect([sns.length, question.mock.calls.length]).toEqual([50, 5]);
+  const events: string[] = [];
+  const listen = () => events.push('c171');
+  App.addL('c171', listen);
+  const last = sns.at(-1)!;
+  // One that waits outside goes, too.
+  con().onDelMail([sns[0], sns[1], last + 1]);
+  App.removeL('c171', listen);
+  expect(all().map(({ mailSN }) => mailSN)).toEqual([...sns.slice(2), last + 2, last + 3]);
+  expect(events).toEqual(['c171']);
+  con().onDelMail(sns);
+  expect(all().map(({ mailSN }) => mailSN)).toEqual([2, 3, 4, 5].map(step => last + step));
+});
+
+test('the order, and the time that is left', async () => {
+  send('旧');
+  await pass(3000);
+  send('新');
+  send('礼', [ORE, 1]);
+  await pass(100);
+  con().setMailFlag(all()[1].mailSN, Flag.READ);
+  await pass(100);
+  expect(all(true).map(({ title }) => title)).toEqual(['礼', '旧', '新']);
+  UI.in.openUI('MailView');
+  await pass(100);
+  const mail = row(0).data as MailInfo;
+  const now = Date.now() - (Date.now() % 1000);
+  const left = () => row(0).leftTimeTxt.text;
+  mail.set_expireTime(now + 220_000);
+  expect(left()).toBe('剩余3分');
+  mail.set_expireTime(now + 3000);
+  await pass(1000);
+  expect(left()).toMatch(/^剩余[12]秒$/);
+  await pass(3000);
+  expect(left()).toBe('剩余0秒');
+});
+
+test('200 mails refill their list within a frame', () => {
+  vi.useRealTimers();
+  UI.in.openUI('MailView');
+  const mails = Array.from({ length: 200 }, (_, index) => ({
+    ...all()[0],
+    title: `${index}`,
+    mailSN: index,
+  }));
+  const { mailList } = view();
+  const times = Array.from({ length: 9 }, (_, round) => {
+    const start = performance.now();
+    mailList.collection = (round % 2 ? mails : mails.toReversed()) as never;
+    view().validateNow();
+    return performance.now() - start;
+  });
+  expect(times.sort((a, b) => a - b)[4]).toBeLessThan(16);
+});
