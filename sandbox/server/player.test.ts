@@ -115,11 +115,12 @@ test('test commands need the setting; levels open functions, which are celebrate
     await pass(3100);
   }
   expect([due.length > 1, celebrated()]).toEqual([true, undefined]);
+  const { gold } = Player.in!;
   Player.in!.hall.clientTest('changeMoney', '[3,1e99]');
   Player.in!.hall.clientTest('addItem', 'no JSON');
   await settle();
   expect(faults.splice(0)).toHaveLength(2);
-  expect(Player.in!.gold).toBe(0);
+  expect(Player.in!.gold).toBe(gold);
 });
 
 test('a connection that is made anew brings no window back', async () => {

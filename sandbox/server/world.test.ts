@@ -116,7 +116,7 @@ test('who is away finds his letters when he comes back, while they last', async 
   sendMail(person, { title: '问候', text: '安好' });
   await enter();
   const titles = () => (answersOf('onLoadMails')[0][0] as any[]).map(({ title }) => title);
-  expect(titles()).toEqual(['江湖来信', '问候']);
+  expect(titles()).toEqual(['初入江湖', '江湖来信', '问候']);
   GameService.disconnect();
   GameService.removeEntities();
   await settle();

@@ -54,10 +54,15 @@ const MOST_MAILS = 200;
 
 const box = keep('mail', () => ({ lastSN: 0, mails: [] as Mail[], isWelcomed: false }));
 
-export function sendMail(to: Addressee, { title, text, goods = [], fromName = '' }: Letter): void {
-  // The made-up read no letters.
-  if (!to.character.account) return;
+export function sendMail(to: Addressee, letter: Letter): void {
   const { world, character } = to;
+  // The made-up read no letters.
+  if (!character.account) return;
+  const mail = put(to, letter);
+  for (const player of world.players) if (player.character === character) player.client.onRecvMail(mail);
+}
+
+function put(to: Addressee, { title, text, goods = [], fromName = '' }: Letter): Mail {
   const kept = box(to);
   const sendTime = seconds(to);
   const mail: Mail = {
@@ -72,7 +77,7 @@ export function sendMail(to: Addressee, { title, text, goods = [], fromName = ''
     recvItems: false,
   };
   kept.mails.push(mail);
-  for (const player of world.players) if (player.character === character) player.client.onRecvMail(mail);
+  return mail;
 }
 
 const holdsGoods = ({ items, recvItems }: Mail): boolean => items.length > 0 && !recvItems;
@@ -96,7 +101,7 @@ greet(player => {
   const kept = box(player);
   if (!kept.isWelcomed) {
     kept.isWelcomed = true;
-    sendMail(player, WELCOME);
+    put(player, WELCOME);
   }
   player.client.onLoadMails(kept.mails);
 });
