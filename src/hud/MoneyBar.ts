@@ -95,7 +95,7 @@ function openExchange(): void {
 
 function openPayment(): void {
   const payment = reach('PlatformUtils');
-  if (payment) payment.openPay();
+  if (payment && UI.getClassVO('RechargeView')) payment.openPay();
   else tellNotOpen();
 }
 

@@ -60,7 +60,7 @@ export class MailView extends UIView {
     const { mailList } = this;
     const at = mailList.scrollV;
     const all = mails()?.getMailInfoArrByFlag(ALL, true) ?? [];
-    mailList.collection = all as never;
+    mailList.collection = all;
     this.validateNow();
     mailList.scrollV = Math.max(0, Math.min(at, mailList.contentSize.height - mailList.shownSize.height));
     show(this.emptyTxt, !all.length);

@@ -56,7 +56,7 @@ export class MailWindow extends DialogView<MailInfo> {
   }
 
   #showItems(mail: MailInfo): void {
-    this.itemList.collection = mail.itemArr as never;
+    this.itemList.collection = mail.itemArr;
     this.itemList.filters = mail.recvItems ? FiltersUtils.GRAY_FILTER : null;
     show(this.itemScroller, mail.isAccessory);
     show(this.noMailTxt, !mail.isAccessory);

@@ -52,7 +52,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     if (!this.isReady || !ranking) return;
     super.update();
     const types = ranking.rankCfgList;
-    this.tabList.collection = types as never;
+    this.tabList.collection = types;
     this.tabList.selectedIndex = Math.max(
       0,
       types.findIndex(({ name }) => name === this.params?.type),
@@ -83,7 +83,7 @@ export class RankingInterfaceView extends UIView<{ readonly type?: string } | un
     const entries = ranking.getRankInfoByType(this.#type);
     this.#target = entries[0];
     this.rankScroller.stopScroll();
-    this.rankList.collection = entries as never;
+    this.rankList.collection = entries;
     this.rankList.scrollV = 0;
     show(this.noDataGroup, !this.#target);
     const place = ranking.getSelfRank(this.#type);
