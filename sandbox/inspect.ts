@@ -1,6 +1,7 @@
 import type { Container } from 'pixi.js';
 import { isDisplayed } from '#platform/engine/displayed';
 import { TabBar } from '#platform/kit/TabBar';
+import type { UIView } from '#ui/UIView';
 
 // What a developer would notice about a window, for the sweep and for photographs.
 
@@ -14,10 +15,16 @@ export function* shown(object: Container): Generator<Container> {
 /** Values that nobody filled in, and keys that found no message. */
 const RAW = /\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
 
-/** Texts that show what only code should see. */
-export function rawTexts(object: Container): string[] {
-  const texts = [...shown(object)].map(each => (each as { text?: unknown }).text);
-  return [...new Set(texts.filter(text => typeof text === 'string' && RAW.test(text)) as string[])];
+/** Texts that show what only code should see, and a title that is missing. */
+export function textFaults(window: Container): string[] {
+  const faults = new Set<string>();
+  for (const { text } of shown(window) as Iterable<{ text?: unknown }>) {
+    if (typeof text === 'string' && RAW.test(text)) faults.add(`It shows "${text}"`);
+  }
+  const { panelBottomView: frame } = window as unknown as Partial<UIView>;
+  if (frame?.titleDisplay?.text === '')
+    faults.add('It has no title: `titles` in its sample content gives one');
+  return [...faults];
 }
 
 /** A finger on the middle of a control: what lies over it there gets the tap instead. */

@@ -110,7 +110,8 @@ if (photos.length > 1) {
   );
   const sheet = await browser.newPage({ viewport: { width: columns * (SMALL + 8), height: 600 } });
   await sheet.setContent(`<style>
-    body { margin: 0; font: 16px sans-serif } figure { float: left; margin: 4px; width: ${SMALL}px } img { width: 100% }
+    body { margin: 4px; font: 16px sans-serif; display: grid; gap: 8px; grid-template-columns: repeat(${columns}, 1fr) }
+    figure { margin: 0 } img { width: 100% }
   </style>${figures.join('')}`);
   await sheet.screenshot({ path: join(FOLDER, 'sheet.png'), fullPage: true });
 }

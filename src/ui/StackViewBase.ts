@@ -1,3 +1,5 @@
+import { scrolled } from '#platform/kit/autoLayout';
+import type { SkinSpec } from '#platform/kit/skin';
 import { classes } from '../platform/core/classes';
 import { View } from './View';
 
@@ -10,6 +12,10 @@ export class StackViewBase<D = any> extends View {
     super();
     // All the room that its window has for pages.
     this.stretch();
+  }
+
+  protected override laidOut(skin: SkinSpec): SkinSpec {
+    return skin.layout ? skin : { ...skin, parts: scrolled(skin.parts) };
   }
 
   show(): void {

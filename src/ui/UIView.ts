@@ -1,5 +1,7 @@
+import type { SkinSpec } from '#platform/kit/skin';
 import { type Classes, classes } from '../platform/core/classes';
 import { UIViewBase } from '../platform/views/UIViewBase';
+import { autoWindow } from './autoWindow';
 import { binding } from './binding';
 
 /** A window that the manager opens and closes by name. */
@@ -14,6 +16,10 @@ export class UIView<P = any> extends binding(UIViewBase)<P> {
 
   openMusic(): boolean {
     return true;
+  }
+
+  protected override laidOut(skin: SkinSpec): SkinSpec {
+    return autoWindow(skin);
   }
 
   protected override addUI(): void {

@@ -4,7 +4,6 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { listRewards } from '#ui/widgets/listRewards';
 import type { BossFieldRewardItemSkin } from './skins';
 
 export interface BossReward {
@@ -27,11 +26,6 @@ export interface BossExtraRewardItemView extends PartsOf<typeof BossFieldRewardI
 /** What a boss that all players share gives for one place. */
 export class BossExtraRewardItemView extends ItemView<BossReward | undefined> {
   static override skin = 'BossFieldRewardItemSkin';
-
-  protected override initUI(): void {
-    super.initUI();
-    listRewards(this.itemList, MOST_DROPS);
-  }
 
   override update(): void {
     if (!this.isReady || !this.data) return;

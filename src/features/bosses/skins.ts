@@ -1,6 +1,7 @@
-import { group, label, list } from '#platform/kit/parts';
+import { group, label } from '#platform/kit/parts';
 import { fill, layers, part, row, skin } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
+import { rewards } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const plate = (name: FrameName, text: string) =>
@@ -16,7 +17,7 @@ const rewardRow = (ground: FrameName, letters: TextName) =>
       rankTxt: label(letters, '', { fontSize: 22, ...centred }),
       killImg: group(centred, { killTxt: label('label', '击杀') }, plate('quality6', 'killTxt')),
       joinImg: group(centred, { joinTxt: label('label', '参与') }, plate('quality2', 'joinTxt')),
-      itemList: list(),
+      itemList: rewards(6),
     },
     layout: row(
       { pad: 12, gap: 8 },

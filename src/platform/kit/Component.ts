@@ -83,9 +83,9 @@ export class Component extends layoutable(DisplayContainer) {
       if (this.#wantedSkin) GameLog.warning(`No skin ${this.#wantedSkin} for ${classes.nameOf(this)}`);
       return;
     }
-    if (skin.width !== undefined || skin.height !== undefined) this.#declareSize(skin);
-    const layout = skin.layout ?? autoLayout(skin.parts);
-    this.#makeParts(skin.parts, this, { box: 'layers', items: [layout], frame: skin.frame });
+    const { parts, layout = autoLayout(parts), frame, ...size } = this.laidOut(skin);
+    this.#declareSize(size);
+    this.#makeParts(parts, this, { box: 'layers', items: [layout], frame });
     this.#showState();
     this.childrenCreated();
     if (replaced) this.dispatch('skinChanged');
@@ -94,6 +94,11 @@ export class Component extends layoutable(DisplayContainer) {
   /** The skin of a control that is given none by name. */
   protected defaultSkin(): SkinSpec | undefined {
     return undefined;
+  }
+
+  /** For kinds of controls that know how their parts stand when the skin doesn't say it. */
+  protected laidOut(skin: SkinSpec): SkinSpec {
+    return skin;
   }
 
   get hasSkin(): boolean {
@@ -107,7 +112,7 @@ export class Component extends layoutable(DisplayContainer) {
 
   protected partRemoved(_name: string, _part: Component): void {}
 
-  #declareSize({ width, height }: SkinSpec): void {
+  #declareSize({ width, height }: Pick<SkinSpec, 'width' | 'height'>): void {
     if (width !== undefined && Number.isNaN(this.ownWidth)) this.width = width;
     if (height !== undefined && Number.isNaN(this.ownHeight)) this.height = height;
   }

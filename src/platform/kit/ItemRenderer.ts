@@ -1,4 +1,6 @@
+import { autoRow } from './autoLayout';
 import { Component } from './Component';
+import type { SkinSpec } from './skin';
 
 /**
  * One row of a list, or a part of a skin that shows one record. Setting `data` refreshes each time, also with
@@ -37,6 +39,10 @@ export class ItemRenderer<T = any> extends Component {
   protected dataChanged(): void {}
 
   protected onSelected(_selected: boolean): void {}
+
+  protected override laidOut(skin: SkinSpec): SkinSpec {
+    return autoRow(skin);
+  }
 
   protected override childrenCreated(): void {
     this.showPressed(false);

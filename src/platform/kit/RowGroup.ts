@@ -2,11 +2,15 @@ import { type AnyClass, classes, type Reachable } from '../core/classes';
 import { GameLog } from '../core/log';
 import { Group } from './Group';
 import { ItemRenderer } from './ItemRenderer';
+import { Label } from './Label';
 import { type CollectionChange, ListCollection } from './ListCollection';
 import { ColumnLayout } from './layout/BoxLayout';
 import { type Cell, emptyCell } from './layout/Layout';
 import { isLayoutItem, type Size } from './layout/LayoutItem';
 import './TextRenderer';
+
+/** Room for the word that stands in place of rows. */
+const EMPTY_HEIGHT = 120;
 
 type RendererClass = new () => ItemRenderer;
 
@@ -21,6 +25,9 @@ export class RowGroup extends Group {
   params: any = undefined;
   /** A class for each record, where they differ. */
   rendererFor: ((record: any) => RendererClass | Reachable | undefined) | undefined = undefined;
+  /** What it says when it has been filled with nothing. */
+  emptyText = '';
+  #emptyLabel: Label | undefined = undefined;
   #inSightOnly = true;
   #records: ListCollection | undefined = undefined;
   #rendererClass: RendererClass | Reachable = 'TextRenderer';
@@ -134,6 +141,7 @@ export class RowGroup extends Group {
   }
 
   protected override measure(): Size {
+    if (this.#isWordy) return { width: 0, height: EMPTY_HEIGHT };
     return this.layout.measure(this.#roomy(this.cells()));
   }
 
@@ -146,6 +154,7 @@ export class RowGroup extends Group {
     const before = this.arranged;
     const cells = this.#roomy(this.cells());
     this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
+    this.#showEmpty(width, height);
     // Nobody sees it elsewhere, and nothing there holds it to a height.
     if (this.stage) this.#fillSight(width, height);
     this.#placeOthers();
@@ -178,6 +187,24 @@ export class RowGroup extends Group {
     this.layoutDirty = false;
     // Rows of other heights than assumed: once more, with what is known now.
     if (misjudged) this.invalidateLayout();
+  }
+
+  get #isWordy(): boolean {
+    return !!this.emptyText && this.#records?.length === 0;
+  }
+
+  #showEmpty(width: number, height: number): void {
+    if (this.#isWordy && !this.#emptyLabel) {
+      const label = new Label();
+      Object.assign(label, { style: 'quiet', fontSize: 24, touchEnabled: false, text: this.emptyText });
+      this.#emptyLabel = this.addChild(label);
+    }
+    const label = this.#emptyLabel;
+    if (!label) return;
+    label.visible = this.#isWordy;
+    label.measureTree();
+    const { measured } = label;
+    label.place((width - measured.width) / 2, (height - measured.height) / 2, Number.NaN, Number.NaN);
   }
 
   #inSight(cell: Cell, width: number, height: number): boolean {

@@ -1,5 +1,6 @@
 import { button, frame, group, label, list, scroller, tabs } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { paid } from '#ui/widgets/blocks';
 
 export const BagViewSkin = skin({
   width: 730,
@@ -54,10 +55,9 @@ export const OpenSlotViewSkin = skin({
     hintTxt: label('text', '选择要扩充的格数'),
     stepNumView: part('StepNumView'),
     line: frame('field', { height: 2, fillsWidth: true }),
-    costTitle: label('quiet', '花费'),
     costView: part('CostView', { skinName: 'CostLineSkin' }),
-    cancelBtn: button('jade', '取 消'),
-    sureBtn: button('gold', '扩 充'),
+    cancelBtn: button('jade', '取 消', { width: 150 }),
+    sureBtn: button('gold', '扩 充', { width: 190 }),
   },
   layout: column(
     { pad: [-22, 32, 32, 32], gap: 24 },
@@ -65,7 +65,6 @@ export const OpenSlotViewSkin = skin({
     'hintTxt',
     'stepNumView',
     'line',
-    row({ gap: 14 }, 'costTitle', 'costView'),
-    row({ gap: 24 }, fill('cancelBtn'), fill('sureBtn')),
+    row({ gap: 18 }, 'cancelBtn', fill(paid('costView', 'sureBtn'))),
   ),
 });

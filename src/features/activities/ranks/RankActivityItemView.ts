@@ -3,12 +3,9 @@ import { classes, reach } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { type RankPlace, showHolder, TOP_PLACES } from './rankPlaces';
 import type { RankActivityItemSkin } from './skins';
-
-const REWARD_COLUMNS = 3;
 
 export interface RankActivityItemView extends PartsOf<typeof RankActivityItemSkin> {}
 
@@ -23,8 +20,6 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
 
   protected override initUI(): void {
     super.initUI();
-    listRewards(this.itemList, REWARD_COLUMNS);
-    if (this.extraItemList) listRewards(this.extraItemList, REWARD_COLUMNS);
     show(this.extraItemList, false);
   }
 

@@ -10,7 +10,6 @@ import { CommonUtils } from '#ui/CommonUtils';
 import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { listRewards } from '#ui/widgets/listRewards';
 import { show } from '#ui/widgets/show';
 import { placesOf, type RankActivity, showHolder } from './rankPlaces';
 import type { RankPageParts } from './skins';
@@ -29,7 +28,6 @@ export interface RankEntry {
 const SURPRISE_OFFERS = 70055;
 /** The activity in which points are exchanged, and its page. */
 const EXCHANGE = '1000:4';
-const REWARD_COLUMNS = 4;
 
 export interface RankActivityStackView extends RankPageParts {
   /** Where the skin has them. */
@@ -50,7 +48,6 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   protected override initUI(): void {
     super.initUI();
     this.#figure = new WinnerFigure(this.rolePic);
-    listRewards(this.firstItemList, REWARD_COLUMNS);
   }
 
   protected override addUI(): void {

@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, type PartsOf, part, row, skin, space } from '#platform/kit/skin';
+import { banner, rewards } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -31,7 +32,7 @@ export const RankActivityItemSkin = skin({
     playerNameTxt: label('strong', '', { fontSize: 22 }),
     powerNameTxt: label('text', '', { fontSize: 20 }),
     demandTxt: label('quiet', '', { fontSize: 18 }),
-    itemList: list({ width: 232, fillsWidth: false }),
+    itemList: rewards(3, { width: 232, fillsWidth: false }),
   },
   layout: row(
     { pad: [12, 10], gap: 10 },
@@ -74,7 +75,7 @@ const rankPage = {
           playerNameTxt: label('label', '', { fontSize: 24 }),
           powerNameTxt: label('number', '', { fontSize: 22 }),
           demandTxt: label('small'),
-          firstItemList: list({ width: 312, fillsWidth: false }),
+          firstItemList: rewards(4, { width: 312, fillsWidth: false }),
         },
         column(
           { frame: 'tip', pad: 14, gap: 12, align: 'start' },
@@ -90,8 +91,8 @@ const rankPage = {
     free,
   ),
   dayNameTxt: label('quiet'),
-  remainingTimeTitleTxt: label('quiet'),
-  remainingTimeTxt: label('gain', '', { fontSize: 22 }),
+  remainingTimeTitleTxt: label('small', '', { fontSize: 20 }),
+  remainingTimeTxt: label('gainBright', '', { fontSize: 22 }),
   itemScroller: scroller({ itemList: list({ itemRenderer: 'RankActivityItemView', gap: 8 }) }),
   myRankTitle: label('text', '我的排名：', { fontSize: 22 }),
   myRankNumTxt: label('strong', '', { fontSize: 22 }),
@@ -104,8 +105,8 @@ export type RankPageParts = PartsOf<{ parts: typeof rankPage }>;
 const rankLayout = (secondButton: string) =>
   column(
     { gap: 10, align: 'fill' },
-    'firstGrp',
-    row({ pad: [0, 6], gap: 4 }, 'dayNameTxt', space(), 'remainingTimeTitleTxt', 'remainingTimeTxt'),
+    banner(PICTURE, 'firstGrp', 'remainingTimeTitleTxt', 'remainingTimeTxt'),
+    row({ pad: [0, 6] }, 'dayNameTxt'),
     fill('itemScroller'),
     row(
       { gap: 12, height: 76 },

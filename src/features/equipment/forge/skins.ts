@@ -1,7 +1,7 @@
 import type { Reachable } from '#platform/core/classes';
 import { button, frame, group, image, label, list, tabs, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { scenery } from '../worn/skins';
+import { compared, scenery } from '#ui/widgets/blocks';
 
 export const ForgeViewSkin = skin({
   width: 730,
@@ -85,22 +85,14 @@ const states = {
   fullLevel: { without: ['costView', 'getMaterialLinkBtn'] },
 } as const;
 
-const box = (...parts: string[]) =>
-  column({ frame: 'field', pad: [12, 18], gap: 4, align: 'start' }, ...parts);
-
 const page = (stage: readonly string[], deeds: readonly string[], attributes = true) =>
   column(
     { gap: 16, align: 'fill' },
     layers({ height: 330 }, 'scenery', 'rim', 'slotNameTxt', 'powerGrp', ...stage),
     'equipList',
     attributes
-      ? row(
-          { gap: 12, height: 136, align: 'fill' },
-          fill(box('curTitle', 'curAttList')),
-          'arrow',
-          fill(box('nextTitle', 'nextAttList')),
-        )
-      : fill(box('curTitle', 'curAttList')),
+      ? compared(['curTitle', 'curAttList'], 'arrow', ['nextTitle', 'nextAttList'])
+      : fill(column({ frame: 'field', pad: [12, 18], gap: 4, align: 'start' }, 'curTitle', 'curAttList')),
     ...(attributes ? [space()] : []),
     row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', 'fullTxt', space(), 'getMaterialLinkBtn'),
     row({ gap: 20 }, fill(deeds[0], 2), fill(deeds[1], 3)),

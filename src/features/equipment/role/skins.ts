@@ -11,7 +11,7 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { scenery } from '../worn/skins';
+import { scenery } from '#ui/widgets/blocks';
 
 export const RoleViewSkin = skin({
   width: 730,

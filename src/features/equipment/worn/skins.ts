@@ -1,24 +1,5 @@
-import { frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { free, part, row, skin } from '#platform/kit/skin';
-
-const EDGE = 4;
-/** Of all pictures; their stand is in the middle. */
-const PICTURE_WIDTH = 750;
-
-/** A strip of a larger picture, in a frame that hides its edges. */
-export const scenery = (source: string, from: number, width: number, height: number) => ({
-  scenery: image(source, {
-    left: (width - PICTURE_WIDTH) / 2,
-    top: -from,
-    clipRect: {
-      x: (PICTURE_WIDTH - width) / 2 + EDGE,
-      y: from + EDGE,
-      width: width - 2 * EDGE,
-      height: height - 2 * EDGE,
-    } as never,
-  }),
-  rim: frame('portrait', whole),
-});
 
 /** A slot in any size: the piece fills it, and the stars stand at its foot. */
 export const EquipItemSkin = skin({

@@ -1,0 +1,45 @@
+import { autoLayout, scrolled } from '#platform/kit/autoLayout';
+import { column, fill, type LayoutSpec, part, row, type SkinSpec, space } from '#platform/kit/skin';
+
+const HIGHEST_LIST = 620;
+
+/**
+ * What a window's skin gets that has no layout: paper, the title of its table row, a way out, and its parts in order.
+ * One with a `tabBar` and a `viewStack` becomes a full window with pages.
+ */
+export function autoWindow(skin: SkinSpec): SkinSpec {
+  if (skin.layout) return skin;
+  return 'viewStack' in skin.parts ? pagedWindow(skin) : dialog(skin);
+}
+
+function dialog(skin: SkinSpec): SkinSpec {
+  const { panelBottomView = part('PanelBottomView'), ...own } = skin.parts;
+  const parts = scrolled(own, HIGHEST_LIST);
+  return {
+    width: 614,
+    frame: 'paper',
+    ...skin,
+    parts: { panelBottomView, ...parts },
+    layout: column({ pad: [-22, 32, 32, 32], gap: 22 }, 'panelBottomView', fill(autoLayout(parts))),
+  };
+}
+
+function pagedWindow(skin: SkinSpec): SkinSpec {
+  const { panelBottomView, tabBar, viewStack, ...others } = skin.parts;
+  const tabs: LayoutSpec[] = tabBar ? [space(12), row({ pad: [0, 12] }, fill('tabBar'))] : [];
+  return {
+    width: 730,
+    height: 974,
+    ...skin,
+    parts: {
+      panelBottomView: panelBottomView ?? part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+      ...skin.parts,
+    },
+    layout: column(
+      {},
+      'panelBottomView',
+      ...tabs,
+      fill(column({ frame: 'paper', pad: 18, gap: 14 }, ...Object.keys(others), fill('viewStack'))),
+    ),
+  };
+}

@@ -1,0 +1,18 @@
+import { classes } from '#platform/core/classes';
+import { List } from '#platform/kit/List';
+import { listRewards } from './listRewards';
+
+/** Small icons of items with their amounts. */
+export class RewardList extends List {
+  /** So many stand beside one another. */
+  set columns(value: number) {
+    listRewards(this, value);
+  }
+}
+
+classes.register('RewardList', RewardList);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RewardList: typeof RewardList;
+  }
+}

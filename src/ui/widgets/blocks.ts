@@ -1,0 +1,59 @@
+import { frame, image, whole } from '#platform/kit/parts';
+import { type BoxSpec, column, fill, type LayoutSpec, layers, part, row, space } from '#platform/kit/skin';
+import type { RewardList } from './RewardList';
+
+// What most skins are made of. The first two are parts, the others places for parts that the skin has.
+
+/** A row of rewards: `itemList: rewards(4)`, and the view says `this.itemList.collection = items`. */
+export const rewards = (columns: number, props: Pick<Partial<RewardList>, 'width' | 'fillsWidth'> = {}) =>
+  part('RewardList', { columns, ...props });
+
+const EDGE = 4;
+/** Of all pictures; their stand is in the middle. */
+const PICTURE_WIDTH = 750;
+
+/**
+ * A stand for a figure: a strip of a landscape, `from` so far below its top, in a frame. `...scenery(picture, 225,
+ * 694, 330)` gives the parts `scenery` and `rim`; the figure's own group comes behind them in the same layers.
+ */
+export const scenery = (source: string, from: number, width: number, height: number) => ({
+  scenery: image(source, {
+    left: (width - PICTURE_WIDTH) / 2,
+    top: -from,
+    clipRect: {
+      x: (PICTURE_WIDTH - width) / 2 + EDGE,
+      y: from + EDGE,
+      width: width - 2 * EDGE,
+      height: height - 2 * EDGE,
+    } as never,
+  }),
+  rim: frame('portrait', whole),
+});
+
+/** A cost beside the button that takes it: `paid('costView', 'levelUpBtn')`. */
+export const paid = (cost: string, deed: string): BoxSpec =>
+  row({ frame: 'field', pad: [8, 8, 8, 22], gap: 16 }, cost, space(), deed);
+
+/**
+ * Present and next values, side by side: `compared(['nowTitle', 'nowList'], 'arrow', ['nextTitle', 'nextList'])`.
+ * The arrow and the next values are labels of the style "gain"; what is left out by a state leaves its room.
+ */
+export const compared = (now: readonly string[], arrow: string, next: readonly string[], height = 136) => {
+  const side = (names: readonly LayoutSpec[]) =>
+    fill(column({ frame: 'field', pad: [12, 18], gap: 4, align: 'start' }, ...names));
+  return row({ gap: 12, height, align: 'fill' }, side(now), arrow, side(next));
+};
+
+/**
+ * A picture that tells what it is about, and in its corner how long it lasts: `banner(220, 'bannerImg', 'timeTxt')`.
+ * The texts there stand on dark ground.
+ */
+export const banner = (height: number, picture: string, ...time: string[]): BoxSpec =>
+  layers(
+    { height },
+    fill(picture),
+    column(
+      { justify: 'end', align: 'fill', pad: 14 },
+      row({ justify: 'end' }, row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...time)),
+    ),
+  );
