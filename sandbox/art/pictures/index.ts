@@ -125,6 +125,18 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /(?:eq|promote_def_bg|talisman_default|rune_default|wantedTreasure_bg|battleSoul_t)_?(\d+)$/,
     (_, found) => emptySlot(slots[Number(found[1]) % slots.length]!, 100),
   ],
+  [
+    /\/word_rank_([123])$/,
+    (_, found) => {
+      const place = Number(found[1]) - 1;
+      // Gold, silver and bronze.
+      const [light, dark] = [
+        ['#dd9426', '#97a3b8', '#b0642f'],
+        ['#8f5314', '#55607a', '#6b3414'],
+      ];
+      return seal(60, '壹贰叁'[place]!, light![place]!, dark![place]!);
+    },
+  ],
   [/promote_word_(\d)$/, (_, found) => seal(36, '首身手足'[Number(found[1])] ?? '首', '#3f8f7a', '#1d4a42')],
   [
     /(?:stoic|peri_boundary)_word_([^/]*)$/,

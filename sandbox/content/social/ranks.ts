@@ -53,7 +53,12 @@ export const points = redPoints([
   { code: 11_302, under: 11_301, funcIdList: [70_030] },
 ]);
 
-export const pictures = group('common', { exp: 'assets/res/ui/common/currency_exp.png' });
+export const pictures = group('common', {
+  exp: 'assets/res/ui/common/currency_exp.png',
+  ...Object.fromEntries(
+    [1, 2, 3].map(rank => [`word_rank_${rank}`, `assets/res/ui/common/word_rank_${rank}.png`]),
+  ),
+});
 
 export const windowTitles = titles({ RankingInterfaceBottomView: '排行榜' });
 

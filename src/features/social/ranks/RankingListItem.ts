@@ -13,7 +13,6 @@ export interface RankingListItem extends PartsOf<typeof RankingListItemSkin> {}
 /** A place with its value. A tap shows who holds it. */
 export class RankingListItem extends RankListBaseView<RankEntry> {
   static override skin = 'RankingListItemSkin';
-  declare readonly rankImg: PartsOf<typeof RankingListItemSkin>['rankImg'];
   declare readonly rankTxt: PartsOf<typeof RankingListItemSkin>['rankTxt'];
   declare readonly nameTxt: PartsOf<typeof RankingListItemSkin>['nameTxt'];
 
@@ -26,6 +25,8 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
     if (!this.isReady || !this.data) return;
     super.update();
     const { rank, desc = '', vipLevel = 0 } = this.data;
+    this.placeImg.visible = rank <= BADGES;
+    if (rank <= BADGES) this.placeImg.source = `word_rank_${rank}`;
     this.valueTxt.text = desc;
     this.valueTxt.textColor = rank > BADGES ? COMMON_VALUE : this.textColor;
     // The first one's letters are light.

@@ -93,7 +93,7 @@ export const RankingListItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     firstBg: frame('titleBar', whole),
-    rankImg: part('View', { skinName: 'RankMedalSkin', ...centred }),
+    placeImg: image('', { width: 60, height: 60, ...centred }),
     rankTxt: label('strong', '', centred),
     nameTxt: label('strong'),
     vipGroup: group({}, { vipItem: part('VipItem') }, row({}, 'vipItem')),
@@ -105,7 +105,7 @@ export const RankingListItemSkin = skin({
     'firstBg',
     row(
       { pad: [0, 18, 0, 8], gap: 12 },
-      layers({ width: 68, height: 72 }, 'rankImg', 'rankTxt'),
+      layers({ width: 68, height: 72 }, 'placeImg', 'rankTxt'),
       'nameTxt',
       'vipGroup',
       space(),

@@ -1,0 +1,134 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { moveClock } from '#sandbox/server/clock';
+import type { World } from '#sandbox/server/core/World';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { Ranking } from './Ranking';
+import type { RankingInterfaceView } from './RankingInterfaceView';
+import type { RankingListItem } from './RankingListItem';
+
+// The client and its server in one process, with real taps.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const con = () => Ranking.in!;
+const view = () => UI.in.getUI<RankingInterfaceView>('RankingInterfaceBottomView')!;
+const props = () => world.players[0].props;
+const red = (name: string) => (con() as any).isRed(name);
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  props().level = 10;
+  await pass(11_000);
+  UI.in.closeOpenedUI();
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a bow before the first brings what is promised, once a day', async () => {
+  // All lists have come by themselves.
+  expect(con().rankCfgList.map(({ name }) => con().getRankInfoByType(name).length)).toEqual([43, 43, 42]);
+  UI.in.openUI('RankingInterfaceBottomView', { type: 'level' });
+  await pass(300);
+  const { tabList, rankList, worshipBtn } = view();
+  expect([tabList.selectedIndex, view().myRankTxt.text]).toEqual([1, String(con().getSelfRank('level'))]);
+  expect((rankList.rendererAt(0) as unknown as RankingListItem).valueTxt.text).toMatch(/^\d+级$/);
+  const { gold } = props();
+  for (let i = 0; i < 3; i++) tapOn(worshipBtn);
+  await pass(300);
+  expect([props().gold - gold, worshipBtn.enabled, red('level'), red('ability')]).toEqual([
+    5000,
+    false,
+    false,
+    true,
+  ]);
+  tapOn(tabList.rendererAt(0)!);
+  await pass(300);
+  expect([worshipBtn.enabled, view().firstNameTxt.text]).toEqual([
+    true,
+    con().getRankInfoByType('ability')[0].name,
+  ]);
+
+  moveClock(world, 86_400_000);
+  await pass(300);
+  expect([red('level'), con().checkCanWorship('level', false)]).toEqual([true, true]);
+});
+
+test('all at once is a right of higher VIPs', async () => {
+  const alert = vi.spyOn(Prompt, 'alert').mockImplementation(() => {});
+  const { gold } = props();
+  con().onKeyWorship();
+  await pass(100);
+  expect([alert.mock.calls.length, props().gold - gold, con().checkCanWorShipInAll()]).toEqual([1, 0, true]);
+  vi.spyOn(Player.in!._vipManager!, 'getVipAddCount').mockReturnValue(1);
+  con().worshipRank('ability');
+  await pass(100);
+  con().onKeyWorship();
+  con().onKeyWorship();
+  await pass(100);
+  // The server counts, whatever is asked twice.
+  expect([props().gold - gold, con().checkCanWorShipInAll()]).toEqual([15_000, false]);
+});
+
+test('who asks often may be put off, and who drops off a list keeps his place', async () => {
+  const answers = vi.spyOn(con(), 'onGetRankList');
+  const asked = async () => {
+    await pass(100);
+    return answers.mock.calls.splice(0).map(([name, union]) => `${name} ${union}`);
+  };
+  await pass(10_000);
+  answers.mockClear();
+  con().getRankList('tower', 0);
+  con().getRankList('tower', 0, true);
+  con().getRankList('tower', 1, true);
+  con().getRankList('tower', 0);
+  expect(await asked()).toEqual(['tower 0', 'tower 1', 'tower 0']);
+  await pass(9700);
+  con().getRankList('tower', 0, true);
+  expect(await asked()).toEqual([]);
+  await pass(300);
+  con().getRankList('tower', 0, true);
+  expect(await asked()).toEqual(['tower 0']);
+
+  const { name } = Player.in!;
+  con().onGetRankList('tower', 0, JSON.stringify([{ rank: 1, name, tower: 123_456 }]));
+  expect(con().getSelfRankInfo('tower')).toMatchObject({ rankType: 'tower', desc: '12.3万' });
+  for (const text of ['', '{', '7', 'null', '[{"rank":1,"name":"别人"}]'])
+    con().onGetRankList('tower', 0, text);
+  expect([con().getRankInfoByType('tower').length, con().getSelfRank('tower')]).toEqual([1, 1]);
+});
+
+test('100 places refill their list within a frame', () => {
+  vi.useRealTimers();
+  UI.in.openUI('RankingInterfaceBottomView');
+  const rows = Array.from({ length: 100 }, (_, index) => ({
+    ...con().getRankInfoByType('ability')[0],
+    rank: index + 1,
+  }));
+  const times = Array.from({ length: 9 }, (_, round) => {
+    const start = performance.now();
+    view().rankList.collection = (round % 2 ? rows : rows.toReversed()) as never;
+    view().validateNow();
+    return performance.now() - start;
+  });
+  expect(times.sort((a, b) => a - b)[4]).toBeLessThan(16);
+});
