@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { oneLine } from '../sandbox/modules';
 import { importFaults } from './imports';
 import { nameFaults, unanswered } from './names';
+import { missingSigns } from './signs';
 
 /** Runs a package's command; gives the lines of its output that name a fault. */
 function faultsOf(command: string, mark: RegExp): Promise<string[]> {
@@ -43,6 +44,9 @@ const steps = {
     /^[×!] /,
   ),
   imports: importFaults({ ...client, ...sandbox }),
+  signs: missingSigns(
+    [...sources('src'), ...sources('sandbox/content')].filter(([path]) => !/test/.test(path)),
+  ),
   content: contentStep().catch(failure => [oneLine(failure)]),
   names: namesStep().catch(failure => [oneLine(failure)]),
 };

@@ -694,7 +694,7 @@ beast(
     element: 1,
   },
 );
-beast(2008, '山魈', 'ogre_1', [110, 150], [bite(418, 'slash_earth', 0.3), slam(408, 0.32)], {
+beast(2008, '山鬼', 'ogre_1', [110, 150], [bite(418, 'slash_earth', 0.3), slam(408, 0.32)], {
   moveSpeedX: 5,
   element: 1,
   batihpNum: 30,
@@ -710,7 +710,7 @@ beast(2010, '风鹤', 'crane_1', [100, 130], [spit(410, 'ball_wind', 0.2, 310), 
 });
 
 const BOSS = { ...ADORNED, moveSpeedX: 6, moveSpeedY: 4, rarity: 5, batiNum: 1, batiBuff: unshaken };
-fighter(3001, '山魈王', 'boss_king_1', [230, 240], king, {
+fighter(3001, '山鬼王', 'boss_king_1', [230, 240], king, {
   ...BOSS,
   element: 1,
   enterDialogue: ['此山是我开！', '凡人，止步！'],

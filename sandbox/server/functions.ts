@@ -1,7 +1,9 @@
 import type { OpenFunctionData } from '#data/tables';
 import { tableParts } from '../content';
-import { follow, keep } from './core/area';
+import { give } from './bag';
+import { follow, greet, keep } from './core/area';
 import type { Entity } from './core/Entity';
+import { dropsOf } from './items';
 
 type Player = Entity<'Player'>;
 
@@ -12,6 +14,15 @@ const states = keep('functions', (): Record<number, number> => ({}));
 const rows = tableParts
   .flatMap(({ table, rows }) => (table === 'OpenFunctionData' ? (rows as OpenFunctionData[]) : []))
   .sort((a, b) => (a.openLevel ?? 0) - (b.openLevel ?? 0));
+
+/** Gifts of functions for which the bag had no room yet. */
+const owed = keep('functionGifts', () => ({ ids: [] as number[] }));
+
+function handOver(player: Player, opened: readonly number[] = []): void {
+  const gifts = owed(player);
+  const goods = (id: number) => dropsOf(rows.find(row => row.id === id)?.openReward);
+  gifts.ids = [...gifts.ids, ...opened].filter(id => goods(id).length && !give(player, goods(id)));
+}
 
 /** Opens what the player has reached, and gives what is new. */
 function openReached(player: Player): number[] {
@@ -50,5 +61,9 @@ export function openAll(player: Player): void {
 }
 
 follow('level', player => {
-  for (const id of openReached(player)) player.client.onFuncStateChanged(id, 1, true);
+  const opened = openReached(player);
+  for (const id of opened) player.client.onFuncStateChanged(id, 1, true);
+  handOver(player, opened);
 });
+
+greet(player => handOver(player), 1);

@@ -5,6 +5,7 @@ import { classes, reach } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { addTick, removeTick } from '../platform/core/frame';
 import { Timer } from '../platform/core/Timer';
+import { Layer } from '../platform/views/LayerManager';
 import { UI } from './UI';
 
 const SAMPLE_TIME = 1000;
@@ -123,6 +124,8 @@ export class XingNengHelp {
       this.onAnswer,
       this,
       true,
+      // What is more urgent comes over it.
+      Layer.PROMPT,
     );
   }
 

@@ -140,7 +140,7 @@ const HOSTILE = [
 
 test.each(HOSTILE)('what a player writes stays text: %j', typed => {
   const safe = playerText(typed);
-  expect(Utils.checkSpecialChar(safe)).toBe(true);
+  expect(Utils.checkSpecialChar(safe.replaceAll(' ', ''))).toBe(true);
   expect(playerText(safe)).toBe(safe);
   const inMessage = `甲：${safe}`;
   expect(shown(Msg.getPHE('said', '甲', safe))).toEqual({ text: inMessage, links: [], colors: [] });

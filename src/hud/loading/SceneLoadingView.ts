@@ -18,6 +18,8 @@ export class SceneLoadingView extends UIView implements LoadingView {
   static override skin = 'SceneLoadingViewSkin';
   override layerIndex = Layer.LOADING;
   override modalAlpha = 1;
+  /** What is to be loaded grows on the way, and the bar must not step back for it. */
+  #furthest = 0;
 
   constructor() {
     super();
@@ -44,7 +46,7 @@ export class SceneLoadingView extends UIView implements LoadingView {
     this.progressGroup.bottom = 40;
     this.versionGroup.visible = false;
     this.versionTxt.text = '';
-    this.progressBar.value = 0;
+    this.progressBar.value = this.#furthest = 0;
     const tips = Msg.getContent('sys_load_tip2').split(',');
     const tip = tips[Math.floor(Functor.random() * tips.length)];
     this.tipTxt.runs = StringUtils.textToRichText(PHE.format(tip));
@@ -59,8 +61,10 @@ export class SceneLoadingView extends UIView implements LoadingView {
     if (!this.hasSkin) return;
     this.progressBar.maximum = total;
     this.progressBar.minimum = 0;
-    this.progressBar.value = loaded;
-    this.setText(Msg.getPHE('sys_wait_load_resource', ...[percent, loaded, total].map(Math.floor)));
+    this.#furthest = Math.max(this.#furthest, total ? loaded / total : 0);
+    this.progressBar.value = this.#furthest * total;
+    const shown = Math.max(percent, 100 * this.#furthest);
+    this.setText(Msg.getPHE('sys_wait_load_resource', ...[shown, loaded, total].map(Math.floor)));
   }
 
   setText(text?: string): void {

@@ -56,6 +56,13 @@ export class Touch {
     if (pressed) this.#send('touchCancel', pressed);
   }
 
+  /** The wheel of a mouse scrolls the innermost thing under it that still has a way to go. */
+  scroll(x: number, y: number, distance: number): void {
+    for (let at: Container | null = this.find(x, y); at; at = at.parent) {
+      if ((at as { scrollBy?(distance: number): boolean }).scrollBy?.(distance)) return;
+    }
+  }
+
   /** What a touch at this place would reach. */
   find(x: number, y: number): DisplayObject {
     const found = search(this.stage, x, y);

@@ -129,7 +129,7 @@ function followSize(stage: Stage, renderer: WebGLRenderer<HTMLCanvasElement>, op
 /** Mouse and finger alike. What goes wrong in a handler stays with it; see `Listeners`. */
 function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
   let pointer: number | undefined;
-  const at = (event: PointerEvent): [number, number] => {
+  const at = (event: MouseEvent): [number, number] => {
     const { left, top } = canvas.getBoundingClientRect();
     return [(event.clientX - left) / stage.pageScale, (event.clientY - top) / stage.pageScale];
   };
@@ -139,6 +139,12 @@ function followTouch(stage: Stage, canvas: HTMLCanvasElement): void {
     pointer = event.pointerId;
     canvas.setPointerCapture(event.pointerId);
     stage.touch.begin(...at(event));
+  });
+  canvas.addEventListener('wheel', event => {
+    // Some devices count lines or pages.
+    const unit = [1, 40, 800][event.deltaMode] / stage.pageScale;
+    stage.touch.scroll(...at(event), (event.deltaY || event.deltaX) * unit);
+    event.preventDefault();
   });
   canvas.addEventListener('pointermove', event => {
     if (event.pointerId === pointer) stage.touch.move(...at(event));

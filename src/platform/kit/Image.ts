@@ -21,8 +21,12 @@ export class Image extends layoutable(Bitmap) {
     this.#wanted = source;
     this.#frameName = undefined;
     if (source instanceof Texture) this.#show(source);
-    else if (source) assets.getAsset(source, this.#onAsset, this);
-    else this.#show(undefined);
+    else if (source) {
+      const former = this.texture;
+      assets.getAsset(source, this.#onAsset, this);
+      // Nothing is better than the picture of something else, while the right one is on its way. Its place remains.
+      if (this.texture === former && source === this.#wanted) this.texture = undefined;
+    } else this.#show(undefined);
   }
 
   get frame(): FrameName | undefined {

@@ -94,6 +94,18 @@ export class Scroller extends Component {
     this.#speed = 0;
   }
 
+  /** By the wheel of a mouse. False when there is nothing to scroll, or no further way. */
+  scrollBy(distance: number): boolean {
+    const shown = this.#shown;
+    const axis = shown && AXES.find(each => this[each.allowed] && this.#canMove(each));
+    if (!axis) return false;
+    const next = this.#rest(axis, shown[axis.scroll] + distance);
+    if (next === shown[axis.scroll]) return false;
+    this.stopScroll();
+    shown[axis.scroll] = next;
+    return true;
+  }
+
   /** How far the content can be scrolled either way. */
   #range({ size }: Axis): { low: number; high: number } {
     const { contentSize, shownSize } = this.#shown!;

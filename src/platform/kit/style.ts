@@ -4,7 +4,7 @@ import type { FrameStyle } from './frames';
  * Night, gold and paper: every colour, frame and letter of the interface. Skins name what stands here and
  * never a colour of their own.
  */
-const DISPLAY = '"ZCOOL XiaoWei","Noto Serif SC",serif';
+const DISPLAY = '"ZCOOL XiaoWei","Noto Sans SC",serif';
 
 const gold = ['#ffe5a0', '#f4b544', '#d88a22'];
 const jade = ['#bdf3e2', '#5cc7ae', '#2f9787'];

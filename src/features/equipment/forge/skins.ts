@@ -78,7 +78,7 @@ const common = (place: string, itemRenderer: Reachable, attributeRenderer?: Reac
   fullTxt: label('strong', '该部位已达最高等级'),
 });
 
-const next = { arrow: label('gain', '➤'), nextTitle: label('quiet', '下一级'), nextAttList: attributes() };
+const next = { arrow: label('gain', '▶'), nextTitle: label('quiet', '下一级'), nextAttList: attributes() };
 
 const states = {
   notFullLevel: { without: ['fullTxt'] },
@@ -129,7 +129,7 @@ export const IntensifyViewSkin = skin({
     showItem: part('IntensifyEquipItem', large),
     intensifyEffect: effectAt(347, 178),
     suitBtn: button('jade', '强化大师'),
-    intensifyBtn: button('gold', '强 化'),
+    intensifyBtn: button('gold', '一键强化'),
   },
   layout: page(['showItem', 'intensifyEffect'], ['suitBtn', 'intensifyBtn']),
   states,
@@ -140,13 +140,13 @@ export const GemViewSkin = skin({
     ...common('lake', 'GemEquipItem'),
     ...next,
     showItem: part('GemSelectedItem', beside(-120)),
-    towards: label('number', '➤', { horizontalCenter: 0, top: 126 }),
+    towards: label('number', '▶', { horizontalCenter: 0, top: 126 }),
     nextItem: part('GemSelectedItem', beside(120)),
     materialItem: part('GemSelectedItem', { width: 78, height: 78, horizontalCenter: 0, bottom: 18 }),
     barEffect: effectAt(347, 144),
     gemEffect: effectAt(467, 144),
     suitBtn: button('jade', '精炼大师'),
-    levelUpBtn: button('gold', '精 炼'),
+    levelUpBtn: button('gold', '一键精炼'),
   },
   layout: page(
     ['showItem', 'towards', 'nextItem', 'materialItem', 'barEffect', 'gemEffect'],
@@ -162,7 +162,7 @@ export const CastingViewSkin = skin({
     showItem: part('CastingEquipItem', large),
     castingEffect: effectAt(347, 178),
     suitBtn: button('jade', '铸魂大师'),
-    castingBtn: button('gold', '铸 魂'),
+    castingBtn: button('gold', '一键铸魂'),
   },
   layout: page(['showItem', 'castingEffect'], ['suitBtn', 'castingBtn']),
   states,
@@ -174,7 +174,7 @@ export const CameoViewSkin = skin({
     showItem: part('CameoEquipItem', large),
     castingEffect: effectAt(347, 178),
     masterBtn: button('jade', '宝石大师'),
-    castingBtn: button('gold', '镶 嵌'),
+    castingBtn: button('gold', '一键镶嵌'),
   },
   layout: page(['showItem', 'castingEffect'], ['masterBtn', 'castingBtn'], false),
   states,

@@ -32,17 +32,41 @@ const FONTS = [
   },
 ] as const;
 
+/** Signs that those files lack, each from a small one. */
+const SIGNS = {
+  '▲': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-102-400-normal.woff2', import.meta.url),
+  '▼': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-105-400-normal.woff2', import.meta.url),
+  '▶': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-88-400-normal.woff2', import.meta.url),
+  '★': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-109-400-normal.woff2', import.meta.url),
+  '◆': new URL('@fontsource/noto-sans-sc/files/noto-sans-sc-106-400-normal.woff2', import.meta.url),
+};
+
 /**
  * A font's first text takes several milliseconds, and so does the first use of a sign that it lacks, for which the
  * browser searches the device's own fonts. Of those that the skins use, none should be met first in a fight.
  */
-const FIRST_TEXT = '落霞1▲▼▶➤★◆';
+const FIRST_TEXT = `落霞1${Object.keys(SIGNS).join('')}`;
 
 let loading: Promise<unknown> | undefined;
 
 /** Ends when texts can be measured. Asked again, it loads nothing anew. */
 export async function loadFonts(): Promise<void> {
-  loading ??= Promise.all(
+  loading ??= loadAll();
+  await loading;
+}
+
+async function loadAll(): Promise<void> {
+  const [{ family }] = FONTS;
+  const signs = Object.entries(SIGNS).flatMap(([sign, url]) =>
+    ['400', '700'].map(weight => {
+      const unicodeRange = `U+${sign.codePointAt(0)!.toString(16)}`;
+      return new FontFace(family, `url(${url.href})`, { weight, unicodeRange }).load();
+    }),
+  );
+  for (const result of await Promise.allSettled(signs)) {
+    if (result.status === 'fulfilled') document.fonts.add(result.value);
+  }
+  await Promise.all(
     FONTS.map(async ({ family, weight, url }) => {
       try {
         document.fonts.add(await new FontFace(family, `url(${url.href})`, { weight }).load());
@@ -52,5 +76,4 @@ export async function loadFonts(): Promise<void> {
       }
     }),
   );
-  await loading;
 }
