@@ -67,7 +67,8 @@ const CONTROLS = {
   intensify: { p_ui: 'DZ-QH-QHAN', tip: '440,36', turns: 3, words: '0,-250' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
   auto: { p_ui: 'ZDZDAN', words: '0,-136' },
-  skill: { p_ui: 'ZJM-JN4', words: '-260,-150' },
+  // In the sky: the lord stands right above the button.
+  skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
 } satisfies Record<string, Place>;
 
 type Control = keyof typeof CONTROLS;

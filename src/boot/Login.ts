@@ -277,6 +277,8 @@ export class Login {
     if (rest > 0) await new Promise(resolve => setTimeout(resolve, rest));
     Login.hideSmallLoading();
     mainLoading()?.closeFakeProgress();
+    // What still floats would lie over the question.
+    LayerManager.getLayer(Layer.SYSTEM_MSG).visible = false;
     const text = Msg.getPHE(reason || 'sys_disconnection');
     const labels = Msg.getContent('sys_disconnect_confirm_web');
     if (reason === ELSEWHERE) {
@@ -288,6 +290,7 @@ export class Login {
 
   static relogin(): void {
     Login.triedAt = Date.now();
+    LayerManager.getLayer(Layer.SYSTEM_MSG).visible = true;
     Login.game?.onDisconnect();
     RpcStatic.instance.onDisconnect();
     GameService.removeEntities();

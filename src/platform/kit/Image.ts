@@ -11,6 +11,7 @@ import type { FrameName } from './style';
 export class Image extends layoutable(Bitmap) {
   #wanted: string | Texture | undefined = undefined;
   #frameName: FrameName | undefined = undefined;
+  #isWaiting = false;
 
   get source(): string | Texture | undefined {
     return this.#wanted;
@@ -22,10 +23,10 @@ export class Image extends layoutable(Bitmap) {
     this.#frameName = undefined;
     if (source instanceof Texture) this.#show(source);
     else if (source) {
-      const former = this.texture;
+      this.#isWaiting = true;
       assets.getAsset(source, this.#onAsset, this);
       // Nothing is better than the picture of something else, while the right one is on its way. Its place remains.
-      if (this.texture === former && source === this.#wanted) this.texture = undefined;
+      if (this.#isWaiting) this.texture = undefined;
     } else this.#show(undefined);
   }
 
@@ -58,6 +59,7 @@ export class Image extends layoutable(Bitmap) {
   /** A picture that comes late, after another source was set, is dropped. */
   #onAsset(texture: Texture | undefined, source: string): void {
     if (source !== this.#wanted) return;
+    this.#isWaiting = false;
     this.#show(texture);
     if (texture) this.dispatch('loaded');
   }

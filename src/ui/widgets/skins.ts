@@ -25,7 +25,7 @@ const scaled = <const P extends PartSpecs>(parts: P) =>
 const picture = (name = '') => part('UIImage', { source: name, ...whole });
 const effect = group({ width: 0, height: 0, left: SIZE / 2, top: SIZE / 2 });
 const name = (style: 'strong' | 'bright') =>
-  label(style, '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false });
+  label(style, '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false, strokeColor: 0x3a2308 });
 
 /** What stands where: the amount in the corner, the name below the picture. */
 const iconStates = {

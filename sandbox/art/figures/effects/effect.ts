@@ -46,6 +46,12 @@ export const great = (own: Film): Film => ({
   shake: own.shake && [own.shake[0], '3:8:12:260'],
 });
 
+/** The same so much higher, where something else stands in the middle. */
+export const raised = (own: Film, height: number): Film => ({
+  ...own,
+  scene: (pen, way) => pen.within(0, -height, 0, 1, () => own.scene(pen, way)),
+});
+
 /** The i-th of endless numbers between 0 and 1 that look like chance and never change. */
 export function scatter(i: number): number {
   const value = Math.sin(i * 127.1 + 11.7) * 43758.5453;

@@ -1,4 +1,4 @@
-import type { Film } from './effect';
+import { type Film, raised } from './effect';
 import { ELEMENTS, type Element } from './elements';
 import { SIGNS } from './signs';
 
@@ -34,7 +34,8 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   huiguang: { guang_xia: rays(light, 150), guang_shang: flash(light, 90) },
 
   // Words
-  djts: { idle: banner('等级提升', light) },
+  // A function that opens at this level is celebrated below it.
+  djts: { idle: raised(banner('等级提升', light), 360) },
   vorndoulitisheng: { vorndoulitisheng: banner('战力提升', fire) },
   qiangdilaixi: { qiangdilaixi: banner('强敌来袭', blood) },
   qianjin: { qianjin: motto('前进', wind) },

@@ -51,12 +51,21 @@ export abstract class GuideBase<S extends GuideSymbol = GuideSymbol> implements 
       this.hide();
       return this.onHide();
     }
+    if (this.isInTheWay(screen)) {
+      if (this.#layer) this.hide();
+      return false;
+    }
     const layer = screen.parent!;
     const symbol = this.guideSymbol!;
     this.updatePos(control, guideLayer);
     if (layer !== this.#layer) this.show(layer);
     // A window that is opened again comes to the front.
     else if (layer.children.indexOf(symbol) < layer.children.indexOf(screen)) layer.addChild(symbol);
+    return false;
+  }
+
+  /** Hides it for as long as it would cover more than it tells. */
+  protected isInTheWay(_screen: Container): boolean {
     return false;
   }
 

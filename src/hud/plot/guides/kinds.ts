@@ -6,6 +6,7 @@ import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
 import { GameStatic } from '#ui/GameStatic';
+import { UI } from '#ui/UI';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
@@ -80,6 +81,11 @@ export class GuideText extends GuideBase<BustHint> {
     this.guideSymbol ??= ObjectPool.pop(BustHint);
     this.guideSymbol.updateText(text, image, actor);
     this.showPos = showPos;
+  }
+
+  /** Words about the menu stand where the buttons of open windows are. */
+  protected override isInTheWay(screen: Container): boolean {
+    return UI.in.hasFullUI && screen === (UI.in.getUI('HomeView') as unknown);
   }
 }
 

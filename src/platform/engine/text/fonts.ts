@@ -60,20 +60,22 @@ async function loadAll(): Promise<void> {
   const signs = Object.entries(SIGNS).flatMap(([sign, url]) =>
     ['400', '700'].map(weight => {
       const unicodeRange = `U+${sign.codePointAt(0)!.toString(16)}`;
-      return new FontFace(family, `url(${url.href})`, { weight, unicodeRange }).load();
+      return load(family, url, { weight, unicodeRange });
     }),
   );
-  for (const result of await Promise.allSettled(signs)) {
-    if (result.status === 'fulfilled') document.fonts.add(result.value);
-  }
+  await Promise.all(signs);
   await Promise.all(
     FONTS.map(async ({ family, weight, url }) => {
-      try {
-        document.fonts.add(await new FontFace(family, `url(${url.href})`, { weight }).load());
-        measure(`${weight} 24px "${family}",sans-serif`, FIRST_TEXT);
-      } catch (failure) {
-        GameLog.warning(`Font ${family} is missing`, failure);
-      }
+      await load(family, url, { weight });
+      measure(`${weight} 24px "${family}",sans-serif`, FIRST_TEXT);
     }),
   );
+}
+
+async function load(family: string, url: URL, descriptors: FontFaceDescriptors): Promise<void> {
+  try {
+    document.fonts.add(await new FontFace(family, `url(${url.href})`, descriptors).load());
+  } catch (failure) {
+    GameLog.warning(`Font ${family} is missing`, failure);
+  }
 }

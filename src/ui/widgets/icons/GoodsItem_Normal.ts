@@ -23,6 +23,10 @@ export function qualityEffect(quality: number): { folder: string; action: string
   return { folder: ConstD.getUIEffect(`GoodsItemBase/${action}/`), action };
 }
 
+const GOLDEN = 5;
+/** Longer names are written narrower: those of their neighbours begin there. */
+const NAME_ROOM = 122;
+
 type Parts = Omit<PartsOf<typeof GoodsItem_Normal_Skin>, 'scaleGrp'>;
 /** Other skins leave some of them out. */
 export interface GoodsItem_Normal extends Partial<Parts> {}
@@ -61,7 +65,13 @@ export class GoodsItem_Normal extends GoodsItem_Base {
 
   override updateName(): void {
     const { data, nameTxt } = this;
-    if (nameTxt?.parent && data) nameTxt.runs = StringUtils.textToRichText(this.nameOf(data));
+    if (!nameTxt?.parent || !data) return;
+    nameTxt.runs = StringUtils.textToRichText(this.nameOf(data));
+    // Gold alone can't be read on paper.
+    nameTxt.stroke = data.quality === GOLDEN ? 2 : 0;
+    const { width } = nameTxt.bounds;
+    nameTxt.origin.x = width / 2;
+    nameTxt.scaleX = Math.min(1, NAME_ROOM / width);
   }
 
   protected nameOf(item: ItemLike): string {
