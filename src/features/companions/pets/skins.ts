@@ -69,7 +69,7 @@ export const PetUpLevelStackViewSkin = skin({
 /** What the skill does at this star, and at the next one that raises it. */
 const skills = {
   curSkillIconItem: part('SkillIconItem', { width: 72, height: 72 }),
-  towards: label('gain', '➤'),
+  towards: label('gain', '▶'),
   nextSkillIconItem: part('SkillIconItem', { width: 72, height: 72 }),
 };
 
