@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { mkdirSync, renameSync } from 'node:fs';
+import { mkdirSync, renameSync, rmSync } from 'node:fs';
 import { basename, extname, join } from 'node:path';
 import { type Plugin, type Rolldown, runnerImport } from 'vite';
 import project from '../package.json' with { type: 'json' };
@@ -21,8 +21,7 @@ export function bundles(): Plugin {
         chunkSizeWarningLimit: 2000,
         modulePreload: { polyfill: false },
         rolldownOptions: {
-          // The page that asks for a typed account is for developers, and for the tests.
-          input: process.env.DEVELOPER_PAGE ? ['index.html', 'host.html'] : ['host.html'],
+          input: ['index.html', 'host.html'],
           output: {
             entryFileNames: `${folder}/[name].[hash].js`,
             chunkFileNames: `${folder}/[name].[hash].js`,
@@ -80,6 +79,8 @@ export function bundles(): Plugin {
       for (const file of Object.keys(bundle)) {
         if (file.endsWith('.map')) renameSync(join(dir, file), join(`${dir}-maps`, basename(file)));
       }
+      // The page that asks for a typed account is for developers, and for tests. Its code is everybody's.
+      if (!process.env.DEVELOPER_PAGE) rmSync(join(dir, 'index.html'));
     },
   };
 }
