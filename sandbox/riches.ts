@@ -11,6 +11,7 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   for (const { id, type } of Data.getData('ItemData').slice(0, 300)) {
     command('addItem', 0, id, type === 1 ? 5 : 1);
   }
+  command('debug_companions');
   // Last, so that who has this level has all the rest.
   command('debug_addLv', 89);
 }

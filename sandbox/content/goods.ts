@@ -144,10 +144,6 @@ export const soldierTokens = goods(31, [
   [501, '赤甲兵符', 'soldier_red', 3, '激活佣兵赤甲卫。'],
   [502, '破军兵符', 'soldier_star', 5, '激活佣兵破军。'],
 ]);
-export const periTokens = goods(33, [
-  [521, '霓裳信物', 'peri', 4, '激活仙侣霓裳。'],
-  [522, '洛神信物', 'fairy', 6, '激活仙侣洛神。', { showItemEffect: true }],
-]);
 export const figures = goods(34, [[531, '幻化·雪狼', 'wolf', 5, '灵宠幻化为踏雪而来的雪狼。']]);
 export const spirits = goods(35, [[541, '幻化·惊鸿', 'bird', 5, '仙侣幻化，翩若惊鸿。']]);
 export const titles = goods(8, [

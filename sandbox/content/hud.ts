@@ -237,7 +237,6 @@ export const windowTitles = titles({
   ForgeView: '锻造',
   BagView: '背包',
   AssitBattleEntryView: '助战',
-  PeriMainView: '仙侣',
   StoicMainView: '灵甲',
 });
 

@@ -5,7 +5,7 @@ import { table } from '../table';
 const rows: EquipRandomAttData[] = [];
 export const attributes = table('EquipRandomAttData', rows);
 
-type Gains = Readonly<Record<string, number>>;
+export type Gains = Readonly<Record<string, number>>;
 
 /** A row of attributes, each so many times what stands there. Gives its id. */
 export function gives(id: number, gains: Gains, times: number): number {

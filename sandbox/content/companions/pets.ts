@@ -1,7 +1,7 @@
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
-import { gives, stars } from './growth';
+import { type Gains, gives, stars } from './growth';
 
 const PETS = 10_020;
 const PILL = 104;
@@ -20,8 +20,6 @@ const beam = (art: string, rate: number) => ({
     [rate, TAP],
   ] as const,
 });
-
-type Gains = Readonly<Record<string, number>>;
 
 interface Pet {
   name: string;

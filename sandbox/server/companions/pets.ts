@@ -4,6 +4,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf } from '../tables';
+import { awaken } from './awaken';
 import { feed, giftsOf, listOf, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
@@ -29,10 +30,18 @@ function stateOf(player: Player, petId: number) {
 const awake = (player: Player, id: number): Pet | undefined =>
   isOpenFor(player, PETS) ? pets(player)[id] : undefined;
 
-greet(player => {
+function send(player: Player): void {
   const ids = Object.keys(pets(player)).map(Number);
   player.client.onLoadPetInfo(ids.map(id => stateOf(player, id)));
   updateAbility(player);
+}
+
+greet(send);
+awaken(player => {
+  for (const id of [1, 3, 4])
+    pets(player)[id] = { level: { lv: 10 * id, exp: 20 }, star: { lv: 3 * id, exp: 1 } };
+  player.props.upPetId = player.props.battlePetId = 1;
+  send(player);
 });
 
 function feedPet(player: Player, id: number, most?: number): void {

@@ -160,8 +160,13 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.showGrowth(record);
   }
 
+  /** What the page is about. */
+  protected powerOf(record: R): number {
+    return record.ability;
+  }
+
   protected showPower(record: R & { readonly level?: number }): void {
-    this.powerNumView.text = Math.round(record.ability);
+    this.powerNumView.text = Math.round(this.powerOf(record));
     this.lvTxt.text = Msg.getPHE('common_level_desc', record.level ?? 0);
     this.totalPowerTxt.text = String(Math.round(this.sysInfo?.ability ?? 0));
   }

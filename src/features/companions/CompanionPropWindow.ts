@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -9,7 +10,7 @@ import type { PropWindowSkin } from './skins';
 
 const LINE = 45;
 
-type Leveled = CompanionInfo & { readonly level: number };
+type Leveled = CompanionInfo & { readonly level: number; getTempInfo(): { readonly curAtts: Prop[] } };
 
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface CompanionPropWindow<R extends Leveled>
@@ -30,9 +31,17 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
     this.powerNumView.text = Math.round(record.ability);
     this.qualityView.quality = record.quality;
     this.showFigure(record);
-    const { curAtts } = record;
+    // Of one that sleeps: what it will give.
+    const { curAtts } = record.isActive ? record : record.getTempInfo();
     this.propList.collection = (
-      curAtts.length ? [new PropGrpInfo(Msg.getPHE('common_prop_group_title_1'), styled(curAtts, LINE))] : []
+      curAtts.length
+        ? [
+            new PropGrpInfo(
+              Msg.getPHE(record.isActive ? 'common_prop_group_title_1' : 'common_open_after_active'),
+              styled(curAtts, LINE),
+            ),
+          ]
+        : []
     ) as never;
   }
 

@@ -155,7 +155,11 @@ export const commonPage = {
   dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
   whoGrp: group(
     { left: 20, top: 16, ...fact },
-    { qualityView: part('QualityView'), nameTxt: label('place'), lvTxt: label('label') },
+    {
+      qualityView: part('QualityView', { width: 44, height: 44 }),
+      nameTxt: label('place'),
+      lvTxt: label('label'),
+    },
     row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
   ),
   powerNumView: part('PowerNumView', { right: 20, top: 14, ...fact }),
@@ -297,7 +301,11 @@ export const propWindow = {
   ...stage(550, 380),
   whoGrp: group(
     { left: 16, top: 14, ...untouched },
-    { qualityView: part('QualityView'), nameTxt: label('place'), lvTxt: label('label') },
+    {
+      qualityView: part('QualityView', { width: 44, height: 44 }),
+      nameTxt: label('place'),
+      lvTxt: label('label'),
+    },
     row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
   ),
   powerNumView: part('PowerNumView', { right: 16, top: 14, ...untouched }),

@@ -51,6 +51,8 @@ export interface FeedingLevel {
   moneyNum?: number;
   /** The market's offer of the item. */
   itemMarketId?: number;
-  /** What the level gives: a row of EquipRandomAttData. */
+  /** What the level gives, and what each `base` of the experience inside it adds: rows of EquipRandomAttData. */
   addAttId?: number;
+  baseAttId?: number;
+  base?: number;
 }

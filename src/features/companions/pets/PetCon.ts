@@ -2,7 +2,7 @@ import type { Prop } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
-import { GrowthCom, holds, isRefused, type RedCheck, refuses, times } from '#player/growth/GrowthCom';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
 import { CommonUtils } from '#ui/CommonUtils';
 import { UI } from '#ui/UI';
 import type { petCalls } from './calls';
@@ -68,10 +68,9 @@ export class PetCon extends GrowthCom implements Handles<typeof petCalls> {
   petLvUpAll(id: number, autoBuy = false, hideMaterial = false): void {
     const level = this.#toFeed(id)?.levelInfo;
     if (!level) return;
-    const { price, needExp, exp, addExp } = level;
+    const { price, restPrice } = level;
     const asking = { key: 'petLvUpAll', action: 'pet_up_level_desc', autoBuy, hideMaterial };
-    const rest = times(price, (needExp - exp) / addExp);
-    this.payAll(price, rest, asking, buys => this.owner.hall.petLvUpAll(id, buys));
+    this.payAll(price, restPrice, asking, buys => this.owner.hall.petLvUpAll(id, buys));
   }
 
   #toFeed(id: number): PetInfo | undefined {

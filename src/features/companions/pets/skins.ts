@@ -68,9 +68,9 @@ export const PetUpLevelStackViewSkin = skin({
 
 /** What the skill does at this star, and at the next one that raises it. */
 const skills = {
-  curSkillIconItem: part('SkillIconItem', { width: 72, height: 72 }),
+  curSkillIconItem: part('SkillIconItem', { width: 84, height: 84 }),
   towards: label('gain', '▶'),
-  nextSkillIconItem: part('SkillIconItem', { width: 72, height: 72 }),
+  nextSkillIconItem: part('SkillIconItem', { width: 84, height: 84 }),
 };
 
 export const PetUpStarStackViewSkin = skin({
@@ -93,7 +93,7 @@ export const PetUpStarStackViewSkin = skin({
     'expBar',
     stepRow,
     row(
-      { gap: 12, height: 72, pad: [0, 6] },
+      { frame: 'field', gap: 12, height: 112, pad: [0, 14] },
       'skillTitle',
       'curSkillIconItem',
       'towards',

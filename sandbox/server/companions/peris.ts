@@ -1,0 +1,128 @@
+import { strengthen, updateAbility } from '../attributes';
+import { NO_ITEM, take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf } from '../tables';
+import { awaken } from './awaken';
+import { feed, giftsOf, listOf, raiseSteps, type Track } from './growth';
+
+type Player = Entity<'Player'>;
+
+const PERIS = 10_070;
+const BOUNDARIES = 20_100;
+
+interface Peri {
+  level: Track;
+  boundary: Track;
+  star: Track;
+}
+
+/** Those that are awake, by their ids. */
+const peris = keep('peris', (): Record<number, Peri> => ({}));
+
+const stepsOf = (id: number) =>
+  rowOf('SpiritGradationData', rowOf('SpiritData', id)?.spiritGradationId)?.data ?? [];
+const starsOf = (id: number) => rowOf('SpiritStarData', rowOf('SpiritData', id)?.starId)?.data ?? [];
+
+const none: Track = { lv: 0, exp: 0 };
+
+function stateOf(player: Player, periId: number) {
+  const { level, boundary, star } = peris(player)[periId] ?? { level: none, boundary: none, star: none };
+  return {
+    periId,
+    periLv: level.lv,
+    exp: level.exp,
+    jjlv: boundary.lv,
+    jjexp: boundary.exp,
+    starLv: star.lv,
+    starExp: star.exp,
+  };
+}
+
+const awake = (player: Player, id: number, funcId = PERIS): Peri | undefined =>
+  isOpenFor(player, PERIS) && isOpenFor(player, funcId) ? peris(player)[id] : undefined;
+
+/** The last boundary opens the stars. */
+function openStars(id: number, peri: Peri): void {
+  if (!peri.star.lv && peri.boundary.lv >= stepsOf(id).length) peri.star.lv = 1;
+}
+
+function send(player: Player): void {
+  const ids = Object.keys(peris(player)).map(Number);
+  player.client.onLoadPeriInfo(ids.map(id => stateOf(player, id)));
+  updateAbility(player);
+}
+
+greet(send);
+awaken(player => {
+  for (const [id, boundary, star] of [
+    [1, 4, 0],
+    [2, 7, 9],
+  ]) {
+    peris(player)[id] = {
+      level: { lv: 12, exp: 20 },
+      boundary: { lv: boundary, exp: 0 },
+      star: { lv: star, exp: 0 },
+    };
+  }
+  player.props.upPeriId = player.props.battlePeriId = 1;
+  send(player);
+});
+
+const SHORT = () => codeOf('common_material_num_not_enough');
+
+function feedPeri(player: Player, id: number, most?: number): void {
+  const peri = awake(player, id);
+  const isFed = !!peri && feed(player, peri.level, lv => rowOf('SpiritLvData', lv), most);
+  player.client.onPeriLvUp(isFed ? 0 : SHORT(), stateOf(player, id), 0, 0, 0);
+  if (isFed) updateAbility(player);
+}
+
+answer('Player', {
+  periActive(player, id) {
+    const row = rowOf('SpiritData', id);
+    const isNew = row?.isStorage === 1 && isOpenFor(player, PERIS) && !peris(player)[id];
+    const ret = isNew && take(player, row.activationItem ?? 0, 1) ? 0 : NO_ITEM;
+    if (!ret) {
+      const peri = { level: { lv: 1, exp: 0 }, boundary: { lv: 1, exp: 0 }, star: { lv: 0, exp: 0 } };
+      openStars(id, peri);
+      peris(player)[id] = peri;
+    }
+    player.client.onPeriActive(ret, stateOf(player, id));
+    if (!ret) updateAbility(player);
+  },
+  periLvUp: (player, id) => feedPeri(player, id, 1),
+  periLvUpAll: (player, id) => feedPeri(player, id),
+  periJjLvUpAll(player, id) {
+    const peri = awake(player, id, BOUNDARIES);
+    const isRaised = !!peri && raiseSteps(player, peri.boundary, stepsOf(id));
+    if (isRaised) openStars(id, peri);
+    player.client.onPeriJjLvUp(isRaised ? 0 : SHORT(), stateOf(player, id));
+    if (isRaised) updateAbility(player);
+  },
+  reqPeriStarLvUpAll(player, id) {
+    const peri = awake(player, id);
+    const isRaised = !!peri?.star.lv && raiseSteps(player, peri.star, starsOf(id));
+    player.client.onPeriStarLvUp(isRaised ? 0 : SHORT(), stateOf(player, id));
+    if (isRaised) updateAbility(player);
+  },
+  reqBattlePeri(player, id) {
+    const ret = awake(player, id) ? 0 : codeOf('peri_no_active');
+    if (!ret) player.props.upPeriId = player.props.battlePeriId = id;
+    player.client.onBattlePeri(ret, id);
+  },
+});
+
+strengthen(player =>
+  Object.entries(peris(player)).flatMap(([key, { level, boundary, star }]) => {
+    const id = Number(key);
+    const { addAttId, baseAttId, base = 0 } = rowOf('SpiritLvData', level.lv) ?? {};
+    return [
+      ...listOf(addAttId),
+      ...(base ? listOf(baseAttId, level.exp / base) : []),
+      ...(isOpenFor(player, BOUNDARIES) ? giftsOf(boundary, stepsOf(id)) : []),
+      ...giftsOf(star, starsOf(id)),
+    ];
+  }),
+);

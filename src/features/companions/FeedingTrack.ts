@@ -1,0 +1,67 @@
+import type { Prop } from '#data/PropUtils';
+import { reach } from '#platform/core/classes';
+import { type Price, times } from '#player/growth/GrowthCom';
+import { attsWithin } from '#player/growth/LevelTrack';
+import { CompanionTrack } from './CompanionTrack';
+import type { FeedingLevel } from './tables';
+
+/** A level that rises by feeding. */
+export abstract class FeedingTrack<
+  O extends ConstructorParameters<typeof CompanionTrack>[0] & object,
+> extends CompanionTrack<O> {
+  protected abstract rowAt(level: number): FeedingLevel | undefined;
+
+  get curLevelCfg(): FeedingLevel | undefined {
+    return this.rowAt(this.level);
+  }
+  get nextLevelCfg(): FeedingLevel | undefined {
+    return this.rowAt(this.level + 1);
+  }
+
+  get needExp(): number {
+    return this.curLevelCfg?.exp ?? 0;
+  }
+  /** Of one feeding. */
+  get addExp(): number {
+    return this.curLevelCfg?.addExp ?? 0;
+  }
+  get consumeType(): number {
+    return this.curLevelCfg?.consumeItem ?? 0;
+  }
+  get consumeNumber(): number {
+    return this.curLevelCfg?.consumeNumber ?? 0;
+  }
+  get moneyType(): number {
+    return this.curLevelCfg?.moneyType ?? 0;
+  }
+  get moneyNum(): number {
+    return this.curLevelCfg?.moneyNum ?? 0;
+  }
+  get itemMarketId(): number {
+    return this.curLevelCfg?.itemMarketId ?? 0;
+  }
+  get marketItemInfo() {
+    return this.itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+  }
+
+  get price(): Price {
+    const { consumeType: itemId, consumeNumber: num, itemMarketId: marketId, moneyType, moneyNum } = this;
+    return { itemId, num, marketId, moneyType, moneyNum };
+  }
+  /** Of the feedings that are left in this level; the last one may be a broken one. */
+  get restPrice(): Price {
+    return times(this.price, (this.needExp - this.exp) / this.addExp);
+  }
+
+  override get isFullLevel(): boolean {
+    return !this.nextLevelCfg;
+  }
+
+  protected override makeAtts(): Prop[] {
+    const { addAttId = 0, baseAttId, base } = this.curLevelCfg ?? {};
+    return attsWithin(addAttId, baseAttId, this.exp, base);
+  }
+  protected override makeNextAtts(): Prop[] {
+    return attsWithin(this.nextLevelCfg?.addAttId ?? 0);
+  }
+}

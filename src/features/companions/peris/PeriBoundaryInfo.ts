@@ -1,0 +1,83 @@
+import { Data } from '#data/Data';
+import type { SpiritData } from '#data/tables';
+import { classes, use } from '#platform/core/classes';
+import type { TrackMove } from '#player/growth/LevelTrack';
+import { StepTrack } from '../StepTrack';
+import { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
+import type { PeriInfo } from './PeriInfo';
+import type { BoundaryStep } from './tables';
+
+const BOUNDARIES = 20_100;
+
+/** How far a peri has come on its way: its quality and its skill follow. The last boundary opens its stars. */
+export class PeriBoundaryInfo extends StepTrack<PeriInfo, BoundaryStep> {
+  protected override readonly code = 'c209';
+  /** For all boundaries behind the first. */
+  readonly slotInfoArr: readonly PeriBoundarySlotInfo[];
+
+  constructor(
+    peri: PeriInfo | undefined,
+    readonly cfg: SpiritData,
+    level = 0,
+  ) {
+    super(peri, level);
+    this.slotInfoArr = this.steps.flatMap(({ star = 0 }, place) =>
+      star >= 2 ? new PeriBoundarySlotInfo(this, cfg, place + 1) : [],
+    );
+  }
+
+  override get steps(): readonly BoundaryStep[] {
+    return Data.getItem('SpiritGradationData', this.cfg.spiritGradationId ?? 0)?.data ?? [];
+  }
+  protected override get isOpened(): boolean {
+    return !!use('NewFunction')?.isOpen(BOUNDARIES);
+  }
+
+  get quality(): number {
+    return this.step?.color ?? 1;
+  }
+  get curSkillLv(): number {
+    return this.step?.skillLv ?? 0;
+  }
+  get nextSkillLv(): number {
+    return this.nextStep?.skillLv ?? 0;
+  }
+  get curLvName(): string {
+    return this.step?.nameStr ?? '';
+  }
+  get nextLvName(): string {
+    return this.nextStep?.nameStr ?? '';
+  }
+
+  getSlotInfoByLevel(level: number): PeriBoundarySlotInfo | undefined {
+    return this.slotInfoArr.find(slot => slot.level === level);
+  }
+  /** The first boundary has none, and shows that of the second. */
+  get curSlotInfo(): PeriBoundarySlotInfo | undefined {
+    return this.getSlotInfoByLevel(Math.max(2, this.level));
+  }
+  get nextSlotInfo(): PeriBoundarySlotInfo | undefined {
+    return this.getSlotInfoByLevel(this.level + 1);
+  }
+
+  /** At which boundary the skill has this level. */
+  getNeedBoundary(skillLevel: number): string {
+    return this.firstWith('skillLv', skillLevel, 'nameStr') ?? '';
+  }
+
+  protected override onSet(move: TrackMove): void {
+    const { oldLevel, oldExp, newLevel, newExp } = move;
+    const stars = this.owner?.newStarInfo;
+    const isMoved = newLevel !== oldLevel || newExp !== oldExp;
+    // The stars are open at once, before the server says so.
+    if (isMoved && this.isFullLevel && stars && !stars.level && !stars.exp) stars.setLevelAndExp(1);
+    super.onSet(move);
+  }
+}
+
+classes.register('com.PeriBoundaryInfo', PeriBoundaryInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriBoundaryInfo: typeof PeriBoundaryInfo;
+  }
+}

@@ -1,0 +1,54 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { SpiritData } from '#data/tables';
+import { classes } from '#platform/core/classes';
+import type { BoundaryStep } from './tables';
+
+interface Way {
+  readonly level: number;
+  readonly steps: readonly BoundaryStep[];
+}
+
+/** One boundary on a peri's way, and what reaching it gives. */
+export class PeriBoundarySlotInfo {
+  constructor(
+    private readonly way: Way,
+    private readonly cfg: SpiritData,
+    readonly level: number,
+  ) {}
+
+  get #step(): BoundaryStep | undefined {
+    return this.way.steps[this.level - 1];
+  }
+
+  get periId(): number {
+    return this.cfg.id;
+  }
+  get isUnlock(): boolean {
+    return this.way.level >= this.level;
+  }
+  get curRes(): string {
+    return this.#step?.titleRes ?? '';
+  }
+  get curName(): string {
+    return this.#step?.nameStr ?? '';
+  }
+  get curSkillLv(): number {
+    return this.#step?.skillLv ?? 0;
+  }
+
+  /** Beyond what the boundary before gave. */
+  get curAddAtts(): Prop[] {
+    const former = PropUtils.getPropsByRandomAttId(this.way.steps[this.level - 2]?.attId);
+    return PropUtils.getPropsByRandomAttId(this.#step?.attId).map(prop => ({
+      ...prop,
+      value: prop.value - (former.find(({ name }) => name === prop.name)?.value ?? 0),
+    }));
+  }
+}
+
+classes.register('com.PeriBoundarySlotInfo', PeriBoundarySlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriBoundarySlotInfo: typeof PeriBoundarySlotInfo;
+  }
+}

@@ -1,0 +1,62 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { styled } from '#ui/widgets/attributes/styled';
+import { show } from '#ui/widgets/show';
+import type { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
+import type { PeriBoundarySlotInfoViewSkin } from './skins';
+
+const LINE = 47;
+
+export interface PeriBoundarySlotInfoView
+  extends Omit<PartsOf<typeof PeriBoundarySlotInfoViewSkin>, 'panelBottomView'> {}
+
+/** What a boundary gives, and how good the skill is there. */
+export class PeriBoundarySlotInfoView extends DialogView<PeriBoundarySlotInfo> {
+  static override skin = 'PeriBoundarySlotInfoViewSkin';
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.curSlotItem.isShowLock = false;
+  }
+
+  override update(): void {
+    const { params: slot } = this;
+    if (!this.isReady || !slot) return;
+    super.update();
+    this.panelBottomView.title = slot.curName;
+    this.curSlotItem.data = slot;
+    const word = ConstD.getPeriBoundarySlotNameImg(slot.curRes);
+    for (const image of [this.nameImg1, this.nameImg2, this.nameImg3]) image.source = word;
+    this.propList.collection = styled(slot.curAddAtts, LINE) as never;
+    show(this.activeImg, slot.isUnlock);
+    show(this.notActiveImg, !slot.isUnlock);
+    this.#showSkill(slot);
+  }
+
+  #showSkill({ periId, curSkillLv: level }: PeriBoundarySlotInfo): void {
+    const skill = use('PeriCon')?.periSysInfo.getPeriInfoById(periId)?.skillCfg;
+    if (!skill) return;
+    const inColour = (text: string) =>
+      StringUtils.textToRichText(ColorUtils.getTipsTextByQuality(text, level));
+    this.skillNameTxt.runs = inColour(Msg.getPHE('peri_skill_name_msg', skill.name, level));
+    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skill.id, level));
+    this.lvOpenTxt2.text = Msg.getPHE('peri_skillLv_up_msg2', level);
+    const word = Msg.getContent('common_quality_desc2').split(',')[level] ?? '';
+    const quality = ColorUtils.getTipsTextByQuality(word, level);
+    this.lvOpenTxt3.runs = StringUtils.textToRichText(Msg.getPHE('peri_skillLv_up_msg3', quality));
+  }
+}
+
+classes.register('PeriBoundarySlotInfoView', PeriBoundarySlotInfoView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriBoundarySlotInfoView: typeof PeriBoundarySlotInfoView;
+  }
+}

@@ -1,0 +1,87 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { type CompanionPage, SKILL_TIP } from '../CompanionPage';
+import type { PeriBoundarySlotInfo } from './PeriBoundarySlotInfo';
+import type { PeriInfo } from './PeriInfo';
+import { PeriPage } from './PeriPage';
+import type { PeriBoundaryStackViewSkin } from './skins';
+
+/** Around the figure. */
+const PLACES = [
+  [29, 0],
+  [340, 0],
+  [0, 103],
+  [368, 103],
+  [29, 202],
+  [340, 202],
+] as const;
+
+type Parts = PartsOf<typeof PeriBoundaryStackViewSkin>;
+export interface PeriBoundaryStackView
+  extends Omit<Parts, keyof CompanionPage<PeriInfo> | 'periEffectContainer'> {}
+
+/** Leads peris from boundary to boundary, with which their quality and their skill rise. */
+export class PeriBoundaryStackView extends PeriPage {
+  static override skin = 'PeriBoundaryStackViewSkin';
+
+  constructor() {
+    super({
+      cost: 'boundary',
+      red: [80_200, 'checkRedPoint_BoundaryTab'],
+      bar: ({ starInfo: { exp, consumeNumber } }) => ({ exp, need: consumeNumber }),
+      isFull: ({ starInfo }) => starInfo.isFullLevel,
+      codes: { loaded: 'c205', moved: 'c209' },
+    });
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.curSkillIconItem.tipType = this.nextSkillIconItem.tipType = SKILL_TIP;
+    this.slotList.layout = new AbsoluteLayout(PLACES.map(([x, y]) => ({ x, y })));
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.onTap(this.lookBtn, ({ starInfo }) => UI.in.openUI('CommonPropView', { propArr: starInfo.curAtts }));
+    this.onTap(this.upLevelBtn, ({ id }) => use('PeriCon')?.periJjLvUpAll(id));
+    this.addL(this.slotList, 'itemTap', ({ data }: DisplayEvent<ItemTap<PeriBoundarySlotInfo>>) =>
+      UI.in.openUI('PeriBoundarySlotInfoView', data.item),
+    );
+  }
+
+  protected override powerOf({ starInfo }: PeriInfo): number {
+    return starInfo.ability;
+  }
+
+  protected override showGrowth(peri: PeriInfo): void {
+    super.showGrowth(peri);
+    const { skillCfg, starInfo } = peri;
+    const [now, next] = [peri.skillLevel, peri.nextSkillLevel].map(level => Math.max(1, level));
+    this.curSkillIconItem.data = { skillCfg, skillLevel: now };
+    this.curSkillLvTxt.text = Msg.getPHE('common_level_desc', now);
+    this.curSkillJjTxt.text = starInfo.curSlotInfo?.isUnlock
+      ? starInfo.curLvName
+      : Msg.getPHE('peri_skill_lock');
+    this.nextSkillIconItem.data = { skillCfg, skillLevel: next };
+    this.nextSkillLvTxt.text = Msg.getPHE('common_level_desc', next);
+    this.nextSkillJjTxt.text = starInfo.nextLvName;
+    this.slotList.collection = starInfo.slotInfoArr as never;
+    this.qualityView.quality = peri.quality;
+  }
+
+  protected override bindReds({ id }: PeriInfo): void {
+    this.bindItem(this.upLevelBtn, 80_201, [id]);
+  }
+}
+
+classes.register('PeriBoundaryStackView', PeriBoundaryStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriBoundaryStackView: typeof PeriBoundaryStackView;
+  }
+}

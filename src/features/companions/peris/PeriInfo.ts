@@ -1,0 +1,162 @@
+import { ConstD } from '#data/ConstD';
+import type { SpiritData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { holds } from '#player/growth/GrowthCom';
+import {
+  type CompanionCost,
+  type CompanionEvent,
+  CompanionInfo,
+  type CompanionSystem,
+  HeroType,
+} from '../CompanionInfo';
+import type { CompanionMove } from '../CompanionTrack';
+import { PeriBoundaryInfo } from './PeriBoundaryInfo';
+import { PeriLevelInfo } from './PeriLevelInfo';
+import { PeriStarInfo } from './PeriStarInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All have come. */
+    c205: undefined;
+    /** Another one fights: the former and the new. */
+    c206: CompanionEvent;
+    /** One has woken. */
+    c207: CompanionEvent;
+    c208: CompanionMove;
+    c209: CompanionMove;
+    c210: CompanionMove;
+  }
+}
+
+/** A peri. Names are older than its stars: `starInfo`, and "star" in other old names, mean the boundary. */
+export class PeriInfo extends CompanionInfo<SpiritData> {
+  override readonly heroType = HeroType.PERI;
+  readonly levelInfo: PeriLevelInfo;
+  readonly starInfo: PeriBoundaryInfo;
+  readonly newStarInfo: PeriStarInfo;
+
+  constructor(parent: CompanionSystem | undefined, cfg: SpiritData, level = 0, boundary = 0, star = 0) {
+    super(parent, cfg);
+    // Those that are only for show reach nobody.
+    const owner = parent && this;
+    this.levelInfo = new PeriLevelInfo(owner, level);
+    this.starInfo = new PeriBoundaryInfo(owner, cfg, boundary);
+    this.newStarInfo = new PeriStarInfo(owner, cfg.starId ?? 0, star);
+  }
+
+  protected override get tracks() {
+    return [this.levelInfo, this.starInfo, this.newStarInfo];
+  }
+
+  override updateProps(): void {
+    use('PeriCon')?.updatePeriPropById(this.id);
+  }
+
+  get effectActionName(): string {
+    return this.effectRes;
+  }
+  get headRes(): string | undefined {
+    return this.cfg.head ? ConstD.getPeriHeadIconUrl(this.cfg.head) : undefined;
+  }
+  get level(): number {
+    return this.levelInfo.level;
+  }
+  get star(): number {
+    return this.newStarInfo.star;
+  }
+  override get quality(): number {
+    return this.starInfo.quality;
+  }
+  get isOpen(): boolean {
+    return this.newStarInfo.isOpen;
+  }
+  get starIconRes(): string {
+    const slot = this.starInfo.curSlotInfo;
+    return slot?.isUnlock ? slot.curRes : '';
+  }
+  get skillLevel(): number {
+    return this.starInfo.curSkillLv;
+  }
+  get nextSkillLevel(): number {
+    return this.starInfo.nextSkillLv;
+  }
+
+  override get isActive(): boolean {
+    return this.level !== 0;
+  }
+  set_isActive(flag: boolean): void {
+    if (flag === this.isActive) return;
+    this.levelInfo.setLevelAndExp(1);
+    this.starInfo.setLevelAndExp(1);
+    this.isFirstActive = true;
+    if (!this.isLoaded) return;
+    if (this.isActive) use('ShareView')?.showView_Peri(this.effectRes, this.effectActionName);
+    this.tell('c207');
+  }
+
+  /** What takes its skill further. */
+  get conditionDesc(): string {
+    if (!this.isActive) return Msg.getPHE('common_open_after_active');
+    const boundary = this.starInfo.getNeedBoundary(this.skillLevel + 1);
+    return boundary ? Msg.getPHE('peri_skill_unlock_condition_desc', boundary) : '';
+  }
+
+  protected override costOf(kind: string, slot: number): CompanionCost {
+    if (kind !== 'level') {
+      const { consumeItem: id, singleUse: num } = kind === 'star' ? this.newStarInfo : this.starInfo;
+      return { id, num };
+    }
+    const { consumeType, consumeNumber, moneyType, moneyNum } = this.levelInfo;
+    return slot === 1 ? { id: consumeType, num: consumeNumber } : { id: moneyType, num: moneyNum };
+  }
+
+  // Red points
+
+  canActivate(): boolean {
+    return !this.isActive && holds(this.activationItem, this.activationItemNum);
+  }
+  canUpLevel(): boolean {
+    const { isFullLevel, moneyType, moneyNum, consumeType, consumeNumber } = this.levelInfo;
+    if (!this.isActive || isFullLevel) return false;
+    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
+  }
+  canUpBoundary(): boolean {
+    const { isFullLevel, consumeItem, singleUse } = this.starInfo;
+    return this.isActive && !isFullLevel && holds(consumeItem, singleUse);
+  }
+  canUpStar(): boolean {
+    const { isOpen, isFullLevel, consumeItem, singleUse } = this.newStarInfo;
+    return this.isActive && isOpen && !isFullLevel && holds(consumeItem, singleUse);
+  }
+  checkRedPoint_UpLevelTab(): boolean {
+    return this.canActivate() || this.canUpLevel() || this.canUpBattle();
+  }
+  checkRedPoint_BoundaryTab(): boolean {
+    return this.canUpBoundary();
+  }
+
+  // What it would be
+
+  getLevelInfoByLevel(level = 1): PeriLevelInfo {
+    return new PeriLevelInfo(undefined, level);
+  }
+  getStarInfoByStar(boundary = 1): PeriBoundaryInfo {
+    return new PeriBoundaryInfo(undefined, this.cfg, boundary);
+  }
+  /** As another player has it. */
+  getTempInfo(level = 1, boundary = 1, star = 1): PeriInfo {
+    return new PeriInfo(undefined, this.cfg, level, boundary, star);
+  }
+  /** The power that waking it brings. */
+  get activateAbility(): number {
+    return this.getLevelInfoByLevel().ability + this.getStarInfoByStar().ability;
+  }
+}
+
+classes.register('com.PeriInfo', PeriInfo, ['IItemActivationTip']);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriInfo: typeof PeriInfo;
+  }
+}

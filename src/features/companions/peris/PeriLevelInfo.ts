@@ -1,0 +1,19 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { FeedingTrack } from '../FeedingTrack';
+import type { PeriInfo } from './PeriInfo';
+
+export class PeriLevelInfo extends FeedingTrack<PeriInfo> {
+  protected override readonly code = 'c208';
+
+  protected override rowAt(level: number) {
+    return Data.getItem('SpiritLvData', level);
+  }
+}
+
+classes.register('com.PeriLevelInfo', PeriLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriLevelInfo: typeof PeriLevelInfo;
+  }
+}

@@ -1,0 +1,29 @@
+import { classes, use } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { PeriBoundaryStackView } from './PeriBoundaryStackView';
+import { PeriUpLevelStackView } from './PeriUpLevelStackView';
+
+/** The peris: levels, boundaries, and their two promotions. */
+export class PeriMainView extends TabWindow {
+  static override skin = 'PeriMainViewSkin';
+
+  protected override get pages() {
+    return [PeriUpLevelStackView, PeriBoundaryStackView, 'PromoteStackView', 'PromoteStackView'];
+  }
+  protected override get pageData() {
+    return [undefined, undefined, { promoteType: 8 }, { promoteType: 9 }];
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    // The next opening begins with the first of the list.
+    use('PeriCon')?.periSysInfo.set_curSelectedId(-1);
+  }
+}
+
+classes.register('PeriMainView', PeriMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriMainView: typeof PeriMainView;
+  }
+}

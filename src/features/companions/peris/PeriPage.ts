@@ -1,0 +1,34 @@
+import { ConstD } from '#data/ConstD';
+import { use } from '#platform/core/classes';
+import type { Group } from '#platform/kit/Group';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { CompanionPage } from '../CompanionPage';
+import type { PeriInfo } from './PeriInfo';
+
+export interface PeriPage {
+  readonly periEffectContainer: Group;
+}
+
+/** A page of the peris' window. */
+export abstract class PeriPage extends CompanionPage<PeriInfo> {
+  readonly #figure = new EffectSlot();
+
+  protected override get sysInfo() {
+    return use('PeriCon')?.periSysInfo;
+  }
+  protected override get stand() {
+    return this.periEffectContainer;
+  }
+
+  protected override showFigure(peri: PeriInfo): void {
+    showPeri(this.#figure, this.periEffectContainer, peri);
+  }
+  protected override disposeFigure(): void {
+    this.#figure.dispose();
+  }
+}
+
+/** Peris come as effects, not as figures. */
+export function showPeri(slot: EffectSlot, holder: Group, { effectRes, effectActionName }: PeriInfo): void {
+  slot.show(holder, ConstD.getSkillEffectUrl(effectRes), effectRes && effectActionName);
+}

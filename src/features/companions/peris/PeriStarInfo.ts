@@ -1,0 +1,62 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { StepTrack } from '../StepTrack';
+import { PeriBuffInfo } from './PeriBuffInfo';
+import type { PeriInfo } from './PeriInfo';
+import type { PeriStarStep } from './tables';
+
+const PERIS = 10_070;
+
+/** A peri's stars, with which its buff rises. They wait for its last boundary. */
+export class PeriStarInfo extends StepTrack<PeriInfo, PeriStarStep> {
+  protected override readonly code = 'c210';
+
+  constructor(
+    peri: PeriInfo | undefined,
+    readonly starId: number,
+    level = 0,
+  ) {
+    super(peri, level);
+  }
+
+  protected override get steps(): readonly PeriStarStep[] {
+    return Data.getItem('SpiritStarData', this.starId)?.data ?? [];
+  }
+  protected override get isOpened(): boolean {
+    return !!use('NewFunction')?.isOpen(PERIS);
+  }
+
+  get isOpen(): boolean {
+    return !!this.owner?.starInfo.isFullLevel;
+  }
+  get buffId(): number {
+    return Data.getItem('SpiritStarData', this.starId)?.buffId ?? 0;
+  }
+  get curBuffLv(): number {
+    return this.step?.buffLv ?? 0;
+  }
+  get nextBuffLv(): number {
+    return this.nextStep?.buffLv ?? 0;
+  }
+  /** From which star on the buff has this level. */
+  getNeedStar(buffLevel: number): number {
+    return this.firstWith('buffLv', buffLevel, 'star') ?? 0;
+  }
+
+  get buffInfo(): PeriBuffInfo {
+    return this.#buffAt(this.curBuffLv);
+  }
+  get nextBuffInfo(): PeriBuffInfo {
+    return this.#buffAt(this.nextBuffLv);
+  }
+  #buffAt(level: number): PeriBuffInfo {
+    return new PeriBuffInfo(this, this.buffId, 0, this.getNeedStar(level), level);
+  }
+}
+
+classes.register('com.PeriStarInfo', PeriStarInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriStarInfo: typeof PeriStarInfo;
+  }
+}

@@ -1,0 +1,44 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { CompanionSysInfo } from '../CompanionSysInfo';
+import { PeriInfo } from './PeriInfo';
+
+/** All peris, those too that the player hasn't got. */
+export class PeriSysInfo extends CompanionSysInfo<PeriInfo> {
+  constructor() {
+    super({ loaded: 'c205', fielded: 'c206' });
+    this.fill(Data.getData('SpiritData'), row => new PeriInfo(this, row));
+  }
+
+  protected override get fieldedId(): number {
+    return use('Player')?.upPeriId ?? 0;
+  }
+
+  getPeriInfoById(id: number | undefined): PeriInfo | undefined {
+    return this.getInfoById(id);
+  }
+  get periInfoArr(): PeriInfo[] {
+    return this.infoArr;
+  }
+  get upPeriId(): number {
+    return this.upId;
+  }
+  set_upPeriId(id: number): void {
+    this.set_upId(id);
+  }
+
+  get totalLevelAbility(): number {
+    return this.all.reduce((sum, { levelInfo }) => sum + levelInfo.ability, 0);
+  }
+  /** Of the boundaries. */
+  get totalStarAbility(): number {
+    return this.all.reduce((sum, { starInfo }) => sum + starInfo.ability, 0);
+  }
+}
+
+classes.register('com.PeriSysInfo', PeriSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriSysInfo: typeof PeriSysInfo;
+  }
+}

@@ -1,0 +1,98 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { showStars } from '#ui/widgets/starTiers';
+import { type CompanionPage, SKILL_TIP } from '../CompanionPage';
+import type { PeriInfo } from './PeriInfo';
+import { PeriPage } from './PeriPage';
+import type { PeriUpLevelStackViewSkin } from './skins';
+
+type Parts = PartsOf<typeof PeriUpLevelStackViewSkin>;
+export interface PeriUpLevelStackView
+  extends Omit<Parts, keyof CompanionPage<PeriInfo> | 'periEffectContainer'> {
+  readonly battleBtn: Parts['battleBtn'];
+}
+
+/** Wakes peris, raises their level, sends one into battle, and leads to their stars. */
+export class PeriUpLevelStackView extends PeriPage {
+  static override skin = 'PeriUpLevelStackViewSkin';
+  #autoBuys = () => false;
+
+  constructor() {
+    super({
+      cost: 'level',
+      red: [80_100, 'checkRedPoint_UpLevelTab'],
+      bar: ({ levelInfo: { exp, needExp } }) => ({ exp, need: needExp }),
+      isFull: ({ levelInfo }) => levelInfo.isFullLevel,
+      codes: { loaded: 'c205', fielded: 'c206', woken: 'c207', moved: 'c208' },
+    });
+    this.commands = [...this.commands, 'c210'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skillIconItem.tipType = SKILL_TIP;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
+    this.onTap(this.lookBtn, peri => UI.in.openUI('PeriMainPropInfoWindow', peri));
+    this.onTap(this.battleBtn, ({ id }) => use('PeriCon')?.reqBattlePeri(id));
+    this.onTap(this.activateBtn, ({ id }) => use('PeriCon')?.periActive(id));
+    this.onTap(this.upLevelBtn, ({ id }) => use('PeriCon')?.periLvUp(id, this.#autoBuys()));
+    this.onTap(this.autoUpLevelBtn, ({ id }) => use('PeriCon')?.periLvUpAll(id, this.#autoBuys()));
+    this.onTap(this.upStarBtn, peri => {
+      if (peri.isOpen) UI.in.openUI('PeriUpStarWindowView', peri);
+      else Prompt.msgId('peri_star_open_condition');
+    });
+  }
+
+  protected override showGrowth(peri: PeriInfo): void {
+    super.showGrowth(peri);
+    const { skillCfg, skillLevel, isActive, conditionDesc, newStarInfo, isOpen } = peri;
+    this.skillIconItem.data = {
+      skillCfg,
+      skillLevel,
+      isUnlock: isActive,
+      isShowNext: true,
+      conditionTxt: conditionDesc,
+    };
+    this.skillLvTxt.text = skillLevel
+      ? Msg.getPHE('common_level_desc', skillLevel)
+      : Msg.getPHE('common_open_after_active');
+    this.activatePowerTxt.text = `+${Math.round(peri.activateAbility)}`;
+    this.costView.currencyId_2 = peri.get_costItemId('level', 2);
+    this.costView.costNum_2 = peri.get_costItemNum('level', 2);
+
+    this.selfBuff.data = newStarInfo.buffInfo;
+    show(this.buffLvTxt, isOpen);
+    show(this.starList, isOpen);
+    this.buffLvTxt.text = Msg.getPHE('common_level_desc', newStarInfo.curBuffLv);
+    showStars(this.starList, newStarInfo.star);
+  }
+
+  protected override getCurrentState(): string {
+    const state = super.getCurrentState();
+    this.autoUpLevelBtn.visible = state === 'active_state';
+    return state;
+  }
+
+  protected override bindReds({ id }: PeriInfo): void {
+    this.bindItem(this.activateBtn, 80_101, [id]);
+    this.bindItem(this.upLevelBtn, 80_102, [id]);
+    this.bindItem(this.autoUpLevelBtn, 80_102, [id]);
+    this.bindItem(this.battleBtn, 80_103, [id]);
+    this.bindItem(this.upStarBtn, 80_104, [id]);
+  }
+}
+
+classes.register('PeriUpLevelStackView', PeriUpLevelStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PeriUpLevelStackView: typeof PeriUpLevelStackView;
+  }
+}

@@ -1,0 +1,39 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const periCalls = calls('Player', {
+  structs: {
+    /** Three tracks: the level, the boundary (jj) and the stars. */
+    PeriState: {
+      periId: 'int',
+      periLv: 'int',
+      exp: 'int',
+      jjlv: 'int',
+      jjexp: 'int',
+      starLv: 'int',
+      starExp: 'int',
+    },
+  },
+  hall: {
+    periActive: 'periId: int',
+    periLvUp: 'periId: int, autoBuy: int',
+    periLvUpAll: 'periId: int, autoBuy: int',
+    periJjLvUpAll: 'periId: int',
+    reqPeriStarLvUpAll: 'periId: int',
+    reqBattlePeri: 'periId: int',
+  },
+  client: {
+    onLoadPeriInfo: 'peris: PeriState[]',
+    onPeriActive: 'ret: int, peri: PeriState',
+    /** Behind the peri, what was bought for it. */
+    onPeriLvUp: 'ret: int, peri: PeriState, autoBuy: int, ingot: int, bindIngot: int',
+    onPeriJjLvUp: 'ret: int, peri: PeriState',
+    onPeriStarLvUp: 'ret: int, peri: PeriState',
+    onBattlePeri: 'ret: int, periId: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    peris: typeof periCalls;
+  }
+}

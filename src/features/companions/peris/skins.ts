@@ -1,0 +1,262 @@
+import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { tabWindowSkin } from '#ui/tabWindowSkin';
+import {
+  battleBtn,
+  commonPage,
+  pageLayout,
+  propWindow,
+  propWindowLayout,
+  skillCell,
+  stage,
+  stand,
+  starRow,
+  stepRow,
+} from '../skins';
+
+export const PeriMainViewSkin = skin(
+  tabWindowSkin(
+    { label: '修行', funcId: 10070, type: 80001 },
+    { label: '境界', funcId: 20100, type: 80002 },
+    { label: '法阵', funcId: 10071 },
+    { label: '仙器', funcId: 10073 },
+  ),
+);
+
+export const PeriUpLevelStackViewSkin = skin({
+  parts: {
+    ...commonPage,
+    periEffectContainer: stand(694, 300),
+    starList: starRow(),
+    ...skillCell,
+    battleBtn,
+    selfBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', left: 20, top: 112, width: 84, height: 84 }),
+    buffLvTxt: label('label', '', { left: 20, top: 200, fontSize: 20, ...untouched }),
+    activatePowerTitle: label('quiet', '激活战力'),
+    activatePowerTxt: label('gain'),
+    autoCheckBox: check('材料不足时用元宝购买'),
+    upStarBtn: button('jade', '升 星', { width: 140 }),
+    upLevelBtn: button('jade', '修 行'),
+    autoUpLevelBtn: button('gold', '一键修行'),
+    activateBtn: button('gold', '激 活'),
+  },
+  layout: pageLayout(
+    ['periEffectContainer', 'starList', 'selfBuff', 'buffLvTxt', 'skillIconItem', 'skillLvTxt', 'battleBtn'],
+    'expBar',
+    stepRow,
+    row({ gap: 12 }, 'autoCheckBox', 'activatePowerTitle', 'activatePowerTxt'),
+    row({ gap: 16 }, 'upStarBtn', fill('upLevelBtn', 2), fill('autoUpLevelBtn', 3), fill('activateBtn')),
+  ),
+  states: {
+    notActive_state: {
+      without: ['expBar', 'fullTxt', 'autoCheckBox', 'upStarBtn', 'upLevelBtn', 'autoUpLevelBtn'],
+      set: { costView: { skinName: 'CompanionItemCostSkin' } },
+    },
+    active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
+    fullLevel_state: {
+      without: [
+        'expBar',
+        'costView',
+        'getLinkBtn',
+        'autoCheckBox',
+        'activatePowerTitle',
+        'activatePowerTxt',
+        'activateBtn',
+        'upLevelBtn',
+        'autoUpLevelBtn',
+      ],
+    },
+  },
+});
+
+/** On the stage, where only its picture and its lock have room. */
+export const PeriBuffSkin = skin({
+  width: 84,
+  height: 84,
+  parts: {
+    buffIconItem: part('BuffIconItem', { skinName: 'BuffIconItem_skin1', ...whole }),
+    lockGrp: group(
+      { ...whole, ...untouched },
+      {
+        shade: frame('cover', { ...whole, alpha: 0.55 }),
+        lock: image('icon_lock', { width: 40, height: 40, horizontalCenter: 0, verticalCenter: 0 }),
+      },
+      free,
+    ),
+  },
+  layout: free,
+});
+
+const skill = (icon: string, ...texts: string[]) =>
+  row({ gap: 12 }, icon, column({ gap: 4, align: 'start' }, ...texts));
+
+export const PeriBoundaryStackViewSkin = skin({
+  parts: {
+    ...commonPage,
+    costView: part('CostView', { skinName: 'CompanionItemCostSkin' }),
+    periEffectContainer: stand(694, 300),
+    slotList: list({
+      itemRenderer: 'PeriBoundarySlotItem',
+      left: 118,
+      top: 66,
+      width: 458,
+      height: 300,
+      virtual: false,
+    }),
+    curSkillIconItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin', width: 76, height: 76 }),
+    curSkillLvTxt: label('strong'),
+    curSkillJjTxt: label('quiet'),
+    towards: label('gain', '➤'),
+    nextSkillIconItem: part('SkillIconItem', { skinName: 'CompanionSkillSkin', width: 76, height: 76 }),
+    nextSkillLvTxt: label('gain'),
+    nextSkillJjTxt: label('quiet'),
+    sleepTxt: label('strong', '激活后方可突破境界'),
+    upLevelBtn: button('gold', '突 破', { width: 190 }),
+  },
+  layout: pageLayout(
+    ['periEffectContainer', 'slotList'],
+    'expBar',
+    stepRow,
+    row(
+      { frame: 'field', height: 104, pad: [0, 14], gap: 18 },
+      skill('curSkillIconItem', 'curSkillLvTxt', 'curSkillJjTxt'),
+      'towards',
+      skill('nextSkillIconItem', 'nextSkillLvTxt', 'nextSkillJjTxt'),
+      space(),
+      'sleepTxt',
+      'upLevelBtn',
+    ),
+  ),
+  states: {
+    notActive_state: { without: ['expBar', 'fullTxt', 'upLevelBtn', 'costView', 'getLinkBtn'] },
+    active_state: { without: ['fullTxt', 'sleepTxt'] },
+    fullLevel_state: {
+      without: [
+        'expBar',
+        'costView',
+        'getLinkBtn',
+        'sleepTxt',
+        'upLevelBtn',
+        'towards',
+        'nextSkillIconItem',
+        'nextSkillLvTxt',
+        'nextSkillJjTxt',
+      ],
+    },
+  },
+});
+
+export const PeriBoundarySlotItemSkin = skin({
+  width: 90,
+  height: 90,
+  parts: {
+    iconImg: image('', { left: 5, top: 5, width: 80, height: 80 }),
+    lock: image('icon_lock', { width: 36, height: 36, horizontalCenter: 0, verticalCenter: 0 }),
+  },
+  layout: free,
+  states: { lock_state: { set: { iconImg: { alpha: 0.45 } } }, unlock_state: { without: ['lock'] } },
+});
+
+const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
+const word = () => image('', { width: 44, height: 44 });
+
+export const PeriBoundarySlotInfoViewSkin = skin({
+  width: 614,
+  frame: 'night',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    curSlotItem: part('PeriBoundarySlotItem', { width: 110, height: 110 }),
+    nameImg1: word(),
+    activeImg: label('gainBright', '已突破'),
+    notActiveImg: label('small', '尚未突破', { fontSize: 22 }),
+    propTitle: label('label', '境界加成'),
+    propList: lines(),
+    nameImg2: word(),
+    lvOpenTxt2: label('bright'),
+    nameImg3: word(),
+    lvOpenTxt3: label('bright'),
+    skillNameTxt: label('bright', '', { bold: true }),
+    descTxt: label('bright', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    row({ gap: 20 }, 'curSlotItem', 'nameImg1', 'activeImg', 'notActiveImg'),
+    'propTitle',
+    'propList',
+    row({ gap: 12 }, 'nameImg2', 'lvOpenTxt2'),
+    row({ gap: 12 }, 'nameImg3', 'lvOpenTxt3'),
+    column({ frame: 'tip', pad: 16, gap: 8, align: 'fill' }, 'skillNameTxt', 'descTxt'),
+  ),
+});
+
+/** What stars bring: their number, the attributes, and the buff's level. */
+const gains = (...parts: LayoutSpec[]) =>
+  column({ frame: 'field', pad: 14, gap: 8, align: 'start' }, ...parts);
+
+export const PeriUpStarWindowViewSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    ...stage(550, 330),
+    whoGrp: group(
+      { left: 16, top: 14, ...untouched },
+      { qualityView: part('QualityView', { width: 44, height: 44 }), nameTxt: label('place') },
+      row({ gap: 10 }, 'qualityView', 'nameTxt'),
+    ),
+    periEffectContainer: stand(550, 262),
+    starList: starRow(),
+    curStarTxt: label('strong'),
+    curPropList: lines(),
+    selfBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', width: 64, height: 64 }),
+    curBuffLvTxt: label('text'),
+    arrow: label('gain', '➤'),
+    nextStarTxt: label('gain'),
+    nextPropList: lines(),
+    nextBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', width: 64, height: 64 }),
+    nextBuffLvTxt: label('gain'),
+    expBar: bar('barJade'),
+    costView: part('CostView', { skinName: 'CompanionItemCostSkin' }),
+    getLabBtn: button('jade', '获取材料', { width: 160 }),
+    upStarBtn: button('gold', '升 星'),
+    fullTxt: label('strong', '星级已满'),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 14, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    layers({ height: 330 }, 'bgImg', 'rim', 'periEffectContainer', 'whoGrp', 'starList'),
+    row(
+      { gap: 12, align: 'fill' },
+      fill(gains('curStarTxt', 'curPropList', row({ gap: 10 }, 'selfBuff', 'curBuffLvTxt'))),
+      'arrow',
+      fill(gains('nextStarTxt', 'nextPropList', row({ gap: 10 }, 'nextBuff', 'nextBuffLvTxt'))),
+    ),
+    'expBar',
+    row({ height: 72 }, 'costView', 'fullTxt', space(), 'getLabBtn'),
+    'upStarBtn',
+  ),
+  states: {
+    notFullLevel_state: { without: ['fullTxt'] },
+    fullLevel_state: {
+      without: [
+        'arrow',
+        'nextStarTxt',
+        'nextPropList',
+        'nextBuff',
+        'nextBuffLvTxt',
+        'expBar',
+        'costView',
+        'getLabBtn',
+        'upStarBtn',
+      ],
+    },
+  },
+});
+
+export const PeriMainPropInfoWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: { ...propWindow, periEffectContainer: stand(550, 312) },
+  layout: propWindowLayout('periEffectContainer'),
+});
