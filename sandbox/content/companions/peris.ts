@@ -21,7 +21,9 @@ interface Peri {
   /** Of her token. */
   color: number;
   gains: Gains;
-  skill: Omit<Parameters<typeof fighter>[0]['skills'][number], 'action' | 'reach'>;
+  skill: Omit<Parameters<typeof fighter>[0]['skills'][number], 'action' | 'reach'> & {
+    reach?: readonly [number, number];
+  };
   /** What her buff does. */
   buff: { name: string; attribute: string; value: number };
 }
@@ -51,6 +53,7 @@ const peris: Peri[] = [
       name: '凌波',
       desc: '踏浪而来，怒涛造成攻击{$damageDependRate}%的伤害',
       cd: 11,
+      reach: [180, 70],
       blows: [
         {
           art: 'wave_water',
@@ -146,7 +149,7 @@ export const periRows = table(
       quality: color,
       intro,
       size: [60, 150],
-      skills: [{ action: 'C_skill4', reach: [320, 100], beginCd: 5, ...skill }],
+      skills: [{ action: 'C_skill4', reach: [270, 70], beginCd: 5, ...skill }],
     }),
     activationItem: tokenOf(place),
     activationItem2: LOTUS,

@@ -29,7 +29,9 @@ interface Pet {
   intro: string;
   token: string;
   gains: Gains;
-  skill: Omit<Parameters<typeof fighter>[0]['skills'][number], 'action' | 'reach'>;
+  skill: Omit<Parameters<typeof fighter>[0]['skills'][number], 'action' | 'reach'> & {
+    reach?: readonly [number, number];
+  };
 }
 
 /** The first one comes with the function. */
@@ -67,6 +69,7 @@ const pets: Pet[] = [
       name: '霜牙',
       desc: '扑咬身前的敌人，造成攻击{$damageDependRate}%的伤害',
       cd: 6,
+      reach: [150, 70],
       blows: [{ art: 'claw_ice', ahead: 50, width: 90, beats: [[1.1, SHOVE]] }],
     },
   },
@@ -173,7 +176,7 @@ export const petRows = table(
       res,
       quality,
       intro,
-      skills: [{ action: 'C_attack6', reach: [300, 80], beginCd: 4, ...skill }],
+      skills: [{ action: 'C_attack6', reach: [270, 70], beginCd: 4, ...skill }],
     }),
     activationItem: tokenOf(place),
     activationItem2: HERB,

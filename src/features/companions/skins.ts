@@ -31,7 +31,7 @@ export const ComBattleHeadItemSkin = skin({
     qualityImg2: image('', { left: 0, top: 0, width: 34, height: 34, ...untouched }),
     propGrp: group({ right: 4, top: 4, ...untouched }, { propImg: image('', { width: 30, height: 30 }) }),
     battleMarkImg: group(
-      { right: 2, top: 2, visible: false, ...untouched },
+      { left: 36, top: 0, visible: false, ...untouched },
       { battleMark: label('count', '出战', { fontSize: 18 }) },
       row({ frame: 'badge', pad: [0, 6], height: 26 }, 'battleMark'),
     ),

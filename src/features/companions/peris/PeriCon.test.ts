@@ -1,0 +1,123 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { PeriCon } from './PeriCon';
+
+const [PERIS, BOUNDARIES] = [10_070, 20_100];
+const [LEVEL, SPAN, BOUNDARY, STAR] = [11, 12, 13, 14];
+
+let player: TestPlayer;
+let peris: PeriCon;
+let closed: Set<number>;
+let told: string[];
+const slots = new Map<string, number>();
+
+for (const code of ['c205', 'c206', 'c207', 'c208', 'c209', 'c210'] as const) {
+  App.addL(code, (data?: any) => told.push(data?.newLevel === undefined ? code : `${code} ${data.newLevel}`));
+}
+
+const state = (periLv: number, exp: number, jjlv: number, starLv = 0) =>
+  ({ periId: 1, periLv, exp, jjlv, jjexp: 0, starLv, starExp: 0 }) as never;
+const peri = () => peris.periSysInfo.getPeriInfoById(1)!;
+
+beforeEach(() => {
+  slots.clear();
+  told = [];
+  closed = new Set();
+  const boundary = (star: number, more = {}) => ({
+    star,
+    singleUse: 1,
+    consumeNumber: 2,
+    color: star,
+    ...more,
+  });
+  useTables({
+    AttData: [{ id: 1, name: 'pa', type: 2, accuracy: 1 }],
+    EquipRandomAttData: [LEVEL, SPAN, BOUNDARY, STAR].map(id => ({
+      id,
+      type: 5,
+      att: [{ att: 'pa', min: id }],
+    })),
+    SpiritData: [{ id: 1, isStorage: 1, spiritGradationId: 1, starId: 1, name: '洛神' }],
+    SpiritLvData: [1, 2, 3].map(id => ({
+      id,
+      exp: 20,
+      addExp: 10,
+      base: 10,
+      baseAttId: SPAN,
+      addAttId: LEVEL,
+    })),
+    SpiritGradationData: [
+      {
+        id: 1,
+        data: [
+          boundary(1, { nameStr: 'first' }),
+          boundary(2, { skillLv: 1, nameStr: 'second', titleRes: 'two', attId: BOUNDARY }),
+        ],
+      },
+    ],
+    SpiritStarData: [
+      {
+        id: 1,
+        buffId: 5,
+        data: [
+          { star: 1, buffLv: 1, attId: STAR },
+          { star: 2, buffLv: 2 },
+        ],
+      },
+    ],
+  } as object);
+  useMessages({});
+  stand('NewFunction', { isOpen: (id: number) => !closed.has(id) });
+  stand('ShareView', { showView_Peri: () => {} });
+  stand('com.AbilityUtils', {
+    calculateAttListAbility: (list: { value: number }[]) => list.reduce((sum, { value }) => sum + value, 0),
+  });
+  player = standPlayer({ upPeriId: 0 } as object);
+  peris = GameService.createGameCom(PeriCon, player, true);
+  peris.addHero({
+    $eid: 5,
+    props: {
+      setPropSlot: (_name: string, slot: string, value: number) => slots.set(slot, value),
+      delPropSlot: (_name: string, slot: string) => slots.delete(slot),
+    },
+  } as never);
+  vi.restoreAllMocks();
+});
+
+test('the last boundary opens the stars before the server says so', () => {
+  peris.onLoadPeriInfo([]);
+  peris.onPeriActive(0, state(1, 0, 1));
+  expect(told).toEqual(['c205', 'c208 1', 'c209 1', 'c207', 'c208 1', 'c209 1', 'c210 0']);
+  const before = [peri().isOpen, peri().starIconRes, peri().conditionDesc, peri().star];
+  told = [];
+  peris.onPeriJjLvUp(0, state(1, 0, 2));
+  expect([before, told]).toEqual([
+    [false, '', 'peri_skill_unlock_condition_desc', 0],
+    ['c210 1', 'c209 2'],
+  ]);
+  expect([peri().isOpen, peri().starIconRes, peri().quality, peri().star]).toEqual([true, 'two', 2, 1]);
+});
+
+test('a closed function takes its own track from the heroes and from the power, and gives it back', () => {
+  peris.onLoadPeriInfo([state(2, 10, 2, 1)]);
+  const all = {
+    PeriC_id_1_lv_0: LEVEL + SPAN,
+    PeriC_id_1_star_0: BOUNDARY,
+    PeriC_id_1_new_star_0: STAR,
+  };
+  const { PeriC_id_1_star_0: _, ...others } = all;
+  const change = (funcId: number, isClosed: boolean) => {
+    if (isClosed) closed.add(funcId);
+    else closed.delete(funcId);
+    peris.onPropsRefreshByFunc([{ funcId }]);
+    return [Object.fromEntries(slots), peri().ability];
+  };
+  const whole = LEVEL + SPAN + BOUNDARY + STAR;
+  expect([Object.fromEntries(slots), peri().ability]).toEqual([all, whole]);
+  expect(change(BOUNDARIES, true)).toEqual([others, whole - BOUNDARY]);
+  expect(change(BOUNDARIES, false)).toEqual([all, whole]);
+  expect(change(PERIS, true)[0]).toEqual({});
+});
