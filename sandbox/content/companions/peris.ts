@@ -257,6 +257,9 @@ export const opening = functions([
     day: 2,
     description: '红尘有伴，仙侣为你抚琴疗伤。',
     openReward: WELCOME,
+    // Until then her place beside the skills stays free.
+    condition: true,
+    preShowLevel: 22,
   },
   { id: BOUNDARIES, name: '仙侣境界', picture: 'peri', level: 22, openShow: false, isShowType: [] },
 ]);
