@@ -15,16 +15,17 @@ export function* shown(object: Container): Generator<Container> {
 /** Values that nobody filled in, and keys that found no message. */
 const RAW = /\bundefined\b|\bNaN\b|\bnull\b|\[object|\{\$?\d+\}|\b[a-z][A-Za-z\d]*(?:_[A-Za-z\d]+)+\b/;
 
-/** Texts that show what only code should see, and a title that is missing. */
+/** Texts that show what only code should see. */
 export function textFaults(window: Container): string[] {
   const faults = new Set<string>();
   for (const { text } of shown(window) as Iterable<{ text?: unknown }>) {
     if (typeof text === 'string' && RAW.test(text)) faults.add(`It shows "${text}"`);
   }
-  const { panelBottomView: frame } = window as unknown as Partial<UIView>;
-  if (frame?.titleDisplay?.text === '')
-    faults.add('It has no title: `titles` in its sample content gives one');
   return [...faults];
+}
+
+export function lacksTitle(window: Container): boolean {
+  return (window as unknown as Partial<UIView>).panelBottomView?.titleDisplay?.text === '';
 }
 
 /** A finger on the middle of a control: what lies over it there gets the tap instead. */

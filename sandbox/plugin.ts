@@ -128,7 +128,9 @@ class Sandbox {
 
   private async find(path: string): Promise<Resource | undefined> {
     const body = this.loaded.content?.content(path);
-    return body === undefined ? this.art?.(path) : { type: 'application/json; charset=utf-8', body };
+    return body === undefined
+      ? this.art?.(this.loaded.content?.spelled(path) ?? path)
+      : { type: 'application/json; charset=utf-8', body };
   }
 
   /** A module that can't be loaded costs one line, and the former one goes on. */

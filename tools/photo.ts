@@ -5,7 +5,8 @@ import { join, resolve } from 'node:path';
 import { chromium } from 'playwright-core';
 import { build, type Plugin, type Rolldown } from 'vite';
 import { cached } from '../sandbox/art';
-import { content } from '../sandbox/content';
+import { isUnexplained } from '../sandbox/art/pictures';
+import { content, spelled } from '../sandbox/content';
 import { resources } from '../sandbox/resources';
 import { ensureChromium, findChromium } from './chromium';
 
@@ -56,7 +57,7 @@ const art = cached('.sandbox/art');
 const answer = resources(
   async path => {
     const body = content(path);
-    return body === undefined ? art(path) : { type: 'application/json', body };
+    return body === undefined ? art(spelled(path)) : { type: 'application/json', body };
   },
   line => console.log(line),
 );
@@ -74,9 +75,11 @@ const server = createServer((request, response) =>
 const page = await browser.newPage({ viewport: { width: WIDTH, height: HEIGHT } });
 const faults = new Set<string>();
 page.on('pageerror', failure => faults.add(String(failure.stack)));
-const missing = new Set<string>();
 page.on('response', response => {
-  if (response.status() >= 400) missing.add(decodeURIComponent(new URL(response.url()).pathname));
+  const path = decodeURIComponent(new URL(response.url()).pathname);
+  if (response.status() >= 400) faults.add(`No file ${path}`);
+  else if (/\.(png|jpg)$/.test(path) && isUnexplained(spelled(path)))
+    faults.add(`Nothing tells what ${path} shows: \`pictureWords\` in the sample content does`);
 });
 
 rmSync(FOLDER, { recursive: true, force: true });
@@ -119,7 +122,6 @@ await browser.close();
 server.close();
 await art.close();
 
-for (const path of missing) faults.add(`No file ${path}`);
 if (faults.size) console.log([...faults].join('\n'));
 console.log(
   `${photos.length} pictures: ${resolve(FOLDER)}${photos.length > 1 ? ', all of them on sheet.png' : ''}`,

@@ -1,5 +1,5 @@
 // Every step begins with a letter or a number, so none leads upwards or to another root.
-const step = String.raw`[\p{L}\p{N}_][\p{L}\p{N} _.,+~!@#&()·-]*`;
+const step = String.raw`[\p{L}\p{N}_][\p{L}\p{N} _.,+~!@#&()·！，：%-]*`;
 const whole = new RegExp(`^(?:${step}/)*${step}\\.(?:png|jpe?g|json|fnt|mp3|wav)$`, 'u');
 
 /**

@@ -18,7 +18,7 @@ export const basics = table(
     openLevel: 0,
     ...(picture && {
       icon: `resource/assets/res/icon/func/func_${picture}.png`,
-      titleRes: `resource/assets/res/text/wz_${picture}.png`,
+      titleRes: `resource/assets/res/text/wz_${name}.png`,
     }),
   })),
 );

@@ -1,7 +1,7 @@
 import type { Tables } from '#data/tables';
-import { group, type ResourceGroup, type TablePart } from './table';
+import { group, type PictureWords, type ResourceGroup, type TablePart } from './table';
 
-const areas = import.meta.glob<Record<string, TablePart | ResourceGroup>>(
+const areas = import.meta.glob<Record<string, TablePart | ResourceGroup | PictureWords>>(
   ['./**/*.ts', '!./{index,table,faults}.ts', '!./**/*.test.ts'],
   { eager: true },
 );
@@ -9,6 +9,13 @@ const all = Object.values(areas).flatMap(area => Object.values(area));
 
 export const tableParts = merged(all.filter(entry => 'table' in entry));
 const groups = [...all.filter(entry => 'group' in entry), group('config', { data_json: 'config/data.json' })];
+const spellings = new Map(
+  all
+    .flatMap(entry => ('words' in entry ? Object.entries(entry.words) : []))
+    .flatMap(([name, words]): [string, string][] =>
+      typeof words === 'string' ? [[name, words]] : words.map((word, index) => [`${name}${index + 1}`, word]),
+    ),
+);
 /** Several areas may add to one group. */
 const namesIn = (name: string) =>
   groups.flatMap(({ group, items }) => (group === name ? Object.keys(items) : []));
@@ -67,6 +74,13 @@ function merged(parts: TablePart[]): TablePart[] {
   return left.map(part =>
     part.table === 'RedPointData' ? { ...part, rows: (part.rows as Row[]).map(placed) } : part,
   );
+}
+
+/** The path under which the art draws a picture: the words that it is to say stand behind its name. */
+export function spelled(path: string): string {
+  const [, before, name, ending] = /^(.*?)([^/]+?)(\.\w+)$/.exec(path) ?? [];
+  const words = spellings.get(name);
+  return words ? `${before}${name}~${words}${ending}` : path;
 }
 
 /** The configuration files, by path. */

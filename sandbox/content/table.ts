@@ -32,7 +32,7 @@ export function titles(names: Record<string, string>): TablePart {
 interface Opening {
   id: number;
   name: string;
-  /** A word for its icon and its title. */
+  /** A word for its icon. */
   picture: string;
   /** The server opens it at this level. */
   level: number;
@@ -53,7 +53,7 @@ export function functions(
     id,
     name,
     icon: `resource/assets/res/icon/func/func_${picture}.png`,
-    titleRes: `resource/assets/res/text/wz_${picture}.png`,
+    titleRes: `resource/assets/res/text/wz_${name}.png`,
     description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
     unOpenShowType: GREY,
     unOpenShowDes: `${level}级开启`,
@@ -110,4 +110,14 @@ export interface ResourceGroup {
 
 export function group(name: string, items: Record<string, string>): ResourceGroup {
   return { group: name, items };
+}
+
+/** What pictures of words say. A list serves names that end in 1, 2 and so on. */
+export interface PictureWords {
+  words: Readonly<Record<string, string | readonly string[]>>;
+}
+
+/** `pictureWords({ shop_text_sold_out: '售罄', pet_text_rank_: ['凡品', '良品'] })` */
+export function pictureWords(words: PictureWords['words']): PictureWords {
+  return { words };
 }

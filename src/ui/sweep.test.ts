@@ -1,62 +1,193 @@
+import type { Container } from 'pixi.js';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { isUnexplained } from '#sandbox/art/pictures/index';
+import { content, spelled } from '#sandbox/content/index';
+import { middleOf, pagesOf, shown, tapOn, textFaults } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { enterGame, growRich, leaveGame, setStage } from '#sandbox/wholeGame';
+import { runFrame } from '../platform/core/frame';
 import { GameLog } from '../platform/core/log';
-import { pass } from '../platform/core/testing';
+import { type DisplayObject, isDisplayed } from '../platform/engine/displayed';
+import { Button } from '../platform/kit/Button';
+import { ItemRenderer } from '../platform/kit/ItemRenderer';
+import { TabBar } from '../platform/kit/TabBar';
+import { assets } from '../platform/resources/assets';
+import { Layer, LayerManager } from '../platform/views/LayerManager';
 import { Player } from '../player/Player';
+import { CommonUtils } from './CommonUtils';
 import { RegisterClass } from './registration/RegisterClass';
 import { UI } from './UI';
+import type { UIView } from './UIView';
+import { XingNengHelp } from './XingNengHelp';
+
+/** `SWEEP=Pet npx vitest run --project node src/ui/sweep.test.ts` looks only at windows whose names begin so. */
+const { SWEEP = '' } = process.env;
 
 const { write } = GameLog;
+const { getAsset } = assets;
+const addresses: Record<string, string> = JSON.parse(content('resource/default.res.json')!).items;
 let errors: string[];
+/** Names and addresses of the pictures that were asked for. */
+let pictures: Set<string>;
 
 beforeAll(() => void setStage());
 
 beforeEach(() => {
   vi.useFakeTimers();
+  // What only a page has.
+  vi.stubGlobal('location', { reload() {} });
+  vi.spyOn(CommonUtils, 'copyToClipboard').mockReturnValue(undefined as never);
+  // Frames of 100 ms would have it ask.
+  vi.spyOn(XingNengHelp.prototype, 'start').mockReturnValue(undefined);
   errors = [];
+  pictures = new Set();
   GameLog.write = (level, [failure]) => {
     if (level === 'error') errors.push(String((failure as Error)?.stack ?? failure));
+  };
+  assets.getAsset = (source, callback, owner) => {
+    pictures.add(source);
+    callback.call(owner, undefined, source);
   };
 });
 
 afterEach(() => {
   UI.in.closeOpenedUI(false);
   vi.useRealTimers();
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
 });
 
 afterAll(() => {
   GameLog.write = write;
+  assets.getAsset = getAsset;
 });
 
 /** Time that passes on the screen as well. */
-/** Opens each window alone, looks at it for a while, and closes it. */
-async function sweep(given: Partial<typeof openings> = {}): Promise<Record<string, string[]>> {
+async function pass(ms: number): Promise<void> {
+  for (let time = 0; time < ms; time += 100) {
+    await vi.advanceTimersByTimeAsync(100);
+    runFrame();
+  }
+}
+
+const settle = () => pass(200);
+
+/** Leaves nothing that would take the next tap. */
+function clear(kept?: string): void {
+  for (const name of UI.registeredNames) if (name !== kept) UI.in.closeUI(name);
+  for (const layer of [Layer.PROMPT, Layer.FLOAT_PROMPT]) {
+    for (const prompt of [...LayerManager.getLayer(layer).children])
+      (prompt as unknown as Partial<UIView>).close?.();
+  }
+}
+
+/** Opens each window alone, looks at all its pages, and closes it. */
+async function sweep(look: (name: string) => Promise<unknown>): Promise<Record<string, string[]>> {
   const faults: Record<string, string[]> = {};
-  for (const name of UI.registeredNames) {
+  for (const name of UI.registeredNames.filter(each => each.startsWith(SWEEP))) {
     errors = [];
-    UI.in.openUI(name, given[name]?.());
-    await pass(500);
-    UI.in.closeUI(name);
+    clear();
+    await look(name);
+    clear();
     await pass(100);
-    if (errors.length) faults[name] = errors;
+    if (errors.length) faults[name] = [...new Set(errors)];
   }
   return faults;
+}
+
+async function open(name: string): Promise<Container | undefined> {
+  UI.in.openUI(name, openings[name]?.());
+  await pass(300);
+  return UI.in.getUI(name);
+}
+
+/** Each page has to read well. */
+async function read(name: string): Promise<void> {
+  const window = await open(name);
+  if (!window) return;
+  for await (const _ of pagesOf(window, settle)) errors.push(...textFaults(window));
+}
+
+/** By the parts on the way to it, so that it is found again in a window that was opened anew. */
+function controlsOf(window: Container): Map<string, Container> {
+  const controls = new Map<string, Container>();
+  for (const each of shown(window)) {
+    // Tabs have had theirs.
+    if (!(each instanceof Button || each instanceof ItemRenderer) || each.parent instanceof TabBar) continue;
+    const { x, y } = middleOf(each);
+    const found = each.stage!.touch.find(x, y);
+    const path: string[] = [];
+    let isReached = false;
+    for (let at: Container | null = found; at; at = at.parent) isReached ||= at === each;
+    for (let at: Container | null = each; at && at !== window; at = at.parent) {
+      // One row of a list stands for all.
+      path.unshift(at instanceof ItemRenderer ? at.constructor.name : (isDisplayed(at) && at.name) || '');
+    }
+    const key = path.join('/');
+    if (isReached && !controls.has(key)) controls.set(key, each);
+  }
+  return controls;
+}
+
+/** The window with this page in front, whatever the last tap has led to. */
+async function turnTo(name: string, page: string): Promise<Container | undefined> {
+  const window = UI.in.getUI<DisplayObject>(name) ?? (await open(name));
+  if (window) for await (const tabs of pagesOf(window, settle)) if (tabs.join() === page) return window;
+  return undefined;
+}
+
+/** Each control of each page gets one tap. */
+async function tapAll(name: string): Promise<void> {
+  const window = await open(name);
+  const pages: string[] = [];
+  if (window) for await (const tabs of pagesOf(window, settle)) pages.push(tabs.join());
+  for (const page of pages) {
+    const tapped = new Set<string>();
+    for (;;) {
+      const shownPage = await turnTo(name, page);
+      const next = shownPage && [...controlsOf(shownPage)].find(([key]) => !tapped.has(key));
+      if (!next) break;
+      const [key, control] = next;
+      tapped.add(key);
+      const before = errors.length;
+      tapOn(control);
+      await settle();
+      if (errors.length > before) errors.push(`That was the tap on ${key}, ${page}`);
+      clear(name);
+    }
+  }
 }
 
 test('every window opens before there are any data', async () => {
   RegisterClass.registerClass();
   expect(UI.registeredNames.length).toBeGreaterThan(0);
-  expect(await sweep()).toEqual({});
+  expect(
+    await sweep(async name => {
+      UI.in.openUI(name);
+      await pass(300);
+    }),
+  ).toEqual({});
 });
 
-test('every window opens for a new player, and for a rich one', async () => {
+test('every window opens for a new player, and reads well and answers taps for a rich one', async () => {
   const world = await enterGame(line => errors.push(line), pass);
   expect(Player.in?.level).toBe(1);
-  expect([errors, await sweep()]).toEqual([[], {}]);
+  expect([
+    errors,
+    await sweep(async name => {
+      UI.in.openUI(name);
+      await pass(300);
+    }),
+  ]).toEqual([[], {}]);
 
   await growRich(world, pass);
   expect([Player.in!.level, Player.in!.gold]).toEqual([90, expect.any(Number)]);
-  expect([errors, await sweep(openings)]).toEqual([[], {}]);
+  expect([errors, await sweep(read)]).toEqual([[], {}]);
+  const paths = [...pictures].map(name => addresses[name] ?? name).filter(path => /\.(png|jpg)$/.test(path));
+  expect(
+    paths.filter(path => isUnexplained(spelled(path))),
+    'Nothing tells what these pictures show: `pictureWords` in the sample content does',
+  ).toEqual([]);
+  expect(await sweep(tapAll)).toEqual({});
   leaveGame();
-});
+}, 120_000);

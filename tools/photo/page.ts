@@ -1,4 +1,4 @@
-import { pagesOf, textFaults } from '#sandbox/inspect';
+import { lacksTitle, pagesOf, textFaults } from '#sandbox/inspect';
 import { openings } from '#sandbox/openings/index';
 import { askForRiches } from '#sandbox/riches';
 import { pages } from '#sandbox/server/core/area';
@@ -131,6 +131,7 @@ async function photograph(name: string): Promise<void> {
   const window = UI.in.getUI<DisplayObject>(name);
   if (!window) return shoot(name, [], [...errors, 'It did not stay open']);
   for await (const tabs of pagesOf(window, settle)) {
+    if (lacksTitle(window)) errors.push('It has no title: `titles` in the sample content gives one');
     await shoot(name, tabs, [...errors, ...textFaults(window)]);
     errors = [];
   }

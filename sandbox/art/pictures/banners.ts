@@ -6,8 +6,8 @@ import { paintScene } from '../scenery/pictures';
 import { gold, measure, paintWords } from '../type';
 import { phraseOf } from './phrases';
 
-/** A wide picture: a landscape, someone who belongs to it, and words where the light is calm. */
-export function banner(name: string, width: number, height: number, words = phraseOf(name)): Brush {
+/** A wide picture: a landscape, someone who belongs to it, and words, if any, where the light is calm. */
+export function banner(name: string, width: number, height: number, words: string): Brush {
   const brush = newBrush(width, height);
   const scale = Math.max(width / 1150, height / 760);
   brush.save();
@@ -21,15 +21,16 @@ export function banner(name: string, width: number, height: number, words = phra
   const figure = bust(name).canvas;
   const high = height * 1.5;
   brush.drawImage(figure, width * 0.81 - high * 0.37, height * 0.04, high * 0.74, high);
+  brush.strokeStyle = '#b98d43';
+  brush.lineWidth = 4;
+  brush.strokeRect(2, 2, width - 4, height - 4);
+  if (!words) return brush;
   const style = { ...gold, size: Math.min(height * 0.3, 76), spacing: 4 };
   const room = width * 0.56;
   style.size *= Math.min(1, room / measure(words, style));
   paintWords(brush, words, width * 0.06 + measure(words, style) / 2, height * 0.5 + style.size * 0.36, style);
   brush.fillStyle = line(brush, [width * 0.06, 0], [width * 0.5, 0], '#ffd98a', '#ffd98a00');
   brush.fillRect(width * 0.06, height * 0.5 + style.size * 0.62, width * 0.44, 2);
-  brush.strokeStyle = '#b98d43';
-  brush.lineWidth = 4;
-  brush.strokeRect(2, 2, width - 4, height - 4);
   return brush;
 }
 

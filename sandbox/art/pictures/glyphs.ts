@@ -15,6 +15,9 @@ const outlines = new Map<string, Path2D>();
 
 const wordsOf = subjects.map(([words]) => words.split(' '));
 
+/** Whether a name speaks of something that can be drawn. */
+export const hasSubject = (name: string) => wordsOf.some(words => speaksOf(name, words));
+
 /** The drawing that fits a name best; equal names give equal drawings. */
 export function glyphOf(name: string, kind: keyof typeof anything): Glyph {
   const row = wordsOf.findIndex(words => speaksOf(name, words));

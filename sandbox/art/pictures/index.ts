@@ -4,18 +4,22 @@ import { gold, type WordStyle, words } from '../type';
 import { banner, resultBanner } from './banners';
 import { chapterMap, chapterSign, chart } from './chart';
 import { bar, cell, panel, panels, qualities, qualityOf, ring, seal } from './frames';
+import { hasSubject } from './glyphs';
 import { currencyIcon, emptySlot, itemIcon, medal } from './icons';
 import * as marks from './marks';
-import { phraseOf, spoken } from './phrases';
+import { knownPhrase, phraseOf, spoken } from './phrases';
 import { background, loginPicture, showcase } from './scenes';
 
 type Paint = (name: string, found: RegExpExecArray) => Brush;
 
+const letterings = new Set<Paint>();
+
 /** Pictures made of letters, in the size that their place wants. */
-const lettering =
-  (size: number, more: Partial<WordStyle> = {}): Paint =>
-  name =>
-    words(phraseOf(name), { ...gold, size, ...more });
+function lettering(size: number, more: Partial<WordStyle> = {}): Paint {
+  const paint: Paint = name => words(phraseOf(name), { ...gold, size, ...more });
+  letterings.add(paint);
+  return paint;
+}
 
 /** For words that are read small, and over a scene. */
 const plain: Partial<WordStyle> = { face: 'heavy', colours: ['#fffbe3', '#ffd66b'] };
@@ -29,9 +33,9 @@ const stand =
   name =>
     showcase(name, width, height);
 const wide =
-  (width: number, height: number, text?: string): Paint =>
+  (width: number, height: number, text = ''): Paint =>
   name =>
-    banner(name, width, height, spoken(name) || text);
+    banner(name, width, height, knownPhrase(name) ?? text);
 
 /** The name begins so, or lies in such a folder. */
 const begins = (words: string) => new RegExp(`(?:^|/)(?:${words.replaceAll(' ', '|')})[_/][^/]*$`);
@@ -209,13 +213,29 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
 
 /** A drawn picture for any path that ends in a picture's extension */
 export function pictureArt(path: string): Brush {
+  const { name, paint, found } = kindOf(path);
+  return paint && found ? paint(name, found) : itemIcon(name, 100);
+}
+
+/** Sheets of fonts, figures and scenery come from elsewhere. */
+const OTHER_ART = /_fnt\.|(?:^|\/)(?:map|hero|fashion|node|effect|animator)\//;
+
+/** Whether nothing tells what the picture shows: words that nobody has given, or a name of no known kind. */
+export function isUnexplained(path: string): boolean {
+  if (OTHER_ART.test(path)) return false;
+  const { name, paint } = kindOf(path);
+  return paint ? letterings.has(paint) && knownPhrase(name) === undefined : !hasSubject(name);
+}
+
+function kindOf(path: string): { name: string; paint?: Paint; found?: RegExpExecArray } {
   const bare = path.replace(/\.\w+$/, '');
   const name = bare.slice(bare.lastIndexOf('/') + 1);
+  const plain = bare.split('~')[0]!;
   for (const [pattern, paint] of kinds) {
-    const found = pattern.exec(bare);
-    if (found) return paint(name, found);
+    const found = pattern.exec(plain);
+    if (found) return { name, paint, found };
   }
-  return itemIcon(name, 100);
+  return { name };
 }
 
 function emotion(number: number): Brush {

@@ -1,5 +1,3 @@
-import { hashOf } from '../random';
-
 /** What the pictures say whose names the game fixes. */
 const known: readonly (readonly [name: RegExp, words: string | readonly string[]])[] = [
   [/^preload_word$/, '落霞'],
@@ -49,16 +47,21 @@ const known: readonly (readonly [name: RegExp, words: string | readonly string[]
   [/unlock|jiesuo/i, '新功能'],
 ];
 
-const neutral = ['落霞奇缘', '珍宝现世', '福运临门', '御风而行', '仙缘初启', '剑指天涯'];
-
-/** The Chinese letters in a name are the words of the picture: "wz_灵宠" says 灵宠. */
+/** The words of a picture stand behind its name, "pet_text_up~升级"; else they are the Chinese letters in it. */
 export const spoken = (name: string): string =>
+  name.split('~')[1] ??
   name
     .match(/[\u4e00-\u9fff·！0-9]+/g)
     ?.join('')
-    .match(/.*[\u4e00-\u9fff].*/)?.[0] ?? '';
+    .match(/.*[\u4e00-\u9fff].*/)?.[0] ??
+  '';
 
+/** A name that nobody has explained is written out itself. */
 export function phraseOf(name: string): string {
+  return knownPhrase(name) ?? name;
+}
+
+export function knownPhrase(name: string): string | undefined {
   const own = spoken(name);
   if (own) return own;
   for (const [pattern, text] of known) {
@@ -67,5 +70,5 @@ export function phraseOf(name: string): string {
     if (typeof text === 'string') return text.replace('$1', match[1] ?? '');
     return text[Math.min(text.length, Math.max(1, Number(match[1]))) - 1]!;
   }
-  return neutral[hashOf(name) % neutral.length]!;
+  return undefined;
 }
