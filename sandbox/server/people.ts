@@ -154,7 +154,8 @@ function make(world: World, index: number): Person {
   };
   const former = (kept[rid] ??= { props: {}, areas: {} });
   const person = new Person(world, { rid, account: '', svrId: 0, props, areas: former.areas });
-  for (const by of furnishings) by(person, new Random(chance.seed));
+  // A fault in one area leaves the others their people.
+  for (const by of furnishings) world.attempt('a made-up player', () => by(person, new Random(chance.seed)));
   person.changes = former.props;
   Object.assign(props, former.props);
   return person;

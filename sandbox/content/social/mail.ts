@@ -11,10 +11,16 @@ export const opening = functions([
     description: '江湖书信，随到随取。',
     openShow: false,
     isShowType: [],
+    functionLocation: [2],
+    functionList: 40,
   },
 ]);
 
-export const points = redPoints([{ code: 11_500, under: ROOT, funcIdList: [64_034] }]);
+/** The icon, and what it leads to. */
+export const points = redPoints([
+  { code: 10_015, under: ROOT, funcIdList: [64_034] },
+  { code: 11_500, under: 10_015, funcIdList: [64_034] },
+]);
 
 export const pictures = group('common', {
   mail_parcel: 'assets/res/ui/mail/mail_parcel.png',

@@ -12,6 +12,8 @@ export const opening = functions([
     description: '群雄并起，且看谁主沉浮。',
     openShow: false,
     isShowType: [],
+    functionLocation: [2],
+    functionList: 50,
   },
 ]);
 
@@ -48,8 +50,9 @@ export const worship = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 11_300, under: ROOT, funcIdList: [70_030] },
-  { code: 11_301, under: ROOT, funcIdList: [70_030] },
+  { code: 10_013, under: ROOT, funcIdList: [70_030] },
+  { code: 11_300, under: 10_013, funcIdList: [70_030] },
+  { code: 11_301, under: 10_013, funcIdList: [70_030] },
   { code: 11_302, under: 11_301, funcIdList: [70_030] },
 ]);
 
