@@ -44,7 +44,7 @@ const CHALLENGE_BOSS = 10;
 
 /** Where goods are gained. Of one without its panel the player reads that it is still to come. */
 export const sources = table('ResSourceData', [
-  { id: 1, name: '商城', linkType: OPEN_PANEL },
+  { id: 1, name: '商城', linkType: OPEN_PANEL, linkParam: 'ShopIngotsView:0' },
   { id: 2, name: '主线关卡', linkType: CHALLENGE_BOSS },
   { id: 3, name: '首领宝箱', linkType: CHALLENGE_BOSS },
   { id: 4, name: '限时活动', linkType: OPEN_PANEL },

@@ -24,6 +24,8 @@ function lettering(size: number, more: Partial<WordStyle> = {}): Paint {
 /** For words that are read small, and over a scene. */
 const plain: Partial<WordStyle> = { face: 'heavy', colours: ['#fffbe3', '#ffd66b'] };
 
+const dark: WordStyle = { ...gold, ...plain, colours: ['#5a3510', '#3d2108'], edge: '#fff4d0' };
+
 const scene =
   (width: number, height: number): Paint =>
   name =>
@@ -179,6 +181,9 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Folders of 2D scenes and portraits
   [/\/outside\/([^/]+)\/(\d)(\d+)$/, (_, found) => chart(found[1]!, Number(found[2]), Number(found[3]))],
   [/\/(?:bust|exam|yingdao|wantedLoad)\/[^/]+$/, bust],
+  // Ingots for money, which stand on paper: a tenth of its unit buys one.
+  [/\/recharge\/text\/\D*(\d+)$/, (_, found) => words(`¥${Number(found[1]) / 10}`, { ...dark, size: 30 })],
+  [/\/recharge\/title\/\D*(\d+)$/, (_, found) => words(`${found[1]}元宝`, { ...dark, size: 28 })],
   [/\/icon\/recharge\/[^/]+$/, name => treasure(name, 'yuanbao')],
   [/\/rewardBox\/[^/]+$|wildBoss_xiangzi|dungeon_dream_item|reward_box/, name => treasure(name, 'baoxiang')],
   [/\/openServer\/[^/]+$/, name => medal(name, 96, 'function')],

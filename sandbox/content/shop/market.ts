@@ -26,17 +26,43 @@ const FUNCTIONS = {
   svip: 100_120,
 };
 
+/** On the main screen, and where the home city's icons stand. */
+const MAIN = 5;
+const CITY = 1;
+
 export const shopFunctions = functions([
-  { id: FUNCTIONS.market, name: '珍宝阁', picture: 'shop', level: 5, description: '奇珍异宝，明码标价。' },
+  {
+    id: FUNCTIONS.market,
+    name: '珍宝阁',
+    picture: 'shop',
+    level: 5,
+    description: '奇珍异宝，明码标价。',
+    functionLocation: [MAIN, CITY],
+  },
   {
     id: FUNCTIONS.equipment,
     name: '神兵铺',
     picture: 'anvil',
     level: 12,
     description: '破铜烂铁，可换神兵。',
+    functionLocation: [CITY],
   },
-  { id: FUNCTIONS.social, name: '情义坊', picture: 'friend', level: 16, description: '情义无价，物有所值。' },
-  { id: FUNCTIONS.tournament, name: '演武阁', picture: 'arena', level: 20, description: '凭战功换取军需。' },
+  {
+    id: FUNCTIONS.social,
+    name: '情义坊',
+    picture: 'friend',
+    level: 16,
+    description: '情义无价，物有所值。',
+    functionLocation: [CITY],
+  },
+  {
+    id: FUNCTIONS.tournament,
+    name: '演武阁',
+    picture: 'arena',
+    level: 20,
+    description: '凭战功换取军需。',
+    functionLocation: [CITY],
+  },
 ]);
 
 /** The four windows, and below them the shops that have a red point. */

@@ -1,4 +1,4 @@
-import { messages, table } from '../table';
+import { messages, table, titles } from '../table';
 
 const MONTH_CARD = 2;
 const LEVEL_FUND = 3;
@@ -29,3 +29,11 @@ export const paymentTexts = messages('充值', {
   recharge_ios_prompt: '等级达到50级后开放充值',
   recharge_ios_prompt2: '暂未开放充值',
 });
+
+export const paymentTitles = titles({
+  RechargePopUpWindow: '元宝告急',
+  TencentNewsRecharge: '支付',
+  VipWindowView: 'VIP特权',
+});
+
+export const guide = table('SystemParamData', { INGOT_COST_GUIDE: { currencyNum: 100 } });

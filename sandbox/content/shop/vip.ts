@@ -1,5 +1,5 @@
 import type { DropEntry } from '#data/tables';
-import { messages, redPoints, table } from '../table';
+import { group, messages, redPoints, table } from '../table';
 
 /** Points that lead to each level: one for each tenth of the money that was paid. */
 const points = [
@@ -43,7 +43,8 @@ export const vipLevels = table(
     return {
       id: lv + 1,
       lv,
-      showLv: Math.max(0, lv - 6),
+      // The first level has nothing to show.
+      showLv: lv ? Math.max(0, lv - 6) : 99,
       showtype: isSuper ? 2 : 1,
       svipLv: isSuper ? lv - FIRST_SUPER + 1 : 0,
       exp,
@@ -98,3 +99,15 @@ export const vipTexts = messages('VIP', {
   vip_need_more_svip: 'SVIP{$0}可一键膜拜',
   vip_need_more_vip: 'VIP{$0}可一键膜拜',
 });
+
+/** Words that the VIP windows name without a path. */
+export const vipWords = group(
+  'common',
+  Object.fromEntries(
+    [
+      ...[1, 5, 7, 10, 12, 13, 14, 15].map(number => `vip_text_${number}`),
+      'recharge_word_2',
+      'recharge_word_7',
+    ].map(name => [name, `assets/res/ui/vip/${name}.png`]),
+  ),
+);

@@ -1,0 +1,77 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { PlatformUtils } from './PlatformUtils';
+
+let steps: unknown[][];
+const note =
+  (...what: unknown[]) =>
+  (...values: unknown[]) =>
+    void steps.push([...what, ...values]);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  steps = [];
+  useTables({ ChargeData: [{ id: 3, name: '60元宝', price: 6 }], PlatformGiftData: [{ id: 9 }] });
+  useMessages({ recharge_ios_prompt: '50级开放', recharge_ios_prompt2: 'off' });
+  const player = { rid: 7, name: '李白', level: 30, iosPayLv: 40, inPreSvr: 0, rechargeMoneyTotal: 12 };
+  stand('Player', { in: player });
+  stand('UI', { in: { openUI: note('opens'), isOpen: () => true } });
+  vi.spyOn(Prompt, 'confirm').mockImplementation(note('asks') as never);
+  vi.spyOn(Prompt, 'msgId').mockImplementation(note('says'));
+  vi.stubGlobal('sdk_buyGoods', ({ txid }: { txid: string }) => steps.push(['pays', txid]));
+});
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+const HORTOR = { platform: { name: 'hortormini' } };
+const ios = (more: object = {}) => ({ ...HORTOR, $serverData: { isIOS: 1, ...more } });
+
+test.each<[string, object, number, unknown[][]]>([
+  ['a plain page', {}, 0, [['pays', 'T1']]],
+  ['the server refuses', {}, 15, [['says', 15]]],
+  ['iOS, where payments are off', ios(), 0, [['asks', 'off']]],
+  ['iOS, below the level', ios({ iospay: 1 }), 0, [['asks', '40级开放']]],
+  [
+    'who he is must be shown first',
+    { ...HORTOR, $serverData: { realname: 1 } },
+    0,
+    [['opens', 'FcmVerificationView']],
+  ],
+])('an order: %s', (_, page, ret, expected) => {
+  for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
+  PlatformUtils.onBuyGoods(ret, 'T1', 5, '{}', 1, 3);
+  expect(steps).toEqual(expected);
+});
+
+test('a platform with accounts of its own is asked for the balance first', () => {
+  vi.stubGlobal('$serverData', { platform: 'txnews' });
+  PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
+  expect(steps).toEqual([]);
+  vi.stubGlobal('sdk_get_balance', (answer: (record: object) => void) => answer({}));
+  PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
+  expect(steps).toMatchObject([
+    [
+      'opens',
+      'TencentNewsRecharge',
+      { balance: 0, costNum: 60, param: { price: 6, rechargeMoneyTotal: 120 } },
+    ],
+  ]);
+});
+
+test('a payment that the platform does not confirm is told once', () => {
+  vi.stubGlobal('navigator', { userAgent: 'iPhone', maxTouchPoints: 5 });
+  vi.stubGlobal('$serverData', { platform: 'wanba' });
+  PlatformUtils.onBuyGoods(0, 'T1', 5, '{}', 1, 3);
+  App.dispatch(App.APPEVENT_PAUSE);
+  App.dispatch(App.APPEVENT_PAUSE);
+  vi.advanceTimersByTime(5000);
+  expect(steps).toEqual([
+    ['pays', 'T1'],
+    ['says', 'pvip_charge_problem'],
+  ]);
+});

@@ -1,0 +1,99 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import type { RechargePopUpWindowSkin } from './skins';
+
+declare module '#platform/core/App' {
+  interface AwaitedEvents {
+    c320: true;
+    c468: true;
+  }
+}
+
+const INVEST_FUND = 1001;
+const BOUGHT = 2;
+const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };
+
+/** What the player can still buy. A feature that isn't there offers nothing. */
+const offers = {
+  invest(): boolean {
+    const funds = reach('Player')?.fundController;
+    return !!funds && funds.getInfoById(INVEST_FUND)?.buyStatus !== BOUGHT;
+  },
+  level: (): boolean => !!reach('Player')?.fundController && !use('Player')?.levelFundBought,
+  month(): boolean {
+    const welfare = reach('Welfarehall');
+    return !!welfare && !welfare.hasMonthCard;
+  },
+};
+
+export interface RechargePopUpWindow extends PartsOf<typeof RechargePopUpWindowSkin> {}
+
+/** Shows who runs out of ingots what brings him more; once until the page is loaded again. */
+export class RechargePopUpWindow extends DialogView {
+  static override skin = 'RechargePopUpWindowSkin';
+  static isPopWindow = true;
+  override layerIndex = Layer.GROUND_PANEL;
+  override modal = true;
+
+  constructor() {
+    super();
+    this.commands = ['c320', 'c468', 'c27'];
+  }
+
+  /** Opens it when its time has come, and tells whether it did. */
+  static checkShowWindow(): boolean {
+    const guide = Data.getSystemParam('INGOT_COST_GUIDE');
+    if (!RechargePopUpWindow.isPopWindow || !guide) return false;
+    const { cycleId, vipId = 0 } = guide;
+    if (cycleId && !CronUtils.instance.getDefaultStartTime(cycleId)) return false;
+    if ((use('Player')?.vipLevel ?? 0) < vipId) return false;
+    const hasCard = offers.month() && NewFunction.isShow(FUNCTIONS.monthCard);
+    if (!offers.invest() && !offers.level() && !hasCard) return false;
+    UI.in.openUI('RechargePopUpWindow');
+    return true;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const ways = [
+      [this.investBtn, () => UI.in.openUI('FundView', FUNCTIONS.investFund)],
+      [this.monthBtn, () => UI.in.openUI('WelfarehallView', 0)],
+      [this.levelBtn, () => UI.in.openUI('FundView', FUNCTIONS.levelFund)],
+      [this.closeBtn, () => this.close()],
+    ] as const;
+    for (const [button, go] of ways) {
+      this.bindSound(button);
+      this.addL(button, 'tap', go);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.investBtn.enabled = offers.invest();
+    this.monthBtn.enabled = offers.month();
+    this.levelBtn.enabled = offers.level();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  protected override onClose(): void {
+    RechargePopUpWindow.isPopWindow = false;
+    super.onClose();
+  }
+}
+
+classes.register('RechargePopUpWindow', RechargePopUpWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RechargePopUpWindow: typeof RechargePopUpWindow;
+  }
+}

@@ -1,0 +1,23 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import type { RechargePreViewSkin } from './skins';
+
+export interface RechargePreView extends PartsOf<typeof RechargePreViewSkin> {}
+
+/** A place below the icons of the main interface, for what the next recharge would bring. Nothing fills it now. */
+export class RechargePreView extends View {
+  static override skin = 'RechargePreViewSkin';
+
+  override update(): void {
+    super.update();
+    this.visible = false;
+  }
+}
+
+classes.register('RechargePreView', RechargePreView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RechargePreView: typeof RechargePreView;
+  }
+}

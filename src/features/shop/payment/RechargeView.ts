@@ -1,0 +1,158 @@
+import { ConstD } from '#data/ConstD';
+import type { Row } from '#data/tables';
+import { Prompt } from '#framework/prompts/Prompt';
+import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
+import { classes, use } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import type { View } from '#ui/View';
+import { show } from '#ui/widgets/show';
+import { nextLevel } from '../nextLevel';
+import type { RechargeItemViewSkin, RechargeViewSkin } from './skins';
+
+declare module '#platform/core/App' {
+  interface AwaitedEvents {
+    c451: true;
+  }
+}
+
+type Goods = Row<'ChargeData'>;
+
+/** Month cards and funds have no bonus of their own. */
+const isOrdinary = ({ type }: Goods) => type !== 2 && type !== 3;
+const boughtCount = (id: number): number | undefined => use('VipManager')?.rechargeListMap.get(id);
+
+export interface RechargeView extends PartsOf<typeof RechargeViewSkin> {}
+
+/** Ingots for real money, and how far it is to the next VIP level. */
+export class RechargeView extends DialogView {
+  static override skin = 'RechargeViewSkin';
+  #goods: readonly Goods[] = [];
+
+  constructor() {
+    super();
+    this.commands = ['c18', 'c9', 'c451', 'c442'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new GridLayout({ columns: 3, gap: 13 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.closeBtn);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.itemList.scrollV = 0;
+    this.#showStars();
+  }
+
+  /** One platform pays with stars. */
+  #showStars(): void {
+    const hasStars = pageSetting('$serverData')?.platform === 'qqgame';
+    show(this.qqStarGrp, hasStars);
+    if (!hasStars) return;
+    this.qqStarTxt.text = '0';
+    if (!pageHas('sdk_getStarBalance')) return;
+    callPage('sdk_getStarBalance', (_first: unknown, _second: unknown, stars?: number) => {
+      if (this.isReady) this.qqStarTxt.text = String(stars || 0);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showGoods();
+    this.#showVip();
+  }
+
+  override command(code: string): void {
+    if (code === 'c442') {
+      this.#showGoods();
+      return;
+    }
+    this.#showVip();
+    this.#showFirstCharge();
+  }
+
+  #showGoods(): void {
+    this.#goods = use('VipManager')?.getRechargeDatas() ?? [];
+    this.itemList.collection = [...this.#goods];
+    this.#showFirstCharge();
+  }
+
+  #showFirstCharge(): void {
+    const isOffered = this.#goods.some(goods => isOrdinary(goods) && boughtCount(goods.id) === 0);
+    show(this.firstCharge, isOffered);
+    this.imageFlag.currentState = isOffered ? '0' : '1';
+  }
+
+  #showVip(): void {
+    const vip = use('VipManager');
+    const player = use('Player');
+    if (!vip || !player) return;
+    const { vipLevel, vipPoint } = player;
+    const isSuper = vip.isShowSvip(vipLevel);
+    this.vipTypeImg.source = isSuper ? 'word_svip' : 'word_vip';
+    this.vipLvTxt.text = FontMerge.getKey(isSuper ? 'vip_8' : 'vip_4', vip.getShowLevel(vipLevel));
+    this.vipBar.maximum = Math.max(1, vip.getVipData(vipLevel + 1)?.exp ?? 0);
+    this.vipBar.value = vipPoint;
+
+    const next = nextLevel();
+    show(this.nextGrp, !!next);
+    show(this.fullTxt, !next);
+    if (this.vipBar.labelDisplay) this.vipBar.labelDisplay.visible = !!next;
+    if (!next) return;
+    this.needTxt.text = FontMerge.getKey('recharge_1', next.needed);
+    this.nextLvTxt.text = FontMerge.getKey('recharge_1', next.shown);
+    this.nextTypeImg.source = next.isSuper ? 'recharge_word_7' : 'recharge_word_2';
+  }
+}
+
+export interface RechargeListItemView extends PartsOf<typeof RechargeItemViewSkin> {}
+
+/** So many ingots, at a price. */
+export class RechargeListItemView extends ItemView<Goods> {
+  static override skin = 'RechargeItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this);
+    this.addL(this, 'tap', this.#buy);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { id, url = '', multiple } = this.data;
+    this.updateImage(this.iconImg, ConstD.getChargePic(url));
+    this.updateImage(this.priceImg, ConstD.getChargePic(`text/${url}`));
+    this.updateImage(this.titleImg, ConstD.getChargePic(`title/${url}`));
+    const isFirst = !boughtCount(id);
+    showTimes(this.firstMark, isFirst ? multiple?.first : 0);
+    showTimes(this.specialMark, isFirst ? 0 : multiple?.Notfirst);
+  }
+
+  #buy(): void {
+    if (this.data) use('VipManager')?.buyGoods(this.data.id);
+    else Prompt.msg('charge error no goodsID!');
+  }
+}
+
+/** Its states are named after the numbers: "2", "1.5". */
+function showTimes(mark: View, times = 0): void {
+  show(mark, times > 0);
+  if (times > 0) mark.currentState = Number.isInteger(times) ? String(times) : times.toPrecision(2);
+}
+
+classes.register('RechargeView', RechargeView);
+classes.register('RechargeListItemView', RechargeListItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RechargeView: typeof RechargeView;
+    RechargeListItemView: typeof RechargeListItemView;
+  }
+}

@@ -1,0 +1,57 @@
+import { callPage } from '#platform/core/bridge';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
+import type { Balance } from './PlatformUtils';
+import type { TecentNewsRechargeSkin } from './skins';
+
+const GREEN = 0x0c690e;
+const RED = 0xc00c0c;
+
+export interface TencentNewsRecharge extends PartsOf<typeof TecentNewsRechargeSkin> {}
+
+/** Where a platform has an account of its own for the player: he pays from it, or fills it first. */
+export class TencentNewsRecharge extends DialogView<Balance> {
+  static override skin = 'TecentNewsRechargeSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    const order = this.params?.param;
+    const answer = (deed?: () => void) => () => {
+      if (order) deed?.();
+      this.close();
+    };
+    for (const button of [this.buyBtn, this.rechargeBtn, this.cancelBtn]) this.bindSound(button);
+    this.addL(
+      this.buyBtn,
+      'tap',
+      answer(() => callPage('sdk_requestDeliverGoods', order!)),
+    );
+    this.addL(
+      this.rechargeBtn,
+      'tap',
+      answer(() => callPage('sdk_buyGoods', order!, '')),
+    );
+    this.addL(this.cancelBtn, 'tap', answer());
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { balance, costNum } = this.params;
+    const isEnough = balance - costNum >= 0;
+    this.balanceView.itemCostTxt_1!.text = String(balance);
+    this.costView.itemCostTxt_1!.text = String(costNum);
+    this.costView.itemCostTxt_1!.textColor = isEnough ? GREEN : RED;
+    show(this.buyBtn, isEnough);
+    show(this.rechargeBtn, !isEnough);
+  }
+}
+
+classes.register('TencentNewsRecharge', TencentNewsRecharge);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TencentNewsRecharge: typeof TencentNewsRecharge;
+  }
+}

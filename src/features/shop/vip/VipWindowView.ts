@@ -1,0 +1,202 @@
+import { ConstD } from '#data/ConstD';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { changePageBtns } from '#ui/common/lists';
+import { DialogView } from '#ui/DialogView';
+import { FontMerge } from '#ui/FontMerge';
+import { RedPrompt } from '#ui/red/RedPrompt';
+import { listRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import { nextLevel } from '../nextLevel';
+import type { VipWindowViewSkin } from './skins';
+import { GiftState } from './VipData';
+
+const INGOT = 1;
+const SVIP_SHOP = 15001;
+const GIFT_COLUMNS = 5;
+const HIDING = 2;
+
+const Red = { PAGE: 26501, BELOW: 26502, ABOVE: 26503, BADGE: 26504, SHOP: 26507 };
+const CORNER = ['TR', { x: -15, y: 15 }] as const;
+
+const canPay = () => !!use('PlatformUtils')?.canPay(false);
+
+export interface VipWindowView extends PartsOf<typeof VipWindowViewSkin> {}
+
+/** What each VIP level brings, and its gift. */
+export class VipWindowView extends DialogView<number | string> {
+  static override skin = 'VipWindowViewSkin';
+  currentPage = 1;
+  /** The pages of the chosen tab. */
+  minPage = 1;
+  totalPage = 1;
+
+  constructor() {
+    super();
+    this.commands = ['c9', 'c438', 'c11'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    listRewards(this.giftList, GIFT_COLUMNS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const controls = [
+      [this.buyVipBtn, () => use('PlatformUtils')?.openPay()],
+      [this.buyBtn, this.#buy],
+      [this.leftBtn, () => this.#turn(-1)],
+      [this.rightBtn, () => this.#turn(1)],
+      [this.shopBtn, this.onShopTap],
+    ] as const;
+    for (const [button, deed] of controls) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.bindSound(this.tabBar);
+    this.addL(this.tabBar, 'itemTap', () => {
+      this.#choosePage(this.#showtype);
+      this.#refresh();
+    });
+    show(this.buyVipBtn, canPay());
+    this.tabBar.collection?.refresh();
+    this.privilegeList.scrollV = 0;
+    this.regUI(this, 'VipWindowView');
+    this.regUI(this.shopBtn, 'VipWindowView.shopBtn');
+    this.regGuide('VipWindowView.onShopTap', this.onShopTap);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const wanted = Number(this.params) || 0;
+    if (wanted > 0) this.currentPage = Math.max(1, Math.trunc(wanted));
+    else this.#choosePage();
+    this.tabBar.selectedIndex = use('VipManager')?.getTabIndex(this.currentPage) ?? 0;
+    this.#refresh();
+  }
+
+  override command(code: string, { currencyType }: { currencyType?: number } = {}): void {
+    if (code === 'c11' && currencyType !== INGOT) return;
+    if (code === 'c9' || code === 'c438') {
+      this.#choosePage();
+      this.tabBar.selectedIndex = use('VipManager')?.getTabIndex(this.currentPage) ?? 0;
+    }
+    this.#refresh();
+  }
+
+  /** The kind of levels that the chosen tab has. */
+  get #showtype(): number {
+    return Number(this.tabBar.selectedItem?.showtype) || 1;
+  }
+
+  #choosePage(showtype?: number): void {
+    this.currentPage = use('VipManager')?.getCanReceiveVipLv(showtype) ?? 0;
+  }
+
+  #refresh(): void {
+    const vip = use('VipManager');
+    if (!this.isReady || !vip) return;
+    show(this.tabGrp, canPay() && vip.isShowSvip());
+    const { min, max } = vip.getShowMaxVipLv(this.#showtype);
+    // Where no level is of this kind there is nothing to keep the page within.
+    if (min <= max) {
+      this.minPage = min;
+      this.totalPage = max;
+      this.currentPage = Math.max(min, Math.min(max, this.currentPage));
+    }
+    this.#showPlayer();
+    this.#showPage();
+  }
+
+  #showPlayer(): void {
+    const vip = use('VipManager');
+    const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};
+    const next = nextLevel();
+    this.progressImg.source = next?.isSuper ? 'vip_text_14' : 'vip_text_12';
+    this.typeImg.source = vip?.isShowSvip(vipLevel) ? 'vip_text_13' : 'vip_text_10';
+    this.vipLvTxt.text = FontMerge.getKey('vip_2', vip?.getShowLevel(vipLevel) ?? 0);
+    const needed = vip?.getVipData(vipLevel + 1)?.exp ?? 0;
+    this.vipBar.maximum = needed || 1;
+    this.vipBar.value = needed ? vipPoint : 1;
+    if (this.vipBar.labelDisplay) this.vipBar.labelDisplay.visible = needed > 0;
+    show(this.nextGrp, !!next);
+    show(this.tipGrp, !!next && canPay());
+    show(this.fullTxt, !next);
+    if (!next) return;
+    this.needTxt.text = FontMerge.getKey('recharge_1', next.needed);
+    this.nextLvTxt.text = FontMerge.getKey('recharge_1', next.shown);
+  }
+
+  #showPage(): void {
+    const vip = use('VipManager');
+    if (!vip) return;
+    const page = this.currentPage;
+    changePageBtns(page, this.minPage, this.totalPage, this.leftBtn, this.rightBtn, HIDING, true);
+    vip.currentVipPage = page;
+    this.#showRedPoints();
+    const level = vip.getVipData(page);
+    if (!level) return;
+    const { isSuper } = level;
+    const shown = vip.getShowLevel(page);
+    this.pageLvTxt.text = FontMerge.getKey('vip_1', shown);
+    this.pageTypeImg.source = isSuper ? 'vip_text_7' : 'vip_text_1';
+    this.giftTypeImg.source = isSuper ? 'vip_text_15' : 'vip_text_5';
+    this.giftLvTxt.text = FontMerge.getKey(isSuper ? 'vip_7' : 'vip_3', shown);
+    this.privilegeList.collection = level.desc.replace(/\s/g, '').split('|');
+    this.giftList.collection = level.gifts;
+    this.giftDescTxt.text = level.viewDescText;
+    this.updateImage(this.priceImg, ConstD.getCurrencyIconByType(INGOT));
+    this.priceTxt.text = String(level.giftPrice);
+    const isBought = level.state === GiftState.CLAIMED;
+    show(this.boughtGrp, isBought);
+    show(this.notBuyGrp, !isBought);
+    show(this.buyBtn, !isBought);
+  }
+
+  #showRedPoints(): void {
+    const vip = use('VipManager');
+    const check = (code: number) => [code, vip?.checkVipRedPoint, vip, [code, this.#showtype]] as const;
+    this.regRed(this.leftBtn, ...check(Red.BELOW), 'T');
+    this.regRed(this.rightBtn, ...check(Red.ABOVE), 'T');
+    this.regRed(this.buyBtn, ...check(Red.PAGE), ...CORNER);
+    this.regRed(this.shopBtn, Red.SHOP, vip?.checkVipRedPoint, vip, [Red.SHOP], ...CORNER);
+  }
+
+  #turn(by: number): void {
+    const page = this.currentPage + by;
+    if (page < this.minPage || page > this.totalPage) return;
+    this.currentPage = page;
+    this.#showPage();
+  }
+
+  #buy(): void {
+    const page = this.currentPage;
+    if (page >= this.minPage && page <= this.totalPage) use('VipManager')?.getVipPrize(page);
+  }
+
+  onShopTap(): void {
+    const shop = reach('Player')?.shop;
+    shop?.openShopUI(SVIP_SHOP);
+    if (shop?.checkSVIPShop()) {
+      shop.closeSVIPShopRed = true;
+      RedPrompt.instance.c(Red.BADGE, Red.SHOP);
+    }
+    this.close();
+  }
+
+  protected override onClose(): void {
+    super.onClose();
+    this.currentPage = this.minPage = this.totalPage = 1;
+    const vip = use('VipManager');
+    if (vip) vip.currentVipPage = 1;
+  }
+}
+
+classes.register('VipWindowView', VipWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    VipWindowView: typeof VipWindowView;
+  }
+}
