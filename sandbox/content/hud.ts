@@ -49,7 +49,8 @@ const items: Readonly<Record<string, Item>> = {
   ComboCountView: view('itemGroup2', {
     ...but(...CITIES),
     showType: ALWAYS,
-    layout: '{type:2,bottom:560,left:0}',
+    // Beside the icons.
+    layout: '{type:2,bottom:560,left:104}',
   }),
   HomeSkillView: view('itemGroup2', {
     ...but(...CITIES),
@@ -91,6 +92,47 @@ const items: Readonly<Record<string, Item>> = {
     showType: { main: 2 },
     special: true,
     layout: '{type:1,top:236,left:12}',
+  }),
+  leftIcons: own({
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    parent: 'itemGroup3',
+    layout: '{type:1,top:340,left:12}',
+  }),
+  rightIcons: own({
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    parent: 'itemGroup3',
+    layout: '{type:1,top:332,right:12}',
+  }),
+  WorldMapView: view('itemGroup3', {
+    scenes: [MAIN_STAGE, PLOT],
+    showType: { main: 2, other: 1 },
+    special: true,
+    layout: '{type:1,top:120,right:12}',
+  }),
+  ActivityNoticeView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    layout: '{type:1,top:660,hc:0}',
+  }),
+  ActivityRemindView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:2,bottom:420,left:12}',
+  }),
+  ImperialExamRemindView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:2,bottom:420,hc:0}',
+  }),
+  HomeRewardBoxView: view('itemGroup3', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    special: true,
+    layout: '{type:2,bottom:400,right:12}',
   }),
   FuncView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
@@ -200,6 +242,8 @@ export const pictures = group('common', {
   prop_ice: common('prop_ice'),
   prop_wood: common('prop_wood'),
 
+  zc_record: button('camera'),
+  zc_share: button('share'),
   home_back: button('boots'),
   home_give_up: button('white_flag'),
   home_team: button('friend'),

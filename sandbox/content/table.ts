@@ -1,4 +1,5 @@
-import type { OpenFunctionData, RedPointData, Tables } from '#data/tables';
+import type { CycleData, OpenFunctionData, RedPointData, Tables } from '#data/tables';
+import { IconPlace } from '#player/functions/tables';
 
 /** What one area puts into a table; several areas may add rows to the same one. */
 export interface TablePart {
@@ -39,33 +40,65 @@ interface Opening {
   /** The day on which the preview of coming functions shows it. */
   day?: number;
   description?: string;
+  /** Where its icon stands, and its order there; that of opening without one. */
+  at?: keyof typeof IconPlace;
+  order?: number;
 }
 
-const GREY = 2;
+const [HIDDEN, GREY] = [1, 2];
 /** The lists that announce a function: the next one, and those of each day. */
 const ANNOUNCED = [1, 3];
 
-/** Functions that open by themselves, and are announced and celebrated. A row without `openLevel` stays closed. */
+/**
+ * Functions that open by themselves, and are announced and celebrated. A row without `openLevel` stays closed.
+ *
+ * `at: 'cityFoot'` gives a function its icon in the home city, `at: 'left'` one beside the fight; few belong there.
+ * What a tap opens and which red point the icon bears is known by the function's id; the point needs a row of its
+ * own. The icon stays away until the function is open and its window exists.
+ */
 export function functions(
   openings: readonly (Opening & Omit<Partial<OpenFunctionData>, 'id' | 'name' | 'description'>)[],
 ): TablePart {
-  const rows = openings.map(({ id, name, picture, level, day = 1, description = '', ...more }) => ({
-    id,
-    name,
-    icon: `resource/assets/res/icon/func/func_${picture}.png`,
-    titleRes: `resource/assets/res/text/wz_${name}.png`,
-    description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
-    unOpenShowType: GREY,
-    unOpenShowDes: `${level}级开启`,
-    openLevel: level,
-    openShow: true,
-    flyTo: 'BB-BBAN',
-    isShowType: ANNOUNCED,
-    forecastList: level,
-    dayNum: day,
-    ...more,
-  }));
+  const rows = openings.map(
+    ({ id, name, picture, level, day = 1, description = '', at, order = level, ...more }) => ({
+      id,
+      name,
+      icon: `resource/assets/res/icon/func/func_${picture}.png`,
+      titleRes: `resource/assets/res/text/wz_${name}.png`,
+      description: more.openReward ? `${description}<br/>开启赠礼：{$0}` : description,
+      unOpenShowType: at ? HIDDEN : GREY,
+      unOpenShowDes: `${level}级开启`,
+      ...(at && { functionLocation: [IconPlace[at]], functionList: order }),
+      openLevel: level,
+      openShow: true,
+      flyTo: 'BB-BBAN',
+      isShowType: ANNOUNCED,
+      forecastList: level,
+      dayNum: day,
+      ...more,
+    }),
+  );
   return table('OpenFunctionData', rows);
+}
+
+type Times = Partial<CycleData['crontab']>;
+
+/** Times that come back, such as `{ hour: '20', minute: '0' }`; what isn't named may be any. They last for seconds. */
+export function schedules(rows: readonly (Omit<CycleData, 'crontab'> & Times)[]): TablePart {
+  const any = {
+    year: '*',
+    month: '*',
+    day: '*',
+    week: '*',
+    hour: '*',
+    minute: '*',
+    openDays: '*',
+    combineDays: '*',
+  };
+  return table(
+    'CycleData',
+    rows.map(({ id, desc, duration, ...times }) => ({ id, desc, duration, crontab: { ...any, ...times } })),
+  );
 }
 
 type RedPoint = Omit<RedPointData, 'id' | 'triggerType'> & {

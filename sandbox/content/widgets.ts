@@ -115,6 +115,7 @@ export const windowTitles = titles({
   BuyMaterialWindow: '购买',
   BuyTimeWindow: '购买次数',
   CommonRewardPreView: '奖励预览',
+  ItemDeView: '分解',
   FuncGetItemsWindow: '获得奖励',
   GoldExchangeView: '兑换铜钱',
   OpenSlotView: '扩充背包',

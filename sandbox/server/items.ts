@@ -14,7 +14,7 @@ import {
   type Stack,
   stackAt,
 } from './bag';
-import { seconds } from './clock';
+import { type Here, seconds, windowOf } from './clock';
 import { answer } from './core/area';
 import type { Entity } from './core/Entity';
 import { codeOf, rowOf } from './tables';
@@ -34,9 +34,12 @@ const RANDOM_BOX = 1;
 
 // What groups hold
 
-export function dropsOf(groupId: number | undefined, times = 1): Goods[] {
-  return (rowOf('DropGroupData', groupId)?.data ?? []).flatMap(({ dropType, item, money, drop, min = 0 }) => {
-    if (dropType === 2) return dropsOf(drop?.id, times);
+/** Groups with times of their own yield only in these, and only to whom the clock is known by `here`. */
+export function dropsOf(groupId: number | undefined, times = 1, here?: Here): Goods[] {
+  const row = rowOf('DropGroupData', groupId);
+  if (row?.dropCycle?.length && !row.dropCycle.some(id => here && windowOf(here, id))) return [];
+  return (row?.data ?? []).flatMap(({ dropType, item, money, drop, min = 0 }) => {
+    if (dropType === 2) return dropsOf(drop?.id, times, here);
     const id = dropType === 1 ? rowOf('MoneyListData', money?.type)?.itemId : item?.id;
     return id ? { id, num: min * times } : [];
   });

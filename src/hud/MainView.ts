@@ -151,7 +151,7 @@ export class MainView extends UIView {
     for (const [icon, funcId] of [
       [this.mailBtn, MAIL],
       [this.worldBossBtn, WORLD_BOSS],
-    ]) {
+    ] as const) {
       if (!icon) continue;
       icon.funcId = funcId;
       icon.update();

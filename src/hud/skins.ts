@@ -27,6 +27,7 @@ import {
 } from '../platform/kit/skin';
 import type { FrameName } from '../platform/kit/style';
 import type { ToggleButton } from '../platform/kit/ToggleButton';
+import { IconPlace } from '../player/functions/tables';
 
 /** Numbers in the game's own letters; `FontMerge` writes them. */
 const MERGED_FONT = 'font_merge_fnt';
@@ -160,6 +161,7 @@ export const HomeRoleInfoSkin = skin({
   parts: {
     lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
     vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
+    homeRecord: part('HomeRecordView', { left: 8, top: 210, visible: false }),
     fcmBtn: button('dark', '实名', { width: 96, left: 0, top: 140, visible: false }),
   },
   layout: free,
@@ -223,11 +225,7 @@ export const HomeIconBtnSkin = skin({
 
 const iconButton = (icon: string, text: string, props: Partial<Button> = {}) =>
   part('Button', { skinName: 'HomeIconBtnSkin', icon, iconSize: 74, label: text, ...props });
-/** An entry of a function; the icons of activities come with their groups. */
-const activityIcon = {
-  type: 'ActivityIconView',
-  props: { skinName: 'ActivitySmallIconSkin' },
-} as PartSpec<any>;
+const activityIcon = part('ActivityIconView', { skinName: 'ActivitySmallIconSkin' });
 
 export const MainViewSkin = skin({
   parts: {
@@ -244,6 +242,12 @@ export const MainViewSkin = skin({
       },
       free,
     ),
+    leftIcons: part('FirstRechargeAdView', {
+      ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 100, ColumnGap: 92 },
+    }),
+    rightIcons: part('RightIconGroupView', {
+      ...{ LocationType: IconPlace.right, PositionParam: 'RUR', MaxColumn: 6, RowGap: 100, ColumnGap: 90 },
+    }),
     messagebtn: iconButton('home_message', '私信'),
     rewardPreBtn: iconButton('home_reward', '奖励'),
     scoreRankBtn: iconButton('home_rank', '排名'),
@@ -770,6 +774,31 @@ export const HomeTargetPreViewSkin = skin({
     bar: part('ProgressBar', { skinName: 'LoadingBarSkin', left: 104, right: 14, bottom: 12, height: 24 }),
   },
   layout: free,
+});
+
+export const HomeRewardBoxViewSkin = skin({
+  width: 96,
+  height: 92,
+  parts: {
+    effect,
+    boxImg: image('', { width: 92, height: 82, horizontalCenter: 0, top: 2 }),
+    effect1: effect,
+    rect: group(whole),
+  },
+  layout: free,
+  states: { up: {}, down: { set: { boxImg: { alpha: 0.75 } } } },
+});
+
+export const HomeRecordViewSkin = skin({
+  width: 74,
+  height: 96,
+  parts: {
+    icon: image('zc_record', { width: 74, height: 74 }),
+    record: frame('redPoint', { right: 4, top: 4, visible: false }),
+    timeTxt: label('label', '', { horizontalCenter: 0, top: 70, fontSize: 18, visible: false }),
+  },
+  layout: free,
+  states: { up: {}, down: { set: { icon: { alpha: 0.75 } } } },
 });
 
 export const HomeGoAheadEffectSkin = skin({ width: 0, height: 0, parts: { effect }, layout: free });

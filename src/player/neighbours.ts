@@ -10,6 +10,9 @@ import type { PropsOwner } from './Props';
 /** What the parts of the player ask of him. */
 export interface PlayerLike extends PropsOwner, Props<'Player'> {
   readonly hall: Remote<'Player', 'hall'>;
+  /** Days of schedules count from these. */
+  readonly openServerTime: number;
+  readonly combineServerTime: number;
   /** The companions that items wake. */
   readonly assistController?: {
     readonly isActivateOn: boolean;

@@ -41,7 +41,7 @@ const wild = (name: FolderName, sort: Parameters<typeof creature>[1], scale: num
 
 /** Without a word for it, odd numbers are men and even ones women. */
 const female = (name: FolderName) =>
-  name.says('nv female girl woman lady maid goddess peri fairy 女') ||
+  name.says('nv female girl woman lady maid goddess peri fairy 女 kf jx rc') ||
   (!name.says('nan male man boy 男') && name.number % 2 === 0);
 
 interface Role {

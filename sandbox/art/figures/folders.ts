@@ -16,9 +16,11 @@ const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, stri
 export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
   hero: name => cast(name),
   fashion: name => cast(name),
-  /** Peris stand in windows as effects, under their own names. */
-  effect: name =>
-    name.says('peri') ? chosen(cast(name, 1.75), { [name.text]: 'C_idle', idle: 'C_idle' }) : effect(name),
+  /** Peris stand in windows as effects, under their own names, and so do the people of the home city. */
+  effect(name) {
+    if (name.says('peri')) return chosen(cast(name, 1.75), { [name.text]: 'C_idle', idle: 'C_idle' });
+    return name.says('npc') ? chosen(cast(name), { idle: 'C_idle' }) : effect(name);
+  },
 
   /** Large figures of windows; those of the first choice fill the screen. */
   animator(name) {

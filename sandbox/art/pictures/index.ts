@@ -1,5 +1,8 @@
 import { type Brush, newBrush } from '../paint';
 import { bust, head } from '../portraits';
+import { randomOf } from '../random';
+import { paintBuilding } from '../scenery/buildings';
+import { moods } from '../scenery/moods';
 import { gold, type WordStyle, words } from '../type';
 import { banner, resultBanner } from './banners';
 import { chapterMap, chapterSign, chart } from './chart';
@@ -191,6 +194,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
     /\/(?:funcView|welfarehall|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,
     wide(690, 220),
   ],
+  [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],
   // What operators add to their own folder.
   [/\/operator\/(?:.*\/)?text\/[^/]+$/, lettering(48)],
   [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
@@ -198,9 +202,11 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/firstRechargeAd/, wide(640, 400, '首充豪礼')],
   [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
   [
-    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|ScrambleView|arena\/bg|crossServerHall(?:\/bg)?|activityHall\/bg|dailyActivity\/bg|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
+    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|ScrambleView|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
     stand(750, 900),
   ],
+  [/\/homeCity\/city$/, scene(750, 1624)],
+  [/\/homeCity\/dashijie$/, () => landmark(230, 250)],
   [/\/target\/icon\/[^/]+$/, name => itemIcon(name, 140)],
   [/\/(?:role)\/[^/]+$|co_bg_|soul_up_bg|seek_altar_bg/, stand(750, 560)],
   [/\/bg\/[^/]+$|start_bg|ui_plotLoading_\d/, scene(750, 1206)],
@@ -241,6 +247,14 @@ function kindOf(path: string): { name: string; paint?: Paint; found?: RegExpExec
     if (found) return { name, paint, found };
   }
   return { name };
+}
+
+/** A building of the city, before its sky. */
+function landmark(width: number, height: number): Brush {
+  const brush = newBrush(width, height);
+  brush.translate(width / 2, 0);
+  paintBuilding.pagoda(brush, randomOf('landmark'), height - 4, height * 0.96, moods.city!.buildings);
+  return brush;
 }
 
 function emotion(number: number): Brush {

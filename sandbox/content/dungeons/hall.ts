@@ -6,7 +6,7 @@ import { redPoints, standIns, titles } from '../table';
 export const reds = { hall: 20_003, material: 20_410, tower: 20_411 } as const;
 
 export const points = redPoints([
-  { code: reds.hall, under: 1 },
+  { code: reds.hall, under: 2 },
   { code: reds.material, under: reds.hall },
   { code: reds.tower, under: reds.hall },
 ]);

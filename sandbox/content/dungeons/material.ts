@@ -86,15 +86,27 @@ export const materialSorts: readonly Sort[] = [
 const groupOf = (dungeon: number, round: number, hasCard: boolean) =>
   DROPS + 100 * dungeon + 2 * round + Number(hasCard);
 
+/** In the evening there is the same once more. */
+const BONUS = 50;
+export const materialCycles = { evening: 62_021 } as const;
+
 export const drops = table(
   'DropGroupData',
   materialSorts.flatMap(({ yields }, dungeon) =>
-    ROUNDS.flatMap((_, round) =>
-      [false, true].map(hasCard => ({
+    ROUNDS.flatMap((_, round) => [
+      ...[false, true].map(hasCard => ({
         id: groupOf(dungeon, round, hasCard),
-        data: yields(round).map(each => ({ ...each, min: (each.min ?? 1) * (hasCard ? 2 : 1) })),
+        data: [
+          ...yields(round).map(each => ({ ...each, min: (each.min ?? 1) * (hasCard ? 2 : 1) })),
+          { dropType: 2, drop: { id: BONUS + groupOf(dungeon, round, false) }, min: 1 },
+        ],
       })),
-    ),
+      {
+        id: BONUS + groupOf(dungeon, round, false),
+        dropCycle: [materialCycles.evening],
+        data: yields(round),
+      },
+    ]),
   ),
 );
 

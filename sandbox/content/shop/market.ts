@@ -44,6 +44,7 @@ export const shopFunctions = functions([
     name: '神兵铺',
     picture: 'anvil',
     level: 12,
+    at: 'cityRight',
     description: '破铜烂铁，可换神兵。',
     functionLocation: [CITY],
   },
@@ -131,7 +132,7 @@ export const shopPages = table(
 );
 
 export const shopPoints = redPoints([
-  ...Object.values(windows).map(code => ({ code, under: 1 })),
+  ...Object.values(windows).map(code => ({ code, under: 2 })),
   ...pages.flatMap(([tag, , window]) =>
     CODES[tag] ? { code: CODES[tag], under: above[window] ?? windows.tournament } : [],
   ),
@@ -242,6 +243,7 @@ export const shopTexts = messages('商店', {
   common_vip_svip: 'VIP,SVIP',
   exchange_shop_refresh_prompt: '是否花费{$0}{$1}刷新商品？',
   item_drop_item_name: '{$0}×{$1}',
+  hero_get_item_to_resolve: '{$0}的{$1}，可分解为灵草',
   item_resolve_can_get: '分解可得',
   item_resolve_can_get_2: '可得',
   shop_exchange_item_succ: '兑换成功',

@@ -1,6 +1,6 @@
 import { functions, group, messages, redPoints, titles } from '../table';
 
-const ROOT = 1;
+const CITY = 2;
 
 export const opening = functions([
   {
@@ -11,14 +11,14 @@ export const opening = functions([
     description: '江湖书信，随到随取。',
     openShow: false,
     isShowType: [],
-    functionLocation: [2],
-    functionList: 40,
+    at: 'cityFoot',
+    order: 40,
   },
 ]);
 
 /** The icon, and what it leads to. */
 export const points = redPoints([
-  { code: 10_015, under: ROOT, funcIdList: [64_034] },
+  { code: 10_015, under: CITY, funcIdList: [64_034] },
   { code: 11_500, under: 10_015, funcIdList: [64_034] },
 ]);
 

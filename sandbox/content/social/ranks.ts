@@ -1,6 +1,6 @@
 import { functions, group, messages, redPoints, table, titles } from '../table';
 
-const ROOT = 1;
+const CITY = 2;
 const DAILY = 70_030;
 
 export const opening = functions([
@@ -12,8 +12,8 @@ export const opening = functions([
     description: '群雄并起，且看谁主沉浮。',
     openShow: false,
     isShowType: [],
-    functionLocation: [2],
-    functionList: 50,
+    at: 'cityFoot',
+    order: 50,
   },
 ]);
 
@@ -50,7 +50,7 @@ export const worship = table('SystemParamData', {
 });
 
 export const points = redPoints([
-  { code: 10_013, under: ROOT, funcIdList: [70_030] },
+  { code: 10_013, under: CITY, funcIdList: [70_030] },
   { code: 11_300, under: 10_013, funcIdList: [70_030] },
   { code: 11_301, under: 10_013, funcIdList: [70_030] },
   { code: 11_302, under: 11_301, funcIdList: [70_030] },

@@ -58,7 +58,7 @@ const hasCard = ({ props }: Player): boolean => props.monthCard_m > 0;
 
 function yieldOf(player: Player, id: number, round: number): Goods[] {
   const { dropId, cardDropId } = rowOf('MaterialData', id)!.datas[round - 1] ?? {};
-  return dropsOf(hasCard(player) ? cardDropId : dropId);
+  return dropsOf(hasCard(player) ? cardDropId : dropId, 1, player);
 }
 
 function use(player: Player, id: number): void {

@@ -1,5 +1,5 @@
-import { group, image, label, untouched } from '#platform/kit/parts';
-import { free, part, row, skin } from '#platform/kit/skin';
+import { button, frame, group, image, label, untouched } from '#platform/kit/parts';
+import { column, free, part, row, skin } from '#platform/kit/skin';
 
 /** A medal of this size, with its title over its foot and a time below. */
 const activityIcon = (size: number, titleScale: number) =>
@@ -26,4 +26,63 @@ const activityIcon = (size: number, titleScale: number) =>
   }) as const;
 
 export const ActivityIconSkin = skin(activityIcon(84, 0.55));
+export const ActivityIconMainSkin = skin(activityIcon(84, 0.55));
 export const ActivitySmallIconSkin = skin(activityIcon(74, 0.5));
+
+export const IconGroupSkin = skin({ parts: {}, layout: free });
+
+export const FirstRechargeAdViewSkin = skin({
+  parts: {
+    adGroup: group(
+      { width: 260, height: 190, visible: false, inLayout: false, touchEnabled: false },
+      {
+        firstRechargeAd: image('', { width: 260, height: 162 }),
+        titleEffect: group({ ...untouched, x: 70, y: 150 }),
+        effect: group({ ...untouched, x: 70, y: 130 }),
+        item: part('SingleItemView', { infoId: 3, width: 84, height: 84, x: 28, y: 90, ...untouched }),
+      },
+      free,
+    ),
+  },
+  layout: free,
+});
+
+export const ActivityRemindViewSkin = skin({
+  width: 330,
+  frame: 'tip',
+  parts: {
+    activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false }),
+    doubleImg: image('resource/assets/res/text/wz_双倍.png', {
+      left: 8,
+      top: 6,
+      height: 30,
+      inLayout: false,
+    }),
+    remainTimeTxt: label('bright'),
+    cancelBtn: button('dark', '忽略', { width: 104 }),
+    goBtn: button('gold', '前往', { width: 104 }),
+  },
+  layout: row(
+    { pad: [12, 14], gap: 12 },
+    'activityItemView',
+    column({ gap: 8 }, 'remainTimeTxt', row({ gap: 8 }, 'cancelBtn', 'goBtn')),
+  ),
+});
+
+export const ImperialExamRemindViewSkin = skin({
+  width: 300,
+  frame: 'tip',
+  parts: {
+    questionOrderTxt: label('bright'),
+    remainTimeTxt: label('bright', '', { fontSize: 20 }),
+    remainTimeBar: part('ProgressBar', { skinName: 'ExamBarSkin', width: 260, slideDuration: 0 }),
+  },
+  layout: column({ pad: [14, 18], gap: 8 }, 'questionOrderTxt', 'remainTimeTxt', 'remainTimeBar'),
+});
+
+export const ExamBarSkin = skin({
+  height: 14,
+  frame: 'barThin',
+  parts: { thumb: frame('barGold', { left: 2, top: 2, bottom: 2 }) },
+  layout: free,
+});

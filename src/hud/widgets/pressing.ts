@@ -1,10 +1,11 @@
+import type { DisplayObject } from '#platform/engine/displayed';
 import type { Stage } from '#platform/engine/Stage';
 import type { View } from '#ui/View';
 
-/** Lets a view look pressed while a finger is on it. */
-export function showPresses(view: View): void {
+/** Lets a view look pressed while a finger is on it, or on a part of it. */
+export function showPresses(view: View, part: DisplayObject = view): void {
   const stage = view.stage as Stage;
-  view.addL(view, 'touchBegin', () => {
+  view.addL(part, 'touchBegin', () => {
     view.currentState = 'down';
   });
   for (const type of ['touchEnd', 'touchCancel'] as const) {

@@ -6,6 +6,9 @@ export const UnOpenShow = { HIDDEN: 1, GREY: 2 } as const;
 /** The lists in which a function is announced before it opens. */
 export const ShowType = { NORMAL: 1, TARGET: 2, OPEN_DAY: 3 } as const;
 
+/** Where the icons of functions stand: in the home city, and at both sides of the fight. */
+export const IconPlace = { cityTop: 1, cityFoot: 2, cityLeft: 3, cityRight: 4, left: 5, right: 6 } as const;
+
 declare module '#data/tables' {
   interface Tables {
     StoryGuidanceData: StoryGuidanceData[];
@@ -16,7 +19,7 @@ declare module '#data/tables' {
     /** Why it is closed, as players read it. */
     unOpenShowDes?: string;
 
-    /** The groups of the main interface that have an icon for it, and its place in them. */
+    /** The groups that have an icon for it, by `IconPlace`, and its order in them. */
     functionLocation?: number[];
     functionList?: number;
 

@@ -426,6 +426,25 @@ export const RewardPreViewSkin = skin({
   layout: column(inner, 'panelBottomView', rewards),
 });
 
+export const ItemDeViewSkin = skin({
+  ...dialog,
+  parts: {
+    panelBottomView,
+    goodsItem1: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
+    arrow: label('gain', '›', { fontSize: 40 }),
+    goodsItem2: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
+    descTxt: label('text', '', { align: 'center', wrap: true }),
+    deBtn: button('gold', '分 解', { width: 260 }),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    row({ gap: 40, justify: 'center', pad: [14, 0] }, 'goodsItem1', 'arrow', 'goodsItem2'),
+    'descTxt',
+    'deBtn',
+  ),
+});
+
 export const RewardPreviewTipsSkin = skin({
   ...tip,
   parts: {

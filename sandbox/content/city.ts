@@ -1,0 +1,41 @@
+import { functions, group, messages, redPoints } from './table';
+
+const WAY_TO_CITY = 2;
+
+export const opening = functions([
+  {
+    id: 64_010,
+    name: '主城',
+    picture: 'city',
+    level: 3,
+    description: '城中有人相候，也有市集书信。',
+    flyTo: 'ZCAN',
+  },
+]);
+
+/** What lies behind the tab of the menu, and behind the arrow that folds the city's upper icons away. */
+export const points = redPoints([
+  { code: WAY_TO_CITY, under: 1 },
+  { code: 10_044, childNodeList: [10_045] },
+  { code: 10_045 },
+]);
+
+const picture = (name: string) => `assets/res/ui/homeCity/${name}`;
+const word = (name: string) => `assets/res/text/wz_${name}.png`;
+
+export const pictures = group('ui_homeCity', {
+  'ui_homeCity_json.bg': picture('city.jpg'),
+  'ui_homeCity_json.dashijie': picture('dashijie.png'),
+  ...Object.fromEntries(
+    ['xuanshang', 'kuafu', 'gonghui', 'huodong', 'richang', 'juexing'].map(name => [
+      `ui_homeCity_json.wz_${name}`,
+      word(name),
+    ]),
+  ),
+});
+
+export const map = group('common', { home_map: 'assets/res/icon/func/func_map.png' });
+
+export const texts = messages('主城', {
+  common_time_unit_second: '剩余{$0}秒',
+});

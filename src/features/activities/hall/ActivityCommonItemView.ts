@@ -1,0 +1,204 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
+import type { AppEvents } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Words } from '#platform/core/words';
+import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { show } from '#ui/widgets/show';
+import type { ActivityInfo } from './ActivityInfo';
+import { COUNTERS } from './counters';
+import type { ActivityCommonItemViewSkin } from './skins';
+
+const WORLD_BOSS = 60_030;
+/** Its boss may be dead while its time lasts; who felled him has a reward to fetch. */
+const BEFAIL = 70_019;
+const BEFAIL_REWARD = 20_613;
+const [OPEN_TIME, OTHER_TIME] = ['#0c690e', '#c00c0c'];
+
+const STATES: Readonly<Record<number, string>> = { 2: 'label_state', 3: 'progress_bar_state' };
+
+/** The red points of the ways into activities, by function. */
+const RED_POINTS: Readonly<Record<number, number>> = {
+  60030: 20_301,
+  60080: 20_302,
+  61020: 20_100,
+  61040: 20_103,
+  61050: 20_102,
+  62070: 20_603,
+  62080: 121_000,
+  62081: 20_614,
+  70011: 20_602,
+  70013: 20_604,
+  70014: 20_201,
+  70015: 20_606,
+  70016: 20_610,
+  70017: 20_202,
+  70018: 20_607,
+  70019: 20_612,
+};
+
+export interface ActivityCommonItemView extends PartsOf<typeof ActivityCommonItemViewSkin> {}
+
+/** An activity in the hall: when it is open, what it brings, and the ways to it. */
+export class ActivityCommonItemView extends ItemView<ActivityInfo> {
+  static override skin = 'ActivityCommonItemViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c89', 'c358', 'c48'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, onTap] of [
+      [this.linkBtn, this.onTapLinkBtn],
+      [this.timeBtn, this.onTapLinkBtn],
+      [this.commonBtn, this.#onCommon],
+      [this.shopBtn, this.#onShop],
+      [this.introductionBtn, this.#onRules],
+      [this.getBtn, this.#onGet],
+    ] as const)
+      this.addL(button, 'tap', onTap);
+    for (const button of [this.linkBtn, this.commonBtn]) this.bindSound(button);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    if (data.funcId === BEFAIL) reach('BossBefail')?.reqBossBefailInfo();
+    this.currentState = STATES[data.type] ?? 'common_state';
+    this.#showButtons(data);
+    this.#showCommon(data);
+    this.#showCounter(data);
+    this.#showProgress(data);
+    this.#showRefresh(data);
+    this.bindItem(this.linkBtn, RED_POINTS[data.funcId] ?? 0);
+    this.bindItem(this.getBtn, data.funcId === BEFAIL ? BEFAIL_REWARD : 0);
+    this.regUI(this, `HDDT-HDLBX:${data.id}`);
+    this.regGuide(`ActivityCommonItemView.onTapLinkBtn:${data.id}`, this.onTapLinkBtn);
+  }
+
+  override command(code: string, event: unknown): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    if (code === 'c358') this.#showCounter(data);
+    else if (code === 'c89' || (event as AppEvents['c48']).funcId === data.funcId) this.#showProgress(data);
+  }
+
+  // What it shows
+
+  #showButtons(info: ActivityInfo): void {
+    const isThere = info.funcId !== WORLD_BOSS || reach('WorldBossCon')?.isInCycle;
+    show(this.introductionBtn, !!info.rules);
+    show(this.commonBtn, !!(info.btnLinkType && info.btnLinkParam));
+    show(this.shopBtn, !!info.shopLinkParam);
+    show(this.linkBtn, !!(info.textLinkType && info.textLinkParam && isThere));
+    if (info.shopLinkParam && info.shopBtnSkin) this.shopBtn.skinName = info.shopBtnSkin;
+    this.linkServerFlag.visible = info.isLink;
+  }
+
+  #showCommon(info: ActivityInfo): void {
+    this.updateImage(this.bgImg, info.res ? ConstD.getActivityItemBg(info.res) : '');
+    this.itemList.collection = info.showItemArr;
+    const cycle = Msg.getPHE('common_change_color', info.isInCycle ? OPEN_TIME : OTHER_TIME, info.cycleDesc);
+    this.timeTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('common_activity_cycle_time', cycle) + PHE.format(info.doubleDesc),
+    );
+  }
+
+  #showCounter({ funcId }: ActivityInfo): void {
+    this.extraTxt.runs = StringUtils.textToRichText(COUNTERS[funcId]?.() ?? '');
+  }
+
+  #showProgress(info: ActivityInfo): void {
+    const isOpen = !info.funcId || NewFunction.isOpen(info.funcId);
+    let [hasWay, hasReward, hasNothing] = [true, false, false];
+    if (info.funcId === BEFAIL) {
+      const boss = reach('BossBefail');
+      hasWay = info.isInCycle && !!boss?.isLive;
+      hasReward = !hasWay && !!boss?.hasReward;
+      hasNothing = !hasWay && !hasReward;
+      this.#showBar(hasWay ? boss.bossInfo.hp : 0, boss?.bossInfo?.maxHp);
+    }
+    show(this.btnGroup, isOpen && hasWay);
+    show(this.getBtn, isOpen && hasReward);
+    show(this.notRefreshBtn, isOpen && hasNothing);
+    this.lockGroup.visible = !isOpen;
+    this.unlockLevelLab.text = isOpen ? '' : (info.funcCfg.unOpenShowDes ?? '');
+  }
+
+  #showBar(value: number, maximum: unknown): void {
+    this.bar.maximum = Number(maximum) || 1;
+    this.bar.labelFunction = (now, most) => `${Math.floor((100 * now) / most)} % `;
+    this.bar.value = value;
+  }
+
+  #showRefresh({ funcId }: ActivityInfo): void {
+    const boss = funcId === WORLD_BOSS && NewFunction.isOpen(funcId) ? reach('WorldBossCon') : undefined;
+    const waits = !!boss && !boss.isInCycle;
+    show(this.timeBtn, waits);
+    if (!waits) return;
+    const next = DateUtils.formatTime(boss.getNextRefreshTime(), 'HH:mm');
+    this.timeBtn.label = Msg.getPHE('common_next_refresh_time', next);
+  }
+
+  // What it leads to
+
+  #isFunctionOpen(): boolean {
+    const funcId = this.data?.funcId;
+    return !funcId || NewFunction.isOpen(funcId, true);
+  }
+
+  #isOpenNow(): boolean {
+    if (!this.data || !this.#isFunctionOpen()) return false;
+    if (!this.data.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
+    return this.data.isInCycle;
+  }
+
+  onTapLinkBtn(): void {
+    if (this.#isOpenNow())
+      LinkUtils.openTypeLink(this.data!.textLinkType, this.data!.textLinkParam, ['ActivityHallView']);
+  }
+
+  #onCommon(): void {
+    if (this.#isOpenNow()) LinkUtils.openTypeLink(this.data!.btnLinkType, this.data!.btnLinkParam);
+  }
+
+  #onShop(): void {
+    const { data } = this;
+    if (data && this.#isFunctionOpen()) LinkUtils.openTypeLink(data.shopLinkType, data.shopLinkParam);
+  }
+
+  #onRules(): void {
+    if (this.data) UI.in.openUI('IntroductionView', { content: PHE.format(this.data.rules) });
+  }
+
+  #onGet(): void {
+    if (this.data?.funcId === BEFAIL) reach('BossBefail')?.reqGetBossBefailAward();
+  }
+}
+
+classes.register('ActivityCommonItemView', ActivityCommonItemView);
+declare module '#platform/core/App' {
+  interface AwaitedEvents extends Record<Words<'c89'>, true> {}
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ActivityCommonItemView: typeof ActivityCommonItemView;
+  }
+}

@@ -1,0 +1,22 @@
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { ActivityHallCon } from './ActivityHallCon';
+import type { ActivityCommonStackViewSkin } from './skins';
+
+export interface ActivityCommonStackView extends PartsOf<typeof ActivityCommonStackViewSkin> {}
+
+/** The activities of one kind, by the number of their page. */
+export class ActivityCommonStackView extends StackViewBase<number> {
+  static override skin = 'ActivityCommonStackViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'HDDT-RCHDJM');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = [...(ActivityHallCon.in?.getInfoArr_PageType(this.viewData ?? 1) ?? [])];
+  }
+}

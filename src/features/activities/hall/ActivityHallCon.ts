@@ -1,0 +1,227 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameLog } from '#platform/core/log';
+import { PlayerCom } from '#player/PlayerCom';
+import { ActivityInfo } from './ActivityInfo';
+
+type Infos = readonly ActivityInfo[];
+
+/** Points that hang on whether an activity is open: escort, camps, exam, battleground, and the guild's boss. */
+const RED_POINTS = [20608, 20609, 20603, 20604, 20610, 20611, 20606];
+
+const byOrder = (a: ActivityInfo, b: ActivityInfo) => a.order - b.order;
+
+/** The schedules that open what is announced: its own, or those of its double rewards. */
+const openCyclesOf = ({ preType, cycleList, doubleType }: ActivityInfo): readonly number[] =>
+  ({ 1: cycleList, 2: doubleType })[preType] ?? [];
+
+const isRunning = (info: ActivityInfo): boolean =>
+  (info.preType === 1 && info.isInCycle) || (info.preType === 2 && info.isInDoubleCycle);
+
+const windowOf = (cycleId: number): number => CronUtils.instance.getDefaultStartTime(cycleId);
+
+/**
+ * The activities that come back by schedule: which are open, which are announced, and the one that the player is
+ * reminded of. All of it follows from the tables and the server's clock.
+ */
+export class ActivityHallCon extends PlayerCom {
+  static in: ActivityHallCon | undefined = undefined;
+
+  readonly infoArr_ForPreShow: ActivityInfo[] = [];
+  /** Announced just now, in the order of their coming. */
+  readonly infoArr_Showing: ActivityInfo[] = [];
+  #infoInRemind: ActivityInfo | null = null;
+  /** Of the reminder; its activity may be announced anew before. */
+  #expireTime = 0;
+
+  readonly #all: ActivityInfo[] = [];
+  readonly #byId = new Map<number, ActivityInfo>();
+  readonly #byFuncId = new Map<number, ActivityInfo>();
+  readonly #byPage = new Map<number, ActivityInfo[]>();
+  readonly #byPreCycle = new Map<number, ActivityInfo[]>();
+  readonly #byOpenCycle = new Map<number, ActivityInfo[]>();
+
+  override onCreate(): void {
+    super.onCreate();
+    App.stage?.addListener('activate', this.updateTimeSpan, this);
+    this.buildInfo();
+    this.updateTimeSpan();
+    for (const infos of [...this.#byPage.values(), this.infoArr_ForPreShow]) infos.sort(byOrder);
+  }
+
+  private buildInfo(): void {
+    for (const row of Data.getData('ActivityMgrData')) {
+      const info = new ActivityInfo(row);
+      this.#all.push(info);
+      append(this.#byPage, info.pageType, info);
+      this.#byId.set(info.id, info);
+      this.#byFuncId.set(info.funcId, info);
+      if (info.preType) this.infoArr_ForPreShow.push(info);
+      for (const id of info.preCycleIdArr) append(this.#byPreCycle, id, info);
+      for (const id of openCyclesOf(info)) append(this.#byOpenCycle, id, info);
+      this.#follow(info, CronTriggerUtils.registerTriggerCycle);
+    }
+  }
+
+  /** Sets the schedules' triggers of an activity, or removes them. */
+  #follow(info: ActivityInfo, change: typeof CronTriggerUtils.registerTriggerCycle): void {
+    for (const id of info.preCycleIdArr) change(id, this.startPreCycle, this.endPreCycle, this);
+    for (const id of openCyclesOf(info)) change(id, this.startOpenCycle, this.endOpenCycle, this);
+    for (const id of [...info.cycleList, ...info.doubleType])
+      change(id, this.triggerRedTip, this.triggerRedTip, this);
+  }
+
+  // Lookups
+
+  getInfoArr_PageType(pageType: number): Infos {
+    return this.#find(this.#byPage, 'getInfoArr_PageType pageType', pageType) ?? [];
+  }
+
+  getInfo_id(id: number): ActivityInfo | null {
+    return this.#find(this.#byId, 'getInfo_id id', id) ?? null;
+  }
+
+  getInfo_FuncId(funcId: number): ActivityInfo | null {
+    return this.#find(this.#byFuncId, 'getInfo_FuncId funcId', funcId) ?? null;
+  }
+
+  getInfoArr_PreCycleId(cycleId: number): Infos {
+    return this.#find(this.#byPreCycle, 'getInfoArr_PreCycleId cycleId', cycleId) ?? [];
+  }
+
+  getInfoArr_OpenCycleId(cycleId: number): Infos {
+    return this.#find(this.#byOpenCycle, 'getInfoArr_OpenCycleId cycleId', cycleId) ?? [];
+  }
+
+  checkIsInCycle(id: number): boolean {
+    return this.getInfo_id(id)?.isInCycle ?? false;
+  }
+
+  #find<T>(map: ReadonlyMap<number, T>, what: string, key: number): T | undefined {
+    const found = map.get(key);
+    if (!found) GameLog.error(`ActivityHallCon ${what}:${key} not exist`);
+    return found;
+  }
+
+  // Announcements
+
+  addInfo(infos: ActivityInfo | Infos): void {
+    const infoArr = [infos].flat() as Infos;
+    const added = new Set(infoArr.filter(info => !this.infoArr_Showing.includes(info)));
+    this.infoArr_Showing.push(...added);
+    if (added.size) App.dispatch('c607', { infoArr, isDel: false });
+  }
+
+  delInfo(infos: ActivityInfo | Infos): void {
+    const infoArr = [infos].flat() as Infos;
+    const left = this.infoArr_Showing.filter(info => !infoArr.includes(info));
+    if (left.length === this.infoArr_Showing.length) return;
+    this.infoArr_Showing.splice(0, Number.POSITIVE_INFINITY, ...left);
+    App.dispatch('c607', { infoArr, isDel: true });
+  }
+
+  get infoInRemind(): ActivityInfo | null {
+    return this.#infoInRemind;
+  }
+  set infoInRemind(value: ActivityInfo | null) {
+    if (value === this.#infoInRemind || (value && !value.remindDuration)) return;
+    const { registerTriggerAbsoluteTime, removeTriggerAbsoluteTime } = CronTriggerUtils;
+    removeTriggerAbsoluteTime(this.#expireTime, this.remindExpireCallBack, this);
+    this.#infoInRemind = value;
+    this.#expireTime = value?.remindExpireTime ?? 0;
+    registerTriggerAbsoluteTime(this.#expireTime, this.remindExpireCallBack, this);
+    App.dispatch('c606');
+  }
+
+  remindExpireCallBack(): void {
+    this.infoInRemind = null;
+  }
+
+  // Schedules
+
+  /** All that has begun or ended while nobody was looking. */
+  updateTimeSpan(): void {
+    for (const [cycleId, infos] of this.#byPreCycle) {
+      if (windowOf(cycleId)) this.startPreCycle(cycleId);
+      else for (const info of infos) this.#restoreReminder(cycleId, info);
+    }
+    for (const cycleId of this.#byOpenCycle.keys()) {
+      if (windowOf(cycleId)) this.startOpenCycle(cycleId);
+      else this.endOpenCycle(cycleId);
+    }
+  }
+
+  /** The announcement may have ended so little ago that its reminder still stands. */
+  #restoreReminder(cycleId: number, { remindDuration }: ActivityInfo): void {
+    const then = DateUtils.getRelativeDate(DateUtils.serverNow - remindDuration * 1000);
+    const { openServerTime, combineServerTime } = this.owner;
+    const start = CronUtils.instance.getStartTime(cycleId, then, openServerTime, combineServerTime);
+    if (!start) return;
+    this.startPreCycle(cycleId, start);
+    this.endPreCycle(cycleId);
+  }
+
+  startPreCycle(cycleId: number, startTime = 0): void {
+    const start = windowOf(cycleId) || startTime;
+    if (!start) return;
+    const infos = this.getInfoArr_PreCycleId(cycleId);
+    const end = start + (Data.getItem('CycleData', cycleId)?.duration ?? 0) * 1000;
+    for (const info of infos) info.preCycleEndTime = end;
+    this.addInfo(infos);
+  }
+
+  endPreCycle(cycleId: number): void {
+    if (windowOf(cycleId)) return;
+    const infos = this.getInfoArr_PreCycleId(cycleId);
+    for (const info of infos) this.infoInRemind = info;
+    this.delInfo(infos.filter(({ onGoing }) => onGoing !== 2));
+  }
+
+  startOpenCycle(cycleId: number): void {
+    if (!windowOf(cycleId)) return;
+    this.addInfo(this.getInfoArr_OpenCycleId(cycleId).filter(({ onGoing }) => onGoing === 2));
+    App.dispatch('c608');
+  }
+
+  endOpenCycle(cycleId: number): void {
+    if (windowOf(cycleId)) return;
+    this.delInfo(this.getInfoArr_OpenCycleId(cycleId).filter(info => !info.isInPreCycle && !isRunning(info)));
+    App.dispatch('c608');
+  }
+
+  triggerRedTip(): void {
+    for (const code of RED_POINTS) use('RedManager')?.addCheckType(code);
+  }
+
+  override onDestroy(): void {
+    App.stage?.removeListener('activate', this.updateTimeSpan, this);
+    for (const info of this.#all) this.#follow(info, CronTriggerUtils.removeTriggerCycle);
+    CronTriggerUtils.removeTriggerAbsoluteTime(this.#expireTime, this.remindExpireCallBack, this);
+    super.onDestroy();
+  }
+}
+
+function append(map: Map<number, ActivityInfo[]>, key: number, info: ActivityInfo): void {
+  const infos = map.get(key);
+  if (infos) infos.push(info);
+  else map.set(key, [info]);
+}
+
+classes.register('com.ActivityHallCon', ActivityHallCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The reminder, the announcements, and what is open have changed. */
+    c606: undefined;
+    c607: { readonly infoArr: Infos; readonly isDel: boolean };
+    c608: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ActivityHallCon: typeof ActivityHallCon;
+  }
+}

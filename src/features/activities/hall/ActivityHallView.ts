@@ -1,0 +1,20 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { ActivityCommonStackView } from './ActivityCommonStackView';
+
+/** All activities that come back, on a page for each kind. */
+export class ActivityHallView extends TabWindow {
+  static override skin = 'ActivityHallViewSkin';
+  protected override readonly pages = [ActivityCommonStackView, ActivityCommonStackView];
+
+  protected override get pageData(): number[] {
+    return [1, 2];
+  }
+}
+
+classes.register('ActivityHallView', ActivityHallView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ActivityHallView: typeof ActivityHallView;
+  }
+}

@@ -1,0 +1,82 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Item, type ItemLike } from '#data/items';
+import type { Loaded } from '#data/rows';
+import { exposeFields } from '#player/fields';
+import { NewFunction } from '#player/functions/NewFunction';
+import type { ActivityMgrData } from '#ui/tables';
+
+type Links = 'textLink' | 'btnLink' | 'shopLink';
+
+export interface ActivityInfo extends Readonly<Required<Omit<ActivityMgrData, Links | 'onGoing'>>> {}
+
+/** An activity that comes back by its schedules. */
+export class ActivityInfo {
+  onGoing: number;
+  #preCycleEndTime = Number.NaN;
+
+  constructor(private readonly row: Partial<ActivityMgrData> = {}) {
+    this.onGoing = row.onGoing ?? 1;
+  }
+
+  static {
+    const none: readonly number[] = [];
+    exposeFields(ActivityInfo, ({ row }) => row, {
+      ...{ id: 0, type: 0, pageType: 0, funcId: 0, order: 0, res: '', rules: '', showItems: none },
+      ...{ cycleList: none, cycleDesc: '', doubleType: none, doubleDesc: '' },
+      ...{ preCycleIdArr: none, preType: 0, preLink: 0, preLinkParam: '', remindDuration: 0 },
+      ...{ textLinkParam: '', btnLinkParam: '', shopLinkParam: '', shopBtnSkin: '' },
+      ...{ crossLabel: false, linkId: 0 },
+    });
+  }
+
+  get textLinkType(): number {
+    return this.row.textLink ?? 0;
+  }
+  get btnLinkType(): number {
+    return this.row.btnLink ?? 0;
+  }
+  get shopLinkType(): number {
+    return this.row.shopLink ?? 0;
+  }
+
+  get funcCfg(): Partial<Loaded<'OpenFunctionData'>> {
+    return Data.getItem('OpenFunctionData', this.funcId) ?? {};
+  }
+
+  get showItemArr(): ItemLike[] {
+    return this.showItems.flatMap(id => Item.getItemObject(0, id, 0) ?? []);
+  }
+
+  get isInCycle(): boolean {
+    return isAnyOpen(this.cycleList);
+  }
+  get isInDoubleCycle(): boolean {
+    return isAnyOpen(this.doubleType);
+  }
+  get isInPreCycle(): boolean {
+    return isAnyOpen(this.preCycleIdArr);
+  }
+
+  /** Whether players of other servers are in it. */
+  get isLink(): boolean {
+    if (this.crossLabel) return true;
+    const link = this.linkId ? Data.getItem('LinkServerData', this.linkId) : undefined;
+    return !!link && NewFunction.openServerDay() >= (link.days ?? 0);
+  }
+
+  /** When the present or last announcement ends, in milliseconds of the server's clock; not a number before one. */
+  get preCycleEndTime(): number {
+    return this.#preCycleEndTime;
+  }
+  set preCycleEndTime(value: number) {
+    if (Number.isFinite(value)) this.#preCycleEndTime = value;
+  }
+
+  get remindExpireTime(): number {
+    return this.preCycleEndTime + this.remindDuration * 1000;
+  }
+}
+
+const isAnyOpen = (cycles: readonly number[]): boolean =>
+  cycles.some(id => CronUtils.instance.getDefaultStartTime(id));

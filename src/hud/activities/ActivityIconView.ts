@@ -1,0 +1,200 @@
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Words } from '#platform/core/words';
+import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { UnOpenShow } from '#player/functions/tables';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { showPresses } from '../widgets/pressing';
+import { enter, entryOf, leadsSomewhere } from './entries';
+import type { ActivityIconSkin } from './skins';
+
+const GROWTH_PLAN = 90_080;
+const DYNAMIC_RED = 41_010;
+
+/** What a mini-game host must be able to do for a function. */
+const CAPABILITIES: Readonly<Record<number, string>> = {
+  71020: 'favoritesToDesktop',
+  71030: 'followWechat',
+  71040: 'share',
+  71060: 'share',
+  90060: 'miniGameVIP',
+  90070: 'miniGameVIP',
+};
+const NOT_ON_BYTEDANCE = 71_060;
+
+/** Events after which an icon may look different. */
+const LOOKS: Readonly<Record<number, readonly string[]>> = {
+  70040: ['c324', 'c325'],
+  70063: ['c640'],
+  10125: ['c315'],
+};
+
+type Look = readonly [icon?: string | number, title?: string];
+
+/** Icons that change. All others have those of their function. */
+const IMAGES: Readonly<Record<number, (row: Loaded<'OpenFunctionData'>) => Look>> = {
+  71061: () => [(pageSetting('$serverData') ?? pageSetting('$param'))?.backicon as string | undefined],
+  70040() {
+    const icon = reach('Welfarehall')?.getResObj()?.icon;
+    return icon ? [icon, `t_${icon}`] : [];
+  },
+  70063: ({ titleRes }) => [`zdtop_kfhl${Math.min(NewFunction.openServerDay(), 3)}`, titleRes],
+  10125: ({ icon, titleRes }) => [`${icon ?? ''}${isTreasureNear() ? '_up' : ''}`, titleRes],
+};
+
+/** In a time of better odds or lower prices, for the altars that the player holds. */
+function isTreasureNear(): boolean {
+  const cycles: ReadonlyMap<number, number> | undefined = reach('SeekTreasure')?.registerCycleIdMap;
+  return [...(cycles?.keys() ?? [])].some(id => CronUtils.instance.getDefaultStartTime(id));
+}
+
+/** Until when a function lasts, in seconds of the server's clock, and the event that tells of a change. */
+const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
+  70058: { event: 'c453', end: () => reach('ServerOpenCon')?.maxEndTime },
+  70059: { event: 'c411', end: () => reach('TimeLimitCon')?.endTime },
+  ...Object.fromEntries(
+    [1, 2, 3, 4].map(id => [
+      90_029 + id,
+      { event: 'c483', end: () => reach('TimeChallengeCon')?.getEndTime(id) },
+    ]),
+  ),
+  70023: { end: () => reach('OverLord')?.preEndTime },
+};
+
+export interface ActivityIconView extends PartsOf<typeof ActivityIconSkin> {}
+
+/** The way to a function: its picture, how long it lasts, and whether something waits there. */
+export class ActivityIconView extends View {
+  static override skin = 'ActivityIconSkin';
+  funcId = 0;
+  /** The place of the group that made it; 1 to 4 are in the home city. */
+  locationType = 0;
+  /** The function's row, from the first refresh on. */
+  cfg: Loaded<'OpenFunctionData'> | undefined = undefined;
+  endTime = 0;
+  readonly #glow = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.commands = ['c411', 'c453', 'c483', 'c48', 'c324', 'c325', 'c640', 'c315'];
+  }
+
+  get isShowEffect(): boolean {
+    return !!this.cfg?.isShowEffect;
+  }
+
+  /** Where the host doesn't offer the function, it can't be made visible. */
+  override get visible(): boolean {
+    return super.visible;
+  }
+  override set visible(value: boolean) {
+    const isVisible = value && isOffered(this.funcId);
+    if (isVisible && this.isReady) this.updateIcon();
+    super.visible = isVisible;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    showPresses(this);
+    this.addL(this, 'tap', this.onClick);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.cfg ??= Data.getItem('OpenFunctionData', this.funcId);
+    if (!this.cfg) return;
+    this.regFunc(this, this.funcId);
+    this.registerRedTip();
+    this.regRedTip();
+    this.updateIcon();
+    this.updateEffect();
+    this.updateRemainingTime();
+    if (this.funcId === GROWTH_PLAN) this.regUI(this, 'ZC-ZSAN');
+  }
+
+  override command(code: string): void {
+    if (LOOKS[this.funcId]?.includes(code)) this.updateIcon();
+    if (code === 'c48' || ENDS[this.funcId]?.event === code) this.updateRemainingTime();
+  }
+
+  updateIcon(): void {
+    const row = Data.getItem('OpenFunctionData', this.funcId);
+    if (!row || !this.icon) return;
+    const isOpen = NewFunction.isOpen(row.id) && NewFunction.isShow(row.id);
+    if (!isOpen && row.unOpenShowType === UnOpenShow.HIDDEN) return;
+    const [icon, title] = IMAGES[this.funcId]?.(row) ?? [row.icon, row.titleRes];
+    this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(icon ?? '')));
+    this.updateImage(this.title, ConstD.getOpenFunctionIcon(title));
+  }
+
+  updateEffect(): void {
+    const [folder, scale] =
+      this.skinName === 'ActivityIconSkin' ? ['guangquan02/', 0.6] : ['guangquan/', 0.5];
+    this.effect.scale.set(scale);
+    this.#glow.show(this.effect, ConstD.getUIEffect(folder), this.isShowEffect ? 'idle' : undefined);
+  }
+
+  updateRemainingTime(): void {
+    if (!this.timeGrp) return;
+    this.endTime = ENDS[this.funcId]?.end() || 0;
+    this.removeTask(this.hashCode);
+    if (this.endTime) this.addCycle(1000, this.onTick);
+    this.onTick();
+  }
+
+  onTick(): void {
+    const remaining = Math.max(0, this.endTime - Math.floor(DateUtils.serverNow / 1000));
+    this.timeGrp.visible = remaining > 0;
+    if (remaining) this.timeTxt.text = formatCycleTimeStr(remaining);
+    else this.removeTask(this.hashCode);
+  }
+
+  registerRedTip(): void {
+    const { red, isRedById } = entryOf(this.funcId);
+    if (red) this.bindItem(this, red, isRedById ? [this.funcId] : []);
+  }
+
+  regRedTip(): void {
+    if (!entryOf(this.funcId).isDynamic) return;
+    const check = () => reach('DynamicActivityCon')?.checkEntry(this.funcId);
+    this.regRed(this, DYNAMIC_RED, check, this, [], 'TR', { x: -15, y: 15 });
+  }
+
+  onClick(): void {
+    enter(this.funcId, this.locationType >= 1 && this.locationType <= 4);
+  }
+
+  protected override removeUI(): void {
+    this.#glow.dispose();
+    super.removeUI();
+  }
+}
+
+/** By this host, and by what has been built. */
+function isOffered(funcId: number): boolean {
+  const capability = CAPABILITIES[funcId];
+  if (capability && reach('Login')?.isWanBaGame && pageHas('canIShow') && !callPage('canIShow', capability))
+    return false;
+  if (funcId === NOT_ON_BYTEDANCE && reach('PlatformUtils')?.isBytedance()) return false;
+  return leadsSomewhere(funcId);
+}
+
+classes.register('ActivityIconView', ActivityIconView);
+declare module '#platform/core/App' {
+  interface AwaitedEvents extends Record<Words<'c315 c324 c325 c411 c452 c453 c483 c640'>, true> {}
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ActivityIconView: typeof ActivityIconView;
+  }
+}

@@ -1,0 +1,102 @@
+import type { AppEvents } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
+import { GameStatic } from '#ui/GameStatic';
+import { ActivityNoticeItemView, type NoticedActivity } from './ActivityNoticeItemView';
+import { IconGrid } from './IconGrid';
+
+const LASTING = 3;
+
+/** Which activities are about to begin; no more than there is room for. */
+export class ActivityNoticeView extends IconGrid<ActivityNoticeItemView> {
+  static override skin = 'IconGroupSkin';
+  readonly MaxRow = 2;
+  readonly MaxColumn = 4;
+  readonly RowGap = 90;
+  readonly ColumnGap = 100;
+  readonly TweenDuration = 500;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c607', 'c48'];
+  }
+
+  protected override get room(): number {
+    return this.MaxRow * this.MaxColumn;
+  }
+
+  protected override get queue() {
+    return GameStatic.ActivityNoticeQueue;
+  }
+
+  protected override get holder(): this {
+    return this;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const info of reach('ActivityHallCon')?.infoArr_ForPreShow ?? []) {
+      const icon = new ActivityNoticeItemView();
+      icon.data = info;
+      this.addIcon(icon);
+    }
+  }
+
+  getPositionByIndex(index: number): { readonly x: number; readonly y: number } | undefined {
+    const { room, MaxColumn, RowGap, ColumnGap } = this;
+    if (index < 0 || index >= room) return undefined;
+    return { x: (index % MaxColumn) * ColumnGap, y: Math.floor(index / MaxColumn) * RowGap };
+  }
+
+  protected override isToShow({ data }: ActivityNoticeItemView): boolean {
+    if (!data || !NewFunction.isShow(data.funcId)) return false;
+    return data.preType === LASTING || this.#isAnnounced(data);
+  }
+
+  #isAnnounced(info: NoticedActivity): boolean {
+    return !!reach('ActivityHallCon')?.infoArr_Showing.some(({ id }) => id === info.id);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.queue.clear(true);
+    this.layOut();
+  }
+
+  override command(code: string, data?: unknown): void {
+    if (code === 'c607') {
+      const { infoArr, isDel } = data as AppEvents['c607'];
+      for (const info of infoArr) this.queue.addAsync(this.#turn.bind(this), info, !isDel, false);
+    } else if (data) {
+      const { funcId, state } = data as AppEvents['c48'];
+      if (state !== 1 && state !== 3) return;
+      for (const info of reach('ActivityHallCon')?.infoArr_Showing ?? []) {
+        if (info.funcId === funcId) this.queue.addAsync(this.#turn.bind(this), info, state === 1, true);
+      }
+    }
+  }
+
+  /** Who leaves makes room for one that had to wait. */
+  override finishNewFunctionOpen(icon?: ActivityNoticeItemView, isVisible = true): void {
+    super.finishNewFunctionOpen(icon, isVisible);
+    if (icon && !isVisible) this.layOut();
+  }
+
+  /** What is always there only moves when its function opens or closes. */
+  #turn(info: NoticedActivity, comes: boolean, byFunction: boolean): void {
+    const icon = this.icons.find(({ data }) => data?.id === info.id);
+    if (icon && info.preType === LASTING && !byFunction) {
+      this.arrange(icon);
+      this.finishNewFunctionOpen();
+    } else this.run(comes ? 'open' : 'hide', icon);
+  }
+}
+
+classes.register('ActivityNoticeView', ActivityNoticeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ActivityNoticeView: typeof ActivityNoticeView;
+  }
+}

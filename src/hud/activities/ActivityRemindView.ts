@@ -1,0 +1,71 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { View } from '#ui/View';
+import type { ActivityRemindViewSkin } from './skins';
+
+const SECOND = 1000;
+const DOUBLE = 2;
+
+export interface ActivityRemindView extends PartsOf<typeof ActivityRemindViewSkin> {}
+
+/** An activity has begun: for a while the player can go there at once. */
+export class ActivityRemindView extends View {
+  static override skin = 'ActivityRemindViewSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.goBtn, this.cancelBtn]) this.bindSound(button);
+    this.addL(this.cancelBtn, 'tap', this.#forget);
+    this.addL(this.goBtn, 'tap', this.#go);
+  }
+
+  override update(): void {
+    const info = reach('ActivityHallCon')?.infoInRemind;
+    if (!this.isReady || !info) return;
+    super.update();
+    this.activityItemView.data = info;
+    this.doubleImg.visible = info.preType === DOUBLE;
+    this.#count();
+  }
+
+  #count(): void {
+    const info = reach('ActivityHallCon')?.infoInRemind;
+    const left = Math.max(0, (info?.remindExpireTime ?? 0) - DateUtils.serverNow);
+    this.removeTask(this.hashCode);
+    if (!left) {
+      this.#forget();
+      return;
+    }
+    this.addCycle(left % SECOND || SECOND, () => this.#count());
+    this.remainTimeTxt.runs = Msg.getRich('common_time_unit_second', Math.ceil(left / SECOND));
+  }
+
+  #forget(): void {
+    const hall = reach('ActivityHallCon');
+    if (hall) hall.infoInRemind = null;
+  }
+
+  #go(): void {
+    const info = reach('ActivityHallCon')?.infoInRemind;
+    if (!info || !NewFunction.isOpen(info.funcId, true)) return;
+    if (!info.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
+    else if (LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam)) this.#forget();
+  }
+}
+
+classes.register('ActivityRemindView', ActivityRemindView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ActivityRemindView: typeof ActivityRemindView;
+  }
+}

@@ -1,0 +1,110 @@
+import { ConstD } from '#data/ConstD';
+import type { AppEvents } from '#platform/core/App';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, reach } from '#platform/core/classes';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { bob, stopBob } from '#ui/common/bob';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { ActivityIconView } from './ActivityIconView';
+import { IconGroupViewBase } from './IconGroupViewBase';
+import type { FirstRechargeAdViewSkin } from './skins';
+
+const FIRST_RECHARGE = 71_010;
+const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
+
+/** What each offer brings: the figure of a companion, or an item. */
+const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
+  1: () => reach('PetCon')?.petSysInfo.getPetInfoById(PET),
+  2: () => reach('SoldierCon')?.getInfoById?.(SOLDIER),
+};
+const ITEM_OFFER = 3;
+
+export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
+
+/** Icons of the main interface, and beside that of the first payment an advert for it. */
+export class FirstRechargeAdView extends IconGroupViewBase {
+  static override skin = 'FirstRechargeAdViewSkin';
+  readonly #figure = new FigureSlot();
+  readonly #glow = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.firstRechargeAd, 'tap', () => {
+      UI.in.openUI('FirstRechargeMainView');
+      reach('FirstChargeCon')?.onCloseAd();
+      this.hideAd();
+    });
+  }
+
+  override update(): void {
+    super.update();
+    this.updateAd();
+  }
+
+  override command(code: string, data?: AppEvents['c48']): void {
+    super.command(code, data);
+    if (code === 'c452') CallLater.add(this.updateAd, this);
+  }
+
+  override finishNewFunctionOpen(icon?: ActivityIconView, isVisible = true): void {
+    super.finishNewFunctionOpen(icon, isVisible);
+    this.updateAd();
+  }
+
+  updateAd(): void {
+    if (!this.isReady || !this.isEntered) return;
+    const isShown = reach('FirstChargeCon')?.showRechargeAd && reach('PlatformUtils')?.canPay(false);
+    if (isShown) this.showAd();
+    else this.hideAd();
+  }
+
+  showAd(): void {
+    const offer = reach('FirstChargeCon')?.curInfo;
+    const icon = this.icons.find(({ funcId }) => funcId === FIRST_RECHARGE);
+    const anchor = icon ? this.slotOf(icon) : { x: 100, y: this.height - 318 };
+    if (!offer || !anchor) return;
+    const { adGroup, titleEffect, effect, item } = this;
+    adGroup.x = anchor.x + 105;
+    adGroup.y = anchor.y - 206;
+    adGroup.visible = true;
+    this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
+
+    const prize = offer.id === ITEM_OFFER ? CommonUtils.getCostItem(WEAPON) : undefined;
+    titleEffect.visible = offer.id !== ITEM_OFFER;
+    effect.visible = item.visible = !titleEffect.visible;
+    item.data = prize;
+    if (prize) bob(item, 90, 100, Ease.quadInOut);
+    else stopBob(item);
+    this.#glow.show(effect, ConstD.getUIEffect('guangquan02/'), prize && 'idle');
+    titleEffect.scaleX = titleEffect.scaleY = 0.45;
+    this.#figure.show(titleEffect, FIGURES[offer.id]?.()?.effectRes);
+  }
+
+  hideAd(): void {
+    this.adGroup.visible = false;
+    this.updateImage(this.firstRechargeAd, '');
+    this.#figure.show(this.titleEffect, undefined);
+    this.#glow.show(this.effect, '', undefined);
+    this.item.data = undefined;
+    for (const part of [this.item, this.titleEffect]) Tween.stop(part);
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    this.#glow.dispose();
+    for (const part of [this.item, this.titleEffect]) Tween.stop(part);
+    super.removeUI();
+  }
+}
+
+classes.register('FirstRechargeAdView', FirstRechargeAdView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FirstRechargeAdView: typeof FirstRechargeAdView;
+  }
+}

@@ -1,0 +1,181 @@
+import { Data } from '#data/Data';
+import type { AppEvents } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { Group } from '#platform/kit/Group';
+import { NewFunction } from '#player/functions/NewFunction';
+import { UnOpenShow } from '#player/functions/tables';
+import { GameStatic } from '#ui/GameStatic';
+import { ActivityIconView } from './ActivityIconView';
+import { leadsSomewhere } from './entries';
+import { IconGrid, type Step } from './IconGrid';
+
+/** A function may change several times at once; only its last state counts. */
+const DELAY = 500;
+/** Places on the main interface. */
+const MAIN_PLACES = [5, 6, 7];
+
+const range = (length: number): number[] => Array.from({ length }, (_, index) => index);
+
+/**
+ * The icons of all functions whose row names this place. Which place, and how its icons stand, is set by the screen
+ * that has the group.
+ */
+export class IconGroupViewBase extends IconGrid<ActivityIconView> {
+  static override skin = 'IconGroupSkin';
+
+  IsHomeCity = false;
+  LocationType = 0;
+  /** Where the first icon stands, and how they go on: L or R, U or D, and R for rows or C for columns. */
+  PositionParam = '';
+  /** 0 for as many as it takes. */
+  MaxRow = 0;
+  MaxColumn = 0;
+  RowGap = 0;
+  ColumnGap = 0;
+  IsSmallIcon = false;
+
+  iconGroup!: Group;
+  /** The slots, line by line in the order in which they fill. */
+  positionArray: { readonly x: number; readonly y: number }[][] = [];
+  readonly #held = new Set<number>();
+  readonly #delays = new Map<number, number>();
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c48', 'c452'];
+  }
+
+  protected override get queue() {
+    return this.IsHomeCity ? GameStatic.cityIconQueue : GameStatic.mainIconQueue;
+  }
+
+  protected override get holder(): Group {
+    return this.iconGroup;
+  }
+
+  get iconNumber(): number {
+    return this.MaxRow * this.MaxColumn;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.queue.clear(true);
+    this.iconGroup ??= this.addChildAt(new Group(), 0);
+    this.iconGroup.touchEnabled = false;
+    const rows = Data.getData('OpenFunctionData')
+      .filter(({ functionLocation }) => functionLocation?.includes(this.LocationType))
+      .sort((a, b) => Number(a.functionList ?? 0) - Number(b.functionList ?? 0));
+    for (const { id, functionLocation } of rows) {
+      const icon = new ActivityIconView();
+      const isMain = functionLocation?.some(place => MAIN_PLACES.includes(place));
+      icon.skinName = this.IsSmallIcon
+        ? 'ActivitySmallIconSkin'
+        : isMain
+          ? 'ActivityIconMainSkin'
+          : 'ActivityIconSkin';
+      icon.locationType = this.LocationType;
+      icon.funcId = id;
+      this.addIcon(icon);
+    }
+    this.#makeSlots();
+  }
+
+  #makeSlots(): void {
+    const count = this.icons.length;
+    const code = this.PositionParam.toUpperCase();
+    if (!this.MaxRow && !this.MaxColumn)
+      [this.MaxRow, this.MaxColumn] = code[2] === 'R' ? [1, count] : [count, 1];
+    this.MaxColumn ||= Math.ceil(count / this.MaxRow);
+    this.MaxRow ||= Math.ceil(count / this.MaxColumn);
+    const { MaxRow, MaxColumn, RowGap, ColumnGap } = this;
+    const [across, down, order] = /^[LR][UD][RC]$/.test(code) ? code : 'LUR';
+    const slot = (row: number, column: number) => ({
+      x: (across === 'L' ? column : MaxColumn - 1 - column) * ColumnGap,
+      y: (down === 'U' ? row : MaxRow - 1 - row) * RowGap,
+    });
+    this.positionArray =
+      order === 'R'
+        ? range(MaxRow).map(row => range(MaxColumn).map(column => slot(row, column)))
+        : range(MaxColumn).map(column => range(MaxRow).map(row => slot(row, column)));
+  }
+
+  getPositionByIndex(index: number): { readonly x: number; readonly y: number } | undefined {
+    return index >= 0 && index < this.iconNumber ? this.positionArray.flat()[index] : undefined;
+  }
+
+  protected override isToShow({ funcId, cfg }: ActivityIconView): boolean {
+    if (!leadsSomewhere(funcId)) return false;
+    if (NewFunction.isOpen(funcId)) return NewFunction.isShow(funcId);
+    return !!cfg && cfg.unOpenShowType !== UnOpenShow.HIDDEN;
+  }
+
+  calculateIndex(funcId?: number): ActivityIconView | undefined {
+    const icon = funcId ? this.#iconOf(funcId) : undefined;
+    this.judge(icon);
+    return icon;
+  }
+
+  #iconOf(funcId: number): ActivityIconView | undefined {
+    return this.icons.find(icon => icon.funcId === funcId);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.initOpenActivities();
+  }
+
+  initOpenActivities(): void {
+    for (const { funcId } of this.icons) if (funcId) this.#held.add(funcId);
+    this.layOut();
+    this.queue.next();
+  }
+
+  // Functions that open and close
+
+  override command(code: string, data?: AppEvents['c48']): void {
+    if (code !== 'c48' || !data) return;
+    const { funcId, state, isFirst, special } = data;
+    clearTimeout(this.#delays.get(funcId));
+    const act = () => {
+      this.#delays.delete(funcId);
+      if (!this.isReady || !this.#held.has(funcId)) return;
+      if (isFirst && state === 1) this.queue.addAsync(this.openActivity.bind(this), funcId, special);
+      else if (!isFirst && state === 1) this.queue.addAsync(this.toOpenActivity.bind(this), funcId);
+      else if (!isFirst && state === 3) this.queue.addAsync(this.toHideActivity.bind(this), funcId);
+    };
+    this.#delays.set(funcId, Functor.delay(act, DELAY));
+  }
+
+  /** For the first time; a special one stays in the middle of the screen for a moment. */
+  openActivity(funcId: number, special = false): void {
+    this.runStep('open', funcId, special);
+  }
+
+  toOpenActivity(funcId: number): void {
+    this.runStep('show', funcId);
+  }
+
+  toHideActivity(funcId: number): void {
+    this.runStep('hide', funcId);
+  }
+
+  protected runStep(step: Step, funcId: number, waits = false): void {
+    this.run(step, this.#iconOf(funcId), waits);
+  }
+
+  protected override removeUI(): void {
+    for (const delay of this.#delays.values()) clearTimeout(delay);
+    this.#delays.clear();
+    super.removeUI();
+  }
+}
+
+classes.register('IconGroupViewBase', IconGroupViewBase);
+declare module '#platform/core/classes' {
+  interface Classes {
+    IconGroupViewBase: typeof IconGroupViewBase;
+  }
+}

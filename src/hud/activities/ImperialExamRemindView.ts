@@ -1,0 +1,88 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Words } from '#platform/core/words';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import type { ImperialExamRemindViewSkin } from './skins';
+
+const SECOND = 1000;
+
+/** What the seconds of each state stand for. */
+const PHASES = [
+  ['ImperialExamState_Prepare', 'imperial_exam_prepare_msg'],
+  ['ImperialExamState_Answer', 'imperial_exam_answer_msg'],
+  ['ImperialExamState_Transition', 'imperial_exam_transition_msg'],
+] as const;
+
+export interface ImperialExamRemindView extends PartsOf<typeof ImperialExamRemindViewSkin> {}
+
+/** How far the exam is, while it runs. A tap leads there. */
+export class ImperialExamRemindView extends View {
+  static override skin = 'ImperialExamRemindViewSkin';
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+    this.commands = ['c515', 'c516'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => UI.in.openUI('ImperialExamMainView'));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showQuestion();
+    this.#showTime();
+  }
+
+  override command(code: string): void {
+    if (code === 'c516') this.#showQuestion();
+    else this.#showTime();
+  }
+
+  #showQuestion(): void {
+    const { curQuestionInfo, questionTotalNum } = reach('ImperialExamCon')?.imperialExamInfo ?? {};
+    this.questionOrderTxt.visible = !!curQuestionInfo;
+    if (curQuestionInfo)
+      this.questionOrderTxt.runs = Msg.getRich(
+        'imperial_exam_order',
+        curQuestionInfo.order,
+        questionTotalNum,
+      );
+  }
+
+  /** At 0 it rests until the next state. */
+  #showTime(): void {
+    const state = reach('ImperialExamCon')?.imperialExamInfo?.curState;
+    this.removeTask(this.hashCode);
+    if (!state || isA(state, 'ImperialExamState_Close')) return;
+    const left = Math.max(0, state.endTime - DateUtils.serverNow);
+    if (left) this.addCycle(left % SECOND || SECOND, () => this.#showTime());
+    const seconds = Math.ceil(left / SECOND);
+    const [, text] = PHASES.find(([name]) => isA(state, name)) ?? [];
+    this.remainTimeTxt.runs = text ? Msg.getRich(text, seconds) : [];
+    this.remainTimeBar.maximum = state.interval;
+    this.remainTimeBar.value = seconds;
+  }
+}
+
+classes.register('ImperialExamRemindView', ImperialExamRemindView);
+declare module '#platform/core/App' {
+  interface AwaitedEvents extends Record<Words<'c513 c515 c516'>, true> {}
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ImperialExamRemindView: typeof ImperialExamRemindView;
+  }
+  interface Awaited
+    extends Record<
+      Words<'ImperialExamState_Prepare ImperialExamState_Answer ImperialExamState_Transition'>,
+      true
+    > {}
+}

@@ -1,0 +1,163 @@
+import { callPage, pageHas } from '#platform/core/bridge';
+import { reach } from '#platform/core/classes';
+import type { WindowName } from '#ui/registration/views';
+import { UI } from '#ui/UI';
+
+/** Where a tap on the icon of a function leads, and which red point the icon shows. */
+interface Entry {
+  /** A window, or what tells its name. */
+  readonly view?: WindowName | ((funcId: number) => string | undefined);
+  readonly params?: (funcId: number, fromCity: boolean) => unknown;
+  /** The window takes the home city's place. */
+  readonly closesCity?: boolean;
+  /** In place of a window; `isThere` tells whether it can be done at all. */
+  readonly run?: () => unknown;
+  readonly isThere?: () => unknown;
+  readonly red?: number;
+  /** One point of several, by the function. */
+  readonly isRedById?: boolean;
+  /** Lit while an activity of the function has something to claim. */
+  readonly isDynamic?: boolean;
+}
+
+type Rows = Readonly<Record<number, Entry>>;
+
+const opens = (view: Entry['view'], red?: number, more?: Entry): Entry => ({ view, red, ...more });
+const same = (ids: readonly number[], entry: Entry): Rows => Object.fromEntries(ids.map(id => [id, entry]));
+/** One window with a page or a kind for each function. */
+const numbered = (view: WindowName, rows: Readonly<Record<number, readonly [number, red?: number]>>): Rows =>
+  Object.fromEntries(
+    Object.entries(rows).map(([id, [number, red]]) => [id, opens(view, red, { params: () => number })]),
+  );
+
+const byId = (funcId: number) => funcId;
+const pageFunction = (name: 'sdk_openBox' | 'sdk_showService'): Entry => ({
+  run: () => callPage(name),
+  isThere: () => pageHas(name),
+});
+
+/** Activities that the server lists; the last ones have a window for each kind. */
+const DYNAMIC = [
+  ...[10067, 70025, 70045, 71075, 71076, 71079, 71081, 71083, 71084, 71086, 71089, 71092, 71094, 71095],
+  ...[71099, 71100, 71105, 71106, 71108, 71109, 71110, 71117, 71118, 71119, 71125, 71128, 71131, 71132],
+];
+const DYNAMIC_KINDS = [
+  ...[70066, 71077, 71078, 71080, 71087, 71088, 71093, 71096, 71097, 71098, 71102, 71103, 71104, 71112],
+  ...[71113, 71114, 71115, 71121, 71122, 71123, 71124],
+];
+const dynamic = { params: byId, isDynamic: true };
+const ofKind: Entry = {
+  view: funcId => reach('DynamicActivityCon')?.getInfoArrByFuncId(funcId)?.[0]?.data?.viewClass,
+  params: byId,
+};
+
+const timeLimit = opens('TimeLimitView', 10_004, {
+  params: funcId => String(reach('TimeLimitCon')?.funcIdMap[funcId] ?? 1000),
+  isRedById: true,
+});
+const challenge = (id: number, red: number): Entry =>
+  opens('LimitedChallengeView', red, {
+    params: (_, closeShowCity) => ({ id, closeShowCity }),
+    closesCity: true,
+  });
+const overLord = { params: (_: number, closeShowCity: boolean) => ({ closeShowCity }), closesCity: true };
+
+const ENTRIES: Rows = {
+  1993: opens('FetterMainView', 10_042),
+  10125: opens('SeekTreasureView', 10_036),
+  50010: opens('BagView', 10_016),
+  60030: opens('WorldBossView'),
+  62030: opens('SpecialBossView', 10_043),
+  64032: opens('FriendView', 10_014),
+  64034: opens('MailView', 10_015),
+  64035: opens('FateView', 10_023, { params: () => ({ closeShowCity: true }), closesCity: true }),
+  70014: {
+    run: () => reach('CrossBossCon')?.reqEnterCrossBossCity(),
+    isThere: () => reach('CrossBossCon'),
+  },
+  70018: opens('ActivityHallView'),
+  70020: opens('OverLordView', 10_035, overLord),
+  70023: opens('OverLordView', 0, overLord),
+  70026: opens('MonsterNianView', 0, { params: byId }),
+  70030: opens('RankingInterfaceBottomView', 10_013),
+  70040: opens('ContinuousLoginView', 10_017),
+  70054: opens('DailyRechargeView', 10_008),
+  70055: opens('SurpriseTimeView', 10_027),
+  70056: opens('FundView', 10_001, { params: byId }),
+  70057: opens('FundView', 10_002, { params: byId }),
+  70058: opens('ServerOpenView', 10_003),
+  70061: opens('FundView', 10_038, { params: byId }),
+  70063: opens('OpenGiftView', 10_040),
+  70064: opens('DoubleElevenGiftView'),
+  71010: opens('FirstRechargeMainView', 10_022),
+  71020: opens('FavoriteShareView', 10_012),
+  71023: opens('WeixinSubView'),
+  71030: opens('FollowView', 10_011),
+  71050: opens('OperationGuideView', 10_024),
+  71060: opens('TreasureChestView', 10_019),
+  71061: pageFunction('sdk_openBox'),
+  71062: pageFunction('sdk_showService'),
+  71074: opens('RevelationRankView', 10_039, { params: () => 3000 }),
+  72030: opens('DailyActivityMainView', 10_018),
+  72040: opens('StrongView'),
+  73000: opens('ElevenLoginView', 10_041),
+  90060: opens('QQVipShareView', 10_025),
+  90070: opens('QQVipSpecialView', 10_026),
+  90080: opens('TargetGrowStackView', 20_701),
+  100010: opens('ShopIngotsView', 10_028),
+  100020: opens('ShopEquipmentView', 10_029),
+  100030: opens('ShopSocialView', 10_030),
+  100040: opens('ShopTournamentView', 10_031),
+  100050: opens('DesktopShareWindowView', 10_010),
+  100051: opens('DesktopAddWindowView'),
+  100120: {
+    run: () => reach('Player')?.shop?.openShopUI(15_001),
+    isThere: () => reach('Player')?.shop,
+  },
+
+  ...numbered('WelfarehallView', { 70053: [0, 10_006], 70051: [1, 10_007], 70050: [2, 10_005], 70052: [3] }),
+  90030: challenge(1, 10_009),
+  90031: challenge(2, 10_032),
+  90032: challenge(3, 10_033),
+  90033: challenge(4, 10_034),
+  ...same([70060, 70062, 70067, 70068, 70069], opens('OneYuanView', 0, { params: byId })),
+  ...same([70059, ...Array.from({ length: 11 }, (_, index) => 71_063 + index)], timeLimit),
+  ...Object.fromEntries(
+    [
+      [90050, 1],
+      [90051, 2],
+      [71021, 20],
+    ].map(([id, table]) => [id, opens('TurntableView', 10_037, { params: () => table, isRedById: true })]),
+  ),
+
+  ...same(DYNAMIC, opens('DynamicActivityView', 0, dynamic)),
+  ...same([71129, 71130], opens('DynamicActivityView', 0, { params: byId })),
+  ...same(DYNAMIC_KINDS, { ...ofKind, isDynamic: true }),
+  1003: ofKind,
+  71082: opens('DynamicSurpriseView', 0, dynamic),
+  ...same([71085, 71107, 71116, 71126], opens('DynamicLoginView', 0, dynamic)),
+  ...same([71091, 71101, 71111, 71120], opens('DynamicCycleRechargeView', 0, dynamic)),
+  71090: opens('DynamicFeedbackView', 0, { params: funcId => ({ funcId }), isDynamic: true }),
+};
+
+const NONE: Entry = { view: funcId => reach('Func')?.getFuncViewKey(funcId) };
+
+export const entryOf = (funcId: number): Entry => ENTRIES[funcId] ?? NONE;
+
+const viewOf = ({ view }: Entry, funcId: number) => (typeof view === 'function' ? view(funcId) : view);
+
+/** An icon whose window isn't there yet stays away. */
+export function leadsSomewhere(funcId: number): boolean {
+  const entry = entryOf(funcId);
+  if (entry.isThere) return !!entry.isThere();
+  return !!UI.getClassVO(viewOf(entry, funcId) ?? '');
+}
+
+/** As a tap on its icon does. */
+export function enter(funcId: number, fromCity: boolean): void {
+  const entry = entryOf(funcId);
+  const name: string | undefined = viewOf(entry, funcId);
+  if (entry.run) entry.run();
+  else if (name)
+    UI.in.openUI(name, entry.params?.(funcId, fromCity), entry.closesCity ? 'HomeCityView' : undefined);
+}

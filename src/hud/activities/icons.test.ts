@@ -1,0 +1,137 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import type { Stage } from '#platform/engine/Stage';
+import { NewFunction } from '#player/functions/NewFunction';
+import { GameStatic } from '#ui/GameStatic';
+import * as uiSkins from '#ui/skins';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { openStage, pass } from '../testing';
+import { ActivityIconView } from './ActivityIconView';
+import { IconGroupViewBase } from './IconGroupViewBase';
+import * as skins from './skins';
+
+const MAIL = 64_034;
+const FRIENDS = 64_032;
+const RANKS = 70_030;
+const SHOP = 100_010;
+const BAG = 50_010;
+const FUNCTIONS = [MAIL, FRIENDS, RANKS, SHOP, BAG];
+
+let stage: Stage;
+let now = 0;
+let group: IconGroupViewBase;
+
+const go = (ms: number) => {
+  vi.advanceTimersByTime(ms);
+  pass(ms, advance => (now += advance));
+  vi.advanceTimersByTime(0);
+};
+
+beforeAll(() => {
+  stage = openStage(uiSkins, skins);
+  for (const name of [
+    'MailView',
+    'FriendView',
+    'RankingInterfaceBottomView',
+    'ShopIngotsView',
+    'BagView',
+    'LimitedChallengeView',
+  ])
+    UI.registerUI(name, class extends UIView {});
+});
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  useMessages({});
+  const row = { functionLocation: [3], unOpenShowType: 1 };
+  useTables({
+    OpenFunctionData: [
+      ...FUNCTIONS.map((id, index) => ({ id, name: `${id}`, functionList: index, ...row })),
+      // Its window does not exist.
+      { id: 72_030, name: 'later', functionList: 0, ...row },
+      { id: 71_062, name: 'elsewhere', functionLocation: [4] },
+    ],
+  });
+});
+
+afterEach(() => {
+  group?.removeFromParent();
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
+
+function open(settings: Partial<IconGroupViewBase>, ...shown: number[]): void {
+  NewFunction.openFuncMap = new Map(shown.map(id => [id, 1]));
+  group = Object.assign(new IconGroupViewBase(), {
+    LocationType: 3,
+    RowGap: 100,
+    ColumnGap: 80,
+    ...settings,
+  });
+  stage.addChild(group);
+}
+
+const icons = () => group.iconGroup.children as ActivityIconView[];
+const shown = () =>
+  Object.fromEntries(icons().flatMap(icon => (icon.visible ? [[icon.funcId, [icon.x, icon.y]]] : [])));
+function change(funcId: number, state: number, isFirst = false): void {
+  NewFunction.openFuncMap.set(funcId, state);
+  App.dispatch('c48', { funcId, state, isFirst });
+}
+
+test('icons fill their grid from the corner that the screen names, without gaps', () => {
+  open({ PositionParam: 'rdc', MaxColumn: 2 }, MAIL, RANKS, SHOP, BAG, 72_030);
+  expect(shown()).toEqual({ [MAIL]: [80, 200], [RANKS]: [80, 100], [SHOP]: [80, 0], [BAG]: [0, 200] });
+});
+
+test('of several changes of one function only the last counts, and icons come one after another', () => {
+  open({ PositionParam: 'LUR' }, MAIL, BAG);
+  change(FRIENDS, 3);
+  go(300);
+  change(FRIENDS, 1);
+  change(RANKS, 1, true);
+  go(450);
+  expect(Object.keys(shown())).toHaveLength(2);
+  // The second waits until the first has arrived.
+  go(200);
+  expect(shown()).toMatchObject({ [MAIL]: [0, 0] });
+  expect(shown()).not.toHaveProperty(`${RANKS}`);
+  go(1500);
+  expect(shown()).toEqual({ [MAIL]: [0, 0], [FRIENDS]: [80, 0], [RANKS]: [160, 0], [BAG]: [240, 0] });
+
+  change(FRIENDS, 3);
+  go(1500);
+  expect(shown()).toEqual({ [MAIL]: [0, 0], [RANKS]: [80, 0], [BAG]: [160, 0] });
+  // It comes back in full size while nobody looks.
+  NewFunction.openFuncMap.set(FRIENDS, 1);
+  group.update();
+  expect(icons().find(({ funcId }) => funcId === FRIENDS)).toMatchObject({ visible: true, scaleX: 1 });
+});
+
+test('a grid that is too small holds nobody up', () => {
+  open({ MaxRow: 1, MaxColumn: 1 }, MAIL);
+  change(SHOP, 1);
+  change(FRIENDS, 1);
+  go(3000);
+  change(MAIL, 3);
+  go(1500);
+  expect(GameStatic.mainIconQueue.length).toBe(0);
+  group.update();
+  expect(shown()).toMatchObject({ [FRIENDS]: [0, 0] });
+});
+
+test('a limited challenge counts down to its own end, and the city comes back behind it', () => {
+  const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue();
+  useTables({ OpenFunctionData: [{ id: 90_032, name: 'challenge', functionLocation: [1] }] });
+  stand('TimeChallengeCon', { in: { getEndTime: (id: number) => Date.now() / 1000 + 100 * id } });
+  NewFunction.openFuncMap = new Map([[90_032, 1]]);
+  const icon = Object.assign(new ActivityIconView(), { funcId: 90_032, locationType: 1 });
+  stage.addChild(icon);
+  expect([icon.timeGrp.visible, icon.timeTxt.text]).toEqual([true, expect.stringMatching('00:0(5:00|4:59)')]);
+  icon.dispatch('tap');
+  expect(opened).toHaveBeenCalledWith('LimitedChallengeView', { id: 3, closeShowCity: true }, 'HomeCityView');
+  icon.removeFromParent();
+});

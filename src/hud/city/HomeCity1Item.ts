@@ -1,0 +1,84 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes, reach } from '#platform/core/classes';
+import { Group } from '#platform/kit/Group';
+import { Image } from '#platform/kit/Image';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { CityWantedSkin } from './skins';
+
+type Point = readonly [x: number, y: number];
+
+/** Who stands for what, and where in the skin. The first entry is a building. */
+const PEOPLE: Readonly<Record<number, { readonly title: string; readonly model: string; at: Point }>> = {
+  2: { title: 'wz_xuanshang', model: 'zc_npc_xs', at: [97, 90] },
+  3: { title: 'wz_kuafu', model: 'zc_npc_kf', at: [95, 125] },
+  4: { title: 'wz_gonghui', model: 'zc_npc_gh', at: [127, 230] },
+  5: { title: 'wz_huodong', model: 'zc_npc_hd', at: [97, 215] },
+  6: { title: 'wz_richang', model: 'zc_npc_rc', at: [120, 190] },
+  7: { title: 'wz_juexing', model: 'zc_npc_jx', at: [95, 125] },
+};
+
+const pictureOf = (name: string) => `ui_homeCity_json.${name}`;
+const BUILDING: Point = [20, 18];
+const WANTED = 2;
+
+export interface HomeCity1Item extends PartsOf<typeof CityWantedSkin> {}
+
+/** An entry of the home city: somebody who stands there, or a building. */
+export class HomeCity1Item extends ItemView {
+  #type = 0;
+  #model: Group | undefined = undefined;
+  readonly #person = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'touchBegin', () => this.#light(true));
+    for (const type of ['touchEnd', 'touchOutside', 'touchCancel'] as const)
+      this.addL(this, type, () => this.#light(false));
+  }
+
+  setType(type: number): void {
+    this.#type = type;
+    this.bindSound(this);
+    const person = PEOPLE[type];
+    this.title.visible = this.titleBg.visible = !!person;
+    const model = this.#modelAt(person?.at ?? BUILDING);
+    if (person) {
+      this.title.source = pictureOf(person.title);
+      this.#person.show(model, ConstD.getResEffectUrl(`homeCity/${person.model}`), 'idle');
+    } else if (!model.childCount)
+      model.addChild(Object.assign(new Image(), { source: pictureOf('dashijie') }));
+    this.update();
+  }
+
+  /** Made once, below all else. */
+  #modelAt([x, y]: Point): Group {
+    this.#model ??= this.addChildAt(new Group(), 0);
+    return Object.assign(this.#model, { x, y, inLayout: false, touchEnabled: false, touchChildren: false });
+  }
+
+  override update(): void {
+    super.update();
+    this.#light(false);
+    if (this.markFlag)
+      this.markFlag.visible = this.#type === WANTED && !!reach('Wanted')?.get_isInDoubleDropCyCle();
+  }
+
+  #light(isLit: boolean): void {
+    if (this.#model) this.#model.filters = isLit ? FiltersUtils.Gold_FILTER : null;
+  }
+
+  protected override removeUI(): void {
+    this.#person.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('HomeCity1Item', HomeCity1Item);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeCity1Item: typeof HomeCity1Item;
+  }
+}

@@ -1,0 +1,238 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
+import { CommonUtils } from '#ui/CommonUtils';
+import type { WindowName } from '#ui/registration/views';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
+import { bottomInset, topInset } from '../insets';
+import type { HomeCity1Item } from './HomeCity1Item';
+import type { HomeCitySkin } from './skins';
+
+const FOLDING = 500;
+const [ARROW_RED, ACTIVITY_RED] = [10_044, 10_045];
+const TIME_LIMIT = 10_004;
+
+/** Activities whose icons stand in the upper group. */
+const UPPER = [
+  ...[10067, 70025, 70026, 71075, 71076, 71079, 71080, 71081, 71082, 71083, 71084, 71085, 71086, 71087],
+  ...[71088, 71089, 71090, 71091, 71092, 71094, 71095, 71099, 71100, 71101, 71105, 71106, 71107, 71108],
+  ...[71109, 71110, 71111, 71116, 71117, 71118, 71119, 71120],
+];
+
+interface Entry {
+  readonly part: keyof PartsOf<typeof HomeCitySkin> & `${string}Btn`;
+  readonly name: string;
+  readonly view: () => WindowName;
+  readonly funcId: number;
+  readonly red: number;
+  /** For guides. */
+  readonly guide?: string;
+  /** The window lies over the city, and doesn't lead back to it. */
+  readonly staysOpen?: boolean;
+}
+
+/** The people of the city. */
+const ENTRIES: readonly Entry[] = [
+  {
+    part: 'wantedBtn',
+    name: 'ZC-XSAN',
+    view: () => 'WantedOrderMainView',
+    funcId: 90_090,
+    red: 20_008,
+    guide: 'onWantedTouchTap',
+  },
+  { part: 'serverBtn', name: 'QFHDAN', view: () => 'CrossServerHallView', funcId: 70_012, red: 20_001 },
+  {
+    part: 'partyBtn',
+    name: 'GHAN',
+    view: () => (reach('Party')?.hasParty ? 'GuildView' : 'GuildCreateView'),
+    funcId: 72_020,
+    red: 20_004,
+  },
+  {
+    part: 'activityBtn',
+    name: 'HDDTAN',
+    view: () => 'ActivityHallView',
+    funcId: 62_082,
+    red: 20_005,
+    guide: 'onActivityTouchTap',
+  },
+  {
+    part: 'dailyBtn',
+    name: 'ZC-RCAN',
+    view: () => 'DungeonView',
+    funcId: 62_020,
+    red: 20_003,
+    guide: 'onDailyBtnTap',
+  },
+  {
+    part: 'awakeBtn',
+    name: 'ZC-JXAN',
+    view: () => 'TargetPlanStackView',
+    funcId: 90_081,
+    red: 20_700,
+    guide: 'onAwakeBtnTap',
+    staysOpen: true,
+  },
+];
+
+export interface HomeCityView extends PartsOf<typeof HomeCitySkin> {}
+
+/** The home city: its people and the icons around them lead to all that isn't a fight. */
+export class HomeCityView extends UIView {
+  static override skin = 'HomeCitySkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override modal = false;
+  #baseTop = 0;
+  #isFolded = false;
+
+  constructor() {
+    super();
+    this.commands = ['c3', 'c6'];
+    this.stretch();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#baseTop = this.upMask.top ?? 0;
+  }
+
+  protected override onStageResize(): void {
+    super.onStageResize();
+    const [top, bottom] = [topInset(), bottomInset()];
+    this.upMask.top = this.#baseTop + top;
+    this.arrowBtn.top = 20 + top + this.upMask.top;
+    this.roleGrp.top = 8 + top;
+    this.bg.bottom = bottom;
+    this.buttonGroup.bottom = 14 + bottom;
+    this.downIconGroupView.bottom = 100 + bottom;
+    this.leftIconGroupView.bottom = this.rightIconGroupView.bottom = 217 + bottom;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.newCityBtn.setType(1);
+    for (const [index, entry] of ENTRIES.entries()) this.#bindEntry(entry, index + 2);
+    this.regUI(this.newCityBtn, 'XSJAN');
+    this.regUI(this, 'ZC');
+    this.addL(this.effect, 'tap', () => UI.in.openUI('PlayerInfoWindowView'));
+    this.addL(this.arrowBtn, 'change', () => {
+      this.setUpState = this.arrowBtn.selected;
+    });
+    this.bindSound(this.arrowBtn);
+    this.#unfold();
+  }
+
+  #bindEntry(entry: Entry, type: number): void {
+    const item = this[entry.part] as HomeCity1Item;
+    item.visible = !!UI.getClassVO(entry.view());
+    item.setType(type);
+    const open = (page?: unknown) => this.#open(entry, Number(page) || 0);
+    this.addL(item, 'tap', () => open());
+    this.regUI(item, entry.name);
+    this.bindItem(item, entry.red);
+    if (entry.guide) this.regGuide(`HomeCityView.${entry.guide}`, open);
+  }
+
+  #open({ funcId, view, staysOpen }: Entry, page: number): void {
+    if (!NewFunction.isOpen(funcId, true)) return;
+    const name: string = view();
+    if (staysOpen) UI.in.openUI(name);
+    else {
+      const extra = name === 'DungeonView' ? { extra: [page] } : {};
+      UI.in.openUI(name, { closeShowCity: true, ...extra }, 'HomeCityView');
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showName();
+    this.#showLevel();
+    CommonUtils.renderPlayer(this.effect, 0.5);
+  }
+
+  override command(code: string): void {
+    if (code === 'c3') this.#showName();
+    else this.#showLevel();
+  }
+
+  #showName(): void {
+    this.roleNameTf.text = reach('Player')?.name ?? '';
+  }
+
+  #showLevel(): void {
+    this.roleLevelTf.text = Msg.getPHE('common_level_desc', reach('Player')?.level ?? 0);
+  }
+
+  // The upper icons
+
+  set setUpState(isFolded: boolean) {
+    if (isFolded === this.#isFolded) return;
+    this.#isFolded = isFolded;
+    const { upIconGroupView, arrowBtn } = this;
+    Tween.stop(upIconGroupView);
+    const top = isFolded ? -upIconGroupView.height : 0;
+    Tween.on(upIconGroupView).to({ top }, FOLDING, isFolded ? Ease.backIn : Ease.backOut);
+    if (isFolded) {
+      this.bindItem(arrowBtn, ARROW_RED);
+      use('RedManager')?.bindFunc(ACTIVITY_RED, this.checkRed, this);
+    } else this.#forgetRed();
+  }
+
+  #unfold(): void {
+    Tween.stop(this.upIconGroupView);
+    this.upIconGroupView.top = 0;
+    this.arrowBtn.selected = this.#isFolded = false;
+    this.#forgetRed();
+  }
+
+  #forgetRed(): void {
+    this.unbindItem(this.arrowBtn);
+    use('RedManager')?.unbindFunc(ACTIVITY_RED);
+  }
+
+  /** Whether something waits behind the arrow. */
+  checkRed(): boolean {
+    const { isShow } = NewFunction;
+    const dynamic = reach('DynamicActivityCon');
+    return (
+      UPPER.some(funcId => dynamic?.checkEntry(funcId) && isShow(funcId)) ||
+      !!(reach('TimeLimitCon')?.checkTimLimitOpen(TIME_LIMIT) && isShow(TIME_LIMIT))
+    );
+  }
+
+  // Its sound
+
+  protected override onOpen(): void {
+    super.onOpen();
+    reach('SceneManager')?.stopAllBGM();
+    reach('SoundUtils')?.playBGM(UISound.PANEL_HOME_CITY, this.hashCode);
+  }
+
+  protected override onClose(): void {
+    reach('SoundUtils')?.stopBGM(UISound.PANEL_HOME_CITY, this.hashCode);
+    reach('SceneManager')?.playAllBGM();
+    super.onClose();
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.upIconGroupView);
+    use('RedManager')?.unbindFunc(ACTIVITY_RED);
+    CommonUtils.unrenderPlayer(this.effect);
+    super.removeUI();
+  }
+}
+
+classes.register('HomeCityView', HomeCityView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeCityView: typeof HomeCityView;
+  }
+}

@@ -1,0 +1,64 @@
+import { Data } from '#data/Data';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { mainRoom } from '#ui/ownRoomAgent';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import type { HomeMapBtnSkin } from './skins';
+
+const NEXT_ROUND = 10_020;
+
+export interface WorldMapView extends PartsOf<typeof HomeMapBtnSkin> {}
+
+/** Tells where the player is on the main stage, and opens its map. */
+export class WorldMapView extends View {
+  static override skin = 'HomeMapBtnSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.button, 'tap', this.onTap);
+    this.bindSound(this.button);
+    this.regUI(this.button, 'DT');
+    this.regGuide('WorldMapView.onTap', this.onTap);
+    this.bindItem(this, NEXT_ROUND);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const [chapter = '', stage = ''] = this.#place();
+    this.cnName.text = chapter;
+    this.numberName.text = stage;
+  }
+
+  #place(): readonly (string | undefined)[] {
+    const room = mainRoom();
+    const help = reach('Player')?.stageHelp;
+    if (room && help) {
+      return room.lastRound
+        ? [help.viewGetRoundCNName(), help.viewGetRoundStageName()]
+        : [help.viewGetNextRoundCNName(), help.viewGetNextRoundStageName()];
+    }
+    const isPlot = isA(reach('SceneManager')?.room, 'PlotRoom');
+    const { chapterName, stageName } = (isPlot && Data.getSystemParam('STAGE_MAP_NAME')) || {};
+    return [chapterName, stageName];
+  }
+
+  onTap(): void {
+    UI.in.openUI('StageMapView');
+  }
+}
+
+classes.register('WorldMapView', WorldMapView);
+declare module '#data/tables' {
+  interface SystemParamData {
+    /** Of the rooms in which plots play. */
+    STAGE_MAP_NAME: { chapterName?: string; stageName?: string };
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldMapView: typeof WorldMapView;
+  }
+}

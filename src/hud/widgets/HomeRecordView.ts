@@ -1,0 +1,186 @@
+import { pageSetting } from '#platform/core/bridge';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { guarded } from '#platform/core/log';
+import { TimerManager } from '#platform/core/TimerManager';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import type { HomeRecordViewSkin } from '../skins';
+import { showPresses } from './pressing';
+
+/** What the one host offers that can record the game. */
+interface Recorder {
+  getMark?(): { readonly markWidth: number; readonly markHeight: number };
+  onStart(started: () => void): void;
+  onStop(stopped: (result: { readonly videoPath?: string }) => void): void;
+  start(options: object): void;
+  stop(): void;
+}
+interface Host {
+  getGameRecorderManager(): Recorder;
+  getSystemInfoSync(): { readonly screenWidth: number; readonly screenHeight: number } | undefined;
+  showToast(options: { readonly title: string; readonly duration: number }): void;
+  shareAppMessage(options: object): void;
+}
+
+const [IDLE, RECORDING, RECORDED] = [1, 2, 3];
+const LEAST = 10;
+const PAUSE = 800;
+const TICK = 'HomeRecordView.tick';
+const NAME = 'Varnak';
+
+const host = (): Host | undefined => (globalThis as { tt?: Host }).tt;
+
+export interface HomeRecordView extends PartsOf<typeof HomeRecordViewSkin> {}
+
+/** Records the screen and shares the film, on the host that can do so. All buttons show the same recording. */
+export class HomeRecordView extends View {
+  static override skin = 'HomeRecordViewSkin';
+  static readonly RECORD_TIME = 30;
+  static state = IDLE;
+  static recordTick = 0;
+  static recording = false;
+  static videoUrl = '';
+  static recordTime = 0;
+  static isStop = false;
+  static timeStop = false;
+  static isEnoughTime = false;
+  static recorder: Recorder | undefined = undefined;
+  static readonly #shown = new Set<HomeRecordView>();
+  static #lastTap = Number.NEGATIVE_INFINITY;
+
+  protected override addUI(): void {
+    super.addUI();
+    if (!isHosted()) return;
+    HomeRecordView.#shown.add(this);
+    HomeRecordView.recorder ??= host()?.getGameRecorderManager();
+    showPresses(this, this.icon);
+    this.addL(this.icon, 'tap', HomeRecordView.record);
+    this.#show();
+  }
+
+  protected override removeUI(): void {
+    HomeRecordView.#shown.delete(this);
+    super.removeUI();
+  }
+
+  #show(): void {
+    const { state, recordTick } = HomeRecordView;
+    this.icon.source = state === RECORDED ? 'zc_share' : 'zc_record';
+    this.record.visible = this.timeTxt.visible = state === RECORDING;
+    this.timeTxt.text = DateUtils.formatShortDigitTimespan(recordTick);
+  }
+
+  static #become(state: number): void {
+    HomeRecordView.state = state;
+    for (const view of HomeRecordView.#shown) view.#show();
+  }
+
+  static record(): void {
+    const now = Date.now();
+    if (now - HomeRecordView.#lastTap < PAUSE) return;
+    HomeRecordView.#lastTap = now;
+    if (HomeRecordView.state === IDLE) HomeRecordView.#start();
+    else if (HomeRecordView.state === RECORDING) HomeRecordView.#end();
+    else HomeRecordView.#share();
+  }
+
+  static #start(): void {
+    const { recorder } = HomeRecordView;
+    if (HomeRecordView.recording || !recorder) return;
+    const screen = host()?.getSystemInfoSync();
+    if (!screen) {
+      HomeRecordView.#forget();
+      return;
+    }
+    Object.assign(HomeRecordView, { recording: true, videoUrl: '', isStop: false, timeStop: false });
+    const { markWidth, markHeight } = recorder.getMark?.() ?? { markWidth: 0, markHeight: 0 };
+    recorder.onStart(() => {
+      Object.assign(HomeRecordView, { recordTime: Date.now(), recordTick: 0, isEnoughTime: false });
+      HomeRecordView.#become(RECORDING);
+      TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
+    });
+    recorder.onStop(({ videoPath = '' }) => {
+      // One that was too short has been thrown away already.
+      const isKept = HomeRecordView.recording;
+      Object.assign(HomeRecordView, { recording: false, videoUrl: isKept ? videoPath : '', isStop: true });
+      TimerManager.removeTask(TICK);
+      HomeRecordView.#checkStop();
+    });
+    recorder.start({
+      duration: HomeRecordView.RECORD_TIME,
+      isMarkOpen: true,
+      locLeft: (screen.screenWidth - markWidth) / 2,
+      locTop: (screen.screenHeight - markHeight) / 2,
+    });
+  }
+
+  static #tick(): void {
+    if (HomeRecordView.state !== RECORDING) return;
+    HomeRecordView.recordTick++;
+    HomeRecordView.isEnoughTime = HomeRecordView.recordTick >= LEAST;
+    for (const view of HomeRecordView.#shown) view.#show();
+    if (HomeRecordView.recordTick < HomeRecordView.RECORD_TIME) return;
+    HomeRecordView.timeStop = true;
+    if (!HomeRecordView.isStop) HomeRecordView.#stop();
+  }
+
+  static #end(): void {
+    if (Date.now() - HomeRecordView.recordTime < LEAST * 1000) {
+      TimerManager.removeTask(TICK);
+      host()?.showToast({ title: '录屏至少10秒', duration: 2000 });
+      HomeRecordView.recordTime = Date.now();
+      HomeRecordView.#forget();
+    }
+    HomeRecordView.#stop();
+  }
+
+  static #stop(): void {
+    const { recorder } = HomeRecordView;
+    if (recorder) guarded(recorder.stop, recorder);
+  }
+
+  static #checkStop(): void {
+    const { isStop, timeStop, isEnoughTime, videoUrl } = HomeRecordView;
+    const isWhole = (isStop || timeStop) && isEnoughTime && !!videoUrl;
+    Object.assign(HomeRecordView, { recordTick: 0, isEnoughTime: false });
+    HomeRecordView.#become(isWhole ? RECORDED : IDLE);
+  }
+
+  static #forget(): void {
+    Object.assign(HomeRecordView, { recording: false, videoUrl: '' });
+    HomeRecordView.#become(IDLE);
+  }
+
+  static #share(): void {
+    const { videoUrl } = HomeRecordView;
+    const done = () => {
+      HomeRecordView.recordTime = Date.now();
+      HomeRecordView.#forget();
+    };
+    if (!videoUrl) {
+      HomeRecordView.#forget();
+      return;
+    }
+    const topics = [NAME, '超燃动作游戏'];
+    host()?.shareAppMessage({
+      ...{ channel: 'video', title: NAME, desc: NAME, imageUrl: '', templateId: '', query: '' },
+      extra: {
+        videoPath: videoUrl,
+        videoTopics: topics,
+        hashtag_list: topics,
+        video_title: `快来加入${NAME}`,
+      },
+      ...{ success: done, fail: done, complete: done },
+    });
+  }
+}
+
+const isHosted = (): boolean => pageSetting('platform')?.name === 'bytedance' && !!host();
+
+classes.register('HomeRecordView', HomeRecordView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeRecordView: typeof HomeRecordView;
+  }
+}

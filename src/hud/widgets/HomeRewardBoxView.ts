@@ -1,0 +1,106 @@
+import { ConstD } from '#data/ConstD';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Words } from '#platform/core/words';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { openOrTell } from '../openOrTell';
+import type { HomeRewardBoxViewSkin } from '../skins';
+import { showPresses } from './pressing';
+
+const HOUR = 3600;
+/** Hours since the last emptying from which the box looks fuller. */
+const STAGES = [1, 3, 12];
+/** The plain and the better box. */
+const EFFECTS: Readonly<Record<number, string>> = { 1: 'diji-', 2: 'gaojie-' };
+const GAIN = 'jibixishou';
+
+export interface HomeRewardBoxView extends PartsOf<typeof HomeRewardBoxViewSkin> {}
+
+/** The box that fills by itself. It looks fuller from hour to hour. */
+export class HomeRewardBoxView extends View {
+  static override skin = 'HomeRewardBoxViewSkin';
+  readonly #fullness = new EffectSlot();
+  readonly #gain = new EffectSlot();
+  #isGaining = false;
+  #nextHour = 0;
+
+  constructor() {
+    super();
+    this.commands = ['c681', 'c682', 'c684'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    showPresses(this, this.rect);
+    this.addL(this.rect, 'tap', this.buttonReleased);
+    this.regUI(this, 'ZD-BX');
+    this.regGuide('HomeRewardBoxView.buttonReleased', this.buttonReleased);
+  }
+
+  get #id(): number {
+    return reach('RewardBoxCon')?.get_curInfo()?.id ?? 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const id = this.#id;
+    const last = reach('Player')?.rewardBoxLastTime ?? 0;
+    const hours = (DateUtils.serverNow / 1000 - last) / HOUR;
+    const stage = 1 + STAGES.filter(from => hours >= from).length;
+    this.updateImage(this.boxImg, id ? ConstD.getRewardBoxIcon(`${id}_${stage}`) : '');
+    const isPlain = id === 1 && stage === 1;
+    const action = EFFECTS[id] && !isPlain ? `${EFFECTS[id]}${stage}` : undefined;
+    this.#fullness.show(this.effect, ConstD.getUIEffect('rewardBox/'), action);
+    this.#waitUntil((HOUR * Math.ceil(hours) + last) * 1000);
+  }
+
+  override command(code: string, data?: { isAdd?: boolean }): void {
+    this.update();
+    if (code === 'c684' && data?.isAdd) this.#playGain();
+  }
+
+  #waitUntil(time: number): void {
+    CronTriggerUtils.removeTriggerAbsoluteTime(this.#nextHour, this.update, this);
+    this.#nextHour = time;
+    // Without the usual second of grace: the picture changes with the hour.
+    CronTriggerUtils.registerTriggerAbsoluteTime(time, this.update, this, 0);
+  }
+
+  #playGain(): void {
+    if (this.#isGaining) return;
+    const player = this.#gain.show(this.effect1, ConstD.getUIEffect('rewardBox/'), GAIN, false);
+    if (!player) return;
+    this.#isGaining = true;
+    player.addOnceListener(RenderEvent.RENDER_PLAY_END, () => {
+      this.#isGaining = false;
+      player.unload();
+    });
+  }
+
+  buttonReleased(): void {
+    if (this.#id) openOrTell('TreasureBowlWindowView');
+  }
+
+  protected override removeUI(): void {
+    this.#fullness.dispose();
+    this.#gain.dispose();
+    this.#isGaining = false;
+    CronTriggerUtils.removeTriggerAbsoluteTime(this.#nextHour, this.update, this);
+    super.removeUI();
+  }
+}
+
+classes.register('HomeRewardBoxView', HomeRewardBoxView);
+declare module '#platform/core/App' {
+  interface AwaitedEvents extends Record<Words<'c681 c684'>, true> {}
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeRewardBoxView: typeof HomeRewardBoxView;
+  }
+}

@@ -1,0 +1,54 @@
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { getCostItem } from '#ui/common/costs';
+import { DialogView } from '#ui/DialogView';
+import type { ItemDeViewSkin } from './skins';
+
+/** A soldier, a pet or a peri, and what its token turns into. */
+interface Companion {
+  readonly name?: string;
+  readonly activationItem2?: number;
+  readonly demolitionNum?: number;
+}
+
+export interface ItemDeView extends PartsOf<typeof ItemDeViewSkin> {}
+
+/** Turns tokens of companions into what makes these grow. */
+export class ItemDeView extends DialogView<ItemLike> {
+  static override skin = 'ItemDeViewSkin';
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.deBtn);
+    this.addL(this.deBtn, 'tap', () => {
+      const { id, num } = this.params ?? {};
+      if (id && reach('ResolveCon')?.resolveActiveItem(id, num)) this.close();
+    });
+  }
+
+  override update(): void {
+    const item = this.params;
+    if (!this.isReady || !item) return;
+    super.update();
+    const companion: Companion | undefined = reach('Player')?.assistController?.getInfoByItemId(item.id);
+    const yielded = getCostItem(companion?.activationItem2 ?? 0);
+    if (yielded) yielded.num = (companion?.demolitionNum ?? 0) * item.num;
+    this.goodsItem1.data = item;
+    this.goodsItem2.data = yielded;
+    this.goodsItem2.visible = this.deBtn.enabled = !!yielded;
+    this.descTxt.runs = StringUtils.textToRichText(
+      companion ? Msg.getPHE('hero_get_item_to_resolve', companion.name, item.itemTipsColorName) : '',
+    );
+  }
+}
+
+classes.register('ItemDeView', ItemDeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ItemDeView: typeof ItemDeView;
+  }
+}
