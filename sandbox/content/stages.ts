@@ -35,12 +35,7 @@ export const mapElements = table('SceneElementData', elementRows);
 
 // Scenes
 
-export const rooms = table('RoomData', [
-  { id: 1, roomName: 'MainRoom', isShowBattleName: true },
-  { id: 200, roomName: 'LocalCity', canEnterRoom: [1] },
-]);
-
-export const cities = table('CitySceneData', [{ id: 1, mapId: mapOf('city') }]);
+export const rooms = table('RoomData', [{ id: 1, roomName: 'MainRoom', isShowBattleName: true }]);
 
 // The main stage
 

@@ -2,7 +2,7 @@ import { AMBUSHERS } from '../content/combat';
 import { deed } from '../content/deeds';
 import { type Round, rounds } from '../content/stages';
 import { EXPERIENCE, type Goods, give } from './bag';
-import { answer, farewell, follow, greet } from './core/area';
+import { answer, follow, greet } from './core/area';
 import type { Entity } from './core/Entity';
 import { did, measure, remeasure } from './deeds';
 import { command } from './developer';
@@ -15,7 +15,6 @@ import {
   enter,
   FAILED,
   homeIs,
-  leave,
   PASSED,
   PLACES,
   spoils,
@@ -214,7 +213,6 @@ command('debug_round', (player, roundId) => {
   player.props.mainChapterId = rowOf('CopyData', roundId)!.sectionId;
   sendRounds(player);
   openRound(player);
-  leaveCity(player);
 });
 
 measure(deed('chapter'), ({ props }) => props.mainChapterId);
@@ -244,28 +242,9 @@ answer('Player', {
   },
 });
 
-// The city
-
-const visits = new Map<Player, Entity<'LocalCity'>>();
-
-function leaveCity(player: Player): void {
-  const city = visits.get(player);
-  if (city) player.session.remove(city);
-  visits.delete(player);
-}
-
 answer('Player', {
-  enterCity(player, cityId) {
-    if (!rowOf('CitySceneData', cityId) || visits.has(player)) return;
-    visits.set(player, player.session.create('LocalCity', { cityId }));
-    leave(player);
-  },
   /** From the city back to the main stage. */
   enterLocal(player) {
-    if (battleOf(player)) return;
-    openRound(player);
-    leaveCity(player);
+    if (!battleOf(player)) openRound(player);
   },
 });
-
-farewell(player => visits.delete(player));

@@ -6,6 +6,9 @@ import { BareGuise } from './guises/BareGuise';
 /** What fights ask of players and their settings. Where there are none, all is shown and nobody holds a unit. */
 interface LocalPlayer {
   readonly rid: number;
+  readonly name: string;
+  readonly partyName: string;
+  readonly titleId: number;
   readonly level: number;
   isTrans: boolean;
   addHero(unit: object): void;

@@ -1,9 +1,14 @@
 import type { Words } from '../platform/core/words';
+import type { Goal } from './cities/NormalAI';
 
 type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361'>;
 
 declare module '../platform/core/App' {
   interface AppEvents extends Record<Plain, undefined> {
+    /** A walk in a city has ended there, or was broken off. */
+    c21: { target: Goal | undefined };
+    /** Health in a city, as a share. */
+    c28: { rid: number; eid: number; now: number; old: number };
     c29: { rid: number; eid: number; now: number; old: number };
     c40: { rid: number; targetRid: number };
     c135: { wave: number };
@@ -11,6 +16,9 @@ declare module '../platform/core/App' {
     c137: { oldVal: number };
     /** All damage that a guild has done to its boss, and the ranking of it. */
     c359: number;
+    /** Who holds somebody of a city, and his health. */
+    c185: { npcId: number; value: number };
+    c186: { npcId: number; value: number };
     c360: readonly any[];
   }
 }

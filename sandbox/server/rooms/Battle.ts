@@ -232,6 +232,10 @@ export function enter(player: Player, make: () => Battle<any>): void {
   const former = battles.get(player);
   battles.set(player, make());
   former?.end();
+  vacate(player);
+}
+
+export function vacate(player: Player): void {
   for (const visit of otherPlaces) visit(player);
 }
 
@@ -246,7 +250,14 @@ let home: (player: Player) => void = () => {};
 export function homeIs(open: (player: Player) => void): void {
   home = open;
 }
-export const goHome = (player: Player): void => home(player);
+const returns: ((player: Player) => boolean)[] = [];
+/** For places from which players go into fights: gives whether this one has come back there. */
+export function comesBack(to: (player: Player) => boolean): void {
+  returns.push(to);
+}
+export function goHome(player: Player): void {
+  if (!returns.some(to => to(player))) home(player);
+}
 
 const fought = ({ session }: Entity): Battle<any> | undefined =>
   session.player && battles.get(session.player);

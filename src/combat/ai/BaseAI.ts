@@ -4,10 +4,10 @@ import { classes } from '#platform/core/classes';
 import { GameCom } from '#platform/core/entity/GameCom';
 import { Functor } from '#platform/core/Functor';
 import { isA } from '#scene/neighbours';
-import { STEP_TIME } from '#scene/steps';
+import { STEP_TIME, towards } from '#scene/steps';
 import { type Masked, maskedRow, plain } from '../masked';
 import type { Role } from '../units/Role';
-import { ROW, towards } from './places';
+import { ROW } from './places';
 
 /** An attack that is planned: an entry of the AI's list, and whom it is for. */
 export interface NextSkill {

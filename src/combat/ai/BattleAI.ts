@@ -1,9 +1,9 @@
 import { classes } from '#platform/core/classes';
 import type { PointLike } from '#platform/core/Random';
 import { isA } from '#scene/neighbours';
+import { towards } from '#scene/steps';
 import type { Role } from '../units/Role';
 import { BaseAI } from './BaseAI';
-import { towards } from './places';
 
 /** For heroes and monsters. A place to go to comes before any enemy. */
 export class BattleAI extends BaseAI {

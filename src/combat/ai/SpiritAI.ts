@@ -1,8 +1,8 @@
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
+import { towards } from '#scene/steps';
 import { maskedRow, plain } from '../masked';
 import { BaseAI } from './BaseAI';
-import { towards } from './places';
 
 /** How far behind its player a spirit trots. */
 const BEHIND = 100;

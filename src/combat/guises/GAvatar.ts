@@ -6,14 +6,13 @@ import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { isA } from '#scene/neighbours';
 import type { Avatar } from '../units/Avatar';
 import { GHero } from './GHero';
-import { type Ornament, upgradeLook, wear } from './GUnit';
+import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit';
 import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
 
 const TRANS_EFFECT = 3;
 
 interface Progress {
   rid: number;
-  titleId: number;
   maxRoundId: number;
   rechargeIngotTotal: number;
   stageHelp?: { getCurrentStage(roundId: number): number };
@@ -139,14 +138,7 @@ export class GAvatar extends GHero {
   }
 
   protected override title(): Ornament | undefined {
-    const { owner } = this;
-    const titleId = owner?.hold
-      ? late<Progress>('Player')?.titleId
-      : owner?.scene?.getAgentByRid(owner.prid)?.titleId;
-    const title = late<{
-      getTitleInfoById(id: number): { effectRes: string; effectActionName: string } | undefined;
-    }>('TitleCon')?.getTitleInfoById(titleId ?? 0);
-    return title && { res: title.effectRes, action: title.effectActionName };
+    return this.owner && titleLook(wornTitle(this.owner));
   }
 
   override updateVipEffect(): void {

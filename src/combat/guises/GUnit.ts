@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
+import { late } from '#data/late';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
 import { classes } from '#platform/core/classes';
@@ -14,8 +15,10 @@ import { UnitBody } from '#platform/engine/animation/UnitBody';
 import { Point } from '#platform/engine/geometry';
 import { Tween } from '#platform/engine/tween/Tween';
 import { UIImage } from '#platform/kit/UIImage';
+import type { Of } from '#scene/neighbours';
+import type { Sprite } from '#scene/Sprite';
 import type { BuffInfo } from '../BuffInfo';
-import { performanceLevel, showsEffects } from '../neighbours';
+import { localPlayer, performanceLevel, showsEffects } from '../neighbours';
 import { type EffectEntry, GEffect } from './GEffect';
 import { type Effect, UnitGuise } from './UnitGuise';
 
@@ -344,6 +347,21 @@ export function wear(render: MmeRender, ornament: Ornament | undefined): void {
 /** The look of a level, unless the player has chosen another one. */
 export function upgradeLook(row: number, imageId = 0, level = 0): Ornament {
   return { res: Data.getItem('UpgradeData', row)?.data?.[(imageId || level) - 1]?.res, action: 'idle' };
+}
+
+/** What the player wears, or who stands for another one in the scene. */
+export function wornTitle(owner: Sprite): number {
+  const worn = owner.hold
+    ? localPlayer()?.titleId
+    : (owner.scene?.getAgentByRid(owner.prid) as Of<'CityAgent'>)?.titleId;
+  return worn ?? 0;
+}
+
+export function titleLook(titleId: number): Ornament | undefined {
+  const title = late<{
+    getTitleInfoById(id: number): { effectRes: string; effectActionName: string } | undefined;
+  }>('TitleCon')?.getTitleInfoById(titleId);
+  return title && { res: title.effectRes, action: title.effectActionName };
 }
 
 classes.register('com.GUnit', GUnit);

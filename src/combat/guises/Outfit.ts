@@ -28,10 +28,11 @@ export const heroOutfit = (name: string | undefined): Outfit => ({
 export class Dresser {
   private loader: PreloadUtils | undefined = undefined;
 
-  load({ description }: Outfit, then: () => void): void {
+  /** `actions` are those that will be played, where it isn't all. */
+  load({ description }: Outfit, then: () => void, actions?: readonly string[]): void {
     this.loader ??= ObjectPool.pop(PreloadUtils);
     this.loader.unloadResource();
-    this.loader.preloadFashionResource(description, undefined, then);
+    this.loader.preloadFashionResource(description, actions, then);
   }
 
   destroy(): void {

@@ -1,4 +1,4 @@
-import type { Effect as PixiEffect } from 'pixi.js';
+import type { Container, Effect as PixiEffect } from 'pixi.js';
 import type { EffectResData } from '#data/tables';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
@@ -83,6 +83,11 @@ export class BaseMapView extends DisplayContainer {
 
   protected get mapLayerIndexs(): readonly number[] {
     return [1, 2, 3, 10, 11, 6, 8, 4, 9, 7, 5, 12];
+  }
+
+  /** What goes with figures, and lies in another layer. */
+  protected get marks(): readonly Container[] {
+    return [];
   }
 
   protected initMap(): void {
@@ -194,6 +199,7 @@ export class BaseMapView extends DisplayContainer {
       // Its height above the ground.
       if (isA(figure, 'GUnit')) glide.follow(figure.contentLayer);
     }
+    for (const mark of this.marks) glide.follow(mark);
     glide.endStep();
     this.length = owner.isSlowRate ? STEP_TIME * owner._slowFrame : STEP_TIME;
     this.hasStepped = true;

@@ -1,0 +1,36 @@
+import { mapOf } from '../stages';
+import { messages, table } from '../table';
+
+/** The street of lanterns, where everybody meets. */
+const STREET = 1;
+
+export const rooms = table('RoomData', [
+  { id: 300, roomName: 'RCity', canEnterRoom: [1, 25] },
+  { id: 25, roomName: 'LNpcRoom', isShowBattleName: true, winState: '1' },
+]);
+
+export const cities = table('CitySceneData', [{ id: STREET, mapId: mapOf('city'), battleType: [2] }]);
+
+const FIGHT = 0;
+const COLLECT = 2;
+const MUSHROOM = 2006;
+
+export const npcs = table('NpcData', [
+  { id: 1, npcName: '夜明菇', guiseId: MUSHROOM, type: COLLECT, mineTime: 3 },
+  { id: 2, npcName: '醉酒山鬼', guiseId: 2108, type: FIGHT, battleId: 1, canBeAttack: true },
+]);
+
+export const texts = messages('城镇', {
+  battle_npc_cant_be_attack: '此人无意与你交手',
+  battle_npc_lost_local: '此人的战场尚未备好',
+  battle_target_in_fighting: '对方正在战斗',
+  battle_target_miss: '对方已离开',
+  bubble_point_be_qc: '{$1}（战力{$0}）想与你切磋，是否应战？',
+  bubble_point_in_colddown: '此座刚刚易主，稍后再来',
+  bubble_point_reject_msg: '{$0}婉拒了你的切磋',
+  bubble_point_send_request_success: '切磋请求已发出',
+  city_no_spar: '对方今日无心切磋',
+  city_npc_in_use: '已有人捷足先登',
+  cross_boss_punish_time: '受罚期间不可出手',
+  task_has_done: '今日任务已完成',
+});

@@ -1,0 +1,64 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Player } from '#player/Player';
+import type { CityAgent } from '#scene/agents/CityAgent';
+import type { City } from '#scene/cities/City';
+import { SceneManager } from '#scene/SceneManager';
+import { Fight } from '../core/fight.testing';
+
+let fight: Fight;
+const city = () => SceneManager.in.city as City;
+const me = () => city().playerSelf as CityAgent;
+const npcOf = (npcId: number) => city().getNpcsByNpcId([npcId])![0];
+const [HERB, DRUNKARD] = [1, 2];
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  Player.in!.enterCity(1, 0);
+  await fight.play(1);
+});
+afterEach(() => fight.end());
+
+test('others walk about, each to where the server says', async () => {
+  const others = city().agentList.filter(agent => !agent.hold) as CityAgent[];
+  expect(others.length).toBeGreaterThan(10);
+  const before = others.map(({ x, y }) => `${x} ${y}`);
+  await fight.play(20);
+  const moved = others.filter(({ x, y }, index) => `${x} ${y}` !== before[index]);
+  expect(moved.length).toBeGreaterThan(others.length / 2);
+  for (const { x, y } of others) {
+    expect(x).toBeGreaterThanOrEqual(city().lockLeft);
+    expect(x).toBeLessThanOrEqual(city().lockRight);
+    expect(y).toBeGreaterThanOrEqual(city().roadTop);
+  }
+  expect(fight.faults).toEqual([]);
+});
+
+test('who collects is busy for a while, has the thing, and finds it gone', async () => {
+  const herb = npcOf(HERB);
+  me().moveToTarget(herb);
+  expect(await fight.play(20, () => me().isMining)).toBe(true);
+  expect([me().ai.collection?.eid, herb.occupyRid]).toEqual([herb.$eid, me().rid]);
+  expect(await fight.play(10, () => !me().isMining)).toBe(true);
+  await fight.play(0.2);
+  expect([herb.$isRemoved, me().lastTarget, me().ai.isCollection]).toEqual([true, undefined, false]);
+  expect(await fight.play(12, () => (city().getNpcsByNpcId([HERB])?.length ?? 0) === 2)).toBe(true);
+  expect(fight.faults).toEqual([]);
+});
+
+test('a fight covers the city, and leads back to it', async () => {
+  const place = city();
+  me().moveToTarget(npcOf(DRUNKARD));
+  expect(await fight.play(20, () => !!SceneManager.in.room)).toBe(true);
+  expect([SceneManager.in.room!.$className, me().fighting]).toEqual(['LNpcRoom', true]);
+  await fight.play(3);
+  Player.in!.exitScene();
+  // He has given up, which is shown slowly.
+  await fight.play(5);
+  Player.in!.exitScene();
+  await fight.play(1);
+  expect([SceneManager.in.room, city() === place, me().fighting]).toEqual([undefined, true, false]);
+  Player.in!.exitScene();
+  await fight.play(1);
+  expect([SceneManager.in.city, SceneManager.in.room?.$className]).toEqual([undefined, 'MainRoom']);
+  expect(fight.faults).toEqual([]);
+});

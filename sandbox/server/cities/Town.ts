@@ -1,0 +1,397 @@
+import { TimerOwner } from '#platform/core/entity/TimerOwner';
+import type { ClassName, Props } from '#platform/core/remote/calls';
+import { Audience, type Thing } from '../core/Audience';
+import { answer, farewell } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { everybody, type Person, personById } from '../people';
+import { comesBack, goHome, leave, vacate, whenLeaving } from '../rooms/Battle';
+import { codeOf, rowOf } from '../tables';
+
+// A place where players walk among one another:
+//
+//   answer('Player', {
+//     reqEnterPartyCity(player) {
+//       visitTown(player, `guild ${player.props.partyId}`, {
+//         city: 'PartyCity', props: { cityId: 2 }, agent: 'LCityAgent',
+//         crowd: 12,
+//         npcs: [{ npcId: 11, x: 900, y: 1200 }],
+//         collected: player => did(player, 'gather'),
+//         fight: (player, npc) => enterMode(player, 'LNpcRoom', { … }),
+//       });
+//     },
+//   });
+//
+// Players who name the same place meet there. It is empty again when the last one goes. Who fights comes back to it.
+
+type Player = Entity<'Player'>;
+type CityClass = { [C in ClassName]: 'cityId' extends keyof Props<C> ? C : never }[ClassName];
+type AgentClass = { [C in ClassName]: 'isMining' extends keyof Props<C> ? C : never }[ClassName];
+
+export interface Standing {
+  readonly npcId: number;
+  readonly x: number;
+  readonly y: number;
+}
+
+export interface TownPlan<C extends CityClass = CityClass> {
+  readonly city: C;
+  readonly props: Partial<Props<C>> & { cityId: number };
+  /** Players of an "RCityAgent" see one another walk. */
+  readonly agent?: AgentClass;
+  /** What a mode keeps of each who walks here. */
+  readonly agentProps?: (person: Person) => object;
+  /** So many made-up players walk about, as far as they are awake. */
+  readonly crowd?: number;
+  readonly npcs?: readonly Standing[];
+  /** Seconds until an NPC that is used up comes again. */
+  readonly respawn?: number;
+  /** A player has come. */
+  readonly entered?: (player: Player, town: Town) => void;
+  readonly collected?: (player: Player, npc: Standing) => void;
+  /** Begins the fight, in a room over the city; a code refuses it. */
+  readonly fight?: (player: Player, npc: Standing) => number | void;
+  /** Answers a challenge; a code refuses it. */
+  readonly meet?: (player: Player, other: Person) => number | void;
+}
+
+/** Points that a figure walks in a second. */
+const PACE = 260;
+/** How near to the ends of the map nobody goes. */
+const MARGIN = 100;
+const STROLL = 420;
+/** Who stands further from where he wanted to go has stopped on the way. */
+const SHORT_OF = 60;
+const RESPAWN = 8;
+
+interface Figure {
+  readonly person: Person;
+  readonly agent: Thing<'CityAgent'>;
+  x: number;
+  y: number;
+  right: boolean;
+  /** Where he is going, and when he will be there. */
+  goal: { x: number; y: number };
+  arrival: number;
+}
+
+interface Post {
+  readonly standing: Standing;
+  readonly npc: Thing<'Npc'>;
+  /** Who collects from it now. */
+  user: Player | undefined;
+}
+
+const below = (limit: number) => Math.random() * limit;
+
+export class Town extends TimerOwner {
+  readonly city: Thing;
+  private readonly audience: Audience;
+  private readonly figures: Figure[] = [];
+  private readonly posts = new Map<number, Post>();
+  private readonly visitors = new Map<Player, Figure>();
+  private readonly away = new Set<Player>();
+
+  constructor(
+    readonly world: World,
+    readonly plan: TownPlan,
+    private readonly close: () => void,
+  ) {
+    super();
+    this.audience = new Audience([], world);
+    this.city = this.audience.create(plan.city, plan.props as object);
+    for (const standing of plan.npcs ?? []) this.post(standing);
+    const crowd = everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
+    for (const person of crowd.slice(0, plan.crowd ?? 0)) this.add(person);
+    this.addLoopTimer(1, () => this.stroll());
+  }
+
+  get players(): readonly Player[] {
+    return [...this.visitors.keys()];
+  }
+
+  agentOf(player: Player): Thing<'CityAgent'> | undefined {
+    return this.visitors.get(player)?.agent;
+  }
+
+  // Who is here
+
+  private add(person: Person, x?: number): Figure {
+    const { name, level, icon, ability, partyName, titleId } = person.props;
+    const { upAvatarId, battlefashionId, battleweaponId } = person.props;
+    const place = this.within(x ?? below(1e4), below(1e4));
+    const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
+      ...{ rid: person.rid, name, level, icon, ability, partyName, titleId },
+      avatarId: upAvatarId || 1,
+      heroId: rowOf('AvatarData', upAvatarId || 1)?.heroId ?? 1,
+      fashionId: battlefashionId,
+      weaponId: battleweaponId,
+      hpRate: 1,
+      ...this.plan.agentProps?.(person),
+    }) as Thing<'CityAgent'>;
+    const figure = { person, agent, ...place, right: Math.random() < 0.5, goal: place, arrival: 0 };
+    this.figures.push(figure);
+    this.show(figure, agent.client);
+    return figure;
+  }
+
+  private show({ x, y, right }: Figure, client: Thing<'CityAgent'>['client']): void {
+    client.enterScene(this.city.eid);
+    client.onLocation(x, y, 0, right);
+  }
+
+  private post(standing: Standing): void {
+    const npc = this.audience.create('Npc', { npcId: standing.npcId, hpRate: 1 });
+    this.posts.set(npc.eid, { standing, npc, user: undefined });
+    this.showPost(standing, npc.client);
+  }
+
+  private showPost({ x, y }: Standing, client: Thing<'Npc'>['client']): void {
+    client.onLocation(x, y, 0, x % 2 > 0);
+    client.enterScene(this.city.eid);
+  }
+
+  enter(player: Player): void {
+    const { session } = player;
+    this.audience.admit(session);
+    for (const { standing, npc } of this.posts.values()) {
+      this.showPost(standing, this.audience.copyFor(npc, session)!.client);
+    }
+    for (const figure of this.figures) {
+      this.show(figure, this.audience.copyFor(figure.agent, session)!.client);
+    }
+    const middle = this.bounds.wide / 2;
+    this.visitors.set(player, this.add(personById(player, player.props.rid)!, middle));
+    this.plan.entered?.(player, this);
+  }
+
+  depart(player: Player): void {
+    const figure = this.visitors.get(player);
+    if (!figure) return;
+    this.cancel(player);
+    this.visitors.delete(player);
+    this.away.delete(player);
+    this.figures.splice(this.figures.indexOf(figure), 1);
+    this.audience.remove(figure.agent);
+    this.audience.dismiss(player.session);
+    if (this.visitors.size) return;
+    this.endTimers();
+    this.close();
+  }
+
+  // Walking
+
+  private get bounds() {
+    const map = rowOf('MapData', rowOf('CitySceneData', this.plan.props.cityId)?.mapId);
+    return { wide: map?.mapWide ?? 1340, top: map?.roadTop ?? 0, floor: map?.roadFloor ?? 900 };
+  }
+
+  private within(x: number, y: number): { x: number; y: number } {
+    const { wide, top, floor } = this.bounds;
+    const onRoad = y > floor || y < top ? top + below(floor - top) : y;
+    const along = x > wide - MARGIN || x < MARGIN ? MARGIN + below(wide - 2 * MARGIN) : x;
+    return { x: Math.round(along), y: Math.round(onRoad) };
+  }
+
+  private walk(figure: Figure, x: number, y: number): void {
+    const { wide, top, floor } = this.bounds;
+    const goal = {
+      x: Math.max(MARGIN, Math.min(wide - MARGIN, x)),
+      y: Math.max(top, Math.min(floor, y)),
+    };
+    figure.right = goal.x > figure.x;
+    figure.goal = goal;
+    figure.agent.client.onMove(goal.x, goal.y, 0, figure.right);
+  }
+
+  /** The made-up go a little way, and stand for a while. */
+  private stroll(): void {
+    const now = Date.now() / 1000;
+    for (const figure of this.figures) {
+      if (!figure.person.isMadeUp || figure.arrival > now) continue;
+      Object.assign(figure, figure.goal);
+      const { x, y } = this.within(figure.x + below(2 * STROLL) - STROLL, below(1e4));
+      const way = Math.abs(x - figure.x) + 2 * Math.abs(y - figure.y);
+      this.walk(figure, x, y);
+      figure.arrival = now + way / PACE + 1 + below(7);
+    }
+  }
+
+  move(player: Player, x: number, y: number): void {
+    const figure = this.visitors.get(player);
+    if (figure) this.walk(figure, x, y);
+  }
+
+  report(player: Player, x: number, y: number, right: boolean): void {
+    const figure = this.visitors.get(player);
+    if (!figure) return;
+    const stands = x === figure.x && y === figure.y;
+    Object.assign(figure, { x, y, right });
+    const { goal } = figure;
+    if (stands && Math.hypot(goal.x - x, goal.y - y) > SHORT_OF) this.walk(figure, x, y);
+  }
+
+  // Meeting
+
+  doNpc(player: Player, eid: number): number {
+    const post = this.posts.get(eid);
+    const agent = this.agentOf(player);
+    const row = rowOf('NpcData', post?.standing.npcId);
+    if (!post || !agent || !row || agent.props.isMining) return codeOf('battle_target_miss');
+    if (post.user) return codeOf('city_npc_in_use');
+    if (row.type !== 2) return this.fight(player, () => this.plan.fight?.(player, post.standing));
+    post.user = player;
+    post.npc.props.occupyRid = player.props.rid;
+    agent.props.isMining = true;
+    this.addOnceTimer(row.mineTime ?? 0, () => {
+      if (post.user !== player) return;
+      this.cancel(player);
+      this.use(post);
+      this.plan.collected?.(player, post.standing);
+    });
+    return 0;
+  }
+
+  /** It is gone for a while. */
+  use({ npc, standing }: Pick<Post, 'npc' | 'standing'>): void {
+    this.posts.delete(npc.eid);
+    this.audience.remove(npc);
+    this.addOnceTimer(this.plan.respawn ?? RESPAWN, () => this.post(standing));
+  }
+
+  /** For a mode whose fight was won. */
+  beaten(standing: Standing): void {
+    const post = [...this.posts.values()].find(each => each.standing === standing);
+    if (post) this.use(post);
+  }
+
+  cancel(player: Player): void {
+    const agent = this.agentOf(player);
+    if (agent) agent.props.isMining = false;
+    for (const post of this.posts.values()) {
+      if (post.user !== player) continue;
+      post.user = undefined;
+      post.npc.props.occupyRid = 0;
+    }
+  }
+
+  doAgent(player: Player, rid: number): number {
+    const other = this.figures.find(({ person }) => person.rid === rid);
+    if (!other || rid === player.props.rid) return codeOf('battle_target_miss');
+    if (other.agent.props.fighting) return codeOf('battle_target_in_fighting');
+    return this.fight(player, () => this.plan.meet?.(player, other.person) ?? codeOf('city_no_spar'));
+  }
+
+  /** His place here is kept. */
+  private fight(player: Player, begin: () => number | void): number {
+    this.setAway(player, true);
+    const code = keeping(begin) ?? 0;
+    if (code) this.setAway(player, false);
+    return code;
+  }
+
+  /** Another whom a fight takes along. */
+  setAway(player: Player, isAway: boolean): void {
+    const agent = this.agentOf(player);
+    if (!agent) return;
+    if (isAway) this.away.add(player);
+    else this.away.delete(player);
+    agent.props.fighting = isAway;
+  }
+
+  isAway(player: Player): boolean {
+    return this.away.has(player);
+  }
+}
+
+// Who is where
+
+const towns = new WeakMap<World, Map<string, Town>>();
+const visits = new Map<Player, Town>();
+
+export const townOf = (player: Player): Town | undefined => visits.get(player);
+
+/** Brings a player to a place, which is made when nobody is there yet. */
+export function visitTown<C extends CityClass>(player: Player, place: string, plan: TownPlan<C>): Town {
+  const { world } = player;
+  let all = towns.get(world);
+  if (!all) towns.set(world, (all = new Map()));
+  const present = all;
+  let town = present.get(place);
+  const former = visits.get(player);
+  if (town && town === former) return town;
+  if (!town) {
+    town = new Town(world, plan as unknown as TownPlan, () => present.delete(place));
+    present.set(place, town);
+  }
+  visits.set(player, town);
+  town.enter(player);
+  former?.depart(player);
+  keeping(() => vacate(player));
+  leave(player);
+  return town;
+}
+
+/** Fights that begin meanwhile are fought over the city, not in place of it. */
+let isKept = false;
+function keeping<R>(begin: () => R): R {
+  isKept = true;
+  try {
+    return begin();
+  } finally {
+    isKept = false;
+  }
+}
+
+function depart(player: Player): void {
+  const town = visits.get(player);
+  visits.delete(player);
+  town?.depart(player);
+}
+
+whenLeaving(player => {
+  if (!isKept) depart(player);
+});
+farewell(depart);
+comesBack(player => {
+  const town = visits.get(player);
+  if (!town?.isAway(player)) return false;
+  town.setAway(player, false);
+  keeping(() => vacate(player));
+  leave(player);
+  return true;
+});
+
+/** A client may name the agents of others, too. */
+function own({ session, eid }: Entity): { town: Town; player: Player } | undefined {
+  const { player } = session;
+  const town = player && visits.get(player);
+  return town?.agentOf(player!)?.eid === eid ? { town, player: player! } : undefined;
+}
+
+answer('CityAgent', {
+  move(agent, x, y) {
+    const at = own(agent);
+    at?.town.move(at.player, x, y);
+  },
+  synPos(agent, x, y, _z, right) {
+    const at = own(agent);
+    at?.town.report(at.player, x, y, right);
+  },
+  doNpc(agent, eid) {
+    const at = own(agent);
+    if (at) agent.client.onDoNpc(at.town.doNpc(at.player, eid));
+  },
+  doAgent(agent, rid) {
+    const at = own(agent);
+    if (at) agent.client.onDoAgent(at.town.doAgent(at.player, rid));
+  },
+  cancelNpc(agent) {
+    const at = own(agent);
+    at?.town.cancel(at.player);
+  },
+  quit(agent) {
+    const at = own(agent);
+    if (at) goHome(at.player);
+  },
+});

@@ -1,0 +1,63 @@
+import { mapOf } from '../../content/stages';
+import { give } from '../bag';
+import { answer } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { Person } from '../people';
+import { spoils } from '../rooms/Battle';
+import { begin } from '../rooms/duel';
+import { enterMode } from '../rooms/modes';
+import { codeOf } from '../tables';
+import { type Standing, townOf, visitTown } from './Town';
+
+type Player = Entity<'Player'>;
+
+/** The street of lanterns. */
+const STREET = 1;
+const [HERB, DRUNKARD] = [1, 2];
+const REAGENT = 201;
+
+const npcs: readonly Standing[] = [
+  { npcId: HERB, x: 420, y: 1180 },
+  { npcId: HERB, x: 980, y: 1290 },
+  { npcId: DRUNKARD, x: 1150, y: 1200 },
+];
+
+function fight(player: Player, npc: Standing): void {
+  enterMode(player, 'LNpcRoom', {
+    props: { npcId: npc.npcId },
+    name: '醉酒山鬼',
+    map: mapOf('moon'),
+    level: player.props.level,
+    waves: [[2108]],
+    seconds: 90,
+    won(room) {
+      player.props.gold += 2000;
+      room.client.onPass(spoils(player, [{ id: REAGENT, num: 1 }]));
+      townOf(player)?.beaten(npc);
+    },
+  });
+}
+
+/** Two who are here fight at once. */
+function meet(player: Player, { player: other }: Person): number {
+  const town = other && townOf(other);
+  if (!town || town !== townOf(player)) return codeOf('city_no_spar');
+  town.setAway(other, true);
+  begin([player, other]);
+  return 0;
+}
+
+answer('Player', {
+  enterCity(player, cityId) {
+    if (cityId !== STREET) return;
+    visitTown(player, 'street', {
+      city: 'RCity',
+      props: { cityId },
+      crowd: 24,
+      npcs,
+      collected: who => give(who, [{ id: REAGENT, num: 1 }]),
+      fight,
+      meet,
+    });
+  },
+});

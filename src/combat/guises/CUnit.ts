@@ -1,0 +1,271 @@
+import type { ContainerChild } from 'pixi.js';
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { DSprite } from '#platform/engine/animation/DSprite';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { UnitBody } from '#platform/engine/animation/UnitBody';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { Point, Rectangle } from '#platform/engine/geometry';
+import { TextField } from '#platform/engine/text/TextField';
+import { UIImage } from '#platform/kit/UIImage';
+import { BaseGuise } from '#scene/BaseGuise';
+import { AvatarSelectedView } from '../results/AvatarSelectedView';
+import { GuildHpBar, HeroHpBar, MonsterHpBar, type UnitHpBar } from '../widgets/UnitHpBar';
+
+const BARS: Readonly<Record<string, new () => UnitHpBar>> = {
+  GuildHpBarSkin: GuildHpBar,
+  MonsterHpBarSkin: MonsterHpBar,
+};
+
+export const YELLOW = 0xffda2d;
+
+export function nameLabel(color = YELLOW): TextField {
+  const label = new TextField();
+  Object.assign(label, { fontSize: 20, textColor: color, stroke: 2, strokeColor: 0x1a1008, align: 'center' });
+  label.touchEnabled = false;
+  return label;
+}
+
+/** The guise of whoever stands in a city: a body with its shadow, a bar and a name, and a mark when it is chosen. */
+export class CUnit extends BaseGuise {
+  readonly bodyContainer = new DSprite();
+  readonly shadow = new UIImage();
+  readonly nameTxt = nameLabel();
+  hpBar: UnitHpBar = undefined!;
+  body: UnitBody | undefined = undefined;
+  /** Before all figures of the map. */
+  markLayer: DisplayContainer | undefined = undefined;
+  protected canBeChallenged = false;
+  #selectedUI: AvatarSelectedView | undefined = undefined;
+
+  /** Made when it is first asked for: few of a crowd are ever chosen. */
+  get selectedUI(): AvatarSelectedView {
+    this.#selectedUI ??= new AvatarSelectedView();
+    return this.#selectedUI;
+  }
+
+  get isResComplete(): boolean {
+    return this.body?.isResComplete ?? false;
+  }
+
+  get hpSkinName(): string {
+    return 'HeroHpBarSkin';
+  }
+
+  /** The figure itself, without bar and names. */
+  getGuiseRect(): Rectangle {
+    const { x, y, width, height } = (this.body ?? this).getLocalBounds();
+    return new Rectangle(x, y, width, height);
+  }
+
+  /** Whether a point of the guise lies on the figure. */
+  isOnBody(x: number, y: number): boolean {
+    const body = this.getGuiseRect();
+    const floor = this.getLocalBounds().bottom;
+    return x >= body.x && x <= body.x + body.width && y >= floor - body.height && y <= floor;
+  }
+
+  // Life
+
+  protected override preInitialize(): void {
+    const { shadow } = this;
+    shadow.width = 121;
+    shadow.height = 80;
+    shadow.position.set(-60.5, -40);
+    shadow.pixelHitTest = !App.isWxGame;
+  }
+
+  protected override initialize(): void {
+    this.hpBar = ObjectPool.pop(BARS[this.hpSkinName] ?? HeroHpBar);
+    this.hpBar.initialize(this.owner!);
+    this.updateNameStyle();
+    this.updateBeAttack();
+    // A tap is for the whole of it.
+    this.touchChildren = false;
+  }
+
+  protected override childrenCreated(): void {
+    this.addChild(this.shadow, ...this.behindBody(), this.bodyContainer, this.hpBar, this.nameTxt);
+  }
+
+  protected behindBody(): readonly ContainerChild[] {
+    return [];
+  }
+
+  override create(): void {
+    super.create();
+    this.destroyBody();
+    this.createBody();
+    this.updateName();
+    this.updateIcon();
+    this.updateHp();
+    this.showUI();
+  }
+
+  protected override onDestroy(): void {
+    this.destroyBody();
+    this.shadow.source = undefined;
+    FrameEventCenter.clearTargetEvent(this);
+    this.bodyContainer.removeChildren();
+    this.removeChildren();
+    this.#selectedUI?.removeFromParent();
+    this.markLayer = undefined;
+    this.hpBar.destroy();
+    ObjectPool.push(this.hpBar);
+    super.onDestroy();
+  }
+
+  /** Whether it can be chosen. */
+  protected updateBeAttack(): void {
+    this.choosable(false);
+  }
+
+  protected choosable(isChoosable: boolean, canBeChallenged = isChoosable): void {
+    this.enabled = isChoosable;
+    this.canBeChallenged = canBeChallenged;
+    if (!isChoosable && this.owner) this.owner.selected = false;
+  }
+
+  // Body
+
+  protected createBody(): void {}
+
+  protected updateBody(folder: string): void {
+    if (!folder) return;
+    const body = ObjectPool.pop(UnitBody);
+    body.initialize();
+    FrameEventCenter.addEventProxy(body, this);
+    this.body = body;
+    this.bodyContainer.addChildAt(body, 0);
+    body.createBody(folder, 'C_idle', this.owner!.direction, 0, true);
+  }
+
+  destroyBody(): void {
+    const { body } = this;
+    if (!body) return;
+    this.body = undefined;
+    FrameEventCenter.removeEventProxy(body);
+    FrameEventCenter.clearTargetEvent(body);
+    body.dispose();
+    ObjectPool.push(body);
+  }
+
+  override renderAction(): void {
+    this.body?.renderAction();
+  }
+
+  /** A direction of 0 is the unit's own. */
+  playAction(
+    action: string,
+    direction = 0,
+    loop = false,
+    callback?: Handler | null,
+    owner?: unknown,
+    values?: readonly unknown[] | null,
+  ): void {
+    this.body?.playAction(action, direction || this.owner?.direction, loop, callback, owner, values);
+  }
+
+  override updateDirection(direction: number): void {
+    this.body?.updateDirction(direction);
+  }
+
+  override getRefPoint(name: string): Point {
+    return this.body?.getUnitRefPoint(name) ?? new Point();
+  }
+
+  // What hangs on it
+
+  override onGuiseReady(): void {
+    super.onGuiseReady();
+    this.onSelectedChange();
+  }
+
+  updateName(): void {
+    this.nameTxt.text = this.owner?.name;
+    this.updateUIPosition();
+  }
+
+  protected updateNameStyle(): void {
+    this.nameTxt.textColor = YELLOW;
+  }
+
+  protected updateIcon(): void {
+    this.shadow.source = ConstD.getHeroShadowUrl('player_shadow');
+  }
+
+  updateHp(): void {}
+
+  override updateUIPosition(): void {
+    const { x, y } = this.getRefPoint('D_HPSite');
+    this.hpBar.position.set(x - 41, y - 5);
+    this.nameTxt.position.set(x - this.nameTxt.width / 2, y - 30);
+  }
+
+  override updateXY(x: number, y: number, z: number): void {
+    super.updateXY(x, y, z);
+    this.updateSelectUIPos();
+  }
+
+  protected updateSelectUIPos(): void {
+    const { owner } = this;
+    if (!owner || !this.#selectedUI?.visible) return;
+    const { x, y } = this.getRefPoint('D_HPSite');
+    this.#selectedUI.position.set(owner.x + x - 110, owner.y + y / 2 - 24);
+  }
+
+  onSelectedChange(): void {
+    const isSelected = !!this.owner?.selected;
+    if (isSelected) {
+      this.selectedUI.initOwner(this.owner!);
+      this.selectedUI.touchChildren = this.canBeChallenged;
+      this.markLayer?.addChild(this.selectedUI);
+    }
+    if (this.#selectedUI) this.#selectedUI.visible = isSelected;
+    this.updateSelectUIPos();
+    this.glow(isSelected);
+  }
+
+  protected glow(isGlowing: boolean): void {
+    if (this.body) this.body.filters = isGlowing ? FiltersUtils.CITY_ROLE_SELECT : null;
+  }
+
+  override show(): void {
+    super.show();
+    this.onSelectedChange();
+  }
+
+  override hide(): void {
+    super.hide();
+    if (this.#selectedUI) this.#selectedUI.visible = false;
+  }
+
+  override showUI(): void {
+    super.showUI();
+    this.showHp();
+  }
+
+  override hideUI(): void {
+    super.hideUI();
+    this.hideHp();
+  }
+
+  showHp(): void {
+    this.hpBar.visible = true;
+  }
+
+  hideHp(): void {
+    this.hpBar.visible = false;
+  }
+}
+
+classes.register('com.CUnit', CUnit);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CUnit: typeof CUnit;
+  }
+}

@@ -1,0 +1,136 @@
+import type { ContainerChild } from 'pixi.js';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { CityAgent } from '#scene/agents/CityAgent';
+import { localPlayer } from '../neighbours';
+import { AvatarCollectionView, ThreeCollectionView } from '../widgets/UnitCollectionView';
+import { YELLOW } from './CUnit';
+import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit';
+import { PlayerGuise } from './PlayerGuise';
+
+const WHITE = 0xffffff;
+const RED = 0xc00c0c;
+
+/** A player in a city. His colours tell whether he is of the player's guild. */
+export class GAgent extends PlayerGuise {
+  declare owner: CityAgent | undefined;
+  readonly haloEffect = new MmeRender();
+  /** While he collects something. */
+  collectionUI: AvatarCollectionView | undefined = undefined;
+
+  get collectionSkinName(): string {
+    return 'AvatarCollectionSkin';
+  }
+
+  /** Those without a guild count as comrades, too. */
+  protected get isComrade(): boolean {
+    return (this.owner?.partyName ?? '') === (localPlayer()?.partyName ?? '');
+  }
+
+  override get hpSkinName(): string {
+    if (this.owner?.hold) return 'HeroHpBarSkin';
+    return this.isComrade ? 'GuildHpBarSkin' : 'MonsterHpBarSkin';
+  }
+
+  protected override updateNameStyle(): void {
+    this.nameTxt.textColor = this.owner?.hold ? WHITE : this.isComrade ? YELLOW : RED;
+  }
+
+  protected override updateBeAttack(): void {
+    const { scene, hold } = this.owner!;
+    this.choosable(!!scene && !hold && (this.isComrade ? scene.canAttackParty : scene.canAttackOther));
+  }
+
+  // Life
+
+  protected override behindBody(): readonly ContainerChild[] {
+    return [this.haloEffect];
+  }
+
+  override create(): void {
+    super.create();
+    this.updateHaloEffect();
+  }
+
+  protected override onDestroy(): void {
+    this.collectionUI?.removeFromParent();
+    this.collectionUI?.destroy();
+    ObjectPool.push(this.collectionUI);
+    this.collectionUI = undefined;
+    super.onDestroy();
+  }
+
+  protected override renders(): readonly MmeRender[] {
+    return [this.haloEffect, ...super.renders()];
+  }
+
+  override onGuiseReady(): void {
+    super.onGuiseReady();
+    this.onCollectionChange();
+  }
+
+  override show(): void {
+    const { owner } = this;
+    if (!owner?.scene) return;
+    this.visible = !owner.isDead && (owner.hold || owner.scene.isShowOther);
+    this.onSelectedChange();
+  }
+
+  // What hangs on him
+
+  override updateHp(): void {
+    this.hpBar.updateCityAgentHp();
+  }
+
+  override showHp(): void {
+    this.hpBar.visible = !!this.owner?.scene?.keepHp;
+  }
+
+  updateHaloEffect(): void {
+    const { owner } = this;
+    if (owner?.isShowHalo) wear(this.haloEffect, upgradeLook(1, owner.ghImgId, owner.ghLevel));
+  }
+
+  protected override title(): Ornament | undefined {
+    const titleId = this.owner && wornTitle(this.owner);
+    return titleId ? titleLook(titleId) : undefined;
+  }
+
+  // What he collects
+
+  onCollectionChange(): void {
+    const isMining = !!this.owner?.isMining;
+    if (isMining && !this.collectionUI) {
+      const isThree = this.collectionSkinName === 'ThreeCollectionSkin';
+      this.collectionUI = ObjectPool.pop(isThree ? ThreeCollectionView : AvatarCollectionView);
+      this.collectionUI.initOwner(this.owner!);
+      this.markLayer?.addChild(this.collectionUI);
+    }
+    if (this.collectionUI) this.collectionUI.visible = isMining;
+    this.updateCollectionPos();
+    this.updateCollectionProgress();
+  }
+
+  updateCollectionProgress(): void {
+    this.collectionUI?.updateProgress();
+  }
+
+  override updateXY(x: number, y: number, z: number): void {
+    super.updateXY(x, y, z);
+    this.updateCollectionPos();
+  }
+
+  protected updateCollectionPos(): void {
+    const { owner, collectionUI } = this;
+    if (!owner || !collectionUI?.visible) return;
+    collectionUI.position.set(owner.x - 42, owner.y + this.getRefPoint('D_HPSite').y / 2 - 15);
+  }
+}
+
+classes.register('com.GAgent', GAgent);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GAgent: typeof GAgent;
+  }
+}

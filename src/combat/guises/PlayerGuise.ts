@@ -1,0 +1,154 @@
+import { Data } from '#data/Data';
+import type { HeroResData } from '#data/tables';
+import { MmeRender } from '#platform/engine/animation/MmeRender';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { CUnit, nameLabel } from './CUnit';
+import { type Ornament, wear } from './GUnit';
+import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
+
+const GREEN = 0x51ed72;
+/** Nobody fights in a city. */
+const ACTIONS = ['C_idle', 'C_run'];
+
+/** What a player's figure shows: an agent has all of it, or a record that stands for him. */
+export interface PlayerLook {
+  readonly name: string;
+  readonly partyName: string;
+  readonly avatarId: number;
+  readonly weaponId: number;
+  readonly fashionId: number;
+  readonly speTitleId?: number;
+  readonly isShowTitle: boolean;
+  readonly heroResCfg?: Partial<HeroResData> | undefined;
+}
+
+/** A player in a city, dressed as he is: weapon and clothes, guild, title and special title. */
+export abstract class PlayerGuise extends CUnit {
+  readonly partyNameTxt = nameLabel(GREEN);
+  readonly titleEffect = new MmeRender();
+  readonly speTitleEffect = new MmeRender();
+  readonly weapon = new MmeRender();
+  readonly #weaponDresser = new Dresser();
+  readonly #fashionDresser = new Dresser();
+
+  protected get look(): PlayerLook | undefined {
+    return this.owner as object as PlayerLook | undefined;
+  }
+
+  /** The title that he wears, if any. */
+  protected abstract title(): Ornament | undefined;
+
+  protected override preInitialize(): void {
+    super.preInitialize();
+    this.titleEffect.addListener(RenderEvent.RES_READY, this.updateUIPosition, this);
+  }
+
+  protected override childrenCreated(): void {
+    super.childrenCreated();
+    this.bodyContainer.addChild(this.weapon);
+    this.addChild(this.partyNameTxt, this.titleEffect, this.speTitleEffect);
+  }
+
+  override create(): void {
+    super.create();
+    this.updateTitleEffect();
+    this.updateSpeTitleEffect();
+    this.updatePartyName();
+    this.updateWeapon();
+  }
+
+  protected override onDestroy(): void {
+    for (const render of this.renders()) render.unload();
+    this.#weaponDresser.destroy();
+    this.#fashionDresser.destroy();
+    super.onDestroy();
+  }
+
+  protected renders(): readonly MmeRender[] {
+    return [this.titleEffect, this.speTitleEffect, this.weapon];
+  }
+
+  // Body and weapon go together, picture for picture
+
+  override renderAction(): void {
+    super.renderAction();
+    for (const render of this.renders()) if (render.isResComplete) render.manualEnterFrame();
+  }
+
+  override playAction(...values: Parameters<CUnit['playAction']>): void {
+    super.playAction(...values);
+    const [action, direction = 0, loop = false] = values;
+    this.weapon.gotoAction(action, direction, 0, loop);
+  }
+
+  override updateDirection(direction: number): void {
+    super.updateDirection(direction);
+    this.weapon.updateDirction(direction);
+  }
+
+  protected outfit(): Outfit {
+    const { fashionId = 0, avatarId, heroResCfg } = this.look ?? {};
+    return fashionId ? fashionOf(fashionId, avatarId) : heroOutfit(heroResCfg?.res);
+  }
+
+  protected override createBody(): void {
+    this.updateBody(this.outfit().url);
+  }
+
+  changeFashion(): void {
+    const outfit = this.outfit();
+    const url = this.body?.unitRender?.url;
+    if (!outfit.url || !url || url === outfit.url) return;
+    this.#fashionDresser.load(outfit, () => this.#putOn(this.body?.unitRender, outfit.url), ACTIONS);
+  }
+
+  updateWeapon(): void {
+    const { weaponId = 0, avatarId = 0 } = this.look ?? {};
+    const first = Data.getItem('AvatarData', avatarId)?.weapon;
+    const outfit = weaponId ? fashionOf(weaponId, avatarId) : fashion(first);
+    if (!outfit.url || outfit.url === this.weapon.url) return;
+    this.#weaponDresser.load(outfit, () => this.#putOn(this.weapon, outfit.url), ACTIONS);
+  }
+
+  changeWeapon(): void {
+    this.updateWeapon();
+  }
+
+  /** In the middle of what the body does. */
+  #putOn(render: MmeRender | undefined, url: string): void {
+    const { owner, body } = this;
+    if (!owner || !body || !render) return;
+    const worn = body.unitRender;
+    const action = worn?.getCurActionName() || 'C_idle';
+    render.load(url, action, owner.direction, worn?.curFrame ?? 0, worn?.getLoop() ?? true);
+  }
+
+  // What hangs over him, one above the other
+
+  updateTitleEffect(): void {
+    if (this.look?.isShowTitle) wear(this.titleEffect, this.title());
+  }
+
+  updateSpeTitleEffect(): void {
+    const id = this.look?.speTitleId;
+    wear(this.speTitleEffect, id ? { res: Data.getSpeTitle(id), action: 'idle' } : undefined);
+  }
+
+  updatePartyName(): void {
+    this.partyNameTxt.text = this.look?.partyName;
+    this.updateUIPosition();
+  }
+
+  override updateUIPosition(): void {
+    super.updateUIPosition();
+    const { partyNameTxt, titleEffect } = this;
+    const { x, y } = this.getRefPoint('D_HPSite');
+    let height = y - 40;
+    if (this.look?.partyName) {
+      partyNameTxt.position.set(x - partyNameTxt.width / 2, height - 15);
+      height = partyNameTxt.y - 10;
+    }
+    titleEffect.position.set(x, height);
+    this.speTitleEffect.position.set(x, height + titleEffect.getRefPoint('D_HPSite').y - 10);
+  }
+}

@@ -1,0 +1,393 @@
+import { Data } from '#data/Data';
+import { NoMoreConst } from '#data/NoMoreConst';
+import type { Loaded } from '#data/rows';
+import type { HeroResData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import type { PointLike } from '#platform/core/Random';
+import type { Props } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import type { BaseGuise } from '../BaseGuise';
+import type { City } from '../cities/City';
+import { type Goal, NormalAI } from '../cities/NormalAI';
+import { walkSpeeds } from '../cities/walkSpeeds';
+import { isA, type Of } from '../neighbours';
+import { Sprite } from '../Sprite';
+import { Agent } from './Agent';
+
+/** Milliseconds between two reports of where the player is. */
+const REPORT_INTERVAL = 500;
+const CROSS_BOSS_CITY = 302;
+
+const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
+const tell = (code: number) => {
+  if (code) Prompt.msgId(code);
+};
+
+/** A player in a city. The player's own goes where he taps. */
+export interface CityAgent extends Props<'CityAgent'> {}
+export class CityAgent extends Agent {
+  declare readonly hall: Remote<'CityAgent', 'hall'>;
+  declare scene: City | undefined;
+  declare guise: Of<'GAgent'> | undefined;
+
+  heroCfg: Loaded<'HeroData'> | undefined = undefined;
+  heroResCfg: Partial<HeroResData> | undefined = undefined;
+  runSpeedx = 1;
+  runSpeedy = 1;
+  ai: NormalAI = undefined!;
+  /** Whom the player has chosen: to fight him, or to walk there. */
+  lastTarget: Sprite | undefined = undefined;
+  lastSynPos: { x: number; y: number; z: number; right: boolean } | undefined = undefined;
+  synPosTime = 0;
+
+  override get guiseClass(): new () => BaseGuise {
+    return classes.find('GAgent') ?? super.guiseClass;
+  }
+  override get hasGuise(): boolean {
+    return !!this.heroResCfg?.res && !!classes.find('GAgent');
+  }
+  get isShowTitle(): boolean {
+    return !!this.heroCfg?.isShowTitle;
+  }
+  get isShowHalo(): boolean {
+    return !!this.heroCfg?.isShowHalo;
+  }
+  protected get aiClass(): new () => NormalAI {
+    return NormalAI;
+  }
+
+  // Life
+
+  override onCreate(): void {
+    this.needReadyShow = false;
+    this.on_avatarId();
+    super.onCreate();
+  }
+
+  protected override createModule(): void {
+    super.createModule();
+    this.ai = GameService.createGameCom(this.aiClass, this, false, true);
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.heroCfg = this.heroResCfg = undefined;
+    ObjectPool.push(this.ai);
+  }
+
+  protected override onLeftScene(): void {
+    this.dispatch('onExeuntScene', { target: this });
+    super.onLeftScene();
+  }
+
+  // What the server changes
+
+  on_avatarId(): void {
+    this.heroCfg = Data.getItem('HeroData', Data.getAvatarHeroId(this.avatarId));
+    this.heroResCfg = this.heroCfg?.heroResCfg;
+    Object.assign(this, walkSpeeds(this.heroCfg));
+    if (this.inScene) this.onJoinScene(this.sceneEid, false);
+  }
+
+  on_name(): void {
+    this.updateName();
+  }
+
+  on_partyName(): void {
+    this.guise?.updatePartyName();
+  }
+
+  on_speTitleId(): void {
+    this.guise?.updateSpeTitleEffect();
+  }
+
+  on_ghLevel(): void {
+    this.guise?.updateHaloEffect();
+  }
+
+  on_ghImgId(): void {
+    this.guise?.updateHaloEffect();
+  }
+
+  on_fashionId(): void {
+    this.guise?.changeFashion();
+  }
+
+  on_weaponId(): void {
+    this.guise?.changeWeapon();
+  }
+
+  on_hpRate(old: number): void {
+    this.guise?.updateHp();
+    App.dispatch('c28', { rid: this.rid, eid: this.$eid, now: this.hpRate, old });
+  }
+
+  on_isMining(): void {
+    if (this.hold) {
+      if (!this.isMining) this.ai.stopCollection();
+      else if (isA(this.lastTarget, 'Npc')) this.ai.startCollection(this.lastTarget);
+    }
+    if (this.isMining) this.playAction('C_idle');
+  }
+
+  on_fighting(): void {
+    if (this.fighting) this.playAction('C_idle');
+  }
+
+  on_isDead(): void {
+    this.crossBoss?.on_isDead(this.isDead);
+    if (this.isDead) this.hide();
+    else this.show();
+  }
+
+  on_reliveTime(): void {
+    this.crossBoss?.on_reliveTime(this.reliveTime);
+  }
+
+  on_punishTime(): void {
+    this.crossBoss?.on_punishTime(this.punishTime);
+  }
+
+  /** The mode whose city this is, for the player himself. */
+  private get crossBoss(): any {
+    return this.hold && this.scene?.sceneType === CROSS_BOSS_CITY ? reach('CrossBossCon') : undefined;
+  }
+
+  // Steps
+
+  protected override preRenderAction(dt: number): void {
+    super.preRenderAction(dt);
+    this.synPosTime += dt;
+    if (this.synPosTime < REPORT_INTERVAL) return;
+    this.synPosTime -= REPORT_INTERVAL;
+    const { x, y, z, right, lastSynPos: last } = this;
+    if (last && last.x === x && last.y === y && last.z === z && last.right === right) return;
+    this.lastSynPos = { x, y, z, right };
+    this.synPos(x, y, z, right);
+  }
+
+  protected override renderAction(dt: number): void {
+    if (this.scene && !this.scene.isPause) this.ai.tick(dt);
+    super.renderAction(dt);
+  }
+
+  /** Tells the server where he is, where others can see him. */
+  synPos(_x: number, _y: number, _z: number, _right: boolean): void {}
+
+  /** A walk begins. */
+  move(_x: number, _y: number, _z: number, _right: boolean): void {
+    if (this.isMining) this.cancelNpc();
+  }
+
+  /** The server's word that somebody walks. */
+  onMove(_x: number, _y: number, _z: number, _right: boolean): void {}
+
+  /** A walk has ended. */
+  stopMove(target: Goal | undefined): void {
+    App.dispatch('c21', { target });
+  }
+
+  override onAdjustPos(x: number, y: number): PointLike {
+    const { scene, tempPoint } = this;
+    if (scene) {
+      tempPoint.set(
+        Math.max(Math.min(x, scene.lockRight), scene.lockLeft),
+        Math.min(Math.max(y, scene.roadTop), scene.roadFloor),
+      );
+    } else tempPoint.set(x, y);
+    return tempPoint;
+  }
+
+  // What the player chooses
+
+  moveToTarget(target: Goal | undefined): void {
+    if (!target) return;
+    if (target instanceof Sprite) {
+      const again = isA(target, 'Npc') && target.isCollectionNpc && !this.ai.isCollection;
+      if (target === this.lastTarget && !again) return;
+      this.clearLastTarget();
+      this.lastTarget = target;
+      target.selected = true;
+    } else {
+      if (!(this.lastTarget instanceof CityAgent)) this.clearLastTarget();
+      const { x, y } = this.onAdjustPos(target.x, target.y);
+      target.x = x;
+      target.y = y;
+    }
+    this.ai.moveToTarget(target);
+  }
+
+  clearLastTarget(): void {
+    const { lastTarget } = this;
+    this.lastTarget = undefined;
+    if (lastTarget) lastTarget.selected = false;
+  }
+
+  /** Tells whether the server was asked. */
+  doNpc(eid: number, showMessage = true): boolean {
+    const npc = this.scene?.getNpcByEid(eid);
+    if (!npc) return false;
+    const refusal = this.refusalOf(npc);
+    if (refusal && showMessage) Prompt.msgId(refusal, npc.npcId);
+    if (!refusal) this.hall.doNpc(eid);
+    return !refusal;
+  }
+
+  private refusalOf(npc: Of<'Npc'>): string {
+    if (npc.isBattleNpc && !npc.battleId) return 'battle_npc_lost_local';
+    if (!npc.isCollectionNpc && !npc.canBeAttack) return 'battle_npc_cant_be_attack';
+    if (this.punishTime - serverSeconds() > 0) return 'cross_boss_punish_time';
+    const guild = isA(this.scene, 'PartyCity') ? (this.scene as Of<'PartyCity'>) : undefined;
+    const isDone =
+      guild && ((npc.isCollectionNpc && !guild.checkCanPick()) || (npc.canBeAttack && !guild.checkCanKill()));
+    return isDone ? 'task_has_done' : '';
+  }
+
+  cancelNpc(): void {
+    if (this.hold) this.hall.cancelNpc();
+  }
+
+  quit(): void {
+    this.hall.quit();
+  }
+
+  challengeDesk(position: number): void {
+    const city: any = use('SceneManager')?.city;
+    const desk = isA(city, 'BubblePointCity') ? city.getDeskInfo(position) : undefined;
+    if (!desk) return;
+    if (desk.info) {
+      const seated = city.getAgentByRid(desk.info.rid);
+      const refusal = !seated
+        ? 'battle_target_miss'
+        : seated.fighting
+          ? 'battle_target_in_fighting'
+          : serverSeconds() < desk.cd
+            ? 'bubble_point_in_colddown'
+            : '';
+      if (refusal) {
+        Prompt.msgId(refusal);
+        return;
+      }
+    }
+    this.hall.challengeDesk(position);
+  }
+
+  // Answers, and what other players want
+
+  onDoNpc(code: number): void {
+    tell(code);
+    this.clearLastTarget();
+  }
+
+  onDoAgent(code: number): void {
+    tell(code);
+    if (!code && isA(this.scene, 'BubblePointCity')) Prompt.msgId('bubble_point_send_request_success');
+    this.clearLastTarget();
+  }
+
+  onChallengeDesk(code: number): void {
+    tell(code);
+  }
+
+  onBeReqQc(rid: number, name: string, _level: number, ability: number): void {
+    if (NoMoreConst.bubblePointQc) return;
+    const question = Msg.getPHE('bubble_point_be_qc', ability, playerText(name));
+    const accept = () => this.acceptQC(rid);
+    const reject = () => this.rejectQC(rid);
+    Prompt.confirm(question, null, null, accept, reject);
+  }
+
+  acceptQC(rid: number): void {
+    this.hall.acceptQC(rid);
+  }
+
+  rejectQC(rid: number): void {
+    this.hall.rejectQC(rid);
+  }
+
+  onAcceptQC(_rid: number, code: number): void {
+    tell(code);
+  }
+
+  onBeRejectQC(_rid: number, name: string): void {
+    Prompt.msgId('bubble_point_reject_msg', playerText(name));
+  }
+
+  /** What the protocol has for all agents. Here nothing follows from it. */
+  pause(): void {}
+  rroomEnd(): void {}
+
+  // Guise
+
+  playAction(action: string): void {
+    this.guise?.playAction(action, this.direction, true);
+  }
+
+  updateName(): void {
+    this.guise?.updateName();
+  }
+
+  updateTitle(): void {
+    this.guise?.updateTitleEffect();
+  }
+
+  protected override onSelectedChange(): void {
+    this.guise?.onSelectedChange();
+  }
+
+  protected override addGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
+
+  protected override removeGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.removeEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
+
+  override destroyGuise(): void {
+    const { guise } = this;
+    super.destroyGuise();
+    this.lastTarget = undefined;
+    guise?.destroy();
+  }
+}
+
+/** In a city of the player's own. */
+export class LCityAgent extends CityAgent {}
+
+/** In a city that players share: they see one another walk. */
+export class RCityAgent extends CityAgent {
+  override synPos(x: number, y: number, z: number, right: boolean): void {
+    if (!this.hold || !this.scene?.isSceneOpen) return;
+    this.hall.synPos(Math.round(x), Math.round(y), Math.round(z), right);
+  }
+
+  override move(x: number, y: number, z: number, right: boolean): void {
+    if (this.hold) this.hall.move(Math.round(x), Math.round(y), Math.round(z), right);
+  }
+
+  override onMove(x: number, y: number, z: number, right: boolean): void {
+    if (!this.hold) this.ai.moveToTarget({ x, y, z, right, isSvrSyn: true });
+  }
+}
+
+classes.register('CityAgent', CityAgent);
+classes.register('LCityAgent', LCityAgent);
+classes.register('RCityAgent', RCityAgent);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CityAgent: typeof CityAgent;
+    LCityAgent: typeof LCityAgent;
+    RCityAgent: typeof RCityAgent;
+  }
+}

@@ -1,0 +1,132 @@
+import { Data } from '#data/Data';
+import type { HeroResData, NpcData } from '#data/tables';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import type { BaseGuise } from '../BaseGuise';
+import { isA, type Of } from '../neighbours';
+import { Sprite } from '../Sprite';
+import { walkSpeeds } from './walkSpeeds';
+
+const [LOCAL_BATTLE, REMOTE_BATTLE, COLLECTION] = [0, 1, 2];
+
+/** Who stands in a city for all players: to be fought, or to be collected from. */
+export interface Npc extends Props<'Npc'> {}
+export class Npc extends Sprite {
+  declare guise: Of<'GNpc'> | undefined;
+  npcCfg: NpcData | undefined = undefined;
+  npcResCfg: HeroResData | undefined = undefined;
+  runSpeedx = 1;
+  runSpeedy = 1;
+
+  override get guiseClass(): new () => BaseGuise {
+    return classes.find('GNpc') ?? super.guiseClass;
+  }
+  override get hasGuise(): boolean {
+    return !!this.npcCfg?.guiseId && !!classes.find('GNpc');
+  }
+
+  // Its kind
+
+  get type(): number {
+    return this.npcCfg?.type ?? 0;
+  }
+  get isLocalBattle(): boolean {
+    return this.type === LOCAL_BATTLE;
+  }
+  get isRemoteBattle(): boolean {
+    return this.type === REMOTE_BATTLE;
+  }
+  get isBattleNpc(): boolean {
+    return this.isLocalBattle || this.isRemoteBattle;
+  }
+  get isCollectionNpc(): boolean {
+    return this.type === COLLECTION;
+  }
+  /** In milliseconds. */
+  get mineTime(): number {
+    return (this.npcCfg?.mineTime ?? 0) * 1000;
+  }
+  get battleId(): number {
+    return this.npcCfg?.battleId ?? 0;
+  }
+  get canBeAttack(): boolean {
+    return !!this.npcCfg?.canBeAttack;
+  }
+
+  // Life
+
+  override onCreate(): void {
+    this.needReadyShow = false;
+    this.on_npcId();
+    this.on_hpRate();
+    super.onCreate();
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    this.npcCfg = this.npcResCfg = undefined;
+  }
+
+  on_npcId(): void {
+    this.npcCfg = Data.getItem('NpcData', this.npcId);
+    this.npcResCfg = Data.getItem('HeroResData', this.npcCfg?.guiseId ?? 0);
+    Object.assign(this, walkSpeeds(this.npcResCfg));
+    if (this.inScene) this.onJoinScene(this.sceneEid, false);
+  }
+
+  on_occupyRid(): void {
+    App.dispatch('c185', { npcId: this.npcId, value: this.occupyRid });
+  }
+
+  on_hpRate(): void {
+    this.guise?.updateHp();
+    App.dispatch('c186', { npcId: this.npcId, value: this.hpRate });
+  }
+
+  on_isDead(): void {
+    if (this.isDead) this.hide();
+    else this.show();
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    if (isA(this.scene, 'City')) this.scene.onAddNpc(this);
+  }
+
+  protected override onLeftScene(): void {
+    super.onLeftScene();
+    if (isA(this.scene, 'City')) this.scene.onRemoveNpc(this);
+  }
+
+  protected override onSelectedChange(): void {
+    this.guise?.onSelectedChange();
+  }
+
+  // Guise
+
+  protected override addGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
+
+  protected override removeGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.removeEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
+
+  override destroyGuise(): void {
+    const { guise } = this;
+    super.destroyGuise();
+    guise?.destroy();
+  }
+}
+
+classes.register('Npc', Npc);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Npc: typeof Npc;
+  }
+}

@@ -1,0 +1,38 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** The cities that players share, and what servers keep of those who walk there. */
+export const cityCalls = [
+  calls('RCity', { base: 'City' }),
+  calls('TroubledBattleGroundCity', { base: 'RCity', props: { troBatGroId: 'int' } }),
+  calls('CityAgent', {
+    props: {
+      avatarId: 'int',
+      heroId: 'int',
+      icon: 'int',
+      level: 'int',
+      ability: 'int48',
+      titleId: 'int',
+      speTitleId: 'int',
+      ghLevel: 'int',
+      ghImgId: 'int',
+      partyName: 'string',
+      fashionId: 'int',
+      weaponId: 'int',
+      /** From 0 to 1. */
+      hpRate: 'float',
+      isMining: 'bool',
+      fighting: 'bool',
+      isDead: 'bool',
+      punishTime: 'int',
+      reliveTime: 'int',
+    },
+  }),
+  calls('RCityAgent', { base: 'CityAgent' }),
+  calls('Npc', { props: { npcId: 'int', hpRate: 'float', isDead: 'bool' } }),
+] as const;
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    cities: typeof cityCalls;
+  }
+}

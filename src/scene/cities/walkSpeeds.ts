@@ -1,0 +1,17 @@
+import { Data } from '#data/Data';
+
+interface Speeds {
+  readonly moveSpeedX?: number;
+  readonly moveSpeedY?: number;
+}
+
+/** Points of one step: a figure's own, else those of all heroes. */
+export function walkSpeeds(own: Speeds | undefined): { runSpeedx: number; runSpeedy: number } {
+  const usual = Data.getSystemParam('HERO_MOVE_SPEED');
+  const speed = (value: number | undefined, text: string | undefined) =>
+    value || Number.parseInt(text ?? '', 10) || 0;
+  return {
+    runSpeedx: speed(own?.moveSpeedX, usual?.speedx),
+    runSpeedy: speed(own?.moveSpeedY, usual?.speedy),
+  };
+}
