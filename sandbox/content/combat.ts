@@ -13,7 +13,7 @@ import {
   TAP,
   TOSS,
 } from './moves';
-import { messages, standIns, table } from './table';
+import { group, messages, standIns, table } from './table';
 
 // Effects that the code names
 
@@ -744,7 +744,7 @@ function helper(
 helper(
   41,
   '灵狐',
-  'pet_1',
+  'pet_fox_2',
   {
     name: '灵狐扑月',
     desc: '自主人身前扑出，撞飞一路的敌人',
@@ -756,7 +756,7 @@ helper(
   },
   { type: 3, offsetx: 60 },
 );
-helper(42, '花仙', 'peri_1', {
+helper(42, '花仙', 'peri_fairy_1', {
   name: '落花成雨',
   desc: '花雨自天而落，为众人疗伤，又伤众敌',
   action: 'C_skill2',
@@ -767,7 +767,8 @@ helper(42, '花仙', 'peri_1', {
     { art: 'great_pillar_light', hasBack: true, width: 360, height: 320, rangeY: 0, beats: [[1.8, SCATTER]] },
   ],
 });
-helper(43, '玄甲', 'stoic_1', {
+const STOIC = 43;
+helper(STOIC, '玄甲', 'stoic_golem_1', {
   name: '玄甲镇岳',
   desc: '战甲之灵现身，巨剑裂地',
   action: 'C_skill3',
@@ -851,11 +852,27 @@ export const warSpirits = table('WarSpirit', [
 const first = (heroId: number) => [{ id: 1, heroId }];
 export const pets = standIns('PetData', first(41));
 export const peris = standIns('SpiritData', first(42));
-export const stoics = standIns('ArmorGuiseData', first(43));
+export const stoics = standIns('ArmorGuiseData', first(STOIC));
 export const spirits = standIns('SoulTreasureData', first(44));
 export const armours = standIns(
   'ArmorLvData',
   Array.from({ length: 10 }, (_, index) => ({ id: index + 1, skillLv: index + 1 })),
+);
+
+/** What the buttons of their skills show, by the names of their heads; an armour has one for each level. */
+const headsOf = (rows: readonly HeroResData[], levels: readonly (number | string)[] = ['']) =>
+  group(
+    'battle_heads',
+    Object.fromEntries(
+      rows.flatMap(({ header }) =>
+        levels.map(level => [`${header}${level}`, `assets/res/icon/skill/skill_${header}.png`]),
+      ),
+    ),
+  );
+export const heads = headsOf(looks);
+export const armourHeads = headsOf(
+  looks.filter(({ id }) => id === STOIC),
+  Array.from({ length: 10 }, (_, index) => index + 1),
 );
 
 export const defences = table('DefenceActionData', [
@@ -904,6 +921,8 @@ export const texts = messages('战斗', {
   fight_skill_limit_master_dead: '主角阵亡，无法施放',
   fight_skill_limit_all_dead: '全员阵亡，无法施放',
   fight_skill_limit_trans: '变身中无法施放',
+  avatar_skill_unlock_conditon: '{$0}级解锁',
+  avatar_skill_level_condition: '修炼至{$0}阶提升',
   battle_you_die: '你已阵亡',
   battle_in_trans: '正在变身中',
   battle_no_trans: '尚未出战战灵',

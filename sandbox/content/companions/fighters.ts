@@ -2,13 +2,15 @@ import type { AISkill, BuffDataNew, CombatAI, HeroData, HeroResData, SkillDataNe
 // Its tables take the skills that were there before; those of companions follow in tables of their own.
 import '../combat';
 import { type Move, move, moveRows } from '../moves';
-import { table } from '../table';
+import { group, table } from '../table';
 
 const skillRows: SkillDataNew[] = [];
 const buffRows: BuffDataNew[] = [];
 const heroRows: HeroData[] = [];
 const lookRows: HeroResData[] = [];
 const aiRows: CombatAI[] = [];
+/** By the names by which the buttons of their skills ask for them. */
+const headPictures: Record<string, string> = {};
 
 export const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
 
@@ -42,6 +44,7 @@ export function fighter({ id, name, res, quality, intro, size = [110, 100], hero
     id,
     skillList: skillList.map((skillId): AISkill => ({ id: skillId, skillId, rate: 1 })),
   });
+  headPictures[res] = `assets/res/icon/skill/skill_${res}.png`;
   lookRows.push({
     id,
     res,
@@ -52,6 +55,8 @@ export function fighter({ id, name, res, quality, intro, size = [110, 100], hero
     pivot: 1,
     width: size[0],
     height: size[1],
+    // It appears before the avatar, where its enemies are.
+    enter: { type: 3, offsetx: 60 },
   });
   const own = { rarity: quality, guise: id, skillList, ai: id, canMove: true, moveSpeedX: 9, moveSpeedY: 5 };
   heroRows.push({ id, name, intro, ...own, ...hero });
@@ -65,3 +70,4 @@ export const buffs = table('BuffDataNew', buffRows);
 export const heroes = table('HeroData', heroRows);
 export const looks = table('HeroResData', lookRows);
 export const ais = table('CombatAI', aiRows);
+export const heads = group('battle_heads', headPictures);

@@ -69,8 +69,7 @@ const pets: Pet[] = [
       name: '霜牙',
       desc: '扑咬身前的敌人，造成攻击{$damageDependRate}%的伤害',
       cd: 6,
-      reach: [150, 70],
-      blows: [{ art: 'claw_ice', ahead: 50, width: 90, beats: [[1.1, SHOVE]] }],
+      blows: [{ art: 'claw_ice', ahead: 140, width: 180, beats: [[1.1, SHOVE]] }],
     },
   },
   {

@@ -66,6 +66,8 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   private team: Team | undefined;
   private lastSpawn = 0;
   private level: number;
+  /** Until the client has loaded the room, nobody can fight in it. */
+  isReady = false;
 
   constructor(
     readonly player: Player,
@@ -263,7 +265,10 @@ const fought = ({ session }: Entity): Battle<any> | undefined =>
   session.player && battles.get(session.player);
 
 answer('LRoomAgent', {
-  ready() {},
+  ready(agent) {
+    const battle = fought(agent);
+    if (battle) battle.isReady = true;
+  },
   killMonster: (agent, eid, x, y) => fought(agent)?.kill(eid, x, y),
   reqWave: agent => fought(agent)?.nextWave(),
   reqBoss: agent => fought(agent)?.callBoss(),

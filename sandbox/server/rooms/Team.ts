@@ -15,7 +15,7 @@ const SOLDIER = { baseHp: 0.9, basePa: 0.7, basePd: 1 };
 
 type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { heroId?: number } };
 
-const rankOf = (level: number) => 1 + Math.floor(level / 10);
+const rankOf = (level: number) => Math.min(10, 1 + Math.floor(level / 10));
 
 /** Who goes into a fight, in this order, by what the player has chosen. Without a hero nobody comes. */
 const MEMBERS: Looks = {

@@ -55,13 +55,13 @@ export interface Mode<C extends LocalRoom> {
 const MONSTER = { baseHp: 0.4, basePa: 2.4, basePd: 0.4 };
 const LEADER = { baseHp: 3, basePa: 3.6, basePd: 0.8 };
 
-/** Seconds after which a client that shows the result for ever is fetched. */
+/** Seconds after which the fight begins for a client that still loads, and ends for one that shows its result for ever. */
 const PATIENCE = 60;
 
 class ModeBattle<C extends LocalRoom> extends Battle<C> {
   private wave = 0;
   private readonly waves: (readonly number[])[];
-  private secondsOver = 0;
+  private idle = 0;
 
   constructor(
     player: Player,
@@ -125,8 +125,11 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   }
 
   protected override onSecond(): void {
-    if (this.isPlaying) this.countTime();
-    else if (++this.secondsOver > PATIENCE) goHome(this.player);
+    if (this.isPlaying && (this.isReady || this.idle > PATIENCE)) {
+      this.idle = 0;
+      this.isReady = true;
+      this.countTime();
+    } else if (++this.idle > PATIENCE && !this.isPlaying) goHome(this.player);
   }
 }
 

@@ -154,7 +154,7 @@ export class PlayerInfoWindowView extends DialogView<OtherPlayer> {
   #showTies(): void {
     const friends = reach('FriendCon');
     if (!this.#other || !friends) return;
-    const { rid } = this.#other;
+    const { rid = 0 } = this.#other;
     this.followBtn.label = Msg.getContent(
       friends.isInFollow(rid) ? 'friend_cancel_follow_btn' : 'friend_follow_btn',
     );

@@ -112,7 +112,10 @@ test("another player's window follows his records, and nobody else's", async () 
   const shown = () => [info().nameTxt.text, info().levelTxt.text, info().partyTxt.text];
   const slots = [...info().equipList.collection!] as { equip?: { id: number } }[];
   expect(slots.map(({ equip }) => equip?.id ?? 0)).toEqual([2001, 0, 0, 0, 0, 0, 0, 0]);
-  expect([shown(), buttons()]).toEqual([['侠客7', '30', '青云'], ['vipBtn']]);
+  expect([shown(), buttons()]).toEqual([
+    ['侠客7', '30', '青云'],
+    ['privateMsgBtn', 'followBtn', 'blackListBtn', 'vipBtn'],
+  ]);
   await hearOf(8, 50);
   expect(shown()).toEqual(['侠客7', '30', '青云']);
   await hearOf(7, 31);
@@ -124,14 +127,13 @@ test("another player's window follows his records, and nobody else's", async () 
 });
 
 test('with friends in the game he can be followed, and talked to once that is allowed', async () => {
+  const con = use('FriendCon')!;
   const friends = {
-    isInFollow: vi.fn(() => false),
-    isInBlock: () => false,
-    following: vi.fn(),
-    unfollow: vi.fn(),
-    openChatPanel: vi.fn(() => false),
+    isInFollow: vi.spyOn(con, 'isInFollow'),
+    following: vi.spyOn(con, 'following').mockReturnValue(),
+    unfollow: vi.spyOn(con, 'unfollow').mockReturnValue(),
+    openChatPanel: vi.spyOn(con, 'openChatPanel'),
   };
-  stand('com.FriendCon', { in: friends });
   await hearOf(7, 30);
   tapOn(info().followBtn);
   friends.isInFollow.mockReturnValue(true);
@@ -145,7 +147,6 @@ test('with friends in the game he can be followed, and talked to once that is al
     tapOn(info().privateMsgBtn);
     expect(UI.in.isOpen(INFO)).toBe(!isAllowed);
   }
-  stand('com.FriendCon', { in: undefined });
 });
 
 test("a known soldier has a tab, which shows him at his owner's levels", async () => {

@@ -1,0 +1,36 @@
+import { messages, table, titles } from '../table';
+
+export const limits = table('SystemParamData', {
+  WORLD_MSG_LEVEL: 50,
+  MSG_MAX_NUM: 150,
+  max_chat_num: 40,
+  max_chat_battle_view_num: 20,
+  OFFER_REWARD_ACTIVITY_ID: 1101,
+  BLOODY_BATTLE_ACTIVITY_ID: 1102,
+  UNDERTOWN_ACTIVITY_ID: 1103,
+});
+
+export const windowTitles = titles({ ChatView: '聊天' });
+
+export const texts = messages('聊天', {
+  chat_msg_normal: '{user:{name}}{msg}',
+  chat_message_empty: '还没有写下一个字',
+  chat_world_need_seconds: '说话太快了，每{$0}秒才能说一句',
+  chat_too_fast: '说话太快了，歇一歇再说',
+  chat_level_limit: '{$0}级才能在世界频道说话',
+  chat_low_level: '等级不足，还不能在世界频道说话',
+  chat_target_name_empty: '还没有选定说话的对象',
+  chat_private_chat_level: '等级不足，还不能私聊',
+  chat_friend_must_be_mutual: '互相关注后才能私聊',
+  chat_doing_title: '正在与{$0}聊天',
+  msg_maxnum: '写不下更多字了',
+  role_level_up: '恭喜{0}升到{1}级！',
+  hero_level_up: '恭喜{0}升到{1}级！',
+  item_gain_msg: '{0}获得了{item:$1;$2}',
+  bloody_battle_send_team_msg: '血战{1}，速来！{bloodyBattleJoinTeam:{2}}加入队伍{/bloodyBattleJoinTeam}',
+  undertown_send_team_msg: '地下城{1} {2}，速来！{undertownJoinTeam:{3}}加入队伍{/undertownJoinTeam}',
+  wanted_chat_msg: '悬赏{0}级{1}，速来！{wantedBattleJoinTeam:{2}}加入队伍{/wantedBattleJoinTeam}',
+  wanted_ability_limit: '需要战力 {$0}',
+  threecity_team_num: '队伍 {$0}/{$1}',
+  undertown_cnname: '地下城·',
+});

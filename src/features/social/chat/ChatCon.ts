@@ -1,0 +1,259 @@
+import { ChatConstD } from '#data/ChatConstD';
+import { Data } from '#data/Data';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import { PlayerCom } from '#player/PlayerCom';
+import { GameStatic } from '#ui/GameStatic';
+import { isA } from '#ui/widgets/isA';
+import { Channel, ChatMsgInfo, type Sender } from './ChatMsgInfo';
+import type { chatCalls } from './calls';
+import { type Invitation, modeOf } from './invitations';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A line has come. */
+    c85: { msg: ChatMsgInfo };
+    /** Lists are to be shown anew. */
+    c86: undefined;
+    /** There is a friend's line that nobody has read, or no longer one. */
+    c87: undefined;
+  }
+}
+
+const CAPACITY = 50;
+const WORLD_LEVEL = 50;
+const PRIVATE_LEVEL = 30;
+const STANDARD_PAUSE = 10;
+const NAME_COLOR = '#3c6fb3';
+
+/** Level-ups that arrive together are told lowest first. */
+const LEVEL_UPS = ['role_level_up', 'hero_level_up'];
+const LEVEL_PRIORITY = 510_000;
+const LEVEL_PAUSE = 200;
+
+type Lines = ChatMsgInfo[];
+
+/** What one line needs, beside its text. */
+interface Origin {
+  readonly type: number;
+  readonly srcName: string | undefined;
+  readonly info?: string | null;
+  readonly activityId?: number;
+  readonly camp?: number;
+  readonly extra?: string | null;
+  readonly noNotice?: boolean;
+}
+
+const clean = (text: string): string => text.replace(/[<>]/g, '*');
+const byTime = (a: ChatMsgInfo, b: ChatMsgInfo): number => Number(a.time) - Number(b.time);
+
+function refuse(key: string, ...args: unknown[]): false {
+  Prompt.msgId(key, ...args);
+  return false;
+}
+
+function file<K>(lists: Map<K, Lines>, key: K, line: ChatMsgInfo): void {
+  const list = lists.get(key);
+  if (!list) lists.set(key, [line]);
+  else {
+    if (list.length >= CAPACITY) list.shift();
+    list.push(line);
+  }
+}
+
+/** Names are made safe piece by piece, since the data of their VIP marks stands behind them. */
+const safeParam = (value: unknown): unknown =>
+  typeof value === 'string' ? value.split(';').map(playerText).join(';') : value;
+
+/**
+ * The chat of one connection: what the player sends, and the last lines of each channel, friend and activity. The
+ * server doesn't answer a line, it sends it to everybody, the writer included.
+ *
+ * What players write loses here all that markup could read, and may then stand anywhere.
+ */
+export class ChatCon extends PlayerCom implements Pick<Handles<typeof chatCalls>, 'onSendMsg'> {
+  static in: ChatCon | undefined;
+  /** A friend's last line, until the player goes to read it. */
+  static currentPrivateInfo: ChatMsgInfo | undefined;
+
+  readonly #byType = new Map<number, Lines>();
+  readonly #byActivity = new Map<number, Lines>();
+  readonly #byFriend = new Map<string, Lines>();
+  /** When the player's own last line came back. */
+  #lastOwn = Number.NEGATIVE_INFINITY;
+
+  get currentPrivateInfo(): ChatMsgInfo | undefined {
+    return ChatCon.currentPrivateInfo;
+  }
+  set currentPrivateInfo(line: ChatMsgInfo | undefined) {
+    ChatCon.currentPrivateInfo = line;
+  }
+
+  // Sending: each tells whether the line went out
+
+  sendMsg(type: number, text: string): boolean {
+    const line = StringUtils.trim(clean(text));
+    if (!line) return refuse('chat_message_empty');
+    if (!this.#mayTalk()) return false;
+    if (type === Channel.WORLD && this.owner.level < WORLD_LEVEL)
+      return refuse('chat_level_limit', WORLD_LEVEL);
+    if (type === Channel.GUILD && !this.owner.partyName) return refuse('msg_party_no');
+    this.owner.hall.sendMsg(type, line);
+    return true;
+  }
+
+  sendActivityMsg(activityId: number, text: string): boolean {
+    if (!this.#mayTalk()) return false;
+    const city: any = use('SceneManager')?.city;
+    const agent = isA(city, 'ThreeCity') ? city.getAgentByRid(this.owner.rid) : undefined;
+    this.owner.hall.sendActivityMsg(activityId, clean(text), agent?.side ?? 0);
+    return true;
+  }
+
+  sendFriendMsg(name: string, text: string): boolean {
+    const line = StringUtils.trim(clean(text));
+    if (!line) return refuse('chat_message_empty');
+    this.owner.hall.sendFriendMsg(name, line);
+    return true;
+  }
+
+  sendPriviteMsg(name: string, text: string): boolean {
+    if (!name) return refuse('chat_target_name_empty');
+    if (name === this.owner.name) return false;
+    if (this.owner.level < PRIVATE_LEVEL) return refuse('chat_private_chat_level');
+    if (!text) return refuse('chat_message_empty');
+    this.owner.hall.sendPriviteMsg(name, clean(text));
+    return true;
+  }
+
+  #mayTalk(): boolean {
+    const seconds = Number(Data.getSystemParam('WORLD_MSG_SECONDS')) || STANDARD_PAUSE;
+    const isTooSoon = this.#lastOwn + 1000 * seconds > engineTime();
+    return !isTooSoon || refuse('chat_world_need_seconds', seconds);
+  }
+
+  // Receiving
+
+  /** Other areas post lines here as well. Theirs have no `info`, and their markup is expanded. */
+  onSendMsg(
+    type: number,
+    srcName: string | undefined,
+    msg: string,
+    info?: string | null,
+    activityId = 0,
+    camp = 0,
+    extra?: string | null,
+    noNotice = false,
+  ): void {
+    const isSystem = !srcName || type === Channel.SYSTEM || type === Channel.NOTICE;
+    const text = isSystem ? (info == null ? msg : PHE.format(msg)) : playerText(msg);
+    this.#receive(text, { type, srcName, info, activityId, camp, extra, noNotice });
+  }
+
+  /** A text of the tables. News of levels and finds waits until the battle's end has been shown. */
+  onSendMsgId(
+    type: number,
+    srcName: string | undefined,
+    key: string,
+    params: readonly unknown[],
+    info?: string | null,
+    activityId = 0,
+    camp = 0,
+    extra?: string | null,
+  ): void {
+    const text = Msg.getParam(key, params?.map(safeParam));
+    const origin: Origin = { type, srcName, info, activityId };
+    const receive = () => this.#receive(text, origin);
+    const { battleWait, customsWait, assistQueue } = GameStatic;
+    if (LEVEL_UPS.includes(key)) {
+      const priority = LEVEL_PRIORITY - (Number(params[1]) || 0);
+      battleWait.add(() => customsWait.add(() => assistQueue.priorAdd(priority, LEVEL_PAUSE, receive)));
+    } else if (key === 'item_gain_msg') battleWait.add(receive);
+    else this.#receive(text, { ...origin, camp, extra });
+  }
+
+  #receive(msg: string, origin: Origin): void {
+    const { type, srcName, activityId = 0, camp = 0 } = origin;
+    if (srcName && use('FriendCon')?.isInBlockByName(srcName)) return;
+    if (type === Channel.NONE) return;
+    const { name } = this.owner;
+    const isOwn = srcName === name;
+    const info = StringUtils.parseJson<Sender>(origin.info ?? '');
+    const isPrivate = type === Channel.PRIVATE || type === Channel.FRIEND;
+    const line: ChatMsgInfo = Object.assign(new ChatMsgInfo(), {
+      ...{ type, srcName, msg, info, activityId, camp },
+      targetName: (isPrivate && info?.name) || name,
+      extra: invitationOf(origin.extra),
+      time: DateUtils.serverDateTime,
+    });
+    if (type === Channel.FRIEND) {
+      file(this.#byFriend, isOwn ? line.targetName : (srcName ?? ''), line);
+      if (!isOwn) {
+        ChatCon.currentPrivateInfo = line;
+        App.dispatch('c87');
+      }
+    } else if (type === Channel.ACTIVITY) file(this.#byActivity, activityId, line);
+    else file(this.#byType, type, line);
+    if (isOwn) this.#lastOwn = engineTime();
+    if (type === Channel.NOTICE && !origin.noNotice) Prompt.notice(msg);
+    App.dispatch('c85', { msg: line });
+  }
+
+  // Reading
+
+  /** Type 0 stands for all channels but the activities' and friends' ones. */
+  getTypeMsgList(type: number, excludedTypes?: readonly number[]): Lines {
+    if (type !== 0 && !excludedTypes) return this.#byType.get(type) ?? [];
+    const lines = type === 0 ? [...this.#byType.values()].flat() : (this.#byType.get(type) ?? []);
+    return lines.filter(line => !excludedTypes?.includes(line.type)).sort(byTime);
+  }
+
+  getMsgListByMessageTypes(types: readonly number[], isSorted = true): Lines {
+    const lines = types.flatMap(type => this.#byType.get(type) ?? []);
+    return isSorted ? lines.sort(byTime) : lines;
+  }
+
+  getMsgListByActivity(activityId: number): Lines {
+    return this.#byActivity.get(activityId) ?? [];
+  }
+
+  getFriendMsgList(name: string): Lines | undefined {
+    return this.#byFriend.get(name);
+  }
+
+  clearTypeMsgList(type: number): void {
+    this.#byType.delete(type);
+  }
+
+  /** The whole line, in markup: a link to who wrote it, and what he wrote or where he invites. */
+  combineChatMsg({ type, srcName, info, extra, msg }: ChatMsgInfo): string {
+    const name = Msg.mergeUserName(srcName ?? '', info);
+    const text = extra ? modeOf(extra).line(extra, name) : msg;
+    return Msg.getParam('chat_msg_normal', {
+      color: NAME_COLOR,
+      name,
+      msg: HtmlUtils.color(ChatConstD.CHANNEL_MSG_COLORS[type], text),
+    });
+  }
+}
+
+function invitationOf(text: string | null | undefined): Invitation | undefined {
+  const extra = StringUtils.parseJson<Invitation>(text ?? '');
+  return extra && typeof extra === 'object' ? { ...extra, msg: playerText(extra.msg) } : undefined;
+}
+
+classes.register('com.ChatCon', ChatCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChatCon: typeof ChatCon;
+  }
+}

@@ -1,0 +1,424 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { UI } from '#ui/UI';
+import type { friendCalls, noticeCalls } from './calls';
+import { FollowerInfo, FollowInfo } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Follows, followers, blocks and recommended players changed. */
+    c159: undefined;
+    c160: undefined;
+    c161: undefined;
+    c162: undefined;
+    /** Gifts changed: to whom the player sent some, and from whom he got some. */
+    c163: readonly number[];
+    c164: readonly number[];
+    /** A listed player has another level or name. */
+    c165: number;
+  }
+}
+
+const FUNCTION = 64_032;
+const CAN_SEND = 11_402;
+const CAN_ACCEPT = 11_403;
+
+type LimitName =
+  | 'FOLLOW_MAX_NUM'
+  | 'FOLLOWER_MAX_NUM'
+  | 'BLACKLIST_MAX_NUM'
+  | 'FOLLOW_SEND_GIFT_NUM'
+  | 'FOLLOW_ACCEPT_GIFT_NUM';
+
+const limit = (name: LimitName): number => Data.getSystemParam(name) ?? 0;
+const progress = (count: number, name: LimitName) => Msg.getPHE('common_progress_4', count, limit(name));
+
+/** Players by their ids and, the same ones, in a list. */
+type Players<T extends PlayerInfo> = readonly [byId: Map<number, T>, list: T[]];
+
+function add<T extends PlayerInfo>([byId, list]: Players<T>, rid: number, player: T): void {
+  byId.set(rid, player);
+  list.push(player);
+}
+
+function drop<T extends PlayerInfo>([byId, list]: Players<T>, rid: number): T | undefined {
+  const player = byId.get(rid);
+  if (!player) return undefined;
+  byId.delete(rid);
+  list.splice(list.indexOf(player), 1);
+  return player;
+}
+
+function clear([byId, list]: Players<any>): void {
+  byId.clear();
+  list.length = 0;
+}
+
+/**
+ * Whom the player follows, who follows him, and whom he wants to hear nothing of. Two who follow each other are
+ * friends. All of it comes from the server.
+ */
+export class FriendCon extends PlayerCom implements Handles<typeof friendCalls>, Handles<typeof noticeCalls> {
+  static in: FriendCon | undefined;
+
+  readonly follows = new Map<number, FollowInfo>();
+  readonly followList: FollowInfo[] = [];
+  readonly followers = new Map<number, FollowerInfo>();
+  readonly followerList: FollowerInfo[] = [];
+  readonly blocks = new Map<number, PlayerInfo>();
+  readonly blocksByName = new Map<string, PlayerInfo>();
+  readonly blockList: PlayerInfo[] = [];
+  readonly recommends = new Map<number, PlayerInfo>();
+  readonly recommendList: PlayerInfo[] = [];
+  /** The list of follows offers to end them. It stays so until the player ends that. */
+  isDeleteStatus = false;
+
+  readonly #follows = [this.follows, this.followList] as const;
+  readonly #followers = [this.followers, this.followerList] as const;
+  readonly #blocks = [this.blocks, this.blockList] as const;
+  readonly #recommends = [this.recommends, this.recommendList] as const;
+
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(CAN_SEND, this.checkSendRedTip, this);
+    use('RedManager')?.bindFunc(CAN_ACCEPT, this.checkAcceptRedTip, this);
+  }
+
+  // Reading
+
+  isInFollow(rid: number): boolean {
+    return this.follows.has(rid);
+  }
+  isInBlock(rid: number): boolean {
+    return this.blocks.has(rid);
+  }
+  isInBlockByName(name: string): boolean {
+    return this.blocksByName.has(name);
+  }
+  isMutual(rid: number): boolean {
+    return this.follows.has(rid) && this.followers.has(rid);
+  }
+  getFollowInfo(rid: number): FollowInfo | undefined {
+    return this.follows.get(rid);
+  }
+  getMutualList(): FollowInfo[] {
+    return this.followList.filter(({ rid }) => this.followers.has(rid!));
+  }
+
+  /** 0 follows, 1 followers, 2 blocks, 3 recommended players, 4 friends. Who is there comes first, then the strong. */
+  viewGetList(kind: number): PlayerInfo[] {
+    const { followList, followerList, blockList, recommendList } = this;
+    const lists: PlayerInfo[][] = [followList, followerList, blockList, recommendList];
+    const list = kind === 4 ? this.getMutualList() : (lists[kind] ?? []);
+    return list.sort((a, b) => Number(!!b.isOnline) - Number(!!a.isOnline) || b.ability - a.ability);
+  }
+
+  viewGetSendTimeDesc(): string {
+    return progress(this.owner.sendGiftNum, 'FOLLOW_SEND_GIFT_NUM');
+  }
+  viewGetAcceptTimeDesc(): string {
+    return progress(this.owner.acceptGiftNum, 'FOLLOW_ACCEPT_GIFT_NUM');
+  }
+  ViewGetFollowNumDesc(): string {
+    return progress(this.followList.length, 'FOLLOW_MAX_NUM');
+  }
+  viewGetFollowerNumDesc(): string {
+    return progress(this.followerList.length, 'FOLLOWER_MAX_NUM');
+  }
+  viewGetBlockNumDesc(): string {
+    return progress(this.blockList.length, 'BLACKLIST_MAX_NUM');
+  }
+
+  // Red points
+
+  private get canSend(): boolean {
+    return this.owner.sendGiftNum < limit('FOLLOW_SEND_GIFT_NUM');
+  }
+  private get canAccept(): boolean {
+    return this.owner.acceptGiftNum < limit('FOLLOW_ACCEPT_GIFT_NUM');
+  }
+
+  checkSendRedTip(): boolean {
+    return this.canSend && this.followList.some(({ giftStatus }) => giftStatus === 0);
+  }
+
+  checkAcceptRedTip(): boolean {
+    return (
+      this.canAccept && this.followerList.some(each => each.giftStatus !== 0 && each.receiveStatus === 0)
+    );
+  }
+
+  triggerRedTip(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    use('RedManager')?.addCheckType(CAN_SEND);
+    use('RedManager')?.addCheckType(CAN_ACCEPT);
+  }
+
+  // Asking
+
+  /** Only friends talk in private. Tells whether the window opened. */
+  openChatPanel(rid = 0): boolean {
+    if (rid && !this.isMutual(rid)) {
+      Prompt.msgId('chat_friend_must_be_mutual');
+      return false;
+    }
+    UI.in.openUI('FriendPrivateMsgView', this.getFollowInfo(rid)?.name);
+    return true;
+  }
+
+  following(name: string): void {
+    this.owner.hall.following(name);
+  }
+
+  unfollow(rid: number): void {
+    if (rid === this.owner.mateRid) Prompt.msgId('fate_can_not_unfollow');
+    else this.owner.hall.unfollow(rid);
+  }
+
+  addBlockList(name: string): void {
+    if (name === this.owner.mateName) Prompt.msgId('fate_can_not_block');
+    else this.owner.hall.addBlockList(name);
+  }
+
+  delBlockList(rid: number): void {
+    this.owner.hall.delBlockList(rid);
+  }
+
+  sendGift(rid: number): void {
+    if (this.maySend()) this.owner.hall.sendGift(rid);
+  }
+
+  sendGiftAll(): void {
+    if (this.maySend()) this.owner.hall.sendGiftAll();
+  }
+
+  acceptGift(rid: number): void {
+    if (this.mayAccept()) this.owner.hall.acceptGift(rid);
+  }
+
+  acceptGiftAll(): void {
+    if (this.mayAccept()) this.owner.hall.acceptGiftAll();
+  }
+
+  getRecommendList(): void {
+    this.owner.hall.getRecommendList();
+  }
+
+  private maySend(): boolean {
+    if (!this.canSend) Prompt.msgId('follow_send_gift_num_not_enough');
+    return this.canSend;
+  }
+
+  private mayAccept(): boolean {
+    if (!this.canAccept) Prompt.msgId('follow_accept_num_not_enough');
+    return this.canAccept;
+  }
+
+  // What the server tells: who comes and goes
+
+  onSyncFollowInfo(
+    follows: readonly Struct<'Follow'>[],
+    followers: readonly Struct<'Follower'>[],
+    blocks: readonly Struct<'PlayerInfo'>[],
+  ): void {
+    for (const each of blocks) if (each?.rid) this.block(each.rid, each);
+    for (const each of follows) if (this.isWelcome(each)) add(this.#follows, each.rid, new FollowInfo(each));
+    for (const each of followers)
+      if (this.isWelcome(each)) add(this.#followers, each.rid, new FollowerInfo(each));
+    this.triggerRedTip();
+    App.dispatch('c159');
+    App.dispatch('c160');
+    App.dispatch('c161');
+  }
+
+  private isWelcome(player: Struct<'PlayerInfo'> | undefined): boolean {
+    return !!player?.rid && !this.blocks.has(player.rid);
+  }
+
+  private block(rid: number, data: Struct<'PlayerInfo'>): void {
+    const player = new PlayerInfo(data);
+    add(this.#blocks, rid, player);
+    this.blocksByName.set(player.name, player);
+  }
+
+  onFollow(rid: number, data: Struct<'Follow'>): void {
+    if (this.follows.has(rid)) return;
+    add(this.#follows, rid, new FollowInfo(data));
+    this.triggerRedTip();
+    App.dispatch('c159');
+    if (drop(this.#recommends, rid)) App.dispatch('c162');
+  }
+
+  followResult(errcode: number): void {
+    if (errcode) Prompt.msgId(errcode);
+  }
+
+  onUnfollow(rid: number): void {
+    drop(this.#follows, rid);
+    this.triggerRedTip();
+    App.dispatch('c159');
+  }
+
+  onBeFollow(rid: number, data: Struct<'Follower'>): void {
+    if (this.followers.has(rid)) return;
+    add(this.#followers, rid, new FollowerInfo(data));
+    this.triggerRedTip();
+    App.dispatch('c160');
+  }
+
+  onBeUnfollow(rid: number): void {
+    drop(this.#followers, rid);
+    this.triggerRedTip();
+    App.dispatch('c160');
+  }
+
+  onAddBlockList(rid: number, data: Struct<'PlayerInfo'>): void {
+    if (this.blocks.has(rid)) return;
+    this.block(rid, data);
+    this.onBeBlockList(rid);
+    this.triggerRedTip();
+    App.dispatch('c161');
+  }
+
+  onBeBlockList(rid: number): void {
+    this.onBeUnfollow(rid);
+    this.onUnfollow(rid);
+  }
+
+  onDelBlockList(rid: number): void {
+    const player = drop(this.#blocks, rid);
+    if (player) this.blocksByName.delete(player.name);
+    this.onUnfollow(rid);
+    App.dispatch('c161');
+  }
+
+  onGetRecommendList(players: readonly Struct<'PlayerInfo'>[]): void {
+    clear(this.#recommends);
+    for (const each of players) {
+      if (this.isWelcome(each) && each.rid !== this.owner.rid)
+        add(this.#recommends, each.rid, new PlayerInfo(each));
+    }
+    App.dispatch('c162');
+  }
+
+  // Gifts
+
+  onSendGift(rid: number, errcode: number): void {
+    if (errcode) Prompt.msgId(errcode);
+    else if (this.follows.has(rid)) this.onSendGiftAll([rid]);
+  }
+
+  onSendGiftAll(rids: readonly number[]): void {
+    for (const rid of rids) {
+      const follow = this.follows.get(rid);
+      if (follow) follow.giftStatus = 1;
+    }
+    this.triggerRedTip();
+    App.dispatch('c163', rids);
+  }
+
+  onReceiveGift(rid: number): void {
+    const follower = this.followers.get(rid);
+    if (!follower) return;
+    follower.receiveStatus = 0;
+    follower.giftStatus ||= 1;
+    this.triggerRedTip();
+    App.dispatch('c164', [rid]);
+  }
+
+  onAcceptGift(rid: number, errcode: number): void {
+    if (errcode) Prompt.msgId(errcode);
+    else if (this.followers.has(rid)) this.onAcceptGiftAll([rid]);
+  }
+
+  onAcceptGiftAll(rids: readonly number[]): void {
+    for (const rid of rids) {
+      const follower = this.followers.get(rid);
+      if (follower) follower.receiveStatus = 1;
+    }
+    this.triggerRedTip();
+    App.dispatch('c164', rids);
+  }
+
+  /** A new day. */
+  onFollowResetTime(): void {
+    for (const follow of this.followList) follow.giftStatus = 0;
+    App.dispatch('c159');
+  }
+
+  // What becomes of those in the lists
+
+  onNotifyOnline(rid: number, isOnline: boolean): void {
+    this.note(rid, player => {
+      player.isOnline = isOnline;
+    });
+  }
+
+  onNotifyAbility(rid: number, ability: number): void {
+    this.note(rid, player => {
+      player.ability = ability;
+    });
+  }
+
+  onNotifyIcon(rid: number, icon: number): void {
+    this.note(rid, player => {
+      player.icon = icon;
+    });
+  }
+
+  onNotifySex(rid: number, sex: number): void {
+    this.note(rid, player => {
+      player.sex = sex;
+    });
+  }
+
+  onNotifyLevel(rid: number, level: number): void {
+    for (const [player] of this.recordsOf(rid)) player.level = level;
+    App.dispatch('c165', rid);
+  }
+
+  onNotifyName(rid: number, name: string): void {
+    const blocked = this.blocks.get(rid);
+    if (blocked) {
+      this.blocksByName.delete(blocked.name);
+      this.blocksByName.set(name, blocked);
+    }
+    for (const [player] of this.recordsOf(rid)) player.name = name;
+    App.dispatch('c165', rid);
+  }
+
+  private note(rid: number, write: (player: PlayerInfo) => void): void {
+    for (const [player, code] of this.recordsOf(rid)) {
+      write(player);
+      App.dispatch(code);
+    }
+  }
+
+  private recordsOf(rid: number) {
+    const lists = [
+      [this.follows.get(rid), 'c159'],
+      [this.followers.get(rid), 'c160'],
+      [this.blocks.get(rid), 'c161'],
+    ] as const;
+    return lists.flatMap(([player, code]) => (player ? [[player as PlayerInfo, code] as const] : []));
+  }
+
+  override onDestroy(): void {
+    for (const each of [this.#follows, this.#followers, this.#blocks, this.#recommends]) clear(each);
+    this.blocksByName.clear();
+    super.onDestroy();
+  }
+}
+
+classes.register('com.FriendCon', FriendCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FriendCon: typeof FriendCon;
+  }
+}

@@ -1,0 +1,59 @@
+import { calls } from '#platform/core/remote/calls';
+import { profileStructs } from '#player/calls';
+
+const summary = profileStructs.spec.structs.PlayerInfo;
+
+export const friendCalls = calls('Player', {
+  structs: {
+    /** Whom the player follows, and whether he has sent him today's gift. */
+    Follow: { ...summary, giftStatus: 'int?' },
+    /** Who follows the player, whether he has sent a gift, and whether that is taken. */
+    Follower: { ...summary, gift: 'int?', receiveStatus: 'int?' },
+  },
+  hall: {
+    acceptGift: 'rid: int48',
+    acceptGiftAll: '',
+    addBlockList: 'name: string',
+    delBlockList: 'rid: int48',
+    following: 'name: string',
+    getRecommendList: '',
+    sendGift: 'rid: int48',
+    sendGiftAll: '',
+    unfollow: 'rid: int48',
+  },
+  client: {
+    followResult: 'errcode: int',
+    onAcceptGift: 'rid: int48, errcode: int',
+    onAcceptGiftAll: 'rids: int48[]',
+    onAddBlockList: 'rid: int48, info: PlayerInfo',
+    onBeBlockList: 'rid: int48',
+    onBeFollow: 'rid: int48, followerInfo: Follower',
+    onBeUnfollow: 'rid: int48',
+    onDelBlockList: 'rid: int48',
+    onFollow: 'rid: int48, followInfo: Follow',
+    onGetRecommendList: 'players: PlayerInfo[]',
+    onReceiveGift: 'rid: int48',
+    onSendGift: 'rid: int48, errcode: int',
+    onSendGiftAll: 'rids: int48[]',
+    onSyncFollowInfo: 'follows: Follow[], followers: Follower[], blocks: PlayerInfo[]',
+    onUnfollow: 'rid: int48',
+  },
+});
+
+/** Of other players whom this one has in some list. */
+export const noticeCalls = calls('Player', {
+  client: {
+    onNotifyAbility: 'rid: int48, ability: int48',
+    onNotifyIcon: 'rid: int48, icon: int',
+    onNotifyLevel: 'rid: int48, level: int',
+    onNotifyName: 'rid: int48, name: string',
+    onNotifyOnline: 'rid: int48, isOnline: bool',
+    onNotifySex: 'rid: int48, sex: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    friends: typeof friendCalls | typeof noticeCalls;
+  }
+}

@@ -1,0 +1,141 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { App } from '#platform/core/App';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import type { World } from '#sandbox/server/core/World';
+import { crowd, everybody } from '#sandbox/server/people';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { FriendCon } from './FriendCon';
+
+// The client, its server and a second real player in one process.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let guest: Guest;
+
+const con = () => FriendCon.in!;
+const me = () => world.players[0];
+const myRid = () => me().character.rid;
+const myName = () => Player.in!.name;
+const rids = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  // Its name breaks lists that are no real maps.
+  guest = new Guest(world, '__proto__', { ability: 1e9 });
+});
+
+afterEach(() => {
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+/** Codes of the bus, in the order of their coming. */
+function heard(): string[] {
+  const codes: string[] = [];
+  vi.spyOn(App, 'dispatch').mockImplementation(((code: string) => void codes.push(code)) as never);
+  return codes;
+}
+
+test('a newcomer has admirers with gifts, which are taken once', async () => {
+  const points = me().props.friendPoint;
+  expect(con().followerList.map(each => [each.giftStatus, each.receiveStatus])).toEqual([
+    [1, 0],
+    [1, 0],
+    [1, 0],
+  ]);
+  expect(con().checkAcceptRedTip()).toBe(true);
+  con().acceptGift(con().followerList[0].rid!);
+  con().acceptGiftAll();
+  con().acceptGiftAll();
+  await pass(100);
+  expect([me().props.friendPoint - points, Player.in!.acceptGiftNum]).toEqual([30, 3]);
+  expect([con().checkAcceptRedTip(), con().viewGetAcceptTimeDesc()]).toEqual([false, '3/20']);
+});
+
+test('two players become friends, and exchange gifts', async () => {
+  con().getRecommendList();
+  await pass(100);
+  expect(con().recommendList.some(({ rid }) => rid === guest.rid)).toBe(true);
+  con().following('__proto__');
+  await pass(100);
+  expect([con().isInFollow(guest.rid), con().isMutual(guest.rid)]).toEqual([true, false]);
+  expect(con().recommendList.some(({ rid }) => rid === guest.rid)).toBe(false);
+  expect(guest.told('onBeFollow')).toMatchObject([[myRid(), { name: myName() }]]);
+
+  guest.ask('following', myName());
+  await pass(100);
+  expect([con().isMutual(guest.rid), con().checkSendRedTip()]).toEqual([true, true]);
+  expect(rids(con().viewGetList(4) as never)).toEqual([guest.rid]);
+  con().sendGift(guest.rid);
+  con().sendGift(guest.rid);
+  guest.ask('sendGiftAll');
+  await pass(100);
+  expect([Player.in!.sendGiftNum, con().checkSendRedTip(), con().checkAcceptRedTip()]).toEqual([
+    1,
+    false,
+    true,
+  ]);
+  expect(guest.told('onReceiveGift')).toEqual([[myRid()]]);
+});
+
+test('who is away is shown so, and finds at his return what has come to him', async () => {
+  guest.leave();
+  await pass(100);
+  expect(con().getFollowInfo(guest.rid)?.isOnline).toBe(false);
+  con().unfollow(guest.rid);
+  await pass(100);
+  guest.enter();
+  await pass(100);
+  const [[follows, followers]] = guest.told('onSyncFollowInfo').slice(-1) as [
+    { rid: number }[],
+    { rid: number }[],
+  ][];
+  expect([rids(follows).includes(myRid()), rids(followers).includes(myRid())]).toEqual([true, false]);
+  expect(con().followers.get(guest.rid)?.isOnline).toBe(true);
+});
+
+test('a block ends all ties, and keeps new ones away', async () => {
+  con().following('__proto__');
+  await pass(100);
+  expect(con().isMutual(guest.rid)).toBe(true);
+  const codes = heard();
+  con().addBlockList('__proto__');
+  await pass(100);
+  expect(codes.filter(code => /^c1(59|6[0-5])$/.test(code))).toEqual(['c160', 'c159', 'c161']);
+  expect([con().isInFollow(guest.rid), con().followers.has(guest.rid)]).toEqual([false, false]);
+  expect([con().isInBlockByName('__proto__'), con().isInBlockByName('constructor')]).toEqual([true, false]);
+  expect(guest.told('onBeBlockList')).toEqual([[myRid()]]);
+  guest.ask('following', myName());
+  expect(guest.told('followResult').at(-1)).not.toEqual([0]);
+
+  guest.player.props.name = 'constructor';
+  await pass(100);
+  expect([con().isInBlockByName('__proto__'), con().isInBlockByName('constructor')]).toEqual([false, true]);
+  con().delBlockList(guest.rid);
+  await pass(100);
+  expect([con().blockList, con().isInBlockByName('constructor')]).toEqual([[], false]);
+  guest.player.props.name = '__proto__';
+});
+
+test('most of the made-up follow back', async () => {
+  const strangers = everybody(world)
+    .filter(({ rid, isMadeUp }) => isMadeUp && !con().followers.has(rid))
+    .slice(0, 16);
+  for (const { name } of strangers) con().following(name);
+  await pass(4000);
+  expect(strangers.filter(({ rid }) => con().isMutual(rid))).toHaveLength(14);
+  expect(crowd(world).seed).toBe(1);
+});

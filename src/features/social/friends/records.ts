@@ -1,0 +1,43 @@
+import { classes } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { PlayerInfo } from '#player/profiles/PlayerInfo';
+import type { Received } from '#player/profiles/PlayerSummary';
+
+/** Whom the player follows. */
+export class FollowInfo extends PlayerInfo<Received<Struct<'Follow'>>> {
+  /** 1 once he has got today's gift. */
+  get giftStatus(): number {
+    return this.serverData.giftStatus ?? 0;
+  }
+  set giftStatus(value: number) {
+    this.serverData.giftStatus = value;
+  }
+}
+
+/** Who follows the player. */
+export class FollowerInfo extends PlayerInfo<Received<Struct<'Follower'>>> {
+  /** Not 0 once he has sent a gift. */
+  get giftStatus(): number {
+    return this.serverData.gift ?? 0;
+  }
+  set giftStatus(value: number) {
+    this.serverData.gift = value;
+  }
+
+  /** 1 once that gift is taken. */
+  get receiveStatus(): number {
+    return this.serverData.receiveStatus ?? 0;
+  }
+  set receiveStatus(value: number) {
+    this.serverData.receiveStatus = value;
+  }
+}
+
+classes.register('com.FollowInfo', FollowInfo);
+classes.register('com.FollowerInfo', FollowerInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FollowInfo: typeof FollowInfo;
+    FollowerInfo: typeof FollowerInfo;
+  }
+}
