@@ -117,9 +117,17 @@ type SpecOf<C> = Part<Extract<AllLists, { readonly className: C }>, 'spec'>;
 type Own<C, K extends keyof CallSpec> = [Part<SpecOf<C>, K>] extends [never]
   ? unknown
   : Merged<Part<SpecOf<C>, K>>;
-type Whole<C, K extends keyof CallSpec> = [C] extends [never]
+type Wholes = {
+  [C in ClassName]: {
+    [K in Role | 'props']: Omit<Whole<Part<SpecOf<C>, 'base'>, K>, keyof Own<C, K>> & Own<C, K>;
+  };
+};
+/** Looked up in a table: the compiler took seconds to compare classes by a type that goes up through their bases. */
+type Whole<C, K extends Role | 'props'> = [C] extends [never]
   ? unknown
-  : Omit<Whole<Part<SpecOf<C>, 'base'>, K>, keyof Own<C, K>> & Own<C, K>;
+  : C extends ClassName
+    ? Wholes[C][K]
+    : unknown;
 
 export type ClassName = AllLists['className'];
 
