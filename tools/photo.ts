@@ -9,13 +9,13 @@ import { isUnexplained } from '../sandbox/art/pictures';
 import { content, spelled } from '../sandbox/content';
 import { resources } from '../sandbox/resources';
 import { ensureChromium, findChromium } from './chromium';
+import { type Photo, sheetOf } from './photo/sheet';
 
 // `npm run photo -- BagView Mail` photographs that window, and all whose names begin so; without a name all of them.
 
 const FOLDER = '.sandbox/photos';
 const WIDTH = 750;
 const HEIGHT = 1206;
-const SMALL = 375;
 
 /** The server's files are none of the browser's: there its state lives in memory, and pictures come from here. */
 const withoutFiles: Plugin = {
@@ -84,7 +84,7 @@ page.on('response', response => {
 
 rmSync(FOLDER, { recursive: true, force: true });
 mkdirSync(FOLDER, { recursive: true });
-const photos: { title: string; picture: Buffer }[] = [];
+const photos: Photo[] = [];
 await page.exposeFunction('shoot', async (window: string, tabs: string[], found: string[]) => {
   const title = [window, ...tabs].join(' ');
   const picture = await page.screenshot();
@@ -105,19 +105,7 @@ const names = wanted.length
   : known;
 for (const name of new Set(names)) await page.evaluate(`photograph('${name}')`);
 
-if (photos.length > 1) {
-  const columns = Math.min(photos.length, 4);
-  const figures = photos.map(
-    ({ title, picture }) =>
-      `<figure><img src="data:image/png;base64,${picture.toString('base64')}">${title}</figure>`,
-  );
-  const sheet = await browser.newPage({ viewport: { width: columns * (SMALL + 8), height: 600 } });
-  await sheet.setContent(`<style>
-    body { margin: 4px; font: 16px sans-serif; display: grid; gap: 8px; grid-template-columns: repeat(${columns}, 1fr) }
-    figure { margin: 0 } img { width: 100% }
-  </style>${figures.join('')}`);
-  await sheet.screenshot({ path: join(FOLDER, 'sheet.png'), fullPage: true });
-}
+if (photos.length > 1) writeFileSync(join(FOLDER, 'sheet.png'), await sheetOf(photos, HEIGHT / WIDTH));
 await browser.close();
 server.close();
 await art.close();

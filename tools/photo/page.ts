@@ -18,6 +18,7 @@ import { runFrame } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { GameService } from '#platform/core/remote/GameService';
 import type { DisplayObject } from '#platform/engine/displayed';
+import { screen } from '#platform/engine/screen';
 import { startEngine } from '#platform/engine/startEngine';
 import { loadFonts } from '#platform/engine/text/fonts';
 import { RootLayer } from '#platform/kit/index';
@@ -77,7 +78,8 @@ async function settle(): Promise<void> {
   }
   // A frame with time to spare paints all its texts itself.
   runFrame(engineTime() + 500);
-  await sleep(30);
+  const texts = (screen.renderer!.renderPipes as any).textField;
+  while (!texts.isPainted && performance.now() < end) await sleep(10);
   await frames(2);
 }
 
@@ -127,14 +129,19 @@ async function photograph(name: string): Promise<void> {
   errors = [];
   UI.in.closeOpenedUI(false);
   UI.in.openUI(name, openings[name]?.());
-  await settle();
   const window = UI.in.getUI<DisplayObject>(name);
-  if (!window) return shoot(name, [], [...errors, 'It did not stay open']);
+  const layer = window?.parent;
+  if (!window || !layer) return shoot(name, [], [...errors, 'It did not stay open']);
+  // It may stand on a layer that is hidden for the others' sake.
+  const { visible } = layer;
+  layer.visible = true;
+  await settle();
   for await (const tabs of pagesOf(window, settle)) {
     if (lacksTitle(window)) errors.push('It has no title: `titles` in the sample content gives one');
     await shoot(name, tabs, [...errors, ...textFaults(window)]);
     errors = [];
   }
+  layer.visible = visible;
 }
 
 Object.assign(globalThis, { enter, photograph, classes });

@@ -135,14 +135,14 @@ export class RowGroup extends Group {
   }
 
   /** Those that the layout places. */
-  #roomy(cells: Cell[]): Cell[] {
+  protected roomy(cells: Cell[]): Cell[] {
     const without = this.#withoutRoom;
     return without.size ? cells.filter((_, index) => !without.has(index)) : cells;
   }
 
   protected override measure(): Size {
     if (this.#isWordy) return { width: 0, height: EMPTY_HEIGHT };
-    return this.layout.measure(this.#roomy(this.cells()));
+    return this.layout.measure(this.roomy(this.cells()));
   }
 
   protected override onAddedToStage(): void {
@@ -152,7 +152,7 @@ export class RowGroup extends Group {
 
   protected override resized(width: number, height: number): void {
     const before = this.arranged;
-    const cells = this.#roomy(this.cells());
+    const cells = this.roomy(this.cells());
     this.arranged = cells.length ? this.layout.arrange(cells, width, height) : { width: 0, height: 0 };
     this.#showEmpty(width, height);
     // Nobody sees it elsewhere, and nothing there holds it to a height.

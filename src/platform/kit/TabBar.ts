@@ -3,6 +3,7 @@ import { ItemRenderer } from './ItemRenderer';
 import type { Label } from './Label';
 import { List } from './List';
 import { RowLayout } from './layout/BoxLayout';
+import { type Cell, emptyCell } from './layout/Layout';
 import { row, type SkinSpec } from './skin';
 
 const TabSkin: SkinSpec = {
@@ -50,6 +51,12 @@ export class TabBar extends List {
     this.itemRenderer = TabRenderer;
     this.virtual = false;
     this.needSelection = true;
+  }
+
+  /** A lone tab does not stretch: it leaves room for two others. */
+  protected override roomy(cells: Cell[]): Cell[] {
+    const shown = super.roomy(cells);
+    return shown.length === 1 && shown[0].grow ? [...shown, { ...emptyCell(0, 0), grow: 2 }] : shown;
   }
 }
 

@@ -105,6 +105,11 @@ class TextPipe {
     return drawn;
   }
 
+  /** Whether no text waits for a pause between frames. */
+  get isPainted(): boolean {
+    return !this.#late.size;
+  }
+
   #place(field: TextField, drawn: FieldTexture): void {
     const { bounds, texture } = drawn;
     const padding = textPadding(field);
