@@ -62,12 +62,11 @@ featureRoom('MarryDungeonRoom', RRoom, {
   ...toldElsewhere,
 });
 
-const STAYING = ['MainView', 'HomeView', 'OfflineRewardsView', 'SceneLoadingView', 'BattleResultView'];
 featureRoom('OfferRewardRoom', RRoom, {
   loading: 'WantedLoadingView',
   countDown: true,
   created() {
-    UI.in.closeExcludeUI(STAYING);
+    UI.in.closeOpenedUI();
   },
   ...toldElsewhere,
   onRankUpdate(list) {

@@ -17,7 +17,7 @@ export interface DungeonMaterialView extends PartsOf<typeof DungeonMaterialViewS
 /** The material dungeons, and the sweep of all. */
 export class DungeonMaterialView extends StackViewBase {
   static override skin = 'DungeonMaterialViewSkin';
-  override commands = ['c363', 'c6', 'c9', 'c362', 'c320'];
+  override commands = ['c363', 'c6', 'c9', 'c362'];
 
   protected override addUI(): void {
     super.addUI();
