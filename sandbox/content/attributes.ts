@@ -110,8 +110,8 @@ export const attributes = table('AttData', rows);
 
 const byName = new Map(rows.map(row => [row.name, row]));
 
-/** The power that these attributes give together, by the same formulas as on the client. */
-export function powerOf(props: readonly Prop[]): number {
+/** What these attributes give together, by the same formulas as on the client. */
+export function totalOf(wanted: 'ability' | 'maxHp' | 'pa', props: readonly Prop[]): number {
   const given = new Map<string, number>();
   for (const { name, value } of props) given.set(name, (given.get(name) ?? 0) + value);
   const gv = (name: string): number => {
@@ -119,5 +119,7 @@ export function powerOf(props: readonly Prop[]): number {
     const formula = Formula.AttData[id - 1]?.exprts;
     return PropUtils.getCeilValue(formula?.({ gv }) ?? given.get(name), accuracy);
   };
-  return gv('ability');
+  return gv(wanted);
 }
+
+export const powerOf = (props: readonly Prop[]): number => totalOf('ability', props);

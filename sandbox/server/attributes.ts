@@ -23,9 +23,10 @@ export function atLevel(level: number): Prop[] {
   }));
 }
 
-export function attributesOf(player: Player): Prop[] {
+/** Made-up players have them, too. */
+export function attributesOf(player: Pick<Player, 'props' | 'world' | 'character'>): Prop[] {
   const totals = new Map<string, number>();
-  for (const { name, value } of sources.flatMap(source => source(player))) {
+  for (const { name, value } of sources.flatMap(source => source(player as Player))) {
     totals.set(name, (totals.get(name) ?? 0) + value);
   }
   return Array.from(totals, ([name, value]) => ({ name, value }));

@@ -76,11 +76,15 @@ export const sceneProps = [
   }),
   calls('RRoom', {
     base: 'Room',
-    structs: { LoadProgress: { rid: 'int48', progress: 'int', leaderFlag: 'int' } },
+    structs: {
+      LoadProgress: { rid: 'int48', progress: 'int', leaderFlag: 'int' },
+      /** A place by damage. */
+      RRoomRankInfo: { rid: 'int48', name: 'string', hurt: 'double', allRank: 'int' },
+    },
     client: {
       onEnterMap: 'heroIds: array, playerResInfo: array',
       onLoadProgress: 'list: LoadProgress[]',
-      onRankUpdate: 'list: array',
+      onRankUpdate: 'list: RRoomRankInfo[]',
       onStart: '',
     },
   }),
@@ -135,6 +139,7 @@ export const agentProps = [
     hall: {
       attackAnother: 'rid: int48',
       heroDie: 'rid: int48, eid: int48',
+      heroRelive: '',
       setProgress: 'percent: int',
       syncActivate: 'isActive: bool',
     },

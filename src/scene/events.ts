@@ -1,7 +1,7 @@
 import type { Words } from '../platform/core/words';
 import type { Goal } from './cities/NormalAI';
 
-type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361'>;
+type Plain = Words<'c34 c41 c42 c43 c44 c131 c133 c134 c139 c148 c361 c364'>;
 
 declare module '../platform/core/App' {
   interface AppEvents extends Record<Plain, undefined> {
@@ -20,5 +20,7 @@ declare module '../platform/core/App' {
     c185: { npcId: number; value: number };
     c186: { npcId: number; value: number };
     c360: readonly any[];
+    /** The player's heroes in a boss's room have fallen, or got a buff of this kind. */
+    c366: number | undefined;
   }
 }

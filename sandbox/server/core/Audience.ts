@@ -16,78 +16,93 @@ export interface Viewers {
   remove(thing: Thing): void;
 }
 
-interface Shown {
-  /** Any class: the compiler can't tell all of them apart here. */
-  readonly name: 'Sprite';
-  /** What it was made with, and what has changed since: those who come later see the same. */
-  readonly values: Record<string, unknown>;
-  copies: readonly Entity[];
-}
+/** Calls that still hold for whoever comes later. */
+const LASTING = ['enterScene', 'onLocation', 'onSynHeroInfo'];
 
-/** Several clients that see the same objects, under the same numbers. Those who have left see nothing more. */
-export class Audience implements Viewers {
-  private readonly shown = new Map<Thing, Shown>();
-  private sessions: readonly Session[];
-  private readonly world: World;
+/** One object, with a copy for each client. */
+class Shared<C extends ClassName = any> implements Thing<C> {
+  readonly copies = new Map<Session, Entity<C>>();
+  readonly client: Thing<C>['client'];
+  readonly props: Props<C>;
+  private readonly told = new Map<string, unknown[]>();
 
-  constructor(sessions: readonly Session[], world = sessions[0].world) {
-    this.sessions = sessions;
-    this.world = world;
-  }
-
-  create<C extends ClassName>(name: C, props: Partial<Props<C>> = {}): Thing<C> {
-    const eid = this.world.nextEid();
-    const shown: Shown = {
-      name: name as 'Sprite',
-      values: { ...props },
-      copies: this.sessions.map(session => session.create(name, { ...props }, eid)),
-    };
-    const first = new Map(this.world.schema.classOf(name)!.props.map(prop => [prop.name, prop.first]));
-    const present = () => shown.copies.filter(({ session }) => this.world.sessions.has(session));
-    const client = new Proxy({} as Thing<C>['client'], {
+  constructor(
+    world: World,
+    private readonly name: C,
+    private readonly values: Record<string, unknown>,
+    readonly eid: number,
+  ) {
+    const first = new Map(world.schema.classOf(name)!.props.map(prop => [prop.name, prop.first]));
+    this.client = new Proxy({} as Thing<C>['client'], {
       get:
         (_, call: string) =>
-        (...values: unknown[]) => {
-          for (const copy of present()) (copy.client as any)[call](...values);
+        (...args: unknown[]) => {
+          if (LASTING.includes(call)) this.told.set(call, args);
+          for (const copy of this.copies.values()) (copy.client as any)[call](...args);
         },
     });
-    const shared = new Proxy(shown.values, {
-      get: (values, property: string) => values[property] ?? first.get(property),
-      set(values, property: string, value) {
-        for (const copy of present()) (copy.props as any)[property] = value;
+    this.props = new Proxy(values, {
+      get: (_, property: string) => values[property] ?? first.get(property),
+      set: (_, property: string, value) => {
         values[property] = value;
+        for (const copy of this.copies.values()) (copy.props as any)[property] = value;
         return true;
       },
     }) as Props<C>;
-    const thing = { eid, client, props: shared };
-    this.shown.set(thing, shown);
+  }
+
+  showTo(session: Session): void {
+    const copy = session.create(this.name, { ...this.values } as Partial<Props<C>>, this.eid);
+    this.copies.set(session, copy);
+    for (const [call, args] of this.told) (copy.client as any)[call](...args);
+  }
+
+  hideFrom(session: Session): void {
+    const copy = this.copies.get(session);
+    this.copies.delete(session);
+    if (copy) session.remove(copy);
+  }
+}
+
+/** Several clients that see the same objects, under the same numbers. They may come and go. */
+export class Audience implements Viewers {
+  private readonly things = new Map<Thing, Shared>();
+  private readonly sessions = new Set<Session>();
+
+  constructor(
+    sessions: readonly Session[],
+    private readonly world = sessions[0].world,
+  ) {
+    for (const session of sessions) this.admit(session);
+  }
+
+  create<C extends ClassName>(name: C, props: Partial<Props<C>> = {}): Thing<C> {
+    const thing = new Shared<C>(this.world, name, { ...props }, this.world.nextEid());
+    this.things.set(thing, thing);
+    for (const session of this.sessions) thing.showTo(session);
     return thing;
   }
 
   /** What one client alone sees of it. */
   copyFor<C extends ClassName>(thing: Thing<C>, session: Session): Entity<C> | undefined {
-    return this.shown.get(thing)?.copies.find(copy => copy.session === session) as Entity<C> | undefined;
+    return this.things.get(thing)?.copies.get(session) as Entity<C> | undefined;
   }
 
-  /** He comes later, and sees all that is there. */
+  /** He comes, and sees all that is there already. */
   admit(session: Session): void {
-    this.sessions = [...this.sessions, session];
-    for (const [{ eid }, shown] of this.shown) {
-      shown.copies = [...shown.copies, session.create(shown.name, { ...shown.values }, eid)];
-    }
+    this.sessions.add(session);
+    for (const thing of this.things.values()) thing.showTo(session);
   }
 
   /** He goes, and everything goes from his sight. */
   dismiss(session: Session): void {
-    this.sessions = this.sessions.filter(each => each !== session);
-    for (const shown of [...this.shown.values()].reverse()) {
-      for (const copy of shown.copies) if (copy.session === session) session.remove(copy);
-      shown.copies = shown.copies.filter(copy => copy.session !== session);
-    }
+    this.sessions.delete(session);
+    for (const thing of [...this.things.values()].reverse()) thing.hideFrom(session);
   }
 
   remove(thing: Thing): void {
-    for (const copy of this.shown.get(thing)?.copies ?? []) copy.session.remove(copy);
-    this.shown.delete(thing);
+    const shared = this.things.get(thing);
+    this.things.delete(thing);
+    for (const session of this.sessions) shared?.hideFrom(session);
   }
 }

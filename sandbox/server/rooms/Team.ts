@@ -1,10 +1,13 @@
 import type { Props } from '#platform/core/remote/calls';
+import { totalOf } from '../../content/attributes';
 import { type atLevel, attributesOf } from '../attributes';
 import type { Thing, Viewers } from '../core/Audience';
 import type { Entity } from '../core/Entity';
 import { rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
+/** A player, or whoever else leads heroes. */
+export type Leader = Pick<Player, 'props' | 'world' | 'character'>;
 type Kind = 'Avatar' | 'Soldier' | 'Pet' | 'Peri' | 'Stoic' | 'Spirit';
 type Rates = Readonly<Record<string, number>>;
 
@@ -72,21 +75,44 @@ export const CHOICES = [
 
 /** A player's fighters in a room. */
 export class Team {
-  private readonly members = new Map<Kind, Thing<any>>();
+  private readonly members = new Map<Kind, Thing<'Role'>>();
+  private readonly fullHealth = new Map<Kind, number>();
 
   constructor(
-    private readonly player: Player,
+    private readonly player: Leader,
     private readonly viewers: Viewers,
     private readonly roomEid: number,
     private readonly own: { readonly prid: number; readonly side: number },
     /** Against what is usual. */
     private readonly rates: Rates = {},
+    /** Where the server keeps their health, they begin with all of it. */
+    private readonly keepsHealth = false,
   ) {
     this.renew();
   }
 
   has(eid: number): boolean {
     return [...this.members.values()].some(member => member.eid === eid);
+  }
+
+  /** Below 0 it heals. Who has fallen stays so. */
+  hurt(eid: number, amount: number): void {
+    for (const [kind, { eid: own, props }] of this.members) {
+      if (own === eid && props.hp > 0) {
+        props.hp = Math.max(0, Math.min(props.hp - amount, this.fullHealth.get(kind)!));
+      }
+    }
+  }
+
+  revive(): void {
+    for (const [kind, { props }] of this.members) props.hp = this.fullHealth.get(kind)!;
+  }
+
+  place(x: number, y: number, isRight = true): void {
+    for (const [kind, { client }] of this.members) {
+      if (kind === 'Avatar') client.onLocation(x, y, 0, isRight);
+      if (kind === 'Soldier') client.onLocation(x + (isRight ? -70 : 70), y - 50, 0, isRight);
+    }
   }
 
   /** Whoever was replaced goes first: his successor begins where he stood. */
@@ -104,7 +130,8 @@ export class Team {
   }
 
   private enter(kind: Kind, looks: object): void {
-    const member = this.viewers.create(kind, { ...this.own, ...looks });
+    const hp = this.keepsHealth ? totalOf('maxHp', this.attributesOf(kind)) : 0;
+    const member = this.viewers.create(kind, { ...this.own, ...looks, ...(hp && { hp }) });
     this.members.set(kind, member);
     this.tell(kind, member);
     member.client.enterScene(this.roomEid);
@@ -115,12 +142,17 @@ export class Team {
     for (const [kind, member] of this.members) this.tell(kind, member);
   }
 
-  private tell(kind: Kind, { client, props }: Thing<Kind>): void {
+  private attributesOf(kind: Kind) {
+    return scaled(scaled(attributesOf(this.player), kind === 'Soldier' ? SOLDIER : {}), this.rates);
+  }
+
+  private tell(kind: Kind, { client, props }: Thing<'Role'>): void {
     const { schema } = this.player.world;
     const { level } = this.player.props;
     const attributes = schema.newArray('UnitProp');
-    const own = scaled(attributesOf(this.player), kind === 'Soldier' ? SOLDIER : {});
-    attributes.push(...scaled(own, this.rates));
+    const own = this.attributesOf(kind);
+    attributes.push(...own);
+    if (this.keepsHealth) this.fullHealth.set(kind, totalOf('maxHp', own));
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
     slots.push(...skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) })));

@@ -75,12 +75,6 @@ test('two clients see the same fight, also when its steps come late or in bursts
   GameService.connect();
   expect(await fight.play(600, () => places >= tape.length)).toBe(true);
   const steps = [...second.keys()];
-  const bad = steps.find(step => first.get(step) !== second.get(step) && first.has(step))!;
-  const { writeFileSync } = await import('node:fs');
-  writeFileSync(
-    '/tmp/cb/d.txt',
-    [bad - 1, bad, bad + 1].flatMap(n => [n, first.get(n), second.get(n)]).join('\n'),
-  );
   expect(steps.length).toBeGreaterThan(500);
   expect(steps.find(step => first.get(step) !== second.get(step) && first.has(step))).toBeUndefined();
   expect(fight.faults).toEqual([]);

@@ -192,10 +192,6 @@ answer('FRoomAgent', {
 
 answer('Role', {
   sendUseSkill: (unit, skillId) => fight(unit, (duel, player) => duel.ask(player, SKILL, unit.eid, skillId)),
-  // Where both clients count alike, nobody needs to tell of blows.
-  attack() {},
-  beAttack() {},
-  synUseSkill() {},
 });
 
 answer('Avatar', {

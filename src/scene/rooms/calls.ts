@@ -42,7 +42,17 @@ export const roomCalls = [
   calls('PartyDungeonRoom', { base: 'RRoom', client: ends }),
   calls('PartyRoom', { base: 'RRoom', props: { ...boss, totalHurt: 'int48' }, client: leaves }),
   calls('RNpcRoom', { base: 'RRoom', props: npc, client: ends }),
+  calls('SBossRoom', {
+    base: 'RRoom',
+    props: { bossOwnerRid: 'int48', chaId: 'int', linkId: 'int', ...boss },
+    client: { ...passed, onHeroRelive: 'rid: int48' },
+  }),
   calls('SeekHelpRoom', { base: 'RRoom', props: { roundId: 'int' }, client: ends }),
+  calls('WorldRoom', {
+    base: 'RRoom',
+    props: { linkId: 'int', ...boss },
+    client: { ...leaves, onHeroRelive: 'rid: int48' },
+  }),
 ] as const;
 
 const robot = {

@@ -1,0 +1,133 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { mapOf } from '../../content/stages';
+import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
+import { everybody } from '../people';
+import { SharedBattle, type SharedMode, sharedBattleOf } from './SharedBattle';
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const room = () => SceneManager.in.room as any;
+const ends: string[] = [];
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  server().props.level = 40;
+  await fight.play(1);
+});
+afterEach(() => {
+  fight.end();
+  ends.length = 0;
+  expect(fight.faults).toEqual([]);
+});
+
+const start = (more: Partial<SharedMode<'WorldRoom'>> = {}) =>
+  new SharedBattle(fight.world, 'WorldRoom', {
+    name: '试剑',
+    map: mapOf('moon'),
+    level: 30,
+    waves: [[2001, 2002]],
+    boss: 3001,
+    seconds: 300,
+    won(player, { client }) {
+      ends.push(`${player.props.name} won`);
+      client.onPass([]);
+    },
+    lost(player, { client }) {
+      ends.push(`${player.props.name} lost`);
+      client.onFail([]);
+    },
+    left: player => void ends.push(`${player.props.name} left`),
+    ended: () => void ends.push('over'),
+    ...more,
+  });
+
+test('real and made-up players strike the same monsters, and each is told how it ended', async () => {
+  const battle = start({ might: 4 });
+  const guest = new Guest(fight.world, '小红', { level: 40 });
+  battle.join(everybody(guest.player).find(({ isMadeUp }) => isMadeUp)!);
+  battle.join(guest.player);
+  battle.join(server());
+  await fight.play(3);
+  expect([room().$className, room().agentList.length, room().monsterList.length]).toEqual([
+    'WorldRoom',
+    3,
+    2,
+  ]);
+  // The guest's client is silent, so he does nothing.
+  expect(await fight.play(120, () => room().isPass)).toBe(true);
+  expect(battle.ranks().map(({ allRank }) => allRank)).toEqual([1, 2]);
+  expect(battle.ranks().some(({ rid, hurt }) => rid === Player.in!.rid && hurt > 0)).toBe(true);
+  expect(ends.sort()).toEqual([`${server().props.name} won`, '小红 won'].sort());
+  expect(await fight.play(40, () => room()?.$className === 'MainRoom')).toBe(true);
+  // The guest is taken out a little later.
+  await fight.play(15);
+  expect(ends.at(-1)).toBe('over');
+});
+
+const fell = () => {
+  for (const hero of room().heroList) {
+    if (hero.hold)
+      server().session.run('a blow', () => sharedBattleOf(server())!.suffer(server(), hero.$eid, 1e9));
+  }
+};
+const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
+
+test('who has fallen comes back after his time, not before, and not at once by himself', async () => {
+  start({ might: 1000, fallen: { backAfter: 10 } }).join(server());
+  await fight.play(3);
+  fell();
+  expect(await fight.play(5, () => room().isAllDead())).toBe(true);
+  const ask = () => room().getAgentByRid(Player.in!.rid).hall.heroRelive();
+  await fight.play(2);
+  ask();
+  await fight.play(1);
+  expect(room().isAllDead()).toBe(true);
+  await fight.play(8);
+  ask();
+  await fight.play(2);
+  expect([room().isAllDead(), room().deadHeros.size, room().isPlaying]).toEqual([false, 0, true]);
+});
+
+test.each<[string, Partial<SharedMode<'WorldRoom'>>, () => unknown, string]>([
+  ['all have fallen', {}, fell, 'lost'],
+  ['he falls where that is the end', { fallen: 'lose' }, fell, 'lost'],
+  ['the time is over', { seconds: 12 }, () => fight.play(12), 'lost'],
+  ['he goes', {}, () => Player.in!.exitScene(), 'left'],
+  [
+    'his connection is lost',
+    {},
+    async () => {
+      fight.disconnect();
+      await fight.play(1);
+      await fight.connect();
+    },
+    'left',
+  ],
+])('when %s, the player is back on the main stage, and the room ends', async (_, mode, happen, end) => {
+  const { name } = server().props;
+  start({ might: 1000, ...mode }).join(server());
+  await fight.play(3);
+  await happen();
+  expect(await fight.play(40, isHome)).toBe(true);
+  expect([ends, SceneManager.in.scenes.size]).toEqual([[`${name} ${end}`, 'over'], 1]);
+});
+
+test('a team begins together, and who comes later sees the fight as it stands', async () => {
+  const battle = start({ isTeam: true, might: 1000 });
+  const guest = new Guest(fight.world, '小红', { level: 40 });
+  battle.join(guest.player);
+  battle.join(server());
+  await fight.play(3);
+  expect([room().isReady, room().monsterList.length]).toEqual([false, 0]);
+  battle.showProgress(guest.player, 100);
+  await fight.play(5);
+  expect([room().isReady, room().monsterList.length]).toEqual([true, 2]);
+  const late = new Guest(fight.world, '小明', { level: 40 });
+  battle.join(late.player);
+  expect(late.told('enterScene').length).toBe(guest.told('enterScene').length);
+});

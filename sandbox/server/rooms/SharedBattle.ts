@@ -1,0 +1,465 @@
+import { TimerOwner } from '#platform/core/entity/TimerOwner';
+import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
+import { totalOf } from '../../content/attributes';
+import { atLevel, attributesOf } from '../attributes';
+import { now, seconds } from '../clock';
+import { Audience, type Thing } from '../core/Audience';
+import { answer, farewell, follow } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { Session } from '../core/Session';
+import type { World } from '../core/World';
+import { type Person, personById } from '../people';
+import { rowOf } from '../tables';
+import { below, FAILED, goHome, leave, PASSED, PLAYING, vacate, whenLeaving } from './Battle';
+import { CHOICES, scaled, Team } from './Team';
+
+// A fight that the server drives and several players share, real and made-up: they strike the same monsters.
+//
+//   const battle = new SharedBattle(player.world, 'BloodyBattleRoom', {
+//     name: '浴血之战', map: mapOf('lava'), level: 40, waves: [[2001, 2002], [2006]], boss: 3002, seconds: 180,
+//     isTeam: true,                                     all begin together; without it they come and go
+//     won(player, room) { room.client.onPass(reward(player, dropId)); },
+//     lost(player, room) { room.client.onFail(); },
+//   });
+//   for (const member of team) battle.join(member);     a person of `people.ts`, or a player
+//
+//   battle.end(false)       its time, or the window of its schedule, is over
+//   battle.ranks()          who has done how much damage
+//
+// For each real player just one of `won`, `lost` and `left` runs. Leaving, falling, the end of the time and a lost
+// connection lead back to the main stage by themselves. `away(player)` of `modes.ts` tells who can't join now; a row
+// in `modes.test.ts` proves the rest.
+
+type Player = Entity<'Player'>;
+export type SharedRoom = {
+  [C in ClassName]: 'onRankUpdate' extends keyof Calls<C, 'client'> ? C : never;
+}[ClassName];
+
+export interface SharedMode<C extends SharedRoom> {
+  /** The fields of its room. */
+  readonly props?: Partial<Props<C>>;
+  readonly name: string;
+  readonly map: number;
+  /** Of the monsters. */
+  readonly level: number;
+  /** Who comes, one group after another. */
+  readonly waves?: readonly (readonly number[])[];
+  /** He comes last. */
+  readonly boss?: number;
+  /** Of the boss, where others know it: what he has left, and what he had. */
+  readonly health?: { readonly left: number; readonly full: number };
+  /** Of all of them, against what is usual for one player. */
+  readonly might?: number;
+  readonly seconds: number;
+  readonly isTeam?: boolean;
+  /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
+  readonly fallen?: 'lose' | { readonly backAfter: number };
+  /** Somebody has hurt the boss. */
+  hurt?(by: Person, amount: number, left: number): void;
+  won(player: Player, room: Entity<C>): void;
+  lost(player: Player, room: Entity<C>): void;
+  /** He has gone in the middle of it. */
+  left?(player: Player): void;
+  /** The last real player has gone; nothing happens here any more. */
+  ended?(): void;
+}
+
+export interface Rank {
+  readonly rid: number;
+  readonly name: string;
+  readonly hurt: number;
+  readonly allRank: number;
+}
+
+interface Fighter {
+  readonly person: Person;
+  /** Nobody plays the made-up. */
+  readonly player: Player | undefined;
+  readonly agent: Thing<'RRoomAgent'>;
+  readonly team: Team;
+  hurt: number;
+  isLoaded: boolean;
+  /** When all his heroes had fallen, in milliseconds; 0 while one stands. */
+  fellAt: number;
+  isOver: boolean;
+}
+
+interface Foe {
+  readonly thing: Thing<'Monster'>;
+  readonly isBoss: boolean;
+}
+
+const OWN_SIDE = 1;
+const THEIR_SIDE = 2;
+const BOSS = 3;
+const WAITING = 1;
+/** Seconds that those who are ready wait for who still loads. */
+const PATIENCE = 20;
+/** Seconds after the end until whoever is still here is taken out. */
+const LINGER = 20;
+/** Seconds that a fallen monster lies. */
+const LIES = 4;
+const RANKS_EVERY = 2;
+/** Seconds by which a client's count-down may be ahead. */
+const TOLERANCE = 2;
+const WIDTH = 1000;
+
+const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
+const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
+/** The share of his strength that a made-up player brings home in a second. */
+const MADE_UP_BLOW = 1.2;
+
+const places = new Map<Player, SharedBattle<any>>();
+
+export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner {
+  private readonly audience: Audience;
+  private readonly room: Thing<C>;
+  private readonly fighters = new Map<number, Fighter>();
+  private readonly foes = new Map<number, Foe>();
+  private readonly waves: (readonly number[])[];
+  private wave = 0;
+  private lasts = 0;
+  private isOver = false;
+  private isEnded = false;
+
+  constructor(
+    readonly world: World,
+    room: C,
+    private readonly mode: SharedMode<C>,
+  ) {
+    super();
+    const { props, name, map, waves = [], boss, isTeam } = mode;
+    this.waves = boss ? [...waves, [boss]] : [...waves];
+    this.audience = new Audience([], world);
+    this.room = this.audience.create(room, {
+      name,
+      roundMap: map,
+      seed: 1 + below(200_000),
+      status: isTeam ? WAITING : PLAYING,
+      wave: 1,
+      wavePosType: 1,
+      wavePos: `["1:0:${WIDTH}"]`,
+      startTime: seconds(world),
+      timeout: mode.seconds,
+      ...props,
+    } as object as Partial<Props<C>>);
+    this.addLoopTimer(1, () => world.attempt(name, () => this.onSecond()));
+    if (!isTeam) this.callWave();
+  }
+
+  /** The room as all have it. */
+  private get common(): Thing<'RRoom'> {
+    return this.room as unknown as Thing<'RRoom'>;
+  }
+
+  get isPlaying(): boolean {
+    return !this.isOver && this.common.props.status === PLAYING;
+  }
+
+  get players(): readonly Player[] {
+    return [...this.fighters.values()].flatMap(({ player }) => player ?? []);
+  }
+
+  // Who fights
+
+  /** From wherever he is. */
+  join(who: Player | Person): void {
+    const person = 'client' in who ? personById(who, who.character.rid)! : who;
+    const player = 'client' in who ? who : person.player;
+    if (this.isOver || this.fighters.has(person.rid)) return;
+    if (player) this.audience.admit(player.session);
+    const index = this.fighters.size;
+    const { rid, name, sex, job, level, icon, titleId, ability } = person.props;
+    const { eid } = this.room;
+    const agent = this.audience.create('RRoomAgent', {
+      ...{ rid, name, sex, job, level, icon, titleId, ability },
+      side: OWN_SIDE,
+      teamSlotId: index + 1,
+      isRobot: !player,
+      timeout: this.common.props.startTime + this.mode.seconds,
+    });
+    agent.client.enterScene(eid);
+    const team = new Team(person, this.audience, eid, { prid: rid, side: OWN_SIDE }, {}, true);
+    team.place(120 + ((index * 60) % 300), 1140 + ((index * 50) % 170));
+    const fighter = { person, player, agent, team, hurt: 0, isLoaded: !player, fellAt: 0, isOver: false };
+    this.fighters.set(rid, fighter);
+    if (!player) return;
+    const heroIds = [...new Set(this.waves.flat())];
+    this.copyFor(player.session)?.client.onEnterMap(heroIds, []);
+    vacate(player);
+    places.set(player, this);
+    leave(player);
+  }
+
+  private copyFor(session: Session): Entity<'RRoom'> | undefined {
+    return this.audience.copyFor(this.common, session);
+  }
+
+  /** His next place stands already, or his connection is gone. */
+  leave(player: Player): void {
+    if (places.get(player) !== this) return;
+    places.delete(player);
+    const fighter = this.fighterOf(player);
+    if (fighter) this.dismiss(fighter);
+    this.audience.dismiss(player.session);
+    if (fighter && !fighter.isOver) this.mode.left?.(player);
+    if (this.players.length) this.checkFallen();
+    else this.close();
+  }
+
+  private dismiss({ person, agent, team }: Fighter): void {
+    this.fighters.delete(person.rid);
+    team.end();
+    this.audience.remove(agent);
+  }
+
+  private close(): void {
+    if (this.isEnded) return;
+    this.isEnded = this.isOver = true;
+    this.endTimers();
+    this.mode.ended?.();
+  }
+
+  private fighterOf(player: Player): Fighter | undefined {
+    return this.fighters.get(player.character.rid);
+  }
+
+  strengthen(player: Player): void {
+    const fighter = this.fighterOf(player);
+    if (!fighter) return;
+    fighter.agent.props.level = player.props.level;
+    fighter.team.strengthen();
+  }
+
+  renew(player: Player): void {
+    this.fighterOf(player)?.team.renew();
+  }
+
+  // The beginning
+
+  /** While his client sleeps, others count for him. */
+  activate(player: Player, isActive: boolean): void {
+    const fighter = this.fighterOf(player);
+    if (fighter) fighter.agent.props.isActivate = isActive;
+  }
+
+  showProgress(player: Player, percent: number): void {
+    const fighter = this.fighterOf(player);
+    if (!fighter) return;
+    fighter.agent.props.progress = Math.max(0, Math.min(100, percent));
+    if (this.common.props.status !== WAITING) return;
+    const list = [...this.fighters.values()].map(({ agent, player: real }) => ({
+      rid: agent.props.rid,
+      progress: real ? agent.props.progress : 100,
+      leaderFlag: 0,
+    }));
+    this.common.client.onLoadProgress(list as never);
+    if (percent >= 100) this.ready(player);
+  }
+
+  ready(player: Player): void {
+    const fighter = this.fighterOf(player);
+    if (fighter) fighter.isLoaded = true;
+    if ([...this.fighters.values()].every(({ isLoaded }) => isLoaded)) this.begin();
+  }
+
+  private begin(): void {
+    const { props, client } = this.common;
+    if (props.status !== WAITING || this.isOver) return;
+    this.lasts = 0;
+    props.startTime = seconds(this.world);
+    props.status = PLAYING;
+    for (const { agent } of this.fighters.values()) agent.props.timeout = props.startTime + this.mode.seconds;
+    client.onStart();
+    this.callWave();
+  }
+
+  // Monsters
+
+  private callWave(): void {
+    const ids = this.waves[this.wave++] ?? [];
+    const isBoss = !!this.mode.boss && this.wave === this.waves.length;
+    ids.forEach((id, index) => {
+      this.summon(id, isBoss, 560 + ((index * 130) % 400), 1150 + ((index * 60) % 170));
+    });
+  }
+
+  private summon(heroId: number, isBoss: boolean, x: number, y: number): void {
+    const { level, might = 1, health } = this.mode;
+    const rates = isBoss ? LEADER : MONSTER;
+    const own = scaled(atLevel(level), { ...rates, baseHp: rates.baseHp * might });
+    if (isBoss && health) {
+      const life = own.find(({ name }) => name === 'baseHp');
+      if (life) life.value = health.full;
+    }
+    const full = totalOf('maxHp', own);
+    const thing = this.audience.create('Monster', {
+      heroId,
+      hp: isBoss && health ? Math.min(health.left, full) : full,
+      monsterType: isBoss ? BOSS : 0,
+      side: THEIR_SIDE,
+    });
+    const { schema } = this.world;
+    const attributes = schema.newArray('UnitProp');
+    attributes.push({ name: 'level', value: level }, ...own);
+    const slots = schema.newArray('SkillSlot');
+    const skills = rowOf('HeroData', heroId)?.skillList ?? [];
+    slots.push(...skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) })));
+    thing.client.onSynHeroInfo(attributes, slots, '[]', '[]');
+    thing.client.enterScene(this.room.eid);
+    thing.client.onLocation(x, y, 0, false);
+    this.foes.set(thing.eid, { thing, isBoss });
+  }
+
+  /** One of a player's units has hurt somebody, or healed him by less than nothing. */
+  strike(player: Player, unitEid: number, targetEid: number, amount: number): void {
+    const fighter = this.fighterOf(player);
+    if (!this.isPlaying || !fighter?.team.has(unitEid) || !Number.isFinite(amount)) return;
+    const foe = this.foes.get(targetEid);
+    if (foe) this.hit(fighter, foe, amount);
+    else if (amount < 0) fighter.team.hurt(targetEid, amount);
+  }
+
+  private hit(by: Fighter, foe: Foe, amount: number): void {
+    const { thing, isBoss } = foe;
+    const real = Math.min(amount, thing.props.hp);
+    if (real <= 0 || this.isOver) return;
+    thing.props.hp -= real;
+    by.hurt += real;
+    if (isBoss) this.mode.hurt?.(by.person, real, thing.props.hp);
+    if (thing.props.hp > 0) return;
+    this.foes.delete(thing.eid);
+    this.addOnceTimer(LIES, () => this.audience.remove(thing));
+    if (this.foes.size) return;
+    if (this.wave < this.waves.length) this.callWave();
+    else this.end(true);
+  }
+
+  /** Monsters have hurt the player's units. */
+  suffer(player: Player, targetEid: number, amount: number): void {
+    if (Number.isFinite(amount)) this.fighterOf(player)?.team.hurt(targetEid, Math.max(0, amount));
+  }
+
+  // Falling, and coming back
+
+  fall(player: Player): void {
+    const fighter = this.fighterOf(player);
+    if (!fighter || fighter.fellAt || !this.isPlaying) return;
+    fighter.fellAt = now(this.world);
+    if (this.mode.fallen === 'lose') this.settle(fighter, false);
+    else this.checkFallen();
+  }
+
+  private checkFallen(): void {
+    const fighters = [...this.fighters.values()];
+    if (!this.mode.fallen && this.isPlaying && fighters.every(({ fellAt }) => fellAt)) this.end(false);
+  }
+
+  /** Whether he lies, and could come back. */
+  isDown(player: Player): boolean {
+    const fighter = this.fighterOf(player);
+    return !!fighter?.fellAt && !fighter.isOver && typeof this.mode.fallen === 'object';
+  }
+
+  /** For nothing, when he has waited long enough. */
+  comeBack(player: Player): void {
+    const { fallen } = this.mode;
+    const since = (now(this.world) - (this.fighterOf(player)?.fellAt ?? 0)) / 1000;
+    if (typeof fallen === 'object' && since >= fallen.backAfter - TOLERANCE) this.revive(player);
+  }
+
+  revive(player: Player): void {
+    const fighter = this.fighterOf(player);
+    if (!fighter || !this.isDown(player)) return;
+    fighter.fellAt = 0;
+    fighter.team.revive();
+    // Their new health goes out at the end of this task. Before it comes, they would fall again at once.
+    queueMicrotask(() => (this.room.client as Calls<'WorldRoom', 'client'>).onHeroRelive(fighter.person.rid));
+  }
+
+  // The end
+
+  ranks(): Rank[] {
+    return [...this.fighters.values()]
+      .filter(({ hurt }) => hurt > 0)
+      .sort((a, b) => b.hurt - a.hurt)
+      .map(({ person, hurt }, index) => ({
+        rid: person.rid,
+        name: person.name,
+        hurt: Math.round(hurt),
+        allRank: index + 1,
+      }));
+  }
+
+  private onSecond(): void {
+    this.lasts++;
+    const { status } = this.common.props;
+    if (status === WAITING && this.lasts >= PATIENCE) this.begin();
+    if (!this.isPlaying) return;
+    const [foe] = this.foes.values();
+    for (const fighter of this.fighters.values()) {
+      if (fighter.player || !foe || !this.isPlaying) continue;
+      const blow = totalOf('pa', attributesOf(fighter.person)) * MADE_UP_BLOW;
+      this.hit(fighter, foe, Math.round(blow * (0.7 + 0.6 * Math.random())));
+    }
+    if (this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
+    if (this.lasts >= this.mode.seconds) this.end(false);
+  }
+
+  /** For all who are still in it. */
+  end(isWon: boolean): void {
+    if (this.isOver) return;
+    this.common.client.onRankUpdate(this.ranks());
+    this.isOver = true;
+    for (const fighter of [...this.fighters.values()]) this.settle(fighter, isWon);
+  }
+
+  private settle(fighter: Fighter, isWon: boolean): void {
+    const { player } = fighter;
+    const room = player && this.copyFor(player.session);
+    if (fighter.isOver || !room) return;
+    fighter.isOver = true;
+    room.props.status = isWon ? PASSED : FAILED;
+    this.world.attempt(this.mode.name, () =>
+      this.mode[isWon ? 'won' : 'lost'](player, room as unknown as Entity<C>),
+    );
+    this.addOnceTimer(LINGER, () => places.get(player) === this && goHome(player));
+  }
+}
+
+export const sharedBattleOf = (player: Player): SharedBattle<any> | undefined => places.get(player);
+
+const gone = (player: Player) => places.get(player)?.leave(player);
+whenLeaving(gone);
+farewell(gone);
+follow('ability', player => places.get(player)?.strengthen(player));
+for (const choice of CHOICES) follow(choice, player => places.get(player)?.renew(player));
+
+const fight = (entity: Entity, then: (battle: SharedBattle<any>, player: Player) => void): void => {
+  const { player } = entity.session;
+  const battle = player && places.get(player);
+  if (battle) then(battle, player);
+};
+const quit = ({ session }: Entity) => session.player && goHome(session.player);
+
+answer('RRoomAgent', {
+  ready: agent => fight(agent, (battle, player) => battle.ready(player)),
+  setProgress: (agent, percent) => fight(agent, (battle, player) => battle.showProgress(player, percent)),
+  monsterAttak(agent, list) {
+    fight(agent, (battle, player) => {
+      for (const { targetEid, hurt } of list) battle.suffer(player, targetEid, hurt);
+    });
+  },
+  heroDie: agent => fight(agent, (battle, player) => battle.fall(player)),
+  heroRelive: agent => fight(agent, (battle, player) => battle.comeBack(player)),
+  syncActivate: (agent, isActive) => fight(agent, (battle, player) => battle.activate(player, isActive)),
+  quit,
+  giveUp: quit,
+});
+
+answer('Role', {
+  attack: (unit, eid, _skillId, hurt) =>
+    fight(unit, (battle, player) => battle.strike(player, unit.eid, eid, hurt)),
+  beAttack() {},
+  synUseSkill() {},
+});

@@ -1,0 +1,234 @@
+import { getBuffExtraData } from '#data/creationRecords';
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import type { Props, Struct } from '#platform/core/remote/calls';
+import { UI } from '#ui/UI';
+import { isA, type Of, ownRid } from '../neighbours';
+import { RRoom } from '../RRoom';
+import type { BattleParams } from '../SceneManager';
+
+// Rooms of bosses whom many fight at once, and in which the fallen may come back.
+
+type Items = readonly Struct<'ItemInfo'>[];
+
+const VICTORY = 1;
+const DEFEAT = 2;
+/** So long ago that every pause between two buffs counts as over. */
+const LONG_AGO = -30_000;
+const INSPIRING = 1;
+
+/** What a mode's record says about the next return: its time, and its price. */
+interface Returns {
+  getReliveInfo(times: number): object;
+}
+
+abstract class RevivalRoom extends RRoom {
+  /** The returns that were paid for. */
+  reliveTime = 0;
+  over = false;
+
+  protected abstract readonly reliveView: string;
+  protected abstract get returns(): Returns | undefined;
+
+  override onCreate(): void {
+    this.reliveTime = 0;
+    this.over = false;
+    super.onCreate();
+  }
+
+  /** When the last hero of the player has fallen. Tells whether it opened the view. */
+  openRelive(): boolean {
+    if (this.over || !this.isAllDead() || UI.in.isOpen(this.reliveView)) return false;
+    const info = this.returns?.getReliveInfo(this.reliveTime);
+    if (info) UI.in.openUI(this.reliveView, info);
+    return true;
+  }
+
+  protected askToRelive(): void {
+    const agent = this.getAgentByRid(ownRid());
+    if (isA(agent, 'RRoomAgent')) agent.hall.heroRelive();
+  }
+
+  onHeroRelive(rid: number): void {
+    for (const hero of [...this.heroList]) {
+      if (hero.prid !== rid) continue;
+      this.deadHeros.delete(hero.$eid);
+      hero.relive();
+    }
+    if (rid === ownRid()) UI.in.closeUI(this.reliveView);
+  }
+
+  protected finish(result: number, items?: Items, params?: BattleParams): void {
+    this.waiting = this.over = true;
+    const drops = items && ItemUtils.decodeDropItems(items);
+    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops, params);
+    UI.in.closeUI(this.reliveView);
+  }
+}
+
+/** The world boss. */
+export interface WorldRoom extends Props<'WorldRoom'> {}
+export class WorldRoom extends RevivalRoom {
+  protected readonly reliveView = 'WorldBossReliveView';
+
+  private get boss(): Of<'WorldBossInfo'> | undefined {
+    return reach('WorldBossCon')?.items.get(this.bossId);
+  }
+
+  protected get returns(): Returns | undefined {
+    return this.boss;
+  }
+
+  override get isShowEndTime(): boolean {
+    return true;
+  }
+
+  getEndTime(): number {
+    return this.boss ? this.startTime + (this.boss.bossInfo.timeOut ?? 0) : 0;
+  }
+
+  onPass(_items: Items): void {
+    this.finish(VICTORY);
+  }
+
+  onFail(items: Items): void {
+    this.finish(DEFEAT, items);
+  }
+
+  override onRankUpdate(list: readonly unknown[]): void {
+    App.dispatch('c360', list);
+  }
+
+  /** Who has waited long enough comes back for nothing, and the boss forgets his rage. */
+  onWorldBossRelive(): void {
+    const living = this.monsterList.find(monster => monster.isBoss && !monster.isDead);
+    if (living?.buff && this.boss) {
+      living.buff.delBuffId(this.boss.clearBossBuff);
+      App.dispatch('c147');
+    }
+    this.askToRelive();
+  }
+}
+
+/** A boss of the outside world, who belongs to whoever can keep him. */
+export interface SBossRoom extends Props<'SBossRoom'> {}
+export class SBossRoom extends RevivalRoom {
+  protected readonly reliveView = 'OutSideReliveView';
+  chaCfg: any = {};
+  /** When the player's heroes were last inspired and healed, in milliseconds of the engine. */
+  inspireTime = LONG_AGO;
+  addHpTime = LONG_AGO;
+  /** How often since their last fall. */
+  inspireGrade = 0;
+  addHpGrade = 0;
+
+  private get chapter(): any {
+    return reach('OutSideCon')?.items.get(this.chaId);
+  }
+
+  protected get returns(): Returns | undefined {
+    return this.chapter;
+  }
+
+  override onCreate(): void {
+    this.chaCfg = Data.getItem('OutsideData' as never, this.chaId) ?? {};
+    this.inspireTime = this.addHpTime = LONG_AGO;
+    this.inspireGrade = this.addHpGrade = 0;
+    super.onCreate();
+  }
+
+  on_bossOwnerRid(): void {
+    if (this.bossOwnerRid) {
+      for (const agent of this.agentList) if (isA(agent, 'RSRoomAgent')) agent.attackBossOwner();
+    }
+    App.dispatch('c364');
+  }
+
+  override openRelive(): boolean {
+    this.inspireGrade = this.addHpGrade = 0;
+    const isOpened = super.openRelive();
+    if (!isOpened) App.dispatch('c366');
+    return isOpened;
+  }
+
+  onPass(items: Items): void {
+    if (this.bossOwnerRid === ownRid()) {
+      this.finish(VICTORY, items);
+      return;
+    }
+    const { name = '', icon = '' } = this.getAgentByRid(this.bossOwnerRid) ?? {};
+    this.finish(DEFEAT, undefined, { name, icon });
+  }
+
+  onSBossRelive(): void {
+    this.askToRelive();
+  }
+
+  override onHeroRelive(rid: number): void {
+    super.onHeroRelive(rid);
+    const agent = this.getAgentByRid(rid);
+    if (rid !== ownRid() && isA(agent, 'RSRoomAgent')) agent.relive();
+  }
+
+  /** The player has paid for it. */
+  onSBossBuff(kind: number): void {
+    const { chapter } = this;
+    if (!chapter) return;
+    const isInspiring = kind === INSPIRING;
+    const buffId: number = isInspiring ? chapter.inspireId : chapter.addHpId;
+    for (const hero of this.heroList) {
+      if (!hero.hold || hero.isDead) continue;
+      const { prid, $eid, right, side } = hero;
+      hero.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, prid, $eid, 0, 0, right, side, 1, 1));
+    }
+    if (isInspiring) {
+      this.inspireTime = engineTime();
+      this.inspireGrade++;
+    } else {
+      this.addHpTime = engineTime();
+      this.addHpGrade++;
+    }
+    Prompt.msg(Data.getBuffDesc(buffId, 1));
+    App.dispatch('c366', kind);
+  }
+
+  isBeAttacked(rid: number): boolean {
+    return this.agentList.some(agent => (agent as Of<'RRoomAgent'>).targetRid === rid);
+  }
+
+  getTargetRid(rid: number): number {
+    return (this.getAgentByRid(rid) as Of<'RRoomAgent'> | undefined)?.targetRid ?? 0;
+  }
+
+  /** Players of one side fight only whom they have chosen. */
+  override checkTargetIsEnemy(unit: Of<'Role'>, other: Of<'Role'>): boolean {
+    if (unit.side !== other.side) return true;
+    const agent = this.getAgentByRid(unit.prid);
+    const mayFight = isA(agent, 'RRoomAgent') || isA(agent, 'RSRoomAgent');
+    return mayFight && this.getTargetRid(unit.prid) === other.prid;
+  }
+
+  override checkTargetIsTeam(unit: Of<'Role'>, other: Of<'Role'>): boolean {
+    return unit.side === other.side && unit.prid === other.prid;
+  }
+
+  override onDestroy(): void {
+    const outside = reach('OutSideCon');
+    if (outside) outside.lastBattleTime = engineTime();
+    UI.in.closeUI(this.reliveView);
+    super.onDestroy();
+  }
+}
+
+classes.register('WorldRoom', WorldRoom);
+classes.register('SBossRoom', SBossRoom);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldRoom: typeof WorldRoom;
+    SBossRoom: typeof SBossRoom;
+  }
+}
