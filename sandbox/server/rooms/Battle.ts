@@ -1,8 +1,9 @@
 import type { ClassName, Props } from '#platform/core/remote/calls';
 import { atLevel } from '../attributes';
-import { type Goods, give } from '../bag';
+import type { Goods } from '../bag';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { reward } from '../wallet';
 import { CHOICES, scaled, Team } from './Team';
 
 type Player = Entity<'Player'>;
@@ -48,11 +49,9 @@ export const itemInfos = (goods: readonly Goods[]): ItemInfo[] =>
 
 type Rates = Readonly<Record<string, number>>;
 
-/** Gives what a battle brought, as its room then tells it. A full bag keeps nobody from going on. */
-export function spoils(player: Player, goods: readonly Goods[]): ItemInfo[] {
-  for (const each of goods) give(player, [each], IN_BATTLE);
-  return itemInfos(goods);
-}
+/** Gives what a battle brought, as its room then tells it. */
+export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] =>
+  reward(player, goods, IN_BATTLE);
 
 interface Monster {
   readonly isBoss: boolean;
