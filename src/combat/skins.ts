@@ -259,3 +259,12 @@ export const FailStrongerItemSkin = skin({
   },
   layout: row({ pad: [10, 24], gap: 20 }, 'iconImg', 'titleImg', space(), 'goTxt'),
 });
+
+// In the city of the three camps
+
+export const Btn_look_info_skin1 = skin({
+  width: 48,
+  height: 48,
+  parts: { iconDisplay: image('home_help', { width: 48, height: 48, ...untouched }) },
+  layout: free,
+});

@@ -1,5 +1,6 @@
+import { cycles } from '../activities/hall';
 import { mapOf } from '../stages';
-import { messages, table } from '../table';
+import { functions, messages, table } from '../table';
 
 /** The street of lanterns, where everybody meets. */
 const STREET = 1;
@@ -10,6 +11,36 @@ export const rooms = table('RoomData', [
 ]);
 
 export const cities = table('CitySceneData', [{ id: STREET, mapId: mapOf('city'), battleType: [2] }]);
+
+const STROLL = 64_011;
+const EXEC_FUNCTION = 16;
+const way = `enterCity:${STREET}`;
+
+export const opening = functions([
+  { id: STROLL, name: '灯市', picture: 'pagoda', level: 5, openShow: false, isShowType: [] },
+]);
+
+/** An icon above the menu, all day. */
+export const notice = table('ActivityMgrData', [
+  {
+    id: 20,
+    type: 1,
+    pageType: 1,
+    funcId: STROLL,
+    order: 5,
+    res: 'pagoda~灯市',
+    cycleList: [cycles.always],
+    cycleDesc: '全天',
+    preCycleIdArr: [cycles.always],
+    preType: 3,
+    preLink: EXEC_FUNCTION,
+    preLinkParam: way,
+    textLink: EXEC_FUNCTION,
+    textLinkParam: way,
+    rules: '灯火如昼，江湖同道往来其间。<br/>可采夜明菇，也可与人切磋。',
+    showItems: [201],
+  },
+]);
 
 const FIGHT = 0;
 const COLLECT = 2;
@@ -33,4 +64,5 @@ export const texts = messages('城镇', {
   city_npc_in_use: '已有人捷足先登',
   cross_boss_punish_time: '受罚期间不可出手',
   task_has_done: '今日任务已完成',
+  threecity_coll_num: '{$0}/{$1}队',
 });

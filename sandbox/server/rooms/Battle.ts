@@ -72,6 +72,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     readonly player: Player,
     room: C,
     props: Partial<Props<C>>,
+    agent: 'LRoomAgent' | 'PlotRoomAgent' = 'LRoomAgent',
   ) {
     const { session } = player;
     const { name, sex, job, level, icon, rid } = player.props;
@@ -84,7 +85,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
       bornPoint: BORN_POINTS,
       ...props,
     } as object);
-    this.agent = session.create('LRoomAgent', {
+    this.agent = session.create(agent as 'LRoomAgent', {
       ...{ rid, name, sex, job, icon, level },
       side: OWN_SIDE,
       teamSlotId: 1,
@@ -263,16 +264,17 @@ export function goHome(player: Player): void {
 const fought = ({ session }: Entity): Battle<any> | undefined =>
   session.player && battles.get(session.player);
 
-answer('LRoomAgent', {
-  ready(agent) {
+const common = {
+  ready(agent: Entity) {
     const battle = fought(agent);
     if (battle) battle.isReady = true;
   },
-  killMonster: (agent, eid, x, y) => fought(agent)?.kill(eid, x, y),
-  reqWave: agent => fought(agent)?.nextWave(),
-  reqBoss: agent => fought(agent)?.callBoss(),
-  heroDie: agent => fought(agent)?.fail(),
-  pause: (agent, isPause) => fought(agent)?.pause(isPause),
-  quit: ({ session }) => session.player && goHome(session.player),
-  giveUp: agent => fought(agent)?.giveUp(),
-});
+  killMonster: (agent: Entity, eid: number, x: number, y: number) => fought(agent)?.kill(eid, x, y),
+  reqWave: (agent: Entity) => fought(agent)?.nextWave(),
+  heroDie: (agent: Entity) => fought(agent)?.fail(),
+  pause: (agent: Entity, isPause: boolean) => fought(agent)?.pause(isPause),
+  quit: ({ session }: Entity) => session.player && goHome(session.player),
+  giveUp: (agent: Entity) => fought(agent)?.giveUp(),
+};
+answer('LRoomAgent', { ...common, reqBoss: agent => fought(agent)?.callBoss() });
+answer('PlotRoomAgent', common);

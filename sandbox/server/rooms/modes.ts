@@ -44,6 +44,8 @@ export interface Mode<C extends LocalRoom> {
   /** Of the boss, against what is usual. */
   readonly might?: number;
   readonly seconds: number;
+  /** A story leads the fight. */
+  readonly agent?: 'PlotRoomAgent';
   /** Gives the reward, notes the progress, and tells the room. */
   won(room: Entity<C>): void;
   /** Without it the room is told, and nothing changes. */
@@ -68,8 +70,9 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     room: C,
     private readonly mode: Mode<C>,
   ) {
-    const { props, name, map, seconds, waves, boss } = mode;
-    super(player, room, { name, roundMap: map, timeout: seconds, ...props } as object as Partial<Props<C>>);
+    const { props, name, map, seconds, waves, boss, agent } = mode;
+    const fields = { name, roundMap: map, timeout: seconds, ...props } as object as Partial<Props<C>>;
+    super(player, room, fields, agent);
     this.waves = boss ? [...waves, [boss]] : [...waves];
     this.begin(this.nextGroup(), [...new Set(this.waves.flat())]);
   }

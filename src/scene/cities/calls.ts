@@ -3,6 +3,20 @@ import { calls } from '#platform/core/remote/calls';
 /** The cities that players share, and what servers keep of those who walk there. */
 export const cityCalls = [
   calls('RCity', { base: 'City' }),
+  calls('PartyCity', {
+    base: 'LCity',
+    structs: {
+      PartyBot: {
+        name: 'string',
+        partyName: 'string',
+        avatarId: 'int',
+        weaponId: 'int',
+        fashionId: 'int',
+        titleId: 'int',
+      },
+    },
+    client: { onSyncPlayerBots: 'members: PartyBot[]' },
+  }),
   calls('TroubledBattleGroundCity', { base: 'RCity', props: { troBatGroId: 'int' } }),
   calls('CityAgent', {
     props: {

@@ -20,6 +20,12 @@ declare module '#data/tables' {
     hideName?: boolean;
   }
 
+  interface SystemParamData {
+    /** The guild's two tasks that are done in its city. */
+    PARTY_PICK_TASK_ID: number;
+    PARTY_KILL_TASK_ID: number;
+  }
+
   interface HeroResData {
     scaleX?: number;
     scaleY?: number;

@@ -24,6 +24,7 @@ export const roomCalls = [
   calls('OverlordRoom', { base: 'LRoom' }),
   calls('PartyPerBossRoom', { base: 'LRoom', props: boss }),
   calls('PersonalBossRoom', { props: { personalId: 'int' } }),
+  calls('PlotRoom', { base: 'LRoom' }),
   calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: leaves }),
   calls('ScramblePkRoom', { base: 'LRoom' }),
   calls('TeamDungeonRoom', {

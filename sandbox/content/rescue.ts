@@ -1,0 +1,47 @@
+import { type StoryStep, WAIT_STEP, Wait } from '#hud/plot/tables';
+import { mapOf } from './stages';
+import { table } from './table';
+
+// A story that is fought: it comes with the first peri.
+
+const PERIS = 10_070;
+const GUIDE = 31;
+const PERI = 42;
+const RESUME: StoryStep = { type: '404', p_type: 1 };
+
+/** The room, which the function's first opening asks for; the battle in it bears the same number. */
+const RESCUE = 902;
+
+export const rooms = table('RoomData', [{ id: 2, roomName: 'PlotRoom', isShowBattleName: true }]);
+export const guidance = table('StoryGuidanceData', [{ id: RESCUE, triggerFuncId: PERIS }]);
+
+const when = (event: string): StoryStep => ({ type: WAIT_STEP, p_type: Wait.EVENT, p_value: event });
+const say = (actor: number, text: string): StoryStep => ({
+  type: '401',
+  actor,
+  text,
+  p_side: actor ? 0 : 1,
+  p_duration: 6000,
+});
+
+export const story = table('StoryData', [
+  {
+    id: 21_000,
+    levelMin: 1,
+    mapTrig: 1,
+    sceneMap: [mapOf('cherry')],
+    battleTrig: RESCUE,
+    steps: [
+      when('ZJRCH'),
+      say(GUIDE, '少侠，林中传来琴声，\n弦音却乱得很……'),
+      say(0, '有人遇险。走！'),
+      RESUME,
+      when('BOSSRCH'),
+      say(PERI, '当心，这山鬼王夺了我的琴！'),
+      RESUME,
+      when('ZDJSH'),
+      say(PERI, '此琴此曲，从今往后，\n只为少侠而奏。'),
+      { type: '406', p_event: 'TCZD' },
+    ],
+  },
+]);

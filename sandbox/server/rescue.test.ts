@@ -1,0 +1,41 @@
+import { afterEach, expect, test } from 'vitest';
+import { App } from '#platform/core/App';
+import { Player } from '#player/Player';
+import type { PlotRoom } from '#scene/PlotRoom';
+import { SceneManager } from '#scene/SceneManager';
+import { Fight } from './core/fight.testing';
+
+let fight: Fight;
+afterEach(() => fight.end());
+
+const room = () => SceneManager.in.room as PlotRoom;
+
+test('a story leads a fight: it hears of what happens, and says when it is over', async () => {
+  fight = await Fight.start();
+  fight.world.players[0].props.level = 30;
+  const heard: string[] = [];
+  const hear = ({ event }: { event: string }) => heard.push(event);
+  App.addL('c57', hear, hear);
+  Player.in!.hall.reqEnterPlotRoom(902);
+  await fight.play(1);
+  expect([room().$className, room().isLoadEnd, room().isReady]).toEqual(['PlotRoom', true, false]);
+  // The pictures are over.
+  room().isEffectEnd = true;
+  room().checkStartBattle();
+  expect(room().isReady).toBe(true);
+
+  await fight.play(20, () => room().heroList.some(({ ai }) => ai?.target));
+  SceneManager.in.startBattleWait();
+  await fight.play(0.5);
+  expect(room().heroList.filter(hero => hero.state === 2)).toEqual([]);
+  SceneManager.in.stopBattleWait();
+
+  expect(await fight.play(300, () => heard.includes('ZDJSH'))).toBe(true);
+  expect(heard).toEqual(expect.arrayContaining(['ZJRCH', 'WJRCH', 'BOSSRCH']));
+  expect(room().isOver).toBe(true);
+  room().getAgentByRid(Player.in!.rid)?.quit();
+  await fight.play(1);
+  expect(room().$className).toBe('MainRoom');
+  App.removeL('c57', hear, hear);
+  expect(fight.faults).toEqual([]);
+});

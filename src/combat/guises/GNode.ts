@@ -1,0 +1,198 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { DSprite } from '#platform/engine/animation/DSprite';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import { UnitBody } from '#platform/engine/animation/UnitBody';
+import type { TouchEvent } from '#platform/engine/events';
+import { Point } from '#platform/engine/geometry';
+import { Button } from '#platform/kit/Button';
+import { UIImage } from '#platform/kit/UIImage';
+import { BaseGuise } from '#scene/BaseGuise';
+import type { Sprite } from '#scene/Sprite';
+import { UI } from '#ui/UI';
+import { localPlayer } from '../neighbours';
+import { NodeCollectionView } from '../widgets/UnitCollectionView';
+import { nameLabel } from './CUnit';
+
+const GREEN = 0x00ff00;
+const PRESSED = 0.95;
+
+/** A place that teams of the three camps walk to, take and hold. */
+export interface CampNode extends Sprite {
+  readonly nodeId: number;
+  readonly threeId: number;
+  readonly nodeCfg?: { readonly guise?: string };
+  readonly attackType: number;
+  readonly isBornNode: boolean;
+  readonly maxNum: number;
+  readonly teamNum: number;
+  readonly time: number;
+}
+
+interface CampAgent {
+  readonly nodeId: number;
+  readonly bornNodeId: number;
+  readonly nodeExistTime: number;
+  readonly movingNodeId: number;
+}
+
+export class GNode extends BaseGuise {
+  declare owner: CampNode | undefined;
+  readonly bodyContainer = new DSprite();
+  readonly lookBtn = new Button();
+  readonly collectionBg = new UIImage();
+  readonly collectionTxt = nameLabel(GREEN);
+  collectionUI: NodeCollectionView = undefined!;
+  body: UnitBody | undefined = undefined;
+
+  // Life
+
+  protected override preInitialize(): void {
+    this.bodyContainer.touchChildren = true;
+    this.lookBtn.skinName = 'Btn_look_info_skin1';
+    Object.assign(this.collectionBg, { width: 160, height: 30, touchEnabled: false });
+    Object.assign(this.collectionTxt, { width: 160, height: 22, fontSize: 22, verticalAlign: 'middle' });
+  }
+
+  protected override initialize(): void {
+    this.collectionUI = ObjectPool.pop(NodeCollectionView);
+    this.collectionUI.initOwner(this.owner!);
+    this.collectionUI.visible = false;
+    this.addListener('touchBegin', this.#onPress, this);
+    this.lookBtn.addListener('tap', this.#onLook, this);
+    App.stage?.addListener('touchEnd', this.#onRelease, this);
+  }
+
+  protected override childrenCreated(): void {
+    const { bodyContainer, lookBtn, collectionBg, collectionTxt, collectionUI } = this;
+    this.addChild(bodyContainer, lookBtn, collectionBg, collectionTxt, collectionUI);
+  }
+
+  override create(): void {
+    super.create();
+    this.destroyBody();
+    const folder = ConstD.getNodeGuiseUrl(this.owner?.nodeCfg?.guise);
+    if (folder) this.createBody(folder);
+    this.collectionBg.source = ConstD.getCommonImg('bg_common_73');
+    this.updateCollectionNum();
+    this.onCollectionChange();
+    this.showUI();
+  }
+
+  private createBody(folder: string): void {
+    const body = ObjectPool.pop(UnitBody);
+    body.initialize();
+    FrameEventCenter.addEventProxy(body, this);
+    this.body = body;
+    this.bodyContainer.addChildAt(body, 0);
+    body.createBody(folder, 'C_idle', this.owner!.direction, 0, true);
+  }
+
+  private destroyBody(): void {
+    const { body } = this;
+    if (!body) return;
+    this.body = undefined;
+    FrameEventCenter.removeEventProxy(body);
+    FrameEventCenter.clearTargetEvent(body);
+    body.dispose();
+    ObjectPool.push(body);
+  }
+
+  protected override onDestroy(): void {
+    this.destroyBody();
+    this.removeListener('touchBegin', this.#onPress, this);
+    this.lookBtn.removeListener('tap', this.#onLook, this);
+    App.stage?.removeListener('touchEnd', this.#onRelease, this);
+    this.#onRelease();
+    this.collectionBg.source = undefined;
+    FrameEventCenter.clearTargetEvent(this);
+    this.removeChildren();
+    this.collectionUI.destroy();
+    ObjectPool.push(this.collectionUI);
+    super.onDestroy();
+  }
+
+  // Touches
+
+  #onPress({ target }: TouchEvent): void {
+    if (target !== this.lookBtn) this.bodyContainer.scale.set(PRESSED);
+  }
+
+  #onRelease(): void {
+    this.bodyContainer.scale.set(1);
+  }
+
+  #onLook(event: TouchEvent): void {
+    event.stop();
+    if (!this.owner) return;
+    const { threeId, nodeId } = this.owner;
+    UI.in.openUI('ThreeNodeRewardView', { threeId, nodeId });
+  }
+
+  // Looks
+
+  override renderAction(): void {
+    this.body?.renderAction();
+  }
+
+  override updateDirection(direction: number): void {
+    this.body?.updateDirction(direction);
+  }
+
+  override updateXY(x: number, y: number, z: number): void {
+    super.updateXY(x, y, z);
+    this.depth = y;
+  }
+
+  override getRefPoint(name: string): Point {
+    return this.body?.getUnitRefPoint(name) ?? new Point();
+  }
+
+  override showUI(): void {
+    const { attackType = 0, isBornNode = false } = this.owner ?? {};
+    const isShown = !!attackType && !isBornNode;
+    this.lookBtn.visible = this.collectionBg.visible = this.collectionTxt.visible = isShown;
+  }
+
+  override updateUIPosition(): void {
+    const look = this.getRefPoint('P_look');
+    const { x, y } = this.getRefPoint('P_collection');
+    this.lookBtn.position.set(look.x - 24, look.y - 24);
+    this.collectionBg.position.set(x - 80, y);
+    this.collectionTxt.position.set(x - 80, y + 4);
+    this.collectionUI.position.set(-50, y + 30 + 10);
+  }
+
+  /** How many teams are here. */
+  updateCollectionNum(): void {
+    const { attackType = 0, teamNum = 0, maxNum = 0 } = this.owner ?? {};
+    if (attackType) this.collectionTxt.runs = Msg.getRich('threecity_coll_num', teamNum, maxNum);
+  }
+
+  /** The bar is for the player who holds this place. */
+  onCollectionChange(): void {
+    const { owner } = this;
+    const agent = owner?.scene?.getAgentByRid(localPlayer()?.rid ?? 0) as CampAgent | undefined;
+    this.collectionUI.visible =
+      !!agent &&
+      agent.nodeId === owner!.nodeId &&
+      agent.bornNodeId !== owner!.nodeId &&
+      !!agent.nodeExistTime &&
+      !agent.movingNodeId;
+    if (this.collectionUI.visible) this.updateCollectionProgress();
+  }
+
+  updateCollectionProgress(): void {
+    this.collectionUI.updateProgress();
+  }
+}
+
+classes.register('com.GNode', GNode);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GNode: typeof GNode;
+  }
+}

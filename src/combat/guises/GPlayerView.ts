@@ -1,0 +1,181 @@
+import { CConst } from '#platform/core/CConst';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { Random } from '#platform/core/Random';
+import { TimerManager } from '#platform/core/TimerManager';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import type { Bot } from '#scene/cities/PartyCity';
+import { towards } from '#scene/steps';
+import { localPlayer } from '../neighbours';
+import { YELLOW } from './CUnit';
+import { type Ornament, titleLook } from './GUnit';
+import { PlayerGuise, type PlayerLook } from './PlayerGuise';
+
+const WHITE = 0xffffff;
+const RED = 0xc00c0c;
+const USUAL_GAP = 1000;
+
+/** What a figure without an agent behind it shows. */
+export interface FigureRecord extends PlayerLook {
+  readonly titleId: number;
+  readonly x: number;
+  readonly y: number;
+  direction: number;
+  selected?: boolean;
+}
+
+/** A player who is only seen. His holder makes him, gives him his record, moves him on and destroys him. */
+abstract class PlayerFigure extends PlayerGuise {
+  protected override get look(): FigureRecord | undefined {
+    return this.owner as object as FigureRecord | undefined;
+  }
+
+  override get hpSkinName(): string {
+    return 'GuildHpBarSkin';
+  }
+
+  protected override initialize(): void {
+    super.initialize();
+    FrameEventCenter.addEventHandler(this, FrameEvent.RES_COMPLETE, this.onGuiseReady, this);
+  }
+
+  override create(): void {
+    super.create();
+    const { x = 0, y = 0 } = this.look ?? {};
+    this.updateXY(x, y, 0);
+  }
+
+  protected override createBody(): void {
+    if (this.look?.heroResCfg) super.createBody();
+  }
+
+  protected override title(): Ornament | undefined {
+    const titleId = this.look?.titleId;
+    return titleId ? titleLook(titleId) : undefined;
+  }
+}
+
+/** A member of the guild who strolls about its city. */
+export class GPlayerView extends PlayerFigure {
+  isToX = true;
+  isToY = true;
+  #isMoving = false;
+  #isWaiting = false;
+  #goalX = -1;
+  #goalY = -1;
+
+  private get bot(): Bot | undefined {
+    return this.owner as object as Bot | undefined;
+  }
+
+  protected override initialize(): void {
+    super.initialize();
+    this.isToX = this.isToY = true;
+    this.#isMoving = this.#isWaiting = false;
+    this.#goalX = this.#goalY = -1;
+  }
+
+  override create(): void {
+    super.create();
+    TimerManager.addCycleTask(this.bot?.timeGap || USUAL_GAP, this.#wander, this);
+  }
+
+  protected override onDestroy(): void {
+    TimerManager.removeTask(this.hashCode);
+    super.onDestroy();
+  }
+
+  protected override updateNameStyle(): void {
+    const { hold, partyName } = this.bot!;
+    this.nameTxt.textColor = hold || partyName === (localPlayer()?.partyName ?? '') ? YELLOW : RED;
+  }
+
+  override showHp(): void {
+    this.hpBar.visible = !!this.bot?.scene?.keepHp;
+  }
+
+  /** Stands for a while where he has come to, then chooses another place. */
+  #wander(): void {
+    const { bot } = this;
+    if (!bot?.scene || !this.isToX || !this.isToY) return;
+    if (this.#isMoving) {
+      this.#isMoving = false;
+      this.playAction('C_idle', bot.direction, true);
+      if (bot.idleTime > 0) {
+        this.#isWaiting = true;
+        Functor.delay(() => {
+          this.#isWaiting = false;
+        }, bot.idleTime);
+      }
+    }
+    if (this.#isWaiting) return;
+    const { mapWidth, roadFloor, roadTop, lockLeft, lockRight } = bot.scene;
+    const x = Math.trunc(Random.range(100, mapWidth - 100));
+    const y = Math.trunc(Random.range(roadFloor + 10, roadTop - 10));
+    this.#goalX = Math.max(lockLeft, Math.min(lockRight, x));
+    this.#goalY = Math.max(roadTop, Math.min(roadFloor, y));
+    this.isToX = this.isToY = false;
+  }
+
+  /** Both tell whether he is there. */
+  moveToX(): boolean {
+    const { bot } = this;
+    if (!bot || this.#goalX < 0 || this.isToX) return true;
+    if (Math.abs(this.#goalX - bot.x) < bot.runSpeedx) {
+      this.isToX = true;
+      this.#wander();
+      return true;
+    }
+    const direction = this.#goalX > bot.x ? CConst.DIRCTION_RIGHT : CConst.DIRCTION_LEFT;
+    if (direction !== bot.direction) {
+      bot.direction = direction;
+      this.updateDirection(direction);
+    }
+    this.#step(towards(bot.x, this.#goalX, bot.runSpeedx), bot.y);
+    return false;
+  }
+
+  moveToY(): boolean {
+    const { bot } = this;
+    if (!bot || this.#goalY < 0 || this.isToY) return true;
+    if (Math.abs(this.#goalY - bot.y) < bot.runSpeedy) {
+      this.isToY = true;
+      this.#wander();
+      return true;
+    }
+    this.#step(bot.x, towards(bot.y, this.#goalY, bot.runSpeedy));
+    return false;
+  }
+
+  #step(x: number, y: number): void {
+    const bot = this.bot!;
+    bot.x = x;
+    bot.y = y;
+    this.updateXY(x, y, 0);
+    if (this.#isMoving) return;
+    this.#isMoving = true;
+    this.playAction('C_run', bot.direction, true);
+  }
+}
+
+/** Who sits at a desk of the bubble point city. */
+export class GBubblePayeViewr extends PlayerFigure {
+  protected override updateNameStyle(): void {
+    this.nameTxt.textColor = this.look?.name === localPlayer()?.name ? WHITE : YELLOW;
+  }
+
+  /** Nobody fights at a desk. */
+  override showHp(): void {
+    this.hpBar.visible = false;
+  }
+}
+
+classes.register('com.GPlayerView', GPlayerView);
+classes.register('com.GBubblePayeViewr', GBubblePayeViewr);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GPlayerView: typeof GPlayerView;
+    GBubblePayeViewr: typeof GBubblePayeViewr;
+  }
+}

@@ -1,0 +1,217 @@
+import { afterEach, beforeEach, describe, expect, test } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import { action } from '#platform/engine/animation/testArt';
+import type { TouchEvent } from '#platform/engine/events';
+import { Resource } from '#platform/resources/Resource';
+import { png, TestServer } from '#platform/resources/testServer';
+import { type CityAgent, LCityAgent, RCityAgent } from '#scene/agents/CityAgent';
+import { PartyCity } from '#scene/cities/PartyCity';
+import { RCity } from '#scene/cities/RCity';
+import { SceneManager } from '#scene/SceneManager';
+import { STEP_TIME } from '#scene/steps';
+import { makeEntity, registerEntities } from '#scene/testing';
+import './GAgent';
+import './GPlayerView';
+import type { GPlayerView } from './GPlayerView';
+
+const figure = { isNew: true, mc: { C_idle: action(4), C_run: action(12) } };
+const sheet = png(240, 40) as unknown as string;
+const folderOf = (path: string, name: string) => ({
+  [`resource/assets/res/${path}/${name}/${name}.json`]: figure,
+  [`resource/assets/res/${path}/${name}/C_idle.png`]: sheet,
+  [`resource/assets/res/${path}/${name}/C_run.png`]: sheet,
+});
+const GUILD = '听雨楼';
+
+let city: RCity;
+let server: TestServer;
+const settled = () => server.settled();
+const agent = (values: object = {}): CityAgent => {
+  const made = makeEntity('RCityAgent', { rid: 2, avatarId: 1, hpRate: 1, ...values });
+  made.enterScene(city.$eid);
+  return made;
+};
+const enter = (row: object = {}, kind = 'RCity') => {
+  useTables({
+    AvatarData: [{ id: 1, heroId: 1, weapon: 'staff' }],
+    CitySceneData: [{ id: 1, mapId: 1, ...row }],
+    ExteriorData: [{ id: 5, exteriorRes: 'robe' }],
+    HeroData: [{ id: 1, name: '', rarity: 1, guise: 1, moveSpeedX: 10, moveSpeedY: 5 }],
+    HeroResData: [{ id: 1, res: 'monk' }],
+    MapData: [{ id: 1, mapWide: 1340, roadTop: 400, roadFloor: 800 }],
+  });
+  city = makeEntity(kind, { cityId: 1 });
+};
+const run = (steps: number) => {
+  for (let i = 0; i < steps; i++) city.onEnterFrame(STEP_TIME);
+};
+
+beforeEach(() => {
+  server = new TestServer({
+    ...folderOf('hero', 'monk'),
+    ...folderOf('fashion', 'robe_nan'),
+    ...folderOf('fashion', 'staff'),
+  });
+  TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
+  registerEntities({ RCity, PartyCity, LCityAgent, RCityAgent });
+  const isHold = ({ prid }: { prid: number }) => prid === 1;
+  stand('Player', { in: { rid: 1, name: 'me', partyName: GUILD, isHold } });
+});
+afterEach(() => {
+  SceneManager.in.onDisconnect();
+  GameService.removeEntities();
+});
+
+const [ME, COMRADE, STRANGER] = [{ rid: 1 }, { partyName: GUILD }, { partyName: '青云门' }];
+
+test.each<[string, object, object, [colour: number, bar: string, taps: boolean]]>([
+  ['the player himself', ME, { battleType: [2] }, [0xffffff, 'HeroHpBarSkin', false]],
+  ['a comrade', COMRADE, {}, [0xffda2d, 'GuildHpBarSkin', true]],
+  ['a comrade where guilds keep peace', COMRADE, { battleType: [2, 3] }, [0xffda2d, 'GuildHpBarSkin', false]],
+  ['a stranger', STRANGER, { battleType: [2] }, [0xc00c0c, 'MonsterHpBarSkin', true]],
+  ['a stranger where nobody fights', STRANGER, {}, [0xc00c0c, 'MonsterHpBarSkin', false]],
+])('%s', (_, who, row, look) => {
+  enter(row);
+  const guise = agent(who).guise!;
+  expect([guise.nameTxt.textColor, guise.hpSkinName, guise.enabled]).toEqual(look);
+  expect(guise.hpBar.visible).toBe(false);
+});
+
+test('shows at once, and hides the dead and those whom the player does not want to see', async () => {
+  enter();
+  const [me, one] = [agent(ME), agent()];
+  const seen = () => [me.guise!.visible, one.guise!.visible];
+  expect([seen(), one.isValid]).toEqual([[true, true], false]);
+  await settled();
+  expect(one.isValid).toBe(true);
+  city.hideOtherPlayer();
+  const late = agent({ rid: 3 });
+  expect([...seen(), late.guise!.visible]).toEqual([true, false, false]);
+  one.isDead = true;
+  one.on_isDead();
+  city.showOtherPlayer();
+  expect(seen()).toEqual([true, false]);
+  one.isDead = false;
+  one.on_isDead();
+  expect(seen()).toEqual([true, true]);
+});
+
+test('new clothes go on where the old ones were', async () => {
+  enter();
+  const one = agent();
+  await settled();
+  one.playAction('C_run');
+  run(7);
+  one.fashionId = 5;
+  one.on_fashionId();
+  await settled();
+  const { weapon, body } = one.guise!;
+  const now = ({ url, curFrame }: MmeRender) => [url.split('/').at(-2), curFrame];
+  expect([now(body!.unitRender!), now(weapon)]).toEqual([
+    ['robe_nan', 7],
+    ['staff', 7],
+  ]);
+});
+
+test('a tap counts on the figure, not on its name', async () => {
+  enter({ battleType: [2] });
+  const me = agent(ME);
+  const one = agent(STRANGER);
+  await settled();
+  const view = city.mapView as any;
+  const tap = (y: number) => {
+    const event = { target: one.guise, localTo: () => ({ x: 0, y }) } as unknown as TouchEvent;
+    view.touchTapHandler(event);
+    return me.lastTarget;
+  };
+  one.guise!.isOnBody = (_, y) => y > -100;
+  expect([tap(-150), tap(-50)]).toEqual([undefined, one]);
+  expect([one.guise!.selectedUI.visible, one.guise!.selectedUI.parent]).toEqual([true, view.layers[7]]);
+  me.clearLastTarget();
+  expect(one.guise!.selectedUI.visible).toBe(false);
+});
+
+test('bots stroll through the guild city, one for each member but the player', async () => {
+  enter({}, 'PartyCity');
+  const guild = city as unknown as PartyCity;
+  const member = { partyName: GUILD, avatarId: 1, weaponId: 0, fashionId: 0, titleId: 0 };
+  guild.onSyncPlayerBots([{ ...member, name: 'me' } as never, { ...member, name: '顾清' } as never]);
+  const views = () => (guild as any).playerViews as GPlayerView[];
+  const [bot] = views();
+  expect([views().length, bot.nameTxt.text, bot.enabled, bot.parent]).toEqual([
+    1,
+    '顾清',
+    false,
+    city.mapView!.avatarContainer,
+  ]);
+  await settled();
+  const from = bot.x;
+  (bot.owner as any).idleTime = 0;
+  (bot as any).isToX = true;
+  TimerManager.onFrame();
+  for (let i = 0; i < 100 && bot.x === from; i++) {
+    await new Promise(resolve => setTimeout(resolve, 40));
+    TimerManager.onFrame();
+    run(1);
+  }
+  expect(bot.x).not.toBe(from);
+  guild.onSyncPlayerBots([]);
+  expect([views().length, bot.parent]).toEqual([0, null]);
+});
+
+describe('nothing is left', () => {
+  test.each<[string, (one: CityAgent) => unknown]>([
+    ['of an agent who leaves while his pictures load', one => one.leaveScene()],
+    ['of one whom the server removes', one => GameService.removeEntity(one.$eid)],
+    [
+      'of one who changes his weapon as he goes',
+      one => {
+        one.on_weaponId();
+        one.leaveScene();
+      },
+    ],
+    [
+      'of a city whose connection is lost',
+      () => {
+        SceneManager.in.onDisconnect();
+        GameService.removeEntities();
+      },
+    ],
+  ])('%s', async (_, go) => {
+    Resource.freeUnused(Number.POSITIVE_INFINITY, new Set());
+    server.holdsBack = true;
+    enter();
+    const one = agent();
+    const guise = one.guise!;
+    await settled();
+    expect(server.requests.length).toBeGreaterThan(0);
+    go(one);
+    await server.answer();
+    await settled();
+    expect([one.guise, one.isValid, guise.parent, guise.isDispose]).toEqual([undefined, false, null, true]);
+    GameService.removeEntities();
+    await settled();
+    Resource.freeUnused(Number.POSITIVE_INFINITY, new Set());
+    const isHere = (path: string) => Resource.contentAt(path, 'json') ?? Resource.contentAt(path, 'image');
+    expect(Object.keys(server.files).filter(isHere)).toEqual([]);
+  });
+});
+
+test('a step with fifty people takes less than 2 ms', async () => {
+  enter();
+  agent(ME);
+  const crowd = Array.from({ length: 50 }, (_, index) => agent({ rid: 10 + index, partyName: GUILD }));
+  await settled();
+  const times: number[] = [];
+  for (let i = 0; i < 300; i++) {
+    for (const one of crowd.slice(i % 50, (i % 50) + 5)) one.onMove(200 + ((i * 97) % 900), 500, 0, true);
+    const start = performance.now();
+    run(1);
+    times.push(performance.now() - start);
+  }
+  const [median] = times.sort((a, b) => a - b).slice(150);
+  expect(median).toBeLessThan(2);
+});

@@ -1,0 +1,273 @@
+import { Data } from '#data/Data';
+import { late } from '#data/late';
+import { App } from '#platform/core/App';
+import { CConst } from '#platform/core/CConst';
+import { classes, reach } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { Functor } from '#platform/core/Functor';
+import { Random } from '#platform/core/Random';
+import type { Struct } from '#platform/core/remote/calls';
+import type { CityAgent } from '../agents/CityAgent';
+import { isA, type Of } from '../neighbours';
+import type { Scene } from '../Scene';
+import { LCity } from './LCity';
+import type { Goal } from './NormalAI';
+
+type Npc = Of<'Npc'>;
+type Task = 'PARTY_PICK_TASK_ID' | 'PARTY_KILL_TASK_ID';
+
+const CHECK_INTERVAL = 1000;
+
+/** How a member who is only there to be seen walks, and what he shows. */
+export type Bot = ReturnType<PartyCity['botOf']>;
+
+/**
+ * The guild's city. Its two tasks can run by themselves: the player then goes to whatever is nearest, one after the
+ * other, and from one kind to the other when both run.
+ */
+export class PartyCity extends LCity {
+  declare playerSelf: CityAgent | undefined;
+  autoPick = false;
+  autoKill = false;
+  private _autoTarget: Npc | undefined = undefined;
+  private lastAutoTarget: { readonly npc: Npc; readonly isBattle: boolean } | undefined = undefined;
+  private autoCheckTime = 0;
+  private checkTimeId = 0;
+  members: readonly Struct<'PartyBot'>[] | undefined = undefined;
+  private playerViews: Of<'GPlayerView'>[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    App.addL('c21', this.onStopMove, this);
+    App.addL('c180', this.onLeaveSceneHandler, this);
+  }
+
+  override onDestroy(): void {
+    clearTimeout(this.checkTimeId);
+    App.removeL('c21', this.onStopMove, this);
+    App.removeL('c180', this.onLeaveSceneHandler, this);
+    this.destroyPlayerView();
+    this.members = this.lastAutoTarget = this._autoTarget = undefined;
+    this.checkTimeId = this.autoCheckTime = 0;
+    this.autoPick = this.autoKill = false;
+    super.onDestroy();
+  }
+
+  override get canMove(): boolean {
+    return !!this.playerSelf?.inScene && !this.playerSelf.isMining;
+  }
+
+  // The two tasks
+
+  checkCanPick(): boolean {
+    return isTaken('PARTY_PICK_TASK_ID');
+  }
+
+  checkCanKill(): boolean {
+    return isTaken('PARTY_KILL_TASK_ID');
+  }
+
+  private nearest(isWanted: (npc: Npc) => boolean): Npc | undefined {
+    const me = this.playerSelf;
+    if (!me) return undefined;
+    const away = (npc: Npc) => Math.hypot(npc.x - me.x, npc.y - me.y);
+    const wanted = this.npcList.filter(npc => !npc.isDead && isWanted(npc));
+    return wanted.reduce<Npc | undefined>(
+      (best, npc) => (best && away(best) <= away(npc) ? best : npc),
+      undefined,
+    );
+  }
+
+  findNearestCollectTarget(): Npc | undefined {
+    return this.nearest(npc => npc.isCollectionNpc);
+  }
+
+  findBattleNpcTarget(): Npc | undefined {
+    return this.nearest(npc => npc.isBattleNpc);
+  }
+
+  checkAutoPickTarget(): Npc | undefined {
+    return this.autoPick && this.checkCanPick() ? this.findNearestCollectTarget() : undefined;
+  }
+
+  checkAutoKillTarget(): Npc | undefined {
+    return this.autoKill && this.checkCanKill() ? this.findBattleNpcTarget() : undefined;
+  }
+
+  setAutoTarget(npc: Npc | undefined): void {
+    this._autoTarget = npc;
+  }
+
+  setAutoCollection(): void {
+    if (!this.checkCanPick() || this.autoPick) return;
+    this.autoPick = true;
+    if (!this.autoKill) this.setAutoTarget(this.findNearestCollectTarget());
+  }
+
+  setAutoBattleNpc(): void {
+    if (!this.checkCanKill() || this.autoKill) return;
+    this.autoKill = true;
+    if (!this.autoPick) this.setAutoTarget(this.findBattleNpcTarget());
+  }
+
+  stopAutoPick(): void {
+    this.autoPick = false;
+    if (!this._autoTarget?.isCollectionNpc) return;
+    this.lastAutoTarget = undefined;
+    this.setAutoTarget(this.checkAutoKillTarget());
+  }
+
+  stopAutoBattleNpc(): void {
+    this.autoKill = false;
+    if (!this._autoTarget?.isBattleNpc) return;
+    this.lastAutoTarget = undefined;
+    this.setAutoTarget(this.checkAutoPickTarget());
+  }
+
+  private get isFree(): boolean {
+    const me = this.playerSelf;
+    return !!me && !me.isMining && !me.fighting && (this.autoPick || this.autoKill);
+  }
+
+  /** Once a second. */
+  checkAuto(): void {
+    const { playerSelf, _autoTarget: target } = this;
+    if (!playerSelf) return;
+    if (!target) {
+      this.checkTimeId ||= Functor.delay(() => {
+        this.checkTimeId = 0;
+        if (!this._autoTarget && this.isFree) {
+          this.setAutoTarget(this.checkAutoKillTarget() ?? this.checkAutoPickTarget());
+        }
+      }, CHECK_INTERVAL);
+      return;
+    }
+    if (!this.isFree || this.lastAutoTarget?.npc === target) return;
+    if (!target.isBattleNpc && !target.isCollectionNpc) return;
+    playerSelf.moveToTarget(target);
+    this.lastAutoTarget = { npc: target, isBattle: target.isBattleNpc };
+  }
+
+  /** The other kind first, so that both tasks go on; the same kind as long as its task does. */
+  triggerNextAuto(): void {
+    const last = this.lastAutoTarget;
+    if (!last) return;
+    const picks = (!last.isBattle || this.autoPick) && this.checkCanPick();
+    const kills = (last.isBattle || this.autoKill) && this.checkCanKill();
+    if (!picks && !kills) {
+      this.stopAutoPick();
+      this.stopAutoBattleNpc();
+      return;
+    }
+    this.lastAutoTarget = undefined;
+    const fights = last.isBattle ? !picks : kills;
+    this.setAutoTarget(fights ? this.findBattleNpcTarget() : this.findNearestCollectTarget());
+  }
+
+  override onAddNpc(npc: Npc | undefined): void {
+    super.onAddNpc(npc);
+    if (npc) this.triggerNextAuto();
+  }
+
+  override onRemoveNpc(npc: Npc | undefined): void {
+    super.onRemoveNpc(npc);
+    if (npc && npc === this._autoTarget) this.triggerNextAuto();
+  }
+
+  /** The player went somewhere else of his own will: afterwards he is sent back. */
+  private onStopMove({ target }: { target: Goal | undefined }): void {
+    if (!isA(target, 'Npc')) this.lastAutoTarget = undefined;
+  }
+
+  private onLeaveSceneHandler({ scene }: { scene: Scene }): void {
+    if (isA(scene, 'LNpcRoom') && (scene as Of<'LRoom'>).isFail) this.stopAutoBattleNpc();
+  }
+
+  // Members who are only seen
+
+  override onEnterFrame(dt: number): void {
+    super.onEnterFrame(dt);
+    const now = engineTime();
+    if (now - this.autoCheckTime > CHECK_INTERVAL) {
+      this.autoCheckTime = now;
+      this.checkAuto();
+    }
+    for (const view of this.playerViews) {
+      view.renderAction();
+      if (!(view.isToX && view.isToY) && view.moveToX()) view.moveToY();
+    }
+  }
+
+  onSyncPlayerBots(members: readonly Struct<'PartyBot'>[]): void {
+    this.members = members;
+    this.destroyPlayerView();
+    const GPlayerView = classes.find('GPlayerView');
+    if (!this.mapView || !GPlayerView) return;
+    for (const member of members) {
+      if (member.name === reach('Player')?.name) continue;
+      const view = new GPlayerView();
+      view.initOwner(this.botOf(member) as never);
+      this.playerViews.push(view);
+      this.mapView.addGuise(view);
+      view.create();
+    }
+  }
+
+  botOf({ name, partyName, avatarId, weaponId, fashionId, titleId }: Struct<'PartyBot'>) {
+    const own = this.playerSelf ?? reach('Player');
+    const avatar = avatarId || this.playerSelf?.avatarId || 1;
+    const heroCfg = Data.getItem('HeroData', Data.getAvatarHeroId(avatar));
+    return {
+      name,
+      partyName: partyName || (own?.partyName ?? ''),
+      avatarId: avatar,
+      weaponId: weaponId || 0,
+      fashionId: fashionId || 0,
+      titleId,
+      heroCfg,
+      heroResCfg: heroCfg?.heroResCfg,
+      isShowTitle: true,
+      isShowHalo: true,
+      scene: this as PartyCity,
+      direction: CConst.DIRCTION_RIGHT as number,
+      x: this.randomX(),
+      y: this.randomY(),
+      z: 0,
+      selected: false,
+      hold: false,
+      runSpeedx: 13,
+      runSpeedy: 8,
+      /** In milliseconds: how long he stands, and how often he thinks of going on. */
+      idleTime: Math.trunc(3000 + 2000 * Math.random()),
+      timeGap: Math.trunc(1000 + 2000 * Math.random()),
+    };
+  }
+
+  randomX(): number {
+    return Math.trunc(Random.range(100, this.mapWidth - 100));
+  }
+
+  randomY(): number {
+    return Math.trunc(Random.range(this.roadFloor + 10, this.roadTop - 10));
+  }
+
+  destroyPlayerView(): void {
+    for (const view of this.playerViews) view.destroy();
+    this.playerViews = [];
+  }
+}
+
+interface Tasks {
+  getTaskInfo(id: number): { readonly received: boolean } | undefined;
+}
+
+/** The player has it, done or not. */
+const isTaken = (task: Task): boolean =>
+  !!late<Tasks>('TaskCon')?.getTaskInfo(Data.getSystemParam(task) ?? 0)?.received;
+
+classes.register('PartyCity', PartyCity);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PartyCity: typeof PartyCity;
+  }
+}

@@ -1,0 +1,258 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { type CityAgent, LCityAgent, RCityAgent } from '../agents/CityAgent';
+import { SceneManager } from '../SceneManager';
+import { STEP_TIME } from '../steps';
+import { makeEntity, registerEntities } from '../testing';
+import type { City } from './City';
+import { Npc } from './Npc';
+import { PartyCity } from './PartyCity';
+import { RCity } from './RCity';
+
+const [HERB, WOLF, GUARD, UNREADY] = [1, 2, 3, 4];
+const [PICK, KILL] = [11, 12];
+
+let city: City;
+let me: CityAgent;
+let told: unknown[][];
+let events: unknown[];
+let tasks: Set<number>;
+
+function enter(kind: 'RCity' | 'PartyCity', x = 100, y = 500): void {
+  city = makeEntity(kind, { cityId: 1 });
+  me = makeEntity(kind === 'RCity' ? 'RCityAgent' : 'LCityAgent', { rid: 1, avatarId: 1 });
+  me.hall.callRpcMethod = ({ name }, _direct, values) => told.push([name, ...values]);
+  me.enterScene(city.$eid);
+  me.onClientLocation(x, y, 0, true);
+}
+function npc(npcId: number, x: number, y: number): Npc {
+  const made: Npc = makeEntity('Npc', { npcId });
+  made.onClientLocation(x, y, 0, true);
+  made.enterScene(city.$eid);
+  return made;
+}
+const other = (x: number, y = 500): CityAgent => {
+  const agent: CityAgent = makeEntity('RCityAgent', { rid: 2, avatarId: 1 });
+  agent.enterScene(city.$eid);
+  agent.onClientLocation(x, y, 0, true);
+  return agent;
+};
+const step = (count = 1, dt = STEP_TIME) => {
+  for (let i = 0; i < count; i++) me.onEnterFrame(dt);
+};
+const calls = (...names: string[]) => told.filter(([name]) => names.includes(String(name)));
+
+beforeEach(() => {
+  told = [];
+  events = [];
+  tasks = new Set([PICK, KILL]);
+  registerEntities({ RCity, PartyCity, LCityAgent, RCityAgent, Npc });
+  useTables({
+    AvatarData: [{ id: 1, heroId: 1 }],
+    CitySceneData: [{ id: 1, mapId: 1 }],
+    HeroData: [{ id: 1, name: '', rarity: 1, guise: 1, moveSpeedX: 13, moveSpeedY: 8 }],
+    MapData: [{ id: 1, mapWide: 1340, roadTop: 400, roadFloor: 800 }],
+    NpcData: [
+      { id: HERB, type: 2, mineTime: 3 },
+      { id: WOLF, type: 0, battleId: 1, canBeAttack: true },
+      { id: GUARD, type: 5 },
+      { id: UNREADY, type: 1, canBeAttack: true },
+    ],
+    RoomData: [{ id: 201, roomName: 'PartyCity' }],
+    SystemParamData: { PARTY_PICK_TASK_ID: PICK, PARTY_KILL_TASK_ID: KILL },
+  });
+  const isHold = ({ prid }: { prid: number }) => prid === 1;
+  stand('Player', { in: { rid: 1, name: 'me', partyName: '', isHold } });
+  stand('TaskCon', { in: { getTaskInfo: (id: number) => ({ received: tasks.has(id) }) } });
+  stand('Prompt', { msgId: (key: string) => events.push(key) });
+});
+afterEach(() => {
+  SceneManager.in.onDisconnect();
+  GameService.removeEntities();
+  vi.restoreAllMocks();
+});
+
+describe('walking', () => {
+  test('goes along x, then along y, and ends on the point', () => {
+    enter('RCity');
+    me.moveToTarget({ x: 130, y: 520, z: 0 });
+    const way = Array.from({ length: 7 }, () => {
+      step();
+      return `${me.x} ${me.y}`;
+    });
+    expect(way).toEqual(['113 500', '126 500', '130 500', '130 508', '130 516', '130 520', '130 520']);
+    expect(calls('move', 'synPos')).toEqual([
+      ['move', 130, 520, 0, true],
+      ['synPos', 130, 520, 0, true],
+    ]);
+  });
+
+  test.each([
+    ['to somebody, within reach', () => other(300), 270],
+    ['beyond the road, to its end', () => ({ x: 5000, y: 500 }), 1240],
+    ['to somebody beyond the road, to its end', () => other(1330), 1240],
+  ])('%s', (_, goal, x) => {
+    enter('RCity', 140);
+    me.moveToTarget(goal());
+    step(120);
+    expect([me.x, me.ai.target]).toEqual([x, undefined]);
+  });
+
+  test('stops where he is when the other one goes', () => {
+    enter('RCity');
+    const agent = other(900);
+    const stops = vi.fn();
+    App.addL('c21', stops, stops);
+    me.moveToTarget(agent);
+    step(3);
+    GameService.removeEntity(agent.$eid);
+    step(3);
+    expect([me.x, me.ai.target, me.lastTarget, stops.mock.calls.length]).toEqual([
+      139,
+      undefined,
+      undefined,
+      1,
+    ]);
+    expect(calls('synPos').at(-1)).toEqual(['synPos', 139, 500, 0, true]);
+    App.removeL('c21', stops, stops);
+  });
+
+  test('a change of place is told twice a second, a long step once', () => {
+    enter('RCity');
+    step(1, 1200);
+    me.x = 200;
+    step();
+    me.x = 210;
+    step();
+    expect([calls('synPos').map(([, x]) => x), Math.round(me.synPosTime)]).toEqual([
+      [100, 200],
+      1200 + 2 * STEP_TIME - 1000,
+    ]);
+  });
+
+  test('others go where the server says, and look as it says', () => {
+    enter('RCity');
+    const agent = other(300);
+    agent.onMove(326, 500, 0, false);
+    me.onMove(900, 500, 0, false);
+    for (let i = 0; i < 5; i++) agent.onEnterFrame(STEP_TIME);
+    step(5);
+    expect([agent.x, agent.right, me.x]).toEqual([326, false, 100]);
+  });
+});
+
+describe('somebody who stands there', () => {
+  test.each<[string, number, string, (() => unknown)?]>([
+    ['is collected from', HERB, ''],
+    ['is fought', WOLF, ''],
+    ['has no fight', UNREADY, 'battle_npc_lost_local'],
+    ['fights nobody', GUARD, 'battle_npc_cant_be_attack'],
+    [
+      'waits until a punishment is over',
+      WOLF,
+      'cross_boss_punish_time',
+      () => (me.punishTime = Math.trunc(DateUtils.serverNow / 1000) + 5),
+    ],
+    ['has nothing more for today', HERB, 'task_has_done', () => tasks.delete(PICK)],
+    ['has fought enough', WOLF, 'task_has_done', () => tasks.delete(KILL)],
+  ])('%s', (_, npcId, refusal, before) => {
+    enter('PartyCity');
+    const target = npc(npcId, 150, 500);
+    before?.();
+    me.moveToTarget(target);
+    step(10);
+    expect(events).toEqual(refusal ? [refusal] : []);
+    expect(calls('doNpc')).toEqual(refusal ? [] : [['doNpc', target.$eid]]);
+    // Who was refused may try again.
+    expect(me.lastTarget).toBe(refusal ? undefined : target);
+  });
+
+  test('takes one tap until the server answers', () => {
+    enter('PartyCity');
+    const herb = npc(HERB, 120, 500);
+    me.moveToTarget(herb);
+    step(3);
+    me.moveToTarget(herb);
+    step(3);
+    expect(calls('doNpc')).toHaveLength(1);
+    me.isMining = true;
+    me.on_isMining();
+    step(1, 2000);
+    expect(me.ai.collection).toEqual({ eid: herb.$eid, mineTime: 3000, remineTime: 1000 });
+    step(1, 2000);
+    expect(me.ai.collection?.remineTime).toBe(0);
+    me.isMining = false;
+    me.on_isMining();
+    expect([me.ai.collection, me.lastTarget, herb.selected]).toEqual([undefined, undefined, false]);
+  });
+
+  test('that has gone meanwhile is left alone', () => {
+    enter('PartyCity');
+    const herb = npc(HERB, 300, 500);
+    me.moveToTarget(herb);
+    GameService.removeEntity(herb.$eid);
+    step(60);
+    expect([me.ai.target, me.lastTarget, events, calls('doNpc')]).toEqual([undefined, undefined, [], []]);
+  });
+});
+
+describe("the guild's tasks by themselves", () => {
+  const guild = () => city as unknown as PartyCity;
+  const target = () => (guild() as any)._autoTarget as Npc | undefined;
+  /** The player has walked there, and it is used up. */
+  const finish = () => {
+    guild().checkAuto();
+    GameService.removeEntity(target()!.$eid);
+    return target()?.npcId;
+  };
+
+  test.each<[string, (() => void)[], (() => void)[], (number | undefined)[]]>([
+    ['one kind only', [() => guild().setAutoBattleNpc()], [], [WOLF, WOLF, undefined]],
+    [
+      'from one kind to the other',
+      [() => guild().setAutoCollection(), () => guild().setAutoBattleNpc()],
+      [],
+      [HERB, WOLF, HERB, WOLF],
+    ],
+    ['until both are done', [() => guild().setAutoCollection()], [() => tasks.clear()], [HERB, undefined]],
+  ])('%s', (_, starts, between, kinds) => {
+    enter('PartyCity');
+    for (const x of [300, 220]) npc(HERB, x, 500);
+    for (const x of [500, 600]) npc(WOLF, x, 500);
+    for (const start of starts) start();
+    const seen = [target()?.npcId];
+    expect(target()?.x).toBe(kinds[0] === HERB ? 220 : 500);
+    for (const change of between) change();
+    while (seen.length < kinds.length) seen.push(finish());
+    expect(seen).toEqual(kinds);
+    expect(guild().autoPick || guild().autoKill).toBe(tasks.size > 0);
+  });
+
+  test('a walk of his own is only a break', () => {
+    enter('PartyCity');
+    const herb = npc(HERB, 600, 500);
+    guild().setAutoCollection();
+    guild().checkAuto();
+    me.moveToTarget({ x: 126, y: 500 });
+    guild().checkAuto();
+    step(2);
+    expect([me.x, me.ai.target]).toEqual([126, undefined]);
+    guild().checkAuto();
+    expect(me.ai.target).toBe(herb);
+  });
+});
+
+test('what two see of one another is what the city allows', () => {
+  const allows = (battleType?: number[]) => {
+    useTables({ CitySceneData: [{ id: 1, mapId: 1, battleType }] });
+    enter('RCity');
+    return [city.canAttackOther, city.canAttackParty];
+  };
+  expect([allows(), allows([2, 3])]).toEqual([
+    [false, true],
+    [true, false],
+  ]);
+});

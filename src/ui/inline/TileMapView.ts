@@ -1,0 +1,149 @@
+import { classes } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Component } from '#platform/kit/Component';
+import { TileInfo, TileMapData } from './TileMapData';
+
+/** What shows a tile. It may fill itself by an `onPositionChange(row, column)` of its own. */
+type TileItem = DisplayObject & { onPositionChange?(row: number, column: number): void };
+
+/** From the first index to the last, both included. */
+type Range = readonly [start: number, end: number];
+const NOTHING: Range = [-1, -1];
+
+const isIn = (index: number, [start, end]: Range) => index >= start && index <= end;
+
+/** Where each part begins, and where the last one ends. */
+function boundaries(sizes: readonly number[]): number[] {
+  let end = 0;
+  return [0, ...sizes.map(size => (end += size))];
+}
+
+/** A large picture in tiles, of which only those in the window have items. These go from tile to tile. */
+export class TileMapView extends Component {
+  private map = new TileMapData();
+  private itemClass: (new () => TileItem) | undefined = undefined;
+  private tiles: TileInfo[][] = [];
+  private lefts: readonly number[] = [0];
+  private tops: readonly number[] = [0];
+  private rows = NOTHING;
+  private columns = NOTHING;
+  private readonly free: TileItem[] = [];
+
+  /** With NaN for a place, the window opens only at the first `onPositionChange`. */
+  initialData(map: TileMapData, itemClass: new () => TileItem, x = 0, y = 0): void {
+    this.pushAll();
+    if (itemClass !== this.itemClass) {
+      for (const item of this.free.splice(0)) item.removeFromParent();
+    }
+    this.map = map;
+    this.itemClass = itemClass;
+    this.rows = this.columns = NOTHING;
+    this.lefts = boundaries(map.widths);
+    this.tops = boundaries(map.heights);
+    this.tiles = map.heights.map((_, row) =>
+      map.widths.map((_, column) =>
+        Object.assign(new TileInfo(), {
+          x: this.lefts[column],
+          y: this.tops[row],
+          xIndex: row,
+          yIndex: column,
+          show: false,
+        }),
+      ),
+    );
+    if (!Number.isNaN(x) && !Number.isNaN(y)) this.onPositionChange(x, y);
+  }
+
+  /** The window's upper left corner is there now. */
+  onPositionChange(x: number, y: number): void {
+    const { rows: oldRows, columns: oldColumns, map } = this;
+    this.columns = this.rangeOf(x, map.stageWidth, this.lefts);
+    this.rows = this.rangeOf(y, map.stageHeight, this.tops);
+    const entering: TileInfo[] = [];
+    for (const tile of this.tiles.flat()) {
+      const was = isIn(tile.xIndex, oldRows) && isIn(tile.yIndex, oldColumns);
+      const is = isIn(tile.xIndex, this.rows) && isIn(tile.yIndex, this.columns);
+      if (was && !is) this.release(tile);
+      else if (is && !was) entering.push(tile);
+    }
+    for (const tile of entering) this.show(tile);
+  }
+
+  private rangeOf(from: number, size: number, bounds: readonly number[]): Range {
+    const count = bounds.length - 1;
+    const first = bounds.findIndex((bound, k) => k < count && bound <= from && from < bounds[k + 1]);
+    const last = bounds.findIndex(
+      (bound, k) => k < count && bound < from + size && from + size <= bounds[k + 1],
+    );
+    const { preloadNumber } = this.map;
+    return [
+      Math.max(0, Math.max(0, first) - preloadNumber),
+      Math.min(count, (last < 0 ? count : last) + preloadNumber),
+    ];
+  }
+
+  refresh(): void {
+    for (const tile of this.tiles.flat()) if (tile.showItem?.visible) this.fill(tile, tile.showItem);
+  }
+
+  private show(tile: TileInfo): void {
+    const item = tile.showItem ?? this.pop();
+    if (!item) return;
+    tile.showItem = item;
+    tile.show = true;
+    item.visible = true;
+    item.position.set(tile.x, tile.y);
+    this.fill(tile, item);
+  }
+
+  private fill({ xIndex, yIndex }: TileInfo, item: TileItem): void {
+    if (item.onPositionChange) item.onPositionChange(xIndex, yIndex);
+    else this.map.onPositionChange?.(item, xIndex, yIndex);
+  }
+
+  private release(tile: TileInfo): void {
+    const { showItem } = tile;
+    tile.show = false;
+    tile.showItem = undefined;
+    if (!showItem) return;
+    showItem.visible = false;
+    this.push(showItem);
+  }
+
+  // Free items
+
+  create(count = 1): void {
+    for (let i = 0; i < count && this.itemClass; i++) {
+      const item = new this.itemClass();
+      this.addChild(item);
+      this.push(item);
+    }
+  }
+
+  push(item: TileItem): number {
+    return this.free.push(item);
+  }
+
+  pop(): TileItem | undefined {
+    if (!this.free.length) this.create();
+    return this.free.pop();
+  }
+
+  pushAll(): void {
+    for (const tile of this.tiles.flat()) this.release(tile);
+  }
+
+  protected override onRemovedFromStage(): void {
+    super.onRemovedFromStage();
+    this.pushAll();
+    // The next window finds nothing there, and shows all of it.
+    this.rows = this.columns = NOTHING;
+  }
+}
+
+classes.register('com.TileMapView', TileMapView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TileMapView: typeof TileMapView;
+  }
+}
