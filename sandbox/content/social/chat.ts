@@ -1,4 +1,4 @@
-import { messages, table, titles } from '../table';
+import { group, messages, standIns, table, titles } from '../table';
 
 export const limits = table('SystemParamData', {
   WORLD_MSG_LEVEL: 50,
@@ -9,6 +9,32 @@ export const limits = table('SystemParamData', {
   BLOODY_BATTLE_ACTIVITY_ID: 1102,
   UNDERTOWN_ACTIVITY_ID: 1103,
 });
+
+const PLOT = 2;
+
+/** The strip over the scenes. Where a boss stands, his fight needs the room. */
+export const strip = table('HomeItemData', [
+  {
+    id: 2000,
+    key: 'ChatViewInBattleView',
+    createNew: true,
+    parent: 'itemGroup2',
+    scenes: [PLOT],
+    isHide: true,
+    showType: { main: 2, other: 1 },
+    layout: '{type:2,bottom:232,left:12}',
+  },
+]);
+
+const HIDDEN = 1;
+
+/** Their tab comes with them. */
+export const wantedOrders = standIns('OpenFunctionData', [
+  { id: 90_090, name: '悬赏', unOpenShowType: HIDDEN },
+]);
+
+const word = (text: string) => `assets/res/ui/common/word_${text}.png`;
+export const pictures = group('ui_common', { word_system_big: word('系统'), word_notice: word('公告') });
 
 export const windowTitles = titles({ ChatView: '聊天' });
 

@@ -26,7 +26,7 @@ function pictureNumber(vip: string | undefined, letter: string): number {
 }
 
 /** Names of looks that the label and the field that measures for it share. */
-const LOOKS = ['fontSize', 'bold', 'stroke', 'strokeColor', 'lineSpacing'] as const;
+const LOOKS = ['fontSize', 'bold', 'stroke', 'strokeColor', 'lineSpacing', 'wrap'] as const;
 
 export interface ImgTxtGroup extends Pick<Label, (typeof LOOKS)[number]> {}
 
@@ -55,7 +55,12 @@ export class ImgTxtGroup extends Group {
   }
   set maxW(value: number) {
     this.#widest = value;
-    this.#label.width = value;
+    this.#label.width = this.#measure.width = value;
+  }
+
+  /** Of its longest line. */
+  get textWidth(): number {
+    return Math.ceil(this.#measure.block.width);
   }
 
   readLook<K extends (typeof LOOKS)[number]>(name: K): Label[K] {
@@ -75,7 +80,9 @@ export class ImgTxtGroup extends Group {
     for (const { 0: mark, 1: vip, 2: letter, index } of text.matchAll(MARK)) {
       const number = pictureNumber(vip, letter);
       const width = WIDTHS.find(([last]) => number <= last)?.[1] || fontSize;
-      shown += `${text.slice(from, index)}<font size="${fontSize}">${this.#blanks(width)}</font>`;
+      shown += text.slice(from, index);
+      if (this.wrap && !this.#hasRoom(width, shown)) shown += '\n';
+      shown += `<font size="${fontSize}">${this.#blanks(width)}</font>`;
       from = index + mark.length;
       this.#place(number, width, shown);
     }
@@ -83,7 +90,9 @@ export class ImgTxtGroup extends Group {
     // Plain text may hold signs that markup would read.
     if (/<.*>/s.test(this.content)) this.#label.runs = StringUtils.textToRichText(this.content);
     else this.#label.text = this.content;
-    this.height = this.#label.height;
+    // The label itself may wait for a layout that is running now.
+    this.#measure.runs = this.#label.runs;
+    this.height = Math.ceil(this.#measure.block.height);
   }
 
   dispose(): void {
@@ -99,6 +108,12 @@ export class ImgTxtGroup extends Group {
   protected override onRemovedFromStage(): void {
     super.onRemovedFromStage();
     this.#label.removeListener('link', this.#onLink, this);
+  }
+
+  /** Blanks would break in the middle of a picture. */
+  #hasRoom(width: number, textSoFar: string): boolean {
+    this.#measure.runs = StringUtils.textToRichText(textSoFar);
+    return (this.#measure.lines.at(-1)?.width ?? 0) + 1.5 * width <= this.#widest;
   }
 
   /** The fewest that are as wide as the picture. */

@@ -1,0 +1,29 @@
+import { use } from '#platform/core/classes';
+import type { Openings } from '..';
+
+/** Friends, some of whom have had their gift. */
+function befriend() {
+  const friends = use('FriendCon');
+  const list = friends?.viewGetList(1) ?? [];
+  for (const [index, each] of list.entries())
+    friends?.onFollow(each.rid!, { ...each.serverData, giftStatus: index % 2 } as never);
+  return list;
+}
+
+/** What two of them said. */
+function talk(): string | undefined {
+  const [partner] = befriend();
+  const { name = '' } = use('Player') ?? {};
+  if (!partner) return undefined;
+  const info = JSON.stringify({ name: partner.name, sex: partner.sex, vipLevel: partner.vipLevel });
+  const chat = use('ChatCon');
+  chat?.onSendMsg(9, partner.name, '在吗？一起去看落霞？\\A', info);
+  chat?.onSendMsg(9, name, '好啊，等我先把今天的任务做完，半个时辰后在断桥头见，不见不散。', info);
+  chat?.onSendMsg(9, partner.name, '不见不散！', info);
+  return partner.name;
+}
+
+export const openings: Openings = {
+  FriendView: () => void befriend(),
+  FriendPrivateMsgView: talk,
+};

@@ -1,0 +1,41 @@
+import { ChatConstD } from '#data/ChatConstD';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { ChatCon } from './ChatCon';
+import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import type { ChatBattleViewItemSkin } from './skins';
+import { wantedActivity } from './wantedActivity';
+
+const STATES: Readonly<Record<number, string>> = {
+  [Channel.WORLD]: 'state_world',
+  [Channel.GUILD]: 'state_union',
+  [Channel.NOTICE]: 'state_broadcast',
+  [Channel.SYSTEM]: 'state_system',
+};
+
+export interface ChatBattleViewItem extends PartsOf<typeof ChatBattleViewItemSkin> {}
+
+/** A line of a strip: its channel, its writer and the text in one. */
+export class ChatBattleViewItem extends ItemView<ChatMsgInfo> {
+  static override skin = 'ChatBattleViewItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { type, activityId, srcName, msg } = this.data;
+    const ofActivity = activityId === wantedActivity() ? 'state_cross' : 'state_camp';
+    const state = type === Channel.ACTIVITY ? ofActivity : STATES[type];
+    if (state) this.currentState = state;
+    const text = srcName && ChatCon.in?.combineChatMsg(this.data);
+    this.msgTxt.parser(text || HtmlUtils.color(ChatConstD.CHANNEL_MSG_COLORS[type], msg));
+  }
+}
+
+classes.register('ChatBattleViewItem', ChatBattleViewItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChatBattleViewItem: typeof ChatBattleViewItem;
+  }
+}

@@ -1,0 +1,143 @@
+import { ChatConstD } from '#data/ChatConstD';
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent, TouchEvent } from '#platform/engine/events';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { ChatCon } from './ChatCon';
+import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import { ChatStrip } from './ChatStrip';
+import type { ChatPluginViewSkin } from './skins';
+import { lies } from './TalkView';
+import { wantedActivity } from './wantedActivity';
+
+interface Entry {
+  readonly type: number;
+  readonly label: string;
+}
+
+const OFFERED = 3;
+const ELSEWHERE: readonly number[] = [Channel.SYSTEM, Channel.NOTICE, Channel.PRIVATE, Channel.FRIEND];
+
+/** The choice is the same on all screens. It lives with the wanted orders, once those exist. */
+const choice: { chatSelectIndex?: number } = {};
+const choices = () => (classes.find('Wanted') as unknown as typeof choice | undefined) ?? choice;
+
+export interface ChatPluginView extends PartsOf<typeof ChatPluginViewSkin> {}
+
+/** In the rooms of teams: where members are found, and a field to ask for them. */
+export class ChatPluginView extends ChatStrip {
+  static override skin = 'ChatPluginViewSkin';
+  #entries: readonly Entry[] = [];
+  #margins = { top: 0, bottom: 0 };
+  #isOfOrders = false;
+
+  get scrollTop(): number {
+    return this.#margins.top;
+  }
+  set scrollTop(value: number) {
+    this.#margins.top = value;
+    this.#showMargins();
+  }
+
+  get scrollBottom(): number {
+    return this.#margins.bottom;
+  }
+  set scrollBottom(value: number) {
+    this.#margins.bottom = value;
+    this.#showMargins();
+  }
+
+  /** Any value binds the strip to the wanted orders. */
+  set moduleType(_value: unknown) {
+    this.#isOfOrders = true;
+    if (this.isEntered) this.update();
+  }
+
+  get #activityId(): number {
+    return this.#isOfOrders ? wantedActivity() : 0;
+  }
+
+  #showMargins(): void {
+    if (this.scroller) {
+      this.scroller.top = this.#margins.top;
+      this.scroller.bottom = this.#margins.bottom;
+    }
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#entries = [...(this.channelList.collection ?? [])].slice(0, OFFERED);
+    this.channelList.collection = this.#entries;
+    this.#showMargins();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sendBtn);
+    BlurTxtMgr.instance.attach(this.inputTxt);
+    this.addL(this.scroller, 'tap', () => this.openChat({ hideSystem: true }));
+    this.addL(this.foldBtn, 'change', () => this.#fold(!this.foldBtn.selected));
+    this.addL(this.channelList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Entry>>) =>
+      this.#choose(data.index),
+    );
+    this.addL(this.sendBtn, 'tap', this.#send);
+    this.addL(this.stage!, 'tap', this.#onTap);
+    this.inputTxt.text = '';
+    this.#choose(choices().chatSelectIndex ?? 0);
+  }
+
+  #fold(isFolded: boolean): void {
+    this.foldBtn.selected = !isFolded;
+    this.channelGroup.visible = !isFolded;
+  }
+
+  #choose(index: number): void {
+    this.channelList.selectedIndex = index;
+    this.foldBtn.label = this.#entries[index]?.label ?? '';
+    choices().chatSelectIndex = index;
+    this.#fold(true);
+  }
+
+  #onTap({ target }: TouchEvent): void {
+    if (!lies(target, this.channelGroup) && !lies(target, this.foldBtn)) this.#fold(true);
+  }
+
+  #send(): void {
+    const entry = this.#entries[this.channelList.selectedIndex];
+    if (!entry) return;
+    const type = ChatConstD.CHANNEL_MSG_TYPES[entry.type];
+    const { text } = this.inputTxt;
+    const isSent =
+      type === Channel.ACTIVITY
+        ? ChatCon.in?.sendActivityMsg(this.#activityId, text)
+        : ChatCon.in?.sendMsg(type, text);
+    if (isSent) this.inputTxt.text = '';
+  }
+
+  protected override stored(): readonly ChatMsgInfo[] | undefined {
+    const chat = ChatCon.in;
+    const lines = [
+      ...(chat?.getMsgListByActivity(this.#activityId) ?? []),
+      ...(chat?.getMsgListByMessageTypes([Channel.WORLD, Channel.GUILD], false) ?? []),
+    ].sort((a, b) => Number(a.time) - Number(b.time));
+    return this.holds(lines) ? undefined : lines;
+  }
+
+  protected override shows({ type, activityId }: ChatMsgInfo): boolean {
+    return !ELSEWHERE.includes(type) && (!activityId || activityId === this.#activityId);
+  }
+
+  protected override removeUI(): void {
+    this.channelList.selectedIndex = -1;
+    BlurTxtMgr.instance.detach(this.inputTxt);
+    super.removeUI();
+  }
+}
+
+classes.register('ChatPluginView', ChatPluginView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChatPluginView: typeof ChatPluginView;
+  }
+}

@@ -1,0 +1,73 @@
+import { Data } from '#data/Data';
+import { reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { List } from '#platform/kit/List';
+import { ListCollection } from '#platform/kit/ListCollection';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import type { ChatMsgInfo } from './ChatMsgInfo';
+import { scrollToEnd } from './TalkView';
+
+const SETTLING = 5;
+
+/** The last lines, inside another screen. A tap leads to the whole chat. */
+export abstract class ChatStrip extends View {
+  declare readonly msgList: List;
+  override commands = ['c85', 'c86'];
+  protected readonly lines = new ListCollection<ChatMsgInfo>();
+  #scrolling = 0;
+
+  /** What it begins with, oldest first; none when nothing has changed. */
+  protected abstract stored(): readonly ChatMsgInfo[] | undefined;
+  protected abstract shows(line: ChatMsgInfo): boolean;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.msgList.collection = this.lines;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.msgList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'contentHeight') this.#scrollSoon();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const lines = this.stored();
+    if (lines) this.lines.replaceAll(lines);
+  }
+
+  override command(code: string, data?: { msg: ChatMsgInfo }): void {
+    if (code === 'c86') this.update();
+    else if (data && this.shows(data.msg)) {
+      if (this.lines.length >= (Data.getSystemParam('max_chat_battle_view_num') || 20)) this.lines.remove(0);
+      this.lines.add(data.msg);
+    }
+  }
+
+  protected holds(lines: readonly ChatMsgInfo[]): boolean {
+    return lines.length === this.lines.length && lines.every((line, at) => line === this.lines.itemAt(at));
+  }
+
+  /** Unless the tap was for a link in a line, or a story is being told. */
+  protected openChat(params?: { readonly hideSystem: boolean }): void {
+    if (!reach('LinkUtils')?.isLink) UI.in.openUI('ChatView', params);
+  }
+
+  #scrollSoon(): void {
+    this.#scrolling ||= Functor.delay(() => {
+      this.#scrolling = 0;
+      scrollToEnd(this.msgList);
+    }, SETTLING);
+  }
+
+  protected override removeUI(): void {
+    clearTimeout(this.#scrolling);
+    this.#scrolling = 0;
+    super.removeUI();
+  }
+}

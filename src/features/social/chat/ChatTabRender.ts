@@ -1,0 +1,56 @@
+import { classes, use } from '#platform/core/classes';
+import { TabBarItem1 } from '#ui/widgets/tabs/TabBarItem1';
+import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
+
+declare module '#platform/core/App' {
+  interface AwaitedEvents {
+    c636: true;
+    c637: true;
+    c639: true;
+  }
+}
+
+export interface ChatTab extends TabRecord {
+  readonly channel: number;
+  readonly showSystem?: boolean;
+}
+
+const SYSTEM = 6;
+const ACTIVITY = 9;
+const NEVER = 4;
+/** Cities with a chat of their own: of the bosses, of the three camps, of the bubbles. */
+const CITIES = [302, 303, 305];
+const SCENE_CHANGES = ['c177', 'c180'];
+
+export class ChatTabRender extends TabBarItem1 {
+  constructor() {
+    super();
+    // Also when the player's team for a wanted order comes, changes and goes.
+    this.commands = [...SCENE_CHANGES, 'c636', 'c637', 'c639'];
+  }
+
+  override update(): void {
+    super.update();
+    const { channel, showSystem } = (this.data ?? {}) as Partial<ChatTab>;
+    if (channel === ACTIVITY)
+      this.#show(this.visible && CITIES.includes(use('SceneManager')?.sceneType ?? -1));
+    else if (channel === NEVER || (channel === SYSTEM && !showSystem)) this.#show(false);
+  }
+
+  override command(code: string): void {
+    if ((this.data as ChatTab | undefined)?.channel !== ACTIVITY) return;
+    if (SCENE_CHANGES.includes(code)) this.update();
+    else this.#show(false);
+  }
+
+  #show(isShown: boolean): void {
+    this.visible = this.inLayout = isShown;
+  }
+}
+
+classes.register('ChatTabRender', ChatTabRender);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChatTabRender: typeof ChatTabRender;
+  }
+}

@@ -1,0 +1,42 @@
+import { classes, use } from '#platform/core/classes';
+import { GameStatic } from '#ui/GameStatic';
+import { isA } from '#ui/widgets/isA';
+import { ChatCon } from './ChatCon';
+import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import { ChatStrip } from './ChatStrip';
+import { wantedActivity } from './wantedActivity';
+
+const PRIVATE: readonly number[] = [Channel.PRIVATE, Channel.FRIEND];
+
+/** In the interface over the scenes: all but what is private. */
+export class ChatViewInBattleView extends ChatStrip {
+  static override skin = 'ChatViewInBattleViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => {
+      if (!isA(use('SceneManager')?.room, 'PlotRoom')) this.openChat();
+    });
+  }
+
+  protected override stored(): readonly ChatMsgInfo[] | undefined {
+    const chat = ChatCon.in;
+    const lines = chat?.getTypeMsgList(0, PRIVATE) ?? [];
+    if (this.holds(lines)) return undefined;
+    if (!chat || !GameStatic.activityId || GameStatic.activityId !== wantedActivity()) return lines;
+    return [...lines, ...chat.getMsgListByActivity(wantedActivity())].sort(
+      (a, b) => Number(a.time) - Number(b.time),
+    );
+  }
+
+  protected override shows({ type }: ChatMsgInfo): boolean {
+    return !PRIVATE.includes(type);
+  }
+}
+
+classes.register('ChatViewInBattleView', ChatViewInBattleView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChatViewInBattleView: typeof ChatViewInBattleView;
+  }
+}

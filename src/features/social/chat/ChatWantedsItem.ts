@@ -1,0 +1,72 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { show } from '#ui/widgets/show';
+import { bossOf, type Invitation, modeOf, tokenOf } from './invitations';
+import { ChatItem } from './rows';
+import type { ChatWantedsItemSkin } from './skins';
+
+const WORDS = '#c00c0c';
+
+export interface ChatWantedsItem extends Omit<PartsOf<typeof ChatWantedsItemSkin>, keyof ChatItem> {}
+
+/** A team that looks for members, with the way into it. */
+export class ChatWantedsItem extends ChatItem {
+  static override skin = 'ChatWantedsItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.joinBtn);
+    this.addL(this.joinBtn, 'tap', this.#join);
+  }
+
+  override update(): void {
+    super.update();
+    const invitation = this.data?.extra;
+    if (!this.isReady || !invitation) return;
+    const { ability, num } = invitation;
+    const mode = modeOf(invitation);
+    this.showText(HtmlUtils.color(WORDS, invitation.msg));
+    this.abilityTxt.text = Msg.getPHE('wanted_ability_limit', CurrencyConstD.formatMoney(ability));
+    this.teamNumTxt.text = Msg.getPHE('threecity_team_num', num, mode.members(invitation));
+    show(this.infoTxt, !!mode.place);
+    show(this.nameGroup, !mode.place);
+    if (mode.place) this.infoTxt.runs = StringUtils.textToRichText(mode.place(invitation));
+    if (mode.picture) this.#showBoss(Data.getSystemParam(mode.picture));
+    else this.#showOrder(invitation);
+  }
+
+  #showOrder(invitation: Invitation): void {
+    const boss = bossOf(invitation);
+    const token: any = Item.getItemObject(0, tokenOf(invitation)?.itemId ?? 0);
+    this.updateImage(this.gradeImg, token?.wantedGradeIcon);
+    this.levelTxt.text = boss ? Msg.getPHE('hero_level_lv_txt', boss.bosslv) : '';
+    this.bossNameTxt.text = boss?.bossName ?? '';
+    this.#showBoss(boss?.headPic);
+  }
+
+  #showBoss(picture: string | undefined): void {
+    show(this.bossImg, !!picture);
+    this.updateImage(this.bossImg, picture);
+  }
+
+  #join(): void {
+    const invitation = this.data?.extra;
+    if (!invitation) return;
+    if ((use('Player')?.ability ?? 0) < invitation.ability) Prompt.msgId('wanted_promote_ability');
+    else modeOf(invitation).join(invitation);
+  }
+}
+
+classes.register('ChatWantedsItem', ChatWantedsItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChatWantedsItem: typeof ChatWantedsItem;
+  }
+}

@@ -1,0 +1,90 @@
+import { ChatConstD } from '#data/ChatConstD';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { TouchEvent } from '#platform/engine/events';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { Button } from '#platform/kit/Button';
+import type { Group } from '#platform/kit/Group';
+import type { InputField } from '#platform/kit/InputField';
+import type { ItemTap, List } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import { byteLen, byteLimit } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+
+/** "01" to "26" are written \A to \Z, the others from \a on. */
+const signOf = (emotion: number): string => `\\${String.fromCharCode((emotion <= 26 ? 64 : 70) + emotion)}`;
+
+export function scrollToEnd(list: Group): void {
+  list.scrollV = Math.max(0, list.contentSize.height - list.shownSize.height);
+}
+
+/** Whether a part is another one, or stands inside it. */
+export const lies = (part: unknown, within: unknown): boolean => {
+  let at = part as DisplayContainer | null | undefined;
+  while (at && at !== within) at = at.parent as DisplayContainer | null;
+  return !!at;
+};
+
+/** A window in which one talks: a field, and a panel of emotions that can be written into it. */
+export abstract class TalkView<P = any> extends DialogView<P> {
+  declare readonly inputTxt: InputField;
+  declare readonly emotionBtn: Button;
+  declare readonly emotionGroup: Group;
+  declare readonly emotionList: List;
+  declare readonly sendBtn: Button;
+
+  /** Tells whether the text went out; the field is then emptied. */
+  protected abstract send(text: string): boolean;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.emotionGroup.visible = false;
+    this.emotionList.layout = new GridLayout({ columns: 7, gap: 2 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sendBtn);
+    BlurTxtMgr.instance.attach(this.inputTxt);
+    this.addL(this.inputTxt, 'change', this.#fit);
+    this.addL(this.sendBtn, 'tap', this.onClickSendBtn);
+    this.addL(this.emotionBtn, 'tap', this.#toggleEmotions);
+    this.addL(this.emotionList, 'itemTap', ({ data }) => this.#write((data as ItemTap<string>).item));
+    this.addL(this, 'tap', this.#onTap);
+  }
+
+  protected override removeUI(): void {
+    BlurTxtMgr.instance.detach(this.inputTxt);
+    this.emotionGroup.visible = false;
+    super.removeUI();
+  }
+
+  onClickSendBtn(): void {
+    if (this.send(this.inputTxt.text)) this.inputTxt.text = '';
+  }
+
+  #toggleEmotions(): void {
+    this.emotionList.collection = ChatConstD.EMOT_LIST;
+    this.emotionGroup.visible = !this.emotionGroup.visible;
+  }
+
+  #write(emotion: string): void {
+    this.emotionGroup.visible = false;
+    this.emotionList.selectedIndex = -1;
+    this.inputTxt.text += signOf(Number(emotion));
+    this.#fit();
+  }
+
+  #fit(): void {
+    const most = Data.getSystemParam('MSG_MAX_NUM') ?? 0;
+    const { text } = this.inputTxt;
+    if (!most || byteLen(text) < most) return;
+    Prompt.msgId('msg_maxnum');
+    this.inputTxt.text = byteLimit(text, most, null);
+  }
+
+  #onTap({ target }: TouchEvent): void {
+    if (!lies(target, this.emotionGroup) && !lies(target, this.emotionBtn)) this.emotionGroup.visible = false;
+  }
+}

@@ -1,0 +1,173 @@
+import { ChatConstD } from '#data/ChatConstD';
+import { ConstD } from '#data/ConstD';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { showHead } from '../heads';
+import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
+import type {
+  ChatMyMsgItemSkin,
+  ChatOthersItemSkin,
+  ChatPrivateMsgItemSkin,
+  ChatSystemItemSkin,
+} from './skins';
+
+export interface ChatItem extends Partial<PartsOf<typeof ChatMyMsgItemSkin>> {}
+
+/** A line with its writer. His head leads to who he is. */
+export class ChatItem extends ItemView<ChatMsgInfo> {
+  protected override addUI(): void {
+    super.addUI();
+    if (this.headIcon) this.addL(this.headIcon, 'tap', this.#showPlayer);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { srcName, info } = this.data;
+    const { nameTxt, vipItem, headIcon } = this;
+    if (nameTxt) nameTxt.text = srcName ?? '';
+    const vipLevel = info?.vipLevel ?? 0;
+    show(vipItem, vipLevel > 0);
+    if (vipItem && vipLevel > 0) vipItem.data = vipLevel;
+    if (headIcon && info) showHead(headIcon, info);
+    this.#showPost();
+    this.showText(this.data.msg);
+  }
+
+  /** What lies behind it is as wide as the text. */
+  protected showText(text: string): void {
+    const { msgTxt } = this;
+    if (!msgTxt) return;
+    msgTxt.parser(text);
+    msgTxt.width = Math.min(msgTxt.maxW, msgTxt.textWidth);
+  }
+
+  /** What he is in the guild, on the guild's lines. */
+  protected get post(): string | undefined {
+    return undefined;
+  }
+
+  #showPost(): void {
+    const { post, postTxt } = this;
+    show(postTxt, !!post);
+    if (postTxt) postTxt.text = post ?? '';
+  }
+
+  #showPlayer(): void {
+    if (this.data?.srcName) use('Player')?.getAnotherPlayerInfo(this.data.srcName);
+  }
+}
+
+function guildPost({ srcName }: ChatMsgInfo): string | undefined {
+  const member = reach('Party')?.getMemberInfoByName(srcName);
+  return member && ConstD.getPartyPost(member.partyJob);
+}
+
+export class ChatMyMsgItem extends ChatItem {
+  static override skin = 'ChatMyMsgItemSkin';
+}
+
+export interface ChatOthersItem extends Partial<PartsOf<typeof ChatOthersItemSkin>> {}
+export class ChatOthersItem extends ChatItem {
+  static override skin = 'ChatOthersItemSkin';
+}
+
+export class ChatMyPartyMsgItem extends ChatMyMsgItem {
+  protected override get post() {
+    return guildPost(this.data);
+  }
+}
+
+export class ChatOthersPartyItem extends ChatOthersItem {
+  protected override get post() {
+    return guildPost(this.data);
+  }
+}
+
+export interface ChatPrivateMsgItem
+  extends Partial<Omit<PartsOf<typeof ChatPrivateMsgItemSkin>, keyof ChatItem>> {}
+
+/** Between two players it is the time that counts. */
+export class ChatPrivateMsgItem extends ChatItem {
+  static override skin = 'ChatPrivateMsgItemSkin';
+
+  override update(): void {
+    super.update();
+    if (this.isReady && this.timeTxt) this.timeTxt.text = DateUtils.formatDigitTime(this.data?.time);
+  }
+
+  protected override removeUI(): void {
+    this.msgTxt?.parser('');
+    super.removeUI();
+  }
+}
+
+export class ChatPrivateOthersItem extends ChatPrivateMsgItem {
+  static override skin = 'ChatPrivateOthersItemSkin';
+}
+
+const MARKS: Readonly<Record<number, string>> = {
+  [Channel.SYSTEM]: 'word_system_big',
+  [Channel.NOTICE]: 'word_notice',
+};
+
+export interface ChatSystemItem extends PartsOf<typeof ChatSystemItemSkin> {}
+
+/** A line of nobody. */
+export class ChatSystemItem extends ItemView<ChatMsgInfo> {
+  static override skin = 'ChatSystemItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { type, msg } = this.data;
+    if (MARKS[type]) this.markImg.source = MARKS[type];
+    this.msgTxt.parser(HtmlUtils.color(ChatConstD.CHANNEL_MSG_COLORS[type], msg));
+  }
+}
+
+const rows = {
+  ChatMyMsgItem,
+  ChatOthersItem,
+  ChatMyPartyMsgItem,
+  ChatOthersPartyItem,
+  ChatPrivateMsgItem,
+  ChatPrivateOthersItem,
+  ChatSystemItem,
+};
+for (const [name, type] of Object.entries(rows)) classes.register(name, type);
+
+type Rows = typeof rows;
+declare module '#platform/core/classes' {
+  interface Classes extends Rows {}
+}
+
+type RowName = keyof Rows | 'ChatWantedsItem';
+type Kinds = readonly [own: RowName, others: RowName, nobodys: RowName];
+
+const TALK: Kinds = ['ChatMyMsgItem', 'ChatOthersItem', 'ChatOthersItem'];
+const PRIVATE: Kinds = ['ChatPrivateMsgItem', 'ChatPrivateOthersItem', 'ChatSystemItem'];
+const SYSTEM: Kinds = ['ChatSystemItem', 'ChatSystemItem', 'ChatSystemItem'];
+
+const KINDS: Readonly<Record<number, Kinds>> = {
+  [Channel.WORLD]: TALK,
+  [Channel.ACTIVITY]: TALK,
+  [Channel.GUILD]: ['ChatMyPartyMsgItem', 'ChatOthersPartyItem', 'ChatSystemItem'],
+  [Channel.PRIVATE]: PRIVATE,
+  [Channel.FRIEND]: PRIVATE,
+  [Channel.SYSTEM]: SYSTEM,
+  [Channel.NOTICE]: SYSTEM,
+};
+const INVITING: readonly number[] = [Channel.WORLD, Channel.ACTIVITY, Channel.GUILD];
+
+/** Which row shows a line; some lines have none. */
+export function rowOf({ type, srcName, extra }: ChatMsgInfo): RowName | undefined {
+  if (extra && INVITING.includes(type)) return 'ChatWantedsItem';
+  const [own, others, nobodys] = KINDS[type] ?? [];
+  if (!srcName) return nobodys;
+  return srcName === use('Player')?.name ? own : others;
+}

@@ -1,0 +1,199 @@
+import { setFlagsFromString } from 'node:v8';
+import { runInNewContext } from 'node:vm';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import type { World } from '#sandbox/server/core/World';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { byteLen } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import type { FriendPrivateMsgView } from '../friends/FriendPrivateMsgView';
+import { ChatCon } from './ChatCon';
+import { Channel } from './ChatMsgInfo';
+import type { ChatPluginView } from './ChatPluginView';
+import type { ChatView } from './ChatView';
+import type { ChatViewInBattleView } from './ChatViewInBattleView';
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const con = () => ChatCon.in!;
+const view = () => UI.in.getUI<ChatView>('ChatView')!;
+const wanted = 1101;
+const SECONDS = 10;
+const clear = () => {
+  for (const type of [Channel.WORLD, Channel.GUILD, Channel.SYSTEM, Channel.NOTICE])
+    con().clearTypeMsgList(type);
+  App.dispatch('c86');
+};
+const shown = () => {
+  view().validateNow();
+  return [...view().msgList.collection!].map(({ msg }) => msg);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('each channel has its lines, old ones and those that come', async () => {
+  clear();
+  const post = (type: number, from: string, text: string, activity = 0) =>
+    con().onSendMsg(type, from, text, '', activity);
+  UI.in.openUI('ChatView');
+  for (const [type, from, text, activity] of [
+    [Channel.WORLD, '甲', '世界'],
+    [Channel.WORLD, '', '无名'],
+    [Channel.GUILD, '甲', '帮会'],
+    [Channel.SYSTEM, '', '系统'],
+    [Channel.NOTICE, '', '公告'],
+    [Channel.ACTIVITY, '甲', '悬赏', wanted],
+    [Channel.ACTIVITY, '甲', '活动', 7],
+    [Channel.FRIEND, '甲', '私聊'],
+  ] as const)
+    post(type, from, text, activity);
+  expect(shown()).toEqual(['世界']);
+  const lists: Record<string, string[]> = {};
+  for (const [index, { label }] of [...view().tabBar.collection!].entries()) {
+    const tab = view().tabBar.rendererAt(index)!;
+    if (!tab.visible) continue;
+    tapOn(tab);
+    lists[label] = shown();
+  }
+  expect(lists).toEqual({ 世界: ['世界'], 帮会: ['帮会'], 系统: ['系统', '公告'] });
+  post(Channel.NOTICE, '', '又一则');
+  post(Channel.WORLD, '甲', '别处');
+  expect(shown()).toEqual(['系统', '公告', '又一则']);
+
+  UI.in.openUI('ChatView', { type: '10', input: '求组', hideSystem: true });
+  expect([shown(), view().inputTxt.text, view().tabBar.rendererAt(2)!.visible]).toEqual([
+    ['悬赏'],
+    '求组',
+    false,
+  ]);
+  UI.in.openUI('ChatView');
+  expect([shown(), view().tabBar.rendererAt(2)!.visible]).toEqual([['世界', '别处'], true]);
+});
+
+test('emotions are written into the field, which takes no more than a line may have', () => {
+  const message = vi.spyOn(Prompt, 'msgId').mockImplementation(() => {});
+  UI.in.openUI('ChatView');
+  const { inputTxt, emotionBtn, emotionGroup, emotionList, panelBottomView } = view();
+  inputTxt.text = '好';
+  for (const emotion of [26, 27]) {
+    tapOn(emotionBtn);
+    view().validateNow();
+    tapOn(emotionList.rendererAt(emotion - 1)!);
+  }
+  expect([inputTxt.text, emotionGroup.visible]).toEqual(['好\\Z\\a', false]);
+  tapOn(emotionBtn);
+  expect(emotionGroup.visible).toBe(true);
+  tapOn(panelBottomView.titleDisplay!);
+  expect(emotionGroup.visible).toBe(false);
+
+  // 150 bytes may stand, and are told of; one more is cut to whole signs.
+  for (const [text, left] of [
+    ['长'.repeat(50), 150],
+    [`a${'长'.repeat(50)}`, 148],
+  ] as const) {
+    inputTxt.text = text;
+    inputTxt.dispatch('change');
+    expect(byteLen(inputTxt.text)).toBe(left);
+  }
+  expect(message.mock.calls).toEqual([['msg_maxnum'], ['msg_maxnum']]);
+});
+
+test('the strips show what belongs there, and lead to the whole chat', async () => {
+  clear();
+  const main = UI.in.getUI<any>('MainView')!;
+  const strip = main.getItem(
+    { view: undefined, createNew: true, key: 'ChatViewInBattleView' },
+    true,
+  ) as ChatViewInBattleView;
+  const plugin = new (await import('./ChatPluginView')).ChatPluginView() as ChatPluginView;
+  plugin.moduleType = 1;
+  main.addChild(strip, plugin);
+  for (const type of [Channel.WORLD, Channel.NOTICE, Channel.FRIEND])
+    con().onSendMsg(type, '甲', String(type));
+  con().onSendMsg(Channel.ACTIVITY, '甲', '悬赏', '', wanted);
+  con().onSendMsg(Channel.ACTIVITY, '甲', '活动', '', 7);
+  const lines = (of: ChatPluginView | ChatViewInBattleView) =>
+    [...of.msgList.collection!].map(({ msg }) => msg);
+  expect([lines(strip), lines(plugin).slice(-2)]).toEqual([
+    ['2', '8', '悬赏', '活动'],
+    ['2', '悬赏'],
+  ]);
+  for (let i = 0; i < 30; i++) con().onSendMsg(Channel.WORLD, '甲', String(i));
+  expect([lines(strip).length, lines(plugin).at(-1)]).toEqual([20, '29']);
+  tapOn(strip);
+  expect(UI.in.isOpen('ChatView')).toBe(true);
+  main.removeChild(strip);
+  main.removeChild(plugin);
+});
+
+test('friends talk in private, and the unread mark goes with the window', async () => {
+  const guest = new Guest(world, '小红');
+  const { name, hall } = Player.in!;
+  guest.ask('following', name);
+  hall.following('小红');
+  await pass(100);
+  guest.ask('sendFriendMsg', name, '在吗');
+  await pass(100);
+  expect(con().currentPrivateInfo?.targetName).toBe('小红');
+  UI.in.openUI('FriendPrivateMsgView', '小红');
+  const window = UI.in.getUI<FriendPrivateMsgView>('FriendPrivateMsgView')!;
+  window.inputTxt.text = '在';
+  tapOn(window.sendBtn);
+  await pass(600);
+  expect([...window.msgList.collection!].map(({ msg }) => msg)).toEqual(['在吗', '在']);
+  expect([window.inputTxt.text, guest.told('onSendMsg').at(-1)?.slice(0, 3)]).toEqual(['', [9, name, '在']]);
+  window.close();
+  expect(con().currentPrivateInfo).toBeUndefined();
+});
+
+/** Lets the engine collect first. */
+function heap(): number {
+  setFlagsFromString('--expose-gc');
+  runInNewContext('gc')();
+  return process.memoryUsage().heapUsed / 2 ** 20;
+}
+
+test('a hundred lines a second leave lists bounded and the heap flat', async () => {
+  UI.in.openUI('ChatView');
+  const { msgList } = view();
+  const flood = async (seconds: number) => {
+    for (let frame = 0; frame < 25 * seconds; frame++) {
+      for (let i = 0; i < 4; i++) {
+        const text = `第${frame}轮的第${i}句话，说得很长很长，长到要换一行。\\A`;
+        con().onSendMsg(Channel.WORLD, `甲${i}`, text, '{"sex":1}');
+      }
+      await pass(40);
+    }
+  };
+  await flood(2);
+  const before = heap();
+  await flood(SECONDS);
+  expect([msgList.collection!.length, msgList.children.length < 50]).toEqual([40, true]);
+  expect(heap() - before).toBeLessThan(2);
+});

@@ -1,0 +1,150 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { ListCollection } from '#platform/kit/ListCollection';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { ChatCon } from '../chat/ChatCon';
+import { Channel, type ChatMsgInfo } from '../chat/ChatMsgInfo';
+import { rowOf } from '../chat/rows';
+import { scrollToEnd, TalkView } from '../chat/TalkView';
+import { headOf } from '../heads';
+import { FriendCon } from './FriendCon';
+import type { FollowInfo } from './records';
+import type { FriendPrivateMsgViewSkin, LordHeadIconNameSkin } from './skins';
+
+const FRIENDS = 4;
+/** Rows find their heights over some frames: so often it must stay the same, at looks so many milliseconds apart. */
+const QUIET_LOOKS = 3;
+const LOOK_PAUSE = 50;
+
+export interface FriendPrivateMsgView extends PartsOf<typeof FriendPrivateMsgViewSkin> {}
+
+/** Talking with one friend at a time. It may begin with the one whose name it is given. */
+export class FriendPrivateMsgView extends TalkView<string | undefined> {
+  static override skin = 'FriendPrivateMsgViewSkin';
+  override commands = ['c85'];
+
+  readonly #lines = new ListCollection<ChatMsgInfo>();
+  /** How far each friend's lines were scrolled. */
+  readonly #places = new Map<string, number>();
+  #wait: { at: number; height: number; quiet: number } | undefined = undefined;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.msgList.rendererFor = rowOf;
+    this.msgList.collection = this.#lines;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.partnerList, 'change', this.#onPartner);
+  }
+
+  get #partner(): string | undefined {
+    return (this.partnerList.selectedItem as FollowInfo | undefined)?.name;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { partnerList } = this;
+    const friends = FriendCon.in?.viewGetList(FRIENDS) ?? [];
+    partnerList.collection = friends;
+    const index = Math.max(
+      0,
+      friends.findIndex(({ name }) => name === this.params),
+    );
+    partnerList.selectedIndex = friends.length ? index : -1;
+    this.validateNow();
+    const height = partnerList.rendererAt(0)?.height ?? 0;
+    partnerList.scrollV = index * height + partnerList.gap * Math.max(0, index - 1);
+    this.#showPartner();
+  }
+
+  override command(_code: string, { msg }: { msg: ChatMsgInfo }): void {
+    if (msg.type === Channel.FRIEND) this.#fill();
+  }
+
+  #onPartner(): void {
+    this.msgList.scrollV = this.#places.get(this.#partner ?? '') ?? 0;
+    this.#showPartner();
+  }
+
+  #showPartner(): void {
+    const name = this.#partner;
+    show(this.titleGroup, !!name);
+    this.titleTxt.text = name ? Msg.getPHE('chat_doing_title', name) : '';
+    this.#fill();
+  }
+
+  #fill(): void {
+    const name = this.#partner;
+    this.#lines.replaceAll(name ? ChatCon.in?.getFriendMsgList(name) : []);
+    if (this.#wait) return;
+    this.#wait = { at: engineTime(), height: this.msgList.contentSize.height, quiet: 0 };
+    this.addFrame(this.#settle);
+  }
+
+  #settle(): void {
+    const wait = this.#wait;
+    if (!wait || engineTime() - wait.at <= LOOK_PAUSE) return;
+    const { height } = this.msgList.contentSize;
+    wait.quiet = height === wait.height ? wait.quiet + 1 : 0;
+    wait.height = height;
+    wait.at = engineTime();
+    if (wait.quiet < QUIET_LOOKS) return;
+    this.#endWait();
+    scrollToEnd(this.msgList);
+    const name = this.#partner;
+    if (name) this.#places.set(name, this.msgList.scrollV);
+  }
+
+  #endWait(): void {
+    this.#wait = undefined;
+    this.removeTask(this.hashCode);
+  }
+
+  protected override send(text: string): boolean {
+    const name = this.#partner;
+    return !!name && !!ChatCon.in?.sendFriendMsg(name, text);
+  }
+
+  /** What there was to read is read. */
+  protected override onClose(): void {
+    ChatCon.currentPrivateInfo = undefined;
+    App.dispatch('c87');
+  }
+
+  protected override removeUI(): void {
+    this.#endWait();
+    super.removeUI();
+  }
+}
+
+export interface ChatPriviteIcon extends PartsOf<typeof LordHeadIconNameSkin> {}
+
+/** A friend with whom one can talk. */
+export class ChatPriviteIcon extends ItemView<FollowInfo> {
+  static override skin = 'LordHeadIconNameSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.updateImage(this.headIcon, headOf(this.data));
+    this.sexIcon.source = ConstD.getSexIcon(this.data.sex ?? 0);
+    this.nameTxt.text = this.data.name;
+  }
+}
+
+classes.register('FriendPrivateMsgView', FriendPrivateMsgView);
+classes.register('ChatPriviteIcon', ChatPriviteIcon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FriendPrivateMsgView: typeof FriendPrivateMsgView;
+    ChatPriviteIcon: typeof ChatPriviteIcon;
+  }
+}

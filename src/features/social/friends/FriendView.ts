@@ -1,0 +1,32 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { TabWindow } from '#ui/TabWindow';
+import { pages } from './pages';
+import type { FriendViewSkin } from './skins';
+
+const SHOP = 3003;
+
+export interface FriendView extends Pick<PartsOf<typeof FriendViewSkin>, 'shopBtn'> {}
+
+/** Follows, followers, blocked and recommended players. */
+export class FriendView extends TabWindow {
+  static override skin = 'FriendViewSkin';
+
+  protected override get pages() {
+    return Object.values(pages);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.shopBtn);
+    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3003 ?? 0);
+    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
+  }
+}
+
+classes.register('FriendView', FriendView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FriendView: typeof FriendView;
+  }
+}

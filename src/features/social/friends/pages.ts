@@ -1,0 +1,156 @@
+import { classes } from '#platform/core/classes';
+import type { List } from '#platform/kit/List';
+import { ListCollection } from '#platform/kit/ListCollection';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { show } from '#ui/widgets/show';
+import { FriendCon } from './FriendCon';
+import type {
+  FriendBlackListStackViewSkin,
+  FriendFansStackViewSkin,
+  FriendFollowStackViewSkin,
+} from './skins';
+
+const friends = () => FriendCon.in;
+
+const CAN_SEND = 11_402;
+const CAN_ACCEPT = 11_403;
+
+export interface FriendPage extends Pick<PartsOf<typeof FriendBlackListStackViewSkin>, 'numTxt'> {}
+
+/** One of the four lists, and how many are in it. */
+export abstract class FriendPage extends StackViewBase {
+  declare readonly list: List;
+  readonly #players = new ListCollection();
+
+  protected abstract readonly kind: number;
+  protected abstract count(con: FriendCon): string;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.list.collection = this.#players;
+  }
+
+  override update(): void {
+    const con = friends();
+    if (!this.isReady || !con) return;
+    super.update();
+    this.#players.replaceAll(con.viewGetList(this.kind));
+    this.numTxt.text = this.count(con);
+    this.showGifts(con);
+  }
+
+  override command(code: string): void {
+    const con = friends();
+    if (code !== 'c163' && code !== 'c164') this.update();
+    else if (con) this.showGifts(con);
+  }
+
+  protected showGifts(_con: FriendCon): void {}
+
+  protected redrawRows(): void {
+    this.#players.refresh();
+  }
+}
+
+export interface FriendFollowStackView
+  extends Omit<PartsOf<typeof FriendFollowStackViewSkin>, keyof FriendPage> {}
+export class FriendFollowStackView extends FriendPage {
+  static override skin = 'FriendFollowStackViewSkin';
+  override commands = ['c159', 'c163'];
+  protected override readonly kind = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.oneKeySendBtn, this.cancelBtn, this.quitBtn]) this.bindSound(button);
+    this.bindItem(this.oneKeySendBtn, CAN_SEND);
+    this.addL(this.oneKeySendBtn, 'tap', () => friends()?.sendGiftAll());
+    this.addL(this.cancelBtn, 'tap', () => this.#endFollowing(true));
+    this.addL(this.quitBtn, 'tap', () => this.#endFollowing(false));
+  }
+
+  protected override count(con: FriendCon): string {
+    return con.ViewGetFollowNumDesc();
+  }
+
+  protected override showGifts(con: FriendCon): void {
+    this.timesTxt.text = con.viewGetSendTimeDesc();
+    this.#showMode(con);
+  }
+
+  #endFollowing(isOn: boolean): void {
+    const con = friends();
+    if (!con) return;
+    con.isDeleteStatus = isOn;
+    this.redrawRows();
+    this.#showMode(con);
+  }
+
+  #showMode({ isDeleteStatus }: FriendCon): void {
+    show(this.oneKeySendBtn, !isDeleteStatus);
+    show(this.cancelBtn, !isDeleteStatus);
+    show(this.quitBtn, isDeleteStatus);
+  }
+}
+
+export interface FriendFollowerStackView
+  extends Omit<PartsOf<typeof FriendFansStackViewSkin>, keyof FriendPage> {}
+export class FriendFollowerStackView extends FriendPage {
+  static override skin = 'FriendFansStackViewSkin';
+  override commands = ['c160', 'c164'];
+  protected override readonly kind = 1;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.oneKeyReceiveBtn);
+    this.bindItem(this.oneKeyReceiveBtn, CAN_ACCEPT);
+    this.addL(this.oneKeyReceiveBtn, 'tap', () => friends()?.acceptGiftAll());
+  }
+
+  protected override count(con: FriendCon): string {
+    return con.viewGetFollowerNumDesc();
+  }
+
+  protected override showGifts(con: FriendCon): void {
+    this.timesTxt.text = con.viewGetAcceptTimeDesc();
+  }
+}
+
+export class FriendBlockStackView extends FriendPage {
+  static override skin = 'FriendBlackListStackViewSkin';
+  override commands = ['c161'];
+  protected override readonly kind = 2;
+
+  protected override count(con: FriendCon): string {
+    return con.viewGetBlockNumDesc();
+  }
+}
+
+export class FriendRecommendStackView extends FriendPage {
+  static override skin = 'FriendRecommendListStackViewSkin';
+  override commands = ['c162'];
+  protected override readonly kind = 3;
+
+  /** There are others each time. */
+  protected override onShow(): void {
+    friends()?.getRecommendList();
+  }
+
+  protected override count(con: FriendCon): string {
+    return con.ViewGetFollowNumDesc();
+  }
+}
+
+/** In the order of their tabs. */
+export const pages = {
+  FriendFollowStackView,
+  FriendFollowerStackView,
+  FriendBlockStackView,
+  FriendRecommendStackView,
+};
+for (const [name, type] of Object.entries(pages)) classes.register(name, type);
+
+type Pages = typeof pages;
+declare module '#platform/core/classes' {
+  interface Classes extends Pages {}
+}

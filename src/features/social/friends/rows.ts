@@ -1,0 +1,153 @@
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { showHead } from '../heads';
+import { FriendCon } from './FriendCon';
+import type { FollowerInfo, FollowInfo } from './records';
+import type { FriendFansItemSkin, FriendFollowItemSkin, FriendListItemSkin } from './skins';
+
+const friends = () => FriendCon.in;
+
+type PlayerParts = Pick<
+  PartsOf<typeof FriendListItemSkin>,
+  'headIcon' | 'nameTxt' | 'vipItem' | 'onlineTxt' | 'levelTxt' | 'abilityTxt'
+>;
+
+/** A player, and what can be done to him. His head leads to who he is. */
+abstract class PlayerRow<T extends PlayerInfo> extends ItemView<T> {
+  override commands = ['c165'];
+  declare readonly headIcon: PlayerParts['headIcon'];
+  declare readonly nameTxt: PlayerParts['nameTxt'];
+  declare readonly vipItem: PlayerParts['vipItem'];
+  declare readonly onlineTxt: PlayerParts['onlineTxt'];
+  declare readonly levelTxt: PlayerParts['levelTxt'];
+  declare readonly abilityTxt: PlayerParts['abilityTxt'];
+
+  protected abstract showDeeds(player: T): void;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(
+      this.headIcon,
+      'tap',
+      () => this.data?.rid && use('Player')?.getAnotherPlayerInfo(this.data.rid),
+    );
+  }
+
+  protected offer(button: Button, deed: (player: T) => void): void {
+    this.bindSound(button);
+    this.addL(button, 'tap', () => this.data && deed(this.data));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.#showPlayer(this.data);
+    this.showDeeds(this.data);
+  }
+
+  override command(code: string, data?: unknown): void {
+    if (!this.isReady || !this.data) return;
+    if (code !== 'c165') this.showDeeds(this.data);
+    else if (data === this.data.rid) this.#showPlayer(this.data);
+  }
+
+  #showPlayer(player: T): void {
+    showHead(this.headIcon, player);
+    this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);
+    this.nameTxt.text = player.name;
+    show(this.vipItem, player.vipLevel > 0);
+    this.vipItem.data = player.vipLevel;
+    this.levelTxt.text = player.level;
+    this.abilityTxt.text = player.ability;
+  }
+}
+
+export interface FriendFollowItemView extends Omit<PartsOf<typeof FriendFollowItemSkin>, keyof PlayerParts> {}
+
+/** Whom the player follows: a gift for him, or the end of it. */
+export class FriendFollowItemView extends PlayerRow<FollowInfo> {
+  static override skin = 'FriendFollowItemSkin';
+  override commands = ['c163', 'c165'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.offer(this.sendBtn, ({ rid = 0 }) => friends()?.sendGift(rid));
+    this.offer(this.deleteBtn, ({ rid = 0 }) => friends()?.unfollow(rid));
+  }
+
+  protected override showDeeds({ giftStatus, isMutual }: FollowInfo): void {
+    const isEnding = !!friends()?.isDeleteStatus;
+    show(this.sendBtn, !isEnding && !giftStatus);
+    show(this.markImg, !isEnding && !!giftStatus);
+    show(this.deleteBtn, isEnding);
+    show(this.followMarkImg, isMutual);
+  }
+}
+
+export interface FriendFollowerItemView extends Omit<PartsOf<typeof FriendFansItemSkin>, keyof PlayerParts> {}
+
+/** Who follows the player: his gift, and whether he is followed in turn. */
+export class FriendFollowerItemView extends PlayerRow<FollowerInfo> {
+  static override skin = 'FriendFansItemSkin';
+  override commands = ['c164', 'c159', 'c165'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.offer(this.followBtn, ({ name }) => friends()?.following(name));
+    this.offer(this.receiveBtn, ({ rid = 0 }) => friends()?.acceptGift(rid));
+  }
+
+  /** A gift that is taken leaves its mark with friends alone. */
+  protected override showDeeds({ isMutual, giftStatus, receiveStatus }: FollowerInfo): void {
+    show(this.followGroup, !isMutual);
+    show(this.followBtn, !isMutual);
+    show(this.followMarkImg, isMutual);
+    show(this.giftGroup, !!giftStatus && (isMutual || !receiveStatus));
+    show(this.receiveBtn, !receiveStatus);
+    show(this.markImg, !!receiveStatus);
+  }
+}
+
+export interface ListedRow extends Omit<PartsOf<typeof FriendListItemSkin>, keyof PlayerParts> {}
+export abstract class ListedRow extends PlayerRow<PlayerInfo> {
+  static override skin = 'FriendListItemSkin';
+}
+
+export class FriendBlockItemView extends ListedRow {
+  protected override addUI(): void {
+    super.addUI();
+    this.offer(this.cancelBtn, ({ rid = 0 }) => friends()?.delBlockList(rid));
+  }
+
+  protected override showDeeds(): void {
+    show(this.cancelBtn, true);
+    show(this.followBtn, false);
+  }
+}
+
+export class FriendRecommendItemView extends ListedRow {
+  override commands: string[] = [];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.offer(this.followBtn, ({ name }) => friends()?.following(name));
+  }
+
+  protected override showDeeds(): void {
+    show(this.cancelBtn, false);
+    show(this.followBtn, true);
+  }
+}
+
+const rows = { FriendFollowItemView, FriendFollowerItemView, FriendBlockItemView, FriendRecommendItemView };
+for (const [name, type] of Object.entries(rows)) classes.register(name, type);
+
+type Rows = typeof rows;
+declare module '#platform/core/classes' {
+  interface Classes extends Rows {}
+}

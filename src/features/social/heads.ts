@@ -1,0 +1,19 @@
+import { ConstD } from '#data/ConstD';
+import { reach } from '#platform/core/classes';
+import { avatarHead, type PlayerHeadIcon } from '#ui/widgets/icons/heads';
+
+/** The picture that he has chosen, or the face of his avatar. */
+export function headOf(player: {
+  readonly icon?: number;
+  readonly sex?: number;
+  readonly avatarId?: number;
+}): string {
+  const { icon, sex, avatarId } = player;
+  const head = reach('LordCon')?.getHeroInfoById(icon || 1);
+  return head ? ConstD.getLordHeadIconUrl(head.headPic) : avatarHead(avatarId || sex);
+}
+
+export function showHead(icon: PlayerHeadIcon, player: Parameters<typeof headOf>[0]): void {
+  icon.setHeadIcon(headOf(player));
+  icon.setSex(player.sex ?? 0);
+}
