@@ -6,6 +6,7 @@ import { classes, reach } from '../platform/core/classes';
 import { engineTime } from '../platform/core/clock';
 import { Functor } from '../platform/core/Functor';
 import { TimerManager } from '../platform/core/TimerManager';
+import { Utils } from '../platform/core/Utils';
 import { screen } from '../platform/engine/screen';
 import { ownRoomAgent } from './ownRoomAgent';
 import { roleReport } from './roleReport';
@@ -17,6 +18,7 @@ declare module '../platform/core/bridge' {
   }
 }
 
+const SYSTEM_CHANNEL = 7;
 const GC_TASK = 'GameStatic.triggerGC';
 const GC_CYCLE = 60_000;
 /** The least time between two requests that nobody forces. */
@@ -137,6 +139,11 @@ export class GameStatic {
     if (!GameStatic.isAutoGC) return;
     GameStatic.isAutoGC = false;
     TimerManager.removeTask(GC_TASK);
+  }
+
+  /** A line of the chat's system channel for those who develop, and sit at a computer. */
+  static sysLog(text: string): void {
+    if (Utils.getOSInfo() === 'PC') reach('ChatCon')?.onSendMsg(SYSTEM_CHANNEL, '', text);
   }
 
   static triggerGC(force = false): void {

@@ -1,4 +1,4 @@
-import { group, messages, standIns, table, titles } from '../table';
+import { group, messages, table, titles } from '../table';
 
 export const limits = table('SystemParamData', {
   WORLD_MSG_LEVEL: 50,
@@ -24,13 +24,6 @@ export const strip = table('HomeItemData', [
     showType: { main: 2, other: 1 },
     layout: '{type:2,bottom:232,left:12}',
   },
-]);
-
-const HIDDEN = 1;
-
-/** Their tab comes with them. */
-export const wantedOrders = standIns('OpenFunctionData', [
-  { id: 90_090, name: '悬赏', unOpenShowType: HIDDEN },
 ]);
 
 const word = (text: string) => `assets/res/ui/common/word_${text}.png`;

@@ -77,7 +77,8 @@ test('each channel has its lines, old ones and those that come', async () => {
   const lists: Record<string, string[]> = {};
   for (const [index, { label }] of [...view().tabBar.collection!].entries()) {
     const tab = view().tabBar.rendererAt(index)!;
-    if (!tab.visible) continue;
+    // The wanted orders are still locked.
+    if (!tab.visible || label === '悬赏') continue;
     tapOn(tab);
     lists[label] = shown();
   }
