@@ -134,6 +134,24 @@ export const BottomMenuSkin = skin({
   layout: free,
 });
 
+/** Above the place of the companions in the menu. */
+export const AssitBattleEntryViewSkin = skin({
+  parts: {
+    grp: group(
+      { right: 10, bottom: 114 },
+      {
+        tabBar: part('TabBar', {
+          itemRenderer: 'HomeMenuTabButton',
+          needSelection: false,
+          fillsWidth: false,
+        }),
+      },
+      row({ frame: 'night', pad: [14, 20] }, 'tabBar'),
+    ),
+  },
+  layout: free,
+});
+
 export const ExpBarSkin = skin({
   height: 14,
   frame: 'barThin',

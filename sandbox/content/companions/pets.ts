@@ -175,7 +175,7 @@ export const petRows = table(
       res,
       quality,
       intro,
-      skills: [{ action: 'C_attack6', reach: [270, 70], beginCd: 4, ...skill }],
+      skills: [{ action: 'C_attack6', reach: [270, 70], beginCd: 4, mask: 0.35, ...skill }],
     }),
     activationItem: tokenOf(place),
     activationItem2: HERB,

@@ -3,7 +3,9 @@ import { NO_ITEM, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { codeOf, rowOf } from '../tables';
+import { describe, furnish } from '../people';
+import { train } from '../rooms/Team';
+import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, listOf, raiseSteps, type Track } from './growth';
 
@@ -11,6 +13,8 @@ type Player = Entity<'Player'>;
 
 const PERIS = 10_070;
 const BOUNDARIES = 20_100;
+/** The level at which players get their first. */
+const OPEN_AT = rowOf('OpenFunctionData', PERIS)?.openLevel ?? 1;
 
 interface Peri {
   level: Track;
@@ -112,6 +116,34 @@ answer('Player', {
     if (!ret) player.props.upPeriId = player.props.battlePeriId = id;
     player.client.onBattlePeri(ret, id);
   },
+});
+
+train('Peri', player => {
+  const { upPeriId } = player.props;
+  return stepsOf(upPeriId)[(peris(player)[upPeriId]?.boundary.lv ?? 0) - 1]?.skillLv ?? 0;
+});
+
+// Other people
+
+furnish((person, chance) => {
+  const { level } = person.props;
+  if (level < OPEN_AT) return;
+  const id = 1 + Math.floor(chance.range(0, rowsOf('SpiritData').length));
+  const boundary = Math.min(stepsOf(id).length, Math.ceil(level / 12));
+  const peri = {
+    level: { lv: level - OPEN_AT + 1, exp: 0 },
+    boundary: { lv: boundary, exp: 0 },
+    star: { lv: 0, exp: 0 },
+  };
+  openStars(id, peri);
+  peris(person)[id] = peri;
+  person.props.upPeriId = person.props.battlePeriId = id;
+});
+describe(person => {
+  const id = person.props.battlePeriId;
+  const peri = peris(person)[id];
+  if (!peri) return {};
+  return { peri: { id, lv: peri.level.lv, jjlv: peri.boundary.lv, starLv: peri.star.lv } };
 });
 
 strengthen(player =>

@@ -3,13 +3,17 @@ import { NO_ITEM, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
-import { codeOf, rowOf } from '../tables';
+import { describe, furnish } from '../people';
+import { train } from '../rooms/Team';
+import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, listOf, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
 const PETS = 10_020;
+/** The level at which players get their first. */
+const OPEN_AT = rowOf('OpenFunctionData', PETS)?.openLevel ?? 1;
 
 interface Pet {
   level: Track;
@@ -75,6 +79,29 @@ answer('Player', {
     if (!ret) player.props.upPetId = player.props.battlePetId = id;
     player.client.onBattlePet(ret, id);
   },
+});
+
+train('Pet', player => {
+  const { upPetId } = player.props;
+  return stepsOf(upPetId)?.[(pets(player)[upPetId]?.star.lv ?? 0) - 1]?.skillLv ?? 0;
+});
+
+// Other people
+
+furnish((person, chance) => {
+  const { level } = person.props;
+  if (level < OPEN_AT) return;
+  const id = Math.ceil(chance.range(0, 1) * Math.min(rowsOf('PetData').length, level / OPEN_AT));
+  pets(person)[id] = {
+    level: { lv: level - OPEN_AT + 1, exp: 0 },
+    star: { lv: Math.ceil(level / 8), exp: 0 },
+  };
+  person.props.upPetId = person.props.battlePetId = id;
+});
+describe(person => {
+  const id = person.props.battlePetId;
+  const pet = pets(person)[id];
+  return pet ? { pet: { id, lv: pet.level.lv, star: pet.star.lv } } : {};
 });
 
 strengthen(player =>

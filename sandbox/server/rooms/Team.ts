@@ -73,6 +73,12 @@ export const CHOICES = [
   'battleWarSpiritId',
 ] as const;
 
+/** How far a companion's skills have come: its own area knows. Without a word of it the player's level decides. */
+const trained = new Map<Kind, (player: Player) => number>();
+export function train(kind: Kind, skillLevel: (player: Player) => number): void {
+  trained.set(kind, skillLevel);
+}
+
 /** A player's fighters in a room. */
 export class Team {
   private readonly members = new Map<Kind, Thing<'Role'>>();
@@ -155,7 +161,8 @@ export class Team {
     if (this.keepsHealth) this.fullHealth.set(kind, totalOf('maxHp', own));
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
-    slots.push(...skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) })));
+    const skillLevel = trained.get(kind)?.(this.player) || 1 + Math.floor(level / 3);
+    slots.push(...skills.map((_, index) => ({ id: index + 1, level: skillLevel })));
     client.onSynHeroInfo(attributes, slots, '[]', '[]');
   }
 

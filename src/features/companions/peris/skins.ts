@@ -26,7 +26,7 @@ export const PeriMainViewSkin = skin(
 export const PeriUpLevelStackViewSkin = skin({
   parts: {
     ...commonPage,
-    periEffectContainer: stand(694, 300),
+    periEffectContainer: stand(694, 316),
     starList: starRow(),
     ...skillCell,
     battleBtn,
@@ -94,7 +94,7 @@ export const PeriBoundaryStackViewSkin = skin({
   parts: {
     ...commonPage,
     costView: part('CostView', { skinName: 'CompanionItemCostSkin' }),
-    periEffectContainer: stand(694, 300),
+    periEffectContainer: stand(694, 316),
     slotList: list({
       itemRenderer: 'PeriBoundarySlotItem',
       left: 118,

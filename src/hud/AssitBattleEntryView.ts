@@ -1,0 +1,70 @@
+import { ConstD, type TabInfo } from '../data/ConstD';
+import { CallLater } from '../platform/core/CallLater';
+import { classes, use } from '../platform/core/classes';
+import type { DisplayEvent } from '../platform/engine/events';
+import type { ItemTap } from '../platform/kit/List';
+import { ListCollection } from '../platform/kit/ListCollection';
+import { RowLayout } from '../platform/kit/layout/BoxLayout';
+import type { PartsOf } from '../platform/kit/skin';
+import { Layer } from '../platform/views/LayerManager';
+import { UISound } from '../ui/UISound';
+import { UIView } from '../ui/UIView';
+import { bottomInset } from './insets';
+import { openOrTell } from './openOrTell';
+import type { AssitBattleEntryViewSkin } from './skins';
+
+/** The menu's height: this stands on it. */
+const MENU = 114;
+
+export interface AssitBattleEntryView extends PartsOf<typeof AssitBattleEntryViewSkin> {}
+
+/** The ways to all companions, above the menu that has only one place for them. Any tap closes it. */
+export class AssitBattleEntryView extends UIView {
+  static override skin = 'AssitBattleEntryViewSkin';
+  override layerIndex = Layer.SCENE_PANEL;
+  override modal = false;
+  override isCenter = false;
+
+  constructor() {
+    super();
+    this.stretch();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.tabBar.layout = new RowLayout({ gap: 16 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<TabInfo>>) => {
+      use('SoundUtils')?.playUISound(UISound.BTN_MENU, this.hashCode);
+      openOrTell(data.item.className);
+    });
+    // The tap that has opened it is still on its way.
+    CallLater.add(this.#awaitTap, this);
+  }
+
+  #awaitTap(): void {
+    if (this.stage) this.addL(this.stage, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const open = ConstD.SYS_TAB_INFO_ARR.filter(({ funcId }) => use('NewFunction')?.isOpen(Number(funcId)));
+    this.tabBar.collection = new ListCollection(open);
+  }
+
+  protected override onStageResize(): void {
+    super.onStageResize();
+    this.grp.bottom = MENU + bottomInset();
+  }
+}
+
+classes.register('AssitBattleEntryView', AssitBattleEntryView);
+declare module '../platform/core/classes' {
+  interface Classes {
+    AssitBattleEntryView: typeof AssitBattleEntryView;
+  }
+}
