@@ -132,7 +132,14 @@ export const stageDrops = table(
     return [
       {
         id: USUAL_DROP + serial,
-        data: [item(201 + Math.floor(serial / 12)), item(101, 2), gold(200 * level)],
+        data: [
+          item(201 + Math.floor(serial / 12)),
+          item(101, 2),
+          gold(200 * level),
+          // Food for pets and peris, once one has them.
+          ...(level >= 14 ? [item(104)] : []),
+          ...(level >= 22 ? [item(107)] : []),
+        ],
       },
       {
         id: FIRST_DROP + serial,

@@ -1,5 +1,6 @@
 import type { BoundaryStep } from '../../../src/features/companions/peris/tables';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
+import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
 import { type Gains, gives, stars } from './growth';
@@ -129,7 +130,7 @@ export const goods = table(
       icon: itemIcon('pill_insight'),
       desc: '仙侣突破境界所需，一粒一悟。',
     },
-  ].map(row => ({ type: 1, listType: 1, displayInBag: true, gainSource: [2, 3], ...row })),
+  ].map(row => ({ type: 1, listType: 1, displayInBag: true, gainSource: [1, 3], ...row })),
 );
 
 export const periRows = table(
@@ -159,6 +160,12 @@ export const periRows = table(
   })),
 );
 
+/** Dearer the rarer they are. */
+export const offers = market([
+  ...peris.map(({ color }, place) => ({ id: tokenOf(place), price: 50 * color ** 2, moneyType: 1 })),
+  { id: INSIGHT, price: 25 },
+]);
+
 const LEVELS = 100;
 const EACH_LEVEL = { baseHp: 70, basePa: 4, basePd: 4 };
 export const periLevels = table(
@@ -172,6 +179,7 @@ export const periLevels = table(
       addExp: 10,
       consumeItem: FEATHER,
       consumeNumber: 1 + Math.floor(level / 20),
+      itemMarketId: FEATHER,
       moneyType: GOLD,
       moneyNum: 120 * level,
       addAttId: gives(51_000 + level, EACH_LEVEL, level),
@@ -267,7 +275,7 @@ export const opening = functions([
 const each = { numType: 3, numTypeParam: 'SpiritData', offset: '-14,12' };
 const [HOME, LEVEL_TAB, BOUNDARY_TAB] = [9, 80_001, 80_002];
 export const points = redPoints([
-  { code: HOME, under: 1, funcIdList: [PERIS] },
+  { code: HOME, under: 5, funcIdList: [PERIS] },
   { code: LEVEL_TAB, under: HOME },
   { code: BOUNDARY_TAB, under: HOME, funcIdList: [BOUNDARIES] },
   // One for each peri, and below it what may be done with her.

@@ -1,4 +1,5 @@
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
+import { market } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
 import { type Gains, gives, stars } from './growth';
@@ -154,7 +155,7 @@ export const tokens = table(
     desc: `激活灵宠${name}。`,
     listType: 1,
     displayInBag: true,
-    gainSource: [2, 3],
+    gainSource: [1, 3],
   })),
 );
 
@@ -184,6 +185,11 @@ export const petRows = table(
   })),
 );
 
+/** Dearer the rarer they are. */
+export const offers = market(
+  pets.map(({ quality }, place) => ({ id: tokenOf(place), price: 40 * quality ** 2, moneyType: 1 })),
+);
+
 const LEVELS = 100;
 export const petLevels = table(
   'PetLvData',
@@ -195,6 +201,7 @@ export const petLevels = table(
       addExp: 10,
       consumeItem: PILL,
       consumeNumber: 1 + Math.floor(level / 20),
+      itemMarketId: PILL,
       moneyType: GOLD,
       moneyNum: 100 * level,
       addAttId: gives(41_000 + level, { baseHp: 60, basePa: 5, basePd: 3 }, level),
@@ -243,7 +250,7 @@ export const opening = functions([
 const each = { numType: 3, numTypeParam: 'PetData', offset: '-14,12' };
 const [HOME, LEVEL_TAB, STAR_TAB] = [8, 70_001, 70_002];
 export const points = redPoints([
-  { code: HOME, under: 1, funcIdList: [PETS] },
+  { code: HOME, under: 5, funcIdList: [PETS] },
   { code: LEVEL_TAB, under: HOME },
   { code: STAR_TAB, under: HOME },
   // One for each pet, and below it what may be done with that pet.

@@ -2,6 +2,7 @@ import type { Prop } from '#data/PropUtils';
 import type { FeedingLevel, StarStep } from '../../../src/features/companions/tables';
 import type { Goods } from '../bag';
 import type { Entity } from '../core/Entity';
+import { withMarket } from '../shop/market';
 import { rowOf } from '../tables';
 import { canPay, money, pay } from '../wallet';
 
@@ -16,28 +17,43 @@ export interface Track {
 /** One step costs this, and leads so far; `need` fills the level. */
 interface Step {
   readonly price: readonly Goods[];
+  /** The offer that may stand in for the first of it. */
+  readonly marketId?: number;
   readonly gain: number;
   readonly need: number;
 }
 
+/** How far a request goes. */
+export interface Reach {
+  /** Steps at most. */
+  readonly most?: number;
+  /** What is short is bought from the market, up to the next level. */
+  readonly buys?: boolean;
+}
+
 /**
- * Goes on step by step while there is another level and the player can pay, `most` steps at most. All is paid at
- * once. Gives false, and takes nothing, when there was not even one.
+ * Goes on step by step while there is another level and the player can pay. All is paid at once. Gives false, and
+ * takes nothing, when there was not even one.
  */
 function climb(
   player: Player,
   track: Track,
   stepAt: (lv: number) => Step | undefined,
-  most: number,
+  { most = Number.POSITIVE_INFINITY, buys = false }: Reach = {},
 ): boolean {
+  let used: Goods[] = [];
   let bill: Goods[] = [];
   let steps = 0;
-  for (; steps < most; steps++) {
+  const first = track.lv;
+  for (; steps < most && !(buys && track.lv > first); steps++) {
     const step = stepAt(track.lv);
     if (!step?.gain || !stepAt(track.lv + 1)) break;
-    const longer = sum([...bill, ...step.price]);
-    if (!canPay(player, longer)) break;
-    bill = longer;
+    const all = sum([...used, ...step.price]);
+    const [food, ...rest] = all;
+    const price = buys && step.marketId ? sum([...withMarket(player, food, step.marketId), ...rest]) : all;
+    if (!canPay(player, price)) break;
+    used = all;
+    bill = price;
     track.exp += step.gain;
     if (track.exp < step.need) continue;
     track.exp -= step.need;
@@ -59,7 +75,7 @@ export function feed(
   player: Player,
   track: Track,
   rowAt: (lv: number) => FeedingLevel | undefined,
-  most = Number.POSITIVE_INFINITY,
+  reach?: Reach,
 ): boolean {
   return climb(
     player,
@@ -70,25 +86,20 @@ export function feed(
       const { consumeItem = 0, consumeNumber = 0, moneyType, moneyNum = 0, addExp = 0, exp = 0 } = row;
       const price = [{ id: consumeItem, num: consumeNumber }];
       if (moneyType) price.push(money(moneyType, moneyNum));
-      return { price, gain: addExp, need: exp };
+      return { price, marketId: row.itemMarketId, gain: addExp, need: exp };
     },
-    most,
+    reach,
   );
 }
 
 /** Uses up what fills the steps of a list: stars and the like. */
 export function raiseSteps(player: Player, track: Track, steps: readonly StarStep[] = []): boolean {
-  return climb(
-    player,
-    track,
-    lv => {
-      const step = steps[lv - 1];
-      if (!step) return undefined;
-      const { consumeItem = 0, singleUse = 0, consumeNumber = 0 } = step;
-      return { price: [{ id: consumeItem, num: singleUse }], gain: singleUse, need: consumeNumber };
-    },
-    Number.POSITIVE_INFINITY,
-  );
+  return climb(player, track, lv => {
+    const step = steps[lv - 1];
+    if (!step) return undefined;
+    const { consumeItem = 0, singleUse = 0, consumeNumber = 0 } = step;
+    return { price: [{ id: consumeItem, num: singleUse }], gain: singleUse, need: consumeNumber };
+  });
 }
 
 /** What a row of attributes gives, so many times. */

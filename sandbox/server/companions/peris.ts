@@ -7,7 +7,7 @@ import { describe, furnish } from '../people';
 import { train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
-import { feed, giftsOf, listOf, raiseSteps, type Track } from './growth';
+import { feed, giftsOf, listOf, type Reach, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
@@ -76,9 +76,9 @@ awaken(player => {
 
 const SHORT = () => codeOf('common_material_num_not_enough');
 
-function feedPeri(player: Player, id: number, most?: number): void {
+function feedPeri(player: Player, id: number, reach: Reach): void {
   const peri = awake(player, id);
-  const isFed = !!peri && feed(player, peri.level, lv => rowOf('SpiritLvData', lv), most);
+  const isFed = !!peri && feed(player, peri.level, lv => rowOf('SpiritLvData', lv), reach);
   player.client.onPeriLvUp(isFed ? 0 : SHORT(), stateOf(player, id), 0, 0, 0);
   if (isFed) updateAbility(player);
 }
@@ -96,8 +96,8 @@ answer('Player', {
     player.client.onPeriActive(ret, stateOf(player, id));
     if (!ret) updateAbility(player);
   },
-  periLvUp: (player, id) => feedPeri(player, id, 1),
-  periLvUpAll: (player, id) => feedPeri(player, id),
+  periLvUp: (player, id, autoBuy) => feedPeri(player, id, { most: 1, buys: !!autoBuy }),
+  periLvUpAll: (player, id, autoBuy) => feedPeri(player, id, { buys: !!autoBuy }),
   periJjLvUpAll(player, id) {
     const peri = awake(player, id, BOUNDARIES);
     const isRaised = !!peri && raiseSteps(player, peri.boundary, stepsOf(id));

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Player } from '#player/Player';
 import '#features/companions/pets/PetCon';
 import '#player/bag/BagItems';
-import { countOf, give } from '../bag';
+import { countOf, give, take } from '../bag';
 import { Fight } from '../core/fight.testing';
 
 const [FOX, WOLF] = [1, 2];
@@ -51,6 +51,19 @@ test('the function brings a first pet, which is woken, fed, starred and sent int
   fight.disconnect();
   await fight.connect();
   expect(states()).toEqual(kept);
+});
+
+test('what is short is bought, up to the next level and no further', async () => {
+  const { hall } = Player.in!;
+  await ask(() => hall.petActive(FOX));
+  take(server(), PILL, 19);
+  Object.assign(server().props, { gold: 1e6, bindIngot: 50 });
+  // Three feedings fill the first level: one pill is there, two cost 4 each.
+  await ask(() => hall.petLvUpAll(FOX, 1));
+  expect([states()[0], countOf(server(), PILL), server().props.bindIngot]).toEqual([[2, 0, 1, false], 0, 42]);
+  server().props.bindIngot = 0;
+  await ask(() => hall.petLvUp(FOX, 1));
+  expect(states()[0]).toEqual([2, 0, 1, false]);
 });
 
 test('what is asleep, unpaid or unknown is refused, and nothing changes', async () => {

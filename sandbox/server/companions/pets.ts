@@ -7,7 +7,7 @@ import { describe, furnish } from '../people';
 import { train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
-import { feed, giftsOf, listOf, raiseSteps, type Track } from './growth';
+import { feed, giftsOf, listOf, type Reach, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
@@ -48,9 +48,9 @@ awaken(player => {
   send(player);
 });
 
-function feedPet(player: Player, id: number, most?: number): void {
+function feedPet(player: Player, id: number, reach: Reach): void {
   const pet = awake(player, id);
-  const isFed = !!pet && feed(player, pet.level, lv => rowOf('PetLvData', lv), most);
+  const isFed = !!pet && feed(player, pet.level, lv => rowOf('PetLvData', lv), reach);
   const ret = isFed ? 0 : codeOf('common_material_num_not_enough');
   player.client.onPetLvUp(ret, stateOf(player, id), 0, 0, 0);
   if (isFed) updateAbility(player);
@@ -65,8 +65,8 @@ answer('Player', {
     player.client.onPetActive(ret, stateOf(player, id));
     if (!ret) updateAbility(player);
   },
-  petLvUp: (player, id) => feedPet(player, id, 1),
-  petLvUpAll: (player, id) => feedPet(player, id),
+  petLvUp: (player, id, autoBuy) => feedPet(player, id, { most: 1, buys: !!autoBuy }),
+  petLvUpAll: (player, id, autoBuy) => feedPet(player, id, { buys: !!autoBuy }),
   petStarUpAll(player, id) {
     const pet = awake(player, id);
     const isRaised = !!pet && raiseSteps(player, pet.star, stepsOf(id));
