@@ -35,13 +35,13 @@ interface Pet {
   };
 }
 
-/** The first one comes with the function. */
+/** The first one comes with the function, and lists show it first. */
 const pets: Pet[] = [
   {
     name: '九尾灵狐',
     res: 'pet_fox_1',
-    quality: 3,
-    score: 82,
+    quality: 2,
+    score: 65,
     intro: '青丘之狐，九尾而慧。你救它于猎网，它便随你下山。',
     token: 'fox',
     gains: { basePa: 24, baseHp: 160, critical: 4 },
@@ -60,9 +60,9 @@ const pets: Pet[] = [
   },
   {
     name: '踏雪狼',
-    res: 'pet_wolf_2',
-    quality: 2,
-    score: 65,
+    res: 'pet_wolf_1',
+    quality: 3,
+    score: 82,
     intro: '雪原狼王之子，足下生霜，从不落单。',
     token: 'wolf',
     gains: { basePa: 16, basePd: 12, hit: 4 },
