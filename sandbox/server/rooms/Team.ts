@@ -74,8 +74,8 @@ export const CHOICES = [
 ] as const;
 
 /** How far a companion's skills have come: its own area knows. Without a word of it the player's level decides. */
-const trained = new Map<Kind, (player: Player) => number>();
-export function train(kind: Kind, skillLevel: (player: Player) => number): void {
+const trained = new Map<Kind, (player: Leader) => number>();
+export function train(kind: Kind, skillLevel: (player: Leader) => number): void {
   trained.set(kind, skillLevel);
 }
 
