@@ -21,7 +21,8 @@ interface Seen {
 const LOOK = `(() => {
   const room = window.classes?.find('SceneManager')?.in.room;
   if (!room?.isReady) return;
-  const button = room.bossCanChallenge && !room.isBoss && classes.find('UIName').getUI('ZJM-TZGQAN');
+  const names = classes.find('UIName');
+  const button = room.bossCanChallenge && !room.isBoss && (names.getUI('GQQZ-TZAN') ?? names.getUI('ZJM-TZGQAN'));
   const { x, y } = button ? button.toGlobal({ x: button.width / 2, y: button.height / 2 }) : {};
   return { round: room.serialNumber, map: room.sceneId, isBoss: room.isBoss, call: button ? { x, y } : undefined };
 })()`;

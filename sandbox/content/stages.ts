@@ -1,6 +1,7 @@
 import type { CopyData, DropEntry, MapData, SceneElementData } from '#data/tables';
 import { sceneryRows } from '../art/scenery/rows';
 import { leaderOf } from './combat';
+import { powerAt } from './dungeons/hall';
 import { group, messages, table, titles } from './table';
 
 // Maps
@@ -94,6 +95,8 @@ export interface Round {
   readonly might: number;
   /** Seconds to defeat him. */
   readonly timeout: number;
+  /** Whoever has less hardly hurts him. */
+  readonly power: number;
 }
 
 export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss, might }, chapter) =>
@@ -102,15 +105,17 @@ export const rounds: readonly Round[] = chapters.flatMap(({ maps, monsters, boss
     // Two kinds at a time, then three; the strongest come late.
     const first = Math.min(Math.floor(index / 3), monsters.length - 2);
     const kinds = monsters.slice(first, first + (index < 3 ? 2 : 3));
+    const level = Math.round(1 + 1.5 * serial);
     return {
       id: FIRST_ROUND + 10 * serial,
       map: mapOf(maps[Math.floor((index * maps.length) / ROUNDS)]),
-      level: Math.round(1 + 1.5 * serial),
+      level,
       kills: 14 + 14 * chapter + 3 * Math.min(index, 6),
       monsters: kinds,
       boss: index === ROUNDS - 1 ? boss : leaderOf(kinds[index % kinds.length]),
       might: index === ROUNDS - 1 ? might : 1,
       timeout: 90,
+      power: Math.round(powerAt(level) / 2),
     };
   }),
 );
@@ -189,9 +194,7 @@ export const texts = messages('关卡', {
   common_create_team_error: '当前场景无法组队',
   common_stage_desc: '第{$0}关',
   seek_help_new_chapter_condition: '通关「{$0}」\n等级达到{$1}级',
-  seek_help_send_msg_ok: '求助已发出',
   seek_help_can_not_self: '不能援助自己',
   msg_party_no: '你还没有加入帮会',
-  common_no_helper: '暂时无人相助',
   sys_wait_other_player: '等待其他玩家……',
 });

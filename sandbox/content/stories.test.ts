@@ -126,6 +126,8 @@ test('a defeat in the middle of a hint holds up neither the next try nor the nex
     await fight.play(90, () => !!mainRoom()?.bossCanChallenge && !mainRoom()?.isBoss);
     await fight.play(1);
     tapOn('ZJM-TZGQAN');
+    await fight.play(1);
+    tapOn('GQQZ-TZAN');
     await fight.play(2);
   };
   await callBoss();

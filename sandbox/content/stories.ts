@@ -66,6 +66,7 @@ const CONTROLS = {
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '300,36', turns: 3, words: '-230,-136' },
   intensify: { p_ui: 'DZ-QH-QHAN', tip: '440,36', turns: 3, words: '0,-250' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
+  call: { p_ui: 'GQQZ-TZAN', tip: '130,36', turns: 3, words: '0,-200' },
   auto: { p_ui: 'ZDZDAN', words: '0,-136' },
   // In the sky: the lord stands right above the button.
   skill: { p_ui: 'ZJM-JN4', words: '-260,-540' },
@@ -174,7 +175,7 @@ export const stories = table('StoryData', [
   hint(
     20_041,
     { needTask: [FIRST_BOSS], needDonePlot: [BOSS_READY] },
-    point('boss', '上方的红条一满，\n就能*挑战首领*过关。'),
+    [...point('boss', '上方的红条一满，\n就能*挑战首领*过关。'), hand('call')],
     [met(FIRST_BOSS)],
   ),
   // A call that comes too early is heard as well, and refused.
@@ -186,7 +187,12 @@ export const stories = table('StoryData', [
     [tapOn('skill', 'HomeSkillItem.reqUseSkill', 4), event('ZDJSH')],
   ),
   // From here on, what he has heard once needs only the hand.
-  hint(20_044, { needTask: [FIRST_BOSS], needDonePlot: [SKILL_SHOWN] }, [hand('boss')], [met(FIRST_BOSS)]),
+  hint(
+    20_044,
+    { needTask: [FIRST_BOSS], needDonePlot: [SKILL_SHOWN] },
+    [hand('boss'), hand('call')],
+    [met(FIRST_BOSS)],
+  ),
   handIn(20_045, { needReportTask: [FIRST_BOSS] }),
 
   hint(20_050, { needTask: [WEAR_MORE] }, [hand('task'), hand('wear')], [met(WEAR_MORE)]),

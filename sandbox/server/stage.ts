@@ -60,6 +60,7 @@ class StageBattle extends Battle<'MainRoom'> {
       lastRound: isWaiting,
       bossId: round.boss,
       bossPower: round.kills,
+      powerLimit: round.power,
       totalMonsterNum: round.kills,
     });
     const next = rounds.find(({ id }) => id === row.posId);
@@ -150,16 +151,17 @@ class StageBattle extends Battle<'MainRoom'> {
 
   private pass(): void {
     const { room, player, round } = this;
-    const { maxRoundId } = player.props;
-    const row = rowOf('CopyData', round.id)!;
-    const isFirst = round.id > maxRoundId;
-    const items = spoils(player, dropsOf(row.dropId));
-    const firstItems = isFirst ? spoils(player, dropsOf(row.firstDropId)) : [];
-    if (isFirst) player.props.maxRoundId = round.id;
+    const { isFirst, items, firstItems } = winRound(player, round);
     this.checkLevel();
     room.props.status = PASSED;
     room.client.onPass(isFirst, items, firstItems);
     sendRounds(player);
+  }
+
+  /** While its boss can be called. */
+  get challenged(): Round | undefined {
+    const { power, bossPower, isBoss } = this.room.props;
+    return this.isPlaying && !this.isWaiting && !isBoss && power >= bossPower ? this.round : undefined;
   }
 
   override fail(): void {
@@ -174,6 +176,22 @@ class StageBattle extends Battle<'MainRoom'> {
   }
 }
 
+/** Gives what a won round brings. */
+export function winRound(player: Player, { id }: Round) {
+  const { dropId, firstDropId } = rowOf('CopyData', id)!;
+  const isFirst = id > player.props.maxRoundId;
+  const items = spoils(player, dropsOf(dropId));
+  const firstItems = isFirst ? spoils(player, dropsOf(firstDropId)) : [];
+  if (isFirst) player.props.maxRoundId = id;
+  return { isFirst, items, firstItems };
+}
+
+/** The round whose boss the player could call just now. */
+export function challengedRound(player: Player): Round | undefined {
+  const battle = battleOf(player);
+  return battle instanceof StageBattle ? battle.challenged : undefined;
+}
+
 /** The round behind the highest that was won, else that one again, until the player goes on to the next chapter. */
 function openRound(player: Player): void {
   const { maxRoundId, mainChapterId } = player.props;
@@ -184,7 +202,7 @@ function openRound(player: Player): void {
 }
 homeIs(openRound);
 
-function sendRounds(player: Player): void {
+export function sendRounds(player: Player): void {
   const { maxRoundId } = player.props;
   const nextId = maxRoundId ? rowOf('CopyData', maxRoundId)?.posId : rounds[0].id;
   const infos = [maxRoundId, nextId].flatMap(id => {
@@ -232,13 +250,6 @@ answer('Player', {
     player.props.mainChapterId = next;
     sendRounds(player);
     openRound(player);
-  },
-  /** Nobody else is here to help. */
-  reqSeekHelp(player) {
-    player.client.onSeekHelp(codeOf('common_no_helper'), 0);
-  },
-  reqSeekHelpGiveHand(player) {
-    player.client.onSeekHelpGiveHand(codeOf('common_no_helper'), 0);
   },
 });
 

@@ -6,6 +6,7 @@ import type { Openings } from '../index';
 const items = (...ids: number[]) => ids.flatMap(id => Item.getItemObject(0, id, 5) ?? []);
 
 export const openings: Openings = {
+  StageMapReceiveWindow: () => items(2001, 101, 402),
   DungeonOneStageView: () => ({ firstItems: items(102, 402), passItems: items(24, 101, 201, 103) }),
   DungeonMaterialInfoView: () => DungeonCon.in!.materialList[0],
   DungeonAbyssRewardView: () => AbyssCon.in!._firstRewardList[0],

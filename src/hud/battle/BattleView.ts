@@ -4,7 +4,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, reach } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { GameStatic } from '#ui/GameStatic';
-import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
+import { mainRoom } from '#ui/ownRoomAgent';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -35,7 +35,7 @@ export class BattleView extends View {
   protected override addUI(): void {
     super.addUI();
     const { challengeBtn, nextButton, autoChallCheck } = this;
-    this.addL(challengeBtn, 'tap', this.#challenge);
+    this.addL(challengeBtn, 'tap', () => UI.in.openUI('StageHelpView'));
     this.addL(nextButton, 'tap', this.#goOn);
     this.addL(autoChallCheck, 'change', () => this.setAutoChallenge(autoChallCheck.selected));
     for (const control of [challengeBtn, nextButton, autoChallCheck]) this.bindSound(control);
@@ -57,12 +57,6 @@ export class BattleView extends View {
     if (code === 'c131') this.updateChallengeProgress();
     else if (code === 'c132') this.updateAutoChallenge();
     else this.update();
-  }
-
-  /** Where there is no window for it, the boss is called at once. */
-  #challenge(): void {
-    if (UI.getClassVO('StageHelpView')) UI.in.openUI('StageHelpView');
-    else ownRoomAgent()?.reqBoss();
   }
 
   setAutoChallenge(on = true): void {

@@ -20,7 +20,7 @@ type Round = Partial<Struct<'RoundInfo'> & Pick<CopyData, 'serialNumber' | 'posI
 const FIRST_ROUND = 10_010;
 const RED_POINT = 10_020;
 const MOST_REWARDS = 5;
-const USUAL_VIP_ITEM = 25;
+export const USUAL_VIP_ITEM = 25;
 
 const PLENTY = '#0c690e';
 const SPENT = '#c00c0c';

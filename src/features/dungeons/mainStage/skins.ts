@@ -1,5 +1,18 @@
-import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
-import { column, free, part, row, skin } from '#platform/kit/skin';
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards } from '#ui/widgets/blocks';
+import { medal, rankGround, rankPlace, rankRow, rankStripes, rankWindow } from '../rankings';
 import { MAP } from './chapterPlaces';
 
 const panelBottomView = part('PanelBottomView');
@@ -84,4 +97,117 @@ export const StageHelpFailWindowViewSkin = skin({
   ...chapterWindow,
   parts: { panelBottomView, nameTxt, conditionTxt: label('text', '', { align: 'center', lineSpacing: 12 }) },
   layout: told('conditionTxt'),
+});
+
+const PICTURE = { width: 646, height: 400 } as const;
+
+const best = (medalPart: string, name: string) =>
+  row({ gap: 6 }, layers({ width: 32, height: 32 }, medalPart), name);
+const bestName = label('label', '', { fontSize: 18 });
+
+export const StageHelpViewSkin = skin({
+  width: 690,
+  frame: 'paper',
+  parts: {
+    panelBottomView,
+    pictureGrp: group(
+      { ...PICTURE, clipContent: true },
+      {
+        bgImg: image('', { left: -52, top: -130, width: 750, height: 560 }),
+        nightfall: frame('nightfall', { left: 0, right: 0, top: 0, height: 110 }),
+        dusk: frame('dusk', { left: 0, right: 0, bottom: 0, height: 90 }),
+        bossGrp: group({ left: 214, top: 350, width: 0, height: 0, scaleX: 1.5, scaleY: 1.5, ...untouched }),
+        nameTxt: label('place', '', { left: 24, top: 16 }),
+        powerTxt: label('number', '', { left: 24, bottom: 14, fontSize: 22 }),
+        rankGrp: group(
+          { right: 16, top: 76, width: 236 },
+          {
+            rankGrp1: group({}, { medal1: medal(0.5, 1), rankTxt1: bestName }, best('medal1', 'rankTxt1')),
+            rankGrp2: group({}, { medal2: medal(0.5, 2), rankTxt2: bestName }, best('medal2', 'rankTxt2')),
+            rankGrp3: group({}, { medal3: medal(0.5, 3), rankTxt3: bestName }, best('medal3', 'rankTxt3')),
+            rankBtn: button('dark', '关卡榜', { width: 180 }),
+          },
+          column({ gap: 6, align: 'end' }, 'rankGrp1', 'rankGrp2', 'rankGrp3', 'rankBtn'),
+        ),
+        rim: frame('portrait', { ...whole, ...untouched }),
+      },
+      free,
+    ),
+    chapterTitle: label('strong', '章节奖励'),
+    rewardBar: bar('barGold', { height: 30 }),
+    rewardItem: part('SingleItemView', { infoId: 3, width: 80, height: 80 }),
+    roundTitle: label('strong', '本关奖励'),
+    rewardList: rewards(5),
+    seekTitle: label('quiet', '今日求助'),
+    seekHelpTxt: label('strong'),
+    handTitle: label('quiet', '今日援手'),
+    giveHandTxt: label('strong'),
+    helpBtn: button('jade', '求 助', { width: 220 }),
+    challengeBtn: button('gold', '挑战首领', { width: 260 }),
+    unableTxt: label('lack', '击败更多妖怪，首领才会现身'),
+  },
+  layout: column(
+    { pad: [-22, 22, 26, 22], gap: 14, align: 'fill' },
+    'panelBottomView',
+    row({}, 'pictureGrp'),
+    row({ frame: 'field', pad: [8, 18], gap: 16 }, 'chapterTitle', fill('rewardBar'), 'rewardItem'),
+    row({ frame: 'field', pad: [10, 18], gap: 16 }, 'roundTitle', fill('rewardList')),
+    row({ gap: 8, pad: [0, 18] }, 'seekTitle', 'seekHelpTxt', space(), 'handTitle', 'giveHandTxt'),
+    row({ gap: 24, justify: 'center', height: 76 }, 'unableTxt', 'helpBtn', 'challengeBtn'),
+  ),
+});
+
+export const StageHelpWindowViewSkin = skin({
+  ...chapterWindow,
+  parts: {
+    panelBottomView,
+    hintTxt: label('text', '请其他侠士助你一臂之力。'),
+    guildBtn: button('jade', '帮会求助', { width: 220 }),
+    worldBtn: button('gold', '世界求助', { width: 220 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 36, 32], gap: 30 },
+    'panelBottomView',
+    'hintTxt',
+    row({ gap: 28, justify: 'center' }, 'guildBtn', 'worldBtn'),
+  ),
+});
+
+export const StageHelpRanItemViewSkin = skin({
+  height: 68,
+  parts: {
+    ...rankGround,
+    ...rankPlace,
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    powerTxt: label('strong', '', { fontSize: 20, width: 150 }),
+    stageTxt: label('strong', '', { fontSize: 20, width: 60 }),
+  },
+  layout: rankRow('nameTxt', 'powerTxt', 'stageTxt'),
+  states: rankStripes,
+});
+
+export const StageHelpRankViewSkin = skin({
+  width: 640,
+  height: 820,
+  frame: 'paper',
+  parts: {
+    panelBottomView,
+    rankList: list({ itemRenderer: 'StageHelpRanItemView' }),
+    rankTitle: label('quiet', '我的排名'),
+    myRankTxt: label('strong'),
+    stageTitle: label('quiet', '已通关卡'),
+    myStageTxt: label('strong'),
+  },
+  layout: rankWindow('rankList', ['rankTitle', 'myRankTxt'], ['stageTitle', 'myStageTxt']),
+});
+
+export const StageMapReceiveWindowViewSkin = skin({
+  ...chapterWindow,
+  parts: {
+    panelBottomView,
+    nameTxt,
+    itemList: list({ itemRenderer: 'SingleItemView', fillsWidth: false, virtual: false }),
+    sureBtn: button('gold', '', { width: 300 }),
+  },
+  layout: column({ pad: [-22, 32, 36, 32], gap: 24 }, 'panelBottomView', 'nameTxt', 'itemList', 'sureBtn'),
 });

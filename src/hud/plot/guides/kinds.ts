@@ -5,8 +5,10 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import type { PointLike } from '#platform/core/Random';
 import type { DisplayObject } from '#platform/engine/displayed';
 import type { TouchEvent } from '#platform/engine/events';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
 import { GameStatic } from '#ui/GameStatic';
 import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
 import { GuideBase } from './GuideBase';
 import { Arrow, BustHint, FocusRect } from './symbols';
 
@@ -71,6 +73,12 @@ export class GuideArrow extends GuideBase<Arrow> {
     this.guideSymbol ??= ObjectPool.pop(Arrow);
     this.guideSymbol.rotation = 90 * direction;
     this.showPos = showPos;
+  }
+
+  /** Where a window has been opened over the control, only a hand in that window helps. */
+  protected override isInTheWay(screen: Container): boolean {
+    const dialogs = LayerManager.getLayer(Layer.DIALOG);
+    return screen.parent !== dialogs && dialogs.children.some(view => view instanceof UIView && view.modal);
   }
 }
 

@@ -1,0 +1,59 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const room = () => SceneManager.in.room as any;
+const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
+let results: unknown[][];
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  results = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  server().props.level = 30;
+  await fight.play(1);
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+const ready = () => fight.play(120, () => room().bossCanChallenge);
+const ask = () => Player.in!.stageHelp!.reqSeekHelp(false);
+
+test('help is refused before the boss can be called, then somebody comes, and the round is won together', async () => {
+  ask();
+  await fight.play(0.5);
+  expect(Player.in!.seekHelpTimes).toBe(10);
+  await ready();
+  ask();
+  expect(await fight.play(8, () => room().$className === 'SeekHelpRoom')).toBe(true);
+  expect(await fight.play(150, () => room().isPass)).toBe(true);
+  expect([Player.in!.seekHelpTimes, Player.in!.maxRoundId]).toEqual([9, 10_010]);
+  expect(await fight.play(40, isHome)).toBe(true);
+  expect(room().serialNumber).toBe(2);
+  expect(results.filter(([view]) => view === 'BattleResultView')).toHaveLength(1);
+});
+
+test('who gives a hand gets the usual reward once; who no longer needs one is left alone', async () => {
+  const guest = new Guest(fight.world, '小红', { level: 30 });
+  const give = () => Player.in!.stageHelp!.reqSeekHelpGiveHand(guest.rid);
+  give();
+  await fight.play(0.5);
+  expect([Player.in!.giveHandTimes, room().$className]).toEqual([10, 'MainRoom']);
+  // A made-up player's call, as it comes by the chat.
+  await fight.play(115);
+  const [, , , [, rid]] = guest.told('onSendMsgId').find(([, , key]) => key === 'seek_help_call') as any;
+  Player.in!.stageHelp!.reqSeekHelpGiveHand(rid);
+  expect(await fight.play(3, () => room().$className === 'SeekHelpRoom')).toBe(true);
+  expect(await fight.play(200, () => room().isPass)).toBe(true);
+  expect([Player.in!.giveHandTimes, Player.in!.maxRoundId]).toEqual([9, 0]);
+  expect(await fight.play(40, isHome)).toBe(true);
+  Player.in!.stageHelp!.reqSeekHelpGiveHand(rid);
+  await fight.play(1);
+  expect([Player.in!.giveHandTimes, room().$className]).toEqual([9, 'MainRoom']);
+});

@@ -1,0 +1,136 @@
+import { type Round, rounds } from '../../content/stages';
+import { eachDay, seconds } from '../clock';
+import { answer, greet } from '../core/area';
+import type { World } from '../core/World';
+import { dropsOf } from '../items';
+import { everybody, type Person, personById } from '../people';
+import { spoils } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { SharedBattle } from '../rooms/SharedBattle';
+import { Channel, inGuild, say } from '../social/chat';
+import { challengedRound, sendRounds, winRound } from '../stage';
+import { codeOf, paramOf, rowOf } from '../tables';
+
+// Who can't defeat the boss of his round calls for help; he who comes fights him together with the caller.
+
+/** Seconds in which a call is heard. */
+const HEARD = 180;
+/** Seconds until somebody made-up comes, and between two calls of theirs. */
+const COMES = 4;
+const SILENCE = 110;
+/** Of a boss whom two fight, for each round before his. */
+const GROWTH = 0.1;
+
+interface Call {
+  readonly round: Round;
+  readonly until: number;
+}
+
+const allCalls = new WeakMap<World, Map<number, Call>>();
+function callsIn({ world }: { readonly world: World }): Map<number, Call> {
+  let calls = allCalls.get(world);
+  if (!calls) allCalls.set(world, (calls = new Map()));
+  return calls;
+}
+
+eachDay(({ props }) => {
+  props.seekHelpTimes = paramOf('SEEK_HELP_TIMES')!;
+  props.giveHandTimes = paramOf('GIVE_HAND_TIMES')!;
+});
+
+/** What he still needs help for. Those who play must not have gone, nor have begun alone. */
+function neededBy(person: Person): Round | undefined {
+  const call = callsIn(person).get(person.rid);
+  if (!call || call.until < seconds(person)) return undefined;
+  const { player, isMadeUp } = person;
+  return isMadeUp || (player && challengedRound(player) === call.round) ? call.round : undefined;
+}
+
+function call(by: Person, round: Round, toGuild = false): void {
+  callsIn(by).set(by.rid, { round, until: seconds(by) + HEARD });
+  say(by, toGuild ? Channel.GUILD : Channel.WORLD, {
+    by,
+    key: 'seek_help_call',
+    params: [rowOf('CopyData', round.id)!.serialNumber, by.rid],
+    to: toGuild ? inGuild(by.props.partyId) : undefined,
+  });
+}
+
+function fight(caller: Person, helper: Person, round: Round): void {
+  callsIn(caller).delete(caller.rid);
+  const { serialNumber, dropId } = rowOf('CopyData', round.id)!;
+  const battle = new SharedBattle(caller.world, 'SeekHelpRoom', {
+    props: { roundId: round.id },
+    name: `第${serialNumber}关 · 援手`,
+    map: round.map,
+    level: round.level + 1,
+    boss: round.boss,
+    might: round.might * (1 + GROWTH * serialNumber),
+    seconds: 2 * round.timeout,
+    isTeam: true,
+    won(player, { client }) {
+      if (player.character !== caller.character) return client.onPass(spoils(player, dropsOf(dropId)));
+      const { items, firstItems } = winRound(player, round);
+      client.onPass([...items, ...firstItems]);
+      sendRounds(player);
+    },
+    lost: (_, { client }) => client.onFail(),
+  });
+  for (const person of [caller, helper]) battle.join(person);
+}
+
+/** The weakest of those who are stronger, else the strongest of all. */
+function helperOf(caller: Person): Person | undefined {
+  const others = everybody(caller)
+    .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
+    .sort((a, b) => a.props.ability - b.props.ability);
+  return others.find(({ props }) => props.ability > caller.props.ability) ?? others.at(-1);
+}
+
+answer('Player', {
+  reqSeekHelp(player, toGuild) {
+    const { props, client, character } = player;
+    const round = challengedRound(player);
+    const refusal =
+      toGuild && !props.partyId
+        ? 'msg_party_no'
+        : props.seekHelpTimes <= 0
+          ? 'seek_help_none_left'
+          : !round && 'seek_help_not_now';
+    if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
+    props.seekHelpTimes--;
+    client.onSeekHelp(0, 0);
+    const caller = personById(player, character.rid)!;
+    call(caller, round, toGuild);
+    player.addOnceTimer(COMES, () => {
+      const helper = helperOf(caller);
+      if (helper && neededBy(caller) === round) fight(caller, helper, round);
+    });
+  },
+  reqSeekHelpGiveHand(player, rid) {
+    const { props, client, character } = player;
+    const caller = personById(player, rid);
+    const round = caller && neededBy(caller);
+    const isOther = !!round && rid !== character.rid;
+    const refusal = props.giveHandTimes <= 0 ? 'seek_help_none_left' : !isOther && 'seek_help_nobody_asks';
+    const ret = away(player) || (refusal ? codeOf(refusal) : 0);
+    client.onSeekHelpGiveHand(ret, 0);
+    if (ret || !round) return;
+    props.giveHandTimes--;
+    fight(caller!, personById(player, character.rid)!, round);
+  },
+});
+
+// The made-up need help, too.
+
+greet(player => {
+  player.addLoopTimer(SILENCE, () => {
+    if (player.world.players[0] !== player) return;
+    const weaker = everybody(player).filter(
+      ({ isMadeUp, isOnline, props }) => isMadeUp && isOnline && props.ability < 2 * player.props.ability,
+    );
+    const caller = weaker[Math.floor(Math.random() * weaker.length)];
+    const round = caller && rounds[rounds.findIndex(({ id }) => id === caller.props.maxRoundId) + 1];
+    if (round) call(caller, round);
+  });
+}, 1);

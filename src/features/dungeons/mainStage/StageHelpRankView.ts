@@ -1,0 +1,77 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { colourPlace, showPlace } from '../colourPlace';
+import type { StageHelpRanItemViewSkin, StageHelpRankViewSkin } from './skins';
+
+export const RANKING = 'mainRound';
+const FIRST_ROUND = 10_010;
+
+export interface StageRank {
+  readonly rank: number;
+  readonly name: string;
+  readonly ability?: number;
+  readonly maxRoundId?: number;
+}
+
+const stageOf = (roundId = 0) => Data.getItem('CopyData', roundId)?.serialNumber;
+
+export interface StageHelpRankView extends PartsOf<typeof StageHelpRankViewSkin> {}
+
+/** Who has come how far on the main stage. */
+export class StageHelpRankView extends DialogView {
+  static override skin = 'StageHelpRankViewSkin';
+  override commands = ['c330'];
+
+  override onOpenUI(): void {
+    super.onOpenUI();
+    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const ranking = use('Ranking');
+    this.rankList.collection = [...(ranking?.getRankInfoByType(RANKING) ?? [])];
+    const own = ranking?.getSelfRankInfo(RANKING) as StageRank | undefined;
+    this.myRankTxt.text = own ? own.rank : Msg.getPHE('un_rank');
+    this.myStageTxt.text = stageOf(own ? own.maxRoundId : Player.in?.maxRoundId || FIRST_ROUND) ?? 0;
+  }
+
+  override command(_code: string, { type }: { type: string }): void {
+    if (type === RANKING) this.update();
+  }
+}
+
+export interface StageHelpRanItemView extends PartsOf<typeof StageHelpRanItemViewSkin> {}
+
+export class StageHelpRanItemView extends ItemView<StageRank> {
+  protected override defaultSkin() {
+    return findSkin('StageHelpRanItemViewSkin');
+  }
+
+  override update(): void {
+    const { data, rankTxt, nameTxt, powerTxt, stageTxt } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.currentState = data.rank % 2 ? '1' : '2';
+    showPlace(data.rank, this.rankImg, rankTxt);
+    colourPlace(data.rank, rankTxt, nameTxt, powerTxt, stageTxt);
+    nameTxt.text = data.name;
+    powerTxt.text = data.ability ?? 0;
+    stageTxt.text = stageOf(data.maxRoundId) ?? stageTxt.text;
+  }
+}
+
+classes.register('StageHelpRankView', StageHelpRankView);
+classes.register('StageHelpRanItemView', StageHelpRanItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageHelpRankView: typeof StageHelpRankView;
+    StageHelpRanItemView: typeof StageHelpRanItemView;
+  }
+}

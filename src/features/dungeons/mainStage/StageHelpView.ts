@@ -1,0 +1,118 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { mainRoom, ownRoomAgent } from '#ui/ownRoomAgent';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { show } from '#ui/widgets/show';
+import type { StageHelpCon } from './StageHelpCon';
+import { RANKING, type StageRank } from './StageHelpRankView';
+import type { StageHelpViewSkin } from './skins';
+
+/** Every tenth round brings a chapter's reward. */
+const REWARDED = 10;
+
+export interface StageHelpView extends PartsOf<typeof StageHelpViewSkin> {}
+
+/** The round to be fought: its boss, what he leaves, and who could help against him. */
+export class StageHelpView extends DialogView {
+  static override skin = 'StageHelpViewSkin';
+  override commands = ['c330', 'c131'];
+  readonly #boss = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    const opens = (view: string) => () => UI.in.openUI(view);
+    for (const button of [this.rankBtn, this.helpBtn, this.challengeBtn]) this.bindSound(button);
+    this.addL(this.rankBtn, 'tap', opens('StageHelpRankView'));
+    this.addL(this.helpBtn, 'tap', opens('StageHelpWindowView'));
+    this.addL(this.challengeBtn, 'tap', this.#challenge);
+    this.regUI(this, 'GQQZ');
+    this.regUI(this.challengeBtn, 'GQQZ-TZAN');
+    this.regGuide('StageHelpView.onChallengeTap', this.#challenge);
+  }
+
+  override onOpenUI(): void {
+    super.onOpenUI();
+    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+  }
+
+  override update(): void {
+    const stages = Player.in?.stageHelp as StageHelpCon | undefined;
+    if (!this.isReady || !stages) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
+    const name = `${stages.viewGetNextRoundCNName()} ${stages.viewGetNextRoundStageName()}`;
+    this.nameTxt.runs = StringUtils.textToRichText(name);
+    const power = Math.ceil(use('SceneManager')?.room?.powerLimit ?? 0);
+    this.powerTxt.text = Msg.getPHE('wanted_recommend_ability', CurrencyConstD.formatMoney(power));
+    const reward = stages.viewGetChapterReward();
+    this.rewardItem.visible = !!reward;
+    this.rewardItem.data = reward;
+    this.rewardBar.maximum = REWARDED;
+    this.rewardBar.value = REWARDED - stages.nextReward;
+    this.rewardList.collection = stages.viewGetRoundReward();
+    const boss = mainRoom()?.getBossRes();
+    if (boss !== undefined) this.#boss.show(this.bossGrp, ConstD.getHeroGuiseUrl(boss), 'C_idle');
+    this.#showBest();
+    const { seekHelp, giveHand } = stages.viewGetTimesDesc();
+    this.seekHelpTxt.runs = StringUtils.textToRichText(seekHelp);
+    this.giveHandTxt.runs = StringUtils.textToRichText(giveHand);
+    show(this.helpBtn, stages.canSeekHelp());
+    this.#showButtons();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c330') this.#showBest();
+    else this.#showButtons();
+  }
+
+  #showBest(): void {
+    const entries = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly StageRank[];
+    const places = [
+      [this.rankGrp1, this.rankTxt1],
+      [this.rankGrp2, this.rankTxt2],
+      [this.rankGrp3, this.rankTxt3],
+    ] as const;
+    for (const [index, [place, text]] of places.entries()) {
+      const entry = entries[index];
+      show(place, !!entry);
+      const stage = entry && Data.getItem('CopyData', entry.maxRoundId ?? 0)?.serialNumber;
+      if (stage !== undefined) text.text = Msg.getPHE('rank_name_and_round', playerText(entry.name), stage);
+    }
+  }
+
+  /** Elsewhere they stay as they are. */
+  #showButtons(): void {
+    const room = mainRoom();
+    if (!room) return;
+    for (const button of [this.challengeBtn, this.helpBtn]) show(button, room.bossCanChallenge);
+    show(this.unableTxt, !room.bossCanChallenge);
+  }
+
+  #challenge(): void {
+    if (use('BagItems')?.checkAllCapability() === false) return;
+    ownRoomAgent()?.reqBoss();
+    for (const view of ['StageHelpView', 'HomeCityView', 'TargetPlanStackView']) UI.in.closeUI(view);
+  }
+
+  protected override removeUI(): void {
+    this.#boss.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('StageHelpView', StageHelpView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageHelpView: typeof StageHelpView;
+  }
+}

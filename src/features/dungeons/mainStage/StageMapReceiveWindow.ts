@@ -1,0 +1,61 @@
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { UIView } from '#ui/UIView';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { USUAL_VIP_ITEM } from './StageHelpCon';
+import type { StageMapReceiveWindowViewSkin } from './skins';
+
+const COLUMNS = 4;
+/** Seconds until it closes by itself. */
+const STAYS = 5;
+
+export interface StageMapReceiveWindow extends PartsOf<typeof StageMapReceiveWindowViewSkin> {}
+
+/** What the first victory in a round has brought. */
+export class StageMapReceiveWindow extends UIView<readonly ItemLike[]> {
+  static override skin = 'StageMapReceiveWindowViewSkin';
+  #left = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, COLUMNS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#left = STAYS;
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', this.close);
+    this.addCycle(1000, this.#onSecond);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.nameTxt.text = Player.in?.stageHelp?.viewGetCurCNName() ?? '';
+    const vipItem = Data.getSystemParam('VIP_POINT_ITEM_ID') || USUAL_VIP_ITEM;
+    this.itemList.collection = (this.params ?? []).filter(({ id }) => id !== vipItem);
+    this.#showTime();
+  }
+
+  #showTime(): void {
+    this.sureBtn.label = Msg.getPHE('get_item_now', this.#left);
+  }
+
+  #onSecond(): void {
+    this.#left--;
+    this.#showTime();
+    if (this.#left <= 0) this.close();
+  }
+}
+
+classes.register('StageMapReceiveWindow', StageMapReceiveWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StageMapReceiveWindow: typeof StageMapReceiveWindow;
+  }
+}
