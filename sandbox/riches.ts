@@ -1,17 +1,20 @@
 import { Data } from '../src/data/Data';
 import { Player } from '../src/player/Player';
 
+const OF_PROMOTION = 13;
+
 /** Asks the server for levels, money, items and every function, by the developer's commands. */
 export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.in!.hall): void {
   const command = (word: string, ...numbers: number[]) => hall.clientTest(word, JSON.stringify(numbers));
   command('debug_setPlayerVipLevel', 12);
   for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
   for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
-  // Equipment takes a place for each piece.
-  for (const { id, type } of Data.getData('ItemData').slice(0, 300)) {
-    command('addItem', 0, id, type === 1 ? 5 : 1);
+  // Equipment takes a place for each piece. That of promotions would fill the bag, and is put on below.
+  for (const { id, type, subType } of Data.getData('ItemData').slice(0, 300)) {
+    if (subType !== OF_PROMOTION) command('addItem', 0, id, type === 1 ? 5 : 1);
   }
   command('debug_companions');
+  command('debug_promotions');
   // Last, so that who has this level has all the rest.
   command('debug_addLv', 89);
 }

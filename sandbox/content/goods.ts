@@ -11,6 +11,10 @@ export const effects = {
   count: 3,
   /** Gives one of these drop groups, as the player chooses. */
   choice: 7,
+  /** Lends a way of promotion experience, while it is at one grade. */
+  promotion: 9,
+  /** Is worth a whole grade of it. */
+  grade: 10,
   /** Can't be undone, so the player is asked first. */
   reset: 14,
   /** Opened in a window of its own, again and again. */
@@ -128,15 +132,6 @@ export const gifts = goods(
     [423, '二十级礼包', 'gift_20', 4, '名动一方，当浮一大白。', { misc: [43], equipConditionLevel: 20 }],
   ],
   { useEffect: effects.drops, remindUse: true },
-);
-
-export const pellets = goods(
-  10,
-  [
-    [431, '聚气丹', 'pill_qi', 3, '凝神聚气。战力+300', { misc: [1, 1] }],
-    [432, '化神丹', 'pill_shen', 5, '脱胎换骨。战力+1200', { misc: [1, 2] }],
-  ],
-  { useEffect: 10, isBatch: true },
 );
 
 /** Each wakes a companion, a title or a dress. */

@@ -1,5 +1,8 @@
 import type { Prop } from '#data/PropUtils';
+import type { RandomAtt } from '#data/tables';
+import type { ItemExtra } from '#player/items/Item';
 import { powerOf } from '../content/attributes';
+import type { Stack } from './bag';
 import { follow } from './core/area';
 import type { Entity } from './core/Entity';
 import { rowOf } from './tables';
@@ -21,6 +24,31 @@ export function atLevel(level: number): Prop[] {
     name: property,
     value: num,
   }));
+}
+
+/** What a row of attributes gives, so many times. */
+export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
+  (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
+    entry ? { name: entry.att, value: entry.min * times } : [],
+  );
+
+const FULL_ROLL = 10_000;
+
+const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop => ({
+  name: att,
+  value: min + ((max - min) * roll) / FULL_ROLL,
+});
+
+/** What a piece of equipment gives, with all that was drawn for it. */
+export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
+  const { fa = {}, ra = [] }: ItemExtra = extra ? JSON.parse(extra) : {};
+  const base = rowOf('EquipRandomAttData', rowOf('ItemData', id)?.equipAtt)?.att ?? [];
+  const drawn = ra.map(
+    ({ aid, asel, rand }) => [rowOf('EquipRandomAttData', aid)?.att[asel - 1], rand] as const,
+  );
+  return [...base.map((entry, place) => [entry, fa[place]] as const), ...drawn].flatMap(([entry, roll]) =>
+    entry ? rolled(entry, roll) : [],
+  );
 }
 
 /** Made-up players have them, too. */

@@ -1,9 +1,11 @@
 import type { OpenFunctionData } from '#data/tables';
 import { tableParts } from '../content';
+import { updateAbility } from './attributes';
 import { give } from './bag';
 import { follow, greet, keep } from './core/area';
 import type { Entity } from './core/Entity';
 import { dropsOf } from './items';
+import { rowOf } from './tables';
 
 type Player = Entity<'Player'>;
 
@@ -34,8 +36,11 @@ function openReached(player: Player): number[] {
   return reached.map(({ id }) => id);
 }
 
-export function isOpenFor(player: Player, funcId: number): boolean {
-  return !!states(player)[funcId];
+/** For the made-up their level alone decides. */
+export function isOpenFor(of: Pick<Player, 'props' | 'world' | 'character'>, funcId: number): boolean {
+  if (of.character.account) return !!states(of)[funcId];
+  const { openLevel = Number.POSITIVE_INFINITY } = rowOf('OpenFunctionData', funcId) ?? {};
+  return of.props.level >= openLevel;
 }
 
 export function sendFunctions(player: Player): void {
@@ -49,6 +54,7 @@ export function setFunction(player: Player, funcId: number, state: number): void
   const isFirst = !states(player)[funcId];
   states(player)[funcId] = state;
   player.client.onFuncStateChanged(funcId, state, isFirst);
+  updateAbility(player);
 }
 
 /** All at once, and without a celebration of each. */
@@ -58,12 +64,15 @@ export function openAll(player: Player): void {
     states(player)[id] = 1;
     player.client.onFuncStateChanged(id, 1, false);
   }
+  updateAbility(player);
 }
 
 follow('level', player => {
   const opened = openReached(player);
   for (const id of opened) player.client.onFuncStateChanged(id, 1, true);
   handOver(player, opened);
+  // What is open may count from now on.
+  if (opened.length) updateAbility(player);
 });
 
 greet(player => handOver(player), 1);

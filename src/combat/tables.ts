@@ -286,7 +286,11 @@ declare module '../data/tables' {
   /** Looks that grow with a level: those of halos, of titles. */
   interface UpgradeData {
     id: number;
-    data?: { res?: string }[];
+    data?: UpgradeLevel[];
+  }
+  interface UpgradeLevel {
+    /** The folder of its effect. */
+    res?: string;
   }
 }
 

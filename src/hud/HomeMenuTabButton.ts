@@ -1,6 +1,6 @@
 import type { TabInfo } from '../data/ConstD';
 import { Data } from '../data/Data';
-import { classes, reach } from '../platform/core/classes';
+import { classes } from '../platform/core/classes';
 import type { PartsOf } from '../platform/kit/skin';
 import { ItemView } from '../ui/ItemView';
 import type { HomeMenuTabButtonSkin } from './skins';
@@ -52,11 +52,12 @@ export class HomeMenuTabButton extends ItemView<TabInfo> {
     if (GUIDE_NAMES[className]) this.regUI(this, GUIDE_NAMES[className]);
     this.bindItem(this, Number(type));
     this.#dropMarks();
-    for (const promotion of PROMOTIONS[id] ?? []) reach('PromoteCon')?.registerRemindFlag(promotion, this);
+    for (const promotion of PROMOTIONS[id] ?? [])
+      classes.find('PromoteCon')?.registerRemindFlag(promotion, this);
   }
 
   #dropMarks(): void {
-    reach('PromoteCon')?.unregisterRemindFlag(this.hashCode);
+    classes.find('PromoteCon')?.unregisterRemindFlag(this.hashCode);
   }
 
   protected override removeUI(): void {

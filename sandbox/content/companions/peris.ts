@@ -1,9 +1,10 @@
 import type { BoundaryStep } from '../../../src/features/companions/peris/tables';
+import { type Gains, gives } from '../gains';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
-import { type Gains, gives, stars } from './growth';
+import { stars } from './growth';
 
 const PERIS = 10_070;
 const BOUNDARIES = 20_100;

@@ -1,8 +1,9 @@
+import { type Gains, gives } from '../gains';
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
-import { type Gains, gives, stars } from './growth';
+import { stars } from './growth';
 
 const PETS = 10_020;
 const PILL = 104;

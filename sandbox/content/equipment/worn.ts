@@ -96,11 +96,7 @@ const talismans = rare(7, 3301, [
   ['阴阳镜', 'mirror', 5, 4, 'hitRate', 0.02, '一面照生，一面照死。'],
   ['长明灯', 'lantern', 6, 5, 'healRate', 0.05, '灯不灭，人不倒。'],
 ]);
-/** The parts of promotion systems, spirits and souls follow those of the hero. */
-const promotions = rare(13, 3401, [
-  ['踏云翼', 'wing', 4, 31, 'baseHp', 900, '振翅而起，踏云而行。'],
-  ['流光环', 'halo', 4, 32, 'basePa', 130, '光华流转，如日中天。'],
-]);
+/** The parts of spirits and souls follow those of the hero. */
 const ofSpirits = rare(51, 3501, [
   ['灵刃', 'blade_wind', 4, 75, 'basePa', 110, '以灵为刃，无形无质。'],
   ['灵佩', 'jade_pendant', 4, 78, 'baseHp', 700, '佩之可与战灵心意相通。'],
@@ -141,7 +137,6 @@ const pieces = [
   ...ofFormerLives,
   ...lent,
   ...talismans,
-  ...promotions,
   ...ofSpirits,
   ...soulSeals,
   ...runes,

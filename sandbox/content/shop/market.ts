@@ -194,7 +194,7 @@ export const treasures = shop(1002, [
   [402, 3, { money: [[INGOT, 200]] }, { stock: 3 }],
   [403, 1, { money: [[INGOT, 220]] }, { stock: 2 }],
   [411, 1, { money: [[INGOT, 680]] }, { stock: 1 }],
-  [432, 1, { money: [[INGOT, 300]] }, { stock: 2 }],
+  [431, 5, { money: [[INGOT, 100]] }, { stock: 2 }],
 ]);
 
 /** Everyday goods, and better ones for those who have done more. */

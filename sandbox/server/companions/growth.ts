@@ -1,9 +1,9 @@
 import type { Prop } from '#data/PropUtils';
 import type { FeedingLevel, StarStep } from '../../../src/features/companions/tables';
+import { listOf } from '../attributes';
 import type { Goods } from '../bag';
 import type { Entity } from '../core/Entity';
 import { withMarket } from '../shop/market';
-import { rowOf } from '../tables';
 import { canPay, money, pay } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -101,12 +101,6 @@ export function raiseSteps(player: Player, track: Track, steps: readonly StarSte
     return { price: [{ id: consumeItem, num: singleUse }], gain: singleUse, need: consumeNumber };
   });
 }
-
-/** What a row of attributes gives, so many times. */
-export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
-  (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
-    entry ? { name: entry.att, value: entry.min * times } : [],
-  );
 
 export function giftsOf({ lv, exp }: Track, steps: readonly StarStep[] = []): Prop[] {
   const step = steps[lv - 1];

@@ -1,4 +1,4 @@
-import { strengthen, updateAbility } from '../attributes';
+import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -7,7 +7,7 @@ import { describe, furnish } from '../people';
 import { train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
-import { feed, giftsOf, listOf, type Reach, raiseSteps, type Track } from './growth';
+import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
@@ -147,14 +147,16 @@ describe(person => {
 });
 
 strengthen(player =>
-  Object.entries(peris(player)).flatMap(([key, { level, boundary, star }]) => {
-    const id = Number(key);
-    const { addAttId, baseAttId, base = 0 } = rowOf('SpiritLvData', level.lv) ?? {};
-    return [
-      ...listOf(addAttId),
-      ...(base ? listOf(baseAttId, level.exp / base) : []),
-      ...(isOpenFor(player, BOUNDARIES) ? giftsOf(boundary, stepsOf(id)) : []),
-      ...giftsOf(star, starsOf(id)),
-    ];
-  }),
+  Object.entries(isOpenFor(player, PERIS) ? peris(player) : {}).flatMap(
+    ([key, { level, boundary, star }]) => {
+      const id = Number(key);
+      const { addAttId, baseAttId, base = 0 } = rowOf('SpiritLvData', level.lv) ?? {};
+      return [
+        ...listOf(addAttId),
+        ...(base ? listOf(baseAttId, level.exp / base) : []),
+        ...(isOpenFor(player, BOUNDARIES) ? giftsOf(boundary, stepsOf(id)) : []),
+        ...giftsOf(star, starsOf(id)),
+      ];
+    },
+  ),
 );

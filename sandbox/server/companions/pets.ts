@@ -1,4 +1,4 @@
-import { strengthen, updateAbility } from '../attributes';
+import { listOf, strengthen, updateAbility } from '../attributes';
 import { NO_ITEM, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -7,7 +7,7 @@ import { describe, furnish } from '../people';
 import { train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
-import { feed, giftsOf, listOf, type Reach, raiseSteps, type Track } from './growth';
+import { feed, giftsOf, type Reach, raiseSteps, type Track } from './growth';
 
 type Player = Entity<'Player'>;
 
@@ -105,7 +105,7 @@ describe(person => {
 });
 
 strengthen(player =>
-  Object.entries(pets(player)).flatMap(([id, { level, star }]) => [
+  Object.entries(isOpenFor(player, PETS) ? pets(player) : {}).flatMap(([id, { level, star }]) => [
     ...listOf(rowOf('PetLvData', level.lv)?.addAttId),
     ...giftsOf(star, stepsOf(Number(id))),
   ]),

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Player } from '#player/Player';
+import '#features/advancement/promote/PromoteCon';
 import '#features/equipment/worn/HeroEquips';
 import '#player/bag/BagItems';
 import '#player/PlayerLevel';

@@ -1,10 +1,7 @@
-import type { Prop } from '#data/PropUtils';
-import type { RandomAtt } from '#data/tables';
 import type { PieceCount } from '#features/equipment/worn/tables';
-import type { ItemExtra } from '#player/items/Item';
 import { deed } from '#sandbox/content/deeds';
 import { upConfig } from '#sandbox/content/equipment/forge';
-import { strengthen, updateAbility } from '../attributes';
+import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -230,28 +227,7 @@ answer('Player', {
 
 // What it all gives
 
-const FULL_ROLL = 10_000;
-
-const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop => ({
-  name: att,
-  value: min + ((max - min) * roll) / FULL_ROLL,
-});
-
-const listOf = (rowId: number | undefined, times = 1): Prop[] =>
-  (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
-    entry ? { name: entry.att, value: entry.min * times } : [],
-  );
-
-function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
-  const { fa = {}, ra = [] }: ItemExtra = extra ? JSON.parse(extra) : {};
-  const base = rowOf('EquipRandomAttData', rowOf('ItemData', id)?.equipAtt)?.att ?? [];
-  const drawn = ra.map(
-    ({ aid, asel, rand }) => [rowOf('EquipRandomAttData', aid)?.att[asel - 1], rand] as const,
-  );
-  return [...base.map((entry, place) => [entry, fa[place]] as const), ...drawn].flatMap(([entry, roll]) =>
-    entry ? rolled(entry, roll) : [],
-  );
-}
+const opened = (player: Player) => allKinds.filter(kind => isOpenFor(player, kinds[kind].funcId));
 
 strengthen(player => {
   const { worn, levels, stars } = equipment(player);
@@ -263,7 +239,7 @@ strengthen(player => {
   return [
     ...pieces.flatMap(gainsOf),
     ...suits,
-    ...allKinds.flatMap(kind =>
+    ...opened(player).flatMap(kind =>
       levels[kind].flatMap((lv, index) => upConfig(kind, slots[index], lv)?.props ?? []),
     ),
     ...stars.flatMap(({ starLv, starExp }, index) => {

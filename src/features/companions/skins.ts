@@ -213,17 +213,6 @@ export const stepRow = row(
   'getLinkBtn',
 );
 
-/** Its sign is smaller than what a finger hits. */
-export const StageButtonSkin = skin({
-  width: 84,
-  height: 72,
-  parts: {
-    ground: frame('dark', { left: 4, right: 4, top: 8, bottom: 8 }),
-    labelDisplay: label('dark', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 22 }),
-  },
-  layout: free,
-});
-
 export const CompanionListSkin = skin({
   height: 142,
   parts: {
@@ -251,21 +240,6 @@ export const CompanionCostSkin = skin({
     space(18),
     'itemImg_2',
     'itemCostTxt_2',
-  ),
-});
-
-/** Where nothing costs money. */
-export const CompanionItemCostSkin = skin({
-  height: 72,
-  parts: {
-    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
-    itemNameTxt_1: label('quiet'),
-    itemCostTxt_1: label('strong'),
-  },
-  layout: row(
-    { gap: 12 },
-    'goodsItem_1',
-    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
   ),
 });
 
@@ -309,7 +283,11 @@ export const propWindow = {
     row({ gap: 10 }, 'qualityView', 'nameTxt', 'lvTxt'),
   ),
   powerNumView: part('PowerNumView', { right: 16, top: 14, ...untouched }),
-  propList: list({ itemRenderer: 'PropGrpItem', touchEnabled: false }),
+  propList: list({
+    itemRenderer: 'PropGrpItem',
+    itemRendererSkinName: 'PropGrpPaperSkin',
+    touchEnabled: false,
+  }),
 };
 
 /** For the types alone. */

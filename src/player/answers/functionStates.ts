@@ -1,5 +1,5 @@
 import { App } from '#platform/core/App';
-import { reach, use } from '#platform/core/classes';
+import { classes, reach, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { Handles } from '#platform/core/remote/calls';
 import { call } from '../components';
@@ -26,7 +26,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     reach('RedPrompt')?.onSyncNewFunc(functions);
     this.shop?.onSyncNewFunc(functions);
     this.onPropsRefreshByFunc(functions);
-    this._promoteController?.updateRemindFlag();
+    classes.find('PromoteCon')?.updateRemindFlag();
   },
 
   onFuncStateChanged(funcId, state, isFirst) {
@@ -47,7 +47,7 @@ export const functionStates: FunctionStates & ThisType<Player> = {
     reach('RedManager')?.onFuncIdChange(funcId);
     this.shop?.onFuncChange(funcId);
     this.onPropsRefreshByFunc([{ funcId }]);
-    this._promoteController?.updateRemindFlag();
+    classes.find('PromoteCon')?.updateRemindFlag();
     if (funcId === LOGIN_GIFTS) this._continuousLoginController?.triggerRedTip();
     if (funcId === MONSTER_NIAN && state === 0) use('UI')?.closeUI('MonsterNianView');
   },

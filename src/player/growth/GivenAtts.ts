@@ -12,10 +12,11 @@ type Id = number | string;
 export class GivenAtts<R extends object> {
   private readonly records = new Map<string, { readonly record: R; readonly ids: readonly Id[] }>();
 
-  /** A template for each field that is a list to be given; see `applyAttList`. */
+  /** A template for each field that is a list to be given; see `applyAttList`. Lists of buffs have theirs apart. */
   constructor(
     private readonly com: HeroCom,
     private readonly templates: { readonly [F in keyof R]?: string },
+    private readonly buffs: { readonly [F in keyof R]?: string } = {},
   ) {}
 
   get all(): R[] {
@@ -58,6 +59,9 @@ export class GivenAtts<R extends object> {
     if (!record) return;
     for (const [field, template] of Object.entries<string | undefined>(this.templates)) {
       this.com.applyAttList(hero, template!, record[field as keyof R] as AttList, isRemove, ...ids);
+    }
+    for (const [field, template] of Object.entries<string | undefined>(this.buffs)) {
+      this.com.applyBuffList(hero, template, record[field as keyof R], isRemove, ...ids);
     }
   }
 }

@@ -19,7 +19,7 @@ export interface Price {
 
 export interface Asking {
   /** The request's name: the player may choose not to be asked again for it. */
-  readonly key: string;
+  readonly key?: string;
   /** The message that names the deed when ingots are to be spent. */
   readonly action?: string;
   /** What is short may be bought at once. */

@@ -1,6 +1,6 @@
-import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { mergeAtts } from '../items/atts';
+import { AttSource } from './AttSource';
 
 /** From where to where a track has gone. Screens run their bars by it. */
 export interface TrackMove {
@@ -10,35 +10,23 @@ export interface TrackMove {
   readonly newExp: number;
 }
 
-const NOTHING: Prop[] = [];
-
 /** A level with the experience inside it. What both give is worked out when somebody asks, and kept until they change. */
-export abstract class LevelTrack {
+export abstract class LevelTrack extends AttSource {
   /** Whether experience gives something before the level is full. */
   protected readonly givesByExp: boolean = true;
   private _exp = 0;
-  private _curAtts: Prop[] | undefined = undefined;
   private _nextAtts: Prop[] | undefined = undefined;
-  private _ability: { readonly of: Prop[]; readonly value: number } | undefined = undefined;
 
-  constructor(private _level = 0) {}
+  constructor(private _level = 0) {
+    super();
+  }
 
   abstract get isFullLevel(): boolean;
-
-  protected abstract makeAtts(): Prop[];
 
   /** What the next level will give. */
   protected makeNextAtts(): Prop[] {
     return [];
   }
-
-  /** While its function is closed, a track gives nothing, and keeps its level. */
-  protected get isOpened(): boolean {
-    return true;
-  }
-
-  /** The lists are no longer what they were. */
-  protected onAtts(): void {}
 
   /** After every setting, also of what it was already: the server has answered. */
   protected onSet(_move: TrackMove): void {}
@@ -51,25 +39,13 @@ export abstract class LevelTrack {
     return this._exp;
   }
 
-  get curAtts(): Prop[] {
-    return this.isOpened ? (this._curAtts ??= this.makeAtts()) : NOTHING;
-  }
-
   get nextAtts(): Prop[] {
     return (this._nextAtts ??= this.makeNextAtts());
   }
 
-  get ability(): number {
-    const { curAtts } = this;
-    if (this._ability?.of !== curAtts) {
-      this._ability = { of: curAtts, value: AbilityUtils.calculateAttListAbility(curAtts) };
-    }
-    return this._ability.value;
-  }
-
-  updateAtts(): void {
-    this._curAtts = this._nextAtts = undefined;
-    this.onAtts();
+  override updateAtts(): void {
+    this._nextAtts = undefined;
+    super.updateAtts();
   }
 
   /** What isn't given stays as it is. */

@@ -347,6 +347,32 @@ const costLine = (style: TextName) =>
 export const CostLineSkin = costLine('strong');
 export const CostLineBrightSkin = costLine('bright');
 
+/** An item with its name, and how much of it there is. */
+export const ItemCostSkin = skin({
+  height: 72,
+  parts: {
+    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
+    itemNameTxt_1: label('quiet'),
+    itemCostTxt_1: label('strong'),
+  },
+  layout: row(
+    { gap: 12 },
+    'goodsItem_1',
+    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
+  ),
+});
+
+/** On a picture. Its sign is smaller than what a finger hits. */
+export const StageButtonSkin = skin({
+  width: 84,
+  height: 72,
+  parts: {
+    ground: frame('dark', { left: 4, right: 4, top: 8, bottom: 8 }),
+    labelDisplay: label('dark', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 22 }),
+  },
+  layout: free,
+});
+
 /** Money in the head of a screen. A tap gets more of it. */
 const purse = { width: 178, height: 72 };
 const more = part('Button', { skinName: 'MoneyBtnSkin' });
@@ -447,6 +473,11 @@ export const PropGrpItemSkin = skin({
   ),
 });
 
+/** The same on paper. */
+export const PropGrpPaperSkin = skin({
+  ...PropGrpItemSkin,
+  parts: { ...PropGrpItemSkin.parts, titleTxt: label('strong', '', { left: 0, verticalCenter: 0 }) },
+});
 export const HeroEquipsTipsListItemSkin1 = PropGrpItemSkin;
 export const HeroEquipsTipsListItemSkin3 = PropGrpItemSkin;
 export const SoulEquipListItemSkin = PropGrpItemSkin;

@@ -54,7 +54,31 @@ export function circle(pen: Pen, way: number, size: number, colours: Element, ri
   });
 }
 
+const FEATHERS = 6;
+
 export const BLESSINGS = {
+  /** They carry nobody: who has them stands between them. */
+  wings: colours => ({
+    front: {
+      ...LOOP,
+      scene(pen, way) {
+        pen.glow(0, -34, 70, 52, fade(colours.body, 0.3));
+        const beat = Math.sin(way * TURN) * 7;
+        for (const side of [-1, 1])
+          pen.within(0, -24, 0, [side, 1], () => {
+            for (let i = FEATHERS - 1; i >= 0; i--) {
+              const length = 92 - i * 10;
+              pen.within(5, i * 2, -64 + i * 19 + beat * (1 - i / FEATHERS), 1, () => {
+                const spine = [0, 0, length * 0.5, -7, length, 3];
+                pen.band(spine, w => 3 + 9 * Math.sin(w * Math.PI * 0.85), fade(colours.deep, 0.8));
+                pen.band(spine, w => 2 + 7 * Math.sin(w * Math.PI * 0.85), colours.body);
+                pen.band(spine, w => 0.6 + 2.6 * Math.sin(w * Math.PI), colours.light);
+              });
+            }
+          });
+      },
+    },
+  }),
   aura: colours => ({
     front: {
       ...LOOP,
@@ -264,6 +288,7 @@ export const BLESSINGS = {
 export type BlessingName = keyof typeof BLESSINGS;
 
 export const BLESSING_WORDS: readonly (readonly [words: string, blessing: BlessingName])[] = [
+  ['wings', 'wings'],
   ['halo ring circle select 环', 'circle'],
   ['shield guard armor armour defence 盾 护', 'shield'],
   ['fire burn burning flame 火 燃', 'burning'],

@@ -4,7 +4,7 @@ import { reach } from '#platform/core/classes';
 type Source = () => number | undefined;
 
 const PROMOTE_TYPES = 11;
-const PROMOTE_MODULES = ['level', 'skill', 'pellet', 'equip', 'awake'];
+const PROMOTE_MODULES = ['level', 'skill', 'pellet', 'equip', 'awake'] as const;
 
 const rebirth = () => reach('RebirthCon')?.sysInfo;
 const soldiers = () => reach('SoldierCon')?.sysInfo;

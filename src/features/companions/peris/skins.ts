@@ -18,8 +18,8 @@ export const PeriMainViewSkin = skin(
   tabWindowSkin(
     { label: '修行', funcId: 10070, type: 80001 },
     { label: '境界', funcId: 20100, type: 80002 },
-    { label: '法阵', funcId: 10071 },
-    { label: '仙器', funcId: 10073 },
+    { label: '法阵', funcId: 10071, type: 80299 },
+    { label: '仙器', funcId: 10073, type: 80399 },
   ),
 );
 
@@ -50,7 +50,7 @@ export const PeriUpLevelStackViewSkin = skin({
   states: {
     notActive_state: {
       without: ['expBar', 'fullTxt', 'autoCheckBox', 'upStarBtn', 'upLevelBtn', 'autoUpLevelBtn'],
-      set: { costView: { skinName: 'CompanionItemCostSkin' } },
+      set: { costView: { skinName: 'ItemCostSkin' } },
     },
     active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
     fullLevel_state: {
@@ -93,7 +93,7 @@ const skill = (icon: string, ...texts: string[]) =>
 export const PeriBoundaryStackViewSkin = skin({
   parts: {
     ...commonPage,
-    costView: part('CostView', { skinName: 'CompanionItemCostSkin' }),
+    costView: part('CostView', { skinName: 'ItemCostSkin' }),
     periEffectContainer: stand(694, 316),
     slotList: list({
       itemRenderer: 'PeriBoundarySlotItem',
@@ -217,7 +217,7 @@ export const PeriUpStarWindowViewSkin = skin({
     nextBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', width: 64, height: 64 }),
     nextBuffLvTxt: label('gain'),
     expBar: bar('barJade'),
-    costView: part('CostView', { skinName: 'CompanionItemCostSkin' }),
+    costView: part('CostView', { skinName: 'ItemCostSkin' }),
     getLabBtn: button('jade', '获取材料', { width: 160 }),
     upStarBtn: button('gold', '升 星'),
     fullTxt: label('strong', '星级已满'),

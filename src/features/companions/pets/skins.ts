@@ -17,8 +17,8 @@ export const PetMainViewSkin = skin(
   tabWindowSkin(
     { label: '喂养', funcId: 10020, type: 70100 },
     { label: '升星', funcId: 10020, type: 70200 },
-    { label: '灵纹', funcId: 10021 },
-    { label: '仙翼', funcId: 10022 },
+    { label: '灵纹', funcId: 10021, type: 70299 },
+    { label: '仙翼', funcId: 10022, type: 70399 },
   ),
 );
 
@@ -47,7 +47,7 @@ export const PetUpLevelStackViewSkin = skin({
   states: {
     notActive_state: {
       without: ['expBar', 'fullTxt', 'autoCheckBox', 'upLevelBtn', 'autoUpLevelBtn'],
-      set: { costView: { skinName: 'CompanionItemCostSkin' } },
+      set: { costView: { skinName: 'ItemCostSkin' } },
     },
     active_state: { without: ['fullTxt', 'activatePowerTitle', 'activatePowerTxt', 'activateBtn'] },
     fullLevel_state: {
@@ -76,7 +76,7 @@ const skills = {
 export const PetUpStarStackViewSkin = skin({
   parts: {
     ...commonPage,
-    costView: part('CostView', { skinName: 'CompanionItemCostSkin' }),
+    costView: part('CostView', { skinName: 'ItemCostSkin' }),
     petEffectContainer: stand(694, 300),
     starList: starRow(),
     ...skillCell,

@@ -66,7 +66,7 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
     this.redPoint();
     if (GUIDE_NAMES[funcId]) this.regUI(this, GUIDE_NAMES[funcId]);
 
-    const promotions = reach('PromoteCon');
+    const promotions = classes.find('PromoteCon');
     promotions?.unregisterRemindFlag(this.hashCode);
     if (PROMOTIONS[funcId]) promotions?.registerRemindFlag(PROMOTIONS[funcId], this);
 
@@ -82,7 +82,7 @@ export class TabBarItemBase<T extends object = TabRecord> extends ItemView<T> {
   redPoint(): void {}
 
   protected override removeUI(): void {
-    reach('PromoteCon')?.unregisterRemindFlag(this.hashCode);
+    classes.find('PromoteCon')?.unregisterRemindFlag(this.hashCode);
     super.removeUI();
   }
 }

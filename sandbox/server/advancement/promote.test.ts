@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import '#features/advancement/promote/PromoteCon';
+import '#player/bag/BagItems';
+import { Player } from '#player/Player';
+import { countOf, give, stackAt } from '../bag';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { openAll } from '../functions';
+
+const [STONE, PELLET, BOOK, HELMET, ARMOUR] = [3901, 431, 3941, 3405, 3402];
+/** Lends experience at the fifth grade; is worth the tenth one. */
+const [LENDER, TENTH] = [3951, 3952];
+const DAY = 86_400_000;
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const hall = () => Player.in!.hall;
+const system = (id = 1) => Player.in!._promoteController!.getSysInfoById(id)!;
+const state = () => {
+  const { levelModuleInfo, pelletModuleInfo, awakeModuleInfo, skillModuleInfo, showImgId, rewardInfoArr } =
+    system();
+  const { level, exp, tempExp } = levelModuleInfo;
+  return [
+    [level, exp, tempExp, showImgId],
+    [pelletModuleInfo.num, awakeModuleInfo.level],
+    skillModuleInfo.promoteSkillInfoArr.map(skill => skill.level),
+    rewardInfoArr.filter(({ isHaveGet }) => isHaveGet).map(({ index }) => index),
+  ];
+};
+const ask = async (...requests: (() => void)[]) => {
+  for (const request of requests) request();
+  await fight.play(0.1);
+};
+const hold = (id: number, num: number) => {
+  give(server(), [{ id, num }]);
+  return fight.play(0.1);
+};
+
+beforeEach(async () => {
+  fight = await Fight.start();
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('what is closed, unpaid, not reached or taken already is refused, and costs nothing', async () => {
+  await hold(STONE, 20);
+  await ask(
+    () => hall().modeUpGradeAll(1, 0),
+    () => hall().modeEatElixir(1, 1),
+  );
+  expect([state()[0], countOf(server(), STONE)]).toEqual([[1, 0, 0, 1], 20]);
+
+  openAll(server());
+  await hold(HELMET, 1);
+  const idx = Player.in!._items!.getItemsByItemId(HELMET)[0].idx;
+  const before = state();
+  await ask(
+    () => hall().modeUpGrade(99, 0),
+    () => hall().modeSkillUp(1, 11),
+    () => hall().modeSkillUp(1, 21),
+    () => hall().modeEatElixir(1, -5),
+    () => hall().modeAwakenUp(1, 1),
+    () => hall().getGradeAward(1, 1, 1),
+    () => hall().getGradeAward(1, 99, 1),
+    () => hall().changeModeImage(1, 2),
+    () => hall().changeModeImage(1, -1),
+    // Of the second grade, and for another slot.
+    () => hall().useModesEquip(1, idx),
+    () => hall().useModesEquip(2, idx),
+  );
+  expect([state(), countOf(server(), STONE), stackAt(server(), idx)?.id]).toEqual([before, 20, HELMET]);
+
+  // The first three levels take 4, 6 and 8 steps.
+  await ask(
+    () => hall().modeUpGradeAll(1, 0),
+    () => hall().modeUpGradeAll(1, 0),
+    () => hall().modeUpGradeAll(1, 0),
+    () => hall().getGradeAward(1, 1, 1),
+    () => hall().getGradeAward(1, 1, 1),
+    () => hall().getGradeAward(1, 1, 2),
+  );
+  expect([state()[0], state()[3], countOf(server(), ARMOUR), countOf(server(), STONE)]).toEqual([
+    [4, 0, 0, 4],
+    [1],
+    1,
+    2,
+  ]);
+});
+
+test('all of it is still there after a reconnection; lent experience is gone the next day', async () => {
+  openAll(server());
+  server().props.bindIngot = 1e5;
+  for (const [id, num] of [
+    [PELLET, 3],
+    [BOOK, 20],
+    [LENDER, 1],
+    [TENTH, 2],
+  ] as const)
+    await hold(id, num);
+  // Without a single stone: all are bought.
+  for (let level = 1; level < 5; level++) await ask(() => hall().modeUpGradeAll(1, 1));
+  const paid = 1e5 - server().props.bindIngot;
+  expect(paid).toBe(5 * (4 + 6 + 8 + 10));
+  await ask(
+    () => hall().modeEatElixir(1, 2),
+    () => hall().modeSkillUp(1, 11),
+    () => hall().changeModeImage(1, 3),
+    () => hall().useItem(TENTH, 1),
+  );
+  expect(countOf(server(), TENTH)).toBe(2);
+  await ask(() => hall().useItem(LENDER, 1));
+  // It fills the level, and the next one lends a fifth.
+  expect(state()[0]).toEqual([6, 80, 28, 6]);
+  const kept = state();
+  fight.disconnect();
+  await fight.connect();
+  expect(state()).toEqual(kept);
+  moveClock(server(), DAY);
+  await fight.play(0.1);
+  expect(state()[0]).toEqual([6, 80, 0, 6]);
+});

@@ -1,0 +1,294 @@
+import type { UpgradeData } from '#data/tables';
+import { effects } from '#sandbox/content/goods';
+import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { countOf, type Goods, NO_ITEM, type Stack, stackAt, swap, take } from '../bag';
+import { eachDay } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { command } from '../developer';
+import { isOpenFor } from '../functions';
+import { whenUsed } from '../items';
+import { withMarket } from '../shop/market';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { canPay, money, pay, reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const AWAKENING = 10_051;
+const [EQUIPMENT, OF_PROMOTION] = [3, 13];
+const WORN = 1;
+/** Slots are the parts of equipment less these. */
+const BEFORE_FIRST_PART = 30;
+const DOUBLED = 2;
+const LEVEL_TOO_LOW = 509;
+
+const state = keep('promotions', () => ({
+  /** By slot. */
+  worn: {} as Record<number, Pick<Stack, 'id' | 'extra'>>,
+  systems: {} as Record<number, System>,
+}));
+
+interface System {
+  lv: number;
+  exp: number;
+  /** Lent for the day. */
+  tempExp: number;
+  pellets: number;
+  awakening: number;
+  /** Of those that were raised. */
+  skills: Record<number, number>;
+  image: number;
+  /** Claimed, by index. */
+  awards: number[];
+}
+
+const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skills: {}, image: 1, awards: [] };
+
+/** For looking only. */
+const shown = (player: Player, id: number): System => state(player).systems[id] ?? NEW;
+
+/** A system that is open to the player, to be changed. */
+function opened(player: Player, id: number): { row: UpgradeData; system: System } | undefined {
+  const row = rowOf('UpgradeData', id);
+  if (!row || !isOpenFor(player, row.funcId)) return undefined;
+  const { systems } = state(player);
+  systems[id] ??= structuredClone(NEW);
+  return { row, system: systems[id] };
+}
+
+const levelOf = ({ data = [] }: UpgradeData, lv: number) => data[lv - 1];
+const awakeningOf = ({ upgradeAwakeningId }: UpgradeData) => rowOf('UpgradeAwakeningId', upgradeAwakeningId);
+
+/** The skills that its levels have brought so far. */
+const skillsOf = ({ data = [] }: UpgradeData, { lv, skills }: System) =>
+  data.slice(0, lv).flatMap(({ openUpgradeSkillId: id }) => (id ? { skillId: id, lv: skills[id] ?? 1 } : []));
+
+function send(player: Player): void {
+  const modes = rowsOf('UpgradeData').map(row => {
+    const system = shown(player, row.id);
+    const { lv, exp, tempExp, pellets, awakening, image, awards } = system;
+    return {
+      modeId: row.id,
+      gradeLv: lv,
+      exp,
+      tempExp,
+      elixirEatNum: pellets,
+      awakenLv: awakening,
+      skills: skillsOf(row, system),
+      imgId: image,
+      awards,
+    };
+  });
+  const equips = Object.entries(state(player).worn).map(([slot, piece]) => ({
+    slotId: Number(slot),
+    ...piece,
+  }));
+  player.client.onLoadModeInfos(equips, modes);
+}
+
+greet(player => {
+  send(player);
+  updateAbility(player);
+});
+
+eachDay(player => {
+  const lent = Object.values(state(player).systems).filter(({ tempExp }) => tempExp);
+  for (const system of lent) system.tempExp = 0;
+  if (!lent.length) return;
+  send(player);
+  updateAbility(player);
+});
+
+// Levels
+
+/** Lets the experience take effect: what is left of it stays, and each new level lends some. */
+function rise(player: Player, row: UpgradeData, system: System): void {
+  const former = system.lv;
+  for (;;) {
+    const need = levelOf(row, system.lv)?.exp ?? 0;
+    const next = levelOf(row, system.lv + 1);
+    if (!next) system.exp = system.tempExp = 0;
+    if (!next || !need || system.exp + system.tempExp < need) break;
+    system.exp = Math.max(0, system.exp + system.tempExp - need);
+    system.tempExp = Math.floor((next.exp ?? 0) * (next.temporaryExpRate ?? 0));
+    system.lv++;
+  }
+  const { lv, exp, tempExp } = system;
+  player.client.onModeUpGrade(0, row.id, lv, exp, tempExp);
+  for (let grade = former + 1; grade <= lv; grade++) player.client.onModeGradeChanged(row.id, grade);
+  updateAbility(player);
+}
+
+/** One step, or as many as the level and the player's means allow. Gives the code of a refusal, or 0. */
+function step(player: Player, row: UpgradeData, system: System, isAll: boolean, buys: boolean): number {
+  const {
+    exp = 0,
+    upgradeExp = 0,
+    consumeItem = 0,
+    consumeNumber = 0,
+    itemMarketId,
+  } = levelOf(row, system.lv) ?? {};
+  if (!upgradeExp || !levelOf(row, system.lv + 1)) return codeOf('common_max_lv');
+  const price = (steps: number): Goods[] => {
+    const goods = { id: consumeItem, num: steps * consumeNumber };
+    return buys ? withMarket(player, goods, itemMarketId) : [goods];
+  };
+  const left = Math.ceil((exp - system.exp - system.tempExp) / upgradeExp);
+  let steps = isAll ? Math.max(1, left) : 1;
+  if (!canPay(player, price(steps))) {
+    steps = Math.min(steps, Math.floor(countOf(player, consumeItem) / (consumeNumber || 1)));
+  }
+  if (!steps || pay(player, price(steps))) return codeOf('common_material_num_not_enough');
+  system.exp += steps * upgradeExp;
+  return 0;
+}
+
+function upgrade(player: Player, id: number, isAll: boolean, buys: boolean): void {
+  const { row, system } = opened(player, id) ?? {};
+  const ret = row && system ? step(player, row, system, isAll, buys) : NO_ITEM;
+  if (ret) player.client.onModeUpGrade(ret, id, 0, 0, 0);
+  else rise(player, row!, system!);
+}
+
+/** It counts for one level alone. */
+whenUsed(effects.promotion, ({ misc: [id, exp, lv] = [] }, num, _, player) => {
+  const { row, system } = opened(player, id) ?? {};
+  if (!system || system.lv !== lv || !levelOf(row!, lv + 1)) return undefined;
+  system.tempExp += exp * num;
+  rise(player, row!, system);
+  return [];
+});
+
+/** Worth the experience that leads to a grade; nobody can skip one. */
+whenUsed(effects.grade, ({ misc: [id, grade] = [] }, num, _, player) => {
+  const { row, system } = opened(player, id) ?? {};
+  if (!system || system.lv < grade - 1 || !levelOf(row!, system.lv + 1)) return undefined;
+  system.exp += num * (levelOf(row!, grade - 1)?.exp ?? 0);
+  rise(player, row!, system);
+  return [];
+});
+
+// The rest
+
+answer('Player', {
+  modeUpGrade: (player, id, buys) => upgrade(player, id, false, !!buys),
+  modeUpGradeAll: (player, id, buys) => upgrade(player, id, true, !!buys),
+
+  modeSkillUp(player, id, skillId) {
+    const { row, system } = opened(player, id) ?? {};
+    const lv = row && skillsOf(row, system!).find(skill => skill.skillId === skillId)?.lv;
+    const { data = [] } = rowOf('UpgradeSkillData', skillId) ?? {};
+    const { consumeItem = 0, consumeNumber = 0 } = data[(lv ?? 0) - 1] ?? {};
+    const ret = lv && data[lv] && take(player, consumeItem, consumeNumber) ? 0 : NO_ITEM;
+    if (!ret) system!.skills[skillId] = lv! + 1;
+    player.client.onModeSkillUp(ret, id, skillId, system?.skills[skillId] ?? 0);
+    if (!ret) updateAbility(player);
+  },
+
+  modeEatElixir(player, id, num) {
+    const { row, system } = opened(player, id) ?? {};
+    const pellet = rowOf('UpgradeMedicamenData', row?.medicamentId)?.consumeItem ?? 0;
+    const ret = row && num > 0 && take(player, pellet, num) ? 0 : NO_ITEM;
+    if (!ret) system!.pellets += num;
+    player.client.onModeEatElixir(ret, id, num, system?.pellets ?? 0);
+    if (!ret) updateAbility(player);
+  },
+
+  modeAwakenUp(player, id, buys) {
+    const { row, system } = opened(player, id) ?? {};
+    const { condition = 0, data = [] } = (row && awakeningOf(row)) ?? {};
+    const isAwake = !!system && isOpenFor(player, AWAKENING) && system.lv >= condition;
+    const { consumeItem = 0, consumeNumber = 0, itemMarketId } = data[(system?.awakening ?? 0) - 1] ?? {};
+    const goods = { id: consumeItem, num: consumeNumber };
+    let ret = isAwake && data[system.awakening] ? 0 : codeOf('promote_awake_not_open');
+    ret ||= pay(player, buys ? withMarket(player, goods, itemMarketId) : [goods]);
+    if (!ret) system!.awakening++;
+    player.client.onModeAwakenUp(ret, id, system?.awakening ?? 0);
+    if (!ret) updateAbility(player);
+  },
+
+  getGradeAward(player, id, index, kind) {
+    const { row, system } = opened(player, id) ?? {};
+    const award = rowOf('UpgradeAwardData', row?.upgradeAwardId)?.data?.[index - 1];
+    const refuse = (ret: number) => player.client.onGetGradeAward(ret, id, index, kind);
+    if (!award || award.lv > system!.lv) return refuse(codeOf('promote_reward_no_get'));
+    if (system!.awards.includes(index)) return refuse(codeOf('common_have_get'));
+    const { awardId, costType, costNum = 0 } = award;
+    if (kind === DOUBLED) {
+      const ret = costType ? pay(player, [money(costType, costNum)]) : NO_ITEM;
+      if (ret) return refuse(ret);
+    }
+    system!.awards.push(index);
+    for (let time = 0; time < (kind === DOUBLED ? 2 : 1); time++) reward(player, awardId);
+    player.client.onGetGradeAward(0, id, index, kind);
+  },
+
+  useModesEquip(player, slot, idx) {
+    const part = slot + BEFORE_FIRST_PART;
+    const stack = stackAt(player, idx);
+    const piece = rowOf('ItemData', stack?.id);
+    const owner = rowsOf('UpgradeData').find(({ equipType }) => equipType?.includes(part));
+    const { row, system } = (owner && opened(player, owner.id)) ?? {};
+    const fits = piece?.type === EQUIPMENT && piece.subType === OF_PROMOTION && piece.equipPart === part;
+    if (!stack || !fits || !row) return player.client.onCommonRet(NO_ITEM);
+    if ((piece.equipLv ?? 0) > (levelOf(row, system!.lv)?.maxEquipLv ?? 0)) {
+      return player.client.onCommonRet(LEVEL_TOO_LOW);
+    }
+    const { worn } = state(player);
+    const former = worn[slot];
+    const { id, extra } = stack;
+    worn[slot] = { id, extra };
+    swap(player, idx, former ? { ...former, num: 1 } : null);
+    player.client.onModeEquipsChange(WORN, slot, id, extra);
+    updateAbility(player);
+  },
+
+  changeModeImage(player, id, lv) {
+    const { system } = opened(player, id) ?? {};
+    const ret = system && lv > 0 && lv <= system.lv ? 0 : codeOf('promote_level_unenough');
+    if (!ret) system!.image = lv;
+    player.client.onChangeModeImage(ret, id, system?.image ?? 0);
+  },
+});
+
+// What it all gives
+
+strengthen(player =>
+  rowsOf('UpgradeData').flatMap(row => {
+    if (!isOpenFor(player, row.funcId)) return [];
+    const system = shown(player, row.id);
+    const { lv, exp, tempExp, pellets, awakening } = system;
+    const { upgradeAttId, baseAttId, base = 0 } = levelOf(row, lv) ?? {};
+    const { condition = 0, data = [] } = awakeningOf(row) ?? {};
+    const { attId, sysAttRate = 0 } = data[awakening - 1] ?? {};
+    const isAwake = isOpenFor(player, AWAKENING) && lv >= condition;
+    return [
+      ...listOf(upgradeAttId),
+      ...(base ? listOf(baseAttId, (exp + tempExp) / base) : []),
+      ...(isAwake ? listOf(attId, 1 + sysAttRate) : []),
+      ...listOf(rowOf('UpgradeMedicamenData', row.medicamentId)?.addAtt, pellets),
+      ...skillsOf(row, system).flatMap(({ skillId, lv: skillLv }) =>
+        listOf(rowOf('UpgradeSkillData', skillId)?.data?.[skillLv - 1]?.addAttId),
+      ),
+      ...(row.equipType ?? []).flatMap(part => {
+        const piece = state(player).worn[part - BEFORE_FIRST_PART];
+        return piece ? gainsOf(piece) : [];
+      }),
+    ];
+  }),
+);
+
+/** For a look at systems that have come some way. */
+command('debug_promotions', player => {
+  for (const { id, equipType = [], emptyEquipArr = [] } of rowsOf('UpgradeData')) {
+    const { system } = opened(player, id) ?? {};
+    if (!system) continue;
+    Object.assign(system, { lv: 9, exp: 40, tempExp: 30, pellets: 6, awakening: 6, image: 8, awards: [1] });
+    const { worn } = state(player);
+    for (const [place, part] of equipType.slice(1).entries()) {
+      worn[part - BEFORE_FIRST_PART] ??= { id: emptyEquipArr[place + 1], extra: '' };
+    }
+  }
+  send(player);
+  updateAbility(player);
+});

@@ -1,0 +1,142 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Config } from '#data/Config';
+import '#features/advancement/promote/PromoteCon';
+import '#features/companions/peris/PeriCon';
+import '#features/companions/pets/PetCon';
+import '#features/equipment/worn/HeroEquips';
+import '#player/bag/BagItems';
+import { Player } from '#player/Player';
+import '#player/PlayerLevel';
+import { give } from './bag';
+import { greetings } from './core/area';
+import { Fight } from './core/fight.testing';
+import { setFunction } from './functions';
+
+interface Feature {
+  /** How the keys of what it gives begin. */
+  readonly keys: string;
+  /** It can be closed. */
+  readonly functions: readonly number[];
+  /** What it uses up, from where so many are given. */
+  readonly goods: readonly number[];
+  /** Upgrades of every kind, in any order. */
+  grow(hall: Player['hall']): void;
+}
+
+/** Every feature that gives attributes has a row here. */
+const features: Readonly<Record<string, Feature>> = {
+  equipment: {
+    keys: 'HeroE_',
+    functions: [40_010, 40_020, 40_030, 40_060],
+    goods: [101, 102, 103, 115],
+    grow(hall) {
+      for (const { idx, equipPart, isNormalEquip } of Player.in!._items!.getItemsByType(3) as any[]) {
+        if (isNormalEquip) hall.useEquip(equipPart, idx);
+      }
+      hall.intensifyEquipsAll();
+      hall.upGemEquipsAll();
+      hall.castingEquipsAll();
+      hall.reqLevelUpGemAll();
+    },
+  },
+  pets: {
+    keys: 'PetC_',
+    functions: [10_020],
+    goods: [104, 105, 511, 513],
+    grow(hall) {
+      for (const id of [1, 3]) {
+        hall.petActive(id);
+        hall.petLvUp(id, 0);
+        hall.petStarUpAll(id);
+      }
+    },
+  },
+  peris: {
+    keys: 'PeriC_',
+    functions: [10_070, 20_100],
+    goods: [107, 108, 131, 521],
+    grow(hall) {
+      hall.periActive(1);
+      hall.periLvUp(1, 0);
+      hall.periJjLvUpAll(1);
+      hall.reqPeriStarLvUpAll(1);
+    },
+  },
+  promotions: {
+    keys: 'Prm_',
+    // Awakening refreshes everything, so it comes first: the others have to take off what they gave by themselves.
+    functions: [10_051, 10_061, 10_021],
+    goods: [3901, 3906, 431, 436, 3941, 3942, 3401, 3402, 3451],
+    grow(hall) {
+      for (const id of [1, 6]) {
+        for (let level = 1; level < 9; level++) hall.modeUpGradeAll(id, 0);
+        hall.modeUpGrade(id, 0);
+        hall.modeEatElixir(id, 2);
+        hall.modeAwakenUp(id, 0);
+        hall.modeSkillUp(id, 10 * id + 1);
+      }
+      for (const { idx, equipPart, isPromoteEquip } of Player.in!._items!.getItemsByType(3) as any[]) {
+        if (isPromoteEquip) hall.useModesEquip(equipPart - 30, idx);
+      }
+    },
+  },
+};
+const all = Object.values(features);
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+
+/** Everything that the hero has, and from where. */
+function given(): Record<string, number> {
+  const { props } = Player.in!.props as unknown as { props: Map<string, { slots: Map<string, number> }> };
+  const slots = Array.from(props, ([name, attribute]) =>
+    Array.from(attribute.slots ?? [], ([key, value]) => [`${name} ${key}`, Config.yihuo(value)] as const),
+  );
+  return Object.fromEntries(slots.flat().sort());
+}
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  server().props.level = 60;
+  await fight.play(0.1);
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('whatever has happened, the hero is what a fresh login makes him', async () => {
+  const setAll = (state: number) => {
+    for (const id of all.flatMap(({ functions }) => functions)) setFunction(server(), id, state);
+  };
+  const steps: Record<string, () => void> = {
+    upgrades() {
+      server().props.gold = 1e9;
+      give(
+        server(),
+        all.flatMap(({ goods }) => goods.map(id => ({ id, num: id < 2000 || id > 3900 ? 999 : 1 }))),
+      );
+      for (const { grow } of all) grow(Player.in!.hall);
+    },
+    'further upgrades': () => {
+      for (const { grow } of all) grow(Player.in!.hall);
+    },
+    'repeated loads': () => {
+      for (const { visit } of greetings) visit(server());
+    },
+    'closed functions': () => setAll(0),
+    'open functions': () => setAll(1),
+  };
+  for (const [name, step] of Object.entries(steps)) {
+    step();
+    await fight.play(0.3);
+    const found = given();
+    expect(Player.in!.clientAbility, `the server's count after ${name}`).toBe(server().props.ability);
+    fight.disconnect();
+    await fight.connect();
+    await fight.play(0.1);
+    expect(found, `after ${name}`).toEqual(given());
+    const without = all.filter(({ keys }) => !Object.keys(found).some(key => key.includes(` ${keys}`)));
+    if (name !== 'closed functions') expect(without, `after ${name}`).toEqual([]);
+  }
+});

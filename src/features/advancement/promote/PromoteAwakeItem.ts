@@ -1,0 +1,40 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { PromoteAwakeItemSkin } from './skins';
+
+export interface AwakeStar {
+  isLit: boolean;
+}
+
+export interface PromoteAwakeItem extends PartsOf<typeof PromoteAwakeItemSkin> {}
+
+/** One of the ten signs of an awakening. */
+export class PromoteAwakeItem extends ItemView<AwakeStar> {
+  static override skin = 'PromoteAwakeItemSkin';
+  readonly #light = new EffectSlot();
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const place = this.itemIndex + 1;
+    const { isLit } = this.data;
+    this.signImg.source = `promote_figure_${place}`;
+    this.signImg.alpha = isLit ? 1 : 0.45;
+    this.#light.show(this.effect, ConstD.getUIEffect('fuwenkong/'), isLit ? String(place) : undefined);
+  }
+
+  protected override removeUI(): void {
+    this.#light.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('PromoteAwakeItem', PromoteAwakeItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteAwakeItem: typeof PromoteAwakeItem;
+  }
+}

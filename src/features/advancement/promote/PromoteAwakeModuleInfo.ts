@@ -1,0 +1,142 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Price } from '#player/growth/GrowthCom';
+import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
+
+export const AWAKENING = 10_051;
+
+/** The awakening of a system: stages of ten stars each, which give more the further it has come. */
+export class PromoteAwakeModuleInfo extends PromoteModule {
+  constructor(
+    private readonly cfg: Loaded<'UpgradeAwakeningId'> | undefined,
+    parent?: Parent,
+    private _level = 1,
+  ) {
+    super(parent);
+  }
+
+  private rowAt(level: number) {
+    return this.cfg?.data?.[level - 1];
+  }
+  private get row() {
+    return this.rowAt(this._level);
+  }
+  private get nextRow() {
+    return this.rowAt(this._level + 1);
+  }
+
+  get id(): number {
+    return this.cfg?.id || 0;
+  }
+  /** The level of the system from which on it awakes. */
+  get condition(): number {
+    return this.cfg?.condition || 0;
+  }
+  get star(): number {
+    return this.row?.star || 0;
+  }
+  get curStage(): number {
+    return this.row?.stage || 0;
+  }
+  get consumeItem(): number {
+    return this.row?.consumeItem || 0;
+  }
+  get consumeNumber(): number {
+    return this.row?.consumeNumber || 0;
+  }
+  get itemMarketId(): number {
+    return this.row?.itemMarketId || 0;
+  }
+  get curAttId(): number {
+    return this.row?.attId || 0;
+  }
+  get curSysAttRate(): number {
+    return this.row?.sysAttRate || 0;
+  }
+  get nextStage(): number {
+    return this.nextRow?.stage || 0;
+  }
+  get nextAttId(): number {
+    return this.nextRow?.attId || 0;
+  }
+  get nextSysAttRate(): number {
+    return this.nextRow?.sysAttRate || 0;
+  }
+
+  get price(): Price {
+    return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
+  }
+  get marketItemInfo() {
+    return this.itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+  }
+
+  get level(): number {
+    return this._level;
+  }
+  set_level(level: number): void {
+    if (!isNew(level, this._level) || level <= 0) return;
+    this._level = level;
+    this.updateAtts();
+    tell(this.parent, 'c201', {});
+  }
+
+  get isFullLevel(): boolean {
+    return !this.nextRow;
+  }
+  get isOpen_Awake(): boolean {
+    const level = this.parent?.levelModuleInfo.level ?? 0;
+    return level >= this.condition && !!use('NewFunction')?.isOpen(AWAKENING);
+  }
+  /** The next level opens a stage. */
+  get isUpGrade(): boolean {
+    return this.nextStage - this.curStage === 1;
+  }
+  /** This one did. */
+  get isHaveUpGrade(): boolean {
+    const former = this.rowAt(this._level - 1);
+    return !!former && this.curStage - (former.stage || 0) === 1;
+  }
+
+  protected override get isOpened(): boolean {
+    return this.isOpen_Awake;
+  }
+  protected override makeAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.curAttId, 1 + this.curSysAttRate);
+  }
+
+  get awakeAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.curAttId);
+  }
+  /** What the stage adds. */
+  get specialAtts(): Prop[] {
+    return this.curSysAttRate ? PropUtils.getPropsByRandomAttId(this.curAttId, this.curSysAttRate) : [];
+  }
+  get displayAtts(): (Prop & { extraValue?: number })[] {
+    const { awakeAtts, specialAtts } = this;
+    return awakeAtts.map(prop => {
+      const added = specialAtts.find(({ name }) => name === prop.name);
+      return added ? { ...prop, extraValue: added.value } : prop;
+    });
+  }
+
+  /** Only shows what it would be at that level. */
+  getAwakeModuleInfoByLevel(level: number): PromoteAwakeModuleInfo {
+    return new PromoteAwakeModuleInfo(this.cfg, undefined, level);
+  }
+
+  /** The first level of the next stage; without one, the last of all. */
+  getNextAwakeModuleInfo(): PromoteAwakeModuleInfo {
+    for (let level = this._level; ; level++) {
+      const info = this.getAwakeModuleInfoByLevel(level);
+      if (!info.curStage || info.curStage > this.curStage || info.isFullLevel) return info;
+    }
+  }
+}
+
+classes.register('com.PromoteAwakeModuleInfo', PromoteAwakeModuleInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteAwakeModuleInfo: typeof PromoteAwakeModuleInfo;
+  }
+}

@@ -1,0 +1,390 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { FuncChanges } from '#player/HeroCom';
+import { Equip, Item } from '#player/items/index';
+import { UI } from '#ui/UI';
+import type { promoteCalls } from './calls';
+import { AWAKENING } from './PromoteAwakeModuleInfo';
+import { PromoteSysInfo } from './PromoteSysInfo';
+import { redCode } from './redPoints';
+import { registerRemindFlag, unregisterRemindFlag, updateRemindFlag } from './remindFlags';
+
+const TYPES = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11];
+/** Of types whose system shows the companion beside the player; 8 and 9 both have the peri. */
+const [SOLDIER, PET] = [2, 6];
+const PERI = [8, 9];
+/** The player himself stands for these. */
+const PLAYER = [1, 10, 11];
+
+/** The server counts the parts of promotion from 1. */
+const BEFORE_FIRST_PART = 30;
+const TAKEN_OFF = 2;
+const DOUBLED = 2;
+const CELEBRATION = 'SuccessPromoteView';
+
+interface ModuleAtts {
+  readonly levelAtts: Prop[];
+  readonly awakeAtts: Prop[];
+  readonly pelletAtts: Prop[];
+  readonly buffIds: readonly number[];
+}
+interface SkillAtts {
+  readonly skillAtts: Prop[];
+}
+interface EquipAtts {
+  readonly baseAtts: Prop[];
+  readonly randomAtts: Prop[];
+}
+
+/** What lights the red points of a system, by their kinds. */
+const CHECKS: Readonly<Record<string, (system: PromoteSysInfo, index: number) => boolean>> = {
+  UP_GRADE: ({ levelModuleInfo: { isFullLevel, consumeItem, consumeNumber } }) =>
+    !isFullLevel && holds(consumeItem, consumeNumber),
+  PELLET_USE: ({ pelletModuleInfo }) => holds(pelletModuleInfo.consumeItem, 1),
+  AWAKE_BTN: ({ awakeModuleInfo: { isOpen_Awake, isFullLevel, consumeItem, consumeNumber } }) =>
+    isOpen_Awake && !isFullLevel && holds(consumeItem, consumeNumber),
+  AUTO_WEAR: ({ equipModuleInfo }) =>
+    equipModuleInfo.equipType.some(part => equipModuleInfo.checkSlotEquipCanChange(part)),
+  EQUIP_SLOT: ({ equipModuleInfo }, index) => {
+    const part = equipModuleInfo.equipType[index - 1];
+    return !!part && !!equipModuleInfo.checkSlotEquipCanChange(part);
+  },
+  SKILL_UP({ skillModuleInfo }, index) {
+    const skill = skillModuleInfo.promoteSkillInfoArr[index - 1];
+    return !!skill?.isActive && !skill.isFullLevel && holds(skill.consumeItem, skill.consumeNumber);
+  },
+  REWARD_ITEM: (system, index) => !!system.getRewardInfoByIndex(index)?.isCanGet,
+};
+
+/** The eleven systems of promotion. Nothing changes here before the server has answered. */
+export class PromoteCon extends GrowthCom implements Handles<typeof promoteCalls> {
+  static in: PromoteCon | undefined;
+  static readonly registerRemindFlag = registerRemindFlag;
+  static readonly unregisterRemindFlag = unregisterRemindFlag;
+  static readonly updateRemindFlag = updateRemindFlag;
+
+  /** Each system has its own besides. */
+  protected override readonly funcId = AWAKENING;
+  protected override readonly redChecks = TYPES.flatMap(type =>
+    Object.entries(CHECKS).map(([kind, check]): RedCheck => {
+      // Points of which there are several count from 1.
+      const isRed = (index = 1) => {
+        const system = this.getSysInfoByType(type);
+        return !!system && check(system, index);
+      };
+      return [redCode(kind, type), isRed];
+    }),
+  );
+
+  private readonly _promoteAtt = new GivenAtts<ModuleAtts>(
+    this,
+    { levelAtts: 'Prm_id_{0}_lv_{1}', awakeAtts: 'Prm_id_{0}_ake_{1}', pelletAtts: 'Prm_id_{0}_pet_{1}' },
+    { buffIds: 'Prm_id_{0}_bf_{1}' },
+  );
+  private readonly _skillAtt = new GivenAtts<SkillAtts>(this, { skillAtts: 'Prm_id_{0}_skId_{1}_sk_{2}' });
+  private readonly _equipAtt = new GivenAtts<EquipAtts>(this, {
+    baseAtts: 'Prm_id_{0}_sId_{1}_base_{2}',
+    randomAtts: 'Prm_id_{0}_sId_{1}_rand_{2}',
+  });
+  protected override readonly given = [this._promoteAtt, this._skillAtt, this._equipAtt];
+
+  private readonly _promoteSysInfoDic_Type = new Map<number, PromoteSysInfo>();
+  private readonly _promoteSysInfoDic_Id = new Map<number, PromoteSysInfo>();
+  private _promoteSysInfoArr: readonly PromoteSysInfo[] = [];
+  /** By part. */
+  private readonly _equipSysInfos = new Map<number, PromoteSysInfo>();
+  private readonly _promoteEquipInfoDic = new Map<number, Equip>();
+  private _isInitFinished = false;
+
+  override onCreate(): void {
+    for (const row of Data.getData('UpgradeData')) {
+      const system = new PromoteSysInfo(row);
+      this._promoteSysInfoDic_Type.set(system.type, system);
+      this._promoteSysInfoDic_Id.set(system.id, system);
+      for (const part of system.equipModuleInfo.equipType) this._equipSysInfos.set(part, system);
+    }
+    this._promoteSysInfoArr = [...this._promoteSysInfoDic_Id.values()].sort((a, b) => a.id - b.id);
+    super.onCreate();
+  }
+
+  override onDestroy(): void {
+    this._equipSysInfos.clear();
+    super.onDestroy();
+  }
+
+  get promoteSysInfoArr(): readonly PromoteSysInfo[] {
+    return this._promoteSysInfoArr;
+  }
+  getSysInfoByType(type: number): PromoteSysInfo | undefined {
+    return this._promoteSysInfoDic_Type.get(type);
+  }
+  getSysInfoById(id: number): PromoteSysInfo | undefined {
+    return this._promoteSysInfoDic_Id.get(id);
+  }
+
+  /** False until the server has sent everything for the first time. */
+  get isInitFinished(): boolean {
+    return this._isInitFinished;
+  }
+
+  getEquipBySlotId(part: number): Equip | undefined {
+    return this._promoteEquipInfoDic.get(part);
+  }
+  getMaxEquipLv(part: number): number {
+    return this._equipSysInfos.get(part)?.levelModuleInfo.maxEquipLv ?? 0;
+  }
+
+  /** The large figure that stands for a type; an empty name for the player himself. */
+  getResNameByType(type: number): string | undefined {
+    if (PLAYER.includes(type)) return '';
+    if (type === SOLDIER) {
+      const soldiers = reach('SoldierCon')?.sysInfo;
+      const soldier = soldiers?.getInfoById(soldiers.upSoldierId);
+      if (!soldier?.fashionId) return soldier?.effectRes;
+      return soldier.exteriors?.[soldier.fashionId]?.effectRes ?? '';
+    }
+    if (type === PET) {
+      const pets = use('PetCon')?.petSysInfo;
+      return pets?.getPetInfoById(pets.upPetId)?.effectRes;
+    }
+    const peris = PERI.includes(type) ? use('PeriCon')?.periSysInfo : undefined;
+    return peris?.getPeriInfoById(peris.upPeriId)?.effectRes;
+  }
+
+  /** Without a type, the points of all. */
+  override triggerRedTip(type?: number): void {
+    for (const each of type === undefined ? TYPES : [type]) {
+      for (const kind of Object.keys(CHECKS)) reach('RedManager')?.addCheckType(redCode(kind, each));
+    }
+  }
+
+  // Requests
+
+  #open(id: number): PromoteSysInfo | undefined {
+    const system = this.getSysInfoById(id);
+    return system && this.isOpen(true, system.funcId) ? system : undefined;
+  }
+
+  modeUpGrade(id: number, autoBuy = false, hideMaterial = false): void {
+    const level = this.#open(id)?.levelModuleInfo;
+    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    const asking = { key: `modeUpGrade${id}`, action: 'promote_up_grade', autoBuy, hideMaterial };
+    this.pay(level.price, asking, () => this.owner.hall.modeUpGrade(id, autoBuy ? 1 : 0));
+  }
+
+  /** To the next level, by one call. */
+  modeUpGradeAll(id: number, autoBuy = false, hideMaterial = false): void {
+    const level = this.#open(id)?.levelModuleInfo;
+    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    const asking = { key: `modeUpGradeAll${id}`, action: 'promote_up_grade', autoBuy, hideMaterial };
+    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.modeUpGradeAll(id, buys));
+  }
+
+  modeSkillUp(id: number, skillId: number): void {
+    const skill = this.#open(id)?.skillModuleInfo.getSkillInfoById(skillId);
+    if (!skill || skill.isFullLevel) return;
+    this.pay(skill.price, {}, () => this.owner.hall.modeSkillUp(id, skillId));
+  }
+
+  modeEatElixir(id: number, count: number): void {
+    const itemId = this.#open(id)?.pelletModuleInfo.consumeItem;
+    if (itemId === undefined) return;
+    const owned = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+    if (!owned || count > owned) {
+      const name = Item.getItemObject(0, itemId)?.itemTipsColorName ?? '';
+      Prompt.msgId('promote_pellet_num_not_enough', owned, name);
+    } else if (count > 0) this.owner.hall.modeEatElixir(id, count);
+  }
+
+  modeAwakenUp(id: number, autoBuy = false): void {
+    const awakening = this.#open(id)?.awakeModuleInfo;
+    if (!awakening || !this.isOpen()) return;
+    const { isOpen_Awake, isFullLevel, price } = awakening;
+    if (refuses([!isOpen_Awake, 'promote_awake_not_open'], [isFullLevel, 'common_max_lv'])) return;
+    const asking = { key: 'modeAwakenUp', action: 'promote_awake', autoBuy };
+    this.pay(price, asking, () => this.owner.hall.modeAwakenUp(id, autoBuy ? 1 : 0));
+  }
+
+  /** Of kind 1 it is free, of kind 2 paid and doubled. */
+  getGradeAward(id: number, index: number, kind = 1): void {
+    const award = this.#open(id)?.getRewardInfoByIndex(index);
+    if (!award) return;
+    if (refuses([!award.status, 'promote_reward_no_get'], [award.isHaveGet, 'common_have_get'])) return;
+    const send = () => this.owner.hall.getGradeAward(id, index, kind);
+    const { costType: moneyType, costNum: moneyNum } = award;
+    if (kind === 1) send();
+    else if (kind === DOUBLED) {
+      this.pay({ itemId: 0, num: 0, moneyType, moneyNum }, { key: 'getGradeAward' }, send);
+    }
+  }
+
+  useModesEquip(part: number, idx: number): void {
+    this.owner.hall.useModesEquip(part - BEFORE_FIRST_PART, idx);
+  }
+
+  autoWearEquip({ funcId, equipModuleInfo }: PromoteSysInfo): void {
+    if (!this.isOpen(true, funcId)) return;
+    for (const part of equipModuleInfo.equipType) {
+      const better = equipModuleInfo.checkSlotEquipCanChange(part);
+      if (better) this.useModesEquip(part, better.idx);
+    }
+  }
+
+  changeModeImage(id: number, level: number): void {
+    const system = this.#open(id);
+    if (!system || refuses([system.levelModuleInfo.level < level, 'promote_level_unenough'])) return;
+    this.owner.hall.changeModeImage(id, level);
+  }
+
+  // Answers
+
+  onLoadModeInfos(equips: readonly Struct<'ModeEquip'>[], modes: readonly Struct<'ModeInfo'>[]): void {
+    for (const { slotId, id, extra } of equips) this.#wear(slotId + BEFORE_FIRST_PART, id, extra);
+    for (const mode of modes) {
+      const system = this.getSysInfoById(mode.modeId);
+      if (!system) continue;
+      system.levelModuleInfo.setLevelAndExp(mode.gradeLv, mode.exp, mode.tempExp);
+      system.pelletModuleInfo.set_num(mode.elixirEatNum);
+      system.awakeModuleInfo.set_level(mode.awakenLv);
+      for (const { skillId, lv } of mode.skills)
+        system.skillModuleInfo.getSkillInfoById(skillId)?.set_level(lv);
+      system.set_showImgId(mode.imgId);
+      for (const index of mode.awards) system.getRewardInfoByIndex(index)?.set_status(2);
+    }
+    const isFirst = !this._isInitFinished;
+    this._isInitFinished = true;
+    if (isFirst) App.dispatch('c197');
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  onModeUpGrade(ret: number, id: number, level: number, exp: number, tempExp: number): void {
+    const system = this.getSysInfoById(id);
+    if (isRefused(ret) || !system) return;
+    const { levelModuleInfo, type } = system;
+    if (level !== levelModuleInfo.level) reach('TimeLimitCon')?.onDiscountRedPoint(type, true);
+    levelModuleInfo.setLevelAndExp(level, exp, tempExp);
+    this.triggerRedTip(type);
+  }
+
+  onModeGradeChanged(id: number, level: number): void {
+    const award = this.getSysInfoById(id)?.getRewardInfoByLv(level);
+    if (award?.costType) UI.in.openUI(CELEBRATION, award);
+  }
+
+  onModeSkillUp(ret: number, id: number, skillId: number, level: number): void {
+    const system = this.getSysInfoById(id);
+    if (isRefused(ret) || !system) return;
+    system.skillModuleInfo.getSkillInfoById(skillId)?.set_level(level);
+    this.triggerRedTip(system.type);
+  }
+
+  onModeEatElixir(ret: number, id: number, _num: number, total: number): void {
+    const system = this.getSysInfoById(id);
+    if (isRefused(ret) || !system) return;
+    system.pelletModuleInfo.set_num(total);
+    this.triggerRedTip(system.type);
+  }
+
+  onModeAwakenUp(ret: number, id: number, level: number): void {
+    const system = this.getSysInfoById(id);
+    if (isRefused(ret) || !system) return;
+    system.awakeModuleInfo.set_level(level);
+    this.triggerRedTip(system.type);
+  }
+
+  onGetGradeAward(ret: number, id: number, index: number): void {
+    const system = this.getSysInfoById(id);
+    if (isRefused(ret) || !system) return;
+    system.getRewardInfoByIndex(index)?.set_status(2);
+    this.triggerRedTip(system.type);
+    UI.in.closeUI(CELEBRATION);
+  }
+
+  onModeEquipsChange(kind: number, slotId: number, id: number, extra: string): void {
+    const part = slotId + BEFORE_FIRST_PART;
+    this.#wear(part, kind === TAKEN_OFF ? 0 : id, extra);
+    if (!this._isInitFinished) return;
+    for (const system of this.#systemsOf(part)) this.triggerRedTip(system.type);
+    App.dispatch('c203');
+  }
+
+  onChangeModeImage(ret: number, id: number, level: number): void {
+    if (!isRefused(ret)) this.getSysInfoById(id)?.set_showImgId(level);
+  }
+
+  #systemsOf(part: number): readonly PromoteSysInfo[] {
+    return this._promoteSysInfoArr.filter(({ equipModuleInfo }) => equipModuleInfo.equipType.includes(part));
+  }
+
+  #wear(part: number, itemId: number, extra: string): void {
+    const equip = itemId ? Equip.getItemObject(0, itemId, 1, extra) : undefined;
+    if (equip instanceof Equip) this._promoteEquipInfoDic.set(part, equip);
+    else this._promoteEquipInfoDic.delete(part);
+    for (const { equipModuleInfo } of this.#systemsOf(part)) equipModuleInfo.updateAtts();
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const system of this._promoteSysInfoArr) this.onSysPropsAdd(system.id);
+  }
+
+  /** Only remembers what the system gives now. */
+  onSysPropsAdd(id: number): void {
+    this.#give(id, 'keep');
+  }
+
+  updateSysPropById(id: number): void {
+    this.#give(id, 'replace');
+  }
+
+  /** A closed function gives nothing, and what it gave is taken off. */
+  #give(id: number, how: 'keep' | 'replace'): void {
+    const system = this.getSysInfoById(id);
+    if (!system) return;
+    const isOpen = this.isOpen(false, system.funcId);
+    const { levelModuleInfo, awakeModuleInfo, pelletModuleInfo, skillModuleInfo, equipModuleInfo } = system;
+    const modules = {
+      levelAtts: levelModuleInfo.curAtts,
+      awakeAtts: awakeModuleInfo.curAtts,
+      pelletAtts: pelletModuleInfo.curAtts,
+      buffIds: [system.buffId],
+    };
+    this._promoteAtt[how](isOpen ? modules : undefined, id);
+    for (const { id: skillId, curAtts: skillAtts } of skillModuleInfo.promoteSkillInfoArr) {
+      this._skillAtt[how](isOpen ? { skillAtts } : undefined, id, skillId);
+    }
+    for (const part of equipModuleInfo.equipType) {
+      const equip = isOpen ? this.getEquipBySlotId(part) : undefined;
+      const atts = equip && { baseAtts: equip.getBaseAtts(), randomAtts: equip.getRandomAtts() };
+      this._equipAtt[how](atts, id, part);
+    }
+  }
+
+  override onPropsRefreshByFunc(changes: FuncChanges): void {
+    for (const { funcId } of changes) {
+      if (funcId === AWAKENING) {
+        this.refreshAllHero();
+        return;
+      }
+      const system = this._promoteSysInfoArr.find(each => each.funcId === funcId);
+      if (!system) continue;
+      this.updateSysPropById(system.id);
+      reach('TimeLimitCon')?.onDiscountRedPoint(system.type, true);
+    }
+  }
+}
+
+classes.register('com.PromoteCon', PromoteCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteCon: typeof PromoteCon;
+  }
+}

@@ -1,0 +1,40 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/index';
+import { ItemView } from '#ui/ItemView';
+import type { PromoteEquipItemSkin } from './skins';
+
+/** What is worn in a slot, and the slot's red point. */
+export interface PromoteEquipCell {
+  readonly equip: Equip | undefined;
+  readonly redPointType: number;
+}
+
+/** Every system has four parts, one after the other. */
+const FIRST_PART = 31;
+const PARTS = 4;
+
+export interface PromoteEquipItem extends PartsOf<typeof PromoteEquipItemSkin> {}
+
+export class PromoteEquipItem extends ItemView<PromoteEquipCell> {
+  static override skin = 'PromoteEquipItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { equip, redPointType } = this.data;
+    const slot = equip ? (equip.equipPart - FIRST_PART) % PARTS : this.itemIndex;
+    this.bgImg.source = ConstD.getPromoteEquipDefaultUrl(slot);
+    this.goodsItem.visible = !!equip;
+    this.goodsItem.data = equip as never;
+    this.bindItem(this, redPointType, [slot + 1]);
+  }
+}
+
+classes.register('PromoteEquipItem', PromoteEquipItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteEquipItem: typeof PromoteEquipItem;
+  }
+}

@@ -1,0 +1,65 @@
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { classes, use } from '#platform/core/classes';
+import { mergeAtts } from '#player/items/atts';
+import { Equip, type Item } from '#player/items/index';
+import { type Parent, PromoteModule } from './PromoteModule';
+
+const EQUIPMENT = 3;
+const OF_PROMOTION = 13;
+
+/** The equipment of a system. Its controller keeps what is worn. */
+export class PromoteEquipModuleInfo extends PromoteModule {
+  constructor(
+    private readonly cfg: Loaded<'UpgradeData'>,
+    parent?: Parent,
+  ) {
+    super(parent);
+  }
+
+  /** The parts that are its slots. */
+  get equipType(): readonly number[] {
+    return this.cfg.equipType ?? [];
+  }
+  get emptyEquipArr(): readonly number[] {
+    return this.cfg.emptyEquipArr ?? [];
+  }
+
+  get promoteEquipArr(): (Equip | undefined)[] {
+    return this.equipType.map(part => use('PromoteCon')?.getEquipBySlotId(part));
+  }
+
+  protected override makeAtts(): Prop[] {
+    const worn = this.promoteEquipArr.filter(equip => equip !== undefined);
+    return mergeAtts(...worn.flatMap(equip => [equip.getBaseAtts(), equip.getRandomAtts()]));
+  }
+
+  checkEquipCanWear(item: Item): boolean {
+    const { type, subType, equipLv } = item;
+    const most = this.parent?.levelModuleInfo.maxEquipLv ?? 0;
+    return type === EQUIPMENT && subType === OF_PROMOTION && equipLv <= most;
+  }
+
+  /** What in the bag should take the slot. */
+  checkSlotEquipCanChange(part: number): Equip | undefined {
+    const worn = use('PromoteCon')?.getEquipBySlotId(part);
+    return use('BagItems')
+      ?.getEquipsByEquipPart(part)
+      .find(
+        (item): item is Equip =>
+          item instanceof Equip && this.checkEquipCanWear(item) && (!worn || item.ability > worn.ability),
+      );
+  }
+
+  checkCanAutoWear(): boolean {
+    if (!use('NewFunction')?.isOpen(this.cfg.funcId)) return false;
+    return this.equipType.some(part => this.checkSlotEquipCanChange(part));
+  }
+}
+
+classes.register('com.PromoteEquipModuleInfo', PromoteEquipModuleInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteEquipModuleInfo: typeof PromoteEquipModuleInfo;
+  }
+}

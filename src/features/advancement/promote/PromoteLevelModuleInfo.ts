@@ -1,0 +1,157 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Price } from '#player/growth/GrowthCom';
+import { attsWithin } from '#player/growth/LevelTrack';
+import { TempLevelTrack, type TempTrackMove } from '#player/growth/TempLevelTrack';
+import { type Parent, tell, updateHeroes } from './PromoteModule';
+
+/** Types that shorten the time until a peri helps again, and until another one can be called. */
+const HELP = 8;
+const CALL = 9;
+
+const powerOf = (attId: number, times = 1): number =>
+  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, times));
+
+/** The level of a system, which decides how it looks, and which skills and awards it has. */
+export class PromoteLevelModuleInfo extends TempLevelTrack {
+  constructor(
+    private readonly cfg: Loaded<'UpgradeData'>,
+    readonly parent?: Parent,
+    level = 1,
+  ) {
+    super(level);
+  }
+
+  private rowAt(level: number) {
+    return this.cfg.data?.[level - 1];
+  }
+  private get row() {
+    return this.rowAt(this.level);
+  }
+  private get nextRow() {
+    return this.rowAt(this.level + 1);
+  }
+
+  get type(): number {
+    return this.cfg.type || 0;
+  }
+  get needExp(): number {
+    return this.row?.exp || 0;
+  }
+  get consumeItem(): number {
+    return this.row?.consumeItem || 0;
+  }
+  get consumeNumber(): number {
+    return this.row?.consumeNumber || 0;
+  }
+  get itemMarketId(): number {
+    return this.row?.itemMarketId || 0;
+  }
+  get curBase(): number {
+    return this.row?.base || 0;
+  }
+  get curBaseAttId(): number {
+    return this.row?.baseAttId || 0;
+  }
+  get curUpgradeAttId(): number {
+    return this.row?.upgradeAttId || 0;
+  }
+  /** Of one step. */
+  get curUpgradeExp(): number {
+    return this.row?.upgradeExp || 0;
+  }
+  get maxEquipLv(): number {
+    return this.row?.maxEquipLv || 0;
+  }
+  get openUpgradeSkillId(): number {
+    return this.row?.openUpgradeSkillId || 0;
+  }
+  get res(): string {
+    return this.row?.res || '';
+  }
+  get buffLv(): number {
+    return this.row?.buffLv || 0;
+  }
+  get nextUpgradeAttId(): number {
+    return this.nextRow?.upgradeAttId || 0;
+  }
+  get nextTempExpRate(): number {
+    return this.nextRow?.temporaryExpRate || 0;
+  }
+
+  override get isFullLevel(): boolean {
+    return !this.nextRow;
+  }
+  get marketItemInfo() {
+    return this.itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(this.itemMarketId) : undefined;
+  }
+
+  get cdRatio(): number {
+    return (this.type === HELP && this.row?.cdRatio) || 1;
+  }
+  get upBattleCdRatio(): number {
+    return (this.type === CALL && this.row?.cdRatio) || 1;
+  }
+  /** What is saved, in percent. */
+  get realCd(): number {
+    return percentSaved(this.cdRatio);
+  }
+  get realUpBattleCd(): number {
+    return percentSaved(this.upBattleCdRatio);
+  }
+
+  /** The power that the last step to the next level brings. */
+  get AddAttPower(): number {
+    const steps = this.curBase ? (this.needExp - this.curUpgradeExp) / this.curBase : 0;
+    return (
+      powerOf(this.nextUpgradeAttId) - (powerOf(this.curUpgradeAttId) + powerOf(this.curBaseAttId, steps))
+    );
+  }
+
+  get price(): Price {
+    return { itemId: this.consumeItem, num: this.consumeNumber, marketId: this.itemMarketId };
+  }
+  /** Of the steps that are left in this level. */
+  get restPrice(): Price {
+    const steps = Math.ceil((this.needExp - this.exp - this.tempExp) / this.curUpgradeExp);
+    return { ...this.price, num: steps * this.consumeNumber };
+  }
+
+  protected override makeAtts(): Prop[] {
+    const { curUpgradeAttId, curBaseAttId, exp, tempExp, curBase } = this;
+    return attsWithin(curUpgradeAttId, curBaseAttId, exp + tempExp, curBase);
+  }
+
+  protected override onAtts(): void {
+    updateHeroes(this.parent);
+  }
+
+  protected override onMove(move: TempTrackMove): void {
+    const { parent } = this;
+    if (!parent) return;
+    const { oldLevel, newLevel } = move;
+    const promotions = use('PromoteCon');
+    // Several levels at once may pass one that brings a skill. With the first load skills come by themselves.
+    const first = promotions?.isInitFinished ? Math.min(oldLevel + 1, newLevel) : newLevel;
+    for (let level = first; level <= newLevel; level++) {
+      parent.skillModuleInfo.getSkillInfoById(this.rowAt(level)?.openUpgradeSkillId)?.set_isActive(true);
+    }
+    for (const award of parent.rewardInfoArr) {
+      if (!award.status && award.lv <= newLevel) award.set_status(1);
+    }
+    if (newLevel !== oldLevel && promotions?.isInitFinished) promotions.changeModeImage(parent.id, newLevel);
+    tell(parent, 'c198', move);
+  }
+}
+
+/** Ratios have two decimals; what lies behind them is the error of binary fractions. */
+const percentSaved = (ratio: number): number => Number((100 - 100 * ratio).toFixed(6));
+
+classes.register('com.PromoteLevelModuleInfo', PromoteLevelModuleInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteLevelModuleInfo: typeof PromoteLevelModuleInfo;
+  }
+}

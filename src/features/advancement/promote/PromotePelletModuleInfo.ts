@@ -1,0 +1,50 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { classes } from '#platform/core/classes';
+import { isNew, type Parent, PromoteModule, tell } from './PromoteModule';
+
+/** What the player has eaten for a system. Each pellet counts for good. */
+export class PromotePelletModuleInfo extends PromoteModule {
+  private _num = 0;
+
+  constructor(
+    private readonly cfg: Loaded<'UpgradeMedicamenData'> | undefined,
+    parent?: Parent,
+  ) {
+    super(parent);
+  }
+
+  get id(): number {
+    return this.cfg?.id || 0;
+  }
+  get name(): string {
+    return this.cfg?.name || '';
+  }
+  get consumeItem(): number {
+    return this.cfg?.consumeItem || 0;
+  }
+  get addAtt(): number {
+    return this.cfg?.addAtt || 0;
+  }
+
+  get num(): number {
+    return this._num;
+  }
+  set_num(count: number): void {
+    if (!isNew(count, this._num)) return;
+    this._num = count;
+    this.updateAtts();
+    tell(this.parent, 'c200', {});
+  }
+
+  protected override makeAtts(): Prop[] {
+    return this._num ? PropUtils.getPropsByRandomAttId(this.addAtt, this._num) : [];
+  }
+}
+
+classes.register('com.PromotePelletModuleInfo', PromotePelletModuleInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromotePelletModuleInfo: typeof PromotePelletModuleInfo;
+  }
+}

@@ -1,0 +1,89 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
+import { styled } from '#ui/widgets/attributes/styled';
+import { withItem } from '#ui/widgets/sources';
+import type { PromoteSysInfo } from './PromoteSysInfo';
+import { PromoteWindow } from './PromoteWindow';
+import type { PromotePelletWindowSkin } from './skins';
+
+const LINE = 45;
+const LINK_COLOR = '#0C690E';
+/** What a pellet is worth stands in its description. */
+const POWER = /战力\s*\+\s*(\d+)/;
+
+export interface PromotePelletWindow extends PartsOf<typeof PromotePelletWindowSkin> {}
+
+/** Pellets: how many were eaten, what they give, and more of them. */
+export class PromotePelletWindow extends PromoteWindow {
+  static override skin = 'PromotePelletWindowSkin';
+  override commands = ['c197', 'c200', 'c75'];
+
+  get #itemId(): number {
+    return this.system?.pelletModuleInfo.consumeItem ?? 0;
+  }
+  get #held(): number {
+    return use('BagItems')?.getItemNumByItemId(this.#itemId) ?? 0;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.propList.itemRenderer = 'PropGrpItem';
+    this.costView.costForm_1 = Msg.getContent('promote_use_num');
+    this.stepNumView.set_longPressEnable(true);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.stepNumView.maximum = this.#held;
+    this.stepNumView.num = this.#held;
+    this.onTap(this.upLevelBtn, ({ id }) =>
+      use('PromoteCon')?.modeEatElixir(id, this.stepNumView.displayNum),
+    );
+    this.addL(this.sourceTxt, 'link', ({ data }) => this.#follow(data as string));
+  }
+
+  #follow(text: string): void {
+    const link = withItem(text, this.#itemId);
+    if (reach('LinkUtils')?.openLink(link)) UI.in.closeExcludeUI(link);
+  }
+
+  protected override show(system: PromoteSysInfo): void {
+    this.#showHeld();
+    this.#showEaten(system);
+    const links = Data.getSourceLinkMsg(this.#itemId, LINK_COLOR);
+    this.sourceTxt.runs = StringUtils.textToRichText(Msg.getPHE('promote_pellet_source_msg', links));
+    this.bindRed(this.upLevelBtn, 'PELLET_USE');
+  }
+
+  #showHeld(): void {
+    this.haveNumTxt.text = Msg.getPHE('common_num_unit', this.#held);
+    this.stepNumView.maximum = this.#held;
+  }
+
+  #showEaten({ pelletModuleInfo }: PromoteSysInfo): void {
+    const { consumeItem, num, curAtts } = pelletModuleInfo;
+    this.costView.itemId_1 = consumeItem;
+    this.costView.costNum_1 = num;
+    const [, power = 0] = POWER.exec(Data.getItem('ItemData', consumeItem)?.desc ?? '') ?? [];
+    this.powerNumView.text = Number(power) * num;
+    const title = Msg.getPHE('common_prop_group_title_1');
+    this.propList.collection = [new PropGrpInfo(title, styled(curAtts, LINE))] as never;
+  }
+
+  protected override onChange(code: string, system: PromoteSysInfo, data: { itemIds?: number[] }): void {
+    if (code === 'c200') this.#showEaten(system);
+    else if (data.itemIds?.includes(this.#itemId)) this.#showHeld();
+  }
+}
+
+classes.register('PromotePelletWindow', PromotePelletWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromotePelletWindow: typeof PromotePelletWindow;
+  }
+}

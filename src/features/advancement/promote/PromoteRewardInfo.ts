@@ -1,0 +1,60 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { classes } from '#platform/core/classes';
+import { isNew, tell } from './PromoteModule';
+import type { PromoteSysInfo } from './PromoteSysInfo';
+import type { GradeAward } from './tables';
+
+const [CLAIMABLE, CLAIMED] = [1, 2];
+
+/** What a level of a system brings once. */
+export class PromoteRewardInfo {
+  private _status = 0;
+
+  constructor(
+    readonly parent: PromoteSysInfo,
+    /** From 1. */
+    readonly index: number,
+    private readonly cfg: GradeAward,
+  ) {}
+
+  get lv(): number {
+    return this.cfg.lv || 0;
+  }
+  get awardId(): number {
+    return this.cfg.awardId || 0;
+  }
+  get awardItemArr() {
+    return DropGroupUtils.getAllDropItems(this.awardId);
+  }
+  /** The money for which it is doubled; 0 where it can't be. */
+  get costType(): number {
+    return this.cfg.costType || 0;
+  }
+  get costNum(): number {
+    return this.cfg.costNum || 0;
+  }
+
+  /** 0 locked, 1 to be claimed, 2 claimed. */
+  get status(): number {
+    return this._status;
+  }
+  set_status(status: number): void {
+    if (!isNew(status, this._status)) return;
+    this._status = status;
+    tell(this.parent, 'c204', { index: this.index });
+  }
+
+  get isCanGet(): boolean {
+    return this._status === CLAIMABLE;
+  }
+  get isHaveGet(): boolean {
+    return this._status === CLAIMED;
+  }
+}
+
+classes.register('com.PromoteRewardInfo', PromoteRewardInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteRewardInfo: typeof PromoteRewardInfo;
+  }
+}

@@ -1,0 +1,52 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import type { PromoteRewardInfo } from './PromoteRewardInfo';
+import { redCode } from './redPoints';
+import type { PromoteRewardItemSkin } from './skins';
+
+export interface PromoteRewardItem extends PartsOf<typeof PromoteRewardItemSkin> {}
+
+/** What a level of a system brings. Where it can be doubled, a window asks. */
+export class PromoteRewardItem extends ItemView<PromoteRewardInfo> {
+  static override skin = 'PromoteRewardItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.receivedBtn);
+    this.addL(this.receivedBtn, 'tap', this.#claim);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.invalidateState();
+    const { parent, lv, awardItemArr, status, index } = this.data;
+    this.conditionTxt.text = Msg.getPHE('promote_reward_get_conditon', parent.name, lv);
+    this.itemList.collection = awardItemArr as never;
+    // Grey it still tells why not.
+    this.receivedBtn.filters = status ? null : FiltersUtils.GRAY_FILTER;
+    this.bindItem(this.receivedBtn, redCode('REWARD_ITEM', parent.type), [index]);
+  }
+
+  protected override getCurrentState(): string {
+    return this.data?.isHaveGet ? 'have_get' : 'no_get';
+  }
+
+  #claim(): void {
+    if (!this.data) return;
+    const { costType, isCanGet, parent, index } = this.data;
+    if (costType && isCanGet) UI.in.openUI('SuccessPromoteView', this.data);
+    else use('PromoteCon')?.getGradeAward(parent.id, index);
+  }
+}
+
+classes.register('PromoteRewardItem', PromoteRewardItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteRewardItem: typeof PromoteRewardItem;
+  }
+}

@@ -1,0 +1,72 @@
+import { classes, use } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { TabBarItemBase } from '#ui/widgets/tabs/TabBarItemBase';
+import type { PromoteSysInfo } from './PromoteSysInfo';
+import { PromoteWindow } from './PromoteWindow';
+import { redCode } from './redPoints';
+import type { PromoteRewardViewSkin } from './skins';
+
+/** The tab of a system. */
+export class PromoteRewardTabItem extends TabBarItemBase<PromoteSysInfo> {
+  override updateLabel(): void {
+    this.labelDisplay.text = this.data?.name ?? '';
+  }
+
+  override redPoint(): void {
+    this.bindItem(this, redCode('REWARD_TAB', this.data?.type ?? 0));
+  }
+}
+
+export interface PromoteRewardView extends PartsOf<typeof PromoteRewardViewSkin> {}
+
+/** What the levels of all systems bring, a tab for each. */
+export class PromoteRewardView extends PromoteWindow {
+  static override skin = 'PromoteRewardViewSkin';
+  override commands = ['c197', 'c204'];
+
+  /** That of the chosen tab, whatever opened the window. */
+  protected override get system(): PromoteSysInfo | undefined {
+    return this.isReady ? (this.tabBar.selectedItem as PromoteSysInfo | undefined) : undefined;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.tabBar.itemRenderer = 'PromoteRewardTabItem';
+    this.tabBar.layout = new GridLayout({ columns: 5, gap: 8, justify: 'cells' });
+    this.itemList.itemRenderer = 'PromoteRewardItem';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.tabBar, 'change', this.#showRows);
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    const systems = use('PromoteCon')?.promoteSysInfoArr.filter(({ upgradeAwardId }) => upgradeAwardId) ?? [];
+    this.tabBar.collection = systems as never;
+    this.tabBar.selectedIndex = systems.findIndex(({ type }) => type === this.type);
+    super.update();
+    this.#showRows();
+  }
+
+  protected override show(): void {}
+
+  #showRows(): void {
+    this.itemList.collection = (this.system?.rewardInfoArr ?? []) as never;
+  }
+
+  protected override onChange(): void {
+    this.#showRows();
+  }
+}
+
+const VIEWS = { PromoteRewardTabItem, PromoteRewardView };
+for (const [name, type] of Object.entries(VIEWS)) classes.register(name, type);
+
+type Views = typeof VIEWS;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

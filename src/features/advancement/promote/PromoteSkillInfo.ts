@@ -1,0 +1,115 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { classes } from '#platform/core/classes';
+import type { Price } from '#player/growth/GrowthCom';
+import { isNew, PromoteModule, tell } from './PromoteModule';
+import type { PromoteSkillModuleInfo } from './PromoteSkillModuleInfo';
+
+/** A skill of a system. It wakes at a level of the system, and is raised by itself. */
+export class PromoteSkillInfo extends PromoteModule {
+  private _level = 0;
+  private _nextAtts: Prop[] | undefined = undefined;
+  /** By the buff's level, the lowest level of the skill that has it. */
+  private readonly buffLevels = new Map<number, number>();
+
+  constructor(
+    private readonly module: PromoteSkillModuleInfo,
+    private readonly cfg: Loaded<'UpgradeSkillData'>,
+    readonly unlockLevel: number,
+  ) {
+    super(module.parent);
+    for (const { lv, buffLevel = 0 } of cfg.data ?? []) {
+      this.buffLevels.set(buffLevel, Math.min(lv, this.getNeedSkillLv(buffLevel)));
+    }
+  }
+
+  private get row() {
+    return this.cfg.data?.[this._level - 1];
+  }
+  private get nextRow() {
+    return this.cfg.data?.[this._level];
+  }
+
+  get id(): number {
+    return this.cfg.id;
+  }
+  get name(): string {
+    return this.cfg.name || '';
+  }
+  get icon(): string {
+    return this.cfg.icon || '';
+  }
+  get buffId(): number {
+    return this.cfg.buffId || 0;
+  }
+  get type(): number {
+    return this.module.type;
+  }
+
+  get level(): number {
+    return this._level;
+  }
+  set_level(level: number): void {
+    if (!isNew(level, this._level)) return;
+    this._level = level;
+    this.updateAtts();
+    tell(this.parent, 'c199', { skillId: this.id });
+  }
+
+  get isActive(): boolean {
+    return this._level > 0;
+  }
+  set_isActive(flag: boolean): void {
+    if (flag && !this.isActive) this.set_level(1);
+  }
+
+  get isFullLevel(): boolean {
+    return !this.nextRow;
+  }
+  get consumeItem(): number {
+    return this.row?.consumeItem || 0;
+  }
+  get consumeNumber(): number {
+    return this.row?.consumeNumber || 0;
+  }
+  get price(): Price {
+    return { itemId: this.consumeItem, num: this.consumeNumber };
+  }
+  get curAddAttId(): number {
+    return this.row?.addAttId || 0;
+  }
+  get nextAddAttId(): number {
+    return this.nextRow?.addAttId || 0;
+  }
+  get buffLevel(): number {
+    return this.row?.buffLevel || 0;
+  }
+
+  /** The level of the skill that brings this one of its buff. */
+  getNeedSkillLv(buffLevel: number): number {
+    return this.buffLevels.get(buffLevel) ?? Number.POSITIVE_INFINITY;
+  }
+  get isMaxBuffLv(): boolean {
+    return this.buffLevel === Math.max(...this.buffLevels.keys());
+  }
+
+  protected override makeAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.curAddAttId);
+  }
+  get nextAtts(): Prop[] {
+    return (this._nextAtts ??= PropUtils.getPropsByRandomAttId(this.nextAddAttId));
+  }
+
+  protected override onAtts(): void {
+    this._nextAtts = undefined;
+    this.module.updateAtts();
+    super.onAtts();
+  }
+}
+
+classes.register('com.PromoteSkillInfo', PromoteSkillInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteSkillInfo: typeof PromoteSkillInfo;
+  }
+}

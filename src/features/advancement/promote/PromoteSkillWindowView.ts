@@ -1,0 +1,102 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { styled } from '#ui/widgets/attributes/styled';
+import { show } from '#ui/widgets/show';
+import type { PromoteSkillInfo } from './PromoteSkillInfo';
+import type { PromoteSysInfo } from './PromoteSysInfo';
+import { PromoteWindow } from './PromoteWindow';
+import type { PromoteSkillWindowViewSkin } from './skins';
+
+const [NOW, NEXT] = [45, 46];
+const [WARNING, QUIET] = ['#C00C0C', '#5D5856'];
+const QUIET_COLOR = 0x5d5856;
+
+const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
+
+export interface PromoteSkillWindowView extends PartsOf<typeof PromoteSkillWindowViewSkin> {}
+
+/** The skills of a system, and what it takes to raise the chosen one. */
+export class PromoteSkillWindowView extends PromoteWindow {
+  static override skin = 'PromoteSkillWindowViewSkin';
+  override commands = ['c197', 'c199'];
+
+  get #skill(): PromoteSkillInfo | undefined {
+    return this.isReady ? (this.skillList.selectedItem as PromoteSkillInfo | undefined) : undefined;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skillList.itemRenderer = 'SkillIconItem_Promote';
+    this.skillList.layout = new RowLayout({ gap: 16 });
+    for (const list of [this.curPropList, this.nextPropList]) list.itemRenderer = 'PropItemBase';
+    this.costView.costForm_1 = Msg.getContent('common_have_num');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.skillList, 'itemTap', this.#showSkill);
+    this.onTap(this.upLevelBtn, ({ id }) => {
+      if (this.#skill) use('PromoteCon')?.modeSkillUp(id, this.#skill.id);
+    });
+  }
+
+  protected override show({ skillModuleInfo }: PromoteSysInfo): void {
+    this.skillList.collection = skillModuleInfo.promoteSkillInfoArr as never;
+    this.skillList.selectedIndex = (typeof this.params === 'object' && this.params.defaultIndex) || 0;
+    this.#showSkill();
+  }
+
+  #showSkill(): void {
+    this.invalidateState();
+    const skill = this.#skill;
+    if (!skill) return;
+    this.nameTxt.text = skill.name;
+    this.lvTxt.text = Msg.getPHE('common_level_desc', skill.level);
+    this.curPropList.collection = styled(skill.curAtts, NOW) as never;
+    this.nextPropList.collection = styled(skill.nextAtts, NEXT) as never;
+    this.#showBuff(skill);
+    this.costView.itemId_1 = skill.consumeItem;
+    this.costView.costNum_1 = skill.consumeNumber;
+    this.bindRed(this.upLevelBtn, 'SKILL_UP', this.skillList.selectedIndex + 1);
+  }
+
+  #showBuff(skill: PromoteSkillInfo): void {
+    const { buffId, buffLevel, isMaxBuffLv, isActive } = skill;
+    const desc = Data.getBuffDesc(buffId, buffLevel);
+    const full = coloured(WARNING, `(${Msg.getContent('common_max_lv')})`);
+    this.curBuffDescTxt.runs = StringUtils.textToRichText(isMaxBuffLv ? desc + full : desc);
+    show(this.nextBuffTxt, !isMaxBuffLv);
+    show(this.nextBuffDescTxt, !isMaxBuffLv);
+    if (isMaxBuffLv) return;
+    const next = coloured(QUIET, Data.getBuffDesc(buffId, buffLevel + 1));
+    const needed = Msg.getPHE('promote_skill_buff_unlock_desc', skill.getNeedSkillLv(buffLevel + 1));
+    const runs = StringUtils.textToRichText(isActive ? next + coloured(WARNING, `(${needed})`) : next);
+    // Descriptions bring colours of their own.
+    CommonUtils.updateTxtColor(isActive ? runs.slice(0, -1) : runs, QUIET_COLOR);
+    this.nextBuffDescTxt.runs = runs;
+  }
+
+  protected override getCurrentState(): string {
+    const skill = this.#skill;
+    if (!skill?.isActive) return 'not_active_state';
+    return skill.isFullLevel ? 'fullLevel_state' : 'active_state';
+  }
+
+  protected override onChange(_code: string, system: PromoteSysInfo, data: { skillId: number }): void {
+    const skill = system.skillModuleInfo.getSkillInfoById(data.skillId);
+    if (skill) this.skillList.collection?.refreshItem(skill);
+    if (skill === this.#skill) this.#showSkill();
+  }
+}
+
+classes.register('PromoteSkillWindowView', PromoteSkillWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteSkillWindowView: typeof PromoteSkillWindowView;
+  }
+}

@@ -1,0 +1,408 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Component } from '#platform/kit/Component';
+import type { ItemTap } from '#platform/kit/List';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TempTrackMove } from '#player/growth/TempLevelTrack';
+import type { Item } from '#player/items/index';
+import { CommonUtils } from '#ui/CommonUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { Tips, TipVO } from '#ui/Tips';
+import { UI } from '#ui/UI';
+import { showTempBar, TempBarRun } from '#ui/widgets/bars/TempBarRun';
+import { show } from '#ui/widgets/show';
+import { isOfPeri, LevelEffect, PromoteFigure } from './figures';
+import { AWAKENING } from './PromoteAwakeModuleInfo';
+import type { PromoteEquipCell } from './PromoteEquipItem';
+import type { PromoteEvent } from './PromoteModule';
+import type { PromoteSysInfo } from './PromoteSysInfo';
+import { concerns } from './PromoteWindow';
+import { redCode } from './redPoints';
+import type { PromoteStackViewSkin } from './skins';
+
+const SCALE = 0.64;
+/** Of the level's effect: at the feet, or floating. */
+const [GROUND, LOW, HIGH] = [332, 260, 250];
+
+const BUFF_TIP = 30_002;
+const ITEM_TIP = 10_001;
+/** What is used for a system, and the effect that raises it to the grade in `misc`. */
+const FOR_SYSTEMS = 12;
+const TO_GRADE = 10;
+const EQUIPMENT = 13;
+
+const HIDDEN = 1;
+const NOT_CHOSEN = -1;
+
+type Parts = PartsOf<typeof PromoteStackViewSkin>;
+export interface PromoteStackView extends Parts {
+  /** Some skins have it. It leads nowhere yet. */
+  readonly IllustrationBtn?: Component;
+}
+
+/** One system of promotion, as a page of several windows. They tell its type. */
+export class PromoteStackView extends StackViewBase<{ readonly promoteType?: number }> {
+  static override skin = 'PromoteStackViewSkin';
+
+  private _promoteType = 0;
+  /** The level whose image the page shows. */
+  private _curShowLevel = NOT_CHOSEN;
+  readonly #run = new TempBarRun();
+  readonly #figure = new PromoteFigure();
+  readonly #effect = new LevelEffect();
+
+  constructor() {
+    super();
+    this.commands = ['c197', 'c198', 'c199', 'c200', 'c201', 'c202', 'c203', 'c75'];
+  }
+
+  get #system(): PromoteSysInfo | undefined {
+    return use('PromoteCon')?.getSysInfoByType(this._promoteType);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this._promoteType = this.viewData?.promoteType ?? 0;
+    this.skillList.itemRenderer = 'SkillIconItem_Promote';
+    this.equipList.itemRenderer = 'PromoteEquipItem';
+    for (const list of [this.skillList, this.equipList]) list.layout = new RowLayout({ gap: 8 });
+    this.expBar.isOverToplimit = false;
+    this.buffIconItem.tipType = BUFF_TIP;
+    this.buffIconItem.isUseSameItem = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { autoCheckBox, skillList, equipList } = this;
+    const type = this._promoteType;
+    this.regFunc(this.awakeBtn, AWAKENING);
+    this.bindSound(this.IllustrationBtn);
+    autoCheckBox.selected = false;
+    this.#onTap(autoCheckBox, () => {
+      if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
+    });
+    this.#onTap(this.upLevelBtn, ({ id }) => {
+      if (!this.#remind(true)) use('PromoteCon')?.modeUpGrade(id, this.#buys);
+    });
+    this.#onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
+    this.#onTap(this.leftBtn, () => this.#turn(-1));
+    this.#onTap(this.rightBtn, () => this.#turn(1));
+    this.#onTap(this.showBtn, ({ id }) => use('PromoteCon')?.changeModeImage(id, this._curShowLevel));
+    this.#onTap(this.lookBtn, () => UI.in.openUI('PromotePropWindow', type));
+    this.#onTap(this.attributeDanBtn, () => UI.in.openUI('PromotePelletWindow', type));
+    this.#onTap(this.awakeBtn, this.#openAwakening);
+    this.#onTap(this.rewardBtn, () => UI.in.openUI('PromoteRewardView', type));
+    this.#onTap(this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.#onTap(this.rankBtn, this.#openRanking, false);
+    this.#onTap(this.autoWearBtn, system => use('PromoteCon')?.autoWearEquip(system), false);
+    this.addL(skillList, 'itemTap', ({ data }) => {
+      UI.in.openUI('PromoteSkillWindowView', { type, defaultIndex: (data as ItemTap).index });
+    });
+    this.addL(equipList, 'itemTap', ({ data }) => this.#onSlot(data as ItemTap<PromoteEquipCell>));
+
+    this.regUI(this.autoUpLevelBtn, 'ZJ-GH-ZDSJAN');
+    this.regUI(this, 'ZJ-GH');
+    this.regGuide('PromoteStackView.onTapAutoUpLevel', this.onTapAutoUpLevel);
+  }
+
+  #onTap(button: Component, deed: (system: PromoteSysInfo) => unknown, sounds = true): void {
+    if (sounds) this.bindSound(button);
+    this.addL(button, 'tap', () => {
+      const system = this.#system;
+      if (system) deed.call(this, system);
+    });
+  }
+
+  /** Whether ingots may buy what is short: the box that says so leaves with the buttons. */
+  get #buys(): boolean {
+    return !!this.autoCheckBox.stage && this.autoCheckBox.selected;
+  }
+
+  onTapAutoUpLevel(hideMaterial = false): void {
+    const system = this.#system;
+    if (system && !this.#remind(true)) use('PromoteCon')?.modeUpGradeAll(system.id, this.#buys, hideMaterial);
+  }
+
+  // The whole
+
+  override update(): void {
+    const system = this.#system;
+    if (!this.isReady || !system) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
+    this.invalidateState();
+    this.#updateBaseInfo(system);
+    this.skillList.collection = system.skillModuleInfo.promoteSkillInfoArr as never;
+    this.#updateEquips(system);
+    this.#updateAutoWear(system);
+    this.#updateLeftAndRightBtn(system);
+    this.#updateEntryBtn(system);
+    for (const [button, kind] of [
+      [this.upLevelBtn, 'UP_GRADE'],
+      [this.autoUpLevelBtn, 'UP_GRADE'],
+      [this.attributeDanBtn, 'PELLET'],
+      [this.awakeBtn, 'AWAKE'],
+      [this.rewardBtn, 'REWARD_ENTRY'],
+      [this.autoWearBtn, 'AUTO_WEAR'],
+    ] as const) {
+      this.bindItem(button, redCode(kind, system.type));
+    }
+  }
+
+  protected override getCurrentState(): string {
+    return this.#system?.levelModuleInfo.isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';
+  }
+
+  #updateBaseInfo(system: PromoteSysInfo): void {
+    const { name, type } = system;
+    this.skillTitle.text = Msg.getPHE('promote_skill_title', name);
+    this.equipTitle.text = Msg.getPHE('promote_equip_title', name);
+    this.#figure.show(type, this.upEftContainer_animator, this.upEftContainer_base, SCALE);
+    this.#updateShowEffect(system);
+    this.#updatePeriCd(system);
+    this.#updatePower(system);
+    this.#updateExpBar(system);
+    this.#updateCost(system);
+    this.nameTxt.text = name;
+    this.#updateShowState(system);
+    this.#updateBuff(system);
+  }
+
+  #updatePower({ ability }: PromoteSysInfo): void {
+    this.powerNumView.text = Math.round(ability);
+  }
+
+  #updateCost({ levelModuleInfo }: PromoteSysInfo): void {
+    this.costView.itemId_1 = levelModuleInfo.consumeItem;
+    this.costView.costNum_1 = levelModuleInfo.consumeNumber;
+  }
+
+  #updateBuff({ buffId, levelModuleInfo }: PromoteSysInfo): void {
+    this.buffIconItem.visible = !!buffId;
+    this.buffIconItem.data = { buffId, buffLevel: levelModuleInfo.buffLv, conditionTxt: '' } as object;
+  }
+
+  #updateEquips({ equipModuleInfo, type }: PromoteSysInfo): void {
+    const redPointType = redCode('EQUIP_SLOT', type);
+    const cells: PromoteEquipCell[] = equipModuleInfo.promoteEquipArr.map(equip => ({ equip, redPointType }));
+    this.equipList.collection = cells as never;
+  }
+
+  #updateAutoWear({ equipModuleInfo }: PromoteSysInfo): void {
+    this.autoWearBtn.visible = equipModuleInfo.checkCanAutoWear();
+  }
+
+  /** What is not there leaves no gap among the entries. */
+  #updateEntryBtn({ rankActivityIsOpen }: PromoteSysInfo): void {
+    show(this.rankBtn, rankActivityIsOpen);
+    if (Data.getItem('OpenFunctionData', AWAKENING)?.unOpenShowType === HIDDEN) {
+      show(this.awakeBtn, !!use('NewFunction')?.isOpen(AWAKENING));
+    }
+  }
+
+  // Looks of the levels
+
+  #updateShowEffect(system: PromoteSysInfo): void {
+    const { effectContainer } = this;
+    const { type } = system;
+    effectContainer.visible = !isOfPeri(type);
+    if (isOfPeri(type)) return;
+    if (this._curShowLevel === NOT_CHOSEN) this._curShowLevel = system.showImgId;
+    this.#effect.play(effectContainer, system.getLevelModuleInfoByLevel(this._curShowLevel).res);
+    this.#effect.place(effectContainer, type, GROUND, LOW, HIGH);
+    this.#writeShownLevel();
+  }
+
+  #writeShownLevel(): void {
+    this.lvTxt.text = String(this._curShowLevel);
+  }
+
+  /** What a peri's system saves of her cooldowns. */
+  #updatePeriCd(system: PromoteSysInfo): void {
+    const { type, levelModuleInfo } = system;
+    this.periGrp.visible = isOfPeri(type);
+    if (!isOfPeri(type)) return;
+    if (this._curShowLevel === NOT_CHOSEN) this._curShowLevel = levelModuleInfo.level;
+    const { realCd, realUpBattleCd } = system.getLevelModuleInfoByLevel(this._curShowLevel);
+    this.noActivatedImg.visible = this._curShowLevel > levelModuleInfo.level;
+    this.#writeShownLevel();
+    this.cdTxt.runs = StringUtils.textToRichText(
+      type === 8
+        ? Msg.getPHE('promote_peri_cd_desc', realCd)
+        : Msg.getPHE('promote_up_battle_cd_desc', realUpBattleCd),
+    );
+  }
+
+  #updateShowState({ type, showImgId, levelModuleInfo }: PromoteSysInfo): void {
+    const shown = this._curShowLevel;
+    const { level, AddAttPower } = levelModuleInfo;
+    const hasImage = !isOfPeri(type);
+    this.showBtn.visible = hasImage && shown !== showImgId && shown <= level;
+    this.haveShowImg.visible = hasImage && shown === showImgId;
+    const isAhead = hasImage && shown > level;
+    this.noActivatedImg.visible = this.noActivatedGrp.visible = isAhead;
+    if (!isAhead) return;
+    this.conditionTxt.text = Msg.getPHE('stoic_unlock_condition', shown);
+    this.addPowerTxt.text = `+${Math.round(AddAttPower)}`;
+  }
+
+  /** One level ahead can be seen. */
+  #updateLeftAndRightBtn({ levelModuleInfo: { level, isFullLevel } }: PromoteSysInfo): void {
+    const last = isFullLevel ? level : level + 1;
+    for (const [button, isOn] of [
+      [this.leftBtn, this._curShowLevel > 1],
+      [this.rightBtn, this._curShowLevel < last],
+    ] as const) {
+      if (isOn) CommonUtils.enableBtn(button);
+      else CommonUtils.disableBtn(button);
+    }
+  }
+
+  #turn(by: number): void {
+    const system = this.#system!;
+    this._curShowLevel += by;
+    this.#updateShowEffect(system);
+    this.#updatePeriCd(system);
+    this.#updateShowState(system);
+    this.#updateLeftAndRightBtn(system);
+  }
+
+  // Experience
+
+  #updateExpBar({ levelModuleInfo }: PromoteSysInfo): void {
+    const { isFullLevel, needExp, exp, tempExp } = levelModuleInfo;
+    this.#run.stop();
+    if (isFullLevel) showTempBar(this.expBar, 1, 1, 0);
+    else showTempBar(this.expBar, needExp, exp, tempExp);
+    if (this.expBar.labelDisplay) this.expBar.labelDisplay.visible = !isFullLevel;
+    this.#updatePrompt(levelModuleInfo, tempExp);
+  }
+
+  #updatePrompt({ nextTempExpRate }: PromoteSysInfo['levelModuleInfo'], tempExp: number): void {
+    show(this.promptGrp, !!tempExp || !!nextTempExpRate);
+    const text = tempExp
+      ? Msg.getPHE('promote_temp_exp_clear')
+      : Msg.getPHE('promote_temp_exp_get', CommonUtils.numToPercent(nextTempExpRate));
+    this.promptTxt.runs = StringUtils.textToRichText(text);
+  }
+
+  playUpLevelAnimation(system: PromoteSysInfo, move: TempTrackMove): void {
+    const { levelModuleInfo, type } = system;
+    if (levelModuleInfo.isFullLevel) this.invalidateState();
+    if (isOfPeri(type)) {
+      this.#updatePeriCd(system);
+      this.#updateLeftAndRightBtn(system);
+    }
+    const onStep = () => {
+      this.#updatePower(system);
+      this.#updateCost(system);
+      this.#updatePrompt(levelModuleInfo, move.newTempExp);
+    };
+    this.#run.start(
+      this.expBar,
+      move,
+      () => levelModuleInfo.needExp,
+      onStep,
+      () => this.upLevelAnimationFinish(system),
+    );
+    this.#updateAutoWear(system);
+    this.#updateBuff(system);
+  }
+
+  upLevelAnimationFinish(system: PromoteSysInfo): void {
+    this.upLevelBtn.touchEnabled = this.autoUpLevelBtn.touchEnabled = true;
+    if (system.levelModuleInfo.isFullLevel) this.#updateExpBar(system);
+  }
+
+  // What happens
+
+  override command(
+    code: string,
+    data: Partial<PromoteEvent> & { readonly skillId?: number; readonly itemIds?: readonly number[] },
+  ): void {
+    const system = this.#system;
+    if (!this.isReady || !system || !concerns(system, data)) return;
+    if (code === 'c197') this.update();
+    else if (code === 'c198') this.playUpLevelAnimation(system, data as unknown as TempTrackMove);
+    else if (code === 'c202') {
+      this._curShowLevel = system.showImgId;
+      this.#updateShowState(system);
+      this.#updateShowEffect(system);
+      this.#updatePeriCd(system);
+      this.#updateLeftAndRightBtn(system);
+    } else if (code === 'c75') {
+      const isEquipment = (id: number) => Data.getItem('ItemData', id)?.subType === EQUIPMENT;
+      if (data.itemIds?.some(isEquipment)) this.#updateAutoWear(system);
+    } else {
+      this.#updatePower(system);
+      if (code === 'c199') {
+        const skill = system.skillModuleInfo.getSkillInfoById(data.skillId);
+        if (skill) this.skillList.collection?.refreshItem(skill);
+      }
+      if (code === 'c203') {
+        this.#updateEquips(system);
+        this.#updateAutoWear(system);
+      }
+    }
+  }
+
+  #openAwakening({ awakeModuleInfo, levelModuleInfo, type }: PromoteSysInfo): void {
+    const { isOpen_Awake, condition } = awakeModuleInfo;
+    if (isOpen_Awake) UI.in.openUI('PromoteAwakeWindow', type);
+    else if (levelModuleInfo.level < condition) Prompt.msgId('promote_awake_unlock_conditon', condition);
+  }
+
+  #openRanking({ rankActivityId }: PromoteSysInfo): void {
+    const ranking = reach('TimeLimitCon')?.getSubDataByRankId(rankActivityId);
+    if (ranking) UI.in.openUI('TimeLimitView', `${ranking.mainActivityId}:${ranking.index}`);
+  }
+
+  /** What is worn explains itself. */
+  #onSlot({ item, index }: ItemTap<PromoteEquipCell>): void {
+    const offered = this.#system?.equipModuleInfo.emptyEquipArr[index];
+    if (!item.equip && offered) UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(offered) });
+  }
+
+  /** Shows what in the bag raises the system, each kind once. Tells whether there was anything. */
+  #remind(isAsked: boolean): boolean {
+    const system = this.#system;
+    const bag = use('BagItems');
+    if (!system || !bag) return false;
+    const isLater = ({ useEffect, misc }: Item) =>
+      useEffect === TO_GRADE && misc[1] - 1 > system.levelModuleInfo.level;
+    const found = new Map<number, Item>();
+    for (const item of bag.getItemsBySubType(FOR_SYSTEMS)) {
+      if (item.misc[0] !== system.id || found.has(item.id) || (isAsked && isLater(item))) continue;
+      if (bag.checkUseCondition(item.id, false)) found.set(item.id, item);
+    }
+    for (const item of found.values()) {
+      Tips.ins.showTipsByTipVo(new TipVO(ITEM_TIP, item, { inBag: true }));
+    }
+    return found.size > 0;
+  }
+
+  protected override onShow(): void {
+    super.onShow();
+    this.#remind(false);
+  }
+
+  protected override removeUI(): void {
+    this.#run.stop();
+    this._curShowLevel = NOT_CHOSEN;
+    this.#effect.dispose(this.effectContainer);
+    this.#figure.dispose(this.upEftContainer_animator);
+    super.removeUI();
+  }
+}
+
+classes.register('PromoteStackView', PromoteStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PromoteStackView: typeof PromoteStackView;
+  }
+}

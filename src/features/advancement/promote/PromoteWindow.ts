@@ -1,0 +1,63 @@
+import { use } from '#platform/core/classes';
+import type { Component } from '#platform/kit/Component';
+import { DialogView } from '#ui/DialogView';
+import type { PromoteEvent } from './PromoteModule';
+import type { PromoteSysInfo } from './PromoteSysInfo';
+import { redCode } from './redPoints';
+
+/** A number, or a text that is one. */
+type Type = number | string;
+export type PromoteParams = Type | { readonly type: Type; readonly defaultIndex?: number };
+
+/** Whether an event is about the system; one that names none is about all. */
+export function concerns(system: PromoteSysInfo, data: Partial<PromoteEvent> | undefined): boolean {
+  return !data?.idArr || data.idArr.includes(system.id);
+}
+
+/** A window about one system. */
+export abstract class PromoteWindow extends DialogView<PromoteParams> {
+  protected type = 0;
+
+  protected get system(): PromoteSysInfo | undefined {
+    return use('PromoteCon')?.getSysInfoByType(this.type);
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    const { params } = this;
+    const type = typeof params === 'object' ? params.type : params;
+    this.type = Number.parseInt(String(type), 10) || 0;
+  }
+
+  protected abstract show(system: PromoteSysInfo): void;
+
+  override update(): void {
+    const { system } = this;
+    if (!this.isReady) return;
+    super.update();
+    this.panelBottomView.titleIndex = this.type;
+    if (system) this.show(system);
+  }
+
+  protected bindRed(control: Component, kind: string, index?: number): void {
+    this.bindItem(control, redCode(kind, this.type), index === undefined ? [] : [index]);
+  }
+
+  /** Does something with the system. */
+  protected onTap(control: Component, deed: (system: PromoteSysInfo) => unknown): void {
+    this.bindSound(control);
+    this.addL(control, 'tap', () => {
+      const { system } = this;
+      if (system) deed(system);
+    });
+  }
+
+  override command(code: string, data: Partial<PromoteEvent> | undefined): void {
+    const { system } = this;
+    if (!this.isReady || !system || !concerns(system, data)) return;
+    if (code === 'c197') this.update();
+    else this.onChange(code, system, data);
+  }
+
+  protected onChange(_code: string, _system: PromoteSysInfo, _data: unknown): void {}
+}

@@ -1,0 +1,68 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UIView } from '#ui/UIView';
+import { LevelEffect, PromoteFigure } from './figures';
+import type { PromoteRewardInfo } from './PromoteRewardInfo';
+import type { SuccessPromoteViewSkin } from './skins';
+
+const SCALE = 0.75;
+const [ONCE, DOUBLED] = [1, 2];
+
+export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSkin> {}
+
+/** Celebrates a level whose award can be doubled. Closed unclaimed, the award waits among the others. */
+export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
+  static override skin = 'SuccessPromoteViewSkin';
+  override layerIndex = Layer.DIALOG;
+  readonly #figure = new PromoteFigure();
+  readonly #effect = new LevelEffect();
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.costForm_1 = Msg.getContent('common_progress_7');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, kind] of [
+      [this.getBtn, ONCE],
+      [this.getMoreBtn, DOUBLED],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', () => {
+        if (this.params) use('PromoteCon')?.getGradeAward(this.params.parent.id, this.params.index, kind);
+      });
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { parent, lv, awardItemArr, costType, costNum } = this.params;
+    this.titleImg.source = 'successPromote_text_gh';
+    this.goodsItem.data = awardItemArr[0] as never;
+    this.descTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('promote_get_more_award_desc', parent.name, lv),
+    );
+    this.#figure.show(parent.type, this.container, undefined, SCALE);
+    this.#effect.play(this.effectContainer, parent.levelModuleInfo.res);
+    this.costView.currencyId_1 = costType;
+    this.costView.costNum_1 = costNum;
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose(this.container);
+    this.#effect.dispose(this.effectContainer);
+    super.removeUI();
+  }
+}
+
+classes.register('SuccessPromoteView', SuccessPromoteView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuccessPromoteView: typeof SuccessPromoteView;
+  }
+}

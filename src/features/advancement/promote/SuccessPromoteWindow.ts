@@ -1,0 +1,97 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import type { SuccessPromoteWindowSkin } from './skins';
+
+/** An award to be claimed once, or doubled for money. */
+export interface DoubledOffer {
+  readonly func_one: () => unknown;
+  readonly func_more: () => unknown;
+  /** In markup. */
+  readonly descStr: string;
+  readonly moneyType: number;
+  readonly moneyNum: number;
+  readonly items: readonly ItemLike[];
+}
+
+const [ONCE, DOUBLED] = [1, 2];
+
+function open(
+  items: readonly ItemLike[],
+  msgId: string,
+  moneyType: number,
+  moneyNum: number,
+  claim: (kind: number) => unknown,
+): void {
+  const offer: DoubledOffer = {
+    func_one: () => claim(ONCE),
+    func_more: () => claim(DOUBLED),
+    descStr: Msg.getPHE(msgId, moneyNum, CurrencyConstD.getCurrencyNameByType(moneyType)),
+    moneyType,
+    moneyNum,
+    items,
+  };
+  UI.in.openUI('SuccessPromoteWindow', offer);
+}
+
+export interface SuccessPromoteWindow extends PartsOf<typeof SuccessPromoteWindowSkin> {}
+
+/** The answers to its claims close it. Closed by the player, it claims the award once. */
+export class SuccessPromoteWindow extends DialogView<DoubledOffer> {
+  static override skin = 'SuccessPromoteWindowSkin';
+
+  static pop_HaloDungeon(items: readonly ItemLike[]): void {
+    const type = Data.getSystemParam('HALO_AWARD_COST_TYPE') ?? 0;
+    const num = Data.getSystemParam('HALO_AWARD_COST_NUM') ?? 0;
+    open(items, 'get_more_halo_dungeon', type, num, kind => reach('DungeonCon')?.reqHaloDungeonAward(kind));
+  }
+
+  static pop_Tower(items: readonly ItemLike[]): void {
+    const type = Data.getSystemParam('TOWER_FIRST_COST_TYPE') ?? 0;
+    const num = Data.getSystemParam('TOWER_FIRST_COST_NUM') ?? 0;
+    open(items, 'get_more_halo_dungeon2', type, num, kind => use('Player')?.reqTowerFirstAward(kind));
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.costForm_1 = Msg.getContent('common_progress_7');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, claim] of [
+      [this.getBtn, 'func_one'],
+      [this.getMoreBtn, 'func_more'],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', () => this.params?.[claim]());
+    }
+    this.panelBottomView.closeHandler = () => {
+      this.params?.func_one();
+      this.close();
+    };
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { descStr, moneyType, moneyNum, items } = this.params;
+    this.descTxt.runs = StringUtils.textToRichText(descStr);
+    this.costView.currencyId_1 = moneyType;
+    this.costView.costNum_1 = moneyNum;
+    this.itemList.collection = items as never;
+  }
+}
+
+classes.register('SuccessPromoteWindow', SuccessPromoteWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuccessPromoteWindow: typeof SuccessPromoteWindow;
+  }
+}

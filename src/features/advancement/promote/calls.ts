@@ -1,0 +1,50 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Ways of promotion are "modes" here. */
+export const promoteCalls = calls('Player', {
+  structs: {
+    /** `slotId` is the equipment's part less 30. */
+    ModeEquip: { slotId: 'int', id: 'int', extra: 'string' },
+    ModeSkill: { skillId: 'int', lv: 'int' },
+    ModeInfo: {
+      modeId: 'int',
+      gradeLv: 'int',
+      exp: 'int',
+      tempExp: 'int',
+      elixirEatNum: 'int',
+      awakenLv: 'int',
+      skills: 'ModeSkill[]',
+      imgId: 'int',
+      /** Those that were claimed. */
+      awards: 'int[]',
+    },
+  },
+  hall: {
+    modeUpGrade: 'modeId: int, autoBuy: int',
+    modeUpGradeAll: 'modeId: int, autoBuy: int',
+    modeSkillUp: 'modeId: int, skillId: int',
+    modeEatElixir: 'modeId: int, num: int',
+    modeAwakenUp: 'modeId: int, autoBuy: int',
+    /** Of kind 1 it is free, of kind 2 paid and doubled. */
+    getGradeAward: 'modeId: int, index: int, kind: int',
+    useModesEquip: 'slotId: int, idx: int',
+    changeModeImage: 'modeId: int, gradeLv: int',
+  },
+  client: {
+    onLoadModeInfos: 'equips: ModeEquip[], modes: ModeInfo[]',
+    onModeUpGrade: 'ret: int, modeId: int, gradeLv: int, exp: int, tempExp: int',
+    onModeGradeChanged: 'modeId: int, gradeLv: int',
+    onModeSkillUp: 'ret: int, modeId: int, skillId: int, lv: int',
+    onModeEatElixir: 'ret: int, modeId: int, num: int, elixirEatNum: int',
+    onModeAwakenUp: 'ret: int, modeId: int, awakenLv: int',
+    onGetGradeAward: 'ret: int, modeId: int, index: int, kind: int',
+    onModeEquipsChange: 'type: int, slotId: int, id: int, extra: string',
+    onChangeModeImage: 'ret: int, id: int, gradeLv: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    promote: typeof promoteCalls;
+  }
+}

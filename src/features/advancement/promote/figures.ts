@@ -1,0 +1,65 @@
+import { ConstD } from '#data/ConstD';
+import { use } from '#platform/core/classes';
+import { Ease } from '#platform/engine/tween/Ease';
+import type { Group } from '#platform/kit/Group';
+import { CommonUtils } from '#ui/CommonUtils';
+import { bob, stopBob } from '#ui/common/bob';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+
+/** The peri stands for these, and shows what they save of her cooldowns. */
+export const isOfPeri = (type: number): boolean => type === 8 || type === 9;
+const isOfPlayer = (type: number) => type === 1 || type >= 10;
+/** Wings and the like. */
+const FLOATING = [3, 5, 7];
+
+/** Who stands for a system: the player, or the companion beside him. Some have nobody. */
+export class PromoteFigure {
+  readonly #figure = new FigureSlot();
+  readonly #peri = new EffectSlot();
+
+  /** Peris come as effects, and have a holder of their own. */
+  show(type: number, holder: Group | undefined, periHolder: Group | undefined, scale: number): void {
+    const name = use('PromoteCon')?.getResNameByType(type);
+    if (isOfPeri(type)) {
+      if (periHolder) this.#peri.show(periHolder, name ? ConstD.getSkillEffectUrl(name) : '', name);
+    } else if (holder && isOfPlayer(type)) {
+      this.#figure.show(holder, undefined);
+      CommonUtils.renderPlayer(holder, scale);
+    } else if (holder) {
+      CommonUtils.unloadPlayer(holder);
+      holder.scale.set(scale);
+      this.#figure.show(holder, name);
+    }
+  }
+
+  dispose(holder: Group | undefined): void {
+    CommonUtils.unrenderPlayer(holder);
+    this.#figure.dispose();
+    this.#peri.dispose();
+  }
+}
+
+const SCALE = 1.45;
+
+/** How a level looks. */
+export class LevelEffect {
+  readonly #effect = new EffectSlot();
+
+  play(holder: Group, res: string): void {
+    holder.scale.set(SCALE);
+    this.#effect.show(holder, res ? ConstD.getSkillEffectUrl(res) : '', res && 'idle');
+  }
+
+  /** Some effects lie at the feet, others float, between two heights. */
+  place(holder: Group, type: number, ground: number, from: number, to: number): void {
+    stopBob(holder);
+    if (FLOATING.includes(type)) bob(holder, from, to, Ease.quadInOut);
+    else holder.y = ground;
+  }
+
+  dispose(holder: Group): void {
+    stopBob(holder);
+    this.#effect.dispose();
+  }
+}

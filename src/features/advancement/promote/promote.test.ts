@@ -1,0 +1,147 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { PromoteCon } from './PromoteCon';
+import type { PromoteStackView } from './PromoteStackView';
+import type { SuccessPromoteView } from './SuccessPromoteView';
+
+// The client and its server in one process, with real taps.
+
+const [STONE, PELLET, BOOSTER] = [3901, 431, 3951];
+const INGOTS = 1000;
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const system = () => PromoteCon.in!.getSysInfoByType(1)!;
+const page = () => (UI.in.getUI('RoleView') as unknown as { page: PromoteStackView }).page;
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(100);
+};
+const open = async () => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('RoleView', 2);
+  await pass(200);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  // At once, and without a celebration of each.
+  openAll(player());
+  player().props.level = 60;
+  player().props.ingot = INGOTS;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a system is raised by taps, takes its price, and celebrates a level that can be doubled', async () => {
+  await open();
+  const { level } = system().levelModuleInfo;
+  const power = player().props.ability;
+  give(player(), [{ id: STONE, num: 500 }]);
+  await pass(100);
+  await tap(page().upLevelBtn);
+  expect([system().levelModuleInfo.exp, countOf(player(), STONE)]).toEqual([10, 499]);
+  for (let lv = level; lv < 5; lv++) await tap(page().autoUpLevelBtn);
+  expect([system().levelModuleInfo.level, system().showImgId]).toEqual([5, 5]);
+  expect(player().props.ability).toBeGreaterThan(power);
+
+  // Ingots are never spent unasked.
+  const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
+  await tap(UI.in.getUI<SuccessPromoteView>('SuccessPromoteView')!.getMoreBtn);
+  expect([countOf(player(), PELLET), player().props.ingot]).toEqual([0, INGOTS]);
+  asked.mock.lastCall![3]!.call(undefined);
+  await pass(100);
+  expect([countOf(player(), PELLET), player().props.ingot]).toEqual([6, INGOTS - 50]);
+  expect([UI.in.isOpen('SuccessPromoteView'), system().getRewardInfoByIndex(2)!.isHaveGet]).toEqual([
+    false,
+    true,
+  ]);
+});
+
+test('the shown level turns from the first to the one ahead', async () => {
+  await open();
+  const { level } = system().levelModuleInfo;
+  const { leftBtn, rightBtn, showBtn, noActivatedGrp, lvTxt } = page();
+  const state = () => [
+    lvTxt.text,
+    leftBtn.enabled,
+    rightBtn.enabled,
+    showBtn.visible,
+    noActivatedGrp.visible,
+  ];
+  expect(state()).toEqual([`${level}`, true, true, false, false]);
+  await tap(rightBtn);
+  expect(state()).toEqual([`${level + 1}`, true, false, false, true]);
+  for (let shown = level + 1; shown > 1; shown--) await tap(leftBtn);
+  expect(state()).toEqual(['1', false, true, true, false]);
+  await tap(showBtn);
+  expect([system().showImgId, showBtn.visible]).toEqual([1, false]);
+});
+
+test('what would raise it by itself is offered first, and nothing is spent', async () => {
+  await open();
+  give(player(), [{ id: BOOSTER, num: 1 }]);
+  await pass(100);
+  const held = countOf(player(), STONE);
+  for (const button of [page().upLevelBtn, page().autoUpLevelBtn]) {
+    await tap(button);
+    expect([UI.in.isOpen('ItemUseTip'), countOf(player(), STONE)]).toEqual([true, held]);
+    UI.in.closeUI('ItemUseTip');
+  }
+});
+
+test('a gain of two levels fills the bar twice before it comes to rest', async () => {
+  await open();
+  const { expBar } = page();
+  const { needExp } = system().levelModuleInfo;
+  const values: number[] = [];
+  App.dispatch('c198', {
+    idArr: [system().id],
+    oldLevel: 3,
+    oldExp: 0,
+    oldTempExp: 0,
+    newLevel: 5,
+    newExp: 20,
+    newTempExp: 10,
+  });
+  for (let frame = 0; frame < 50; frame++) {
+    await pass(20);
+    values.push(expBar.value);
+  }
+  const drops = values.filter((value, index) => value < values[index - 1]);
+  expect([drops.length, Math.max(...values) > 0.8 * needExp, expBar.value, expBar.tempValue]).toEqual([
+    2,
+    true,
+    20,
+    10,
+  ]);
+});

@@ -1,0 +1,31 @@
+import { LevelTrack, type TrackMove } from './LevelTrack';
+
+export interface TempTrackMove extends TrackMove {
+  readonly oldTempExp: number;
+  readonly newTempExp: number;
+}
+
+/** A level with lent experience beside its own. It counts like the other, and is lost unless the level is filled in time. */
+export abstract class TempLevelTrack extends LevelTrack {
+  private _tempExp = 0;
+  private formerTempExp = 0;
+
+  protected abstract onMove(move: TempTrackMove): void;
+
+  get tempExp(): number {
+    return this._tempExp;
+  }
+
+  override setLevelAndExp(level?: number | null, exp?: number | null, tempExp?: number | null): void {
+    this.formerTempExp = this._tempExp;
+    this._tempExp = tempExp ?? this._tempExp;
+    super.setLevelAndExp(level, exp);
+  }
+
+  protected override onSet(move: TrackMove): void {
+    const { formerTempExp: oldTempExp, _tempExp: newTempExp } = this;
+    const isKnown = move.oldLevel !== move.newLevel || move.oldExp !== move.newExp;
+    if (!isKnown && oldTempExp !== newTempExp) this.updateAtts();
+    this.onMove({ ...move, oldTempExp, newTempExp });
+  }
+}

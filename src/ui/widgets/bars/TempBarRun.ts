@@ -1,0 +1,72 @@
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Run } from './BarRun';
+import type { MultProgressBar } from './MultProgressBar';
+
+/** Of a level with lent experience. */
+export interface TempRun extends Run {
+  readonly oldTempExp: number;
+  readonly newTempExp: number;
+}
+
+const WHOLE_MS = 300;
+
+/** As `BarRun`, for a bar that shows lent experience behind the other. That comes last, when the value stands. */
+export class TempBarRun {
+  #bar: MultProgressBar | undefined = undefined;
+
+  /** `need` tells what the present level takes: every run is scaled to it. */
+  start(
+    bar: MultProgressBar,
+    run: TempRun,
+    need: () => number,
+    onStep?: () => void,
+    onEnd?: () => void,
+  ): void {
+    this.stop();
+    this.#bar = bar;
+    const { oldLevel, oldExp, oldTempExp, newLevel, newExp, newTempExp } = run;
+    const whole = need();
+    const ms = (way: number) => (whole > 0 ? (Math.max(0, way) / whole) * WHOLE_MS : 0);
+    showTempBar(bar, whole, oldExp, oldTempExp);
+    onStep?.();
+    const tween = Tween.on(this as TempBarRun);
+    if (oldLevel < newLevel) {
+      const next = { ...run, oldLevel: oldLevel + 1, oldExp: 0, oldTempExp: 0 };
+      tween
+        .to({ value: whole - oldTempExp }, ms(whole - oldExp))
+        .call(() => this.start(bar, next, need, onStep, onEnd));
+    } else {
+      tween
+        .to({ value: newExp }, ms(newExp - oldExp))
+        .to({ tempValue: newTempExp }, ms(newTempExp - oldTempExp))
+        .call(() => onEnd?.());
+    }
+  }
+
+  stop(): void {
+    Tween.stop(this);
+  }
+
+  get value(): number {
+    return this.#bar?.value ?? 0;
+  }
+  set value(value: number) {
+    if (this.#bar) this.#bar.value = value;
+  }
+
+  get tempValue(): number {
+    return this.#bar?.tempValue ?? 0;
+  }
+  set tempValue(value: number) {
+    if (this.#bar) this.#bar.tempValue = value;
+  }
+}
+
+export function showTempBar(bar: MultProgressBar, maximum: number, value: number, tempValue: number): void {
+  // What moves it is a run, not the bar itself.
+  bar.slideDuration = 0;
+  bar.minimum = 0;
+  bar.maximum = maximum;
+  bar.value = value;
+  bar.tempValue = tempValue;
+}
