@@ -32,6 +32,8 @@ function watch(): Map<number, string> {
   const { onEnterFrame } = FRoom.prototype;
   vi.spyOn(FRoom.prototype, 'onEnterFrame').mockImplementation(function (this: FRoom, dt) {
     onEnterFrame.call(this, dt);
+    // The result comes between two steps, not with one.
+    if (this.isOver) return;
     const units = this.objList.filter(unit => isA(unit, 'Role'));
     const shown = units.map(({ $eid, x, y, z, state, props }) => [$eid, x, y, z, state, props.gv('hp')]);
     numbers.set(this.stepTotal, JSON.stringify(shown));
