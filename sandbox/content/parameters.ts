@@ -2,8 +2,6 @@ import { table } from './table';
 
 /** What the client falls back on for parameters that are missing; operators change them here. */
 export const defaults = table('SystemParamData', {
-  BOSS_BEFAIL_ACT_ID: 1014,
-  BOSS_BEFAIL_KILL_AWARD: 6556,
   BOSS_PERSONAL_CHALLEGE_MAX_NUM: 1,
   BUBBLE_POINT_ROOM_NUM: 1,
   COLLECT_AWARD: 227,

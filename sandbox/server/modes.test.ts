@@ -5,9 +5,11 @@ import { battleWait } from '#scene/battleWait';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { type Goods, stackAt } from './bag';
+import { moveClock, nextWindow, now } from './clock';
 import type { Entity } from './core/Entity';
 import { Fight } from './core/fight.testing';
 import { setFunction } from './functions';
+import { sharedBattleOf } from './rooms/SharedBattle';
 
 // The modes, wherever they are, and the bag that they ask.
 import.meta.glob(['../../src/{features,player}/**/*.ts', '!../../src/**/*{test,testing,skins}.ts'], {
@@ -23,15 +25,45 @@ interface ModeRow {
   readonly ready?: (player: ServerPlayer) => void;
   /** As a tap does it. */
   readonly enter: (player: Player) => void;
-  /** What the server counts: it rises by one with a victory, and stays otherwise. */
-  readonly count: (player: ServerPlayer) => number;
-  /** A victory gives one of these, or more of it; nothing else does. */
+  /** What the server counts: it rises by one with a victory, and stays otherwise; or with each visit. */
+  readonly count?: (player: ServerPlayer) => number;
+  readonly countsVisits?: boolean;
+  /** A victory gives one of these, or more of it, in the bag or by mail; nothing else does. */
   readonly prize: Goods['id'];
+  /** Where it ends otherwise than all others; an ending that can't be is false. */
+  readonly endings?: { readonly [name: string]: Partial<Ending> | false };
+}
+
+interface Ending {
+  readonly isWon?: boolean;
+  readonly results: number;
+  /** What those get who have not won, too. */
+  readonly isPaid?: boolean;
+  end(): Promise<unknown>;
 }
 
 const kept = (player: ServerPlayer, area: string) => player.character.areas[area] as any;
 
-/** Every mode that is fought in a room of the player's own. */
+/** A boss whom all players hunt has nearly fallen, and they win. */
+const nearlyWon = async () => {
+  await fight.play(3);
+  const { heroList, monsterList } = manager().room!;
+  const [own, boss] = [heroList.find(({ hold }) => hold)!.$eid, monsterList[0]];
+  sharedBattleOf(server())!.strike(server(), own, boss.$eid, boss.hp - 100);
+  return fight.play(60, () => manager().room?.isPass ?? false);
+};
+/** To the start of the next window of a schedule. */
+const awaitWindow =
+  (cycleId: number) =>
+  ({ world }: ServerPlayer) =>
+    moveClock(world, nextWindow(world, cycleId) - now(world));
+/** The window closes, and the boss is gone. */
+const closeWindow = async () => {
+  await fight.play(12);
+  moveClock(fight.world, 3_600_000);
+};
+
+/** Every mode in which the player fights. */
 const modes: readonly ModeRow[] = [
   {
     room: 'MaterialRoom',
@@ -54,6 +86,34 @@ const modes: readonly ModeRow[] = [
     count: ({ props }) => Math.max(0, props.maxAbyssDungeonId - 10_000),
     prize: 105,
   },
+  {
+    room: 'WorldRoom',
+    funcId: 60_030,
+    ready: awaitWindow(60_030),
+    enter: player => player._worldBoss!.challengeWorldBoss(2),
+    count: ({ props }) => -props.worldBossCount,
+    countsVisits: true,
+    prize: 102,
+    endings: {
+      'is won': { end: nearlyWon },
+      // The fallen come back.
+      'is lost': false,
+      'is given up': { results: 0 },
+      'takes too long': { end: closeWindow, isPaid: true },
+    },
+  },
+  {
+    room: 'BossBefailRoom',
+    funcId: 70_019,
+    ready: awaitWindow(70_019),
+    enter: player => player.bossBefail!.reqChallenegBossBefail(),
+    prize: 102,
+    endings: {
+      'is won': { end: nearlyWon },
+      'is given up': { results: 0 },
+      'takes too long': { end: closeWindow, isPaid: true },
+    },
+  },
 ];
 
 let fight: Fight;
@@ -66,6 +126,9 @@ const held = (id: number) => {
   for (let idx = 1; idx <= 300; idx++) {
     const stack = stackAt(server(), idx);
     if (stack?.id === id) sum += stack.num;
+  }
+  for (const { items } of kept(server(), 'mail').mails) {
+    for (const each of items) if (each.id === id) sum += each.num;
   }
   return sum;
 };
@@ -81,10 +144,7 @@ function fell(units: readonly { isDead: boolean; $eid: number; props: any }[]): 
   for (const unit of units) if (!unit.isDead) unit.props.setPropValue('hp', 1);
 }
 
-const endings: Record<
-  string,
-  { readonly isWon?: boolean; readonly results: number; end(): Promise<unknown> }
-> = {
+const endings: Record<string, Ending> = {
   'is won': { isWon: true, results: 1, end: () => fight.play(100, () => manager().room?.isPass ?? false) },
   'is lost': {
     results: 1,
@@ -125,10 +185,14 @@ const endings: Record<
   },
 };
 
-const cases = modes.flatMap(mode => Object.keys(endings).map(name => [mode.room, name, mode] as const));
+const cases = modes.flatMap(mode =>
+  Object.keys(endings)
+    .filter(name => mode.endings?.[name] !== false)
+    .map(name => [mode.room, name, mode] as const),
+);
 
 test.each(cases)('%s %s: the player is back, and nothing counts twice', async (roomName, name, mode) => {
-  const { isWon = false, results, end } = endings[name];
+  const { isWon = false, isPaid = isWon, results, end } = { ...endings[name], ...mode.endings?.[name] };
   fight = await Fight.start();
   const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
   server().props.level = 90;
@@ -136,7 +200,8 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   mode.ready?.(server());
   await fight.play(1);
   const before = left();
-  const [count, prize] = [mode.count(server()), held(mode.prize)];
+  const counted = () => mode.count?.(server()) ?? 0;
+  const [count, prize] = [counted(), held(mode.prize)];
 
   mode.enter(Player.in!);
   expect(await fight.play(5, () => manager().room?.$className === roomName && manager().room!.isReady)).toBe(
@@ -150,8 +215,8 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   await fight.play(2);
 
   expect(opened.filter(([view]) => view === 'BattleResultView')).toHaveLength(results);
-  expect(mode.count(server()) - count).toBe(Number(isWon));
-  expect(held(mode.prize) > prize).toBe(isWon);
+  expect(counted() - count).toBe(Number(!!mode.count && (isWon || !!mode.countsVisits)));
+  expect(held(mode.prize) > prize).toBe(isPaid);
   expect(left()).toEqual(before);
   // What a client says in the moment in which its room goes finds nobody any more.
   expect(fight.faults.filter(line => !/^LRoomAgent\.\w+ refused/.test(String(line)))).toEqual([]);

@@ -48,6 +48,8 @@ export interface SharedMode<C extends SharedRoom> {
   readonly boss?: number;
   /** Of the boss, where others know it: what he has left, and what he had. */
   readonly health?: { readonly left: number; readonly full: number };
+  /** What he has on him from the first moment. */
+  readonly bossBuffs?: readonly number[];
   /** Of all of them, against what is usual for one player. */
   readonly might?: number;
   readonly seconds: number;
@@ -147,9 +149,18 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!isTeam) this.callWave();
   }
 
+  /** In seconds of the server's clock. */
+  private get endTime(): number {
+    return seconds(this.world) + this.mode.seconds - this.lasts;
+  }
+
   /** The room as all have it. */
   private get common(): Thing<'RRoom'> {
     return this.room as unknown as Thing<'RRoom'>;
+  }
+
+  get roomProps(): Props<C> {
+    return this.room.props;
   }
 
   get isPlaying(): boolean {
@@ -176,7 +187,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       side: OWN_SIDE,
       teamSlotId: index + 1,
       isRobot: !player,
-      timeout: this.common.props.startTime + this.mode.seconds,
+      timeout: this.endTime,
     });
     agent.client.enterScene(eid);
     const team = new Team(person, this.audience, eid, { prid: rid, side: OWN_SIDE }, {}, true);
@@ -269,7 +280,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     this.lasts = 0;
     props.startTime = seconds(this.world);
     props.status = PLAYING;
-    for (const { agent } of this.fighters.values()) agent.props.timeout = props.startTime + this.mode.seconds;
+    for (const { agent } of this.fighters.values()) agent.props.timeout = this.endTime;
     client.onStart();
     this.callWave();
   }
@@ -285,7 +296,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   }
 
   private summon(heroId: number, isBoss: boolean, x: number, y: number): void {
-    const { level, might = 1, health } = this.mode;
+    const { level, might = 1, health, bossBuffs = [] } = this.mode;
     const rates = isBoss ? LEADER : MONSTER;
     const own = scaled(atLevel(level), { ...rates, baseHp: rates.baseHp * might });
     if (isBoss && health) {
@@ -305,7 +316,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', heroId)?.skillList ?? [];
     slots.push(...skills.map((_, index) => ({ id: index + 1, level: 1 + Math.floor(level / 3) })));
-    thing.client.onSynHeroInfo(attributes, slots, '[]', '[]');
+    const buffs = isBoss ? bossBuffs.map(_id_ => ({ _id_, srcList: { own: { level: 1 } } })) : [];
+    thing.client.onSynHeroInfo(attributes, slots, '[]', JSON.stringify(buffs));
     thing.client.enterScene(this.room.eid);
     thing.client.onLocation(x, y, 0, false);
     this.foes.set(thing.eid, { thing, isBoss });

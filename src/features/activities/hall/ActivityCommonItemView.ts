@@ -6,7 +6,6 @@ import type { AppEvents } from '#platform/core/App';
 import { classes, reach } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
-import type { Words } from '#platform/core/words';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { ItemView } from '#ui/ItemView';
@@ -80,7 +79,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     const { data } = this;
     if (!this.isReady || !data) return;
     super.update();
-    if (data.funcId === BEFAIL) reach('BossBefail')?.reqBossBefailInfo();
+    if (data.funcId === BEFAIL) reach('Player')?.bossBefail?.reqBossBefailInfo();
     this.currentState = STATES[data.type] ?? 'common_state';
     this.#showButtons(data);
     this.#showCommon(data);
@@ -129,11 +128,11 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     const isOpen = !info.funcId || NewFunction.isOpen(info.funcId);
     let [hasWay, hasReward, hasNothing] = [true, false, false];
     if (info.funcId === BEFAIL) {
-      const boss = reach('BossBefail');
+      const boss = reach('Player')?.bossBefail;
       hasWay = info.isInCycle && !!boss?.isLive;
-      hasReward = !hasWay && !!boss?.hasReward;
+      hasReward = !hasWay && !!boss?.hasReward();
       hasNothing = !hasWay && !hasReward;
-      this.#showBar(hasWay ? boss.bossInfo.hp : 0, boss?.bossInfo?.maxHp);
+      this.#showBar(hasWay ? (boss?.bossInfo.hp ?? 0) : 0, boss?.bossInfo.maxHp);
     }
     show(this.btnGroup, isOpen && hasWay);
     show(this.getBtn, isOpen && hasReward);
@@ -189,14 +188,11 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   }
 
   #onGet(): void {
-    if (this.data?.funcId === BEFAIL) reach('BossBefail')?.reqGetBossBefailAward();
+    if (this.data?.funcId === BEFAIL) reach('Player')?.bossBefail?.reqGetBossBefailAward();
   }
 }
 
 classes.register('ActivityCommonItemView', ActivityCommonItemView);
-declare module '#platform/core/App' {
-  interface AwaitedEvents extends Record<Words<'c89'>, true> {}
-}
 declare module '#platform/core/classes' {
   interface Classes {
     ActivityCommonItemView: typeof ActivityCommonItemView;

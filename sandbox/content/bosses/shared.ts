@@ -1,0 +1,48 @@
+import type { DropEntry } from '#data/tables';
+import { messages } from '../table';
+
+export const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
+export const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
+export const jade = (min: number): DropEntry => ({ dropType: 1, money: { type: 2 }, min });
+
+/** The picture of a beast's head. */
+export const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
+
+/** Places that share a prize: the first, the second, the third, those up to the tenth, and all others. */
+const RANGES = [
+  [1, 1],
+  [2, 2],
+  [3, 3],
+  [4, 10],
+  [11, 999],
+] as const;
+
+/** A row of prizes and its drop groups, which are numbered from `first`; `worth` is what the first place gets. */
+export function prizes(id: number, first: number, worth: number) {
+  const shares = [1, 0.7, 0.5, 0.3, 0.15];
+  const num = (base: number, share: number) => Math.max(1, Math.round(base * share));
+  return {
+    row: {
+      id,
+      datas: RANGES.map(([minNum, maxNum], index) => ({ minNum, maxNum, award: first + index })),
+    },
+    groups: shares.map((share, index) => ({
+      id: first + index,
+      data: [
+        ...(index < 3 ? [item(103, num(worth / 4, share))] : []),
+        item(102, num(2 * worth, share)),
+        item(101, num(4 * worth, share)),
+        gold(Math.round(20_000 * worth * share)),
+        jade(num(12 * worth, share)),
+      ],
+    })),
+  };
+}
+
+export const texts = messages('首领', {
+  common_no_data: '虚位以待',
+  common_rank_hurt_text: '伤害 {$0}',
+  common_rank_join_text: '参与奖励',
+  world_boss_award_got: '奖励已领取，或尚不可领取',
+  world_boss_gone: '首领不在此处',
+});

@@ -1,0 +1,77 @@
+import { activityBoss } from '../../content/bosses/activity';
+import { mapOf } from '../../content/stages';
+import { type Here, onWindow, seconds, windowOf } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { World } from '../core/World';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { spoils } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { codeOf, paramOf, rowOf } from '../tables';
+import { reward } from '../wallet';
+import { Prey } from './prey';
+
+const FUNCTION = 70_019;
+const activity = rowOf('ActivityMgrData', paramOf('BOSS_BEFAIL_ACT_ID'))!;
+const [CYCLE] = activity.cycleList!;
+const KILL_AWARD = paramOf('BOSS_BEFAIL_KILL_AWARD')!;
+
+const tellAll = (world: World, isLive: boolean) => {
+  for (const { client } of world.players) client.onUpdateBossBefailState(isLive);
+};
+
+const prey = new Prey({
+  key: 'activityBoss',
+  room: 'BossBefailRoom',
+  ...activityBoss,
+  map: mapOf(activityBoss.map),
+  fallen: 'lose',
+  award: activity.rankReward!,
+  felled: world => tellAll(world, false),
+  won: (player, { client }) => client.onPass(spoils(player, dropsOf(activityBoss.joined))),
+  lost: (_, { client }) => client.onFail(),
+});
+
+/** Which of his deaths each player was rewarded for, by the time of his coming. */
+const claimed = keep('activityBoss', () => ({ arrival: 0 }));
+const arrival = (here: Here) => windowOf(here, CYCLE)?.start ?? 0;
+greet(player => {
+  player.props.bossBefailAwardGet = claimed(player).arrival === arrival(player);
+});
+
+onWindow(CYCLE, {
+  open(world) {
+    prey.appear(world);
+    for (const { props } of world.players) props.bossBefailAwardGet = false;
+    tellAll(world, true);
+  },
+  close: world => prey.leave(world),
+});
+
+answer('Player', {
+  reqBossBefailInfo(player) {
+    const place = prey.ranking.list(player).find(({ person }) => person.character === player.character);
+    player.client.onBossBefailInfo(
+      { hp: prey.healthIn(player.world), maxHp: prey.fullHealth },
+      (place
+        ? { rid: player.props.rid, name: player.props.name, hurt: place.value, allRank: place.rank }
+        : {}) as never,
+    );
+  },
+  reqChallenegBossBefail(player) {
+    const end = (windowOf(player, CYCLE)?.end ?? 0) / 1000;
+    const isHere = isOpenFor(player, FUNCTION) && prey.healthIn(player.world) > 0 && end > seconds(player);
+    const ret = away(player) || (isHere ? 0 : codeOf('world_boss_gone'));
+    player.client.onChallenegBossBefail(ret);
+    if (!ret) prey.fight(player, end - seconds(player));
+  },
+  reqGetBossBefailAward(player) {
+    const { props, client, world } = player;
+    const isDue = !props.bossBefailAwardGet && prey.healthIn(world) <= 0 && prey.ranking.placeOf(player) > 0;
+    if (!isDue) return client.onGetBossBefailAward(codeOf('world_boss_award_got'));
+    props.bossBefailAwardGet = true;
+    claimed(player).arrival = arrival(player);
+    reward(player, KILL_AWARD);
+    client.onGetBossBefailAward(0);
+  },
+});

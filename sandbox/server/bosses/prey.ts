@@ -1,0 +1,139 @@
+import type { Props } from '#platform/core/remote/calls';
+import { keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { dropsOf } from '../items';
+import { everybody, type Person } from '../people';
+import { ranking } from '../rankings';
+import { SharedBattle, type SharedMode, type SharedRoom } from '../rooms/SharedBattle';
+import { sendMail } from '../social/mail';
+import { rowOf } from '../tables';
+
+type Player = Entity<'Player'>;
+
+// A boss whom all players hunt, and who keeps his wounds while nobody is there. He comes, is fought, and falls or goes
+// again; then those who have hurt him get their prizes by mail.
+
+export interface Hunt<C extends SharedRoom> {
+  /** Of what is kept, apart from all others. */
+  readonly key: string;
+  readonly room: C;
+  readonly props?: Partial<Props<C>>;
+  readonly name: string;
+  readonly map: number;
+  readonly heroId: number;
+  readonly level: number;
+  readonly health: number;
+  readonly bossBuffs?: readonly number[];
+  readonly fallen: SharedMode<C>['fallen'];
+  /** What places bring, and the last blow: a row of "RankAwardData", and a drop group. */
+  readonly award: number;
+  readonly killerAward?: number;
+  hurt?(by: Person, amount: number): void;
+  /** He has fallen. */
+  felled(world: World): void;
+  won(player: Player, room: Entity<C>): void;
+  lost(player: Player, room: Entity<C>): void;
+}
+
+/** So many made-up players hunt beside the real ones. */
+const COMPANY = 6;
+/** They have wounded him a little before anybody else comes. */
+const FIRST_WOUNDS = 0.02;
+
+const wounds = keepForAll('prey', (): Record<string, { hp: number; isPaid: boolean }> => ({}));
+const hunters = (world: World) =>
+  everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
+
+export class Prey<C extends SharedRoom = SharedRoom> {
+  readonly ranking;
+  private readonly battles = new WeakMap<World, SharedBattle<C>>();
+
+  constructor(private readonly hunt: Hunt<C>) {
+    this.ranking = ranking(hunt.key);
+  }
+
+  private stateOf(world: World) {
+    return (wounds({ world })[this.hunt.key] ??= { hp: 0, isPaid: true });
+  }
+
+  healthIn(world: World): number {
+    return this.stateOf(world).hp;
+  }
+
+  get fullHealth(): number {
+    return this.hunt.health;
+  }
+
+  appear(world: World): void {
+    const state = this.stateOf(world);
+    this.ranking.clear({ world });
+    Object.assign(state, { hp: this.fullHealth, isPaid: false });
+    for (const [index, person] of hunters(world).slice(0, COMPANY).entries()) {
+      const wound = Math.round((this.fullHealth * FIRST_WOUNDS) / (index + 1));
+      this.ranking.add(person, wound);
+      state.hp -= wound;
+    }
+  }
+
+  /** His time is over. */
+  leave(world: World): void {
+    this.battles.get(world)?.end(false);
+    this.pay(world);
+  }
+
+  private pay(world: World, killer?: Person): void {
+    const state = this.stateOf(world);
+    if (state.isPaid) return;
+    state.isPaid = true;
+    const { name, award, killerAward } = this.hunt;
+    const ranges = rowOf('RankAwardData', award)?.datas ?? [];
+    for (const { rank, person } of this.ranking.list({ world }, Number.POSITIVE_INFINITY)) {
+      const range = ranges.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+      if (!range) continue;
+      const text = `讨伐${name}，少侠伤害排名第${rank}，特奉上奖励。`;
+      sendMail(person, { title: `${name}讨伐奖励`, text, goods: dropsOf(range.award) });
+    }
+    if (!killer || !killerAward) return;
+    const text = `少侠给了${name}最后一击，威震江湖！`;
+    sendMail(killer, { title: `${name}击杀奖励`, text, goods: dropsOf(killerAward) });
+  }
+
+  /** For so many seconds, if nobody fells him before. */
+  fight(player: Player, seconds: number): void {
+    const { world } = player;
+    let battle = this.battles.get(world);
+    if (!battle) {
+      this.battles.set(world, (battle = this.begin(world, seconds)));
+      for (const person of hunters(world).slice(0, COMPANY)) battle.join(person);
+    }
+    battle.join(player);
+  }
+
+  private begin(world: World, seconds: number): SharedBattle<C> {
+    const { hunt } = this;
+    const state = this.stateOf(world);
+    return new SharedBattle(world, hunt.room, {
+      props: hunt.props,
+      name: hunt.name,
+      map: hunt.map,
+      level: hunt.level,
+      boss: hunt.heroId,
+      health: { left: state.hp, full: this.fullHealth },
+      bossBuffs: hunt.bossBuffs,
+      fallen: hunt.fallen,
+      seconds,
+      hurt: (by, amount, left) => {
+        state.hp = left;
+        this.ranking.add(by, amount);
+        hunt.hurt?.(by, amount);
+        if (left > 0) return;
+        this.pay(world, by);
+        hunt.felled(world);
+      },
+      won: (player, room) => hunt.won(player, room),
+      lost: (player, room) => hunt.lost(player, room),
+      ended: () => this.battles.delete(world),
+    });
+  }
+}

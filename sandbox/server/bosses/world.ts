@@ -1,0 +1,161 @@
+import { worldBosses } from '../../content/bosses/world';
+import { mapOf } from '../../content/stages';
+import { eachDay, onWindow, seconds, windowOf } from '../clock';
+import { answer, greet, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { away } from '../rooms/modes';
+import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { Prey } from './prey';
+
+type Player = Entity<'Player'>;
+
+const FUNCTION = 60_030;
+const [CYCLE] = paramOf('WORLD_BOSS_REFLASH_CYCLE_LIST')!;
+const SHOWN_RANKS = 20;
+/** Who takes a hundredth of his life has earned so many points. */
+const POINTS = 20;
+
+/** When they came last, in seconds. */
+const arrivals = keepForAll('worldBosses', () => ({ since: 0 }));
+
+const tellAll = (world: World, bossId: number, isLive: boolean) => {
+  for (const { client } of world.players) {
+    client.onUpdateBossState(bossId, isLive, arrivals({ world }).since);
+  }
+};
+
+const bosses = new Map(
+  worldBosses.map(({ id, heroId, level, health, map }) => {
+    const row = rowOf('WildBossData', id)!;
+    const prey = new Prey({
+      key: `worldBoss${id}`,
+      room: 'WorldRoom',
+      props: { bossId: id },
+      name: row.bossName!,
+      map: mapOf(map),
+      heroId,
+      level,
+      health,
+      bossBuffs: [row.clearBossBuff!],
+      fallen: { backAfter: row.reliveCountDown! },
+      award: row.award!,
+      killerAward: row.killerAward!,
+      hurt(by, amount) {
+        if (by.isMadeUp) return;
+        const before = prey.ranking.valueOf(by) - amount;
+        const pointsFor = (hurt: number) => Math.floor((hurt / health) * 100 * POINTS);
+        by.props.worldBossPoint += pointsFor(before + amount) - pointsFor(before);
+      },
+      felled: world => tellAll(world, id, false),
+      won: (_, { client }) => client.onPass([]),
+      lost: (_, { client }) => client.onFail([]),
+    });
+    return [id, prey] as const;
+  }),
+);
+
+onWindow(CYCLE, {
+  open(world) {
+    arrivals({ world }).since = seconds(world);
+    for (const [id, prey] of bosses) {
+      prey.appear(world);
+      tellAll(world, id, true);
+    }
+  },
+  close(world) {
+    for (const prey of bosses.values()) prey.leave(world);
+  },
+});
+
+eachDay(({ props }) => {
+  props.worldBossCount = paramOf('OUTSIDE_BOSS_USER_CHALLEGE_NUM')!;
+  // What the last day has brought waits for a day.
+  props.worldBossLastPoint = props.worldBossPoint;
+  props.worldBossLastPlanId = props.planId;
+  props.worldBossAwardIsGot = !tierOf(props.worldBossPoint);
+  props.worldBossPoint = 0;
+});
+
+/** What so many points bring, by the player's plan: the highest tier that is reached. */
+function tierOf(points: number, planId = 0) {
+  const plan = rowsOf('WildBossRewardData').findLast(({ planLvLimit = 0 }) => planLvLimit <= planId);
+  return plan?.datas.findLast(({ awardNum }) => awardNum <= points);
+}
+
+function send(player: Player): void {
+  const { world } = player;
+  const { since } = arrivals(player);
+  const list = Array.from(bosses, ([id, prey]) => ({
+    id,
+    hp: prey.healthIn(world),
+    maxHp: prey.fullHealth,
+    bossRefreshTime: since,
+    timeOut: rowOf('WildBossData', id)!.timeLimit!,
+    rankList: JSON.stringify(
+      prey.ranking.list(player, SHOWN_RANKS).map(({ rank, person, value }) => ({
+        rid: person.rid,
+        name: person.name,
+        hurt: Math.round(value),
+        allRank: rank,
+      })),
+    ),
+  }));
+  player.client.onGetWorldBossInfo(0, list);
+}
+greet(send);
+
+/** Returns that were paid for, since the player has come to the fight. */
+const returns = new WeakMap<Player, { battle: SharedBattle; count: number }>();
+
+answer('Player', {
+  getWorldBossInfo: player => send(player),
+  challengeWorldBoss(player, bossId) {
+    const { client, props, world } = player;
+    const prey = bosses.get(bossId);
+    const end = (windowOf(player, CYCLE)?.end ?? 0) / 1000;
+    const isHere = prey && prey.healthIn(world) > 0 && end > seconds(player);
+    const isFree = (rowOf('WildBossData', bossId)?.planLvLimit ?? 0) <= props.planId;
+    const refusal =
+      !isHere || !isFree || !isOpenFor(player, FUNCTION)
+        ? 'world_boss_gone'
+        : props.worldBossCount > 0
+          ? ''
+          : 'world_boss_no_times';
+    const ret = away(player) || (refusal ? codeOf(refusal) : 0);
+    client.onChallengeWorldBoss(ret, bossId);
+    if (ret || !prey) return;
+    props.worldBossCount--;
+    did(player, 'worldBoss');
+    prey.fight(player, end - seconds(player));
+  },
+  reqWorldBossRelive(player) {
+    const battle = sharedBattleOf(player);
+    const row = rowOf('WildBossData', battle?.roomProps.bossId);
+    if (!battle?.isDown(player) || !row) {
+      return player.client.onWorldBossRelive(codeOf('world_boss_standing'));
+    }
+    const former = returns.get(player);
+    const count = former?.battle === battle ? former.count : 0;
+    const prices = row.reliveMoneyNum ?? [0];
+    const ret = pay(player, [money(row.reliveMoney!, prices[count] ?? prices.at(-1)!)]);
+    player.client.onWorldBossRelive(ret);
+    if (ret) return;
+    returns.set(player, { battle, count: count + 1 });
+    battle.revive(player);
+  },
+  getWorldBossAward(player) {
+    const { props, client } = player;
+    const tier = tierOf(props.worldBossLastPoint, props.worldBossLastPlanId);
+    if (props.worldBossAwardIsGot || !tier) {
+      return client.onGetWorldBossAward(codeOf('world_boss_award_got'), 0);
+    }
+    props.worldBossAwardIsGot = true;
+    reward(player, tier.normAward);
+    client.onGetWorldBossAward(0, props.worldBossLastPoint);
+  },
+});

@@ -1,0 +1,66 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { DateUtils } from '#platform/core/DateUtils';
+import { BossBefail } from './BossBefail';
+
+const sent: unknown[] = [];
+const hall = new Proxy({}, { get: (_, name) => () => void sent.push(name) });
+const owner = { rid: 7, hall, bossBefailAwardGet: false };
+let boss: BossBefail;
+
+beforeEach(() => {
+  DateUtils.serverNow = Date.now();
+  const always = {
+    hour: '*',
+    minute: '0',
+    year: '*',
+    month: '*',
+    day: '*',
+    week: '*',
+    openDays: '*',
+    combineDays: '*',
+  };
+  useTables({
+    ActivityMgrData: [{ id: 1014, cycleList: [3] }],
+    CycleData: [{ id: 3, desc: '', duration: 3600, crontab: always }],
+  } as never);
+  stand('Player', { in: { ...owner, openServerTime: 0, combineServerTime: 0 } });
+  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stand('BagItems', { in: { checkAllCapability: () => true } });
+  boss = new BossBefail();
+  boss.initialize(owner as never);
+  boss.onCreate();
+});
+afterEach(() => {
+  boss.onDestroy();
+  sent.length = 0;
+});
+
+test('whoever has hurt him claims once he has fallen, until he comes again', () => {
+  boss.onBossBefailInfo({ hp: 5, maxHp: 9 } as never, {} as never);
+  expect([boss.isLive, boss.hasRank, boss.checkCanChallenge()]).toEqual([true, false, true]);
+  boss.onRank([{ rid: 3 }, { rid: 7 }]);
+  expect(boss.hasReward()).toBe(false);
+  // Later news of his health doesn't tell whether he lives.
+  boss.onBossBefailInfo({ hp: 0, maxHp: 9 } as never, { rid: 7 } as never);
+  expect([boss.isLive, boss.hasReward()]).toEqual([true, false]);
+  boss.onUpdateBossBefailState(false);
+  expect([boss.hasReward(), boss.checkCanChallenge()]).toEqual([true, false]);
+  boss.reqGetBossBefailAward();
+  expect(sent).toEqual(['reqGetBossBefailAward']);
+  boss.onCron(false);
+  expect(boss.hasReward()).toBe(false);
+});
+
+test('one challenge at a time, and one red point a window', () => {
+  boss.onUpdateBossBefailState(true);
+  expect([boss.reqChallenegBossBefail(), boss.reqChallenegBossBefail(), sent.length]).toEqual([
+    true,
+    false,
+    1,
+  ]);
+  boss.onChallenegBossBefail(0);
+  expect(boss.checkCanChallenge()).toBe(false);
+  boss.onCron(true);
+  expect(boss.checkCanChallenge()).toBe(true);
+});

@@ -1,0 +1,163 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { befailCalls } from './calls';
+
+const SCENE_TYPE = 114;
+const FUNCTION = 70019;
+const CHALLENGE_RED = 20612;
+const AWARD_RED = 20613;
+const ACTIVITY = 1014;
+const KILL_AWARD = 6556;
+
+/** The boss who comes with an activity, whom all players fight together. */
+export class BossBefail extends PlayerCom implements Handles<typeof befailCalls> {
+  bossInfo = { hp: 0, maxHp: 0 };
+  /** Unknown until the server has told of him. */
+  isLive: boolean | undefined = undefined;
+  initLive = false;
+  /** The player has done him damage. */
+  hasRank = false;
+  /** The player has fought him since he came. */
+  isBattled = false;
+  isBattleReq = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(CHALLENGE_RED, () => this.checkCanChallenge());
+    use('RedManager')?.bindFunc(AWARD_RED, () => this.checkReward());
+    for (const id of this.#cycles) {
+      CronTriggerUtils.registerTriggerCycle(id, this.#onStart, this.#onEnd, this);
+    }
+  }
+
+  override onDestroy(): void {
+    for (const id of this.#cycles) {
+      CronTriggerUtils.removeTriggerCycle(id, this.#onStart, this.#onEnd, this);
+    }
+    super.onDestroy();
+  }
+
+  get #cycles(): readonly number[] {
+    const id = Data.getSystemParam('BOSS_BEFAIL_ACT_ID') ?? ACTIVITY;
+    return Data.getItem('ActivityMgrData', id)?.cycleList ?? [];
+  }
+
+  readonly #onStart = () => this.onCron(true);
+  readonly #onEnd = () => this.onCron(false);
+
+  onCron(isStart: boolean): void {
+    if (isStart) this.isBattled = false;
+    else this.hasRank = false;
+    this.#tell();
+  }
+
+  #tell(): void {
+    this.triggerRedTip();
+    App.dispatch('c89');
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    for (const code of [CHALLENGE_RED, AWARD_RED]) use('RedManager')?.addCheckType(code);
+  }
+
+  checkCanChallenge(): boolean {
+    const isHere = this.#cycles.some(id => CronUtils.instance.getDefaultStartTime(id));
+    return isHere && !this.isBattled && !!this.isLive;
+  }
+
+  checkReward(): boolean {
+    return this.hasReward();
+  }
+
+  hasReward(): boolean {
+    return !this.owner.bossBefailAwardGet && this.hasRank && !this.isLive;
+  }
+
+  // What the player asks for
+
+  reqBossBefailInfo(): void {
+    this.owner.hall.reqBossBefailInfo();
+  }
+
+  /** Tells whether it was sent. */
+  reqChallenegBossBefail(): boolean {
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (use('BagItems')?.checkAllCapability() === false || this.isBattleReq) return false;
+    this.isBattleReq = true;
+    this.owner.hall.reqChallenegBossBefail();
+    return true;
+  }
+
+  reqGetBossBefailAward(): void {
+    if (use('BagItems')?.checkAllCapability() === false || !this.hasReward()) return;
+    this.owner.hall.reqGetBossBefailAward();
+  }
+
+  // What the server tells
+
+  onBossBefailInfo(
+    bossStr: Struct<'BossBefailInfo'> | undefined,
+    myRankStr: Partial<Struct<'RRoomRankInfo'>> | undefined,
+  ): void {
+    if (!bossStr) return;
+    const { hp = 0, maxHp = 0 } = bossStr;
+    this.bossInfo = { hp, maxHp };
+    if (!this.initLive) {
+      this.initLive = true;
+      this.isLive = hp > 0;
+    }
+    this.hasRank = myRankStr?.rid === this.owner.rid;
+    this.#tell();
+  }
+
+  onChallenegBossBefail(ret: number): void {
+    this.isBattleReq = false;
+    if (ret) Prompt.msgId(ret);
+    else this.isBattled = true;
+  }
+
+  onUpdateBossBefailState(isLive: boolean): void {
+    this.isLive = isLive;
+    this.#tell();
+  }
+
+  onGetBossBefailAward(ret: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    const award = Data.getSystemParam('BOSS_BEFAIL_KILL_AWARD') ?? KILL_AWARD;
+    UI.in.openUI('GetRewardView', { items: DropGroupUtils.getAllDropItems(award) });
+    this.#tell();
+  }
+
+  /** The room's call. */
+  onRank(ranks: readonly { readonly rid: number }[]): void {
+    if (ranks.some(({ rid }) => rid === this.owner.rid)) this.hasRank = true;
+    this.triggerRedTip();
+  }
+}
+
+classes.register('com.BossBefail', BossBefail);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossBefail: typeof BossBefail;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The boss of the activity has another state. */
+    c89: undefined;
+  }
+}

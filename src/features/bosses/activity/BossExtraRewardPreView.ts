@@ -1,0 +1,28 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import type { BossReward } from '../BossExtraRewardItemView';
+import type { BossFieldRewardTipsSkin } from './skins';
+
+export interface BossExtraRewardPreView extends PartsOf<typeof BossFieldRewardTipsSkin> {}
+
+/** In the fight: what a shared boss brings, place by place. */
+export class BossExtraRewardPreView extends UIView<readonly BossReward[]> {
+  static override skin = 'BossFieldRewardTipsSkin';
+  override autoClose = true;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = [...(this.params ?? [])];
+  }
+}
+
+classes.register('BossExtraRewardPreView', BossExtraRewardPreView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossExtraRewardPreView: typeof BossExtraRewardPreView;
+  }
+}

@@ -1,0 +1,231 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { isA } from '#scene/neighbours';
+import { UI } from '#ui/UI';
+import type { BossReward } from '../BossExtraRewardItemView';
+import type { worldBossCalls } from './calls';
+import { BossState, WorldBossInfo } from './WorldBossInfo';
+import { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
+
+const SCENE_TYPE = 100;
+const FUNCTION = 60030;
+const PLANS = 90081;
+const byId = (a: { id: number }, b: { id: number }) => a.id - b.id;
+const ascending = (a: number, b: number) => a - b;
+
+/** The bosses who come on a schedule, the player's fights with them, and what his points bring. */
+export class WorldBossCon extends PlayerCom implements Handles<typeof worldBossCalls> {
+  static in: WorldBossCon | undefined = undefined;
+
+  readonly items = new Map<number, WorldBossInfo>();
+  readonly itemList: WorldBossInfo[] = [];
+  /** By the points that they take. */
+  readonly opposites = new Map<number, WorldBossOppositeInfo>();
+  readonly oppositeList: WorldBossOppositeInfo[] = [];
+  readonly scoreList: number[] = [];
+  readonly planList: number[] = [];
+  /** The boss that was looked at last. */
+  selectedIndex = -1;
+  /** A challenge waits for its answer. */
+  lock = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.decodeData();
+    for (const id of this.#activityCycles) {
+      CronTriggerUtils.registerTriggerCycle(id, this.#onActivity, this.#onActivity, this, 1);
+    }
+    this.getWorldBossInfo(0);
+  }
+
+  override onDestroy(): void {
+    for (const id of this.#activityCycles) {
+      CronTriggerUtils.removeTriggerCycle(id, this.#onActivity, this.#onActivity, this);
+    }
+    this.items.clear();
+    this.itemList.length = 0;
+    super.onDestroy();
+  }
+
+  get #activityCycles(): readonly number[] {
+    return reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
+  }
+
+  readonly #onActivity = () => App.dispatch('c457');
+
+  decodeData(): void {
+    for (const row of Data.getData('WildBossData')) {
+      const boss = new WorldBossInfo(row);
+      this.items.set(boss.id, boss);
+      this.itemList.push(boss);
+    }
+    for (const { id, name, datas } of Data.getData('WildBossRewardData')) {
+      this.planList.push(id);
+      for (const { awardNum, boxPic, boxName, normAward } of datas) {
+        let tier = this.opposites.get(awardNum);
+        if (!tier) {
+          tier = new WorldBossOppositeInfo(awardNum, boxPic, boxName);
+          this.opposites.set(awardNum, tier);
+          this.oppositeList.push(tier);
+          this.scoreList.push(awardNum);
+        }
+        tier.addItem(id, normAward, name);
+      }
+    }
+    this.itemList.sort(byId);
+    this.oppositeList.sort((a, b) => a.score - b.score);
+    this.scoreList.sort(ascending);
+    this.planList.sort(ascending);
+    for (const tier of this.oppositeList) tier.sortList();
+  }
+
+  // What the player asks for
+
+  getWorldBossInfo(type: number): void {
+    this.owner.hall.getWorldBossInfo(type);
+  }
+
+  challengeWorldBoss(bossId: number): void {
+    if (this.lock || !use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (use('BagItems')?.checkAllCapability(true) === false) return;
+    this.lock = true;
+    this.owner.hall.challengeWorldBoss(bossId);
+  }
+
+  getWorldBossAward(): void {
+    if (use('BagItems')?.checkAllCapability(true) !== false) this.owner.hall.getWorldBossAward();
+  }
+
+  reqWorldBossRelive(): void {
+    this.owner.hall.reqWorldBossRelive();
+  }
+
+  // What the server tells
+
+  onGetWorldBossInfo(ret: number, list: readonly Struct<'WorldBossRecord'>[]): void {
+    if (ret) return;
+    for (const record of list) {
+      const boss = this.items.get(record.id);
+      if (!boss) continue;
+      if (record.bossRefreshTime && record.timeOut) {
+        this.#awaitEscape(boss.id, record.bossRefreshTime + record.timeOut);
+      }
+      boss.setServerData(record);
+    }
+    App.dispatch('c460');
+    App.dispatch('c462');
+  }
+
+  onChallengeWorldBoss(ret: number, _bossId: number): void {
+    this.lock = false;
+    if (ret) Prompt.msgId(ret);
+    else UI.in.closeUI('WorldBossView');
+  }
+
+  onGetWorldBossAward(ret: number, _score: number): void {
+    UI.in.closeUI('WorldBossGetRewardView');
+    if (ret) Prompt.msgId(ret);
+  }
+
+  onWorldBossRelive(ret: number): void {
+    const { room } = use('SceneManager') ?? {};
+    if (ret) Prompt.msgId(ret);
+    else if (isA(room, 'WorldRoom')) room.reliveTime++;
+  }
+
+  onUpdateBossState(bossId: number, isLive: boolean, refreshTime: number): void {
+    const boss = this.items.get(bossId);
+    if (!boss) return;
+    const { bossInfo } = boss;
+    if (isLive) {
+      bossInfo.maxHp ||= 1;
+      bossInfo.hp = bossInfo.maxHp;
+      bossInfo.bossRefreshTime = refreshTime;
+      this.#awaitEscape(bossId, boss.escapeTime);
+    } else bossInfo.hp = 0;
+    App.dispatch('c461', bossId);
+    App.dispatch('c462');
+  }
+
+  /** A second later than his time is over, so that all who ask by then agree. */
+  #awaitEscape(bossId: number, time: number): void {
+    this.addOnceTimer(Math.max(0, time + 1 - DateUtils.serverNow / 1000), () => this.onTimeEnd(bossId));
+  }
+
+  onTimeEnd(bossId: number): void {
+    App.dispatch('c461', bossId);
+    App.dispatch('c462', bossId);
+  }
+
+  // What screens show
+
+  getRankRewardList(bossId: number): BossReward[] {
+    return this.items.get(bossId)?.getRankRewardList() ?? [];
+  }
+
+  /** The points of the highest tier that so many have reached; 0 for none. */
+  getScoreByCurrent(points: number): number {
+    return this.scoreList.findLast(score => score <= points) ?? 0;
+  }
+
+  /** Which plan's rewards a player gets. */
+  getPlanIdByCurrent(planId: number): number {
+    const reached = use('NewFunction')?.isOpen(PLANS) ? planId : 0;
+    return (
+      this.planList.findLast(id => (Data.getItem('WildBossRewardData', id)?.planLvLimit ?? 0) <= reached) ?? 0
+    );
+  }
+
+  getRewardInfo(): { current?: WorldBossOppositeInfo; next?: WorldBossOppositeInfo } {
+    const { worldBossPoint } = this.owner;
+    return {
+      current: this.opposites.get(this.getScoreByCurrent(worldBossPoint)),
+      next: this.oppositeList.find(({ score }) => score > worldBossPoint),
+    };
+  }
+
+  get #refreshCycles(): readonly number[] {
+    return Data.getSystemParam('WORLD_BOSS_REFLASH_CYCLE_LIST') ?? [];
+  }
+
+  /** In milliseconds; 0 for never. */
+  getNextRefreshTime(): number {
+    const times = this.#refreshCycles.map(id => CronUtils.instance.getDefaultNextStartTime(id));
+    const next = Math.min(...times.filter(Boolean));
+    return Number.isFinite(next) ? next : 0;
+  }
+
+  /** The schedule that runs now; 0 for none. */
+  isInCycle(): number {
+    return this.#refreshCycles.find(id => CronUtils.instance.getDefaultStartTime(id)) ?? 0;
+  }
+
+  showTip(): boolean {
+    const mayFight = !!use('NewFunction')?.isOpen(FUNCTION) && this.owner.worldBossCount > 0;
+    return mayFight && this.itemList.some(boss => boss.getBossState() === BossState.ALIVE);
+  }
+}
+
+classes.register('com.WorldBossCon', WorldBossCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldBossCon: typeof WorldBossCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The bosses' records are new. */
+    c460: undefined;
+    /** This boss has come, fallen or escaped. */
+    c461: number;
+    /** What the way to the bosses hangs on has changed. */
+    c462: number | undefined;
+  }
+}

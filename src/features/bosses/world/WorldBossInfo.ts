@@ -1,0 +1,137 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import { exposeFields } from '#player/fields';
+import { Player } from '#player/Player';
+import type { BossReward } from '../BossExtraRewardItemView';
+import type { WildBossData } from './tables';
+
+const FUNCTION = 60030;
+const SHOWN_RANKS = 5;
+/** Up to there places have medals. */
+const MEDALS = 3;
+/** A range that goes so far is for all who took part. */
+const FOR_ALL = 20;
+
+export const BossState = { GONE: 0, ESCAPED: 1, ALIVE: 2 } as const;
+
+/** A place by damage. Empty ones have only a name. */
+export interface HurtRank {
+  readonly name: string;
+  readonly rid?: number;
+  readonly hurt?: number;
+  readonly allRank?: number;
+}
+
+type Row = Omit<WildBossData, 'id' | 'reliveMoneyNum' | 'reliveCountDown' | 'reliveMoney' | 'timeLimit'>;
+export interface WorldBossInfo extends Readonly<Required<Row>> {}
+
+/** One of the bosses whom all players fight together. */
+export class WorldBossInfo {
+  /** What the server has told of him. */
+  bossInfo: Partial<Struct<'WorldBossRecord'>>;
+
+  constructor(readonly config: WildBossData) {
+    this.bossInfo = { timeOut: config.timeLimit };
+  }
+
+  static {
+    exposeFields(WorldBossInfo, ({ config }) => config, {
+      ...{ award: 0, killerAward: 0, planLvLimit: 0, clearBossBuff: 0 },
+      ...{ bossProps: '', bossPic: '', bossName: '', headPicId: '' },
+    });
+  }
+
+  get id(): number {
+    return this.config.id;
+  }
+
+  setServerData(record: Partial<Struct<'WorldBossRecord'>>): void {
+    const timeOut = record.timeOut || this.config.timeLimit || 0;
+    this.bossInfo = { ...record, timeOut };
+  }
+
+  get escapeTime(): number {
+    const { bossRefreshTime = 0, timeOut = 0 } = this.bossInfo;
+    return bossRefreshTime + timeOut;
+  }
+
+  getBossState(): number {
+    if (!this.bossInfo.hp) return BossState.GONE;
+    return this.escapeTime <= DateUtils.serverNow / 1000 ? BossState.ESCAPED : BossState.ALIVE;
+  }
+
+  isLock(): boolean {
+    const planId = use('NewFunction')?.isOpen(FUNCTION) ? (Player.in?.planId ?? 0) : 0;
+    return this.planLvLimit > planId;
+  }
+
+  getUnlockMsg(): string {
+    return Msg.getPHE('world_boss_unlock', this.planLvLimit);
+  }
+
+  getRankList(): HurtRank[] {
+    const { rankList } = this.bossInfo;
+    const ranks = rankList ? StringUtils.parseJson<HurtRank[]>(rankList) : undefined;
+    if (!Array.isArray(ranks)) return [];
+    ranks.sort((a, b) => (a.allRank ?? 0) - (b.allRank ?? 0));
+    while (ranks.length < SHOWN_RANKS) ranks.push({ name: Msg.getContent('common_no_data') });
+    return ranks;
+  }
+
+  // Rewards
+
+  get #ranges() {
+    return Data.getItem('RankAwardData', this.award)?.datas ?? [];
+  }
+
+  getFirstRankReward(): ItemLike[] {
+    const first = this.#ranges.find(({ minNum, maxNum }) => minNum <= 1 && maxNum >= 1);
+    return first ? DropGroupUtils.getAllDropItems(first.award) : [];
+  }
+
+  /** In the order of the table; then what all get who took part, and the last blow. */
+  getRankRewardList(): BossReward[] {
+    const rows: BossReward[] = [];
+    let forAll: BossReward | undefined;
+    for (const range of this.#ranges) {
+      if (!range) continue;
+      const { minNum, maxNum, award: dropId } = range;
+      if (minNum === maxNum) rows.push({ rank: minNum, dropId });
+      else if (maxNum >= FOR_ALL) {
+        forAll = { rank: minNum - 1, dropId, rankMsg: 'common_rank_join_text' };
+      } else {
+        for (let rank = minNum; rank <= Math.min(maxNum, MEDALS); rank++) rows.push({ rank, dropId });
+        if (maxNum > MEDALS) rows.push({ rank: minNum, dropId, rankLabel: `${minNum}-${maxNum}` });
+      }
+    }
+    if (forAll) rows.push(forAll);
+    return [...rows, { rank: 0, dropId: this.killerAward }];
+  }
+
+  /** What the next return costs after so many paid ones in the same fight. */
+  getReliveInfo(times: number) {
+    const { reliveCountDown = 0, reliveMoney = 0, reliveMoneyNum = [] } = this.config;
+    return {
+      reliveTime: reliveCountDown,
+      moneyType: reliveMoney,
+      moneyNumber: reliveMoneyNum[times] ?? reliveMoneyNum.at(-1) ?? 0,
+    };
+  }
+}
+
+/** Damage as rankings tell it. */
+export const hurtText = (hurt: number | undefined): string => CurrencyConstD.formatMoney(hurt ?? 0);
+
+classes.register('com.WorldBossInfo', WorldBossInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldBossInfo: typeof WorldBossInfo;
+  }
+}

@@ -1,0 +1,58 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+
+const SHOWN_ITEMS = 2;
+
+/** What a number of points brings to players of one plan. */
+export class WorldBossOppositeSubInfo {
+  constructor(
+    readonly id: number,
+    /** A drop group. */
+    readonly config: number,
+    readonly name: string,
+  ) {}
+
+  getShowItem(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.config, SHOWN_ITEMS);
+  }
+}
+
+/** A number of points, and what it brings. */
+export class WorldBossOppositeInfo {
+  readonly items = new Map<number, WorldBossOppositeSubInfo>();
+  readonly itemList: WorldBossOppositeSubInfo[] = [];
+
+  constructor(
+    readonly score: number,
+    readonly boxPic: string,
+    readonly boxName: string,
+  ) {}
+
+  addItem(planId: number, dropId: number, name: string): void {
+    const item = new WorldBossOppositeSubInfo(planId, dropId, name);
+    this.items.set(planId, item);
+    this.itemList.push(item);
+  }
+
+  getItem(planId: number): WorldBossOppositeSubInfo | undefined {
+    return this.items.get(planId);
+  }
+
+  sortList(): void {
+    this.itemList.sort((a, b) => a.id - b.id);
+  }
+
+  getList(): readonly WorldBossOppositeSubInfo[] {
+    return this.itemList;
+  }
+}
+
+classes.register('com.WorldBossOppositeInfo', WorldBossOppositeInfo);
+classes.register('com.WorldBossOppositeSubInfo', WorldBossOppositeSubInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldBossOppositeInfo: typeof WorldBossOppositeInfo;
+    WorldBossOppositeSubInfo: typeof WorldBossOppositeSubInfo;
+  }
+}

@@ -1,0 +1,83 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import type { WildBossScoreRewardTipsItemSkin, WildBossScoreRewardTipsSkin } from './skins';
+import { WorldBossCon } from './WorldBossCon';
+import type { WorldBossOppositeInfo, WorldBossOppositeSubInfo } from './WorldBossOppositeInfo';
+
+const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
+
+export interface WorldBossScoreRewardTipView extends PartsOf<typeof WildBossScoreRewardTipsSkin> {}
+
+/** What one tier of points brings to players of each plan. It opens at the player's own. */
+export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInfo> {
+  static override skin = 'WildBossScoreRewardTipsSkin';
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.planList, 'propertyChange', ({ data }) => {
+      if (data.property === 'contentHeight') this.#scrollToOwn();
+    });
+  }
+
+  override update(): void {
+    const { params: tier } = this;
+    if (!this.isReady || !tier) return;
+    super.update();
+    this.scoreTxt.text = Msg.getPHE('world_boss_score', tier.score);
+    this.boxImg.source = `wildBoss_xiangzi_${tier.boxPic}`;
+    this.boxNameTxt.text = tier.boxName;
+    this.planList.collection = [...tier.getList()];
+    this.planList.scrollV = 0;
+    this.#scrollToOwn();
+  }
+
+  #scrollToOwn(): void {
+    const rows = this.params?.getList() ?? [];
+    if (!rows.length) return;
+    const index = Math.max(
+      0,
+      rows.findIndex(({ id }) => id === planId()),
+    );
+    const { planList } = this;
+    const { contentHeight } = planList;
+    const top = (contentHeight / rows.length) * index;
+    planList.scrollV = Math.max(0, Math.min(top, contentHeight - planList.height));
+    planList.selectedIndex = index;
+  }
+}
+
+export interface WorldBossScoreRewardTipItemView extends PartsOf<typeof WildBossScoreRewardTipsItemSkin> {}
+
+export class WorldBossScoreRewardTipItemView extends ItemView<WorldBossOppositeSubInfo> {
+  static override skin = 'WildBossScoreRewardTipsItemSkin';
+  override commands = ['c459'];
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.nameTxt.text = data.name;
+    const isLocked = WorldBossCon.in?.items.get(data.id)?.isLock();
+    this.lockTxt.text = isLocked ? Msg.getPHE('world_boss_unlock_need_boss', data.id) : '';
+    this.itemList.collection = data.getShowItem();
+    this.command();
+  }
+
+  override command(): void {
+    this.selectImg.visible = this.data?.id === planId();
+  }
+}
+
+classes.register('WorldBossScoreRewardTipView', WorldBossScoreRewardTipView);
+classes.register('WorldBossScoreRewardTipItemView', WorldBossScoreRewardTipItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldBossScoreRewardTipView: typeof WorldBossScoreRewardTipView;
+    WorldBossScoreRewardTipItemView: typeof WorldBossScoreRewardTipItemView;
+  }
+}

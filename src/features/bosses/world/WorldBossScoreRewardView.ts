@@ -1,0 +1,90 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import type { WildBossScoreRewardItemSkin, WildBossScoreRewardWindowSkin } from './skins';
+import { WorldBossCon } from './WorldBossCon';
+import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
+
+/** The one whose rewards the player gets now. */
+const planId = () => WorldBossCon.in?.getPlanIdByCurrent(Player.in?.planId ?? 0) ?? 0;
+
+export interface WorldBossScoreRewardView extends PartsOf<typeof WildBossScoreRewardWindowSkin> {}
+
+/** What points bring, tier by tier. */
+export class WorldBossScoreRewardView extends DialogView {
+  static override skin = 'WildBossScoreRewardWindowSkin';
+  override commands = ['c458', 'c459'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.tierList.collection = [...(WorldBossCon.in?.oppositeList ?? [])];
+    this.#showLevel();
+    this.#showScore();
+  }
+
+  override command(code: string): void {
+    if (code === 'c458') this.#showScore();
+    else this.#showLevel();
+  }
+
+  #showLevel(): void {
+    const bosses = WorldBossCon.in;
+    const tier = bosses?.getRewardInfo().current ?? bosses?.oppositeList[0];
+    this.levelTxt.text = Msg.getPHE('world_boss_current_lv', tier?.getItem(planId())?.id ?? 0);
+  }
+
+  #showScore(): void {
+    this.scoreTxt.text = Msg.getPHE('world_boss_current_score', Player.in?.worldBossPoint ?? 0);
+  }
+}
+
+export interface WorldBossScoreRewardItemView extends PartsOf<typeof WildBossScoreRewardItemSkin> {}
+
+export class WorldBossScoreRewardItemView extends ItemView<WorldBossOppositeInfo> {
+  static override skin = 'WildBossScoreRewardItemSkin';
+  override commands = ['c458', 'c459'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.lookBtn);
+    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('WorldBossScoreRewardTipView', this.data));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.scoreTxt.text = Msg.getPHE('world_boss_score', data.score);
+    this.boxImg.source = `wildBoss_xiangzi_${data.boxPic}`;
+    this.#highlight();
+    this.#showItems();
+  }
+
+  override command(code: string): void {
+    if (code === 'c458') this.#highlight();
+    else this.#showItems();
+  }
+
+  #highlight(): void {
+    const score = WorldBossCon.in?.getScoreByCurrent(Player.in?.worldBossPoint ?? 0);
+    this.highlight.visible = this.data?.score === score;
+  }
+
+  #showItems(): void {
+    this.itemList.collection = this.data?.getItem(planId())?.getShowItem() ?? [];
+  }
+}
+
+classes.register('WorldBossScoreRewardView', WorldBossScoreRewardView);
+classes.register('WorldBossScoreRewardItemView', WorldBossScoreRewardItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldBossScoreRewardView: typeof WorldBossScoreRewardView;
+    WorldBossScoreRewardItemView: typeof WorldBossScoreRewardItemView;
+  }
+}

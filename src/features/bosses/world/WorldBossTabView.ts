@@ -1,0 +1,40 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { WildBossTabViewSkin } from './skins';
+import type { WorldBossInfo } from './WorldBossInfo';
+
+export interface WorldBossTabView extends PartsOf<typeof WildBossTabViewSkin> {}
+
+/** One of the bosses to choose from, and whether he is there. */
+export class WorldBossTabView extends ItemView<WorldBossInfo> {
+  static override skin = 'WildBossTabViewSkin';
+  override commands = ['c460', 'c461'];
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
+    this.nameTxt.text = data.bossName;
+    this.#showState();
+  }
+
+  override command(code: string, bossId?: number): void {
+    if (code === 'c460' || bossId === this.data?.id) this.#showState();
+  }
+
+  #showState(): void {
+    const mark = (this.data?.getBossState() ?? 0) + 1;
+    this.upImg.source = `wildBoss_tab_up_${mark}`;
+    this.downImg.source = `wildBoss_tab_down_${mark}`;
+  }
+}
+
+classes.register('WorldBossTabView', WorldBossTabView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldBossTabView: typeof WorldBossTabView;
+  }
+}

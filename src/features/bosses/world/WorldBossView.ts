@@ -1,0 +1,244 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import type { WildBossViewSkin } from './skins';
+import { WorldBossCon } from './WorldBossCon';
+import { BossState, hurtText, type WorldBossInfo } from './WorldBossInfo';
+import type { WorldBossOppositeInfo } from './WorldBossOppositeInfo';
+
+const ITEM_TIP = 10002;
+const SECOND = 1000;
+const CHEST = 'wildBoss_xiangzi_';
+/** The bar counts whole percents, also of bosses with little health. */
+const percent = (value: number, maximum: number) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
+
+export interface WorldBossView extends PartsOf<typeof WildBossViewSkin> {}
+
+/** The bosses whom all players fight: who is there, who has hurt him most, and what that brings. */
+export class WorldBossView extends UIView {
+  static override skin = 'WildBossViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c456', 'c457', 'c458', 'c459', 'c460', 'c461', 'c620', 'c75'];
+  readonly #figure = new FigureSlot();
+
+  get #boss(): WorldBossInfo | undefined {
+    return WorldBossCon.in?.itemList[this.bossTabs.selectedIndex];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.hpBar.labelFunction = percent;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    WorldBossCon.in?.getWorldBossInfo(0);
+    this.foldBtn.selected = true;
+    this.addL(this.foldBtn, 'change', this.#fold);
+    this.addL(this.bossTabs, 'changing', this.#refuseLocked);
+    this.addL(this.bossTabs, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.#onBoss();
+    });
+    const taps = [
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: 'WildBossViewSkin' })],
+      [this.rankBtn, () => UI.in.openUI('WorldBossRankRewardView', this.#boss?.id)],
+      [this.damageRankBtn, () => UI.in.openUI('WorldBossDamageRankView', this.#boss?.id)],
+      [this.lookBtn, () => UI.in.openUI('WorldBossScoreRewardView')],
+      [this.curBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().current)],
+      [this.nextBoxImg, () => this.#openTier(WorldBossCon.in?.getRewardInfo().next)],
+      [this.challengeBtn, () => this.#boss && WorldBossCon.in?.challengeWorldBoss(this.#boss.id)],
+    ] as const;
+    for (const [control, onTap] of taps) {
+      this.bindSound(control);
+      this.addL(control, 'tap', onTap);
+    }
+  }
+
+  override update(): void {
+    const bosses = WorldBossCon.in;
+    if (!this.isReady || !bosses) return;
+    super.update();
+    this.#fold();
+    const chosen = Math.max(0, bosses.selectedIndex);
+    this.bossTabs.collection = [...bosses.itemList];
+    this.bossTabs.selectedIndex = chosen;
+    this.updateImage(this.scenery, ConstD.getWorldBossBg());
+    this.#checkLastReward();
+    this.#showScoreItem();
+    this.#showState();
+  }
+
+  override command(code: string, data?: { itemIds: readonly number[] }): void {
+    if (code === 'c456') this.#showCount();
+    else if (code === 'c457') this.#checkLastReward();
+    else if (code === 'c458' || code === 'c459') this.#showLadder();
+    else if (code === 'c620') this.#showLock();
+    else if (code !== 'c75') this.#showState();
+    else if (data?.itemIds.includes(this.#scoreItemId)) this.#showScoreItemNum();
+  }
+
+  #fold(): void {
+    this.rankGrp.visible = this.foldBtn.selected;
+  }
+
+  #showState(): void {
+    this.#showCount();
+    this.#showLadder();
+    this.#showBoss();
+    this.#showScoreItemNum();
+  }
+
+  // The boss
+
+  #refuseLocked(event: DisplayEvent<{ index: number }>): void {
+    const boss = WorldBossCon.in?.itemList[event.data.index];
+    if (!boss?.isLock()) return;
+    event.refuse();
+    Prompt.msg(boss.getUnlockMsg());
+  }
+
+  #onBoss(): void {
+    const { selectedIndex } = this.bossTabs;
+    if (!WorldBossCon.in || selectedIndex < 0) return;
+    WorldBossCon.in.selectedIndex = selectedIndex;
+    this.#showBoss();
+  }
+
+  #showBoss(): void {
+    const boss = this.#boss;
+    if (!boss) return;
+    this.#showLock();
+    const state = boss.getBossState();
+    const isAlive = state === BossState.ALIVE;
+    show(this.challengeBtn, isAlive);
+    show(this.refreshTxt, !isAlive);
+    this.killedImg.visible = state === BossState.GONE;
+    this.escapedImg.visible = state === BossState.ESCAPED;
+    const next = WorldBossCon.in?.getNextRefreshTime() ?? 0;
+    this.refreshTxt.text = Msg.getPHE('common_next_refresh_time', DateUtils.formatTime(next, 'HH:mm'));
+    this.firstList.collection = boss.getFirstRankReward();
+    const ranks = boss.getRankList();
+    for (const [index, text] of [this.rankTxt1, this.rankTxt2, this.rankTxt3].entries()) {
+      const { rid, name = '', hurt } = ranks[index] ?? {};
+      text.text = rid
+        ? Msg.getPHE('world_boss_rank_text', name, hurtText(hurt))
+        : Msg.getContent('common_no_data');
+    }
+    this.updateImage(this.propImg, ConstD.getCommonImg(boss.bossProps));
+    this.#figure.show(this.figureGrp, boss.bossPic);
+    const { hp = 0, maxHp = 0 } = boss.bossInfo;
+    this.hpBar.maximum = maxHp;
+    this.hpBar.value = hp;
+    this.#showTime();
+  }
+
+  #showLock(): void {
+    const isLock = !!this.#boss?.isLock();
+    show(this.challengeGrp, !isLock);
+    show(this.lockTxt, isLock);
+    if (isLock) this.lockTxt.text = this.#boss!.getUnlockMsg();
+  }
+
+  /** How long the bosses still come. */
+  #showTime(): void {
+    const left = CronUtils.instance.getRemainTime(WorldBossCon.in?.isInCycle() ?? 0);
+    const isShown = left > 0 && this.#boss?.getBossState() === BossState.ALIVE;
+    this.timeGrp.visible = isShown;
+    if (isShown) {
+      this.remainTimeTxt.text = Msg.getPHE('common_remaining_time_1', formatCycleTimeStr(left / SECOND));
+      this.addCycle(SECOND, this.#onTick);
+    } else this.removeTask(this.hashCode);
+  }
+
+  readonly #onTick = () => this.#showTime();
+
+  #showCount(): void {
+    const count = Player.in?.worldBossCount ?? 0;
+    const most = Data.getSystemParam('OUTSIDE_BOSS_USER_CHALLEGE_NUM') ?? 0;
+    this.countTxt.runs = Msg.getRich(
+      'party_boss_activity_descprogress',
+      ColorUtils.getProgressText(count, most, true, true),
+    );
+  }
+
+  // Points
+
+  #showLadder(): void {
+    const bosses = WorldBossCon.in;
+    if (!bosses) return;
+    const { worldBossPoint = 0, planId = 0 } = Player.in ?? {};
+    const { current, next } = bosses.getRewardInfo();
+    const reward = (current ?? bosses.oppositeList[0])?.getItem(bosses.getPlanIdByCurrent(planId));
+    this.levelTxt.text = reward ? Msg.getPHE('world_boss_reward_lv_text', reward.name) : '';
+    this.curBoxImg.source = current ? CHEST + current.boxPic : '';
+    this.nextBoxImg.source = next ? CHEST + next.boxPic : '';
+    this.scoreBar.minimum = next ? (current?.score ?? 0) : 0;
+    this.scoreBar.maximum = next?.score ?? 1;
+    this.scoreBar.value = next ? worldBossPoint : 1;
+    this.scoreBar.labelFunction = next ? undefined : () => '';
+    this.scoreTxt.text = next
+      ? Msg.getPHE('world_boss_next_reward_text', next.score, next.boxName)
+      : Msg.getPHE('world_boss_top_level_reward');
+  }
+
+  #openTier(tier: WorldBossOppositeInfo | undefined): void {
+    if (tier) UI.in.openUI('WorldBossScoreRewardTipView', tier);
+  }
+
+  /** What the last period has brought waits until it is claimed. */
+  #checkLastReward(): void {
+    const bosses = WorldBossCon.in;
+    const { worldBossAwardIsGot, worldBossLastPoint = 0, worldBossLastPlanId = 0 } = Player.in ?? {};
+    if (!bosses || worldBossAwardIsGot !== false) return;
+    const tier = bosses.opposites.get(bosses.getScoreByCurrent(worldBossLastPoint));
+    if (tier?.getItem(bosses.getPlanIdByCurrent(worldBossLastPlanId))) {
+      UI.in.openUI('WorldBossGetRewardView');
+    }
+  }
+
+  get #scoreItemId(): number {
+    return Data.getSystemParam('WORLD_BOSS_SCORE_ITEM_ID') ?? 0;
+  }
+
+  #showScoreItem(): void {
+    const item = this.#scoreItemId ? Item.getItemObject(0, this.#scoreItemId, 0) : undefined;
+    show(this.scoreItem, !!item);
+    if (!item) return;
+    this.updateImage(this.scoreItemImg, ConstD.getItemIcon(item.icon));
+    this.attachTip(this.scoreItem, ITEM_TIP, item, { inBag: true });
+  }
+
+  #showScoreItemNum(): void {
+    const num = reach('BagItems')?.getItemNumByItemId(this.#scoreItemId) ?? 0;
+    this.scoreItemTxt.text = CurrencyConstD.formatMoney(num);
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('WorldBossView', WorldBossView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WorldBossView: typeof WorldBossView;
+  }
+}

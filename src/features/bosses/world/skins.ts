@@ -1,0 +1,306 @@
+import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards, scenery } from '#ui/widgets/blocks';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
+const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
+const chest = { width: 72, height: 72 } as const;
+
+const WIDTH = 702;
+const HEIGHT = 510;
+
+/** Over the picture, on dark ground. */
+const over = label('label', '', { fontSize: 20 });
+
+export const WildBossViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    ...scenery('', 250, WIDTH, HEIGHT),
+    figureGrp: group({ left: 326, top: 404, width: 0, height: 0, ...untouched }),
+    bossTabs: list({
+      itemRenderer: 'WorldBossTabView',
+      left: 14,
+      top: 14,
+      width: 132,
+      height: 440,
+      gap: 8,
+      needSelection: true,
+      virtual: false,
+    }),
+    propImg: image('', { right: 20, top: 18, width: 48, height: 48, ...untouched }),
+    rankGrp: group(
+      { right: 14, top: 76, width: 236 },
+      {
+        rankTitle: label('label', '伤害前三', { fontSize: 20 }),
+        rankTxt1: over,
+        rankTxt2: over,
+        rankTxt3: over,
+        damageRankBtn: button('dark', '伤害榜', { width: 150, height: 72 }),
+      },
+      column(
+        { frame: 'tip', pad: 12, gap: 6, align: 'start' },
+        'rankTitle',
+        'rankTxt1',
+        'rankTxt2',
+        'rankTxt3',
+        row({ justify: 'center' }, 'damageRankBtn'),
+      ),
+    ),
+    foldBtn: part('ToggleButton', { skinName: 'WildBossFoldSkin', right: 84, top: 6 }),
+    timeGrp: group(
+      { horizontalCenter: 0, top: 14, ...untouched },
+      { remainTimeTxt: over },
+      row({ frame: 'pill', pad: [6, 18] }, 'remainTimeTxt'),
+    ),
+    killedImg: group(
+      { left: 290, top: 180, ...untouched },
+      { killedTxt: label('shout', '已击败', { fontSize: 44 }) },
+      row({}, 'killedTxt'),
+    ),
+    escapedImg: group(
+      { left: 290, top: 180, ...untouched },
+      { escapedTxt: label('shout', '已逃离', { fontSize: 44 }) },
+      row({}, 'escapedTxt'),
+    ),
+    hpBar: bar('barRed', { left: 160, width: 380, bottom: 18, fillsWidth: false }),
+
+    firstTitle: label('heading', '榜首奖励', { fontSize: 24 }),
+    firstList: rewards(6, { fillsWidth: false, width: 470 }),
+    challengeGrp: group(
+      { width: 200 },
+      {
+        countTxt: label('label', '', { fontSize: 20 }),
+        challengeBtn: button('gold', '挑 战', { width: 200 }),
+        refreshTxt: label('quiet'),
+      },
+      column({ gap: 6 }, row({ frame: 'pill', pad: [4, 16] }, 'countTxt'), 'challengeBtn', 'refreshTxt'),
+    ),
+    lockTxt: label('lack', '', wrapped),
+
+    levelTxt: label('strong', '', { fontSize: 20 }),
+    curBoxImg: image('', chest),
+    nextBoxImg: image('', chest),
+    scoreBar: bar('barGold'),
+    scoreTxt: label('quiet', '', { fontSize: 18 }),
+    lookBtn: button('jade', '积分奖励', { width: 172 }),
+
+    helpBtn: button('jade', '规则', { width: 130 }),
+    rankBtn: button('jade', '排名奖励', { width: 172 }),
+    scoreItem: group(
+      {},
+      { scoreItemImg: image('', { width: 44, height: 44 }), scoreItemTxt: label('strong') },
+      row({ gap: 8 }, 'scoreItemImg', 'scoreItemTxt'),
+    ),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(6),
+    fill(
+      column(
+        { frame: 'paper', pad: 14, gap: 10, align: 'fill' },
+        layers(
+          { height: HEIGHT },
+          'scenery',
+          'figureGrp',
+          'rim',
+          'bossTabs',
+          'propImg',
+          'rankGrp',
+          'foldBtn',
+          'timeGrp',
+          'killedImg',
+          'escapedImg',
+          'hpBar',
+        ),
+        row(
+          { frame: 'field', pad: [8, 14], gap: 10, height: 142 },
+          fill(column({ align: 'start', gap: 6 }, 'firstTitle', 'firstList')),
+          'challengeGrp',
+          'lockTxt',
+        ),
+        row(
+          { frame: 'field', pad: [6, 14], gap: 12, height: 110 },
+          'curBoxImg',
+          fill(column({ gap: 4, align: 'fill' }, 'levelTxt', 'scoreBar', 'scoreTxt')),
+          'nextBoxImg',
+          'lookBtn',
+        ),
+        row({ gap: 14 }, 'helpBtn', 'rankBtn', space(), 'scoreItem'),
+      ),
+    ),
+  ),
+});
+
+/** Shows or hides the ranking over the picture. */
+export const WildBossFoldSkin = skin({
+  width: 72,
+  height: 72,
+  parts: {
+    ground: frame('round', { width: 60, height: 60, ...centred }),
+    mark: label('gold', '榜', centred),
+  },
+  layout: free,
+  states: { upAndSelected: { set: { mark: { style: 'gainBright' } } } },
+});
+
+/** A boss among the others: his head, his name, and whether he is there. */
+export const WildBossTabViewSkin = skin({
+  width: 132,
+  height: 140,
+  parts: {
+    ground: frame('quality0', { left: 16, right: 16, top: 0, height: 100 }),
+    headImg: image('', { left: 21, top: 5, width: 90, height: 90 }),
+    rim: frame('portrait', { left: 16, right: 16, top: 0, height: 100 }),
+    nameTxt: label('label', '', { horizontalCenter: 0, top: 104, fontSize: 19 }),
+    upImg: image('', { horizontalCenter: 0, top: 74, width: 92, height: 25, ...untouched }),
+    downImg: image('', { horizontalCenter: 0, top: 74, width: 92, height: 25, ...untouched }),
+  },
+  layout: free,
+  states: {
+    up: { without: ['downImg'] },
+    upAndSelected: { without: ['upImg'], set: { rim: { frame: 'portraitChosen' } } },
+  },
+});
+
+const place = layers({ width: 60, height: 50 }, 'rankImg', 'rankTxt');
+
+export const WildBossDamageRankTipsSkin = skin({
+  width: 560,
+  height: 620,
+  frame: 'night',
+  parts: {
+    titleTxt: label('title', '伤害排名', { fontSize: 32 }),
+    rankList: list({ itemRenderer: 'WorldBossDamageRankItemView', gap: 6 }),
+    myTitle: label('label', '我的排名'),
+    myRankTxt: label('label'),
+    myHurtTxt: label('label'),
+  },
+  layout: column(
+    { pad: 20, gap: 14, align: 'fill' },
+    row({ justify: 'center' }, 'titleTxt'),
+    fill('rankList'),
+    row({ frame: 'tip', pad: [12, 18], gap: 14 }, 'myTitle', 'myRankTxt', space(), 'myHurtTxt'),
+  ),
+});
+
+export const WildBossDamageRankItemSkin = skin({
+  height: 66,
+  parts: {
+    ground: frame('row', whole),
+    rankImg: medal,
+    rankTxt: label('strong', '', centred),
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    hurtTxt: label('text', '', { fontSize: 20 }),
+  },
+  layout: layers({}, 'ground', row({ pad: [6, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
+  states: { 1: {}, 2: { set: { ground: { frame: 'rowChosen' } } } },
+});
+
+export const WildBossRankRewardWindowSkin = skin({
+  width: 680,
+  height: 860,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    rewardList: list({ itemRenderer: 'WorldBossRankRewardItemView', gap: 8 }),
+  },
+  layout: column({ pad: [-22, 28, 28, 28], gap: 18, align: 'fill' }, 'panelBottomView', fill('rewardList')),
+});
+
+export const WildBossScoreRewardWindowSkin = skin({
+  width: 680,
+  height: 820,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    levelTxt: label('strong'),
+    scoreTxt: label('strong'),
+    tierList: list({ itemRenderer: 'WorldBossScoreRewardItemView', gap: 8 }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+    'panelBottomView',
+    row({ frame: 'field', pad: [12, 20], justify: 'between' }, 'levelTxt', 'scoreTxt'),
+    fill('tierList'),
+  ),
+});
+
+const twoItems = { itemList: rewards(2, { fillsWidth: false, width: 152 }) };
+
+export const WildBossScoreRewardItemSkin = skin({
+  height: 108,
+  parts: {
+    ground: frame('row', whole),
+    highlight: frame('rowChosen', whole),
+    boxImg: image('', chest),
+    scoreTxt: label('strong'),
+    ...twoItems,
+    lookBtn: button('jade', '查看', { width: 110 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    'highlight',
+    row({ pad: [10, 16], gap: 14 }, 'boxImg', fill('scoreTxt'), 'itemList', 'lookBtn'),
+  ),
+});
+
+export const WildBossScoreRewardTipsSkin = skin({
+  width: 600,
+  height: 640,
+  frame: 'paper',
+  parts: {
+    boxImg: image('', chest),
+    boxNameTxt: label('heading'),
+    scoreTxt: label('strong'),
+    planList: list({ itemRenderer: 'WorldBossScoreRewardTipItemView', gap: 8, virtual: false }),
+  },
+  layout: column(
+    { pad: 26, gap: 16, align: 'fill' },
+    row({ gap: 18 }, 'boxImg', column({ align: 'start', gap: 4 }, 'boxNameTxt', 'scoreTxt')),
+    fill('planList'),
+  ),
+});
+
+export const WildBossScoreRewardTipsItemSkin = skin({
+  height: 104,
+  parts: {
+    ground: frame('row', whole),
+    selectImg: frame('rowChosen', whole),
+    nameTxt: label('strong'),
+    lockTxt: label('lack', '', { fontSize: 18 }),
+    ...twoItems,
+  },
+  layout: layers(
+    {},
+    'ground',
+    'selectImg',
+    row(
+      { pad: [10, 18], gap: 14 },
+      fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'lockTxt')),
+      'itemList',
+    ),
+  ),
+});
+
+export const WildBossGetRewardWindowSkin = skin({
+  width: 560,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    descTxt: label('text', '', { ...wrapped, align: 'center' }),
+    ...twoItems,
+    getBtn: button('gold', '领 取', { width: 240 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 22 },
+    'panelBottomView',
+    'descTxt',
+    row({ justify: 'center' }, 'itemList'),
+    'getBtn',
+  ),
+});
