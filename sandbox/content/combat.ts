@@ -618,11 +618,23 @@ function fighter(
 const HERO = { moveSpeedX: 11, moveSpeedY: 6, batiNum: 1, batiBuff: unshaken };
 /** Who fights at the front rushes there. */
 const RUSHING = { ...HERO, teleDistance: 420 };
+/** For those who fight as they do. */
+export const fellows = { hero: RUSHING, frozen, shielded };
 const ADORNED = { isShowTitle: true, isShowHalo: true };
 fighter(1, '剑客', 'avatar_1', [64, 150], avatar1, { ...RUSHING, ...ADORNED, rarity: 4 });
 fighter(2, '灵女', 'avatar_2', [60, 145], avatar2, { ...HERO, ...ADORNED, rarity: 4 });
-fighter(11, '青岚', 'soldier_1', [70, 155], caster, { ...HERO, rarity: 3, element: 3 });
-fighter(12, '铁卫', 'soldier_axe_1', [66, 150], guard, { ...RUSHING, rarity: 3, element: 1 });
+fighter(11, '青岚', 'soldier_1', [70, 155], caster, {
+  ...HERO,
+  rarity: 3,
+  element: 3,
+  intro: '竹海里长大的风语者，杖头一点，满山的叶子都听她的。',
+});
+fighter(12, '铁卫', 'soldier_axe_1', [66, 150], guard, {
+  ...RUSHING,
+  rarity: 3,
+  element: 1,
+  intro: '守了二十年城门的老兵，城没了，斧还在。',
+});
 fighter(21, '炎魔', 'trans_fire_1', [84, 180], avatar1, { ...RUSHING, rarity: 5, bati: true });
 
 /** They come up close. Who spits would stay behind the heroes, where the view ends. */
@@ -839,10 +851,6 @@ export const combatAI = table('CombatAI', ais);
 export const avatars = table('AvatarData', [
   { id: 1, heroId: 1, weapon: 'weapon_sword', heroIcon: headOf('avatar_1') },
   { id: 2, heroId: 2, weapon: 'weapon_fan', heroIcon: headOf('avatar_2') },
-]);
-export const soldiers = table('SoldierData', [
-  { id: 1, heroId: 11, head: headOf('soldier_1') },
-  { id: 2, heroId: 12, head: headOf('soldier_axe_1') },
 ]);
 export const warSpirits = table('WarSpirit', [
   { id: 1, heroId: 21, cd: 45_000, beginCd: 15_000, continuedTime: 12_000 },

@@ -134,11 +134,7 @@ export const gifts = goods(
   { useEffect: effects.drops, remindUse: true },
 );
 
-/** Each wakes a companion, a title or a dress. */
-export const soldierTokens = goods(31, [
-  [501, '赤甲兵符', 'soldier_red', 3, '激活佣兵赤甲卫。'],
-  [502, '破军兵符', 'soldier_star', 5, '激活佣兵破军。'],
-]);
+/** Each brings a companion, a title or a dress. */
 export const figures = goods(34, [[531, '幻化·雪狼', 'wolf', 5, '灵宠幻化为踏雪而来的雪狼。']]);
 export const spirits = goods(35, [[541, '幻化·惊鸿', 'bird', 5, '仙侣幻化，翩若惊鸿。']]);
 export const titles = goods(8, [
@@ -149,7 +145,6 @@ export const dresses = goods(54, [
   [561, '时装·青衫磊落', 'fashion', 4, '激活时装，一袭青衫，磊落江湖。'],
   [562, '时装·落霞孤鹜', 'robe', 6, '激活时装，衣上流霞千里。', { showItemEffect: true }],
 ]);
-export const soldierDresses = goods(63, [[581, '战甲·银鳞', 'armor_silver', 4, '激活佣兵外观。']]);
 
 export const oddments = goods(60, [
   [601, '破损的法宝', 'talisman_old', 3, '灵气已散，可分解为材料。', { disappearDropId: 12 }],

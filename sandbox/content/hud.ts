@@ -230,6 +230,7 @@ export const pictures = group('common', {
   btn_bag_up: button('bag'),
   btn_help_up: button('help'),
   btn_pet_up: button('pet'),
+  btn_soldier_up: button('soldier'),
   btn_pet_up_lock: button('pet'),
   btn_peri_up: button('peri'),
   btn_stoic_up: button('stoic'),

@@ -3,6 +3,7 @@ import { Config } from '#data/Config';
 import '#features/advancement/promote/PromoteCon';
 import '#features/companions/peris/PeriCon';
 import '#features/companions/pets/PetCon';
+import '#features/companions/soldiers/SoldierCon';
 import '#features/equipment/worn/HeroEquips';
 import '#player/bag/BagItems';
 import { Player } from '#player/Player';
@@ -60,6 +61,29 @@ const features: Readonly<Record<string, Feature>> = {
       hall.periLvUp(1, 0);
       hall.periJjLvUpAll(1);
       hall.reqPeriStarLvUpAll(1);
+    },
+  },
+  soldiers: {
+    keys: 'Sd_',
+    functions: [10_060, 20_070],
+    goods: [141, 142, 143, 144, 501, 503],
+    grow(hall) {
+      for (const id of [1, 3]) {
+        hall.soldierActive(id);
+        hall.soldierStarLvUpAll(id);
+      }
+      hall.soldierLvUpAll(0);
+      hall.soldierGgLvUp(0);
+    },
+  },
+  exteriors: {
+    keys: 'Soldier_',
+    functions: [],
+    goods: [585],
+    grow(hall) {
+      hall.reqActiveSoldierFashion(3, 31);
+      hall.reqLevelUpSoldierFashion(3, 31);
+      hall.reqGradeUpSoldierFashionAll(3, 31);
     },
   },
   promotions: {

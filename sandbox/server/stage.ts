@@ -216,8 +216,6 @@ greet(player => {
   const { props } = player;
   props.mainChapterId ||= 1;
   props.upAvatarId ||= props.sex === 2 ? 2 : 1;
-  // The soldier who goes well with the avatar.
-  props.upSoldierId ||= props.upAvatarId;
   sendRounds(player);
   // Small clients have no rooms.
   if (player.world.schema.classOf('MainRoom')) openRound(player);

@@ -104,13 +104,14 @@ export const HomeUISkin = skin({
   layout: free,
 });
 
-/** The first and the last change with the game. */
+/** The first and the companions' change with the game. */
 const TABS = [
   { className: 'HomeCityView', funcId: 64010, type: 2, up: 'btn_home_city' },
   { className: 'RoleView', funcId: 10010, type: 30000, up: 'btn_role_up' },
   { className: 'ForgeView', funcId: 40010, type: 40000, up: 'btn_forge_up' },
   { className: 'BagView', funcId: 50010, type: 11600, up: 'btn_bag_up' },
   { className: 'PetMainView', funcId: 10020, type: 8, up: 'btn_pet_up' },
+  { className: 'SoldierMainView', funcId: 10060, type: 50000, up: 'btn_soldier_up' },
 ];
 
 export const BottomMenuSkin = skin({

@@ -45,7 +45,6 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     this.#switch = new TabSwitch(pages, this.viewStack);
     for (let tab = this.tabBar.elementCount; tab > pages.length; tab--)
       this.tabBar.collection?.remove(tab - 1);
-    this.#switch.setData(this.pageData);
   }
 
   protected override addUI(): void {
@@ -64,6 +63,7 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override update(): void {
     if (!this.isReady) return;
     super.update();
+    this.#switch.setData(this.pageData);
     this.#choose(Number.parseInt(String(this.wantedTab), 10) || 0);
   }
 

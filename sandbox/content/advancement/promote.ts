@@ -15,6 +15,7 @@ const GOLD = 3;
 const ROLE = { home: 30_000, window: 'RoleView:2' };
 const PETS = { home: 8, window: 'PetMainView' };
 const PERIS = { home: 9, window: 'PeriMainView' };
+const SOLDIERS = { home: 50_000, window: 'SoldierMainView' };
 const HELPERS = { home: 5 };
 
 interface System {
@@ -64,7 +65,7 @@ const systems: System[] = [
   {
     type: 2,
     red: 50_300,
-    place: HELPERS,
+    place: SOLDIERS,
     funcId: 10_062,
     name: '战阵',
     level: 45,
@@ -79,7 +80,7 @@ const systems: System[] = [
   {
     type: 3,
     red: 50_400,
-    place: HELPERS,
+    place: SOLDIERS,
     funcId: 10_063,
     name: '战旗',
     level: 50,

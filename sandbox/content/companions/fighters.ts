@@ -24,12 +24,23 @@ interface Fighter {
   intro: string;
   size?: readonly [width: number, height: number];
   hero?: Partial<HeroData>;
-  /** The first is the one that grows with it. */
+  look?: Partial<HeroResData>;
+  /** The first is what it does again and again; the later one stands here, the rarer it comes. */
   skills: readonly Omit<Move, 'id'>[];
 }
 
 /** How a companion fights, and how it looks there. */
-export function fighter({ id, name, res, quality, intro, size = [110, 100], hero, skills }: Fighter): number {
+export function fighter({
+  id,
+  name,
+  res,
+  quality,
+  intro,
+  size = [110, 100],
+  hero,
+  look,
+  skills,
+}: Fighter): number {
   const skillList = skills.map((skill, place) => {
     const buffs = moveRows.buffs.length;
     const skillId = move({ id: 10 * id + place, ...skill });
@@ -42,7 +53,9 @@ export function fighter({ id, name, res, quality, intro, size = [110, 100], hero
   });
   aiRows.push({
     id,
-    skillList: skillList.map((skillId): AISkill => ({ id: skillId, skillId, rate: 1 })),
+    skillList: skillList
+      .toReversed()
+      .map((skillId): AISkill => ({ id: skillId, skillId, rate: skillId === skillList[0] ? 1 : 0.7 })),
   });
   headPictures[res] = `assets/res/icon/skill/skill_${res}.png`;
   lookRows.push({
@@ -57,6 +70,7 @@ export function fighter({ id, name, res, quality, intro, size = [110, 100], hero
     height: size[1],
     // It appears before the avatar, where its enemies are.
     enter: { type: 3, offsetx: 60 },
+    ...look,
   });
   const own = { rarity: quality, guise: id, skillList, ai: id, canMove: true, moveSpeedX: 9, moveSpeedY: 5 };
   heroRows.push({ id, name, intro, ...own, ...hero });

@@ -117,7 +117,7 @@ export const goods = table(
     ...peris.map(({ name, color }, place) => ({
       id: tokenOf(place),
       name: `${name}信物`,
-      subType: 33,
+      subType: 35,
       color,
       icon: itemIcon(place % 2 ? 'fairy' : 'peri'),
       desc: `激活仙侣${name}。`,

@@ -150,7 +150,7 @@ export const tokens = table(
     id: tokenOf(place),
     name: `${name}契约`,
     type: 1,
-    subType: 32,
+    subType: 34,
     color: quality,
     icon: itemIcon(token),
     desc: `激活灵宠${name}。`,

@@ -74,9 +74,16 @@ export const CHOICES = [
 ] as const;
 
 /** How far a companion's skills have come: its own area knows. Without a word of it the player's level decides. */
-const trained = new Map<Kind, (player: Leader) => number>();
-export function train(kind: Kind, skillLevel: (player: Leader) => number): void {
+const trained = new Map<Kind, (player: Leader) => number | readonly number[]>();
+/** One level for all skills, or one for each; 0 for those that are still locked. */
+export function train(kind: Kind, skillLevel: (player: Leader) => number | readonly number[]): void {
   trained.set(kind, skillLevel);
+}
+
+/** What a companion wears, where that is no choice of the player's own properties. */
+const dressed = new Map<Kind, (player: Leader) => number>();
+export function dress(kind: Kind, fashionId: (player: Leader) => number): void {
+  dressed.set(kind, fashionId);
 }
 
 /** A player's fighters in a room. */
@@ -125,6 +132,8 @@ export class Team {
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
       const looks = MEMBERS[kind](this.player.props);
+      const fashionId = dressed.get(kind)?.(this.player);
+      if (fashionId !== undefined) Object.assign(looks, { fashionId });
       const member = this.members.get(kind);
       if (member && looks.heroId === member.props.heroId) Object.assign(member.props, looks);
       else {
@@ -161,8 +170,10 @@ export class Team {
     if (this.keepsHealth) this.fullHealth.set(kind, totalOf('maxHp', own));
     const slots = schema.newArray('SkillSlot');
     const skills = rowOf('HeroData', props.heroId)?.skillList ?? [];
-    const skillLevel = trained.get(kind)?.(this.player) || 1 + Math.floor(level / 3);
-    slots.push(...skills.map((_, index) => ({ id: index + 1, level: skillLevel })));
+    const levels = trained.get(kind)?.(this.player) || 1 + Math.floor(level / 3);
+    const levelOf = (index: number) => (typeof levels === 'number' ? levels : (levels[index] ?? 0));
+    const known = skills.map((_, index) => ({ id: index + 1, level: levelOf(index) }));
+    slots.push(...known.filter(slot => slot.level > 0));
     client.onSynHeroInfo(attributes, slots, '[]', '[]');
   }
 

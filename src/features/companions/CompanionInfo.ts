@@ -119,9 +119,12 @@ export abstract class CompanionInfo<R extends CompanionRow = CompanionRow> exten
 
   abstract readonly isActive: boolean;
 
+  protected costAsleep(_kind: string, _slot: number): CompanionCost {
+    return { id: this.activationItem, num: this.activationItemNum };
+  }
+
   #cost(kind: string, slot: number): CompanionCost {
-    const { activationItem: id, activationItemNum: num } = this;
-    return this.isActive ? this.costOf(kind, slot) : { id, num };
+    return this.isActive ? this.costOf(kind, slot) : this.costAsleep(kind, slot);
   }
 
   canUpBattle(): boolean {

@@ -54,6 +54,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   protected abstract readonly sysInfo: CompanionSysInfo<R> | undefined;
   /** Where the figure moves. */
   protected abstract readonly stand: Group;
+  /** The picture behind the figure. */
+  protected readonly ground: string = 'co_bg_4';
   readonly #run = new BarRun();
 
   constructor(protected readonly page: PageRow<R>) {
@@ -110,8 +112,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   }
 
   /** Whether ingots may buy what is short: the box that says so leaves with the buttons. */
-  protected followAutoBuy(box: CheckBox): () => boolean {
-    box.selected = false;
+  protected followAutoBuy(box: CheckBox, isKept = false): () => boolean {
+    if (!isKept) box.selected = false;
     this.onTap(box, () => {
       if (box.selected) Prompt.msgId('auto_buy_item_with_ingot');
     });
@@ -121,7 +123,7 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_4'));
+    this.updateImage(this.bgImg, ConstD.getCommonImg(this.ground));
     this.showList();
     this.showSelected();
   }
@@ -133,8 +135,12 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.#list.collection = records as never;
     this.#list.selectedIndex = Math.max(
       0,
-      records.findIndex(({ id }) => id === sysInfo?.curSelectedId),
+      records.findIndex(({ id }) => id === this.wantedId),
     );
+  }
+
+  protected get wantedId(): number | undefined {
+    return this.sysInfo?.curSelectedId;
   }
 
   protected showSelected(): void {
@@ -146,13 +152,17 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.scoreTxt.text = String(selected.score);
     this.qualityView.quality = selected.quality;
     this.nameTxt.text = selected.name;
-    const { exp, need } = this.page.bar(selected);
-    showBar(this.expBar, need, exp);
-    this.#showStep(selected);
+    this.showExp(selected);
+    this.showStep(selected);
     this.bindReds(selected);
   }
 
-  #showStep(record: R): void {
+  protected showExp(record: R): void {
+    const { exp, need } = this.page.bar(record);
+    showBar(this.expBar, need, exp);
+  }
+
+  protected showStep(record: R): void {
     this.showPower(record);
     const { cost } = this.page;
     this.costView.itemId_1 = record.get_costItemId(cost);
@@ -186,8 +196,8 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     if (!this.isReady || (data?.idArr && !(selected && data.idArr.includes(selected.id)))) return;
     if (code === page.codes.loaded) this.update();
     else if (code === page.codes.fielded) this.#onFielded();
-    else if (code !== 'c444') this.onChange(code, selected!, data as CompanionMove);
-    else if (data?.className === CELEBRATION) this.stand.visible = true;
+    else if (code === 'c444') this.stand.visible ||= data?.className === CELEBRATION;
+    else if (selected) this.onChange(code, selected, data as CompanionMove);
   }
 
   #onFielded(): void {
@@ -203,10 +213,11 @@ export abstract class CompanionPage<R extends CompanionInfo> extends StackViewBa
     this.invalidateState();
     if (code === this.page.codes.moved) {
       const need = () => this.page.bar(record).need;
-      this.#run.start(this.expBar, move, need, () => this.#showStep(record));
+      const onStep = () => this.showStep(record);
+      this.#run.start(this.expBar, move, need, onStep, () => this.showExp(record));
     } else {
       if (code === this.page.codes.woken) this.stand.visible = !UI.in.isOpen(CELEBRATION);
-      this.#showStep(record);
+      this.showStep(record);
     }
   }
 

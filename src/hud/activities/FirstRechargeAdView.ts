@@ -20,7 +20,7 @@ const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
 /** What each offer brings: the figure of a companion, or an item. */
 const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
   1: () => reach('PetCon')?.petSysInfo.getPetInfoById(PET),
-  2: () => reach('SoldierCon')?.getInfoById?.(SOLDIER),
+  2: () => reach('SoldierCon')?.sysInfo.getInfoById(SOLDIER),
 };
 const ITEM_OFFER = 3;
 

@@ -26,6 +26,8 @@ export interface Asking {
   readonly autoBuy?: boolean;
   /** Leads to no window where the material is found. */
   readonly hideMaterial?: boolean;
+  /** It can't be paid, or the player would rather not. */
+  readonly onCancel?: () => unknown;
 }
 
 /**
@@ -87,22 +89,23 @@ export abstract class GrowthCom extends HeroCom {
     return !!use('NewFunction')?.isOpen(funcId, prompt);
   }
 
-  /** Sends as soon as the gate agrees: it checks, asks, and leads to where more can be had. */
-  protected pay(
-    { itemId, num, marketId, moneyType, moneyNum = 0 }: Price,
-    asking: Asking,
-    send: () => void,
-  ): void {
+  /**
+   * Sends as soon as the gate agrees: it checks, asks, and leads to where more can be had. Of several prices one is
+   * enough.
+   */
+  protected pay(price: Price | readonly Price[], asking: Asking, send: () => void): void {
+    const { key, action, autoBuy, hideMaterial, onCancel } = asking;
+    const prices = [price].flat();
     // A table without a step would order an endless amount.
-    if (!Number.isFinite(num) || !Number.isFinite(moneyNum)) return;
-    const { key, action, autoBuy, hideMaterial } = asking;
+    if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) return;
+    const ways = prices.map(({ itemId, num, marketId, moneyType, moneyNum = 0 }) => ({
+      itemArr: { itemId, num, marketId },
+      currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
+      isCoin: autoBuy,
+    }));
     reach('PlatformUtils')?.costInterface(
-      {
-        itemArr: { itemId, num, marketId },
-        currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
-        isCoin: autoBuy,
-      },
-      { successHandler: send, thisObj: this },
+      ways.length > 1 ? ways : ways[0],
+      { successHandler: send, cancelHandler: onCancel, thisObj: this },
       { actionMsg: action ? Msg.getPHE(action) : '' },
       { isHideIndex: key, isHideMaterial: hideMaterial },
     );

@@ -1,34 +1,24 @@
-import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
-import type { IComAssistBuff } from '../ComAssistBuff';
+import { type BuffStars, CompanionBuffInfo } from '../CompanionBuffInfo';
 
-interface Stars {
-  readonly level: number;
+interface Stars extends BuffStars {
   readonly isOpen: boolean;
-  readonly owner: { readonly name: string; readonly isActive: boolean } | undefined;
 }
 
 /** The buff that a peri's stars bring, at one of its levels. */
-export class PeriBuffInfo implements IComAssistBuff {
+export class PeriBuffInfo extends CompanionBuffInfo<Stars> {
   constructor(
-    private readonly stars: Stars,
-    readonly buffId: number,
-    readonly index = 0,
-    readonly unlockStar = 0,
+    stars: Stars,
+    buffId: number,
+    index = 0,
+    unlockStar = 0,
     readonly buffLevel = 1,
-  ) {}
-
-  get isUnlock(): boolean {
-    const { owner, isOpen, level } = this.stars;
-    return !!owner?.isActive && isOpen && level >= this.unlockStar;
+  ) {
+    super(stars, buffId, index, unlockStar);
   }
 
-  get conditionStr(): string {
-    if (this.isUnlock) return '';
-    const name = this.stars.owner?.name ?? '';
-    return this.unlockStar
-      ? Msg.getPHE('hero_buff_unlock_condition_desc', name, this.unlockStar)
-      : Msg.getPHE('hero_buff_unlock_condition_desc_2', name);
+  override get isUnlock(): boolean {
+    return this.stars.isOpen && super.isUnlock;
   }
 }
 

@@ -1,5 +1,5 @@
-import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import {
   battleBtn,
@@ -8,9 +8,11 @@ import {
   propWindow,
   propWindowLayout,
   skillCell,
-  stage,
   stand,
   starRow,
+  starWindow,
+  starWindowLayout,
+  starWindowStates,
   stepRow,
 } from '../skins';
 
@@ -190,68 +192,24 @@ export const PeriBoundarySlotInfoViewSkin = skin({
   ),
 });
 
-/** What stars bring: their number, the attributes, and the buff's level. */
-const gains = (...parts: LayoutSpec[]) =>
-  column({ frame: 'field', pad: 14, gap: 8, align: 'start' }, ...parts);
+const buff = () => part('ComAssistBuff', { skinName: 'PeriBuffSkin', width: 64, height: 64 });
 
 export const PeriUpStarWindowViewSkin = skin({
   width: 614,
   frame: 'paper',
   parts: {
-    panelBottomView: part('PanelBottomView'),
-    ...stage(550, 330),
-    whoGrp: group(
-      { left: 16, top: 14, ...untouched },
-      { qualityView: part('QualityView', { width: 44, height: 44 }), nameTxt: label('place') },
-      row({ gap: 10 }, 'qualityView', 'nameTxt'),
-    ),
+    ...starWindow,
     periEffectContainer: stand(550, 262),
-    starList: starRow(),
-    curStarTxt: label('strong'),
-    curPropList: lines(),
-    selfBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', width: 64, height: 64 }),
+    selfBuff: buff(),
     curBuffLvTxt: label('text'),
-    arrow: label('gain', '▶'),
-    nextStarTxt: label('gain'),
-    nextPropList: lines(),
-    nextBuff: part('ComAssistBuff', { skinName: 'PeriBuffSkin', width: 64, height: 64 }),
+    nextBuff: buff(),
     nextBuffLvTxt: label('gain'),
-    expBar: bar('barJade'),
-    costView: part('CostView', { skinName: 'ItemCostSkin' }),
-    getLabBtn: button('jade', '获取材料', { width: 160 }),
-    upStarBtn: button('gold', '升 星'),
-    fullTxt: label('strong', '星级已满'),
   },
-  layout: column(
-    { pad: [-22, 32, 32, 32], gap: 14, align: 'fill' },
-    row({ justify: 'center' }, 'panelBottomView'),
-    layers({ height: 330 }, 'bgImg', 'rim', 'periEffectContainer', 'whoGrp', 'starList'),
-    row(
-      { gap: 12, align: 'fill' },
-      fill(gains('curStarTxt', 'curPropList', row({ gap: 10 }, 'selfBuff', 'curBuffLvTxt'))),
-      'arrow',
-      fill(gains('nextStarTxt', 'nextPropList', row({ gap: 10 }, 'nextBuff', 'nextBuffLvTxt'))),
-    ),
-    'expBar',
-    row({ height: 72 }, 'costView', 'fullTxt', space(), 'getLabBtn'),
-    'upStarBtn',
-  ),
-  states: {
-    notFullLevel_state: { without: ['fullTxt'] },
-    fullLevel_state: {
-      without: [
-        'arrow',
-        'nextStarTxt',
-        'nextPropList',
-        'nextBuff',
-        'nextBuffLvTxt',
-        'expBar',
-        'costView',
-        'getLabBtn',
-        'upStarBtn',
-      ],
-    },
-  },
+  layout: starWindowLayout('periEffectContainer', {
+    now: [row({ gap: 10 }, 'selfBuff', 'curBuffLvTxt')],
+    next: [row({ gap: 10 }, 'nextBuff', 'nextBuffLvTxt')],
+  }),
+  states: starWindowStates('nextBuff', 'nextBuffLvTxt'),
 });
 
 export const PeriMainPropInfoWindowSkin = skin({

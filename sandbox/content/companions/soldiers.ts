@@ -1,0 +1,575 @@
+import type {
+  ExteriorLevel,
+  GradeStep,
+  SoldierStarStep,
+} from '../../../src/features/companions/soldiers/tables';
+import { fellows } from '../combat';
+import { type Gains, gives } from '../gains';
+import { HURL, type Move, NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
+import { market } from '../shop/offers';
+import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { fighter, headOf } from './fighters';
+import { stars } from './growth';
+
+const SOLDIERS = 10_060;
+const GRADES = 20_070;
+const GOLD = 3;
+
+const [FIRST_TOKEN, FIRST_DRESS] = [501, 581];
+/** For the level of all, their general grade, one's stars, and the grades of exteriors. */
+const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
+
+const shield = (name: string): Omit<Move, 'id'> => ({
+  name,
+  desc: '立起护盾，稳住阵脚',
+  action: 'C_attack6',
+  reach: [300, 200],
+  cd: 15,
+  beginCd: 5,
+  blows: [
+    { art: 'heal_gold', hasBack: true, width: 300, rangeY: 0, whom: 3, brings: fellows.shielded, beats: [[0]] },
+  ],
+});
+
+interface Soldier {
+  name: string;
+  res: string;
+  quality: number;
+  score: number;
+  potential: number;
+  gains: Gains;
+  /** What it brings from the first moment, by attribute. */
+  buff: { name: string; attribute: string; value: number };
+  exteriors: readonly { name: string; res: string; quality: number }[];
+  heroId: number;
+}
+
+const soldiers: Soldier[] = [
+  {
+    name: '青岚',
+    res: 'soldier_1',
+    quality: 3,
+    score: 78,
+    potential: 120,
+    gains: { basePa: 18, baseHp: 150 },
+    buff: { name: '风语', attribute: 'damageIncreaseRate', value: 0.01 },
+    exteriors: [
+      { name: '竹影', res: 'soldier_staff_12', quality: 3 },
+      { name: '鹤归', res: 'soldier_staff_14', quality: 5 },
+    ],
+    heroId: 11,
+  },
+  {
+    name: '铁卫',
+    res: 'soldier_axe_1',
+    quality: 3,
+    score: 80,
+    potential: 125,
+    gains: { basePd: 18, baseHp: 220 },
+    buff: { name: '铁壁', attribute: 'damageDecreaseRate', value: 0.01 },
+    exteriors: [
+      { name: '银鳞', res: 'soldier_axe_5', quality: 4 },
+      { name: '玄龟', res: 'soldier_axe_8', quality: 5 },
+    ],
+    heroId: 12,
+  },
+  {
+    name: '赤甲',
+    res: 'soldier_spear_3',
+    quality: 4,
+    score: 92,
+    potential: 168,
+    gains: { basePa: 30, baseHp: 260, hit: 4 },
+    buff: { name: '燎原', attribute: 'paRate', value: 0.01 },
+    exteriors: [
+      { name: '朱雀', res: 'soldier_spear_6', quality: 4 },
+      { name: '孤城', res: 'soldier_spear_9', quality: 6 },
+    ],
+    heroId: fighter({
+      id: 4501,
+      name: '赤甲',
+      res: 'soldier_spear_3',
+      quality: 4,
+      intro: '边关三百骑只回来他一个，枪上的红缨至今没有换过。',
+      size: [66, 152],
+      hero: { ...fellows.hero, element: 1 },
+      look: { enter: undefined },
+      skills: [
+        {
+          name: '突枪',
+          desc: '挺枪直刺，造成攻击{$damageDependRate}%的伤害',
+          action: 'C_attack3',
+          reach: [185, 50],
+          blows: [{ art: 'stab_fire', ahead: 30, lead: 80, width: 115, beats: [[1.1, TAP]] }],
+        },
+        {
+          name: '燎原',
+          desc: '枪尖划出火圈，造成攻击{$damageDependRate}%的伤害',
+          action: 'C_attack4',
+          reach: [185, 60],
+          cd: 6,
+          blows: [
+            {
+              art: 'slash_fire',
+              ahead: 15,
+              lead: 80,
+              width: 120,
+              height: 220,
+              beats: [
+                [1, NUDGE],
+                [1.4, HURL],
+              ],
+            },
+          ],
+        },
+        shield('死守'),
+      ],
+    }),
+  },
+  {
+    name: '听雪',
+    res: 'soldier_sword_4',
+    quality: 5,
+    score: 106,
+    potential: 224,
+    gains: { basePa: 48, critical: 8, baseHp: 300 },
+    buff: { name: '寒心', attribute: 'addCriticalDamageRate', value: 0.01 },
+    exteriors: [
+      { name: '寒梅', res: 'soldier_sword_10', quality: 4 },
+      { name: '霜华', res: 'soldier_sword_16', quality: 6 },
+    ],
+    heroId: fighter({
+      id: 4502,
+      name: '听雪',
+      res: 'soldier_sword_4',
+      quality: 5,
+      intro: '她说雪落下来是有声音的，听见的人都没能再开口。',
+      size: [62, 150],
+      hero: { ...fellows.hero, element: 2 },
+      look: { enter: undefined },
+      skills: [
+        {
+          name: '拂雪',
+          desc: '一剑拂过，造成攻击{$damageDependRate}%的伤害',
+          action: 'C_attack1',
+          reach: [165, 50],
+          blows: [{ art: 'slash_ice', ahead: 15, lead: 80, width: 105, height: 220, beats: [[1.15, TAP]] }],
+        },
+        {
+          name: '飞霜',
+          desc: '剑气贯穿前方，造成攻击{$damageDependRate}%的伤害',
+          action: 'C_skill1',
+          reach: [300, 50],
+          cd: 7,
+          blows: [0.8, 1.2].map(rate => ({
+            art: 'wave_ice',
+            ahead: 50,
+            width: 90,
+            beats: [
+              [rate, NUDGE],
+              [rate, SHOVE],
+            ] as const,
+          })),
+        },
+        {
+          name: '万籁寂',
+          desc: '冰封身前的敌人',
+          action: 'C_skill4',
+          reach: [260, 80],
+          cd: 14,
+          beginCd: 6,
+          falls: 2,
+          blows: [{ art: 'ice', hasBack: true, width: 120, rangeY: 0, brings: fellows.frozen, beats: [[0]] }],
+        },
+      ],
+    }),
+  },
+  {
+    name: '破军',
+    res: 'soldier_greatsword_5',
+    quality: 6,
+    score: 124,
+    potential: 286,
+    gains: { basePa: 70, baseHp: 620, penetration: 10 },
+    buff: { name: '贪狼', attribute: 'paRate', value: 0.02 },
+    exteriors: [
+      { name: '天策', res: 'soldier_greatsword_7', quality: 5 },
+      { name: '荧惑', res: 'soldier_greatsword_11', quality: 6 },
+    ],
+    heroId: fighter({
+      id: 4503,
+      name: '破军',
+      res: 'soldier_greatsword_5',
+      quality: 6,
+      intro: '星宿下凡，不问来路。他只在败局里出现，然后败局便不见了。',
+      size: [72, 160],
+      hero: { ...fellows.hero, element: 1 },
+      look: { enter: undefined },
+      skills: [
+        {
+          name: '开山',
+          desc: '巨剑劈落，造成攻击{$damageDependRate}%的伤害',
+          action: 'C_attack1',
+          reach: [175, 50],
+          blows: [{ art: 'slash_light', ahead: 15, lead: 80, width: 115, height: 230, beats: [[1.3, TAP]] }],
+        },
+        {
+          name: '陷阵',
+          desc: '踏碎大地，造成攻击{$damageDependRate}%的伤害',
+          action: 'C_skill3',
+          reach: [200, 70],
+          cd: 8,
+          steps: 1,
+          blows: [
+            {
+              art: 'earth',
+              ahead: 110,
+              width: 160,
+              rangeY: 90,
+              beats: [
+                [1, TAP],
+                [1.8, TOSS],
+              ],
+            },
+          ],
+        },
+        {
+          name: '星坠',
+          desc: '引星而落，造成攻击{$damageDependRate}%的伤害',
+          action: 'C_skill5',
+          reach: [280, 90],
+          cd: 14,
+          beginCd: 6,
+          blows: [
+            {
+              art: 'great_burst_light',
+              ahead: 160,
+              width: 220,
+              height: 280,
+              rangeY: 120,
+              beats: [[3, SCATTER]],
+            },
+          ],
+        },
+      ],
+    }),
+  },
+];
+
+const tokenOf = (place: number) => FIRST_TOKEN + place;
+
+// Exteriors
+
+const dresses = soldiers.flatMap((soldier, place) =>
+  soldier.exteriors.map((dress, at) => ({ ...dress, of: soldier.name, id: 10 * (place + 1) + at + 1 })),
+);
+const DRESS_LEVELS = 5;
+const GRADE_LIMIT = 20;
+const FIRST_DRESS_BUFF = 5251;
+
+export const exteriors = table(
+  'SoldierExteriorData',
+  dresses.map(({ id, name, quality, res }, place) => ({
+    id,
+    name,
+    quality,
+    dragonBones: res,
+    exteriorRes: res,
+    activationItem: FIRST_DRESS + place,
+    costNum: 1,
+    datas: Array.from({ length: DRESS_LEVELS }, (_, index): ExteriorLevel => {
+      const level = index + 1;
+      const gains = { basePa: 12 * quality, baseHp: 130 * quality };
+      return { level, costNum: level, attId: gives(64_000 + 10 * place + index, gains, level) };
+    }),
+    gradeLimit: GRADE_LIMIT,
+    consumeItem: PEARL,
+    gradeExp: 1151,
+    buffLevel: 1121,
+    buffName: FIRST_DRESS_BUFF + place,
+    curGradeProp: gives(64_500 + 2 * place, { basePa: 4 * quality, basePd: 4 * quality }, 1),
+    modulus: Array.from({ length: GRADE_LIMIT }, (_, index) => index),
+    addGradeProp: gives(64_501 + 2 * place, { basePa: quality }, 1),
+  })),
+);
+
+// Buffs: one's own, one for every seventh star, and one for each exterior
+
+const FIRST_BUFF = 5201;
+const STAR_BUFFS = [
+  ['磨砺', 'hpRate', 0.03],
+  ['百战', 'paRate', 0.04],
+  ['不败', 'damageIncreaseRate', 0.05],
+] as const;
+const FIRST_STAR_BUFF = 5231;
+
+const lasting = (id: number, name: string, color: number, attribute: string, values: readonly number[]) => ({
+  id,
+  name,
+  icon: `resource/assets/res/icon/buff/buff_${name}.png`,
+  color,
+  desc: '{$addedAttribute1}提高{$addedValue1}%',
+  buffType: 2,
+  duration: [-1],
+  added: [{ attribute, value: [...values] }],
+});
+
+export const buffs = table('BuffDataNew', [
+  ...soldiers.map(({ buff: { name, attribute, value }, quality }, place) =>
+    lasting(FIRST_BUFF + place, name, quality, attribute, [value]),
+  ),
+  ...STAR_BUFFS.map(([name, attribute, value], place) =>
+    lasting(FIRST_STAR_BUFF + place, name, 4 + place, attribute, [value]),
+  ),
+  ...dresses.map(({ name, quality }, place) =>
+    lasting(
+      FIRST_DRESS_BUFF + place,
+      name,
+      quality,
+      'hpRate',
+      Array.from({ length: GRADE_LIMIT / 2 }, (_, level) => 0.005 * (level + 1)),
+    ),
+  ),
+]);
+
+// Soldiers
+
+export const soldierRows = table(
+  'SoldierData',
+  soldiers.map(({ name, res, quality, score, potential, heroId }, place) => ({
+    id: place + 1,
+    isStorage: 1,
+    sortId: place + 1,
+    name,
+    score,
+    quality,
+    tValue: String(potential),
+    effectRes: res,
+    head: headOf(res),
+    heroId,
+    activationItem: tokenOf(place),
+    activationItem2: STAR_STONE,
+    demolitionNum: 5 * quality,
+    costNum2: 20 * quality,
+    starId: place + 1,
+    buffId: FIRST_BUFF + place,
+    exteriorId: dresses.filter(dress => dress.of === name).map(({ id }) => id),
+  })),
+);
+
+const LEVELS = 100;
+const EACH_LEVEL = { baseHp: 80, basePa: 5, basePd: 4 };
+/** What the steps of both common ways cost, and how far each leads. */
+const stepAt = (level: number, itemId: number, gold: number) => ({
+  exp: 10 * Math.ceil(2 + level / 2),
+  consumeItem: itemId,
+  consumeNumber: 1 + Math.floor(level / 20),
+  itemMarketId: itemId,
+  moneyType: GOLD,
+  moneyNum: gold * level,
+  // A full level gives as much as the next one does.
+  base: 10,
+});
+
+export const levels = table(
+  'GeneralLvData',
+  Array.from({ length: LEVELS }, (_, index) => {
+    const level = index + 1;
+    const step = stepAt(level, RATIONS, 110);
+    return {
+      id: level,
+      ...step,
+      addExp: 10,
+      addAttId: gives(61_000 + level, EACH_LEVEL, level),
+      baseAttId: gives(61_200 + level, EACH_LEVEL, 10 / step.exp),
+    };
+  }),
+);
+
+const SKILLS = 3;
+const SKILL_LEVELS = 10;
+const EACH_GRADE = { basePa: 10, critical: 3, resilience: 3 };
+/** Each grade takes the next skill one level further. */
+export const grades = table('GeneralAptitudeData', [
+  {
+    id: 1,
+    name: '根骨',
+    data: Array.from({ length: SKILLS * SKILL_LEVELS }, (_, index): GradeStep => {
+      const grade = index + 1;
+      const step = stepAt(2 * grade, MARROW, 150);
+      return {
+        ...step,
+        upgradeExp: 10,
+        attId: gives(61_500 + grade, EACH_GRADE, grade),
+        baseAttId: gives(61_600 + grade, EACH_GRADE, 10 / step.exp),
+        skillId: 1 + (index % SKILLS),
+        skillLv: 1 + Math.floor(index / SKILLS),
+      };
+    }),
+  },
+]);
+
+const STARS = 21;
+export const starRows = table(
+  'SoldierStarData',
+  soldiers.map(({ name, gains }, place) => ({
+    id: place + 1,
+    name,
+    data: stars({ firstId: 62_000 + 100 * place, itemId: STAR_STONE, gains, steps: STARS }).map(
+      (step, index): SoldierStarStep => ({
+        ...step,
+        skillLv: 1,
+        ...((index + 1) % 7 === 0 && { buffId: FIRST_STAR_BUFF + (index + 1) / 7 - 1 }),
+      }),
+    ),
+  })),
+);
+
+// What it all takes
+
+const item = { type: 1, listType: 1 as const, displayInBag: true, gainSource: [1, 3] };
+export const goods = table('ItemData', [
+  ...soldiers.map(({ name, res, quality }, place) => ({
+    ...item,
+    id: tokenOf(place),
+    name: `${name}兵符`,
+    subType: 32,
+    color: quality,
+    icon: itemIcon(`token_${res}`),
+    desc: `激活佣兵${name}。`,
+    showItemEffect: quality > 5,
+  })),
+  ...dresses.map(({ name, of, quality }, place) => ({
+    ...item,
+    id: FIRST_DRESS + place,
+    name: `战甲·${name}`,
+    subType: 63,
+    color: quality,
+    icon: itemIcon(`armor_${place + 1}`),
+    desc: `激活佣兵${of}的外观“${name}”，亦可用以强化。`,
+  })),
+  ...(
+    [
+      [RATIONS, '兵粮', 'bread', 2, '兵马未动，粮草先行。佣兵修炼所需。'],
+      [MARROW, '淬骨丹', 'pill_bone', 3, '服后筋骨齐鸣。淬炼佣兵根骨所需。'],
+      [STAR_STONE, '将星石', 'star_stone', 4, '将星陨落时留下的石头。佣兵升星所需。'],
+      [PEARL, '灵蕴珠', 'pearl', 4, '凝着一缕灵气。提升佣兵外观灵蕴所需。'],
+    ] as const
+  ).map(([id, name, icon, color, desc]) => ({
+    ...item,
+    id,
+    name,
+    subType: 99,
+    color,
+    icon: itemIcon(icon),
+    desc,
+  })),
+]);
+
+/** Dearer the rarer they are. */
+export const offers = market([
+  ...soldiers.map(({ quality }, place) => ({ id: tokenOf(place), price: 45 * quality ** 2, moneyType: 1 })),
+  ...dresses.map(({ quality }, place) => ({
+    id: FIRST_DRESS + place,
+    price: 20 * quality ** 2,
+    moneyType: 1,
+  })),
+  { id: RATIONS, price: 5 },
+  { id: MARROW, price: 8 },
+  { id: STAR_STONE, price: 20 },
+  { id: PEARL, price: 20 },
+]);
+
+/** What comes with the function. */
+const WELCOME = 73;
+export const welcome = table('DropGroupData', [
+  {
+    id: WELCOME,
+    data: [
+      { dropType: 0, item: { id: tokenOf(2) }, min: 1 },
+      { dropType: 0, item: { id: RATIONS }, min: 20 },
+      { dropType: 0, item: { id: MARROW }, min: 10 },
+      { dropType: 0, item: { id: STAR_STONE }, min: 5 },
+    ],
+  },
+]);
+
+export const opening = functions([
+  {
+    id: SOLDIERS,
+    name: '佣兵',
+    picture: 'soldier',
+    level: 17,
+    description: '一诺千金，并肩而战。',
+    openReward: WELCOME,
+    flyTo: 'FJAN',
+  },
+  { id: GRADES, name: '佣兵根骨', picture: 'soldier', level: 17, openShow: false, isShowType: [] },
+]);
+
+const each = { numType: 3, numTypeParam: 'SoldierData', offset: '-14,12' };
+const dress = { numType: 4, numTypeParam: 'SoldierData.exteriorId.$v' };
+const [HOME, LEVEL_TAB, GRADE_TAB] = [50_000, 50_001, 50_002];
+const dressIds = dresses.map((_, place) => FIRST_DRESS + place);
+export const points = redPoints([
+  { code: HOME, under: 1, funcIdList: [SOLDIERS] },
+  { code: LEVEL_TAB, under: HOME },
+  { code: GRADE_TAB, under: HOME, funcIdList: [GRADES] },
+  // One for each soldier, and below it what may be done with him.
+  { code: 50_100, under: LEVEL_TAB, ...each },
+  { code: 50_101, under: 50_100, itemIdList: [...soldiers.map((_, place) => tokenOf(place)), STAR_STONE] },
+  { code: 50_105, under: 50_100 },
+  { code: 50_103, under: 50_100 },
+  { code: 50_104, under: 50_103, itemIdList: [STAR_STONE] },
+  // His exteriors: both tabs of their window, and below each of them every single one.
+  { code: 50_106, under: 50_100 },
+  { code: 50_107, under: 50_106 },
+  { code: 50_108, under: 50_106 },
+  { code: 50_109, under: 50_107, itemIdList: dressIds, ...dress },
+  { code: 50_110, under: 50_108, itemIdList: [PEARL], ...dress },
+  // What they share.
+  { code: 50_102, under: LEVEL_TAB, itemIdList: [RATIONS], currencyList: [GOLD] },
+  { code: 50_200, under: GRADE_TAB, ...each },
+  { code: 50_201, under: 50_200, itemIdList: [MARROW], currencyList: [GOLD] },
+]);
+
+export const windowTitles = titles({
+  SoldierMainView: '佣兵',
+  'SoldierMainView:0': '修炼',
+  'SoldierMainView:1': '根骨',
+  'SoldierMainView:2': '战阵',
+  'SoldierMainView:3': '战旗',
+  SoldierMainPropInfoWindow: '佣兵属性',
+  SoldierUpStarWindowView: '佣兵升星',
+  SoldierSkillWindowView: '佣兵技能',
+  SoldierExteriorView: '佣兵外观',
+  'SoldierExteriorView:0': '佣兵外观',
+  'SoldierExteriorView:1': '外观灵蕴',
+});
+
+export const texts = messages('佣兵', {
+  soldier_no_active: '尚未激活佣兵',
+  soldier_gg_full_level: '根骨已满',
+  soldier_max_star: '星级已满',
+  soldier_up_level_desc: '，用于佣兵修炼',
+  soldier_up_fl_level_desc: '，用于淬炼根骨',
+  soldier_gg_up_level_desc: '，用于一键淬炼根骨',
+  soldier_skill_unlock_condition_1: '激活后解锁',
+  soldier_skill_unlock_condition_2: '根骨{$0}级',
+  soldier_prop_winow_desc: '佣兵根骨{$0}级',
+  soldier_prop_winow_desc_2: '佣兵等级{$0}级',
+  soldier_full_level_unlock: '佣兵满星后方可提升灵蕴',
+  soldier_exterior_level_att_title: '外观属性',
+  soldier_exterior_grade_att_title: '灵蕴属性',
+  soldier_exterior_next_level_buff: '灵蕴{$0}阶提升',
+  war_spirit_exterior_already_active: '已激活该外观',
+  war_spirit_exterior_not_active: '尚未激活该外观',
+  war_spirit_exterior_full_level: '该外观已满级',
+  war_spirit_exterior_already_battle: '已穿戴该外观',
+  avatar_exterior_part_name: '整套',
+  common_grade_desc_const: '等级：',
+  common_introduction_SoldierUpLevelStackViewSkin:
+    '得到兵符，便可激活佣兵。<br/>所有佣兵共享等级，以兵粮修炼即可提升。<br/>每位佣兵各有星级，升星可得增益；出战的佣兵会随你一同战斗。',
+  common_introduction_SoldierBoneStackViewSkin:
+    '淬骨丹可淬炼佣兵根骨，所有佣兵共享。<br/>根骨越高，佣兵的技能越多、越强。',
+});

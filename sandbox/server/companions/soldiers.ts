@@ -1,0 +1,272 @@
+import { Formula } from '#data/Formula';
+import type { Prop } from '#data/PropUtils';
+import type { FeedingLevel } from '../../../src/features/companions/tables';
+import { powerOf } from '../../content/attributes';
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { countOf, take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { describe, furnish } from '../people';
+import { battleOf } from '../rooms/Battle';
+import { dress, train } from '../rooms/Team';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { awaken } from './awaken';
+import { feed, giftsOf, raiseSteps, type Track } from './growth';
+
+type Player = Entity<'Player'>;
+
+const SOLDIERS = 10_060;
+const GRADES = 20_070;
+
+interface Exterior {
+  level: number;
+  grade: number;
+  exp: number;
+}
+
+interface Soldier {
+  star: Track;
+  wornId: number;
+  exteriors: Record<number, Exterior>;
+}
+
+const soldiers = keep('soldiers', () => ({
+  /** What all of them share. With the first grades they know each of their skills. */
+  level: { lv: 1, exp: 0 } as Track,
+  grade: { lv: 3, exp: 0 } as Track,
+  owned: {} as Record<number, Soldier>,
+}));
+type State = ReturnType<typeof soldiers>;
+
+const starsOf = (id: number) => rowOf('SoldierStarData', rowOf('SoldierData', id)?.starId)?.data ?? [];
+const newSoldier = (id: number, lv = rowOf('SoldierData', id)?.initStarLv ?? 1): Soldier => ({
+  star: { lv, exp: 0 },
+  wornId: 0,
+  exteriors: {},
+});
+
+const gradeSteps = () => rowOf('GeneralAptitudeData', 1)?.data ?? [];
+function gradeAt(lv: number): FeedingLevel | undefined {
+  const step = gradeSteps()[lv - 1];
+  return step && { id: lv, ...step, addExp: step.upgradeExp, addAttId: step.attId };
+}
+
+function send(player: Player): void {
+  const { level, grade, owned } = soldiers(player);
+  const states = Object.entries(owned).map(([key, { star, wornId, exteriors }]) => {
+    const soldierId = Number(key);
+    return {
+      soldierId,
+      soldierLv: level.lv,
+      exp: level.exp,
+      gglv: grade.lv,
+      ggexp: grade.exp,
+      starLv: star.lv,
+      starExp: star.exp,
+      fashionId: wornId,
+      SoldierFashionInfo: Object.entries(exteriors).map(([id, exterior]) => ({
+        soldierId,
+        fashionId: Number(id),
+        ...exterior,
+      })),
+    };
+  });
+  player.client.onLoadSoldierInfo(states);
+  updateAbility(player);
+}
+
+// Everybody sets out with the soldier who goes well with his avatar, before the first fight begins.
+greet(player => {
+  const { props } = player;
+  props.upSoldierId ||= props.upAvatarId || (props.sex === 2 ? 2 : 1);
+  props.battleSoldierId = props.upSoldierId;
+  soldiers(player).owned[props.upSoldierId] ??= newSoldier(props.upSoldierId);
+  send(player);
+}, -1);
+
+awaken(player => {
+  const state = soldiers(player);
+  state.level = { lv: 24, exp: 30 };
+  state.grade = { lv: 8, exp: 20 };
+  const lastStar = starsOf(3).length;
+  for (const [id, lv] of [
+    [1, 4],
+    [2, 9],
+    [3, lastStar],
+  ]) {
+    state.owned[id] = newSoldier(id, lv);
+  }
+  const [first, second] = rowOf('SoldierData', 3)?.exteriorId ?? [];
+  Object.assign(state.owned[3], { wornId: first, exteriors: { [first]: { level: 2, grade: 5, exp: 2 } } });
+  if (second) state.owned[3].exteriors[second] = { level: 1, grade: 1, exp: 0 };
+  player.props.upSoldierId = player.props.battleSoldierId = 3;
+  send(player);
+});
+
+const SHORT = () => codeOf('common_material_num_not_enough');
+const isReady = (player: Player, funcId = SOLDIERS) =>
+  isOpenFor(player, SOLDIERS) && isOpenFor(player, funcId);
+
+function raise(player: Player, kind: 'level' | 'grade', autoBuy: number, most?: number): void {
+  const track = soldiers(player)[kind];
+  const isLevel = kind === 'level';
+  const rowAt = isLevel ? (lv: number) => rowOf('GeneralLvData', lv) : gradeAt;
+  const isRaised = isReady(player, isLevel ? SOLDIERS : GRADES) && feed(player, track, rowAt, { most, buys: !!autoBuy });
+  const answered = isLevel ? player.client.onSoldierLvUp : player.client.onSoldierGgLvUp;
+  answered(isRaised ? 0 : SHORT(), track.lv, track.exp, 0, 0, 0);
+  if (isRaised) updateAbility(player);
+}
+
+answer('Player', {
+  soldierActive(player, soldierId) {
+    const row = rowOf('SoldierData', soldierId);
+    const { owned } = soldiers(player);
+    const { activationItem = 0, activationItem2 = 0, costNum2 = 0 } = row ?? {};
+    const isNew = row?.isStorage === 1 && isReady(player) && !owned[soldierId];
+    const isPaid =
+      isNew && (take(player, activationItem, 1) || (costNum2 > 0 && take(player, activationItem2, costNum2)));
+    if (isPaid) owned[soldierId] = newSoldier(soldierId);
+    const { lv = 0, exp = 0 } = owned[soldierId]?.star ?? {};
+    player.client.onSoldierActive(isPaid ? 0 : SHORT(), { soldierId, starLv: lv, starExp: exp });
+    if (isPaid) updateAbility(player);
+  },
+  soldierLvUp: (player, autoBuy) => raise(player, 'level', autoBuy, 1),
+  soldierLvUpAll: (player, autoBuy) => raise(player, 'level', autoBuy),
+  soldierGgLvUp: (player, autoBuy) => raise(player, 'grade', autoBuy, 1),
+  soldierGgLvUpAll: (player, autoBuy) => raise(player, 'grade', autoBuy),
+  soldierStarLvUpAll(player, soldierId) {
+    const star = isReady(player) ? soldiers(player).owned[soldierId]?.star : undefined;
+    const isRaised = !!star && raiseSteps(player, star, starsOf(soldierId));
+    const state = { soldierId, starLv: star?.lv ?? 0, starExp: star?.exp ?? 0 };
+    player.client.onSoldierStarLvUp(isRaised ? 0 : SHORT(), state);
+    if (isRaised) updateAbility(player);
+  },
+  reqBattleSoldier(player, soldierId) {
+    const ret = isReady(player) && soldiers(player).owned[soldierId] ? 0 : codeOf('soldier_no_active');
+    if (!ret) player.props.upSoldierId = player.props.battleSoldierId = soldierId;
+    player.client.onBattleSoldier(ret, soldierId);
+  },
+});
+
+// Exteriors
+
+/** An exterior of a soldier whom the player has, whether it is won or not. */
+function wardrobe(player: Player, soldierId: number, exteriorId: number) {
+  const soldier = isReady(player) ? soldiers(player).owned[soldierId] : undefined;
+  const isHis = rowOf('SoldierData', soldierId)?.exteriorId?.includes(exteriorId);
+  const row = isHis ? rowOf('SoldierExteriorData', exteriorId) : undefined;
+  return soldier && row ? { soldier, row, exterior: soldier.exteriors[exteriorId] } : undefined;
+}
+
+const formula = (formulaId = 0, grade = 0) =>
+  Formula.FormulaData.find(({ id }) => id === formulaId)?.exprts(grade) ?? 0;
+
+function raiseGrade(player: Player, soldierId: number, exteriorId: number, most?: number): void {
+  const { soldier, row, exterior } = wardrobe(player, soldierId, exteriorId) ?? {};
+  const { consumeItem = 0, gradeLimit = 0, gradeExp } = row ?? {};
+  const isOpen = soldier && soldier.star.lv >= starsOf(soldierId).length;
+  const uses =
+    isOpen && exterior ? Math.min(countOf(player, consumeItem), most ?? Number.POSITIVE_INFINITY) : 0;
+  let used = 0;
+  for (; exterior && used < uses && exterior.grade < gradeLimit; used++) {
+    exterior.exp++;
+    if (exterior.exp < formula(gradeExp, exterior.grade)) continue;
+    exterior.grade++;
+    exterior.exp = 0;
+  }
+  if (used) take(player, consumeItem, used);
+  const { grade = 0, exp = 0 } = exterior ?? {};
+  player.client.onGradeUpSoldierFashion(used ? 0 : SHORT(), soldierId, exteriorId, grade, exp);
+  if (used) updateAbility(player);
+}
+
+answer('Player', {
+  reqActiveSoldierFashion(player, soldierId, exteriorId) {
+    const { soldier, row, exterior } = wardrobe(player, soldierId, exteriorId) ?? {};
+    const isPaid = !!row && !exterior && take(player, row.activationItem ?? 0, row.costNum ?? 0);
+    if (isPaid) soldier!.exteriors[exteriorId] = { level: 1, grade: 1, exp: 0 };
+    player.client.onActiveSoldierFashion(isPaid ? 0 : SHORT(), soldierId, exteriorId);
+    if (isPaid) updateAbility(player);
+  },
+  reqLevelUpSoldierFashion(player, soldierId, exteriorId) {
+    const { row, exterior } = wardrobe(player, soldierId, exteriorId) ?? {};
+    const [now, next] = [0, 1].map(step =>
+      row?.datas?.find(({ level }) => level === (exterior?.level ?? 0) + step),
+    );
+    const isPaid = !!exterior && !!now && !!next && take(player, row!.activationItem ?? 0, now.costNum ?? 0);
+    if (isPaid) exterior.level++;
+    player.client.onLevelUpSoldierFashion(isPaid ? 0 : SHORT(), soldierId, exteriorId);
+    if (isPaid) updateAbility(player);
+  },
+  reqGradeUpSoldierFashion: (player, soldierId, exteriorId) => raiseGrade(player, soldierId, exteriorId, 1),
+  reqGradeUpSoldierFashionAll: (player, soldierId, exteriorId) => raiseGrade(player, soldierId, exteriorId),
+  reqChangeSoldierFashion(player, soldierId, exteriorId) {
+    const soldier = isReady(player) ? soldiers(player).owned[soldierId] : undefined;
+    const isAllowed = !!soldier && (!exteriorId || !!soldier.exteriors[exteriorId]);
+    if (isAllowed) soldier.wornId = exteriorId;
+    const ret = isAllowed ? 0 : codeOf('war_spirit_exterior_not_active');
+    player.client.onChangeSoldierFashion(ret, soldierId, exteriorId);
+    if (isAllowed) battleOf(player)?.renewTeam();
+  },
+});
+
+// In the fight
+
+dress('Soldier', player => soldiers(player).owned[player.props.upSoldierId]?.wornId ?? 0);
+train('Soldier', player => {
+  const levels: number[] = [];
+  for (const { skillId = 0, skillLv = 0 } of gradeSteps().slice(0, soldiers(player).grade.lv)) {
+    if (skillId) levels[skillId - 1] = Math.max(levels[skillId - 1] ?? 0, skillLv);
+  }
+  return levels;
+});
+
+function strengthOf({ level, grade, owned }: State, hasGrades: boolean): Prop[] {
+  const common = hasGrades
+    ? [rowOf('GeneralLvData', level.lv), gradeAt(grade.lv)]
+    : [rowOf('GeneralLvData', level.lv)];
+  return [
+    ...common.flatMap((row, place) => {
+      const { addAttId, baseAttId, base = 0 } = row ?? {};
+      const { exp } = place ? grade : level;
+      return [...listOf(addAttId), ...(base ? listOf(baseAttId, exp / base) : [])];
+    }),
+    ...Object.entries(owned).flatMap(([id, { star, exteriors }]) => [
+      ...giftsOf(star, starsOf(Number(id))),
+      ...Object.entries(exteriors).flatMap(([exteriorId, exterior]) => {
+        const row = rowOf('SoldierExteriorData', Number(exteriorId));
+        return [
+          ...listOf(row?.datas?.find(each => each.level === exterior.level)?.attId),
+          ...listOf(row?.curGradeProp, row?.modulus?.[exterior.grade - 1] ?? 0),
+          ...listOf(row?.addGradeProp, exterior.exp),
+        ];
+      }),
+    ]),
+  ];
+}
+strengthen(player => (isReady(player) ? strengthOf(soldiers(player), isOpenFor(player, GRADES)) : []));
+
+// Other people
+
+const OPEN_AT = rowOf('OpenFunctionData', SOLDIERS)?.openLevel ?? 1;
+
+furnish((person, chance) => {
+  const { level } = person.props;
+  const id =
+    level < OPEN_AT ? 1 + (person.rid % 2) : 1 + Math.floor(chance.range(0, rowsOf('SoldierData').length));
+  const state = soldiers(person);
+  state.level.lv = Math.max(1, level - OPEN_AT);
+  state.owned[id] = newSoldier(id, 1 + Math.floor(level / 12));
+  person.props.upSoldierId = person.props.battleSoldierId = id;
+});
+describe(person => {
+  const id = person.props.battleSoldierId;
+  const state = soldiers(person);
+  const soldier = state.owned[id];
+  if (!soldier) return {};
+  const soldierAbility = powerOf(strengthOf(state, true));
+  return {
+    soldier: { id, fashionId: soldier.wornId, lv: state.level.lv, starLv: soldier.star.lv, soldierAbility },
+  };
+});

@@ -1,0 +1,115 @@
+import { ConstD } from '#data/ConstD';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
+import { showStars } from '#ui/widgets/starTiers';
+import type { CompanionInfo } from './CompanionInfo';
+import type { CompanionMove } from './CompanionTrack';
+import type { StarWindowSkin } from './skins';
+
+/** Styles of attribute lines. */
+const [NOW, NEXT] = [35, 36];
+
+interface Stars {
+  readonly star: number;
+  readonly nextStar: number;
+  readonly exp: number;
+  readonly consumeNumber: number;
+  readonly isFullLevel: boolean;
+  readonly curAtts: Prop[];
+  readonly nextAtts: Prop[];
+}
+
+/** What tells one window from another. */
+export interface StarWindowRow<R extends CompanionInfo> {
+  /** Raised when they have all come, and when one's stars have moved. */
+  readonly codes: readonly [loaded: string, moved: string];
+  /** Of the button. */
+  readonly red: number;
+  /** The picture behind the figure. */
+  readonly ground: string;
+  readonly starsOf: (record: R) => Stars;
+  readonly raise: (id: number) => unknown;
+}
+
+// biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
+export interface CompanionStarWindow<R extends CompanionInfo>
+  extends Omit<PartsOf<typeof StarWindowSkin>, 'panelBottomView'> {}
+
+/** Gives a companion stars: what they bring now, and what the next one will. */
+export abstract class CompanionStarWindow<R extends CompanionInfo> extends DialogView<R> {
+  readonly #run = new BarRun();
+
+  constructor(private readonly row: StarWindowRow<R>) {
+    super();
+    this.commands = [...row.codes];
+  }
+
+  protected abstract showFigure(record: R): void;
+  protected abstract disposeFigure(): void;
+  /** What its kind gets besides. */
+  protected showBuffs(_record: R): void {}
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.upStarBtn, this.getLabBtn]) this.bindSound(button);
+    this.addL(this.upStarBtn, 'tap', () => this.params && this.row.raise(this.params.id));
+    this.addL(this.getLabBtn, 'tap', () => {
+      const item = this.params && CommonUtils.getCostItem(this.params.get_costItemId('star'));
+      if (item) UI.in.openUI('BuyMaterialWindow', { item });
+    });
+  }
+
+  override update(): void {
+    const { params: record, row } = this;
+    if (!this.isReady || !record) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg(row.ground));
+    this.nameTxt.text = record.name;
+    this.qualityView.quality = record.quality;
+    this.showFigure(record);
+    this.#showStep(record);
+    this.#run.stop();
+    const { consumeNumber, exp } = row.starsOf(record);
+    showBar(this.expBar, consumeNumber, exp);
+    this.bindItem(this.upStarBtn, row.red, [record.id]);
+  }
+
+  #showStep(record: R): void {
+    const { star, nextStar, curAtts, nextAtts } = this.row.starsOf(record);
+    this.invalidateState();
+    showStars(this.starList, star);
+    this.curStarTxt.text = Msg.getPHE('common_star_desc_1', star);
+    this.nextStarTxt.text = Msg.getPHE('common_star_desc_1', nextStar);
+    this.curPropList.collection = styled(curAtts, NOW) as never;
+    this.nextPropList.collection = styled(nextAtts, NEXT) as never;
+    this.costView.itemId_1 = record.get_costItemId('star');
+    this.costView.costNum_1 = record.get_costItemNum('star');
+    this.showBuffs(record);
+  }
+
+  override command(code: string, move?: CompanionMove): void {
+    const { params: record, row } = this;
+    if (code === row.codes[0]) this.update();
+    else if (this.isReady && record && move?.idArr.includes(record.id)) {
+      const need = () => row.starsOf(record).consumeNumber;
+      this.#run.start(this.expBar, move, need, () => this.#showStep(record));
+    }
+  }
+
+  protected override getCurrentState(): string {
+    const isFull = this.params && this.row.starsOf(this.params).isFullLevel;
+    return isFull ? 'fullLevel_state' : 'notFullLevel_state';
+  }
+
+  protected override removeUI(): void {
+    this.#run.stop();
+    this.disposeFigure();
+    super.removeUI();
+  }
+}

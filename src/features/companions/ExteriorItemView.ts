@@ -1,0 +1,62 @@
+import { StringUtils } from '#platform/core/StringUtils';
+import type { TouchEvent } from '#platform/engine/events';
+import type { Component } from '#platform/kit/Component';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import type { ShowEquipItemSkin } from './skins';
+
+interface Wearable {
+  readonly isActive: boolean;
+  readonly isSelect: boolean;
+}
+
+// biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
+export interface ExteriorItemView<E extends Wearable> extends PartsOf<typeof ShowEquipItemSkin> {}
+
+/** An exterior in a list, with what puts it on and off. */
+export abstract class ExteriorItemView<E extends Wearable> extends ItemView<E | undefined> {
+  static override skin = 'ShowEquipItemSkin';
+
+  /** What wins it, and the power that this brings. */
+  protected abstract activationOf(exterior: E): { readonly itemId: number; readonly power: number };
+  protected abstract redOf(exterior: E): readonly [code: number, ...keys: number[]];
+  protected abstract wear(exterior: E, isOn: boolean): void;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#onTap(this.showBtn, true);
+    this.#onTap(this.unShowBtn, false);
+  }
+
+  /** Its row isn't chosen by it. */
+  #onTap(button: Component, isOn: boolean): void {
+    this.bindSound(button);
+    this.addL(button, 'tap', (event: TouchEvent) => {
+      event.stop();
+      if (this.data) this.wear(this.data, isOn);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { isActive, isSelect } = data;
+    const { itemId, power } = this.activationOf(data);
+    this.showBtn.visible = isActive && !isSelect;
+    this.unShowBtn.visible = isActive && isSelect;
+    this.notActiveImg.visible = this.powerLab.visible = !isActive;
+    this.powerLab.text = isActive ? '' : FontMerge.getKey('ability_1', Math.round(power));
+    const [code, ...keys] = this.redOf(data);
+    this.bindItem(this, code, keys);
+    const item = CommonUtils.getCostItem(itemId);
+    this.goodsItem.data = item as never;
+    this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+  }
+
+  override command(): void {
+    this.update();
+  }
+}

@@ -1,0 +1,72 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { CompanionPage } from '../CompanionPage';
+import type { SoldierInfo } from './SoldierInfo';
+import { SoldierPage } from './SoldierPage';
+import type { SoldierBoneStackViewSkin } from './skins';
+
+export interface SoldierBoneStackView
+  extends Omit<
+    PartsOf<typeof SoldierBoneStackViewSkin>,
+    keyof CompanionPage<SoldierInfo> | 'soldierEffectContainer'
+  > {}
+
+/** Raises the general grade of all soldiers, with which their skills open and rise. */
+export class SoldierBoneStackView extends SoldierPage {
+  static override skin = 'SoldierBoneStackViewSkin';
+  protected override readonly ground = 'co_bg_5';
+  #autoBuys = () => false;
+
+  constructor() {
+    super({
+      cost: 'gg',
+      red: [50_200, 'checkRedPoint_BoneTab'],
+      bar: ({ sysInfo: { gLevelInfo } }) => ({ exp: gLevelInfo.exp, need: gLevelInfo.needExp }),
+      isFull: ({ sysInfo }) => sysInfo.gLevelInfo.isFullLevel,
+      codes: { loaded: 'c222', fielded: 'c223', woken: 'c224', moved: 'c226' },
+    });
+    this.commands = [...this.commands, 'c225'];
+  }
+
+  protected override get level(): number {
+    return this.sysInfo?.gLevelInfo.level ?? 0;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#autoBuys = this.followAutoBuy(this.autoCheckBox, true);
+    this.onTap(this.lookBtn, ({ sysInfo }) =>
+      this.openProps(sysInfo.gLevelInfo.curAtts, 'soldier_prop_winow_desc'),
+    );
+    this.onTap(this.upLevelBtn, () => use('SoldierCon')?.soldierGgLvUp(this.#autoBuys()));
+    this.onTap(this.autoUpLevelBtn, () => use('SoldierCon')?.soldierGgLvUpAll(this.#autoBuys()));
+  }
+
+  protected override powerOf({ sysInfo }: SoldierInfo): number {
+    return sysInfo.gLevelInfo.ability;
+  }
+
+  protected override showGrowth({ isActive, skillModuleInfo }: SoldierInfo): void {
+    this.notActiveImg.visible = !isActive;
+    this.skillList.collection = [...skillModuleInfo.skillInfoArr] as never;
+  }
+
+  protected override bindReds({ id }: SoldierInfo): void {
+    this.bindItem(this.upLevelBtn, 50_201, [id]);
+    this.bindItem(this.autoUpLevelBtn, 50_201, [id]);
+  }
+
+  /** Whoever is chosen: one who is awake is enough. */
+  protected override getCurrentState(): string {
+    const { sysInfo } = this;
+    if (!sysInfo?.isActivateAny) return 'notActive_state';
+    return sysInfo.gLevelInfo.isFullLevel ? 'fullLevel_state' : 'active_state';
+  }
+}
+
+classes.register('SoldierBoneStackView', SoldierBoneStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierBoneStackView: typeof SoldierBoneStackView;
+  }
+}

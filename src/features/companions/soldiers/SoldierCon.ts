@@ -1,0 +1,345 @@
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { soldierCalls } from './calls';
+import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
+import type { SoldierInfo } from './SoldierInfo';
+import { SoldierSysInfo } from './SoldierSysInfo';
+
+const GRADES = 20_070;
+
+interface CommonAtts {
+  readonly levelAtts: Prop[];
+  readonly gradeAtts: Prop[];
+}
+
+type ExteriorList = 'levelAtt' | 'gradeAtt' | 'gradeExpAtt';
+/** Each list of an exterior changes by itself. */
+const EXTERIOR_SLOTS: readonly (readonly [ExteriorList, template: string])[] = [
+  ['levelAtt', 'Soldier_{0}_exterior_level_{1}_{2}'],
+  ['gradeAtt', 'Soldier_{0}_exterior_grade_{1}_{2}'],
+  ['gradeExpAtt', 'Soldier_{0}_exterior_grade_{1}_exp_{2}'],
+];
+
+/** The player's soldiers. Nothing changes here before the server has answered. */
+export class SoldierCon extends GrowthCom implements Handles<typeof soldierCalls> {
+  static in: SoldierCon | undefined;
+
+  protected override readonly funcId = 10_060;
+  protected override readonly furtherFuncIds = [GRADES];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [50_101, id => this.checkCanActivateById(id)],
+    [50_102, () => this.checkCanUpLevel()],
+    [50_104, id => this.checkCanUpStarById(id)],
+    [50_201, () => this.checkCanUpBone()],
+    [50_105, id => this.checkCanUpBattleById(id)],
+    [50_110, (id, exteriorId) => this.checkExteriorGrade(id, exteriorId)],
+    [50_109, (id, exteriorId) => this.checkExteriorLevel(id, exteriorId)],
+  ];
+  readonly #common = new GivenAtts<CommonAtts>(this, { levelAtts: 'Sd_lv_{0}', gradeAtts: 'Sd_gg_{0}' });
+  readonly #stars = new GivenAtts<{ starAtts: Prop[] }>(this, { starAtts: 'Sd_id_{0}_star_{1}' });
+  readonly #exteriors = EXTERIOR_SLOTS.map(
+    ([list, atts]) => [list, new GivenAtts<{ atts: Prop[] }>(this, { atts })] as const,
+  );
+  protected override readonly given = [
+    this.#common,
+    this.#stars,
+    ...this.#exteriors.map(([, given]) => given),
+  ];
+  private _sysInfo: SoldierSysInfo | undefined = undefined;
+
+  get sysInfo(): SoldierSysInfo {
+    return (this._sysInfo ??= new SoldierSysInfo());
+  }
+
+  #soldier(id: number): SoldierInfo | undefined {
+    return this.sysInfo.getInfoById(id);
+  }
+
+  // Red points
+
+  checkCanActivateById = (id: number) => !!this.#soldier(id)?.canActivate;
+  checkCanUpLevel = () => this.sysInfo.canUpLevel();
+  checkCanUpStarById = (id: number) => !!this.#soldier(id)?.canUpStar();
+  checkCanUpBone = () => this.sysInfo.canUpBone();
+  checkCanUpBattleById = (id: number) => !!this.#soldier(id)?.canUpBattle();
+
+  /** To win it, or to raise it. */
+  checkExteriorLevel(id: number, exteriorId: number): boolean {
+    const soldier = this.#soldier(id);
+    const exterior = soldier?.exteriors[exteriorId];
+    if (!soldier?.isActive || !exterior || exterior.isFull) return false;
+    return holds(exterior.activationItem, exterior.curLevelInfo?.costNum ?? exterior.costNum);
+  }
+
+  /** The page of grades opens with the last star. */
+  checkExteriorGrade(id: number, exteriorId: number): boolean {
+    const soldier = this.#soldier(id);
+    const exterior = soldier?.exteriors[exteriorId];
+    if (!soldier?.isActive || !soldier.starInfo.isFullLevel) return false;
+    return !!exterior?.isActive && !exterior.isFullGrade && holds(exterior.consumeItem, 1);
+  }
+
+  // Requests
+
+  soldierActive(id: number): void {
+    const soldier = this.isOpen() && this.#soldier(id);
+    if (!soldier || soldier.isActive) return;
+    const { activationItem, activationItemNum, activationItem2, activationItemNum2 } = soldier;
+    const ways = [{ itemId: activationItem, num: activationItemNum }];
+    if (activationItemNum2) ways.push({ itemId: activationItem2, num: activationItemNum2 });
+    this.pay(ways, {}, () => this.owner.hall.soldierActive(id));
+  }
+
+  soldierLvUp(autoBuy = false, hideMaterial = false): void {
+    const level = this.#toRaise();
+    if (!level) return;
+    const asking = { key: 'soldierLvUp', action: 'soldier_up_level_desc', autoBuy, hideMaterial };
+    this.pay(level.price, asking, () => this.owner.hall.soldierLvUp(autoBuy ? 1 : 0));
+  }
+
+  soldierLvUpAll(autoBuy = false, hideMaterial = false): void {
+    const level = this.#toRaise();
+    if (!level) return;
+    const asking = { key: 'soldierLvUpAll', action: 'soldier_up_level_desc', autoBuy, hideMaterial };
+    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.soldierLvUpAll(buys));
+  }
+
+  #toRaise() {
+    const { isActivateAny, levelInfo } = this.sysInfo;
+    if (!this.isOpen()) return undefined;
+    return refuses([!isActivateAny, 'soldier_no_active'], [levelInfo.isFullLevel, 'common_max_lv'])
+      ? undefined
+      : levelInfo;
+  }
+
+  soldierGgLvUp(autoBuy = false): void {
+    const grade = this.#toGrade();
+    if (!grade) return;
+    const onCancel = () => use('OneClickUp')?.closeOneClick();
+    const asking = { key: 'soldierGgLvUp', action: 'soldier_up_fl_level_desc', autoBuy, onCancel };
+    this.pay(grade.price, asking, () => this.owner.hall.soldierGgLvUp(autoBuy ? 1 : 0));
+  }
+
+  soldierGgLvUpAll(autoBuy = false): void {
+    const grade = this.#toGrade();
+    if (!grade) return;
+    const asking = { key: 'soldierGgLvUpAll', action: 'soldier_gg_up_level_desc', autoBuy };
+    this.payAll(grade.price, grade.restPrice, asking, buys => this.owner.hall.soldierGgLvUpAll(buys));
+  }
+
+  #toGrade() {
+    const { isActivateAny, gLevelInfo } = this.sysInfo;
+    if (!this.isOpen() || !this.isOpen(true, GRADES)) return undefined;
+    return refuses([!isActivateAny, 'soldier_no_active'], [gLevelInfo.isFullLevel, 'soldier_gg_full_level'])
+      ? undefined
+      : gLevelInfo;
+  }
+
+  soldierStarLvUpAll(id: number): void {
+    const soldier = this.isOpen() && this.#soldier(id);
+    if (!soldier) return;
+    const { isActive, starInfo } = soldier;
+    if (refuses([!isActive, 'soldier_no_active'], [starInfo.isFullLevel, 'soldier_max_star'])) return;
+    const { price, restPrice } = starInfo;
+    this.payAll(price, restPrice, { key: 'soldierStarLvUpAll' }, () =>
+      this.owner.hall.soldierStarLvUpAll(id),
+    );
+  }
+
+  reqBattleSoldier(id: number): void {
+    if (this.isOpen() && this.#soldier(id)) this.owner.hall.reqBattleSoldier(id);
+  }
+
+  // Requests for exteriors, which ask for no function
+
+  reqActiveSoldierFashion(id: number, exteriorId: number): void {
+    const soldier = this.#soldier(id);
+    const exterior = soldier?.exteriors[exteriorId];
+    if (!soldier || !exterior) return;
+    if (refuses([exterior.isActive, 'war_spirit_exterior_already_active'])) return;
+    soldier.curExteriorId = exteriorId;
+    const { activationItem: itemId, costNum: num } = exterior;
+    this.pay({ itemId, num }, {}, () => this.owner.hall.reqActiveSoldierFashion(id, exteriorId));
+  }
+
+  reqLevelUpSoldierFashion(id: number, exteriorId: number): void {
+    const exterior = this.#toTailor(id, exteriorId, 'isFull');
+    if (!exterior) return;
+    const price = { itemId: exterior.activationItem, num: exterior.levelCostNum };
+    const send = () => this.owner.hall.reqLevelUpSoldierFashion(id, exteriorId);
+    this.payAll(price, price, { key: 'reqLvUpFashion' }, send);
+  }
+
+  reqGradeUpSoldierFashion(id: number, exteriorId: number, isAll = false): void {
+    const exterior = this.#toTailor(id, exteriorId, 'isFullGrade');
+    if (!exterior) return;
+    const price = { itemId: exterior.consumeItem, num: 1 };
+    this.payAll(price, price, { key: 'reqLvUpFashion' }, () => {
+      if (isAll) this.owner.hall.reqGradeUpSoldierFashionAll(id, exteriorId);
+      else this.owner.hall.reqGradeUpSoldierFashion(id, exteriorId);
+    });
+  }
+
+  #toTailor(id: number, exteriorId: number, full: 'isFull' | 'isFullGrade'): SoldierExteriorInfo | undefined {
+    const exterior = this.#soldier(id)?.exteriors[exteriorId];
+    if (!exterior?.curLevelInfo) return undefined;
+    return refuses(
+      [!exterior.isActive, 'war_spirit_exterior_not_active'],
+      [exterior[full], 'war_spirit_exterior_full_level'],
+    )
+      ? undefined
+      : exterior;
+  }
+
+  /** With 0 the soldier takes off `formerId`, and looks as he does by himself. */
+  reqChangeSoldierFashion(id: number, exteriorId: number, formerId = 0): void {
+    const soldier = this.#soldier(id);
+    if (!soldier || (exteriorId && !soldier.exteriors[exteriorId])) return;
+    const isWorn = exteriorId !== 0 && soldier.fashionId === exteriorId;
+    if (refuses([isWorn, 'war_spirit_exterior_already_battle'])) return;
+    soldier.curExteriorId = exteriorId || formerId;
+    this.owner.hall.reqChangeSoldierFashion(id, exteriorId);
+  }
+
+  // Answers
+
+  onLoadSoldierInfo(soldiers: readonly Struct<'SoldierState'>[]): void {
+    const { levelInfo, gLevelInfo } = this.sysInfo;
+    for (const state of soldiers) {
+      const soldier = this.#soldier(state.soldierId);
+      if (!soldier) continue;
+      soldier.set_isActive(true);
+      levelInfo.setLevelAndExp(state.soldierLv, state.exp);
+      gLevelInfo.setLevelAndExp(state.gglv, state.ggexp);
+      soldier.starInfo.setLevelAndExp(state.starLv, state.starExp);
+      soldier.setExteriorInfo(state.fashionId, state.SoldierFashionInfo);
+    }
+    this.sysInfo.set_isInitFinished(true);
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  onSoldierActive(ret: number, { soldierId }: Pick<Struct<'SoldierStar'>, 'soldierId'>): void {
+    if (isRefused(ret)) return;
+    this.#soldier(soldierId)?.set_isActive(true);
+    this.triggerRedTip();
+  }
+
+  onSoldierLvUp(ret: number, level: number, exp: number): void {
+    if (isRefused(ret)) return;
+    this.sysInfo.levelInfo.setLevelAndExp(level, exp);
+    this.triggerRedTip();
+  }
+
+  onSoldierGgLvUp(ret: number, level: number, exp: number): void {
+    if (isRefused(ret)) return;
+    this.sysInfo.gLevelInfo.setLevelAndExp(level, exp);
+    this.triggerRedTip();
+  }
+
+  onSoldierStarLvUp(ret: number, { soldierId, starLv, starExp }: Struct<'SoldierStar'>): void {
+    if (isRefused(ret)) return;
+    this.#soldier(soldierId)?.starInfo.setLevelAndExp(starLv, starExp);
+    this.triggerRedTip();
+  }
+
+  onBattleSoldier(ret: number, soldierId: number): void {
+    if (isRefused(ret)) return;
+    this.sysInfo.set_upSoldierId(soldierId);
+    this.triggerRedTip();
+  }
+
+  onActiveSoldierFashion(ret: number, soldierId: number, exteriorId: number): void {
+    const exterior = isRefused(ret) ? undefined : this.#soldier(soldierId)?.exteriors[exteriorId];
+    if (!exterior) return;
+    exterior.setInfo(1, 1, 0);
+    this.#give(exterior, 'levelAtt');
+    App.dispatch('c231', { exteriorId });
+    this.triggerRedTip();
+  }
+
+  onLevelUpSoldierFashion(ret: number, soldierId: number, exteriorId: number): void {
+    const exterior = isRefused(ret) ? undefined : this.#soldier(soldierId)?.exteriors[exteriorId];
+    if (!exterior) return;
+    exterior.level++;
+    this.#give(exterior, 'levelAtt');
+    App.dispatch('c228');
+    this.triggerRedTip();
+  }
+
+  onGradeUpSoldierFashion(
+    ret: number,
+    soldierId: number,
+    exteriorId: number,
+    grade: number,
+    exp: number,
+  ): void {
+    const exterior = isRefused(ret) ? undefined : this.#soldier(soldierId)?.exteriors[exteriorId];
+    if (!exterior) return;
+    if (exterior.grade !== grade) {
+      exterior.grade = grade;
+      exterior.buffData.buffLevel = exterior.getBuffLevel();
+      this.#give(exterior, 'gradeAtt');
+    }
+    if (exterior.gradeExp !== exp) {
+      exterior.gradeExp = exp;
+      this.#give(exterior, 'gradeExpAtt');
+    }
+    App.dispatch('c229');
+    this.triggerRedTip();
+  }
+
+  onChangeSoldierFashion(ret: number, soldierId: number, exteriorId: number): void {
+    const soldier = isRefused(ret) ? undefined : this.#soldier(soldierId);
+    if (!soldier) return;
+    soldier.wear(exteriorId);
+    App.dispatch('c230', { exteriorId });
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    this.#common.keep(this.#commonAtts());
+    for (const soldier of this.sysInfo.infoArr) {
+      this.#stars.keep(this.#attsOf(soldier), soldier.id);
+      for (const exterior of soldier.exteriorList) {
+        for (const [list, given] of this.#exteriors) {
+          given.keep({ atts: exterior[list] }, soldier.id, exterior.id);
+        }
+      }
+    }
+  }
+
+  updateSysProp(): void {
+    this.#common.replace(this.#commonAtts());
+  }
+
+  updateSoldierPropById(id: number): void {
+    this.#stars.replace(this.#attsOf(this.#soldier(id)), id);
+  }
+
+  #give(exterior: SoldierExteriorInfo, changed: ExteriorList): void {
+    const given = this.#exteriors.find(([list]) => list === changed)?.[1];
+    given?.replace({ atts: exterior[changed] }, exterior.soldierId, exterior.id);
+  }
+
+  #commonAtts(): CommonAtts | undefined {
+    if (!this.isOpen(false)) return undefined;
+    const { levelInfo, gLevelInfo } = this.sysInfo;
+    return { levelAtts: levelInfo.curAtts, gradeAtts: gLevelInfo.curAtts };
+  }
+  #attsOf(soldier: SoldierInfo | undefined): { starAtts: Prop[] } | undefined {
+    return soldier && this.isOpen(false) ? { starAtts: soldier.starInfo.curAtts } : undefined;
+  }
+}
+
+classes.register('com.SoldierCon', SoldierCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierCon: typeof SoldierCon;
+  }
+}

@@ -1,0 +1,114 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Component } from '#platform/kit/Component';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { showBar } from '#ui/widgets/bars/BarRun';
+import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
+import type { SoldierInfo } from './SoldierInfo';
+import type { ShowSoldierBuffStackSkin } from './skins';
+
+const RED = 50_110;
+
+export interface SoldierExteriorBuffView extends PartsOf<typeof ShowSoldierBuffStackSkin> {}
+
+/** Raises the grades of exteriors, and tells what becomes of their buffs. */
+export class SoldierExteriorBuffView extends StackViewBase<number> {
+  static override skin = 'ShowSoldierBuffStackSkin';
+  override commands = ['c229'];
+
+  get #soldier(): SoldierInfo | undefined {
+    return use('SoldierCon')?.sysInfo.getInfoById(this.viewData);
+  }
+  get #selected(): SoldierExteriorInfo | undefined {
+    return this.exteriorList.selectedItem as SoldierExteriorInfo | undefined;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.exteriorList.itemRenderer = 'SoldierExteriorItemView';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.exteriorList.selectedIndex = 0;
+    this.exteriorList.scrollV = 0;
+    this.addL(this.exteriorList, 'change', this.#showSelected);
+    this.#onTap(this.lookBtn, () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorGradePropTip));
+    this.#onTap(this.upLevelBtn, exterior => this.#raise(exterior, false));
+    this.#onTap(this.autoUpLevelBtn, exterior => this.#raise(exterior, true));
+  }
+
+  #onTap(button: Component, deed: (exterior: SoldierExteriorInfo) => unknown): void {
+    this.bindSound(button);
+    this.addL(button, 'tap', () => this.#selected && deed(this.#selected));
+  }
+  #raise({ soldierId, id }: SoldierExteriorInfo, isAll: boolean): void {
+    use('SoldierCon')?.reqGradeUpSoldierFashion(soldierId, id, isAll);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    const exteriors = this.#soldier?.getExteriorList() ?? [];
+    for (const exterior of exteriors) exterior.type = RED;
+    this.exteriorList.collection = [...exteriors] as never;
+    this.#showSelected();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  #showSelected(): void {
+    const exterior = this.#selected;
+    if (!exterior) return;
+    const { soldierId, id, isFullGrade, grade } = exterior;
+    for (const button of [this.upLevelBtn, this.autoUpLevelBtn]) this.bindItem(button, RED, [soldierId, id]);
+    const isFull = grade > 0 && isFullGrade;
+    this.currentState = grade ? (isFull ? 'full_lv' : 'normal') : 'not_activation';
+    this.expBar.labelFunction = isFull ? () => '' : undefined;
+    if (isFull) showBar(this.expBar, 1, 1);
+    else showBar(this.expBar, exterior.getMaxExp(), exterior.gradeExp);
+    this.costView.itemId_1 = exterior.consumeItem;
+    this.costView.costNum_1 = 1;
+    this.powerNumView.text = Math.round(exterior.gradeAbility);
+    this.qualityImg.source = ConstD.getQualityWordUrl(exterior.quality);
+    this.levelTxt.text = exterior.gradeText;
+    this.nameTxt.text = exterior.name;
+    this.#showBuff(exterior);
+  }
+
+  #showBuff(exterior: SoldierExteriorInfo): void {
+    const { buffData } = exterior;
+    this.selfBuff.data = buffData;
+    this.buffNameTxt.text = buffData.buffName;
+    this.buffLvTxt.text = Msg.getPHE('common_grade_desc_const') + exterior.getBuffLevel();
+
+    const { isUnlock, buffId, buffLevel } = buffData;
+    const grade = isUnlock ? exterior.getCurBuffLevel() : exterior.getNextBuffLevel();
+    const next = exterior.getNextBuffLevel(isUnlock ? exterior.grade : grade);
+    const describe = (level: number) => StringUtils.textToRichText(Data.getBuffDesc(buffId, level) ?? '');
+    this.curConditionTxt.text = conditionOf(grade);
+    this.curDescTxt.runs = describe(isUnlock ? buffLevel : exterior.getBuffLevel(grade));
+    const last = Msg.getPHE('common_max_lv');
+    const lastCondition = isUnlock ? last : Msg.getPHE('common_parentheses', last);
+    this.nextConditionTxt.text = next ? conditionOf(next) : lastCondition;
+    this.nextDescTxt.runs = next ? describe(exterior.getBuffLevel(next)) : [];
+  }
+}
+
+const conditionOf = (grade: number) =>
+  Msg.getPHE('common_parentheses', Msg.getPHE('promote_skill_unlock_desc', grade));
+
+classes.register('SoldierExteriorBuffView', SoldierExteriorBuffView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierExteriorBuffView: typeof SoldierExteriorBuffView;
+  }
+}

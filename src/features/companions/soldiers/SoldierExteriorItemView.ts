@@ -1,0 +1,25 @@
+import { classes, use } from '#platform/core/classes';
+import { ExteriorItemView } from '../ExteriorItemView';
+import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
+
+export class SoldierExteriorItemView extends ExteriorItemView<SoldierExteriorInfo> {
+  override commands = ['c230'];
+
+  protected override activationOf({ activationItem: itemId, activateAbility: power }: SoldierExteriorInfo) {
+    return { itemId, power };
+  }
+  protected override redOf({ type = 0, soldierId, id }: SoldierExteriorInfo) {
+    return [type, soldierId, id] as const;
+  }
+  protected override wear({ soldierId, id }: SoldierExteriorInfo, isOn: boolean): void {
+    if (isOn) use('SoldierCon')?.reqChangeSoldierFashion(soldierId, id);
+    else use('SoldierCon')?.reqChangeSoldierFashion(soldierId, 0, id);
+  }
+}
+
+classes.register('SoldierExteriorItemView', SoldierExteriorItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierExteriorItemView: typeof SoldierExteriorItemView;
+  }
+}

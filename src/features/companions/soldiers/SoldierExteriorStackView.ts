@@ -1,0 +1,77 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { ExteriorBoard } from '../ExteriorBoard';
+import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
+import type { SoldierInfo } from './SoldierInfo';
+import type { ShowSoldierStackSkin } from './skins';
+
+const RED = 50_109;
+
+export interface SoldierExteriorStackView extends PartsOf<typeof ShowSoldierStackSkin> {}
+
+/** Wins exteriors, raises their levels, and lets a soldier try them on. */
+export class SoldierExteriorStackView extends StackViewBase<number> {
+  static override skin = 'ShowSoldierStackSkin';
+  override commands = ['c231', 'c230', 'c228'];
+  readonly #board = new ExteriorBoard<SoldierExteriorInfo>(this, {
+    all: () => this.#exteriors,
+    wornId: () => this.#soldier?.fashionId ?? 0,
+    lookIn: id => (id ? this.#soldier?.exteriors[id]?.effectRes : this.#soldier?.effectRes),
+    activation: ({ activationItem: id, costNum: num, activateAbility: power }) => ({ id, num, power }),
+    levelCost: ({ activationItem: id, levelCostNum: num }) => ({ id, num }),
+    red: ({ soldierId, id }) => [RED, soldierId, id],
+    activate: ({ soldierId, id }) => use('SoldierCon')?.reqActiveSoldierFashion(soldierId, id),
+    strengthen: ({ soldierId, id }) => use('SoldierCon')?.reqLevelUpSoldierFashion(soldierId, id),
+    look: () => UI.in.openUI('CommonPropView', this.#soldier?.exteriorPropTip),
+    showMore: exterior => {
+      this.selfBuff.data = exterior.buffData;
+      this.buffLvTxt.text = Msg.getPHE('common_grade_desc_2', exterior.getBuffLevel());
+    },
+  });
+
+  get #soldier(): SoldierInfo | undefined {
+    return use('SoldierCon')?.sysInfo.getInfoById(this.viewData);
+  }
+  get #exteriors(): readonly SoldierExteriorInfo[] {
+    const exteriors = this.#soldier?.getExteriorList() ?? [];
+    for (const exterior of exteriors) exterior.type = RED;
+    return exteriors;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.exteriorList.itemRenderer = 'SoldierExteriorItemView';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#board.open();
+  }
+
+  override update(): void {
+    super.update();
+    this.#board.show();
+  }
+
+  override command(code: string, data?: { readonly exteriorId: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c231') this.#board.onWon(this.#soldier, data?.exteriorId ?? 0);
+    else if (code === 'c230') this.#board.onWorn();
+    else this.#board.show();
+  }
+
+  protected override removeUI(): void {
+    this.#board.close();
+    super.removeUI();
+  }
+}
+
+classes.register('SoldierExteriorStackView', SoldierExteriorStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierExteriorStackView: typeof SoldierExteriorStackView;
+  }
+}

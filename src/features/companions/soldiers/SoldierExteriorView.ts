@@ -1,0 +1,56 @@
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import { TabWindow } from '#ui/TabWindow';
+import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
+import { SoldierExteriorBuffView } from './SoldierExteriorBuffView';
+import { SoldierExteriorStackView } from './SoldierExteriorStackView';
+
+interface Params {
+  /** Whose exteriors. */
+  readonly id: number;
+  readonly index?: number;
+}
+
+/** The exteriors of one soldier: their levels, and the buffs that their grades bring. */
+export class SoldierExteriorView extends TabWindow<Params> {
+  static override skin = 'ShowSoldierViewSkin';
+
+  protected override get pages() {
+    return [SoldierExteriorStackView, SoldierExteriorBuffView];
+  }
+  protected override get pageData() {
+    return this.pages.map(() => this.params?.id);
+  }
+  protected override get wantedTab() {
+    return this.params?.index;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.tabBar, 'changing', this.#onChanging);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    const redIndex = JSON.stringify([this.params?.id]);
+    const tabs = [...(this.tabBar.collection ?? [])] as TabRecord[];
+    this.tabBar.collection = tabs.map(tab => ({ ...tab, redIndex })) as never;
+    super.update();
+  }
+
+  /** Grades wait for the last star. The way back is always free. */
+  #onChanging(event: DisplayEvent<{ index: number }>): void {
+    const soldier = use('SoldierCon')?.sysInfo.getInfoById(this.params?.id);
+    if (!event.data.index || !soldier || soldier.starInfo.isFullLevel) return;
+    event.refuse();
+    Prompt.msgId('soldier_full_level_unlock');
+  }
+}
+
+classes.register('SoldierExteriorView', SoldierExteriorView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierExteriorView: typeof SoldierExteriorView;
+  }
+}

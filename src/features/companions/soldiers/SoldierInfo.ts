@@ -1,0 +1,223 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import type { SoldierData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { byWear } from '#player/growth/exteriors';
+import { holds } from '#player/growth/GrowthCom';
+import type { TrackMove } from '#player/growth/LevelTrack';
+import { mergeAtts } from '#player/items/atts';
+import { type CompanionCost, type CompanionEvent, CompanionInfo, HeroType } from '../CompanionInfo';
+import type { CompanionMove } from '../CompanionTrack';
+import { SoldierExteriorInfo } from './SoldierExteriorInfo';
+import { SoldierSkillModuleInfo } from './SoldierSkillModuleInfo';
+import { SoldierStarInfo } from './SoldierStarInfo';
+import type { SoldierSysInfo } from './SoldierSysInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All have come. */
+    c222: undefined;
+    /** Another one fights: the former and the new. */
+    c223: CompanionEvent;
+    /** One has woken. */
+    c224: CompanionEvent;
+    /** The level of all, and their general grade. */
+    c225: TrackMove;
+    c226: TrackMove;
+    /** The stars of one. */
+    c227: CompanionMove;
+    /** Exteriors: one's level, one's grade, another one is worn (0 for none), one is won. */
+    c228: undefined;
+    c229: undefined;
+    c230: { readonly exteriorId: number };
+    c231: { readonly exteriorId: number };
+  }
+}
+
+const NOTHING: CompanionCost = { id: 0, num: 0 };
+
+/** A soldier: it wakes with an item, and has its stars and exteriors for itself. All else it shares with the others. */
+export class SoldierInfo extends CompanionInfo<SoldierData> {
+  override readonly heroType = HeroType.SOLDIER;
+  readonly effectActionName = 'idle';
+  readonly starInfo: SoldierStarInfo;
+  readonly skillModuleInfo: SoldierSkillModuleInfo;
+  readonly exteriors: Readonly<Record<number, SoldierExteriorInfo>>;
+  readonly exteriorList: SoldierExteriorInfo[];
+  /** The worn exterior; 0 for none. */
+  fashionId = 0;
+  /** The one that the player has last asked for, until its page has shown it. */
+  curExteriorId = 0;
+  private _isActive = false;
+  private _tValueArr: number[] | undefined = undefined;
+
+  constructor(
+    readonly sysInfo: SoldierSysInfo,
+    cfg: SoldierData,
+  ) {
+    super(sysInfo, cfg);
+    this.starInfo = new SoldierStarInfo(this, this.starId, this.initStarLv);
+    this.skillModuleInfo = new SoldierSkillModuleInfo(this, cfg.buffId ?? 0);
+    this.exteriorList = (cfg.exteriorId ?? []).flatMap(id => {
+      const row = Data.getItem('SoldierExteriorData', id);
+      return row ? new SoldierExteriorInfo(row, this.id) : [];
+    });
+    this.exteriors = Object.fromEntries(this.exteriorList.map(exterior => [exterior.id, exterior]));
+  }
+
+  protected override get tracks() {
+    return [this.starInfo];
+  }
+
+  override updateProps(): void {
+    use('SoldierCon')?.updateSoldierPropById(this.id);
+  }
+
+  override get quality(): number {
+    return this.cfg.quality ?? 0;
+  }
+  get starId(): number {
+    return this.cfg.starId ?? 0;
+  }
+  get initStarLv(): number {
+    return this.cfg.initStarLv || 1;
+  }
+  get star(): number {
+    return this.starInfo.star;
+  }
+  get headRes(): string | undefined {
+    return this.cfg.head ? ConstD.getSoldierHeadIconUrl(this.cfg.head) : undefined;
+  }
+  get heroBustUrl(): string | undefined {
+    const bust = this.heroCfg?.heroResCfg?.bust;
+    return bust ? ConstD.getHeroBust(bust) : undefined;
+  }
+  get skillCfgArr(): (Loaded<'SkillDataNew'> | undefined)[] {
+    return (this.heroCfg?.skillList ?? []).map(id => Data.getItem('SkillDataNew', id));
+  }
+  get tValueArr(): readonly number[] {
+    return (this._tValueArr ??= (this.cfg.tValue || '')
+      .split(',')
+      .map(text => Number.parseInt(text, 10) || 0));
+  }
+  /** Its element; 0 for none. */
+  get type(): number {
+    return this.heroCfg?.element ?? 0;
+  }
+  /** Its figure in what it wears. */
+  get wornRes(): string {
+    return this.fashionId ? (this.exteriors[this.fashionId]?.effectRes ?? '') : this.effectRes;
+  }
+
+  override get isActive(): boolean {
+    return this._isActive;
+  }
+  set_isActive(flag: boolean): void {
+    if (flag === this._isActive) return;
+    this._isActive = flag;
+    this.starInfo.setLevelAndExp(this.initStarLv);
+    this.starInfo.updateAtts();
+    if (!this.isLoaded) return;
+    this.isFirstActive = true;
+    if (flag) {
+      use('ShareView')?.showView_Soldier(this.effectRes, this.effectActionName);
+      reach('FetterCon')?.triggerRedTip();
+    }
+    this.tell('c224');
+  }
+
+  // What things cost
+
+  protected override costOf(kind: string, slot: number): CompanionCost {
+    if (kind === 'star') return { id: this.starInfo.consumeItem, num: this.starInfo.singleUse };
+    if (kind !== 'gg' && kind !== 'level') return NOTHING;
+    const { levelInfo, gLevelInfo } = this.sysInfo;
+    const { consumeItem, consumeNumber, moneyType, moneyNum } = kind === 'gg' ? gLevelInfo : levelInfo;
+    return slot === 1 ? { id: consumeItem, num: consumeNumber } : { id: moneyType, num: moneyNum };
+  }
+
+  /** The general grade is nobody's own. */
+  protected override costAsleep(kind: string, slot: number): CompanionCost {
+    if (kind === 'gg') return this.costOf(kind, slot);
+    if (slot === 1) return super.costAsleep(kind, slot);
+    return slot === 2 ? { id: this.activationItem2, num: this.activationItemNum2 } : NOTHING;
+  }
+
+  // Red points. This one is no method, as it is with pets and peris.
+
+  get canActivate(): boolean {
+    if (this._isActive) return false;
+    const { activationItem, activationItemNum, activationItem2, activationItemNum2 } = this;
+    return (
+      holds(activationItem, activationItemNum) ||
+      (activationItemNum2 !== 0 && holds(activationItem2, activationItemNum2))
+    );
+  }
+  canUpStar(): boolean {
+    const { isFullLevel, consumeItem, singleUse } = this.starInfo;
+    return this._isActive && !isFullLevel && holds(consumeItem, singleUse);
+  }
+  checkRedPoint_UpLevelTab(): boolean {
+    return this.canActivate || this.canUpStar() || this.canUpBattle();
+  }
+  checkRedPoint_BoneTab(): boolean {
+    return false;
+  }
+
+  // What it would be
+
+  getStarInfoByStar(level: number): SoldierStarInfo {
+    return new SoldierStarInfo(undefined, this.starId, level);
+  }
+  /** The power that waking it brings, and its attributes. */
+  get activateAbility(): number {
+    return this.getStarInfoByStar(1).ability;
+  }
+  get aictivateProp(): Prop[] {
+    return this.getStarInfoByStar(1).curAtts;
+  }
+
+  // Exteriors
+
+  getExteriorList(): SoldierExteriorInfo[] {
+    return this.exteriorList.sort(byWear);
+  }
+
+  setExteriorInfo(wornId: number, list: readonly Struct<'SoldierFashion'>[]): void {
+    for (const { soldierId, fashionId, level, grade, exp } of list) {
+      if (soldierId === this.id) this.exteriors[fashionId]?.setInfo(level, grade, exp);
+    }
+    this.wear(wornId);
+  }
+
+  wear(exteriorId: number): void {
+    const [former, next] = [this.exteriors[this.fashionId], this.exteriors[exteriorId]];
+    if (former) former.isSelect = false;
+    this.fashionId = exteriorId || 0;
+    if (next) next.isSelect = true;
+  }
+
+  allExteriorAtt(): Prop[] {
+    return mergeAtts(...this.exteriorList.map(({ levelAtt }) => levelAtt));
+  }
+  allExteriorGradeAtt(): Prop[] {
+    return mergeAtts(...this.exteriorList.flatMap(({ gradeAtt, gradeExpAtt }) => [gradeAtt, gradeExpAtt]));
+  }
+  get exteriorPropTip() {
+    return { propArr: this.allExteriorAtt(), title: Msg.getPHE('soldier_exterior_level_att_title') };
+  }
+  get exteriorGradePropTip() {
+    return { propArr: this.allExteriorGradeAtt(), title: Msg.getPHE('soldier_exterior_grade_att_title') };
+  }
+}
+
+classes.register('com.SoldierInfo', SoldierInfo, ['IItemActivationTip']);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierInfo: typeof SoldierInfo;
+  }
+}

@@ -1,0 +1,69 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import { FeedingTrack } from '../FeedingTrack';
+import type { FeedingLevel } from '../tables';
+import type { SoldierSysInfo } from './SoldierSysInfo';
+import type { GradeStep } from './tables';
+
+const GRADES = 20_070;
+
+/** A level that all soldiers have together. It gives something once one of them is awake. */
+abstract class CommonTrack extends FeedingTrack<SoldierSysInfo> {
+  abstract getLevelCfg(level: number): object | undefined;
+
+  get consumeItem(): number {
+    return this.consumeType;
+  }
+
+  protected override makeAtts(): Prop[] {
+    return this.owner?.isActivateAny ? super.makeAtts() : [];
+  }
+}
+
+export class SoldierLevelInfo extends CommonTrack {
+  protected override readonly code = 'c225';
+
+  getLevelCfg(level: number): FeedingLevel | undefined {
+    return Data.getItem('GeneralLvData', level);
+  }
+  protected override rowAt(level: number) {
+    return this.getLevelCfg(level);
+  }
+}
+
+const table = () => Data.getItem('GeneralAptitudeData', 1);
+export const gradeSteps = (): readonly GradeStep[] => table()?.data ?? [];
+
+/** Their general grade, with which their skills rise. Screens call it the bones. */
+export class SoldierGgLevelInfo extends CommonTrack {
+  protected override readonly code = 'c226';
+
+  get id(): number {
+    return table()?.id ?? 0;
+  }
+  get name(): string {
+    return table()?.name ?? '';
+  }
+
+  getLevelCfg(level: number): GradeStep | undefined {
+    return gradeSteps()[level - 1];
+  }
+  protected override rowAt(level: number): FeedingLevel | undefined {
+    const step = this.getLevelCfg(level);
+    return step && { id: level, ...step, addExp: step.upgradeExp, addAttId: step.attId };
+  }
+
+  protected override get isOpened(): boolean {
+    return !!use('NewFunction')?.isOpen(GRADES);
+  }
+}
+
+classes.register('com.SoldierLevelInfo', SoldierLevelInfo);
+classes.register('com.SoldierGgLevelInfo', SoldierGgLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierLevelInfo: typeof SoldierLevelInfo;
+    SoldierGgLevelInfo: typeof SoldierGgLevelInfo;
+  }
+}

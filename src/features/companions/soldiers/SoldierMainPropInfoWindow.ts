@@ -1,0 +1,59 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
+import { styled } from '#ui/widgets/attributes/styled';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import type { SoldierInfo } from './SoldierInfo';
+import type { SoldierMainPropInfoWindowSkin } from './skins';
+
+const LINE = 45;
+
+interface Params {
+  readonly soldierInfo: SoldierInfo;
+  /** As he would be once he is awake, for a player who may try him. */
+  readonly isLookActive?: boolean;
+}
+
+type Parts = PartsOf<typeof SoldierMainPropInfoWindowSkin>;
+export interface SoldierMainPropInfoWindow extends Omit<Parts, 'panelBottomView'> {}
+
+/** A soldier alone, with all that he gives. */
+export class SoldierMainPropInfoWindow extends DialogView<Params> {
+  static override skin = 'SoldierMainPropInfoWindowSkin';
+  readonly #figure = new FigureSlot();
+
+  override update(): void {
+    const { soldierInfo: soldier, isLookActive = false } = this.params ?? {};
+    if (!this.isReady || !soldier) return;
+    super.update();
+    const { curAtts, skillModuleInfo } = soldier;
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    show(this.lvTxt, !isLookActive);
+    show(this.skillGrp, isLookActive);
+    this.nameTxt.text = soldier.name;
+    this.lvTxt.text = Msg.getPHE('common_level_desc', soldier.sysInfo.levelInfo.level);
+    this.powerNumView.text = Math.round(isLookActive ? soldier.activateAbility : soldier.ability);
+    this.qualityView.quality = soldier.quality;
+    this.#figure.show(this.soldierEffectContainer, soldier.effectRes, soldier.effectActionName);
+    const atts = !isLookActive && curAtts.length ? curAtts : soldier.aictivateProp;
+    const title = Msg.getPHE('common_prop_group_title_1');
+    this.propList.collection = [new PropGrpInfo(title, styled(atts, LINE))] as never;
+    this.skillList.collection = (isLookActive ? [...skillModuleInfo.skillInfoArr] : []) as never;
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SoldierMainPropInfoWindow', SoldierMainPropInfoWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierMainPropInfoWindow: typeof SoldierMainPropInfoWindow;
+  }
+}

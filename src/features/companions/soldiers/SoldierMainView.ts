@@ -1,0 +1,34 @@
+import { classes, use } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { SoldierBoneStackView } from './SoldierBoneStackView';
+import { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
+
+/** The soldiers: their level, their general grade, and their two promotions. */
+export class SoldierMainView extends TabWindow {
+  static override skin = 'SoldierMainViewSkin';
+
+  protected override get pages() {
+    return [SoldierUpLevelStackView, SoldierBoneStackView, 'PromoteStackView', 'PromoteStackView'];
+  }
+  protected override get pageData() {
+    return [undefined, undefined, { promoteType: 2 }, { promoteType: 3 }];
+  }
+
+  /** Who is to be shown: "0,7" opens the first tab with soldier 7. */
+  get wantedId(): number {
+    return Number.parseInt(String(this.params ?? '').split(',')[1], 10) || 0;
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    // The next opening begins with the first of the list.
+    use('SoldierCon')?.sysInfo.set_curSelectedId(0);
+  }
+}
+
+classes.register('SoldierMainView', SoldierMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierMainView: typeof SoldierMainView;
+  }
+}

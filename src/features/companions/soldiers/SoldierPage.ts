@@ -1,0 +1,69 @@
+import { ColorUtils } from '#data/ColorUtils';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Group } from '#platform/kit/Group';
+import { UI } from '#ui/UI';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { CompanionPage } from '../CompanionPage';
+import type { SoldierInfo } from './SoldierInfo';
+import type { SoldierMainView } from './SoldierMainView';
+
+export interface SoldierPage {
+  readonly soldierEffectContainer: Group;
+}
+
+/** A page of the soldiers' window. What it raises belongs to all of them; the chosen one shows himself. */
+export abstract class SoldierPage extends CompanionPage<SoldierInfo> {
+  readonly #figure = new FigureSlot();
+
+  /** Of what the page raises. */
+  protected abstract readonly level: number;
+
+  protected override get sysInfo() {
+    return use('SoldierCon')?.sysInfo;
+  }
+  protected override get stand() {
+    return this.soldierEffectContainer;
+  }
+  protected override get wantedId(): number | undefined {
+    const host = UI.in.getUI('SoldierMainView') as SoldierMainView | undefined;
+    return super.wantedId || host?.wantedId;
+  }
+
+  protected override showFigure({ wornRes, effectActionName }: SoldierInfo): void {
+    this.#figure.show(this.soldierEffectContainer, wornRes, effectActionName);
+  }
+  protected override disposeFigure(): void {
+    this.#figure.dispose();
+  }
+
+  protected override showSelected(): void {
+    super.showSelected();
+    const { selected } = this;
+    if (!selected) return;
+    this.nameTxt.runs = StringUtils.textToRichText(
+      ColorUtils.getTipsTextByQuality(selected.name, selected.quality),
+    );
+  }
+
+  protected override showPower(soldier: SoldierInfo): void {
+    this.powerNumView.text = Math.round(this.powerOf(soldier));
+    this.lvTxt.text = Msg.getPHE('common_level_desc', this.level);
+  }
+
+  protected override showStep(soldier: SoldierInfo): void {
+    super.showStep(soldier);
+    const { cost } = this.page;
+    // Who sleeps costs an item alone.
+    const hasMoney = soldier.isActive || cost === 'gg';
+    this.costView.currencyId_2 = hasMoney ? soldier.get_costItemId(cost, 2) : 0;
+    this.costView.costNum_2 = hasMoney ? soldier.get_costItemNum(cost, 2) : 0;
+  }
+
+  protected openProps(propArr: Prop[], message: string): void {
+    const title = Msg.getPHE('soldier_prop_window_title');
+    UI.in.openUI('CommonPropView', { propArr, title, desc: Msg.getPHE(message, this.level) });
+  }
+}

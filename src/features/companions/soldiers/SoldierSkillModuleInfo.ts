@@ -1,0 +1,97 @@
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { CompanionBuffInfo } from '../CompanionBuffInfo';
+import type { SoldierInfo } from './SoldierInfo';
+import { gradeSteps } from './SoldierLevelInfo';
+import type { CompanionSkill } from './SoldierSkillItem';
+
+/** The skills of a soldier, which rise with the general grade, and its buffs, which come with its stars. */
+export class SoldierSkillModuleInfo {
+  readonly skillInfoArr: readonly SoldierSkillInfo[];
+  /** Its own, and those of its stars. */
+  readonly exBuffInfo: SoldierBuffInfo;
+  readonly buffInfoArr: readonly SoldierBuffInfo[];
+  /** By the place of a skill: from which grade on it has each level. */
+  readonly #needs = new Map<number, Map<number, number>>();
+
+  constructor(
+    readonly parent: SoldierInfo,
+    buffId: number,
+  ) {
+    for (const [place, { skillId = 0, skillLv = 0 }] of gradeSteps().entries()) {
+      if (!skillId) continue;
+      const levels = this.#needs.get(skillId) ?? new Map<number, number>();
+      this.#needs.set(skillId, levels);
+      if (!levels.has(skillLv)) levels.set(skillLv, place + 1);
+    }
+    this.skillInfoArr = [...this.#needs.keys()]
+      .toSorted((a, b) => a - b)
+      .map(index => new SoldierSkillInfo(this, index, parent.skillCfgArr[index - 1]));
+
+    const { starInfo } = parent;
+    this.exBuffInfo = new SoldierBuffInfo(starInfo, buffId);
+    this.buffInfoArr = starInfo.steps
+      .filter(step => step.buffId)
+      .map((step, place) => new SoldierBuffInfo(starInfo, step.buffId!, place + 1, step.star));
+  }
+
+  /** Infinity for never. */
+  getNeedGLevel(index: number, skillLevel: number): number {
+    return this.getNeedGLevelMap(index).get(skillLevel) ?? Number.POSITIVE_INFINITY;
+  }
+  getNeedGLevelMap(index: number): ReadonlyMap<number, number> {
+    return this.#needs.get(index) ?? new Map();
+  }
+}
+
+/** A soldier knows the first one as soon as it is awake. */
+export class SoldierSkillInfo implements CompanionSkill {
+  constructor(
+    private readonly module: SoldierSkillModuleInfo,
+    readonly index: number,
+    readonly skillCfg: Loaded<'SkillDataNew'> | undefined,
+  ) {}
+
+  get #grade(): number {
+    return this.module.parent.sysInfo.gLevelInfo.level;
+  }
+
+  get unlockLevel(): number {
+    return this.module.getNeedGLevel(this.index, 1);
+  }
+
+  get isUnlock(): boolean {
+    return this.module.parent.isActive && (this.index === 1 || this.#grade >= this.unlockLevel);
+  }
+
+  /** No level is skipped. */
+  get curSkillLv(): number {
+    let level = 0;
+    if (this.isUnlock) while (this.module.getNeedGLevel(this.index, level + 1) <= this.#grade) level++;
+    return level;
+  }
+
+  /** What unlocks it, or takes it further. */
+  get conditionDesc(): string {
+    const need = this.module.getNeedGLevel(this.index, this.curSkillLv + 1);
+    const isWaiting = !this.isUnlock && (this.unlockLevel === 1 || this.#grade >= need);
+    if (isWaiting) return Msg.getPHE('soldier_skill_unlock_condition_1');
+    return Number.isFinite(need)
+      ? Msg.getPHE('soldier_skill_unlock_condition_2', need)
+      : Msg.getPHE('common_max_lv');
+  }
+}
+
+export class SoldierBuffInfo extends CompanionBuffInfo {}
+
+const records = { SoldierSkillModuleInfo, SoldierSkillInfo };
+for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
+classes.register('com.SoldierBuffInfo', SoldierBuffInfo, ['IComAssistBuff']);
+
+type Records = typeof records;
+declare module '#platform/core/classes' {
+  interface Classes extends Records {
+    SoldierBuffInfo: typeof SoldierBuffInfo;
+  }
+}

@@ -1,0 +1,59 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { SoldierInfo } from './SoldierInfo';
+import type { SoldierSkillInfo } from './SoldierSkillModuleInfo';
+import type { SoldierSkillWindowViewSkin } from './skins';
+
+type Parts = PartsOf<typeof SoldierSkillWindowViewSkin>;
+export interface SoldierSkillWindowView extends Omit<Parts, 'panelBottomView'> {}
+
+/** What a soldier can do, one skill explained at a time. */
+export class SoldierSkillWindowView extends DialogView<{ readonly soldierInfo: SoldierInfo }> {
+  static override skin = 'SoldierSkillWindowViewSkin';
+  readonly #figure = new FigureSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.skillList, 'itemTap', this.#explain);
+  }
+
+  override update(): void {
+    const soldier = this.params?.soldierInfo;
+    if (!this.isReady || !soldier) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    this.nameTxt.text = soldier.name;
+    this.qualityView.quality = soldier.quality;
+    this.lvTxt.text = Msg.getPHE('common_level_desc', soldier.sysInfo.levelInfo.level);
+    this.skillList.collection = [...soldier.skillModuleInfo.skillInfoArr] as never;
+    if (this.skillList.selectedIndex < 0) this.skillList.selectedIndex = 0;
+    this.#explain();
+  }
+
+  #explain(): void {
+    const soldier = this.params?.soldierInfo;
+    const { skillCfg } = (this.skillList.selectedItem as SoldierSkillInfo | undefined) ?? {};
+    if (!soldier || !skillCfg) return;
+    this.#figure.show(this.soldierEffectContainer, soldier.wornRes, soldier.effectActionName);
+    this.skillNameTxt.text = skillCfg.name ?? '';
+    this.descTxt.runs = StringUtils.textToRichText(Data.getSkillDesc(skillCfg.id, 1) ?? '');
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SoldierSkillWindowView', SoldierSkillWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierSkillWindowView: typeof SoldierSkillWindowView;
+  }
+}

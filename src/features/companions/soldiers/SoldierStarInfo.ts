@@ -1,0 +1,54 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { classes, reach } from '#platform/core/classes';
+import type { TrackMove } from '#player/growth/LevelTrack';
+import { StepTrack } from '../StepTrack';
+import type { SoldierInfo } from './SoldierInfo';
+import type { SoldierStarStep } from './tables';
+
+/** The stars of a soldier, which bring buffs. */
+export class SoldierStarInfo extends StepTrack<SoldierInfo, SoldierStarStep> {
+  protected override readonly code = 'c227';
+
+  constructor(
+    soldier: SoldierInfo | undefined,
+    readonly id: number,
+    level = 0,
+  ) {
+    super(soldier, level);
+  }
+
+  get name(): string {
+    return Data.getItem('SoldierStarData', this.id)?.name ?? '';
+  }
+  override get steps(): readonly SoldierStarStep[] {
+    return Data.getItem('SoldierStarData', this.id)?.data ?? [];
+  }
+  getLevelCfg(level: number): SoldierStarStep | undefined {
+    return this.steps[level - 1];
+  }
+
+  get attId(): number {
+    return this.curAttId;
+  }
+  get skillLv(): number {
+    return this.step?.skillLv ?? 1;
+  }
+
+  /** One that is only for show tells what its stars would give. */
+  protected override makeAtts(): Prop[] {
+    return this.owner?.isActive === false ? [] : super.makeAtts();
+  }
+
+  protected override onSet(move: TrackMove): void {
+    if (this.owner?.isLoaded) reach('FetterCon')?.triggerRedTip();
+    super.onSet(move);
+  }
+}
+
+classes.register('com.SoldierStarInfo', SoldierStarInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierStarInfo: typeof SoldierStarInfo;
+  }
+}

@@ -1,0 +1,96 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { holds } from '#player/growth/GrowthCom';
+import type { TrackMove } from '#player/growth/LevelTrack';
+import { mergeAtts } from '#player/items/atts';
+import { CompanionSysInfo } from '../CompanionSysInfo';
+import { ranked, toBeWon } from '../companionOrder';
+import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
+import { SoldierInfo } from './SoldierInfo';
+import { SoldierGgLevelInfo, SoldierLevelInfo } from './SoldierLevelInfo';
+
+/** All soldiers, those too that the player hasn't got, and what they have in common. */
+export class SoldierSysInfo extends CompanionSysInfo<SoldierInfo> {
+  readonly levelInfo: SoldierLevelInfo;
+  readonly gLevelInfo: SoldierGgLevelInfo;
+  /** By the items that win them. */
+  readonly exteriorMap: Readonly<Record<number, SoldierExteriorInfo>>;
+
+  constructor() {
+    super({ loaded: 'c222', fielded: 'c223' });
+    this.fill(Data.getData('SoldierData'), row => new SoldierInfo(this, row));
+    this.levelInfo = new SoldierLevelInfo(this, 1);
+    this.gLevelInfo = new SoldierGgLevelInfo(this, 1);
+    const exteriors = this.all.flatMap(({ exteriorList }) => exteriorList);
+    this.exteriorMap = Object.fromEntries(exteriors.map(exterior => [exterior.activationItem, exterior]));
+  }
+
+  protected override get fieldedId(): number {
+    return use('Player')?.upSoldierId ?? 0;
+  }
+
+  /** Who can be woken now comes first of all. */
+  override get infoArr(): SoldierInfo[] {
+    const ready = this.all.filter(({ canActivate }) => canActivate);
+    const others = this.all.filter(soldier => !ready.includes(soldier));
+    return [
+      ...ranked(ready),
+      ...ranked(others.filter(({ isActive }) => isActive)),
+      ...toBeWon(others.filter(({ isActive }) => !isActive)),
+    ];
+  }
+
+  get upSoldierId(): number {
+    return this.upId;
+  }
+  set_upSoldierId(id: number): void {
+    this.set_upId(id);
+  }
+  getUpFashionId(): number {
+    return this.getInfoById(this.upId)?.fashionId ?? 0;
+  }
+
+  get curAtts(): Prop[] {
+    return mergeAtts(
+      this.levelInfo.curAtts,
+      this.gLevelInfo.curAtts,
+      ...this.all.map(({ curAtts }) => curAtts),
+    );
+  }
+  override get ability(): number {
+    return this.levelInfo.ability + this.gLevelInfo.ability + this.totalStarAbility;
+  }
+  get totalStarAbility(): number {
+    return super.ability;
+  }
+
+  canUpLevel(): boolean {
+    return this.#canRaise(this.levelInfo);
+  }
+  canUpBone(): boolean {
+    return this.#canRaise(this.gLevelInfo);
+  }
+  #canRaise(track: SoldierLevelInfo | SoldierGgLevelInfo): boolean {
+    const { isFullLevel, consumeItem, consumeNumber, moneyType, moneyNum } = track;
+    if (!this.isActivateAny || isFullLevel || !holds(consumeItem, consumeNumber)) return false;
+    return !!use('Player')?.checkCurrencyEnough(moneyType, moneyNum);
+  }
+
+  // The common tracks are its own.
+
+  updateProps(): void {
+    use('SoldierCon')?.updateSysProp();
+  }
+  tell(code: string, move: TrackMove): void {
+    if (this.isInitFinished) App.dispatch(code, move);
+  }
+}
+
+classes.register('com.SoldierSysInfo', SoldierSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierSysInfo: typeof SoldierSysInfo;
+  }
+}

@@ -1,0 +1,145 @@
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { mergeAtts } from '#player/items/atts';
+import { UI } from '#ui/UI';
+import { showBar } from '#ui/widgets/bars/BarRun';
+import { showStars } from '#ui/widgets/starTiers';
+import type { CompanionPage } from '../CompanionPage';
+import type { CompanionMove } from '../CompanionTrack';
+import type { SoldierInfo } from './SoldierInfo';
+import { SoldierPage } from './SoldierPage';
+import type { SoldierUpLevelStackViewSkin } from './skins';
+
+/** The greatest potential, and how much of it fills the bar once. */
+const [MOST_POTENTIAL, LAYER] = [300, 100];
+
+type Parts = PartsOf<typeof SoldierUpLevelStackViewSkin>;
+export interface SoldierUpLevelStackView
+  extends Omit<Parts, keyof CompanionPage<SoldierInfo> | 'soldierEffectContainer'> {
+  readonly battleBtn: Parts['battleBtn'];
+}
+
+/** Wakes soldiers, raises them all, sends one into battle, and leads to his stars, skills and exteriors. */
+export class SoldierUpLevelStackView extends SoldierPage {
+  static override skin = 'SoldierUpLevelStackViewSkin';
+  protected override readonly ground = 'co_bg_1';
+  #autoBuys = () => false;
+
+  constructor() {
+    super({
+      cost: 'level',
+      red: [50_100, 'checkRedPoint_UpLevelTab'],
+      bar: ({ sysInfo: { levelInfo } }) => ({ exp: levelInfo.exp, need: levelInfo.needExp }),
+      isFull: ({ sysInfo }) => sysInfo.levelInfo.isFullLevel,
+      codes: { loaded: 'c222', fielded: 'c223', woken: 'c224', moved: 'c225' },
+    });
+    this.commands = [...this.commands, 'c227', 'c230'];
+  }
+
+  protected override get level(): number {
+    return this.sysInfo?.levelInfo.level ?? 0;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    Object.assign(this.aBar1, {
+      slideDuration: 0,
+      maximum: MOST_POTENTIAL,
+      cutOffValue: LAYER,
+      labelFunction: String,
+    });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#autoBuys = this.followAutoBuy(this.autoCheckBox);
+    this.onTap(this.lookBtn, this.#look);
+    this.onTap(this.battleBtn, this.onTapBattle);
+    this.onTap(this.activateBtn, this.onTapActivate);
+    this.onTap(this.upLevelBtn, this.onTapUpLevel);
+    this.onTap(this.autoUpLevelBtn, () => this.onTapAutoUpLevel());
+    this.onTap(this.skillBtn, soldierInfo => UI.in.openUI('SoldierSkillWindowView', { soldierInfo }));
+    this.onTap(this.upStarBtn, soldier => UI.in.openUI('SoldierUpStarWindowView', soldier));
+    this.onTap(this.showBtn, ({ id }) => UI.in.openUI('SoldierExteriorView', { id }));
+
+    this.regUI(this, 'WJ-WJ');
+    this.regUI(this.activateBtn, 'WJ-WJ-JHAN');
+    this.regUI(this.upLevelBtn, 'WJ-WJ-SJAN');
+    this.regUI(this.battleBtn, 'WJ-WJ-CZAN');
+    this.regUI(this.autoUpLevelBtn, 'WJ-WJ-ZDSJAN');
+    this.onGuide('SoldierUpLevelStackView.onTapActivate', this.onTapActivate);
+    this.onGuide('SoldierUpLevelStackView.onTapUpLevel', this.onTapUpLevel);
+    this.onGuide('SoldierUpLevelStackView.onTapBattle', this.onTapBattle);
+    this.onGuide('SoldierUpLevelStackView.onTapAutoUpLevel', (_, hideMaterial) =>
+      this.onTapAutoUpLevel(hideMaterial),
+    );
+  }
+
+  onTapBattle({ id }: SoldierInfo): void {
+    use('SoldierCon')?.reqBattleSoldier(id);
+  }
+  onTapActivate({ id }: SoldierInfo): void {
+    use('SoldierCon')?.soldierActive(id);
+  }
+  onTapUpLevel(): void {
+    use('SoldierCon')?.soldierLvUp(this.#autoBuys());
+  }
+  onTapAutoUpLevel(hideMaterial = false): void {
+    use('SoldierCon')?.soldierLvUpAll(this.#autoBuys(), hideMaterial);
+  }
+
+  #look({ sysInfo }: SoldierInfo): void {
+    const stars = sysInfo.infoArr.map(({ curAtts }) => curAtts);
+    this.openProps(mergeAtts(sysInfo.levelInfo.curAtts, ...stars), 'soldier_prop_winow_desc_2');
+  }
+
+  protected override powerOf({ sysInfo }: SoldierInfo): number {
+    return sysInfo.levelInfo.ability + sysInfo.totalStarAbility;
+  }
+
+  protected override showExp(soldier: SoldierInfo): void {
+    const isFull = this.page.isFull(soldier);
+    this.expBar.labelFunction = isFull ? () => '' : undefined;
+    if (isFull) showBar(this.expBar, 1, 1);
+    else super.showExp(soldier);
+  }
+
+  protected override showGrowth(soldier: SoldierInfo): void {
+    const { star, activateAbility, isActive, exteriorList, skillModuleInfo, tValueArr } = soldier;
+    showStars(this.starList, star);
+    this.aBar1.value = tValueArr[0] ?? 0;
+    this.activatePowerTxt.text = `+${Math.round(activateAbility)}`;
+    this.buffList.collection = [...skillModuleInfo.buffInfoArr] as never;
+    this.selfBuff.data = skillModuleInfo.exBuffInfo;
+    this.showBtn.visible = isActive && exteriorList.length > 0;
+  }
+
+  protected override bindReds({ id, activationItem }: SoldierInfo): void {
+    this.fetterList.collection = reach('FetterCon')?.get_sysInfo()?.getInfoArrByItemId(activationItem) ?? [];
+    this.bindItem(this.activateBtn, 50_101, [id]);
+    this.bindItem(this.upLevelBtn, 50_102);
+    this.bindItem(this.autoUpLevelBtn, 50_102);
+    this.bindItem(this.upStarBtn, 50_103, [id]);
+    this.bindItem(this.battleBtn, 50_105, [id]);
+    this.bindItem(this.showBtn, 50_106, [id]);
+  }
+
+  protected override getCurrentState(): string {
+    const state = super.getCurrentState();
+    const { selected } = this;
+    this.haveBattledBtn.visible = !!selected?.isActive && selected.isBattle;
+    return state;
+  }
+
+  protected override onChange(code: string, soldier: SoldierInfo, move: CompanionMove): void {
+    if (code === 'c230') this.showSelected();
+    else super.onChange(code, soldier, move);
+  }
+}
+
+classes.register('SoldierUpLevelStackView', SoldierUpLevelStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierUpLevelStackView: typeof SoldierUpLevelStackView;
+  }
+}

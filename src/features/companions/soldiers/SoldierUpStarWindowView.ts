@@ -1,0 +1,43 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { CompanionStarWindow } from '../CompanionStarWindow';
+import type { SoldierInfo } from './SoldierInfo';
+import type { SoldierUpStarWindowViewSkin } from './skins';
+
+type Parts = PartsOf<typeof SoldierUpStarWindowViewSkin>;
+export interface SoldierUpStarWindowView extends Omit<Parts, keyof CompanionStarWindow<SoldierInfo>> {}
+
+/** Gives a soldier stars, each of which may bring a buff. */
+export class SoldierUpStarWindowView extends CompanionStarWindow<SoldierInfo> {
+  static override skin = 'SoldierUpStarWindowViewSkin';
+  readonly #figure = new FigureSlot();
+
+  constructor() {
+    super({
+      codes: ['c222', 'c227'],
+      red: 50_104,
+      ground: 'co_bg_1',
+      starsOf: ({ starInfo }) => starInfo,
+      raise: id => use('SoldierCon')?.soldierStarLvUpAll(id),
+    });
+  }
+
+  protected override showFigure({ wornRes, effectActionName }: SoldierInfo): void {
+    this.#figure.show(this.soldierEffectContainer, wornRes, effectActionName);
+  }
+  protected override disposeFigure(): void {
+    this.#figure.dispose();
+  }
+
+  protected override showBuffs({ skillModuleInfo }: SoldierInfo): void {
+    this.buffList.collection = [...skillModuleInfo.buffInfoArr] as never;
+  }
+}
+
+classes.register('SoldierUpStarWindowView', SoldierUpStarWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoldierUpStarWindowView: typeof SoldierUpStarWindowView;
+  }
+}
