@@ -27,7 +27,15 @@ const shield = (name: string): Omit<Move, 'id'> => ({
   cd: 15,
   beginCd: 5,
   blows: [
-    { art: 'heal_gold', hasBack: true, width: 300, rangeY: 0, whom: 3, brings: fellows.shielded, beats: [[0]] },
+    {
+      art: 'heal_gold',
+      hasBack: true,
+      width: 300,
+      rangeY: 0,
+      whom: 3,
+      brings: fellows.shielded,
+      beats: [[0]],
+    },
   ],
 });
 

@@ -112,7 +112,8 @@ function raise(player: Player, kind: 'level' | 'grade', autoBuy: number, most?: 
   const track = soldiers(player)[kind];
   const isLevel = kind === 'level';
   const rowAt = isLevel ? (lv: number) => rowOf('GeneralLvData', lv) : gradeAt;
-  const isRaised = isReady(player, isLevel ? SOLDIERS : GRADES) && feed(player, track, rowAt, { most, buys: !!autoBuy });
+  const isRaised =
+    isReady(player, isLevel ? SOLDIERS : GRADES) && feed(player, track, rowAt, { most, buys: !!autoBuy });
   const answered = isLevel ? player.client.onSoldierLvUp : player.client.onSoldierGgLvUp;
   answered(isRaised ? 0 : SHORT(), track.lv, track.exp, 0, 0, 0);
   if (isRaised) updateAbility(player);
