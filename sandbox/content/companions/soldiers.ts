@@ -516,7 +516,7 @@ export const opening = functions([
 ]);
 
 const each = { numType: 3, numTypeParam: 'SoldierData', offset: '-14,12' };
-const dress = { numType: 4, numTypeParam: 'SoldierData.exteriorId.$v' };
+const dress = { numType: 4, numTypeParam: 'SoldierData.exteriorId.$v', offset: '-14,12' };
 const [HOME, LEVEL_TAB, GRADE_TAB] = [50_000, 50_001, 50_002];
 const dressIds = dresses.map((_, place) => FIRST_DRESS + place);
 export const points = redPoints([

@@ -224,29 +224,36 @@ train('Soldier', player => {
 });
 
 function strengthOf({ level, grade, owned }: State, hasGrades: boolean): Prop[] {
-  const common = hasGrades
-    ? [rowOf('GeneralLvData', level.lv), gradeAt(grade.lv)]
-    : [rowOf('GeneralLvData', level.lv)];
+  const common = [
+    [level, rowOf('GeneralLvData', level.lv)],
+    [grade, hasGrades ? gradeAt(grade.lv) : undefined],
+  ] as const;
   return [
-    ...common.flatMap((row, place) => {
-      const { addAttId, baseAttId, base = 0 } = row ?? {};
-      const { exp } = place ? grade : level;
-      return [...listOf(addAttId), ...(base ? listOf(baseAttId, exp / base) : [])];
-    }),
-    ...Object.entries(owned).flatMap(([id, { star, exteriors }]) => [
-      ...giftsOf(star, starsOf(Number(id))),
-      ...Object.entries(exteriors).flatMap(([exteriorId, exterior]) => {
-        const row = rowOf('SoldierExteriorData', Number(exteriorId));
-        return [
-          ...listOf(row?.datas?.find(each => each.level === exterior.level)?.attId),
-          ...listOf(row?.curGradeProp, row?.modulus?.[exterior.grade - 1] ?? 0),
-          ...listOf(row?.addGradeProp, exterior.exp),
-        ];
-      }),
+    ...common.flatMap(([{ exp }, { addAttId, baseAttId, base = 0 } = {} as Partial<FeedingLevel>]) => [
+      ...listOf(addAttId),
+      ...(base ? listOf(baseAttId, exp / base) : []),
     ]),
+    ...Object.entries(owned).flatMap(([id, { star }]) => giftsOf(star, starsOf(Number(id)))),
   ];
 }
-strengthen(player => (isReady(player) ? strengthOf(soldiers(player), isOpenFor(player, GRADES)) : []));
+
+/** These count whatever is open. */
+const dressOf = ({ owned }: State): Prop[] =>
+  Object.values(owned).flatMap(({ exteriors }) =>
+    Object.entries(exteriors).flatMap(([id, { level, grade, exp }]) => {
+      const row = rowOf('SoldierExteriorData', Number(id));
+      return [
+        ...listOf(row?.datas?.find(each => each.level === level)?.attId),
+        ...listOf(row?.curGradeProp, row?.modulus?.[grade - 1] ?? 0),
+        ...listOf(row?.addGradeProp, exp),
+      ];
+    }),
+  );
+
+strengthen(player => [
+  ...(isReady(player) ? strengthOf(soldiers(player), isOpenFor(player, GRADES)) : []),
+  ...dressOf(soldiers(player)),
+]);
 
 // Other people
 
@@ -266,7 +273,7 @@ describe(person => {
   const state = soldiers(person);
   const soldier = state.owned[id];
   if (!soldier) return {};
-  const soldierAbility = powerOf(strengthOf(state, true));
+  const soldierAbility = powerOf([...strengthOf(state, true), ...dressOf(state)]);
   return {
     soldier: { id, fashionId: soldier.wornId, lv: state.level.lv, starLv: soldier.star.lv, soldierAbility },
   };

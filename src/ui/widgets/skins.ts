@@ -23,7 +23,7 @@ const scaled = <const P extends PartSpecs>(parts: P) =>
   group({ width: SIZE, height: SIZE, ...untouched }, parts, free);
 
 const picture = (name = '') => part('UIImage', { source: name, ...whole });
-const effect = group({ width: 0, height: 0, left: SIZE / 2, top: SIZE / 2 });
+const effect = group({ width: 0, height: 0, horizontalCenter: 0, verticalCenter: 0 });
 const name = (style: 'strong' | 'bright') =>
   label(style, '', { horizontalCenter: 0, top: SIZE + 6, fontSize: 20, bold: false, strokeColor: 0x3a2308 });
 
