@@ -273,7 +273,7 @@ const dresses = soldiers.flatMap((soldier, place) =>
 );
 const DRESS_LEVELS = 5;
 const GRADE_LIMIT = 20;
-const FIRST_DRESS_BUFF = 5251;
+const FIRST_DRESS_BUFF = 5851;
 
 export const exteriors = table(
   'SoldierExteriorData',
@@ -303,13 +303,13 @@ export const exteriors = table(
 
 // Buffs: one's own, one for every seventh star, and one for each exterior
 
-const FIRST_BUFF = 5201;
+const FIRST_BUFF = 5801;
 const STAR_BUFFS = [
   ['磨砺', 'hpRate', 0.03],
   ['百战', 'paRate', 0.04],
   ['不败', 'damageIncreaseRate', 0.05],
 ] as const;
-const FIRST_STAR_BUFF = 5231;
+const FIRST_STAR_BUFF = 5831;
 
 const lasting = (id: number, name: string, color: number, attribute: string, values: readonly number[]) => ({
   id,
