@@ -1,9 +1,10 @@
+import { Random } from '#platform/core/Random';
 import { seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personById, personByName } from '../people';
-import { codeOf, paramOf } from '../tables';
+import { codeOf, paramOf, rowOf } from '../tables';
 import { areFriends, isBlocked } from './friends';
 import { ANSWERS, GREETINGS, GUILD_TALK, isGreeting, WORLD_TALK } from './smallTalk';
 
@@ -14,6 +15,9 @@ import { ANSWERS, GREETINGS, GUILD_TALK, isGreeting, WORLD_TALK } from './smallT
 //   say(player, Channel.WORLD, { by: player, invitation: { type, leaderRid, ability, num, msg } });   a team looks for members
 
 type Player = Entity<'Player'>;
+
+/** Of its own, so that idle talk changes nothing else that is left to chance. */
+const chance = new Random(Date.now());
 
 export const Channel = { WORLD: 2, GUILD: 3, SYSTEM: 7, NOTICE: 8, FRIEND: 9, ACTIVITY: 11 } as const;
 
@@ -45,11 +49,13 @@ const infoOf = ({ props: { vipLevel, icon, sex } }: Player | Person, name: strin
 export function say({ world }: { readonly world: World }, channel: number, line: Line): void {
   const { text = '', key, params = [], by, to, activityId = 0, camp = 0, invitation } = line;
   const name = by?.props.name ?? '';
+  const svrId = by?.character.svrId;
   const info = by ? infoOf(by, name) : '';
   const extra = invitation ? JSON.stringify(invitation) : '';
   for (const player of world.players) {
     if (to && !to(player)) continue;
-    if (by && (by.character.svrId || 0) !== 0 && by.character.svrId !== player.character.svrId) continue;
+    // The made-up are at home on every server.
+    if (svrId && svrId !== player.character.svrId) continue;
     if (by && isBlocked(player, by.character.rid)) continue;
     if (key) player.client.onSendMsgId(channel, name, key, params, info, activityId, extra);
     else player.client.onSendMsg(channel, name, text, info, activityId, camp, extra);
@@ -103,7 +109,11 @@ answer('Player', {
     }
   },
   sendActivityMsg(player, activityId, text, camp) {
-    if (maySpeak(player, text)) say(player, Channel.ACTIVITY, { by: player, text, activityId, camp });
+    // Clients keep a list for each.
+    const isKnown =
+      activityId === paramOf('OFFER_REWARD_ACTIVITY_ID') || rowOf('ActivityMgrData', activityId);
+    if (isKnown && maySpeak(player, text))
+      say(player, Channel.ACTIVITY, { by: player, text, activityId, camp });
   },
   sendFriendMsg(player, name, text) {
     const me = personById(player, player.character.rid)!;
@@ -114,7 +124,7 @@ answer('Player', {
     player.client.onSendMsg(Channel.FRIEND, me.name, text, infoOf(me, name), 0, 0, '');
     whisper(me, friend, text);
     if (friend.isMadeUp) {
-      player.addOnceTimer(2 + 4 * Math.random(), () => {
+      player.addOnceTimer(2 + 4 * chance.random(), () => {
         if (areFriends(me, friend)) whisper(friend, me, oneOf(isGreeting(text) ? GREETINGS : ANSWERS));
       });
     }
@@ -143,7 +153,7 @@ follow('level', player =>
 
 // The made-up
 
-const oneOf = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)];
+const oneOf = <T>(list: readonly T[]): T => list[Math.floor(chance.random() * list.length)];
 
 /** Seconds between two lines of theirs. */
 const SILENCE = 40;
@@ -155,7 +165,7 @@ function chatter(player: Player): void {
   const { partyId } = player.props;
   const present = everybody(player).filter(each => each.isMadeUp && each.isOnline);
   const members = present.filter(({ props }) => partyId > 0 && props.partyId === partyId);
-  if (members.length && Math.random() < 0.4)
+  if (members.length && chance.random() < 0.4)
     say(player, Channel.GUILD, { by: oneOf(members), text: oneOf(GUILD_TALK), to: inGuild(partyId) });
   else if (present.length) say(player, Channel.WORLD, { by: oneOf(present), text: oneOf(WORLD_TALK) });
 }

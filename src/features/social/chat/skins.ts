@@ -15,7 +15,7 @@ export const emotions = () =>
     column({ frame: 'paper', pad: 14, align: 'fill' }, 'emotionList'),
   );
 export const talking = {
-  emotionBtn: button('jade', '表情', { width: 96 }),
+  emotionBtn: button('jade', '表情', { width: 112 }),
   inputTxt: input('说点什么吧', { height: 72 }),
   sendBtn: button('gold', '发 送', { width: 130 }),
 };

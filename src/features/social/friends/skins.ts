@@ -122,17 +122,11 @@ export const FriendFansItemSkin = skin({
   height: ROW,
   parts: {
     ...player,
+    followMarkImg: label('gain', '互关', { fontSize: 20 }),
     buttonGroup: group(
       {},
       {
-        followGroup: group(
-          {},
-          {
-            followBtn: button('jade', '回 关', deed),
-            followMarkImg: label('gain', '互关', { fontSize: 20 }),
-          },
-          row({}, 'followBtn', 'followMarkImg'),
-        ),
+        followGroup: group({}, { followBtn: button('jade', '回 关', deed) }, row({}, 'followBtn')),
         giftGroup: group(
           {},
           { receiveBtn: button('gold', '收 礼', deed), markImg: label('quiet', '已领取') },
@@ -142,7 +136,7 @@ export const FriendFansItemSkin = skin({
       row({ gap: 10 }, 'followGroup', 'giftGroup'),
     ),
   },
-  layout: playerRow('buttonGroup'),
+  layout: playerRow('followMarkImg', 'buttonGroup'),
 });
 
 export const FriendListItemSkin = skin({
