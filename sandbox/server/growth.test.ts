@@ -1,16 +1,12 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Config } from '#data/Config';
-import '#features/advancement/promote/PromoteCon';
-import '#features/companions/peris/PeriCon';
-import '#features/companions/pets/PetCon';
-import '#features/companions/soldiers/SoldierCon';
-import '#features/equipment/worn/HeroEquips';
 import '#player/bag/BagItems';
 import { Player } from '#player/Player';
 import '#player/PlayerLevel';
 import { give } from './bag';
 import { greetings } from './core/area';
 import { Fight } from './core/fight.testing';
+import './core/growing.testing';
 import { setFunction } from './functions';
 
 interface Feature {

@@ -15,8 +15,10 @@ const GOLD = 3;
 const ROLE = { home: 30_000, window: 'RoleView:2' };
 const PETS = { home: 8, window: 'PetMainView' };
 const PERIS = { home: 9, window: 'PeriMainView' };
+const _SOLDIERS = { home: 50_000, window: 'SoldierMainView' };
 const SOLDIERS = { home: 50_000, window: 'SoldierMainView' };
-const HELPERS = { home: 5 };
+/** Their window is still to come. */
+const STOICS = { home: 10 };
 
 interface System {
   type: number;
@@ -68,7 +70,8 @@ const systems: System[] = [
     place: SOLDIERS,
     funcId: 10_062,
     name: '战阵',
-    level: 45,
+    level: 24,
+    day: 2,
     picture: 'banner',
     description: '列阵而战，以一当十。',
     material: '阵图残页',
@@ -83,7 +86,8 @@ const systems: System[] = [
     place: SOLDIERS,
     funcId: 10_063,
     name: '战旗',
-    level: 50,
+    level: 32,
+    day: 3,
     picture: 'flag',
     description: '旌旗所指，所向披靡。',
     material: '锦缎',
@@ -158,7 +162,7 @@ const systems: System[] = [
   {
     type: 10,
     red: 90_300,
-    place: HELPERS,
+    place: STOICS,
     funcId: 10_081,
     name: '甲魂',
     level: 45,
@@ -173,7 +177,7 @@ const systems: System[] = [
   {
     type: 11,
     red: 90_400,
-    place: HELPERS,
+    place: STOICS,
     funcId: 10_082,
     name: '神印',
     level: 50,

@@ -177,6 +177,7 @@ export const petRows = table(
       res,
       quality,
       intro,
+      hero: { isShowHalo: true },
       skills: [{ action: 'C_attack6', reach: [270, 70], beginCd: 4, mask: 0.35, ...skill }],
     }),
     activationItem: tokenOf(place),

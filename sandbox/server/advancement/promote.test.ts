@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test } from 'vitest';
 import '#features/advancement/promote/PromoteCon';
 import '#player/bag/BagItems';
 import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
 import { countOf, give, stackAt } from '../bag';
 import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
@@ -113,6 +114,8 @@ test('all of it is still there after a reconnection; lent experience is gone the
   await ask(() => hall().useItem(LENDER, 1));
   // It fills the level, and the next one lends a fifth.
   expect(state()[0]).toEqual([6, 80, 28, 6]);
+  const hero = SceneManager.in.room!.getPlayerAvatar(Player.in!.rid);
+  expect(hero).toMatchObject({ ghLevel: 6, ghImgId: 6 });
   const kept = state();
   fight.disconnect();
   await fight.connect();

@@ -8,6 +8,8 @@ import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { whenUsed } from '../items';
+import { furnish } from '../people';
+import { adorn, type Leader, renewFighters } from '../rooms/Team';
 import { withMarket } from '../shop/market';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { canPay, money, pay, reward } from '../wallet';
@@ -45,7 +47,7 @@ interface System {
 const NEW: System = { lv: 1, exp: 0, tempExp: 0, pellets: 0, awakening: 1, skills: {}, image: 1, awards: [] };
 
 /** For looking only. */
-const shown = (player: Player, id: number): System => state(player).systems[id] ?? NEW;
+const shown = (player: Leader, id: number): System => state(player).systems[id] ?? NEW;
 
 /** A system that is open to the player, to be changed. */
 function opened(player: Player, id: number): { row: UpgradeData; system: System } | undefined {
@@ -248,6 +250,7 @@ answer('Player', {
     const ret = system && lv > 0 && lv <= system.lv ? 0 : codeOf('promote_level_unenough');
     if (!ret) system!.image = lv;
     player.client.onChangeModeImage(ret, id, system?.image ?? 0);
+    if (!ret) renewFighters(player);
   },
 });
 
@@ -277,6 +280,47 @@ strengthen(player =>
     ];
   }),
 );
+
+// Other people
+
+furnish(person => {
+  const { level } = person.props;
+  for (const { id, funcId, data = [] } of rowsOf('UpgradeData')) {
+    const { openLevel = Number.POSITIVE_INFINITY } = rowOf('OpenFunctionData', funcId) ?? {};
+    if (level < openLevel) continue;
+    const lv = Math.min(data.length, 1 + Math.floor((level - openLevel) / 3));
+    state(person).systems[id] = { ...structuredClone(NEW), lv, image: lv, pellets: lv };
+  }
+});
+
+// What shows of it in a fight
+
+/** The level and the image that the player has chosen; none while the system is closed. */
+function looksOf(player: Leader, type: number): { lv: number; image: number } {
+  const row = rowOf('UpgradeData', type);
+  return row && isOpenFor(player, row.funcId) ? shown(player, type) : { lv: 0, image: 0 };
+}
+/** The share of a peri's cooldown that is left. */
+const cooldown = (player: Leader, type: number) =>
+  levelOf(rowOf('UpgradeData', type)!, looksOf(player, type).lv)?.cdRatio || 1;
+
+adorn('Avatar', player => {
+  const { lv: ghLevel, image: ghImgId } = looksOf(player, 1);
+  return { ghLevel, ghImgId };
+});
+adorn('Soldier', player => {
+  const [{ lv: fzLevel, image: fzImgId }, { lv: syLevel, image: syImgId }] = [2, 3].map(type =>
+    looksOf(player, type),
+  );
+  return { fzLevel, fzImgId, syLevel, syImgId };
+});
+adorn('Pet', player => {
+  const [{ lv: jlLevel, image: jlImgId }, { lv: wxLevel, image: wxImgId }] = [6, 7].map(type =>
+    looksOf(player, type),
+  );
+  return { jlLevel, jlImgId, wxLevel, wxImgId };
+});
+adorn('Peri', player => ({ basicCd: cooldown(player, 8), basicAppear: cooldown(player, 9) }));
 
 /** For a look at systems that have come some way. */
 command('debug_promotions', player => {

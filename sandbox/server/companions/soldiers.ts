@@ -8,8 +8,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
-import { battleOf } from '../rooms/Battle';
-import { dress, train } from '../rooms/Team';
+import { adorn, renewFighters, train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { awaken } from './awaken';
 import { feed, giftsOf, raiseSteps, type Track } from './growth';
@@ -208,13 +207,13 @@ answer('Player', {
     if (isAllowed) soldier.wornId = exteriorId;
     const ret = isAllowed ? 0 : codeOf('war_spirit_exterior_not_active');
     player.client.onChangeSoldierFashion(ret, soldierId, exteriorId);
-    if (isAllowed) battleOf(player)?.renewTeam();
+    if (isAllowed) renewFighters(player);
   },
 });
 
 // In the fight
 
-dress('Soldier', player => soldiers(player).owned[player.props.upSoldierId]?.wornId ?? 0);
+adorn('Soldier', player => ({ fashionId: soldiers(player).owned[player.props.upSoldierId]?.wornId ?? 0 }));
 train('Soldier', player => {
   const levels: number[] = [];
   for (const { skillId = 0, skillLv = 0 } of gradeSteps().slice(0, soldiers(player).grade.lv)) {

@@ -1,12 +1,11 @@
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { Player } from '#player/Player';
-import '#features/advancement/promote/PromoteCon';
-import '#features/equipment/worn/HeroEquips';
 import '#player/bag/BagItems';
 import '#player/PlayerLevel';
 import { use } from '#platform/core/classes';
 import { countOf, give, take } from '../bag';
 import { Fight } from '../core/fight.testing';
+import '../core/growing.testing';
 import { setFunction } from '../functions';
 
 const ORE = 101;

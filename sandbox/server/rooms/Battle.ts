@@ -4,7 +4,7 @@ import type { Goods } from '../bag';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { reward } from '../wallet';
-import { CHOICES, scaled, Team } from './Team';
+import { scaled, Team, whenRenewed } from './Team';
 
 type Player = Entity<'Player'>;
 type ItemInfo = Goods & { readonly idx: number; readonly extra: string };
@@ -215,7 +215,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
 
 const battles = new Map<Player, Battle<any>>();
 follow('ability', player => battles.get(player)?.sendHeroes());
-for (const choice of CHOICES) follow(choice, player => battles.get(player)?.renewTeam());
+whenRenewed(player => battles.get(player)?.renewTeam());
 farewell(player => {
   battles.get(player)?.abandon();
   battles.delete(player);

@@ -11,7 +11,7 @@ import type { World } from '../core/World';
 import { type Person, personById } from '../people';
 import { rowOf } from '../tables';
 import { below, FAILED, goHome, leave, PASSED, PLAYING, vacate, whenLeaving } from './Battle';
-import { CHOICES, scaled, Team } from './Team';
+import { scaled, Team, whenRenewed } from './Team';
 
 // A fight that the server drives and several players share, real and made-up: they strike the same monsters.
 //
@@ -445,7 +445,7 @@ const gone = (player: Player) => places.get(player)?.leave(player);
 whenLeaving(gone);
 farewell(gone);
 follow('ability', player => places.get(player)?.strengthen(player));
-for (const choice of CHOICES) follow(choice, player => places.get(player)?.renew(player));
+whenRenewed(player => places.get(player)?.renew(player));
 
 const fight = (entity: Entity, then: (battle: SharedBattle<any>, player: Player) => void): void => {
   const { player } = entity.session;

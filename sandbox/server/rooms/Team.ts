@@ -2,6 +2,7 @@ import type { Props } from '#platform/core/remote/calls';
 import { totalOf } from '../../content/attributes';
 import { type atLevel, attributesOf } from '../attributes';
 import type { Thing, Viewers } from '../core/Audience';
+import { follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { rowOf } from '../tables';
 
@@ -60,7 +61,7 @@ const MEMBERS: Looks = {
 };
 
 /** What decides who they are: when one of these changes, they change in the middle of the fight. */
-export const CHOICES = [
+const CHOICES = [
   'upAvatarId',
   'upSoldierId',
   'upPetId',
@@ -80,10 +81,24 @@ export function train(kind: Kind, skillLevel: (player: Leader) => number | reado
   trained.set(kind, skillLevel);
 }
 
-/** What a companion wears, where that is no choice of the player's own properties. */
-const dressed = new Map<Kind, (player: Leader) => number>();
-export function dress(kind: Kind, fashionId: (player: Leader) => number): void {
-  dressed.set(kind, fashionId);
+type Visit = (player: Player) => void;
+const renewals: Visit[] = [];
+
+/** Runs when somebody's fighters have become others, or look otherwise. */
+export function whenRenewed(visit: Visit): void {
+  renewals.push(visit);
+  for (const choice of CHOICES) follow(choice, visit);
+}
+
+type Adorn = (player: Leader) => object;
+const adornments: [kind: Kind, looks: Adorn][] = [];
+
+/** What an area adds to the looks of a kind, such as halos. It calls `renewFighters` when that has changed. */
+export function adorn<K extends Kind>(kind: K, looks: (player: Leader) => Partial<Props<K>>): void {
+  adornments.push([kind, looks]);
+}
+export function renewFighters(player: Player): void {
+  for (const renew of renewals) renew(player);
 }
 
 /** A player's fighters in a room. */
@@ -132,8 +147,9 @@ export class Team {
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
       const looks = MEMBERS[kind](this.player.props);
-      const fashionId = dressed.get(kind)?.(this.player);
-      if (fashionId !== undefined) Object.assign(looks, { fashionId });
+      for (const [adorned, more] of adornments) {
+        if (adorned === kind && looks.heroId) Object.assign(looks, more(this.player));
+      }
       const member = this.members.get(kind);
       if (member && looks.heroId === member.props.heroId) Object.assign(member.props, looks);
       else {
