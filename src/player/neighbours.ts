@@ -52,7 +52,6 @@ export interface SpiritSlot {
 interface Neighbours {
   AnimationCon: { add_rareItem(item: Item): void };
   DynamicActivityCon: { triggerRedTip(): void };
-  FriendCon: { isMutual(rid: number): boolean };
   HeroEquips: {
     getEquipInfoBySlotId(slotId: number): EquipInfo | undefined;
     getHeroEquipBySlotId(slotId: number): Equip | undefined;

@@ -1,8 +1,8 @@
 import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { exposeFields } from '../fields';
-import { neighbour } from '../neighbours';
 
 /** A record as the server sends it, which may lack fields. */
 export type Received<S> = Partial<Omit<S, 'getKey' | 'setKey' | 'hasKey'>>;
@@ -62,7 +62,7 @@ export abstract class PlayerSummary {
 
   /** He and the player follow each other. */
   get isMutual(): boolean {
-    return neighbour('FriendCon')?.isMutual(this.rid ?? 0) ?? false;
+    return use('FriendCon')?.isMutual(this.rid ?? 0) ?? false;
   }
 
   private get away(): number {

@@ -1,5 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
@@ -77,7 +78,7 @@ export class FriendPrivateMsgView extends TalkView<string | undefined> {
   #showPartner(): void {
     const name = this.#partner;
     show(this.titleGroup, !!name);
-    this.titleTxt.text = name ? Msg.getPHE('chat_doing_title', name) : '';
+    this.titleTxt.text = name ? Msg.getPHE('chat_doing_title', playerText(name)) : '';
     this.#fill();
   }
 
