@@ -114,19 +114,19 @@ const items: Readonly<Record<string, Item>> = {
   ActivityNoticeView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    layout: '{type:1,top:660,hc:0}',
+    layout: '{type:1,top:336,left:130}',
   }),
   ActivityRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:2,bottom:420,left:12}',
+    layout: '{type:1,top:462,left:110}',
   }),
   ImperialExamRemindView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
     special: true,
-    layout: '{type:2,bottom:420,hc:0}',
+    layout: '{type:1,top:604,left:110}',
   }),
   HomeRewardBoxView: view('itemGroup3', {
     scenes: [MAIN_STAGE],

@@ -265,7 +265,7 @@ export const MainViewSkin = skin({
       ...{ LocationType: IconPlace.left, PositionParam: 'LUC', MaxRow: 3, RowGap: 100, ColumnGap: 92 },
     }),
     rightIcons: part('RightIconGroupView', {
-      ...{ LocationType: IconPlace.right, PositionParam: 'RUR', MaxColumn: 6, RowGap: 100, ColumnGap: 90 },
+      ...{ LocationType: IconPlace.right, PositionParam: 'RUR', MaxColumn: 2, RowGap: 100, ColumnGap: 90 },
     }),
     messagebtn: iconButton('home_message', '私信'),
     rewardPreBtn: iconButton('home_reward', '奖励'),

@@ -48,24 +48,21 @@ export const FirstRechargeAdViewSkin = skin({
 });
 
 export const ActivityRemindViewSkin = skin({
-  width: 330,
+  width: 384,
   frame: 'tip',
   parts: {
     activityItemView: part('ActivityNoticeItemView', { ...untouched, isShowTime: false }),
     doubleImg: image('resource/assets/res/text/wz_双倍.png', {
-      left: 8,
-      top: 6,
-      height: 30,
-      inLayout: false,
+      ...{ left: 6, top: 4, scaleX: 0.6, scaleY: 0.6, inLayout: false },
     }),
     remainTimeTxt: label('bright'),
-    cancelBtn: button('dark', '忽略', { width: 104 }),
-    goBtn: button('gold', '前往', { width: 104 }),
+    cancelBtn: button('dark', '忽略', { width: 120 }),
+    goBtn: button('gold', '前往', { width: 120 }),
   },
   layout: row(
-    { pad: [12, 14], gap: 12 },
+    { pad: [14, 14, 12, 14], gap: 12 },
     'activityItemView',
-    column({ gap: 8 }, 'remainTimeTxt', row({ gap: 8 }, 'cancelBtn', 'goBtn')),
+    column({ gap: 8 }, 'remainTimeTxt', row({ gap: 10 }, 'cancelBtn', 'goBtn')),
   ),
 });
 

@@ -1,0 +1,113 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import type { ActivityCommonItemView } from '#features/activities/hall/ActivityCommonItemView';
+import { ActivityHallCon } from '#features/activities/hall/ActivityHallCon';
+import type { ActivityHallView } from '#features/activities/hall/ActivityHallView';
+import { Prompt } from '#framework/prompts/Prompt';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { tapOn } from '#sandbox/inspect';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
+import type { World } from '#sandbox/server/core/World';
+import { setFunction } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import type { HomeCityView } from './HomeCityView';
+
+// The client and its server in one process, with real taps.
+
+const DUNGEONS = 62_020;
+const HERALD = 62_082;
+const [BEFORE_EVENING, EVENING] = [62_022, 62_021];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const city = () => UI.in.getUI<HomeCityView>('HomeCityView')!;
+const open = (...names: string[]) => names.filter(name => UI.in.isOpen(name));
+
+async function openFunction(id: number): Promise<void> {
+  setFunction(world.players[0], id, 1);
+  await pass(800);
+  UI.in.closeUI('FuncNewWindow');
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers({ now: new Date('2026-01-05T02:00:00Z') });
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('who is let in comes back to the city, and who is not hears why', async () => {
+  const told = vi.spyOn(Prompt, 'msg').mockReturnValue(undefined as never);
+  UI.in.openUI('HomeCityView');
+  await pass(200);
+  tapOn(city().dailyBtn);
+  expect(told).toHaveBeenCalledWith('9级开启');
+  expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
+
+  await openFunction(DUNGEONS);
+  tapOn(city().dailyBtn);
+  await pass(200);
+  expect(open('HomeCityView', 'DungeonView')).toEqual(['DungeonView']);
+  tapOn(UI.in.getUI<HomeCityView>('DungeonView')!.panelBottomView.closeBtn!);
+  expect(open('HomeCityView', 'DungeonView')).toEqual(['HomeCityView']);
+});
+
+test('the upper icons fold away, and are back the next time', async () => {
+  UI.in.openUI('HomeCityView');
+  await pass(200);
+  tapOn(city().arrowBtn);
+  await pass(800);
+  expect(city().upIconGroupView.top).toBe(-city().upIconGroupView.height);
+  UI.in.closeUI('HomeCityView');
+  UI.in.openUI('HomeCityView');
+  expect([city().upIconGroupView.top, city().arrowBtn.selected]).toEqual([0, false]);
+});
+
+test('an activity is announced before its time, and its row in the hall leads there', async () => {
+  await openFunction(DUNGEONS);
+  await openFunction(HERALD);
+  const hall = ActivityHallCon.in!;
+  const goTo = async (cycle: number) => {
+    moveClock({ world }, nextWindow({ world }, cycle) - now({ world }));
+    await pass(3000);
+  };
+  await goTo(BEFORE_EVENING);
+  expect([hall.infoArr_Showing.map(({ id }) => id), hall.infoInRemind]).toEqual([[1], null]);
+  await goTo(EVENING);
+  expect([hall.infoInRemind?.id, hall.infoInRemind?.isInDoubleCycle]).toEqual([1, true]);
+
+  UI.in.openUI('ActivityHallView', { closeShowCity: true });
+  await pass(300);
+  const window = UI.in.getUI<ActivityHallView>('ActivityHallView')!;
+  const rows = (window as any).page.itemList;
+  const [dungeons, tower] = [0, 1].map(
+    index => rows.rendererAt(index) as unknown as ActivityCommonItemView,
+  );
+  expect([dungeons.lockGroup.visible, tower.lockGroup.visible, tower.btnGroup.visible]).toEqual([
+    false,
+    true,
+    false,
+  ]);
+  tapOn(dungeons.linkBtn);
+  await pass(200);
+  expect(open('ActivityHallView', 'DungeonView')).toEqual(['DungeonView']);
+});
