@@ -80,20 +80,6 @@ export const activities = table('ActivityMgrData', [
     textLinkParam: 'DungeonView:4',
     showItems: [105, 108],
   },
-  {
-    id: 4,
-    type: 1,
-    pageType: 2,
-    funcId: 70_030,
-    order: 10,
-    res: 'hero~群雄榜',
-    cycleList: [cycles.always],
-    cycleDesc: '全天',
-    textLink: PANEL,
-    textLinkParam: 'RankingInterfaceBottomView',
-    rules: '每日可膜拜榜上群雄一次，得金币与经验。',
-    showItems: [13, 24],
-  },
 ]);
 
 export const points = redPoints([{ code: 20_005, under: 2 }]);

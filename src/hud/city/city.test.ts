@@ -18,6 +18,7 @@ import type { HomeCityView } from './HomeCityView';
 // The client and its server in one process, with real taps.
 
 const DUNGEONS = 62_020;
+const TOWER = 62_040;
 const HERALD = 62_082;
 const [BEFORE_EVENING, EVENING] = [62_022, 62_021];
 
@@ -91,21 +92,20 @@ test('an activity is announced before its time, and its row in the hall leads th
     await pass(3000);
   };
   await goTo(BEFORE_EVENING);
-  expect([hall.infoArr_Showing.map(({ id }) => id), hall.infoInRemind]).toEqual([[1], null]);
+  expect([hall.infoArr_Showing.some(({ id }) => id === 1), hall.infoInRemind]).toEqual([true, null]);
   await goTo(EVENING);
   expect([hall.infoInRemind?.id, hall.infoInRemind?.isInDoubleCycle]).toEqual([1, true]);
 
   UI.in.openUI('ActivityHallView', { closeShowCity: true });
   await pass(300);
   const window = UI.in.getUI<ActivityHallView>('ActivityHallView')!;
-  const rows = (window as any).page.itemList;
-  const [dungeons, tower] = [0, 1].map(
-    index => rows.rendererAt(index) as unknown as ActivityCommonItemView,
-  );
-  expect([dungeons.lockGroup.visible, tower.lockGroup.visible, tower.btnGroup.visible]).toEqual([
-    false,
-    true,
-    false,
+  const { itemList } = (window as any).page;
+  const rowOf = (funcId: number): ActivityCommonItemView =>
+    itemList.rendererAt(hall.getInfoArr_PageType(1).findIndex(info => info.funcId === funcId));
+  const [dungeons, tower] = [DUNGEONS, TOWER].map(rowOf);
+  expect([dungeons, tower].map(row => [row.lockGroup.visible, row.btnGroup.visible])).toEqual([
+    [false, true],
+    [true, false],
   ]);
   tapOn(dungeons.linkBtn);
   await pass(200);

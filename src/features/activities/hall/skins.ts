@@ -1,4 +1,4 @@
-import { bar, button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { bar, button, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { free, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { rewards } from '#ui/widgets/blocks';
@@ -6,8 +6,7 @@ import { rewards } from '#ui/widgets/blocks';
 export const ActivityHallViewSkin = skin(tabWindowSkin({ label: '日常' }, { label: '限时' }));
 
 export const ActivityCommonStackViewSkin = skin({
-  parts: { itemList: list({ itemRenderer: 'ActivityCommonItemView', gap: 12, ...whole }) },
-  layout: free,
+  parts: { itemList: list({ itemRenderer: 'ActivityCommonItemView', gap: 12 }) },
 });
 
 const small = { width: 118 };
@@ -28,7 +27,7 @@ export const ActivityCommonItemViewSkin = skin({
       { timeTxt: label('text', '', { fontSize: 20 }), extraTxt: label('text', '', { fontSize: 20 }) },
       row({ frame: 'row', pad: [2, 14] }, 'timeTxt', space(), 'extraTxt'),
     ),
-    bar: bar('barRed', { left: 16, top: 156, width: 300, height: 28, visible: false }),
+    bar: bar('barRed', { right: 16, top: 110, width: 270, height: 26, visible: false }),
     scroller: scroller({ itemList: rewards(4) }, { left: 14, top: 150, width: 358, height: 80 }),
     btnGroup: group(
       { right: 14, bottom: 14, touchEnabled: false },

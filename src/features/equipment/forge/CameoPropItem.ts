@@ -13,15 +13,18 @@ export interface CameoProp extends PropRecord {
   readonly slotId: number;
   /** Its place in the slot's list. */
   readonly index: number;
+  readonly unactiveColor?: string;
 }
 
-const ASLEEP = '#5D5856';
 const LEAST = 0.0001;
 
 export interface CameoPropItem extends PartsOf<typeof CameoPropItemSkin> {}
 
 /** What a jewel gives, or the level at which it will. */
 export class CameoPropItem extends PropItemBase<CameoProp> {
+  /** On paper; lines on other ground bring their own. */
+  static readonly style_unactive_color: string = '#5D5856';
+
   protected override defaultSkin() {
     return findSkin('CameoPropItemSkin');
   }
@@ -32,7 +35,8 @@ export class CameoPropItem extends PropItemBase<CameoProp> {
   }
 
   override updateResult(): void {
-    const { value = 0, style = 1, slotId, index } = this.data;
+    const { value = 0, style = 1, slotId, index, unactiveColor } = this.data;
+    const asleep = unactiveColor ?? CameoPropItem.style_unactive_color;
     const isActive = value > LEAST;
     this.icon.filters = isActive ? null : FiltersUtils.GRAY_FILTER;
     const { AttForm, AttStroke } = PropStyleFormAndStroke.instance;
@@ -43,7 +47,7 @@ export class CameoPropItem extends PropItemBase<CameoProp> {
           this.propValueString_1 || '0',
           this.propValueString_2,
         ])
-      : Msg.getPHE('common_change_color', ASLEEP, Msg.getPHE('common_not_activated', this.propNameString)) +
+      : Msg.getPHE('common_change_color', asleep, Msg.getPHE('common_not_activated', this.propNameString)) +
         wakingOf(slotId, index);
     this.propTxt.runs = StringUtils.textToRichText(text);
   }

@@ -12,18 +12,26 @@ import { equipGroups } from './equipGroups';
 import { type Equip, ShownEquip } from './ShownEquip';
 import type { ItemEquipTipSkin } from './skins';
 
-/** By sub-type: what it is called, the groups of its attributes in order, and the state of the skin. */
+/** Groups of attributes, in the order in which kinds of equipment tell them. */
+const NORMAL_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 20, 30, 100];
+const GOD_EQUIP_PROP_GROUP_ORDER_ARR = [10, 60, 40, 45, 20, 30, 100];
+const REBIRTH_EQUIP_PROP_GROUP_ORDER_ARR = [10, 50, 100];
+const RED_EQUIP_PROP_GROUP_ORDER_ARR = GOD_EQUIP_PROP_GROUP_ORDER_ARR;
+const SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR = [70, 80, 90];
+const SOUL_EQUIP_PROP_GROUP_ORDER_ARR = [110, 111, 112];
+
+/** By sub-type: what it is called, its groups, and the state of the skin. */
 const KINDS: Readonly<
   Record<number, readonly [name: string | number, groups: readonly number[], state: string]>
 > = {
-  3: ['equip_subtype_normal', [10, 60, 20, 30, 100], 'state_1'],
-  4: ['equip_subtype_gold', [10, 60, 20, 30, 100], 'state_1'],
-  5: ['equip_subtype_god', [10, 60, 40, 45, 20, 30, 100], 'state_1'],
-  6: ['equip_subtype_rebirth', [10, 50, 100], 'state_2'],
-  47: ['equip_subtype_limit', [10, 60, 20, 30, 100], 'state_1'],
-  50: ['equip_subtype_red', [10, 60, 40, 45, 20, 30, 100], 'state_1'],
-  51: ['equip_subtype_spirit', [70, 80, 90], 'state_2'],
-  64: [5046, [110, 111, 112], 'state_2'],
+  3: ['equip_subtype_normal', NORMAL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
+  4: ['equip_subtype_gold', NORMAL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
+  5: ['equip_subtype_god', GOD_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
+  6: ['equip_subtype_rebirth', REBIRTH_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
+  47: ['equip_subtype_limit', NORMAL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
+  50: ['equip_subtype_red', RED_EQUIP_PROP_GROUP_ORDER_ARR, 'state_1'],
+  51: ['equip_subtype_spirit', SPIRIT_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
+  64: [5046, SOUL_EQUIP_PROP_GROUP_ORDER_ARR, 'state_2'],
 };
 const [GOD, SPIRIT, SOUL_SEAL] = [5, 51, 64];
 

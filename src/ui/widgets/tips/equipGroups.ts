@@ -84,7 +84,7 @@ const GROUPS: Readonly<Record<number, Tell>> = {
     ground: 1,
     lines: forged && (isOthers ? forged.newGemAtts : forged.getNewGemAtts()),
     style: 52,
-    extra: { index: 0, slotId: record.slotId },
+    extra: { index: 0, slotId: record.slotId, unactiveColor: '#9B9B9B' },
     renderer: 'CameoPropItem',
     lineSkin: 'HeroEquipsCameoItemSkin',
   }),
