@@ -88,7 +88,7 @@ export class Ranking extends PlayerCom implements Handles<typeof rankCalls> {
   getRankList(name: string, union: number, isThrottled = false): void {
     const key = `${name}_${union}`;
     const now = engineTime();
-    if (isThrottled && now < (this.nextRequests.get(key) ?? 0)) return;
+    if (isThrottled && now < (this.nextRequests.get(key) ?? Number.NEGATIVE_INFINITY)) return;
     this.nextRequests.set(key, now + THROTTLE);
     this.owner.hall.getRankList(name, union);
   }
