@@ -238,7 +238,7 @@ export const SoldierMainPropInfoWindowSkin = skin({
         skillTitle: label('quiet', '技能'),
         skillList: list({ itemRenderer: 'SoldierSkillItem', layout: new RowLayout({ gap: 12 }) }),
       },
-      column({ gap: 8 }, 'skillTitle', 'skillList'),
+      column({ gap: 8, align: 'start' }, 'skillTitle', 'skillList'),
     ),
   },
   layout: column(

@@ -1,0 +1,176 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { SoldierCon } from './SoldierCon';
+import type { SoldierExteriorItemView } from './SoldierExteriorItemView';
+import type { SoldierExteriorStackView } from './SoldierExteriorStackView';
+import type { SoldierUpLevelStackView } from './SoldierUpLevelStackView';
+import type { SoldierUpStarWindowView } from './SoldierUpStarWindowView';
+
+// The client and its server in one process, with real taps.
+
+const CHIJIA = 3;
+const TOKEN = 503;
+const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
+/** His exteriors, and the items that win them. */
+const [RED_BIRD, LONE_CITY] = [31, 32];
+const [RED_BIRD_ITEM, LONE_CITY_ITEM] = [585, 586];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const soldier = () => SoldierCon.in!.sysInfo.getInfoById(CHIJIA)!;
+const pageOf = <P>(name: string) => (UI.in.getUI(name) as unknown as { page: P }).page;
+const page = () => pageOf<SoldierUpLevelStackView>('SoldierMainView');
+const dresses = () => pageOf<SoldierExteriorStackView>('SoldierExteriorView');
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(100);
+};
+const open = async (name: string, params?: unknown) => {
+  UI.in.openUI(name, params as never);
+  await pass(200);
+};
+const fighter = () => SceneManager.in.getPlayerSoldier()!;
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 40;
+  player().props.gold = 1e7;
+  for (const id of [TOKEN, RATIONS, MARROW, STAR_STONE, PEARL]) take(player(), id, countOf(player(), id));
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a soldier is woken, raised and sent into the fight by taps, with the skills that his window shows', async () => {
+  await open('SoldierMainView', `0,${CHIJIA}`);
+  expect([page().selected?.id, page().currentState]).toEqual([fighter().soldierId, 'active_state']);
+  UI.in.closeUI('SoldierMainView');
+  await open('SoldierMainView', `0,${CHIJIA}`);
+  expect([page().selected?.id, page().currentState]).toEqual([CHIJIA, 'notActive_state']);
+
+  // Without his token he sleeps on.
+  await tap(page().activateBtn);
+  expect(soldier().isActive).toBe(false);
+  UI.in.closeUI('BuyMaterialWindow');
+  give(player(), [
+    { id: TOKEN, num: 1 },
+    { id: RATIONS, num: 3 },
+    { id: STAR_STONE, num: 7 },
+    { id: MARROW, num: 6 },
+  ]);
+  await pass(100);
+  await tap(page().activateBtn);
+  expect([soldier().isActive, countOf(player(), TOKEN), page().soldierEffectContainer.visible]).toEqual([
+    true,
+    0,
+    false,
+  ]);
+  UI.in.closeUI('ShareView');
+  await pass(100);
+  expect([page().soldierEffectContainer.visible, page().currentState]).toEqual([true, 'active_state']);
+
+  const before = player().props.ability;
+  await tap(page().upLevelBtn);
+  await tap(page().autoUpLevelBtn);
+  await pass(700);
+  const { levelInfo, gLevelInfo } = SoldierCon.in!.sysInfo;
+  expect([levelInfo.level, levelInfo.exp, page().expBar.value]).toEqual([2, 0, 0]);
+  await tap(page().upStarBtn);
+  await tap(UI.in.getUI<SoldierUpStarWindowView>('SoldierUpStarWindowView')!.upStarBtn);
+  expect([soldier().star, soldier().starInfo.exp]).toEqual([2, 2]);
+  expect(player().props.ability).toBeGreaterThan(before);
+
+  UI.in.closeUI('SoldierUpStarWindowView');
+  await tap(page().battleBtn);
+  SoldierCon.in!.soldierGgLvUpAll();
+  await pass(300);
+  const shown = soldier().skillModuleInfo.skillInfoArr.map(({ index: id, curSkillLv: level }) => ({
+    id,
+    level,
+  }));
+  expect([gLevelInfo.level, fighter().soldierId]).toEqual([4, CHIJIA]);
+  expect(fighter().svrSkillData.map(({ id, level }) => ({ id, level }))).toEqual(shown);
+  expect([page().battleBtn.visible, page().haveBattledBtn.visible]).toEqual([false, true]);
+});
+
+test('an exterior is tried on, won, worn and raised; grades wait for the last star', async () => {
+  await open('SoldierExteriorView', { id: CHIJIA });
+  const rowOf = (id: number) => {
+    const { exteriorList } = dresses();
+    const place = order().indexOf(id);
+    return exteriorList.rendererAt(place) as unknown as SoldierExteriorItemView;
+  };
+  const order = () => [...dresses().exteriorList.collection!].map(({ id }) => id);
+  const chosen = () => (dresses().exteriorList.selectedItem as { id: number }).id;
+  const buttons = () => [dresses().previewBtn.visible, dresses().cancelPreBtn.visible];
+
+  expect(order()).toEqual([RED_BIRD, LONE_CITY]);
+  await tap(rowOf(LONE_CITY));
+  expect([chosen(), buttons()]).toEqual([LONE_CITY, [true, false]]);
+  await tap(dresses().previewBtn);
+  expect(buttons()).toEqual([false, true]);
+
+  // What is won moves up in the list, and stays chosen.
+  give(player(), [
+    { id: LONE_CITY_ITEM, num: 2 },
+    { id: RED_BIRD_ITEM, num: 1 },
+    { id: PEARL, num: 9 },
+  ]);
+  await pass(100);
+  await tap(dresses().activationBtn);
+  expect([order(), chosen(), dresses().currentState]).toEqual([[LONE_CITY, RED_BIRD], LONE_CITY, 'normal']);
+  await tap(dresses().strengthenBtn);
+  expect([soldier().exteriors[LONE_CITY].level, countOf(player(), LONE_CITY_ITEM)]).toEqual([2, 0]);
+
+  // Another row stays chosen while this one is worn.
+  await tap(rowOf(RED_BIRD));
+  await tap(rowOf(LONE_CITY).showBtn);
+  expect([soldier().fashionId, chosen(), fighter().fashionId]).toEqual([LONE_CITY, RED_BIRD, LONE_CITY]);
+  await tap(rowOf(LONE_CITY).unShowBtn);
+  expect([soldier().fashionId, fighter().fashionId]).toEqual([0, 0]);
+
+  const told = vi.spyOn(Prompt, 'msgId').mockImplementation(() => undefined as never);
+  const { tabBar } = UI.in.getUI('SoldierExteriorView') as unknown as {
+    tabBar: SoldierExteriorStackView['exteriorList'];
+  };
+  await tap(tabBar.rendererAt(1)!);
+  expect([tabBar.selectedIndex, told.mock.calls]).toEqual([0, [['soldier_full_level_unlock']]]);
+  player().client.onSoldierStarLvUp(0, { soldierId: CHIJIA, starLv: 21, starExp: 0 });
+  await pass(100);
+  await tap(tabBar.rendererAt(1)!);
+  expect(tabBar.selectedIndex).toBe(1);
+
+  // The server knows better, and takes nothing.
+  SoldierCon.in!.reqGradeUpSoldierFashion(CHIJIA, LONE_CITY, true);
+  await pass(100);
+  expect([soldier().exteriors[LONE_CITY].grade, countOf(player(), PEARL)]).toEqual([1, 9]);
+});
