@@ -24,6 +24,9 @@ export const opening = functions([
 const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
 const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
 
+/** What raises these systems of promotion. */
+const promoting = (round: number, ...types: number[]) => types.map(type => item(3900 + type, 8 + 4 * round));
+
 /** The levels whose power opens a dungeon's rounds. */
 const ROUNDS = [1, 12, 20, 30, 42, 56, 72];
 const DROPS = 30_100;
@@ -62,7 +65,7 @@ export const materialSorts: readonly Sort[] = [
     map: 'moon',
     monsters: [2004, 2010],
     boss: 2110,
-    yields: round => [item(201, 2 + round), item(202, 1 + Math.floor(round / 2))],
+    yields: round => [item(201, 2 + round), item(202, 1 + Math.floor(round / 2)), ...promoting(round, 1)],
   },
   {
     name: '青竹药谷',
@@ -70,7 +73,12 @@ export const materialSorts: readonly Sort[] = [
     map: 'bamboo',
     monsters: [2002, 2005],
     boss: 2105,
-    yields: round => [item(111, 2 + round), item(112, 1 + round), item(105, 1 + round)],
+    yields: round => [
+      item(111, 2 + round),
+      item(112, 1 + round),
+      item(105, 1 + round),
+      ...promoting(round, 6, 2),
+    ],
   },
   {
     name: '寒玉雪窟',
@@ -78,7 +86,12 @@ export const materialSorts: readonly Sort[] = [
     map: 'snow',
     monsters: [2003, 2008],
     boss: 2108,
-    yields: round => [item(103, 1 + Math.floor(round / 2)), item(108, 1 + round), gold(5000 * (round + 1))],
+    yields: round => [
+      item(103, 1 + Math.floor(round / 2)),
+      item(108, 1 + round),
+      gold(5000 * (round + 1)),
+      ...promoting(round, 7, 8),
+    ],
   },
 ];
 

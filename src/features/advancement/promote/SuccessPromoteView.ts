@@ -17,6 +17,7 @@ export interface SuccessPromoteView extends PartsOf<typeof SuccessPromoteViewSki
 export class SuccessPromoteView extends UIView<PromoteRewardInfo> {
   static override skin = 'SuccessPromoteViewSkin';
   override layerIndex = Layer.DIALOG;
+  override autoClose = true;
   readonly #figure = new PromoteFigure();
   readonly #effect = new LevelEffect();
 
