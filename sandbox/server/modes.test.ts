@@ -114,6 +114,13 @@ const modes: readonly ModeRow[] = [
       'takes too long': { end: closeWindow, isPaid: true },
     },
   },
+  {
+    room: 'FairylandRoom',
+    funcId: 62_060,
+    enter: player => player._fairylandDungeonController!.challengeFairylandDungeon(1),
+    count: ({ props }) => props.fairylandRecordId,
+    prize: 102,
+  },
 ];
 
 let fight: Fight;

@@ -91,10 +91,6 @@ export const texts = messages('深渊', {
   abyss_not_at_once: '战力不足，请逐层挑战',
   abyss_pass_label: '可直达{$0}',
   common_alert_sure_sure: '确 定',
-  common_auto_challenge_timer: '{$0}秒后挑战',
   common_auto_fight_label: '自动挑战',
-  common_have_pass: '今日已全部通关',
-  common_pass_pre_round_first: '请先通关此层',
-  fairyland_no_dungeon_can_mop: '暂无可扫荡的关卡',
   msg_abyss_reward_title: '{$0}首通奖励',
 });

@@ -1,9 +1,17 @@
 import { powerOf } from '../attributes';
 import { levels } from '../levels';
-import { redPoints, standIns, titles } from '../table';
+import { messages, redPoints, standIns, titles } from '../table';
 
 /** Red points: of the city's way to the dungeons, and of the hall's tabs below it. */
 export const reds = { hall: 20_003, material: 20_410, tower: 20_411 } as const;
+
+/** What several modes say. */
+export const texts = messages('副本', {
+  common_auto_challenge_timer: '{$0}秒后挑战',
+  common_have_pass: '已经通关',
+  common_pass_pre_round_first: '请先通关前面的关卡',
+  fairyland_no_dungeon_can_mop: '暂无可扫荡的关卡',
+});
 
 export const points = redPoints([
   { code: reds.hall, under: 2 },
@@ -14,7 +22,7 @@ export const points = redPoints([
 /** For the tabs of modes that are still to come. */
 export const later = standIns(
   'RedPointData',
-  [20_300, 20_412].map(id => ({ id, triggerType: id, isItemShow: true })),
+  [20_300].map(id => ({ id, triggerType: id, isItemShow: true })),
 );
 
 export const names = titles({

@@ -6,7 +6,7 @@ import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { setFunction } from '../functions';
 
-// The three dungeons of the hall, from the client's request to the server's answer and back.
+// The dungeons of the hall, from the client's request to the server's answer and back.
 
 const DAY = 86_400_000;
 
@@ -21,7 +21,7 @@ beforeEach(async () => {
   fight = await Fight.start();
   opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
   Object.assign(server().props, { level: 60, ingot: 1000 });
-  for (const funcId of [62_020, 62_040, 62_050]) setFunction(server(), funcId, 1);
+  for (const funcId of [62_020, 62_040, 62_050, 62_060]) setFunction(server(), funcId, 1);
   await fight.play(1);
 });
 
@@ -108,4 +108,37 @@ test('the abyss begins anew each day, is swept to the best, and gives each first
   moveClock(server(), DAY);
   await settle();
   expect([Player.in!.dayAbyssDungeonId, Player.in!.maxAbyssDungeonId]).toEqual([0, 10_005]);
+});
+
+test('a dream gives its stars, is free again the next day, and each box opens once', async () => {
+  const dreams = Player.in!._fairylandDungeonController!;
+  const stage = (id: number) => dreams.getFairylandDungeonInfoByDungeonId(id)!;
+  const claim = async () => {
+    Player.in!.hall.reqGetFairylandDungeonChapterAward(1, 1);
+    await settle();
+    return kept('dreams').boxes[1];
+  };
+  expect(dreams.challengeFairylandDungeon()).toBe(true);
+  await fight.play(90, () => room().isPass);
+  expect([stage(1).isFinishedTodayPass, stage(1).starNum > 0, dreams.curFairylandDungeonInfo]).toEqual([
+    true,
+    true,
+    stage(2),
+  ]);
+  expect(await claim()).toBe(undefined);
+  await fight.play(40, () => room().$className === 'MainRoom' && room().isReady);
+  Object.assign(kept('dreams').stars, { 1: 3, 2: 3, 4: 3 });
+  expect([await claim(), await claim()]).toEqual([[1], [1]]);
+
+  server().props.vipLevel = 6;
+  moveClock(server(), DAY);
+  await settle();
+  expect(stage(1).isFinishedTodayPass).toBe(false);
+  for (const ask of ['sweep', 'sweep again']) {
+    Player.in!.hall.reqMopUpFairylandDungeon();
+    await settle();
+    // Behind the one that lacks stars nothing is swept.
+    const swept = [1, 2, 4].map(id => stage(id).isFinishedTodayPass);
+    expect([ask, swept, rewards()]).toEqual([ask, [true, true, false], 1]);
+  }
 });

@@ -175,6 +175,13 @@ const frames = {
     edge: { width: 4, color: '#c49a4a' },
     shadow: { y: 4, blur: 8, color: '#00000099' },
   },
+  roundChosen: {
+    radius: 39,
+    height: 78,
+    glow: ['#8a6d2c', '#2b2110'],
+    edge: { width: 5, color: '#ffd66b' },
+    shadow: { y: 0, blur: 12, color: '#ffcf5a' },
+  },
   /** Lies over a round button that is locked or cools down. */
   roundShade: { radius: 39, height: 78, fill: ['#05080dc8'] },
   close: {

@@ -2,6 +2,7 @@ import { classes } from '#platform/core/classes';
 import { StackViewBase } from '#ui/StackViewBase';
 import { TabWindow } from '#ui/TabWindow';
 import { DungeonAbyssStackView } from '../abyss/DungeonAbyssStackView';
+import { DungeonDreamView } from '../dream/DungeonDreamView';
 import { DungeonMaterialView } from '../material/DungeonMaterialView';
 import { DungeonTower } from '../tower/DungeonTower';
 
@@ -18,7 +19,7 @@ export class DungeonView extends TabWindow {
       DungeonMaterialView,
       pageOf('BossPersonalView'),
       DungeonTower,
-      pageOf('DungeonDreamView'),
+      DungeonDreamView,
       DungeonAbyssStackView,
     ];
   }

@@ -1,0 +1,52 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import { BoxStatus, type FairylandChapterBoxInfo } from './FairylandChapterBoxInfo';
+import type { DungeonDreamBoxWindowSkin } from './skins';
+
+const COLUMNS = 3;
+
+export interface DungeonDreamBoxWindow extends PartsOf<typeof DungeonDreamBoxWindowSkin> {}
+
+/** What a chapter's box holds, and how many stars it still lacks. */
+export class DungeonDreamBoxWindow extends DialogView<FairylandChapterBoxInfo> {
+  static override skin = 'DungeonDreamBoxWindowSkin';
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, COLUMNS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.closeBtn);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    const { params: box } = this;
+    if (!this.isReady || !box) return;
+    super.update();
+    this.itemList.collection = box.dropItemArr;
+    const { starNum } = box.fairylandChapterInfo;
+    const missing = Math.max(0, box.num - starNum);
+    const text = missing
+      ? Msg.getPHE('fairyland_box_reward_star_num_desc', starNum, missing)
+      : Msg.getPHE('fairyland_box_reward_star_num_desc_2', starNum);
+    this.starTxt.runs = StringUtils.textToRichText(text);
+    show(this.claimedTxt, box.status === BoxStatus.CLAIMED);
+  }
+}
+
+classes.register('DungeonDreamBoxWindow', DungeonDreamBoxWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonDreamBoxWindow: typeof DungeonDreamBoxWindow;
+  }
+}

@@ -1,0 +1,70 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { colourPlace, showPlace } from '../colourPlace';
+import type { DungeonDreamRankItemSkin, DungeonDreamRankViewSkin } from './skins';
+
+const RANKING = 'fairylandTotalStarNum';
+
+interface DreamRank {
+  readonly rank: number;
+  readonly name: string;
+  readonly rid?: number;
+  readonly fairylandTotalStarNum?: number;
+}
+
+const starsOf = (entry: DreamRank | undefined): string =>
+  Msg.getPHE('common_star_desc_1', entry?.fairylandTotalStarNum ?? 0);
+
+export interface DungeonDreamRankView extends PartsOf<typeof DungeonDreamRankViewSkin> {}
+
+/** Who has the most stars in all dreams. */
+export class DungeonDreamRankView extends DialogView {
+  static override skin = 'DungeonDreamRankViewSkin';
+  override commands = ['c330'];
+
+  override onOpenUI(): void {
+    super.onOpenUI();
+    use('Ranking')?.getRankList(RANKING, Player.in?.union ?? 0);
+  }
+
+  override command(_code: string, { type }: { type: string }): void {
+    if (!this.isReady || type !== RANKING) return;
+    const entries = (use('Ranking')?.getRankInfoByType(RANKING) ?? []) as readonly DreamRank[];
+    this.rankList.collection = [...entries];
+    const own = entries.find(({ rid }) => rid === Player.in?.rid);
+    this.myRankTxt.text = own ? own.rank : Msg.getPHE('common_rank_form_1');
+    this.myStarTxt.text = starsOf(own);
+  }
+}
+
+export interface DungeonDreamRankItem extends PartsOf<typeof DungeonDreamRankItemSkin> {}
+
+export class DungeonDreamRankItem extends ItemView<DreamRank> {
+  protected override defaultSkin() {
+    return findSkin('DungeonDreamRankItemSkin');
+  }
+
+  override update(): void {
+    const { data, rankTxt, nameTxt, starTxt } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.currentState = this.itemIndex % 2 ? '2' : '1';
+    showPlace(data.rank, this.rankImg, rankTxt);
+    colourPlace(data.rank, rankTxt, nameTxt, starTxt);
+    nameTxt.text = data.name;
+    starTxt.text = starsOf(data);
+  }
+}
+
+classes.register('DungeonDreamRankView', DungeonDreamRankView);
+classes.register('DungeonDreamRankItem', DungeonDreamRankItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonDreamRankView: typeof DungeonDreamRankView;
+    DungeonDreamRankItem: typeof DungeonDreamRankItem;
+  }
+}

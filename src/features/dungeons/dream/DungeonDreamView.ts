@@ -1,0 +1,277 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { callLater } from '#platform/core/frame';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { bob, stopBob } from '#ui/common/bob';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { RedManager } from '#ui/red/RedManager';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { listRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import { ARROW_RED, CHALLENGE_RED, type FairylandCon, SWEEP_RED } from './FairylandCon';
+import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
+import type { DungeonDreamViewSkin } from './skins';
+
+const SCENE_TYPE = 11;
+const RED_POINT = 20_401;
+const CORNER = { x: -15, y: 15 };
+
+const SHOWN_REWARDS = 3;
+/** Milliseconds in which one chapter gives way to another. */
+const CHANGE = 500;
+/** The way between the stages, at its two ends. */
+const WAY = { left: 26, right: -724 };
+/** Between them the button floats that passes stages at once. */
+const UPPER = 668;
+const LOWER = 678;
+/** Seconds until the next automatic challenge. */
+const COUNT_DOWN = 5;
+
+export interface DungeonDreamView extends PartsOf<typeof DungeonDreamViewSkin> {}
+
+/** The dreams: chapters side by side, the boxes of the one that shows, and its present stage. */
+export class DungeonDreamView extends StackViewBase {
+  static override skin = 'DungeonDreamViewSkin';
+  override commands = ['c471', 'c472', 'c473', 'c474', 'c476', 'c477', 'c180'];
+  #left = COUNT_DOWN;
+  #isCounting = false;
+
+  get #con(): FairylandCon | undefined {
+    return use('FairylandCon');
+  }
+
+  get #stage(): FairylandDungeonInfo | undefined {
+    return this.#con?.curFairylandDungeonInfo;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.chapterList.layout = new GridLayout({ rows: 1 });
+    this.boxList.layout = new GridLayout({ rows: 1, gap: 10 });
+    for (const list of [this.firstList, this.todayList]) listRewards(list, SHOWN_REWARDS);
+    this.starBar.labelFunction = () => '';
+  }
+
+  protected override onShow(): void {
+    RedManager.onOpen(RED_POINT, false);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { leftBtn, rightBtn, challengeBtn, sweepBtn } = this;
+    for (const button of [this.introBtn, leftBtn, rightBtn, this.rankBtn, sweepBtn, challengeBtn])
+      this.bindSound(button);
+    const skinName = DungeonDreamView.skin;
+    this.addL(this.introBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName }));
+    this.addL(leftBtn, 'tap', () => this.#turn('preFairylandChapterInfo'));
+    this.addL(rightBtn, 'tap', () => this.#turn('nextFairylandChapterInfo'));
+    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('DungeonDreamRankView'));
+    this.addL(sweepBtn, 'tap', () => this.#con?.reqMopUpFairylandDungeon());
+    this.addL(this.oneStageBtn, 'tap', () => this.#con?.reqAutoPassFairylandDungeon());
+    this.addL(challengeBtn, 'tap', this.#challenge);
+    this.addL(this.autoCheck, 'change', () => this.#con?.set_isAutoChallenge(this.autoCheck.selected));
+    // The strip may only now be as wide as it has to be.
+    this.addL(this.chapterList, 'resize', () => callLater(() => this.#stage && this.#scroll()));
+    this.regUI(this, 'FB-HJFB');
+    this.regUI(challengeBtn, 'FB-HJFB-TZAN');
+    this.regGuide('DungeonDreamView.onChallenge', this.#challenge);
+  }
+
+  override update(): void {
+    const con = this.#con;
+    if (!this.isReady || !con) return;
+    super.update();
+    this.chapterList.collection = con.fairylandChapterInfoArr;
+    this.validateNow();
+    this.#scroll();
+    this.#showArrows();
+    this.#showStage();
+    this.#showStars();
+    this.#showBoxes();
+    this.#showDeeds();
+    this.#showAuto();
+    this.regRed(this.sweepBtn, SWEEP_RED, con.checkCanMopDungeon, con, undefined, 'TR', CORNER);
+    this.regRed(this.challengeBtn, CHALLENGE_RED, con.checkTodayPass, con, undefined, 'TR', CORNER);
+  }
+
+  override command(code: string, data?: { isChapterChange?: boolean; sceneType?: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c471' || (code === 'c180' && data?.sceneType === SCENE_TYPE)) this.update();
+    else if (code === 'c472') {
+      if (data?.isChapterChange) {
+        this.#slide();
+        this.#showArrows();
+        this.#showStars();
+        this.#showBoxes();
+      }
+      this.#showStage();
+      this.#showDeeds();
+    } else if (code === 'c473') this.#showAuto();
+    else if (code === 'c474') this.#showStars();
+    else if (code === 'c476' || code === 'c477') this.#showStamps();
+  }
+
+  protected override removeUI(): void {
+    this.#con?.set_isAutoChallenge(false);
+    this.#stopCounting();
+    this.#letTurn(true);
+    for (const part of [this.chapterList, this.arrowGrp]) Tween.stop(part);
+    stopBob(this.oneStageGrp);
+    super.removeUI();
+  }
+
+  // Chapters
+
+  #turn(to: 'preFairylandChapterInfo' | 'nextFairylandChapterInfo'): void {
+    const chapter = this.#stage?.fairylandChapterInfo[to];
+    if (chapter) this.#con?.set_defaultCurFairylandDungeonInfo(chapter);
+  }
+
+  /** Where the strip shows the present chapter. */
+  get #place(): number {
+    const { width } = this.chapterScroller;
+    const chapters = this.#con!.fairylandChapterInfoArr;
+    const index = this.#stage ? chapters.indexOf(this.#stage.fairylandChapterInfo) : 0;
+    return Math.max(0, Math.min(index * width, this.chapterList.contentWidth - width));
+  }
+
+  #scroll(): void {
+    Tween.stop(this.chapterList);
+    this.chapterList.scrollH = this.#place;
+  }
+
+  #slide(): void {
+    const { chapterList, arrowGrp } = this;
+    const [from, to] = [chapterList.scrollH, this.#place];
+    const [start, end] = to < from ? [WAY.right, WAY.left] : [WAY.left, WAY.right];
+    for (const part of [chapterList, arrowGrp]) Tween.stop(part);
+    this.#letTurn(false);
+    Tween.on(chapterList)
+      .to({ scrollH: to }, CHANGE, Ease.quadInOut)
+      .call(() => this.#letTurn(true));
+    Tween.on(arrowGrp).set({ x: start }).to({ x: end }, CHANGE, Ease.quadInOut);
+  }
+
+  #letTurn(isFree: boolean): void {
+    this.leftBtn.touchEnabled = this.rightBtn.touchEnabled = isFree;
+  }
+
+  #showArrows(): void {
+    const con = this.#con;
+    const stage = this.#stage;
+    if (!con || !stage) return;
+    const { preFairylandChapterInfo: before, nextFairylandChapterInfo: behind } = stage.fairylandChapterInfo;
+    (before ? enableBtn : disableBtn)(this.leftBtn);
+    (behind ? enableBtn : disableBtn)(this.rightBtn);
+    this.regRed(this.leftBtn, ARROW_RED, con.checkLeftArrowRedPoint, con, [before], 'T');
+    this.regRed(this.rightBtn, ARROW_RED, con.checkRightArrowRedPoint, con, [behind], 'T');
+  }
+
+  #showStars(): void {
+    const chapter = this.#stage?.fairylandChapterInfo;
+    if (!chapter) return;
+    const most = chapter.fairylandChapterBoxInfoArr.at(-1)?.num ?? 0;
+    this.starBar.maximum = most;
+    this.starBar.value = chapter.starNum;
+    this.starTotalTxt.text = Msg.getPHE('common_progress_4', chapter.starNum, most);
+  }
+
+  #showBoxes(): void {
+    const chapter = this.#stage?.fairylandChapterInfo;
+    if (chapter) this.boxList.collection = chapter.fairylandChapterBoxInfoArr;
+  }
+
+  // The present stage
+
+  #showStage(): void {
+    const stage = this.#stage;
+    if (!stage) return;
+    this.nameTxt.text = stage.fullName;
+    this.firstList.collection = stage.firstDropItemArr;
+    this.todayList.collection = stage.dropItemArr;
+    for (const list of [this.firstList, this.todayList]) list.scrollH = list.scrollV = 0;
+    this.#showStamps();
+  }
+
+  #showStamps(): void {
+    this.firstPassImg.visible = !!this.#stage?.isFinishedFirstPass;
+    this.todayPassImg.visible = !!this.#stage?.isFinishedTodayPass;
+  }
+
+  #challenge(): boolean {
+    return !!this.#con?.challengeFairylandDungeon();
+  }
+
+  #showDeeds(): void {
+    const con = this.#con;
+    const stage = this.#stage;
+    if (!con || !stage) return;
+    show(this.conditionTxt, !stage.isLevelEnough);
+    if (!stage.isLevelEnough) {
+      const text = 'fairyland_can_challenge_before_reaching_limit';
+      this.conditionTxt.text = Msg.getPHE(text, stage.levelLimitStr);
+      this.challengeBtn.visible = this.oneStageBtn.visible = this.oneStageGrp.visible = false;
+      return;
+    }
+    const next = con.reqMopUpFairylandDungeon(true) ? undefined : con.stageToPass;
+    this.challengeBtn.visible = this.autoCheck.visible = !next;
+    this.oneStageBtn.visible = this.oneStageGrp.visible = !!next;
+    if (!next) {
+      stopBob(this.oneStageGrp);
+      return;
+    }
+    con.set_isAutoChallenge(false);
+    bob(this.oneStageGrp, UPPER, LOWER, Ease.quadInOut);
+    let last = next;
+    while (con.canPassAtOnce(last)) last = last.nextFairylandDungeonInfo!;
+    const place = Msg.getPHE('fairyland_section_customs', last.section, last.customs);
+    this.oneStageTxt.runs = StringUtils.textToRichText(Msg.getPHE('fairyland_stage_text', place));
+  }
+
+  // The automatic challenge
+
+  #showAuto(): void {
+    const isOn = !!this.#con?.isAutoChallenge;
+    this.autoCheck.selected = isOn;
+    if (!isOn) this.#stopCounting();
+    else if (!this.#isCounting) {
+      this.#isCounting = true;
+      this.addCycle(1000, this.#onSecond);
+    }
+    this.#showCount();
+  }
+
+  #showCount(): void {
+    this.autoCheck.label = this.#isCounting
+      ? Msg.getPHE('common_auto_challenge_timer', this.#left)
+      : Msg.getPHE('common_auto_challenge_checkbox_label');
+  }
+
+  #stopCounting(): void {
+    this.#isCounting = false;
+    this.#left = COUNT_DOWN;
+    this.removeTask(this.hashCode);
+  }
+
+  #onSecond(): void {
+    this.#left--;
+    this.#showCount();
+    if (this.#left > 0) return;
+    this.#stopCounting();
+    const con = this.#con;
+    con?.set_defaultCurFairylandDungeonInfo(undefined, false);
+    if (!con?.challengeFairylandDungeon(0, false)) con?.set_isAutoChallenge(false);
+  }
+}
+
+classes.register('DungeonDreamView', DungeonDreamView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonDreamView: typeof DungeonDreamView;
+  }
+}

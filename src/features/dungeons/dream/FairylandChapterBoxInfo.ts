@@ -1,0 +1,56 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { classes, use } from '#platform/core/classes';
+import { tell } from './events';
+import type { FairylandChapterInfo } from './FairylandChapterInfo';
+import type { ChapterData } from './tables';
+
+export const BoxStatus = { SHORT: 0, READY: 1, CLAIMED: 2 } as const;
+
+/** A box that a chapter's stars open. */
+export class FairylandChapterBoxInfo {
+  starNum = 0;
+  status = 0;
+
+  constructor(
+    readonly fairylandChapterInfo: FairylandChapterInfo,
+    /** From 1. */
+    readonly index: number,
+    private readonly row: Partial<ChapterData['star'][number]>,
+  ) {}
+
+  get num(): number {
+    return this.row.num ?? 0;
+  }
+
+  get drop(): number {
+    return this.row.drop ?? 0;
+  }
+
+  get dropItemArr(): ItemLike[] {
+    return this.drop ? DropGroupUtils.getAllDropItems(this.drop) : [];
+  }
+
+  set_starNum(stars: number): void {
+    if (stars === this.starNum || Number.isNaN(stars)) return;
+    this.starNum = stars;
+    if (this.status === BoxStatus.SHORT && stars >= this.num) this.set_status(BoxStatus.READY);
+  }
+
+  set_status(status: number): void {
+    if (status === this.status || Number.isNaN(status)) return;
+    this.status = status;
+    tell('c475', { chapterId: this.fairylandChapterInfo.id, index: this.index });
+  }
+
+  checkCanGet(): boolean {
+    return !!use('FairylandCon')?.isOpen && this.status === BoxStatus.READY;
+  }
+}
+
+classes.register('com.FairylandChapterBoxInfo', FairylandChapterBoxInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FairylandChapterBoxInfo: typeof FairylandChapterBoxInfo;
+  }
+}

@@ -1,0 +1,136 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { FairylandCon } from './FairylandCon';
+
+let player: TestPlayer;
+let dreams: FairylandCon;
+let told: unknown[][];
+
+/** Two chapters of six stages, in no order, whose boxes ask for 3 and 9 stars. */
+beforeEach(() => {
+  const stages = Array.from({ length: 12 }, (_, index) => ({
+    id: index + 1,
+    section: 1 + Math.floor(index / 6),
+    customs: 1 + (index % 6),
+    preId: index,
+    lv: 1,
+    x: 10 * (index + 1),
+  }));
+  const star = [3, 9].map(num => ({ num, drop: 0 }));
+  useTables({
+    FairylandData: stages.toReversed(),
+    ChapterData: [
+      { id: 2, name: '二', preChapterId: 1, star },
+      { id: 1, name: '一', preChapterId: 0, star },
+    ],
+  });
+  useMessages({ common_stage_desc: '第{$0}关' });
+  player = standPlayer({ vipLevel: 5, ability: 0, fairylandRecordId: 0 } as object);
+  stand('NewFunction', { isOpen: () => true });
+  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stand('VipManager', { in: { getVipData: () => ({ canFairylandMop: 1 }), getVipAddCount: () => 1 } });
+  Object.assign(player, { _vipManager: { getVipAddCount: () => 1 } });
+  told = vi.spyOn(App, 'dispatch').mock.calls;
+  dreams = GameService.createGameCom(FairylandCon, player as never, true);
+});
+afterEach(() => {
+  vi.restoreAllMocks();
+  dreams.onDestroy();
+});
+
+const codes = () => told.splice(0).map(([code]) => code);
+const stage = (id: number) => dreams.getFairylandDungeonInfoByDungeonId(id)!;
+const tellStages = (...states: [id: number, isDone: boolean, stars: number][]) =>
+  dreams.onFairylandDungeonInfo(
+    states.map(([fairylandId, isGetDrop, starNum]) => ({ fairylandId, isGetDrop, starNum })) as never,
+  );
+const tellBoxes = (...starDrop: boolean[]) =>
+  dreams.onFairylandDungeonChapterInfo([{ chapterId: 1, starDrop }] as never);
+const done = (count: number, stars = 3) =>
+  Array.from({ length: count }, (_, index): [number, boolean, number] => [index + 1, true, stars]);
+
+test('chapters and stages find their order, and count through', () => {
+  expect(dreams.fairylandChapterInfoArr.map(({ id }) => id)).toEqual([1, 2]);
+  const ids = dreams.fairylandChapterInfoArr.map(chapter =>
+    chapter.fairylandDungeonInfoArr.map(({ id }) => id),
+  );
+  expect(ids).toEqual([
+    [1, 2, 3, 4, 5, 6],
+    [7, 8, 9, 10, 11, 12],
+  ]);
+  expect([9, 0].map(id => dreams.getCurrentStage(id))).toEqual([9, 0]);
+});
+
+test.each([
+  ['the stages first', () => tellStages([1, true, 3]), () => tellBoxes(true)],
+  ['the boxes first', () => tellBoxes(true), () => tellStages([1, true, 3])],
+])('nothing is news before both lists have come, %s', (_, first, second) => {
+  first();
+  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([[], undefined]);
+  second();
+  expect([codes(), dreams.curFairylandDungeonInfo]).toEqual([['c472', 'c471'], stage(2)]);
+  second();
+  expect(codes()).toEqual([]);
+  const [box] = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
+  expect(box.status).toBe(2);
+});
+
+test.each<[string, [number, boolean, number][], number]>([
+  ['the first that is free today', done(3), 4],
+  ['else the first without all stars', [...done(12), [5, true, 3], [7, true, 2]], 12],
+  ['a stage whose stars fell stays as it was', [...done(11), [12, true, 2], [1, true, 1]], 12],
+])('the page shows %s', (_, states, shown) => {
+  tellStages(...states);
+  tellBoxes();
+  expect(dreams.curFairylandDungeonInfo?.id).toBe(shown);
+});
+
+test('a victory fills the boxes and moves on, across the chapter too', () => {
+  tellStages(...done(5, 1));
+  tellBoxes();
+  codes();
+  dreams.setFairylandDungeonInfoPass(6, 3);
+  expect(codes()).toEqual(['c474', 'c476', 'c478', 'c477', 'c472']);
+  const boxes = dreams.fairylandChapterHeadNode!.fairylandChapterBoxInfoArr;
+  expect([boxes.map(({ status }) => status), dreams.curFairylandDungeonInfo?.id]).toEqual([[1, 0], 7]);
+});
+
+test.each<[string, [number, boolean, number][], (string | undefined)[]]>([
+  [
+    'there is one',
+    [
+      [1, true, 3],
+      [2, false, 3],
+    ],
+    [],
+  ],
+  [
+    'one lies behind a stage without all stars',
+    [
+      [1, true, 1],
+      [2, false, 3],
+    ],
+    ['fairyland_can_mop_after_all_pass', '一·第1关'],
+  ],
+  ['all are done', done(12), ['fairyland_no_dungeon_can_mop']],
+  ['none but the last lacks stars', [...done(11), [12, true, 2]], ['fairyland_no_dungeon_can_mop']],
+])('sweeping tells why it can not: %s', (_, states, words) => {
+  const prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  tellStages(...states);
+  expect([dreams.reqMopUpFairylandDungeon(), prompts.flat()]).toEqual([!words.length, words]);
+  expect(player.requests).toEqual(words.length ? [] : [['reqMopUpFairylandDungeon']]);
+});
+
+test.each([
+  [0, 20, 2],
+  [4, 49, undefined],
+  [4, 50, 5],
+  [11, 999, undefined],
+])('behind stage %i a power of %i passes stage %s at once', (record, ability, passed) => {
+  Object.assign(player, { fairylandRecordId: record, ability });
+  expect(dreams.stageToPass?.id).toBe(passed);
+});

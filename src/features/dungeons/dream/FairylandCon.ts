@@ -1,0 +1,407 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Item } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import { isInReach, mayPassAtOnce } from '../vipAddition';
+import type { dreamCalls } from './calls';
+import { tell } from './events';
+import { BoxStatus } from './FairylandChapterBoxInfo';
+import { FairylandChapterInfo } from './FairylandChapterInfo';
+import { FairylandDungeonInfo } from './FairylandDungeonInfo';
+
+type ItemInfos = readonly Struct<'ItemInfo'>[];
+type Chapter = FairylandChapterInfo;
+type Stage = FairylandDungeonInfo;
+
+const SCENE_TYPE = 11;
+const FUNCTION = 62_060;
+const RED_POINT = 20_401;
+/** Red points of the page itself: its arrows, the boxes, the challenge and the sweep. */
+export const ARROW_RED = 24_401;
+export const BOX_RED = 24_402;
+export const CHALLENGE_RED = 24_403;
+export const SWEEP_RED = 24_404;
+const FIRST_STAGE = 1;
+const STAGES = 6;
+const FULL = 3;
+const EXPERIENCE = 24;
+
+const canPassToday = ({ fairylandDungeonInfoArr: stages }: Chapter): boolean =>
+  stages.some(stage => stage.isFinishedFirstPass && !stage.isFinishedTodayPass);
+const hasReadyBox = ({ fairylandChapterBoxInfoArr: boxes }: Chapter): boolean =>
+  boxes.some(({ status }) => status === BoxStatus.READY);
+
+type Side = 'preFairylandChapterInfo' | 'nextFairylandChapterInfo';
+const BEFORE: Side = 'preFairylandChapterInfo';
+const BEHIND: Side = 'nextFairylandChapterInfo';
+
+/** The dreams: chapters of six stages, each to be passed once a day, with boxes for their stars. */
+export class FairylandCon extends PlayerCom implements Handles<typeof dreamCalls> {
+  static in: FairylandCon | undefined = undefined;
+
+  private readonly stages = new Map<number, Stage>();
+  private readonly chapters = new Map<number, Chapter>();
+  fairylandChapterHeadNode: Chapter | undefined = undefined;
+  readonly fairylandChapterInfoArr: Chapter[] = [];
+  /** The stage that the page shows. */
+  curFairylandDungeonInfo: Stage | undefined = undefined;
+  isAutoChallenge = false;
+  /** Which of the server's two lists have come. */
+  private readonly arrived = new Set<'dungeon' | 'chapter'>();
+
+  override onCreate(): void {
+    super.onCreate();
+    this.buildChapters();
+    this.buildStages();
+    use('RedManager')?.bindFunc(RED_POINT, this.checkModuleRedPoint, this);
+  }
+
+  // Rows name those before them, and may stand in any order. Of two behind the same one, the first counts.
+
+  private buildChapters(): void {
+    for (const row of Data.getData('ChapterData')) this.chapters.set(row.id, new FairylandChapterInfo(row));
+    for (const chapter of this.chapters.values()) {
+      const before = this.chapters.get(chapter.preChapterId);
+      chapter.preFairylandChapterInfo = before;
+      if (before) before.nextFairylandChapterInfo ??= chapter;
+      else {
+        chapter.isChapterHeadNode = true;
+        this.fairylandChapterHeadNode ??= chapter;
+      }
+    }
+    for (let each = this.fairylandChapterHeadNode; each; each = each.nextFairylandChapterInfo)
+      this.fairylandChapterInfoArr.push(each);
+  }
+
+  private buildStages(): void {
+    for (const row of Data.getData('FairylandData')) {
+      const chapter = this.chapters.get(Number(row.section));
+      if (chapter) this.stages.set(row.id, new FairylandDungeonInfo(chapter, row));
+    }
+    for (const stage of this.stages.values()) {
+      const before = this.stages.get(stage.preId);
+      stage.preFairylandDungeonInfo = before;
+      if (before) before.nextFairylandDungeonInfo ??= stage;
+      if (before?.section === stage.section) continue;
+      stage.isChapterHeadNode = true;
+      stage.fairylandChapterInfo.fairylandChapterDungeonHeadNode ??= stage;
+    }
+    for (const { fairylandChapterDungeonHeadNode: head, fairylandDungeonInfoArr } of this.chapters.values())
+      for (let each = head; each && each.section === head?.section; each = each.nextFairylandDungeonInfo)
+        fairylandDungeonInfoArr.push(each);
+  }
+
+  getFairylandDungeonInfoByDungeonId(id: number): Stage | undefined {
+    return this.stages.get(id);
+  }
+
+  getFairylandChapterInfoByChapterId(id: number): Chapter | undefined {
+    return this.chapters.get(id);
+  }
+
+  /** All stages behind one another, from the first or from this one on. */
+  private run(from = this.fairylandChapterHeadNode?.fairylandChapterDungeonHeadNode): Stage[] {
+    const stages: Stage[] = [];
+    for (let each = from; each; each = each.nextFairylandDungeonInfo) stages.push(each);
+    return stages;
+  }
+
+  /** Counted from 1 through all chapters. */
+  getCurrentStage(id = 0): number {
+    const stage = this.stages.get(id);
+    return stage ? STAGES * (stage.section - 1) + stage.customs : 0;
+  }
+
+  // The present stage
+
+  set_curFairylandDungeonInfo(stage: Stage, isTold = true): void {
+    const former = this.curFairylandDungeonInfo;
+    if (stage === former) return;
+    const { fairylandChapterInfo: chapter } = stage;
+    this.curFairylandDungeonInfo = stage;
+    use('RedPrompt')?.set_curFairylandDungeonInfo();
+    const isChapterChange = former?.fairylandChapterInfo !== chapter;
+    if (isTold) tell('c472', { isChapterChange, chapterId: chapter.id });
+  }
+
+  /** The first that is free today, else the first without all its stars, else the last: of a chapter, or of all. */
+  set_defaultCurFairylandDungeonInfo(chapter?: Chapter, isTold = true): void {
+    if (!chapter) this.curFairylandDungeonInfo = undefined;
+    const stages = chapter?.fairylandDungeonInfoArr ?? this.run();
+    const chosen =
+      stages.find(({ isFinishedTodayPass }) => !isFinishedTodayPass) ??
+      stages.find(({ starNum }) => starNum !== FULL) ??
+      stages.at(-1);
+    if (chosen) this.set_curFairylandDungeonInfo(chosen, isTold);
+  }
+
+  set_isAutoChallenge(isOn: boolean): void {
+    if (isOn === this.isAutoChallenge) return;
+    this.isAutoChallenge = isOn;
+    tell('c473', undefined);
+  }
+
+  /** By the room. */
+  setFairylandDungeonInfoPass(id: number, stars: number): void {
+    const stage = this.stages.get(id);
+    if (!stage) return;
+    stage.set_starNum(stars);
+    stage.set_isFinishedTodayPass(true);
+    if (stage.nextFairylandDungeonInfo) this.set_curFairylandDungeonInfo(stage.nextFairylandDungeonInfo);
+    use('RedPrompt')?.setFairylandDungeonInfoPass();
+    this.triggerRedTip();
+  }
+
+  // What the player asks for
+
+  private mayLeave(isTold = true): boolean {
+    if (use('BagItems')?.checkAllCapability(isTold) === false) return false;
+    return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isTold);
+  }
+
+  /** Without an id it is the present stage. Tells whether the request was sent. */
+  challengeFairylandDungeon(id = 0, isTold = true): boolean {
+    const stageId = id || this.curFairylandDungeonInfo?.id;
+    if (!stageId || !this.mayLeave(isTold)) return false;
+    const stage = this.stages.get(stageId);
+    if (!stage) return false;
+    if (!stage.isCanChallenge) {
+      if (isTold && !stage.isPreEnough) Prompt.msgId('fairyland_room_need_challenge_pre_round');
+      else if (isTold) Prompt.msgId('fairyland_can_challenge_before_reaching_limit', stage.levelLimitStr);
+      return false;
+    }
+    this.owner.hall.challengeFairylandDungeon(stageId);
+    this.set_isAutoChallenge(false);
+    return true;
+  }
+
+  challengeNextFairylandDungeon(id: number): void {
+    const next = this.stages.get(id)?.nextFairylandDungeonInfo;
+    if (next && !(next.isFinishedTodayPass && next.starNum === FULL)) this.challengeFairylandDungeon(next.id);
+  }
+
+  /** Whether the player's power passes it without a fight. The last stage of all is always fought. */
+  canPassAtOnce(stage: Stage): boolean {
+    return (
+      !!stage.nextFairylandDungeonInfo &&
+      isInReach(stage.x) &&
+      stage.isLevelEnough &&
+      !stage.isFinishedTodayPass
+    );
+  }
+
+  /** Where passing stages at once would begin. */
+  get stageToPass(): Stage | undefined {
+    const next = this.stages.get(this.owner.fairylandRecordId || FIRST_STAGE)?.nextFairylandDungeonInfo;
+    return next && mayPassAtOnce() && this.canPassAtOnce(next) ? next : undefined;
+  }
+
+  reqAutoPassFairylandDungeon(): void {
+    if (this.mayLeave() && this.stageToPass) this.owner.hall.reqAutoPassFairylandDungeon();
+  }
+
+  reqGetFairylandDungeonChapterAward(chapterId: number, index: number): void {
+    const box = this.chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
+    if (box?.status === BoxStatus.SHORT) Prompt.msgId('fairyland_chapter_star_num_not_enough');
+    else if (box?.status === BoxStatus.CLAIMED) Prompt.msgId('common_have_get');
+    else if (box) this.owner.hall.reqGetFairylandDungeonChapterAward(chapterId, index);
+  }
+
+  private get mayMopUp(): boolean {
+    return !!use('VipManager')?.getVipData(this.owner.vipLevel)?.canFairylandMop;
+  }
+
+  /** Whether a stage can be swept. `passedOver` gets those that lack stars; usually the first of them is the end. */
+  checkCanMopDungeon(first?: Stage, stopsThere = true, passedOver?: Stage[]): boolean {
+    if (!this.isOpen || !this.mayMopUp) return false;
+    for (const stage of this.run(first)) {
+      if (stage.starNum === FULL) {
+        if (!stage.isFinishedTodayPass) return true;
+        continue;
+      }
+      passedOver?.push(stage);
+      if (stopsThere) return false;
+    }
+    return false;
+  }
+
+  /** Tells whether there is something to sweep, and does so unless it is silent. */
+  reqMopUpFairylandDungeon(isSilent = false): boolean {
+    const passedOver: Stage[] = [];
+    const canMop = this.checkCanMopDungeon(undefined, true, passedOver);
+    if (isSilent) return canMop;
+    const [blocking] = passedOver;
+    const next = blocking?.nextFairylandDungeonInfo;
+    if (!this.mayMopUp) Prompt.msgId('vip_gift_lock_vipLv');
+    else if (canMop) this.owner.hall.reqMopUpFairylandDungeon();
+    else if (next && this.checkCanMopDungeon(next, false))
+      Prompt.msgId('fairyland_can_mop_after_all_pass', blocking.fullName);
+    else Prompt.msgId('fairyland_no_dungeon_can_mop');
+    return canMop;
+  }
+
+  // What the server tells
+
+  onFairylandDungeonInfo(list: readonly Struct<'FairylandState'>[]): void {
+    for (const { fairylandId, isGetDrop, starNum } of list) {
+      const stage = this.stages.get(fairylandId);
+      stage?.set_isFinishedTodayPass(isGetDrop);
+      stage?.set_starNum(starNum);
+    }
+    this.markArrived('dungeon');
+    this.triggerRedTip();
+    use('RedPrompt')?.onFairylandDungeonInfo();
+  }
+
+  onFairylandDungeonChapterInfo(list: readonly Struct<'FairylandChapterState'>[]): void {
+    for (const { chapterId, starDrop } of list) {
+      const chapter = this.chapters.get(chapterId);
+      for (const [index, isClaimed] of starDrop.entries())
+        if (isClaimed) chapter?.getFairylandChapterBoxInfoByIndex(index + 1)?.set_status(BoxStatus.CLAIMED);
+    }
+    this.markArrived('chapter');
+    this.triggerRedTip();
+    use('RedPrompt')?.onFairylandDungeonChapterInfo();
+  }
+
+  get isFinishedInit(): boolean {
+    return this.arrived.size === 2;
+  }
+
+  private markArrived(list: 'dungeon' | 'chapter'): void {
+    if (this.arrived.has(list)) return;
+    this.arrived.add(list);
+    if (!this.isFinishedInit) return;
+    this.set_defaultCurFairylandDungeonInfo();
+    App.dispatch('c471');
+  }
+
+  /** The room follows. */
+  onChallengeFairylandDungeon(ret: number, _fairylandId: number): void {
+    if (ret) Prompt.msgId(ret);
+    UI.in.closeUI('DungeonView');
+    this.triggerRedTip();
+  }
+
+  onAutoPassFairylandDungeon(
+    ret: number,
+    mopUpIds: readonly number[],
+    exp: number,
+    items: ItemInfos,
+    firstItems: ItemInfos,
+  ): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    for (const id of mopUpIds) {
+      const stage = this.stages.get(id);
+      stage?.set_starNum(FULL);
+      stage?.set_isFinishedTodayPass(true);
+    }
+    const itemsOf = (infos: ItemInfos) =>
+      infos.flatMap(({ id, num, extra }) => Item.getItemObject(0, id, num, extra) ?? []);
+    const experience = exp ? (Item.getItemObject(0, EXPERIENCE, exp) ?? []) : [];
+    UI.in.openUI('DungeonOneStageView', {
+      firstItems: itemsOf(firstItems),
+      passItems: [experience, itemsOf(items)].flat(),
+    });
+    this.set_defaultCurFairylandDungeonInfo();
+  }
+
+  onGetFairylandDungeonChapterAward(ret: number, chapterId: number, index: number, items: ItemInfos): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    const box = this.chapters.get(chapterId)?.getFairylandChapterBoxInfoByIndex(index);
+    box?.set_status(BoxStatus.CLAIMED);
+    App.dispatch('c155', { itemIds: items.map(({ id }) => id) });
+    this.triggerRedTip();
+    use('RedPrompt')?.onGetFairylandDungeonChapterAward();
+  }
+
+  onMopUpFairylandDungeon(ret: number, ids: readonly number[], items: ItemInfos): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    for (const id of ids) this.stages.get(id)?.set_isFinishedTodayPass(true);
+    if (items.length)
+      UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items), isStartAnimation: false });
+    this.triggerRedTip();
+    use('RedPrompt')?.onMopUpFairylandDungeon();
+    this.set_defaultCurFairylandDungeonInfo();
+  }
+
+  // Red points
+
+  get isOpen(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+
+  triggerRedTip(): void {
+    if (this.isOpen) use('RedManager')?.addCheckType(RED_POINT);
+  }
+
+  /** The point itself goes out once the page was seen. */
+  checkModuleRedPoint(): boolean {
+    return true;
+  }
+
+  /** In this chapter or in those on that side of it. */
+  private some(check: (chapter: Chapter) => boolean, from: Chapter | undefined, side: Side): boolean {
+    if (!this.isOpen) return false;
+    for (let each = from; each; each = each[side]) if (check(each)) return true;
+    return false;
+  }
+
+  checkTodayPass(): boolean {
+    const stage = this.curFairylandDungeonInfo;
+    return this.isOpen && !!stage?.isFinishedFirstPass && !stage.isFinishedTodayPass;
+  }
+
+  checkCanTodayPass(): boolean {
+    return this.checkNextHaveCanTodayPass(this.fairylandChapterHeadNode);
+  }
+
+  checkPreHaveCanTodayPass(chapter?: Chapter): boolean {
+    return this.some(canPassToday, chapter, BEFORE);
+  }
+
+  checkNextHaveCanTodayPass(chapter?: Chapter): boolean {
+    return this.some(canPassToday, chapter, BEHIND);
+  }
+
+  checkHaveBoxRewardCanGet(): boolean {
+    return this.checkNextHaveBoxRewardCanGet(this.fairylandChapterHeadNode);
+  }
+
+  checkPreHaveBoxRewardCanGet(chapter?: Chapter): boolean {
+    return this.some(hasReadyBox, chapter, BEFORE);
+  }
+
+  checkNextHaveBoxRewardCanGet(chapter?: Chapter): boolean {
+    return this.some(hasReadyBox, chapter, BEHIND);
+  }
+
+  checkLeftArrowRedPoint(chapter?: Chapter): boolean {
+    return this.checkPreHaveBoxRewardCanGet(chapter) || this.checkPreHaveCanTodayPass(chapter);
+  }
+
+  checkRightArrowRedPoint(chapter?: Chapter): boolean {
+    return this.checkNextHaveBoxRewardCanGet(chapter) || this.checkNextHaveCanTodayPass(chapter);
+  }
+}
+
+classes.register('com.FairylandCon', FairylandCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FairylandCon: typeof FairylandCon;
+  }
+}

@@ -1,0 +1,146 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { StarUtils } from '#data/StarUtils';
+import { classes, use } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { BoxStatus, type FairylandChapterBoxInfo } from './FairylandChapterBoxInfo';
+import type { FairylandChapterInfo } from './FairylandChapterInfo';
+import { BOX_RED } from './FairylandCon';
+import type { FairylandDungeonInfo } from './FairylandDungeonInfo';
+import type {
+  DungeonDreamBoxItemSkin,
+  DungeonDreamChapterItemSkin,
+  DungeonDreamStageItemSkin,
+} from './skins';
+import { STAGE_PLACES } from './stagePlaces';
+
+const STARS = 3;
+const CORNER = { x: -15, y: 15 };
+
+export interface DungeonDreamChapterItem extends PartsOf<typeof DungeonDreamChapterItemSkin> {}
+
+/** A chapter's stages along their way. */
+export class DungeonDreamChapterItem extends ItemView<FairylandChapterInfo> {
+  override commands = ['c472'];
+
+  protected override defaultSkin() {
+    return findSkin('DungeonDreamChapterItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.stageList.layout = new AbsoluteLayout(STAGE_PLACES);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.stageList, 'itemTap', ({ data }) =>
+      use('FairylandCon')?.set_curFairylandDungeonInfo((data as ItemTap<FairylandDungeonInfo>).item),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.stageList.collection = this.data.fairylandDungeonInfoArr;
+    this.#select();
+  }
+
+  override command(_code: string, { chapterId }: { chapterId: number }): void {
+    if (chapterId === this.data?.id) this.#select();
+  }
+
+  /** While the present stage is elsewhere, the selection stays where it was. */
+  #select(): void {
+    const current = use('FairylandCon')?.curFairylandDungeonInfo;
+    const index = current ? this.data.fairylandDungeonInfoArr.indexOf(current) : -1;
+    if (index >= 0) this.stageList.selectedIndex = index;
+  }
+}
+
+export interface DungeonDreamStageItem extends PartsOf<typeof DungeonDreamStageItemSkin> {}
+
+export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
+  override commands = ['c477', 'c478'];
+
+  protected override defaultSkin() {
+    return findSkin('DungeonDreamStageItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.starList.layout = new GridLayout({ rows: 1 });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    StarUtils.setStarData(this.starList, this.data.starNum, 1, STARS);
+    this.passedImg.visible = this.data.isFinishedTodayPass;
+  }
+
+  override command(_code: string, { dungeonId }: { dungeonId: number }): void {
+    if (dungeonId === this.data?.id) this.update();
+  }
+}
+
+export interface DungeonDreamBoxItem extends PartsOf<typeof DungeonDreamBoxItemSkin> {}
+
+/** A box, and the stars that it asks for. */
+export class DungeonDreamBoxItem extends ItemView<FairylandChapterBoxInfo> {
+  override commands = ['c475'];
+
+  protected override defaultSkin() {
+    return findSkin('DungeonDreamBoxItemSkin');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this);
+    this.addL(this, 'tap', this.#open);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.numTxt.text = data.num;
+    this.#showBox();
+    this.regRed(this, BOX_RED, data.checkCanGet, data, undefined, 'TR', CORNER);
+  }
+
+  override command(_code: string, { chapterId, index }: { chapterId: number; index: number }): void {
+    const { data } = this;
+    if (data && chapterId === data.fairylandChapterInfo.id && index === data.index) this.#showBox();
+  }
+
+  #showBox(): void {
+    const { status } = this.data;
+    const picture = status === BoxStatus.CLAIMED ? 'dungeon_dream_item_2' : 'dungeon_dream_item_1';
+    this.updateImage(this.boxImg, ConstD.getCommonImg(picture));
+    this.boxImg.filters = status === BoxStatus.SHORT ? FiltersUtils.GRAY_FILTER : null;
+  }
+
+  #open(): void {
+    const { status, index, fairylandChapterInfo: chapter } = this.data;
+    if (status === BoxStatus.READY)
+      use('FairylandCon')?.reqGetFairylandDungeonChapterAward(chapter.id, index);
+    else UI.in.openUI('DungeonDreamBoxWindow', this.data);
+  }
+}
+
+classes.register('DungeonDreamChapterItem', DungeonDreamChapterItem);
+classes.register('DungeonDreamStageItem', DungeonDreamStageItem);
+classes.register('DungeonDreamBoxItem', DungeonDreamBoxItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DungeonDreamChapterItem: typeof DungeonDreamChapterItem;
+    DungeonDreamStageItem: typeof DungeonDreamStageItem;
+    DungeonDreamBoxItem: typeof DungeonDreamBoxItem;
+  }
+}
