@@ -492,8 +492,8 @@ export const ShowEquipItemSkin = skin({
     notActiveImg: label('quiet', '未激活', { left: 98, bottom: 18, ...untouched }),
     powerLab: part('GlyphLabel', {
       font: 'font_merge_fnt',
-      left: 168,
-      bottom: 14,
+      left: 172,
+      top: 54,
       scaleX: 0.7,
       scaleY: 0.7,
       ...untouched,
