@@ -121,6 +121,13 @@ const modes: readonly ModeRow[] = [
     count: ({ props }) => props.fairylandRecordId,
     prize: 102,
   },
+  {
+    room: 'LimitedTimeBossRoom',
+    funcId: 90_030,
+    enter: player => player._timeChallenge!.reqChallengeLimitedTimeBoss(1, 1),
+    count: player => Object.keys(kept(player, 'limitedChallenges')[1] ?? {}).length,
+    prize: 102,
+  },
 ];
 
 let fight: Fight;

@@ -1,0 +1,140 @@
+import type { DropEntry } from '#data/tables';
+import type { TimeChallengeData } from '#features/dungeons/limitedChallenge/tables';
+import type { Mood } from '../stages';
+import { functions, messages, redPoints, schedules, table, titles } from '../table';
+
+const SCENE_TYPE = 13;
+const FUNCTIONS = [90_030, 90_031] as const;
+const [ALL_DAY, EVENING] = [90_030, 90_031];
+
+export const room = table('RoomData', [
+  { id: SCENE_TYPE, roomName: 'LimitedTimeBossRoom', isShowBattleName: true, canEnterRoom: [1, 13] },
+]);
+
+export const times = schedules([
+  { id: ALL_DAY, desc: '剑冢试锋', hour: '0', minute: '0', duration: 86_400 },
+  { id: EVENING, desc: '百妖夜行', hour: '18', minute: '0', duration: 21_600 },
+]);
+
+export const opening = functions([
+  {
+    id: FUNCTIONS[0],
+    name: '剑冢试锋',
+    picture: 'sword',
+    level: 24,
+    day: 2,
+    description: '剑冢十二关，一关一重锋芒。',
+    at: 'cityRight',
+  },
+  {
+    id: FUNCTIONS[1],
+    name: '百妖夜行',
+    picture: 'lantern',
+    level: 32,
+    day: 3,
+    description: '入夜之后，群妖出行。',
+    at: 'cityRight',
+  },
+]);
+
+interface Ladder {
+  readonly map: Mood;
+  /** Of the first boss, and what each further one is above him. */
+  readonly level: number;
+  readonly rise: number;
+  /** Who stands in the rounds, one after another: those with him, and his kind. */
+  readonly kinds: readonly number[];
+  readonly rounds: readonly string[];
+}
+
+/** What the server knows of each challenge beside its row. */
+export const ladders: Readonly<Record<number, Ladder>> = {
+  1: {
+    map: 'storm',
+    level: 22,
+    rise: 4,
+    kinds: [2001, 2006, 2004, 2008, 2010],
+    rounds: ['锈刃', '断锋', '寒芒', '惊鸿', '破军', '秋水', '流光', '照胆', '龙吟', '霜天', '沉渊', '无锋'],
+  },
+  2: {
+    map: 'moon',
+    level: 30,
+    rise: 5,
+    kinds: [2003, 2009, 2002, 2005, 2007],
+    rounds: ['提灯者', '摇铃者', '抬轿者', '吹笛者', '撑伞者', '踏歌者', '夜行之主'],
+  },
+};
+
+const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
+const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
+const dropOf = (id: number, index: number) => 33_400 + 100 * id + index;
+const SHOWN = [102, 103, 105, 402, 403];
+
+const each = Object.entries(ladders).map(([id, ladder]) => ({ id: Number(id), ...ladder }));
+
+export const drops = table(
+  'DropGroupData',
+  each.flatMap(({ id, rounds }) =>
+    rounds.map((_, index) => ({
+      id: dropOf(id, index),
+      data: [
+        item(SHOWN[index % SHOWN.length], 1 + Math.floor(index / 2)),
+        item(201, 2),
+        gold(5000 * (index + 1)),
+      ],
+    })),
+  ),
+);
+
+const LOOKS: Readonly<Record<number, Partial<TimeChallengeData>>> = {
+  1: { res: 'boss_king_1', showItemId: 2051 },
+  2: { res: 'boss_phoenix_1', heroType: 1, heroIllusionId: 2 },
+};
+
+export const challenges = table(
+  'TimeChallengeData',
+  each.map(
+    ({ id, rounds, level, rise }): TimeChallengeData => ({
+      id,
+      funcId: FUNCTIONS[id - 1],
+      cycleId: [ALL_DAY, EVENING][id - 1],
+      ...LOOKS[id],
+      data: rounds.map((name, index) => ({
+        id: index + 1,
+        name: `第${index + 1}关 · ${name}`,
+        showItemId: SHOWN[index % SHOWN.length],
+        dropId: dropOf(id, index),
+        idRank: index % 5 === 4 || index === rounds.length - 1,
+        res: `守关者约有<font color="#a8432f">${level + rise * index}级</font>的修为，限时九十息。`,
+        time: 90,
+      })),
+    }),
+  ),
+);
+
+export const points = redPoints(
+  [
+    [10_009, 10_901],
+    [10_032, 13_201],
+  ].flatMap(([icon, round], index) => [
+    { code: icon, under: 2 },
+    {
+      code: round,
+      under: icon,
+      numType: 4,
+      numTypeParam: `TimeChallengeData.data.id,${index + 1}`,
+      funcIdList: [FUNCTIONS[index]],
+    },
+  ]),
+);
+
+export const names = titles({
+  'LimitedChallengeView:1': '剑冢试锋',
+  'LimitedChallengeView:2': '百妖夜行',
+  LimitedChallengeWindow: '首破榜',
+});
+
+export const texts = messages('限时挑战', {
+  common_introduction_LimitedChallengeViewSkin:
+    '开放期间，逐关挑战守关者。\n每关只可通过一次，奖励即刻到手。\n通过前一关，方可挑战后一关。',
+});

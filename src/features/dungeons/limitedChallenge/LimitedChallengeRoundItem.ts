@@ -1,0 +1,40 @@
+import { classes } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { LimitedChallengeRoundItemSkin } from './skins';
+import { RED_POINTS } from './TimeChallengeCon';
+import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
+
+export interface LimitedChallengeRoundItem extends PartsOf<typeof LimitedChallengeRoundItemSkin> {}
+
+/** A round in the strip, by what it brings. */
+export class LimitedChallengeRoundItem extends ItemView<TimeChallengeRoundInfo> {
+  override commands = ['c486'];
+
+  protected override defaultSkin() {
+    return findSkin('LimitedChallengeRoundItemSkin');
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { showItem } = data;
+    this.item.visible = !!showItem;
+    this.item.data = showItem;
+    this.passedImg.visible = data.isPass;
+    const code = RED_POINTS[data.timeChallengeInfo.id];
+    if (code) this.bindItem(this, code, [data.id]);
+  }
+
+  override command(_code: string, { id, roundId }: { id: number; roundId: number }): void {
+    if (id === this.data?.timeChallengeInfo.id && roundId === this.data.id) this.update();
+  }
+}
+
+classes.register('LimitedChallengeRoundItem', LimitedChallengeRoundItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LimitedChallengeRoundItem: typeof LimitedChallengeRoundItem;
+  }
+}

@@ -1,0 +1,243 @@
+import { ConstD } from '#data/ConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { callLater } from '#platform/core/frame';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { ItemTap } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import type { LimitedChallengeViewSkin } from './skins';
+import { RED_POINTS } from './TimeChallengeCon';
+import type { TimeChallengeInfo } from './TimeChallengeInfo';
+import type { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
+
+const ITEM_TIP = 10_001;
+/** Kinds of companions that are soldiers. */
+const SOLDIERS = [1, 3];
+/** Milliseconds in which one group gives way to another. */
+const CHANGE = 500;
+
+interface Params {
+  readonly id?: number | string;
+  /** The player came from the home city, and goes back there. */
+  readonly closeShowCity?: boolean;
+}
+
+export interface LimitedChallengeView extends PartsOf<typeof LimitedChallengeViewSkin> {}
+
+/** A challenge that is open for a while: its boss, its rounds in groups, and the one to be fought. */
+export class LimitedChallengeView extends UIView<Params> {
+  static override skin = 'LimitedChallengeViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c483', 'c484', 'c486'];
+  readonly #figure = new FigureSlot();
+
+  get #challenge(): TimeChallengeInfo | undefined {
+    return use('TimeChallengeCon')?.getTimeChallengeInfoById(this.params?.id);
+  }
+
+  get #round(): TimeChallengeRoundInfo | undefined {
+    return this.#challenge?.curRoundInfo;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.roundList.layout = new GridLayout({ rows: 1 });
+    this.roundNameList.layout = new GridLayout({ rows: 1, justify: 'gaps' });
+    this.groupBar.labelFunction = () => '';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
+    const { leftBtn, rightBtn, challengeBtn, rankBtn, previewBtn, introBtn } = this;
+    for (const button of [leftBtn, rightBtn, challengeBtn, rankBtn, previewBtn, introBtn])
+      this.bindSound(button);
+    this.addL(leftBtn, 'tap', () => this.#turn(-1));
+    this.addL(rightBtn, 'tap', () => this.#turn(1));
+    this.addL(this.roundList, 'itemTap', ({ data }) =>
+      this.#challenge?.set_curRoundInfo((data as ItemTap<TimeChallengeRoundInfo>).item),
+    );
+    this.addL(challengeBtn, 'tap', this.#fight);
+    this.addL(rankBtn, 'tap', () => this.#round && UI.in.openUI('LimitedChallengeWindow', this.#round));
+    this.addL(introBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { skinName: LimitedChallengeView.skin }),
+    );
+    this.addL(previewBtn, 'tap', this.#preview);
+    this.timeTxt.text = '';
+  }
+
+  override update(): void {
+    const challenge = this.#challenge;
+    if (!this.isReady || !challenge) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    this.#showBoss(challenge);
+    this.removeTask(this.hashCode);
+    if (this.#showTime()) this.addCycle(1000, this.#showTime);
+    this.#showRounds(challenge);
+    this.#showGroup();
+    this.#showArrows();
+    this.#showRound();
+    this.#showDeed();
+  }
+
+  override command(code: string, data?: { id?: number; isDivGroupIdChange?: boolean }): void {
+    if (!this.isReady || (data?.id && data.id !== this.#challenge?.id)) return;
+    if (code === 'c483') this.update();
+    else if (code === 'c484') {
+      this.roundList.selectedItem = this.#round;
+      if (data?.isDivGroupIdChange) {
+        this.#slide();
+        this.#showGroup();
+        this.#showArrows();
+      }
+      this.#showRound();
+      this.#showDeed();
+    } else {
+      this.#showGroup();
+      this.#showDeed();
+    }
+  }
+
+  #leave(): void {
+    this.close();
+    if (this.params?.closeShowCity) UI.in.openUI('HomeCityView');
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    Tween.stop(this.roundList);
+    this.#letTurn(true);
+    super.removeUI();
+  }
+
+  // The boss, and how long he stays
+
+  #showBoss({ id, res, showItem, heroIllusionId }: TimeChallengeInfo): void {
+    this.panelBottomView.titleIndex = id;
+    this.#figure.show(this.figureGrp, res);
+    if (showItem) this.attachTip(this.previewBtn, ITEM_TIP, showItem);
+    else this.detachTip(this.previewBtn);
+    this.previewBtn.visible = !!(showItem || heroIllusionId);
+  }
+
+  #preview(): void {
+    const { showItemId, heroType, heroIllusionId } = this.#challenge ?? {};
+    if (showItemId || !SOLDIERS.includes(heroType ?? 0)) return;
+    const soldierInfo = reach('SoldierCon')?.sysInfo.getInfoById(heroIllusionId ?? 0);
+    if (soldierInfo) UI.in.openUI('SoldierMainPropInfoWindow', { soldierInfo, isLookActive: true });
+  }
+
+  /** Tells whether there is any left. The last text stays. */
+  #showTime(): boolean {
+    const seconds = ((this.#challenge?.endTime ?? 0) - DateUtils.serverNow) / 1000;
+    if (seconds > 0) this.timeTxt.text = formatCycleTimeStr(seconds);
+    else this.removeTask(this.hashCode);
+    return seconds > 0;
+  }
+
+  // Rounds and their groups
+
+  #showRounds({ roundInfoArr }: TimeChallengeInfo): void {
+    this.roundList.collection = roundInfoArr;
+    if (!this.#round) return;
+    this.roundList.selectedItem = this.#round;
+    this.validateNow();
+    this.#scroll();
+    // The strip may be as wide as it has to be only in the next frame.
+    callLater(() => this.isReady && this.#round && this.#scroll());
+  }
+
+  get #place(): number {
+    const { width } = this.roundScroller;
+    const group = this.#round?.divGroupId ?? 1;
+    return Math.max(0, Math.min((group - 1) * width, this.roundList.contentWidth - width));
+  }
+
+  #scroll(): void {
+    Tween.stop(this.roundList);
+    this.roundList.scrollH = this.#place;
+  }
+
+  #slide(): void {
+    const { roundList } = this;
+    Tween.stop(roundList);
+    this.#letTurn(false);
+    Tween.on(roundList)
+      .to({ scrollH: this.#place }, CHANGE, Ease.quadInOut)
+      .call(() => this.#letTurn(true));
+  }
+
+  #letTurn(isFree: boolean): void {
+    this.leftBtn.touchEnabled = this.rightBtn.touchEnabled = isFree;
+  }
+
+  #groupBeside(step: number): readonly TimeChallengeRoundInfo[] {
+    const group = (this.#round?.divGroupId ?? 0) + step;
+    return this.#challenge?.getRoundInfoArrByDivGroupId(group) ?? [];
+  }
+
+  #turn(step: number): void {
+    const [round] = this.#groupBeside(step);
+    if (round) this.#challenge?.set_defaultCurRoundInfo(round.divGroupId);
+  }
+
+  #showArrows(): void {
+    (this.#groupBeside(-1).length ? enableBtn : disableBtn)(this.leftBtn);
+    (this.#groupBeside(1).length ? enableBtn : disableBtn)(this.rightBtn);
+  }
+
+  #showGroup(): void {
+    if (!this.#round) return;
+    const rounds = this.#groupBeside(0);
+    this.roundNameList.collection = rounds;
+    const first = rounds.findIndex(({ isPass }) => !isPass);
+    this.groupBar.maximum = rounds.length - 1;
+    this.groupBar.value = (first < 0 ? rounds.length : first) - 1;
+  }
+
+  // The present round
+
+  #showRound(): void {
+    const round = this.#round;
+    if (!round) return;
+    this.nameTxt.text = round.name;
+    this.rewardList.collection = round.dropId ? DropGroupUtils.getAllDropItems(round.dropId) : [];
+    this.descTxt.runs = StringUtils.textToRichText(round.res);
+    this.rankBtn.visible = round.idRank;
+  }
+
+  #showDeed(): void {
+    const round = this.#round;
+    if (!round) return;
+    show(this.challengeBtn, !round.isPass);
+    show(this.haveKilledTxt, round.isPass);
+    (round.isReached ? enableBtn : disableBtn)(this.challengeBtn);
+    const code = RED_POINTS[round.timeChallengeInfo.id];
+    if (code) this.bindItem(this.challengeBtn, code, [round.id]);
+  }
+
+  #fight(): void {
+    const round = this.#round;
+    if (round) use('TimeChallengeCon')?.reqChallengeLimitedTimeBoss(round.timeChallengeInfo.id, round.id);
+  }
+}
+
+classes.register('LimitedChallengeView', LimitedChallengeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LimitedChallengeView: typeof LimitedChallengeView;
+  }
+}

@@ -1,0 +1,98 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { CronUtils } from '#data/CronUtils';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { TimeChallengeCon } from './TimeChallengeCon';
+
+let player: TestPlayer;
+let con: TimeChallengeCon;
+let told: unknown[][];
+let prompts: unknown[][];
+let open: number[];
+
+/** Two challenges, each with its own schedule; the first has twelve rounds. */
+beforeEach(() => {
+  const rounds = (count: number) =>
+    Array.from({ length: count }, (_, index) => ({ id: index + 1, name: '' }));
+  useTables({
+    TimeChallengeData: [
+      { id: 2, cycleId: 20, data: rounds(2) },
+      { id: 1, cycleId: 10, funcId: 90_030, data: rounds(12) },
+    ],
+    CycleData: [],
+  });
+  open = [10, 20];
+  vi.spyOn(CronUtils.instance, 'getDefaultStartTime').mockImplementation(id =>
+    open.includes(id) ? 1000 : 0,
+  );
+  vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  player = standPlayer();
+  stand('NewFunction', { isOpen: () => true });
+  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  told = vi.spyOn(App, 'dispatch').mock.calls;
+  con = GameService.createGameCom(TimeChallengeCon, player as never, true);
+});
+afterEach(() => {
+  con.onDestroy();
+  vi.restoreAllMocks();
+});
+
+const first = () => con.getTimeChallengeInfoById(1)!;
+const pass = (count: number) =>
+  con.onSysLimitedTimeBoss(
+    1,
+    Array.from({ length: count }, (_, index) => ({ bossId: index + 1, isPass: true })) as never,
+  );
+
+test('rounds come in groups of five, and what was passed shows from the first word of the server on', () => {
+  expect([1, 2, 3, 4].map(group => first().getRoundInfoArrByDivGroupId(group).length)).toEqual([5, 5, 2, 0]);
+  pass(7);
+  expect(told).toEqual([['c484', { id: 1, isDivGroupIdChange: true }], ['c483']]);
+  expect(first().curRoundInfo?.id).toBe(8);
+  first().set_defaultCurRoundInfo(1);
+  expect(first().curRoundInfo?.id).toBe(5);
+});
+
+test.each<[string, number, number, string | undefined]>([
+  ['the next one', 2, 3, undefined],
+  ['one too far ahead', 1, 3, 'common_pass_pre_round_first'],
+  ['one that was passed', 12, 12, 'common_have_pass'],
+])('a round is fought in its turn: %s', (_, passed, roundId, refusal) => {
+  pass(passed);
+  expect(con.reqChallengeLimitedTimeBoss(1, roundId)).toBe(!refusal);
+  expect(prompts).toEqual(refusal ? [[refusal]] : []);
+  expect(player.requests).toEqual(refusal ? [] : [['reqChallengeLimitedTimeBoss', 1, roundId]]);
+});
+
+test('the last round of a group leads into the next; a defeat takes the red point, a closed window too', () => {
+  pass(4);
+  told.splice(0);
+  expect([5, 6].map(id => con.checkTimeLimitRed(1, id))).toEqual([true, false]);
+  con.setTimeChallengeInfoPass(1, 5);
+  expect(told).toEqual([
+    ['c486', { id: 1, roundId: 5 }],
+    ['c484', { id: 1, isDivGroupIdChange: true }],
+  ]);
+  first().showRedTip = false;
+  expect(con.checkTimeLimitRed(1, 6)).toBe(false);
+  first().showRedTip = true;
+  expect([con.checkTimeLimitRed(1, 6), con.getOpenChallengeId()]).toEqual([true, 1]);
+  open = [20];
+  expect([con.checkTimeLimitRed(1, 6), con.getOpenChallengeId(), con.getEndTime(1)]).toEqual([false, 2, 0]);
+});
+
+test('an empty ranking leaves the former one', () => {
+  const row = (rank: number) => ({ rank, name: '', ability: 0, passTime: 0, rid: rank });
+  con.onLimitedTimeBossRank(1, 5, [row(2), row(1)] as never);
+  con.onLimitedTimeBossRank(1, 5, []);
+  expect(
+    first()
+      .getRoundInfoById(5)!
+      .rankInfoArr.map(({ rank }) => rank),
+  ).toEqual([1, 2]);
+});

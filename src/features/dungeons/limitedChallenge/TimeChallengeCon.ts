@@ -1,0 +1,136 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { limitedCalls } from './calls';
+import { TimeChallengeInfo } from './TimeChallengeInfo';
+
+const SCENE_TYPE = 13;
+
+/** The red point of each challenge, one for each of its rounds. */
+export const RED_POINTS: Readonly<Record<number, number>> = { 1: 10_901, 2: 13_201, 3: 13_301, 4: 13_401 };
+
+/** Challenges that are open for a while: ladders of bosses, each to be passed once. */
+export class TimeChallengeCon extends PlayerCom implements Handles<typeof limitedCalls> {
+  static in: TimeChallengeCon | undefined = undefined;
+
+  readonly timeChallengeInfoDic = new Map<number, TimeChallengeInfo>();
+  /** The server has told what was passed. */
+  isFinishedInit = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('TimeChallengeData')) {
+      const challenge = new TimeChallengeInfo(row);
+      this.timeChallengeInfoDic.set(challenge.id, challenge);
+      challenge.set_defaultCurRoundInfo(0, false);
+      const { triggerRedTip } = this;
+      CronTriggerUtils.registerTriggerCycle(challenge.cycleId, triggerRedTip, triggerRedTip, this);
+    }
+    for (const [id, code] of Object.entries(RED_POINTS)) {
+      use('RedManager')?.bindFunc(code, (roundId: number) => this.checkTimeLimitRed(Number(id), roundId));
+    }
+  }
+
+  override onDestroy(): void {
+    const { triggerRedTip } = this;
+    for (const { cycleId } of this.timeChallengeInfoDic.values())
+      CronTriggerUtils.removeTriggerCycle(cycleId, triggerRedTip, triggerRedTip, this);
+    super.onDestroy();
+  }
+
+  getTimeChallengeInfoById(id: number | string | undefined): TimeChallengeInfo | undefined {
+    return this.timeChallengeInfoDic.get(Number(id));
+  }
+
+  private roundOf(id: number, roundId: number) {
+    return this.timeChallengeInfoDic.get(id)?.getRoundInfoById(roundId);
+  }
+
+  /** In seconds. */
+  getEndTime(id: number): number {
+    return (this.timeChallengeInfoDic.get(id)?.endTime ?? 0) / 1000;
+  }
+
+  /** The lowest; 0 for none. */
+  getOpenChallengeId(): number {
+    const open = [...this.timeChallengeInfoDic.values()].filter(({ isOpen }) => isOpen);
+    return open.length ? Math.min(...open.map(({ id }) => id)) : 0;
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    for (const code of Object.values(RED_POINTS)) use('RedManager')?.addCheckType(code);
+  }
+
+  checkTimeLimitRed(id: number, roundId: number): boolean {
+    const challenge = this.timeChallengeInfoDic.get(id);
+    if (!challenge?.isOpen) return false;
+    if (challenge.funcId && !use('NewFunction')?.isOpen(challenge.funcId)) return false;
+    const round = challenge.getRoundInfoById(roundId);
+    return !!round && round === challenge.curRoundInfo && !round.isPass && challenge.showRedTip;
+  }
+
+  // What the player asks for. Each tells whether the request was sent.
+
+  reqChallengeLimitedTimeBoss(id: number, roundId: number): boolean {
+    if (use('BagItems')?.checkAllCapability() === false) return false;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    const round = this.roundOf(id, roundId);
+    if (!round) return false;
+    if (!round.isReached || round.isPass) {
+      Prompt.msgId(round.isReached ? 'common_have_pass' : 'common_pass_pre_round_first');
+      return false;
+    }
+    this.owner.hall.reqChallengeLimitedTimeBoss(id, roundId);
+    UI.in.closeUI('LimitedChallengeView');
+    return true;
+  }
+
+  reqLimitedTimeBossRank(id: number, roundId: number): boolean {
+    if (!this.roundOf(id, roundId)) return false;
+    this.owner.hall.reqLimitedTimeBossRank(id, roundId);
+    return true;
+  }
+
+  /** By the room. */
+  setTimeChallengeInfoPass(id: number, roundId: number): void {
+    const round = this.roundOf(id, roundId);
+    round?.set_isPass(true);
+    round?.timeChallengeInfo.set_curRoundInfo(round.nextRoundInfo);
+  }
+
+  // What the server tells
+
+  onSysLimitedTimeBoss(id: number, states: readonly Struct<'LimitedPass'>[]): void {
+    if (!this.timeChallengeInfoDic.has(id)) return;
+    for (const { bossId, isPass } of states) this.roundOf(id, bossId)?.set_isPass(isPass);
+    if (!this.isFinishedInit) {
+      this.isFinishedInit = true;
+      for (const challenge of this.timeChallengeInfoDic.values()) challenge.set_defaultCurRoundInfo();
+      App.dispatch('c483');
+    }
+    this.triggerRedTip();
+  }
+
+  /** The room follows. */
+  onChallengeLimitedTimeBoss(ret: number, _id: number, _roundId: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  onLimitedTimeBossRank(id: number, roundId: number, rows: readonly Struct<'LimitedRank'>[]): void {
+    if (rows.length) this.roundOf(id, roundId)?.set_rankInfoArr(rows);
+  }
+}
+
+classes.register('com.TimeChallengeCon', TimeChallengeCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeChallengeCon: typeof TimeChallengeCon;
+  }
+}

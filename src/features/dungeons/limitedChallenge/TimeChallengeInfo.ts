@@ -1,0 +1,100 @@
+import { CronUtils } from '#data/CronUtils';
+import { Item, type ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { tell } from './events';
+import { TimeChallengeRoundInfo } from './TimeChallengeRoundInfo';
+import type { TimeChallengeData } from './tables';
+
+/** A challenge: its rounds in groups of five, and the one that shows. */
+export class TimeChallengeInfo {
+  static readonly DIVIDE_GROUP_MAX_NUM = 5;
+
+  /** By id. */
+  readonly roundInfoArr: readonly TimeChallengeRoundInfo[];
+  curRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
+  /** Off from a defeat to the next victory. */
+  showRedTip = true;
+
+  constructor(private readonly _cfg: Partial<TimeChallengeData>) {
+    this.roundInfoArr = (_cfg.data ?? [])
+      .map(row => new TimeChallengeRoundInfo(this, row))
+      .sort((a, b) => a.id - b.id);
+    for (const [index, round] of this.roundInfoArr.entries()) {
+      round.set_divGroupId(Math.floor(index / TimeChallengeInfo.DIVIDE_GROUP_MAX_NUM) + 1);
+      round.set_preRoundInfo(this.roundInfoArr[index - 1]);
+    }
+  }
+
+  get id(): number {
+    return this._cfg.id ?? 0;
+  }
+
+  get funcId(): number {
+    return this._cfg.funcId ?? 0;
+  }
+
+  get cycleId(): number {
+    return this._cfg.cycleId ?? 0;
+  }
+
+  get res(): string {
+    return this._cfg.res ?? '';
+  }
+
+  get showItemId(): number {
+    return this._cfg.showItemId ?? 0;
+  }
+
+  get showItem(): ItemLike | undefined {
+    return this.showItemId ? Item.getItemObject(0, this.showItemId) : undefined;
+  }
+
+  get heroType(): number {
+    return this._cfg.heroType ?? 0;
+  }
+
+  get heroIllusionId(): number {
+    return this._cfg.heroIllusionId ?? 0;
+  }
+
+  /** Of the open window, in milliseconds; 0 outside of one. */
+  get endTime(): number {
+    const { instance } = CronUtils;
+    const start = instance.getDefaultStartTime(this.cycleId);
+    return start ? start + (instance.cycleData?.[this.cycleId]?.duration ?? 0) * 1000 : 0;
+  }
+
+  get isOpen(): boolean {
+    return CronUtils.instance.getDefaultStartTime(this.cycleId) !== 0;
+  }
+
+  getRoundInfoById(id: number): TimeChallengeRoundInfo | undefined {
+    return this.roundInfoArr.find(round => round.id === id);
+  }
+
+  getRoundInfoArrByDivGroupId(group: number): TimeChallengeRoundInfo[] {
+    return this.roundInfoArr.filter(({ divGroupId }) => divGroupId === group);
+  }
+
+  set_curRoundInfo(round: TimeChallengeRoundInfo | undefined, isTold = true): void {
+    const former = this.curRoundInfo;
+    if (!round || round === former) return;
+    this.curRoundInfo = round;
+    if (isTold) {
+      tell('c484', { id: this.id, isDivGroupIdChange: former?.divGroupId !== round.divGroupId });
+    }
+  }
+
+  /** The first that was not passed, else the last: of a group, or of all. */
+  set_defaultCurRoundInfo(group = 0, isTold = true): void {
+    const rounds = group ? this.getRoundInfoArrByDivGroupId(group) : this.roundInfoArr;
+    this.set_curRoundInfo(rounds.find(({ isPass }) => !isPass) ?? rounds.at(-1), isTold);
+  }
+}
+
+classes.register('com.TimeChallengeInfo', TimeChallengeInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeChallengeInfo: typeof TimeChallengeInfo;
+  }
+}

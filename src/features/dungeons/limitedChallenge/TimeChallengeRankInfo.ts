@@ -1,0 +1,26 @@
+import { classes } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+
+/** Who has passed a round, and when. */
+export class TimeChallengeRankInfo {
+  readonly rank: number;
+  readonly name: string;
+  readonly ability: number;
+  readonly passTime: number;
+  readonly rid: number;
+
+  constructor({ rank = 0, name = '', ability = 0, passTime = 0, rid = 0 }: Partial<Struct<'LimitedRank'>>) {
+    this.rank = rank;
+    this.name = name;
+    this.ability = ability;
+    this.passTime = passTime;
+    this.rid = rid;
+  }
+}
+
+classes.register('com.TimeChallengeRankInfo', TimeChallengeRankInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeChallengeRankInfo: typeof TimeChallengeRankInfo;
+  }
+}

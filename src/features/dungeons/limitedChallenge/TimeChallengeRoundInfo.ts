@@ -1,0 +1,91 @@
+import { Item, type ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { tell } from './events';
+import type { TimeChallengeInfo } from './TimeChallengeInfo';
+import { TimeChallengeRankInfo } from './TimeChallengeRankInfo';
+import type { TimeChallengeRound } from './tables';
+
+/** A round of a challenge: one boss. */
+export class TimeChallengeRoundInfo {
+  /** Its group, from 1. */
+  divGroupId = 0;
+  isPass = false;
+  preRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
+  nextRoundInfo: TimeChallengeRoundInfo | undefined = undefined;
+  rankInfoArr: readonly TimeChallengeRankInfo[] = [];
+
+  constructor(
+    readonly timeChallengeInfo: TimeChallengeInfo,
+    private readonly _cfg: Partial<TimeChallengeRound>,
+  ) {}
+
+  get id(): number {
+    return this._cfg.id ?? 0;
+  }
+
+  get name(): string {
+    return this._cfg.name ?? '';
+  }
+
+  get showItemId(): number {
+    return this._cfg.showItemId ?? 0;
+  }
+
+  get showItem(): ItemLike | undefined {
+    return this.showItemId ? Item.getItemObject(0, this.showItemId) : undefined;
+  }
+
+  get dropId(): number {
+    return this._cfg.dropId ?? 0;
+  }
+
+  get idRank(): boolean {
+    return !!this._cfg.idRank;
+  }
+
+  get res(): string {
+    return this._cfg.res ?? '';
+  }
+
+  get time(): number {
+    return this._cfg.time ?? 0;
+  }
+
+  /** Whoever has passed the one before it may try. */
+  get isReached(): boolean {
+    return this.preRoundInfo?.isPass ?? true;
+  }
+
+  set_divGroupId(group: number): void {
+    if (!Number.isNaN(group)) this.divGroupId = group;
+  }
+
+  set_isPass(isPass: boolean): void {
+    if (typeof isPass !== 'boolean' || isPass === this.isPass) return;
+    this.isPass = isPass;
+    tell('c486', { id: this.timeChallengeInfo.id, roundId: this.id });
+  }
+
+  set_rankInfoArr(rows: readonly Partial<Struct<'LimitedRank'>>[]): void {
+    this.rankInfoArr = rows.map(row => new TimeChallengeRankInfo(row)).sort((a, b) => a.rank - b.rank);
+    tell('c487', { id: this.timeChallengeInfo.id, roundId: this.id });
+  }
+
+  set_preRoundInfo(round: TimeChallengeRoundInfo | undefined): void {
+    if (!round || round === this.preRoundInfo) return;
+    this.preRoundInfo = round;
+    round.set_nextRoundInfo(this);
+  }
+
+  set_nextRoundInfo(round: TimeChallengeRoundInfo | undefined): void {
+    if (round) this.nextRoundInfo = round;
+  }
+}
+
+classes.register('com.TimeChallengeRoundInfo', TimeChallengeRoundInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeChallengeRoundInfo: typeof TimeChallengeRoundInfo;
+  }
+}

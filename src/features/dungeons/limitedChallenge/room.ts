@@ -1,0 +1,26 @@
+import { Data } from '#data/Data';
+import { use } from '#platform/core/classes';
+import { LRoom } from '#scene/LRoom';
+import { featureRoom } from '#scene/rooms/featureRoom';
+
+function end(id: number, isWon: boolean): void {
+  const con = use('TimeChallengeCon');
+  const challenge = con?.getTimeChallengeInfoById(id);
+  if (challenge) challenge.showRedTip = isWon;
+  con?.triggerRedTip();
+}
+
+featureRoom('LimitedTimeBossRoom', LRoom, {
+  countDown: ({ groupId, bossId }) => Data.getItem('TimeChallengeData', groupId)?.data?.[bossId - 1]?.time,
+  onPass(items) {
+    const { groupId, bossId } = this;
+    use('TimeChallengeCon')?.setTimeChallengeInfoPass(groupId, bossId);
+    end(groupId, true);
+    this.win(items, { groupId, bossId });
+  },
+  onFail(items) {
+    const { groupId, bossId } = this;
+    end(groupId, false);
+    this.lose(items, { groupId, bossId });
+  },
+});

@@ -1,0 +1,144 @@
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, part, row, skin } from '#platform/kit/skin';
+import { rewards } from '#ui/widgets/blocks';
+import { rankGround, rankPlace, rankRow, rankStripes } from '../rankings';
+
+const PICTURE = { width: 694, height: 430 } as const;
+/** A group of rounds is as wide as what shows of the strip. */
+const ROUND = 104;
+const STRIP = 5 * ROUND;
+
+export const LimitedChallengeRoundItemSkin = skin({
+  width: ROUND,
+  height: 100,
+  parts: {
+    item: part('SingleItemView', {
+      infoId: 8,
+      horizontalCenter: 0,
+      top: 6,
+      width: 88,
+      height: 88,
+      ...untouched,
+    }),
+    ring: frame('portrait', { horizontalCenter: 0, top: 3, width: 94, height: 94, visible: false }),
+    passedImg: group(
+      { horizontalCenter: 0, top: 34, ...untouched },
+      { passedTxt: label('gainBright', '已通关', { fontSize: 18 }) },
+      row({ frame: 'pill', pad: [4, 8] }, 'passedTxt'),
+    ),
+  },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { ring: { frame: 'portraitChosen', visible: true } } } },
+});
+
+export const LimitedChallengeViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    pictureGrp: group(
+      { ...PICTURE, clipContent: true },
+      {
+        bgImg: image('', { left: -28, top: -120, width: 750, height: 560 }),
+        dusk: frame('dusk', { left: 0, right: 0, bottom: 0, height: 100 }),
+        figureGrp: group({ left: 330, top: 380, width: 0, height: 0, ...untouched }),
+        timeGrp: group(
+          { left: 18, top: 18, ...untouched },
+          { timeTitle: label('small', '剩余'), timeTxt: label('number', '', { fontSize: 22 }) },
+          row({ frame: 'pill', pad: [6, 16], gap: 8 }, 'timeTitle', 'timeTxt'),
+        ),
+        introBtn: button('dark', '?', { right: 18, top: 18, width: 110 }),
+        previewBtn: button('dark', '预 览', { right: 18, top: 98, width: 110 }),
+        rankBtn: button('dark', '排 行', { right: 18, top: 178, width: 110 }),
+        nameTxt: label('place', '', { left: 24, bottom: 16 }),
+        rim: frame('portrait', { ...whole, ...untouched }),
+      },
+      free,
+    ),
+    leftBtn: button('dark', '◀', { width: 72 }),
+    rightBtn: button('dark', '▶', { width: 72 }),
+    roundScroller: scroller(
+      { roundList: list({ itemRenderer: 'LimitedChallengeRoundItem', virtual: false }) },
+      { width: STRIP, height: 100, fillsWidth: false, canScrollH: false, canScrollV: false },
+    ),
+    groupGrp: group(
+      { width: STRIP, height: 44, ...untouched },
+      {
+        groupBar: bar('barGold', { left: ROUND / 2, right: ROUND / 2, top: 14, height: 16 }),
+        roundNameList: list({
+          itemRenderer: 'LimitedChallengeRoundNameItem',
+          virtual: false,
+          left: ROUND / 2 - 20,
+          right: ROUND / 2 - 20,
+          top: 2,
+        }),
+      },
+      free,
+    ),
+    descTxt: label('text', '', { fontSize: 22, wrap: true, fillsWidth: true }),
+    rewardTitle: label('strong', '通关奖励'),
+    rewardList: rewards(3, { width: 250, fillsWidth: false }),
+    challengeBtn: button('gold', '挑 战', { width: 220 }),
+    haveKilledTxt: label('gain', '此关已通过'),
+  },
+  layout: column(
+    { align: 'fill' },
+    'panelBottomView',
+    fill(
+      column(
+        { frame: 'paper', pad: 18, gap: 14, align: 'fill' },
+        'pictureGrp',
+        row({ gap: 10, justify: 'center' }, 'leftBtn', 'roundScroller', 'rightBtn'),
+        row({ justify: 'center' }, 'groupGrp'),
+        row({ frame: 'field', pad: [10, 18] }, fill('descTxt')),
+        row(
+          { frame: 'field', pad: [10, 18], gap: 14, justify: 'between', height: 104 },
+          'rewardTitle',
+          'rewardList',
+          'haveKilledTxt',
+          'challengeBtn',
+        ),
+      ),
+    ),
+  ),
+});
+
+export const LimitedChallengeListItemSkin = skin({
+  height: 68,
+  parts: {
+    ...rankGround,
+    ...rankPlace,
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    powerTxt: label('strong', '', { fontSize: 20 }),
+  },
+  layout: rankRow('nameTxt', 'powerTxt'),
+  states: rankStripes,
+});
+
+export const LimitedChallengeWindowSkin = skin({
+  width: 620,
+  height: 760,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    rankList: list({ itemRenderer: 'LimitedChallengeListItem' }),
+    noDataImg: label('quiet', '尚无人通过此关', { fontSize: 24 }),
+  },
+  layout: column(
+    { pad: [-22, 24, 24, 24], gap: 16, align: 'fill' },
+    'panelBottomView',
+    fill('rankList'),
+    row({ justify: 'center' }, 'noDataImg'),
+  ),
+});
