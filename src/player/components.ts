@@ -11,7 +11,7 @@ export const COMPONENTS = {
   _periController: ['PeriCon', 'companions'],
   _stoicController: ['StoicCon', 'companions'],
   _soldierController: ['SoldierCon', 'companions'],
-  assistController: ['AssistCon', 'guild'],
+  assistController: ['AssistCon', 'companions'],
   avatarTrain: ['AvatarTrain', 'advancement'],
   warSpirtCon: ['WarSpiritCon', 'companions'],
   _lordController: ['LordCon', 'advancement'],

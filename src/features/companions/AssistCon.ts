@@ -1,0 +1,25 @@
+import { classes, use } from '#platform/core/classes';
+import { PlayerCom } from '#player/PlayerCom';
+import type { CompanionInfo } from './CompanionInfo';
+
+/** Finds the companion that an item wakes: a soldier, a pet or a peri. */
+export class AssistCon extends PlayerCom {
+  readonly isActivateOn = true;
+
+  getInfoByItemId(itemId: number | undefined): CompanionInfo | undefined {
+    if (!itemId) return undefined;
+    const companions: readonly CompanionInfo[] = [
+      ...(use('SoldierCon')?.sysInfo.infoArr ?? []),
+      ...(use('PetCon')?.petSysInfo.infoArr ?? []),
+      ...(use('PeriCon')?.periSysInfo.infoArr ?? []),
+    ];
+    return companions.find(({ activationItem }) => activationItem === itemId);
+  }
+}
+
+classes.register('com.AssistCon', AssistCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AssistCon: typeof AssistCon;
+  }
+}
