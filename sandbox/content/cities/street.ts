@@ -14,14 +14,12 @@ export const cities = table('CitySceneData', [{ id: STREET, mapId: mapOf('city')
 
 const STROLL = 64_011;
 const EXEC_FUNCTION = 16;
-const way = `enterCity:${STREET}`;
 
 export const opening = functions([
   { id: STROLL, name: '灯市', picture: 'pagoda', level: 5, openShow: false, isShowType: [] },
 ]);
 
-/** An icon above the menu, all day. */
-export const notice = table('ActivityMgrData', [
+export const activities = table('ActivityMgrData', [
   {
     id: 20,
     type: 1,
@@ -31,12 +29,8 @@ export const notice = table('ActivityMgrData', [
     res: 'pagoda~灯市',
     cycleList: [cycles.always],
     cycleDesc: '全天',
-    preCycleIdArr: [cycles.always],
-    preType: 3,
-    preLink: EXEC_FUNCTION,
-    preLinkParam: way,
     textLink: EXEC_FUNCTION,
-    textLinkParam: way,
+    textLinkParam: `enterCity:${STREET}`,
     rules: '灯火如昼，江湖同道往来其间。<br/>可采夜明菇，也可与人切磋。',
     showItems: [201],
   },

@@ -4,6 +4,9 @@ import type { CityAgent } from '#scene/agents/CityAgent';
 import type { City } from '#scene/cities/City';
 import { SceneManager } from '#scene/SceneManager';
 import { Fight } from '../core/fight.testing';
+import type { Character } from '../core/World';
+import { visitStreet } from './street';
+import { townOf } from './Town';
 
 let fight: Fight;
 const city = () => SceneManager.in.city as City;
@@ -20,7 +23,7 @@ afterEach(() => fight.end());
 
 test('others walk about, each to where the server says', async () => {
   const others = city().agentList.filter(agent => !agent.hold) as CityAgent[];
-  expect(others.length).toBeGreaterThan(10);
+  expect(others.length).toBeGreaterThan(8);
   const before = others.map(({ x, y }) => `${x} ${y}`);
   await fight.play(20);
   const moved = others.filter(({ x, y }, index) => `${x} ${y}` !== before[index]);
@@ -30,6 +33,34 @@ test('others walk about, each to where the server says', async () => {
     expect(x).toBeLessThanOrEqual(city().lockRight);
     expect(y).toBeGreaterThanOrEqual(city().roadTop);
   }
+  expect(fight.faults).toEqual([]);
+});
+
+test('two players see each other walk, also when one comes later, and go', async () => {
+  const { world } = fight;
+  const told: number[] = [];
+  const session = world.welcome({ send: ({ length }) => told.push(length), close() {} });
+  const props = { rid: 200_001, svrId: 1, name: '后来者', sex: 1, level: 30 };
+  const character: Character = { rid: props.rid, account: 'late', svrId: 1, props, areas: {} };
+  world.characters.set(props.rid, character);
+  session.enter(character);
+  const other = session.player!;
+  const town = townOf(world.players[0])!;
+  visitStreet(other);
+  await fight.play(1);
+  const seen = city().getAgentByRid(props.rid) as CityAgent;
+  expect([seen.name, seen.x]).toEqual(['后来者', city().mapWidth / 2]);
+  town.move(other, 300, 1200);
+  expect(await fight.play(10, () => seen.x === 300 && seen.y === 1200)).toBe(true);
+
+  // What this client does reaches the other one, too.
+  told.length = 0;
+  me().moveToTarget({ x: 500, y: 1200 });
+  await fight.play(0.2);
+  expect(told.length).toBeGreaterThan(0);
+  session.drop();
+  await fight.play(0.5);
+  expect(city().getAgentByRid(props.rid)).toBeUndefined();
   expect(fight.faults).toEqual([]);
 });
 

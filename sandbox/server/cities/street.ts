@@ -47,17 +47,20 @@ function meet(player: Player, { player: other }: Person): number {
   return 0;
 }
 
+export function visitStreet(player: Player): void {
+  visitTown(player, 'street', {
+    city: 'RCity',
+    props: { cityId: STREET },
+    crowd: 14,
+    npcs,
+    collected: who => give(who, [{ id: REAGENT, num: 1 }]),
+    fight,
+    meet,
+  });
+}
+
 answer('Player', {
   enterCity(player, cityId) {
-    if (cityId !== STREET) return;
-    visitTown(player, 'street', {
-      city: 'RCity',
-      props: { cityId },
-      crowd: 24,
-      npcs,
-      collected: who => give(who, [{ id: REAGENT, num: 1 }]),
-      fight,
-      meet,
-    });
+    if (cityId === STREET) visitStreet(player);
   },
 });

@@ -8,7 +8,10 @@ type Request = (value: string | undefined) => unknown;
 /** What a link may ask the server for, by the name in it. Nothing else can be called. */
 export const REQUESTS: ReadonlyMap<string, Request> = new Map(
   Object.entries<Request>({
-    enterCity: city => reach('Player')?.enterCity(number(city), 0),
+    enterCity(city) {
+      reach('Player')?.enterCity(number(city), 0);
+      return true;
+    },
     reqEnterTroubledBattleGround: () => reach('TroBattleCon')?.reqEnterTroubledBattleGround(),
     reqEnterCrossBossCity: () => reach('CrossBossCon')?.reqEnterCrossBossCity(),
     reqEnterPartyCity: () => reach('Party')?.reqEnterPartyCity(),
