@@ -27,7 +27,12 @@ const but = (...scenes: number[]) => ({ scenes, isHide: true });
 const items: Readonly<Record<string, Item>> = {
   topGroup: own({ ...but(), showType: ALWAYS, layout: '{type:1,top:0}' }),
   powerGroup: own({ ...but(), showType: ALWAYS, parent: 'mainTop' }),
-  CapacityView: view('mainTop', { ...but(), showType: WITHOUT_BOSS, layout: '{left:122,top:12}' }),
+  // Elsewhere the power takes its place.
+  CapacityView: view('mainTop', {
+    scenes: [MAIN_STAGE],
+    showType: { main: 2 },
+    layout: '{left:122,top:12}',
+  }),
 
   BattleSceneNameView: view('itemGroup2', {
     scenes: [MAIN_STAGE],

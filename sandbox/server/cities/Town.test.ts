@@ -93,3 +93,17 @@ test('a fight covers the city, and leads back to it', async () => {
   expect([SceneManager.in.city, SceneManager.in.room?.$className]).toEqual([undefined, 'MainRoom']);
   expect(fight.faults).toEqual([]);
 });
+
+test('whoever loses his connection there finds himself at home, and the city forgets him', async () => {
+  const town = townOf(fight.world.players[0])!;
+  me().moveToTarget(npcOf(HERB));
+  await fight.play(20, () => me().isMining);
+  fight.disconnect();
+  expect([SceneManager.in.scenes.size, SceneManager.in.city]).toEqual([0, undefined]);
+  await fight.play(1);
+  expect(town.players).toEqual([]);
+  await fight.connect();
+  await fight.play(1);
+  expect([SceneManager.in.city, SceneManager.in.room?.$className]).toEqual([undefined, 'MainRoom']);
+  expect(fight.faults).toEqual([]);
+});

@@ -1,7 +1,7 @@
 import { TimerOwner } from '#platform/core/entity/TimerOwner';
 import type { ClassName, Props } from '#platform/core/remote/calls';
 import { Audience, type Thing } from '../core/Audience';
-import { answer, farewell } from '../core/area';
+import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personById } from '../people';
@@ -64,6 +64,17 @@ const STROLL = 420;
 const SHORT_OF = 60;
 const RESPAWN = 8;
 
+/** What others see of a player. */
+const LOOKS = [
+  'name',
+  'level',
+  'partyName',
+  'titleId',
+  'upAvatarId',
+  'battlefashionId',
+  'battleweaponId',
+] as const;
+
 interface Figure {
   readonly person: Person;
   readonly agent: Thing<'CityAgent'>;
@@ -116,23 +127,36 @@ export class Town extends TimerOwner {
 
   // Who is here
 
-  private add(person: Person, x?: number): Figure {
+  private looksOf(person: Person): Partial<Props<'CityAgent'>> {
     const { name, level, icon, ability, partyName, titleId } = person.props;
     const { upAvatarId, battlefashionId, battleweaponId } = person.props;
-    const place = this.within(x ?? below(1e4), below(1e4));
-    const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
-      ...{ rid: person.rid, name, level, icon, ability, partyName, titleId },
+    return {
+      ...{ name, level, icon, ability, partyName, titleId },
       avatarId: upAvatarId || 1,
       heroId: rowOf('AvatarData', upAvatarId || 1)?.heroId ?? 1,
       fashionId: battlefashionId,
       weaponId: battleweaponId,
+    };
+  }
+
+  private add(person: Person, x?: number): Figure {
+    const place = this.within(x ?? below(1e4), below(1e4));
+    const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
+      rid: person.rid,
       hpRate: 1,
+      ...this.looksOf(person),
       ...this.plan.agentProps?.(person),
     }) as Thing<'CityAgent'>;
     const figure = { person, agent, ...place, right: Math.random() < 0.5, goal: place, arrival: 0 };
     this.figures.push(figure);
     this.show(figure, agent.client);
     return figure;
+  }
+
+  /** He has changed, and all see it. */
+  renew(player: Player): void {
+    const figure = this.visitors.get(player);
+    if (figure) Object.assign(figure.agent.props, this.looksOf(figure.person));
   }
 
   private show({ x, y, right }: Figure, client: Thing<'CityAgent'>['client']): void {
@@ -353,6 +377,7 @@ whenLeaving(player => {
   if (!isKept) depart(player);
 });
 farewell(depart);
+for (const look of LOOKS) follow(look, player => visits.get(player)?.renew(player));
 comesBack(player => {
   const town = visits.get(player);
   if (!town?.isAway(player)) return false;
