@@ -19,6 +19,8 @@ export const effects = {
   reset: 14,
   /** Opened in a window of its own, again and again. */
   box: 21,
+  /** Handed to the guild, and worth so much contribution. */
+  donation: 22,
 };
 
 type Good = [

@@ -63,7 +63,7 @@ export function moveClock(here: Here, ms: number): void {
 
 // Days
 
-const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZONE * HOUR) / DAY);
+export const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZONE * HOUR) / DAY);
 
 /** Weeks begin on Mondays. */
 const numbers = {

@@ -54,8 +54,15 @@ greet(player => {
   player.client.onSyncTaskList([kept.task], kept.done);
 }, 1);
 
+const otherReports: ((player: Player, taskId: number) => boolean)[] = [];
+/** For areas with tasks of their own. They tell whether it was one of them. */
+export function whenReported(report: (player: Player, taskId: number) => boolean): void {
+  otherReports.push(report);
+}
+
 answer('Player', {
   reportTask(player, taskId) {
+    if (otherReports.some(report => report(player, taskId))) return;
     const kept = tasks(player);
     const { task, done } = kept;
     if (task.taskId !== taskId || task.state !== State.MET) return;

@@ -1,0 +1,164 @@
+import { State } from '#features/tasks/main/NpcState';
+import { tasks as ids, npcs as kinds, places } from '#sandbox/content/guild/city';
+import { mapOf } from '#sandbox/content/stages';
+import { EXPERIENCE } from '../bag';
+import { type Standing, townOf, visitTown } from '../cities/Town';
+import { eachDay } from '../clock';
+import type { Thing } from '../core/Audience';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did, valueAfter, whenDone } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { spoils } from '../rooms/Battle';
+import { enterMode } from '../rooms/modes';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { whenReported } from '../tasks/main';
+import { money, pay, reward } from '../wallet';
+import { guildOf, levelRow, personsOf } from './guilds';
+
+type Player = Entity<'Player'>;
+
+const GUILD = 72_020;
+/** Until the client has its map. */
+const BUILDING = 3;
+
+const standings: readonly Standing[] = [
+  { npcId: kinds.herb, x: 380, y: 1180 },
+  { npcId: kinds.herb, x: 760, y: 1270 },
+  { npcId: kinds.herb, x: 1120, y: 1200 },
+  { npcId: kinds.raider, x: 560, y: 1230 },
+  { npcId: kinds.raider, x: 980, y: 1290 },
+];
+
+function fight(player: Player, npc: Standing): void {
+  enterMode(player, 'LNpcRoom', {
+    props: { npcId: npc.npcId },
+    name: '山寨探子',
+    map: mapOf('bamboo'),
+    level: player.props.level,
+    waves: [[2103, 2001]],
+    seconds: 90,
+    won(room) {
+      did(player, 'guildHunt');
+      player.props.gold += 2000;
+      room.client.onPass(spoils(player, []));
+      townOf(player)?.beaten(npc);
+    },
+  });
+}
+
+function enter(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild || !isOpenFor(player, GUILD))
+    return void player.client.onCommonRet(codeOf('party_self_not_in_party'));
+  const { rid } = player.props;
+  const town = visitTown(player, `guild city ${rid}`, {
+    city: 'PartyCity',
+    props: { cityId: places.city },
+    agent: 'LCityAgent',
+    npcs: standings,
+    collected: who => did(who, 'guildGather'),
+    fight,
+  });
+  town.addOnceTimer(BUILDING, () => {
+    const others = personsOf(player, guild).filter(person => person.isOnline && person.rid !== rid);
+    (town.city as Thing<'PartyCity'>).client.onSyncPlayerBots(
+      others.map(({ name, props }) => ({
+        ...{ name, partyName: guild.name, avatarId: props.upAvatarId || 1, titleId: props.titleId },
+        ...{ weaponId: props.battleweaponId, fashionId: props.battlefashionId },
+      })),
+    );
+  });
+}
+
+// The two tasks
+
+const newTask = (taskId: number) => ({ taskId, state: State.ACCEPTED as number, valueList: [0], time: 0 });
+const newTasks = () => ({ tasks: Object.values(ids).map(newTask) });
+const city = keep('guildCity', newTasks);
+
+function send(player: Player): void {
+  if (!player.props.partyId) return;
+  for (const task of city(player).tasks) player.client.onTaskConditionChanged(task);
+}
+
+greet(send, 2);
+follow('partyId', player => {
+  send(player);
+  if (!player.props.partyId) for (const id of Object.values(ids)) player.client.delTaskResult(id);
+});
+eachDay(player => {
+  Object.assign(city(player), newTasks());
+  Object.assign(player.props, { partyKillResetNum: 0, partyPickResetNum: 0 });
+  send(player);
+});
+
+whenDone((player, done) => {
+  if (!player.props.partyId) return;
+  for (const task of city(player).tasks) {
+    const [condition] = rowOf('TaskDataNew', task.taskId)?.data ?? [];
+    if (task.state !== State.ACCEPTED || !condition) continue;
+    const value = valueAfter(player, condition, task.valueList[0], done);
+    if (value === task.valueList[0]) continue;
+    task.valueList = [value];
+    if (value >= condition.condValue!) task.state = State.MET;
+    player.client.onTaskConditionChanged(task);
+  }
+});
+
+whenReported((player, taskId) => {
+  const task = city(player).tasks.find(each => each.taskId === taskId);
+  const guild = guildOf(player);
+  if (!task) return false;
+  if (!guild || task.state !== State.MET) return true;
+  task.state = State.REPORTED;
+  const { killDropId, killExp = 0, pickDropId, pickExp = 0 } = levelRow(guild);
+  const [drop, exp] = taskId === ids.hunt ? [killDropId, killExp] : [pickDropId, pickExp];
+  const items = reward(player, [...dropsOf(drop), { id: EXPERIENCE, num: exp }]);
+  player.client.reportTaskResult(taskId, 0, 0, 0, 0, 0, items, 0);
+  return true;
+});
+
+/** What counts them, and how many a VIP level allows. */
+const RESETS = new Map([
+  [ids.hunt as number, ['partyKillResetNum', 'partyFightRestNum'] as const],
+  [ids.gather, ['partyPickResetNum', 'partyCollectRestNum'] as const],
+]);
+
+/** Pays for a step of a task that stands so, and gives the code of the refusal, or 0. */
+function buy(player: Player, taskId: number, from: number, what: 'oneclick' | 'reset'): number {
+  const task = city(player).tasks.find(each => each.taskId === taskId);
+  const price = rowOf('TaskDataNew', taskId)?.[what];
+  if (!task || !price || task.state !== from || !player.props.partyId) return codeOf('party_task_not_yours');
+  return pay(player, [money(price.moneyType, price.num)]);
+}
+
+answer('Player', {
+  reqEnterPartyCity: enter,
+  finishPartyTask(player, taskId) {
+    const ret = buy(player, taskId, State.ACCEPTED, 'oneclick');
+    const task = city(player).tasks.find(each => each.taskId === taskId);
+    if (!ret && task) {
+      Object.assign(task, {
+        state: State.MET,
+        valueList: [rowOf('TaskDataNew', taskId)!.data![0].condValue],
+      });
+      player.client.onTaskConditionChanged(task);
+    }
+    player.client.onFinishPartyTask(ret, taskId);
+  },
+  resetPartyTask(player, taskId) {
+    const [used, right] = RESETS.get(taskId) ?? [];
+    const vip = rowsOf('VipData').find(({ lv = 0 }) => lv === player.props.vipLevel);
+    const isOver = !used || player.props[used] >= (vip?.[right!] ?? 0);
+    const ret = isOver ? codeOf('party_task_reset_tip') : buy(player, taskId, State.REPORTED, 'reset');
+    if (!ret) {
+      const { tasks } = city(player);
+      player.props[used!]++;
+      Object.assign(tasks.find(each => each.taskId === taskId)!, newTask(taskId));
+      send(player);
+    }
+    player.client.onResetPartyTask(ret);
+  },
+});

@@ -1,0 +1,122 @@
+import { effects } from '#sandbox/content/goods';
+import { updateAbility } from '../attributes';
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did, whenDone } from '../deeds';
+import { whenUsed } from '../items';
+import { personById } from '../people';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { contribute, guildOf, levelRow, memberOf, offer, sendGuild, tellGuild } from './guilds';
+
+type Player = Entity<'Player'>;
+
+const KINDS = ['ingot', 'bindIngot', 'money'] as const;
+
+// Offerings
+
+function sacrifice(player: Player, kind: number): number {
+  const guild = guildOf(player);
+  const option = KINDS[kind - 1] && paramOf('PARTY_DONATE')![KINDS[kind - 1]];
+  if (!guild || !option) return codeOf('party_self_not_in_party');
+  if (player.props.partyDaySacrifice > 0) return codeOf('party_sacrifice_god_num');
+  if (guild.sacrificeTimes >= levelRow(guild).sacrificeMaxTimes!) return codeOf('party_sacrifice_max_times');
+  const ret = pay(player, [money(option.moneyType!, option.num!)]);
+  if (ret) return ret;
+  player.props.partyDaySacrifice++;
+  offer(guild, personById(player, player.character.rid)!, kind, option.sacrifice!, seconds(player));
+  contribute(player, option.contri!, option.exp!);
+  const { rid, donate, donateToday } = memberOf(guild, player)!;
+  tellGuild(player, guild, client =>
+    client.onPartySacrifice(rid, donate, donateToday, guild.sacrifice, guild.sacrificeTimes),
+  );
+  did(player, 'offer');
+  return 0;
+}
+
+/** Boxes open in their order. */
+function openBox(player: Player): number {
+  const guild = guildOf(player);
+  const box = guild && levelRow(guild).reward?.[player.props.partyDaySacrificeGrade];
+  if (!box) return codeOf('party_nothing_to_claim');
+  if (guild.sacrifice < box.value) return codeOf('party_box_closed');
+  player.props.partyDaySacrificeGrade++;
+  reward(player, box.reward);
+  return 0;
+}
+
+/** Only members have somebody to give it to. */
+whenUsed(effects.donation, ({ misc }, num, _choice, player) => {
+  if (!guildOf(player)) return undefined;
+  const worth = (misc?.[0] ?? 0) * num;
+  contribute(player, worth, Math.round(worth / 2));
+  did(player, 'donate');
+  return [];
+});
+
+// Activity: so many times a day, each deed counts.
+
+const duties = keep('guildDuties', () => ({ times: {} as Record<number, number> }));
+
+whenDone((player, { condType, num }) => {
+  if (!player.props.partyId || !condType) return;
+  const { times } = duties(player);
+  for (const { id, taskType, maxNUM, activeNum } of rowsOf('PartyTaskData')) {
+    const former = times[id] ?? 0;
+    const gained = taskType === condType ? Math.min(num, maxNUM - former) : 0;
+    if (gained <= 0) continue;
+    times[id] = former + gained;
+    player.props.partyActivity += gained * activeNum;
+    player.props.partyDayActivity += gained * activeNum;
+    player.client.onCompletePartyTask(id, times[id], gained * activeNum);
+  }
+});
+
+const sendDuties = (player: Player) =>
+  player.client.onSyncPartyDayActivityTasks(
+    Object.entries(duties(player).times).map(([id, times]) => ({ taskId: Number(id), times })),
+  );
+
+answer('Player', {
+  sacrificeGod: (player, kind) => player.client.onSacrificeGod(kind, sacrifice(player, kind)),
+  getPartySacrificeLog: player => player.client.onPartySacrificeLog(guildOf(player)?.logs ?? []),
+  getPartyDaySacrificeAward(player) {
+    const ret = openBox(player);
+    if (ret) player.client.onCommonRet(ret);
+    player.client.onGetPartyDaySacrificeAward(ret);
+  },
+  updatePartyActivityLevel(player) {
+    const { props, client } = player;
+    const [now, next] = [0, 1].map(step => rowOf('PartyActiveLevelData', props.partyActivityLevel + step));
+    if (!props.partyId || !now || !next || props.partyActivity < now.needActiveNum)
+      return client.onUpdatePartyActivityLevel(codeOf('party_active_no_enough'));
+    props.partyActivity -= now.needActiveNum;
+    props.partyActivityLevel++;
+    updateAbility(player);
+    reward(player, next.rewardId);
+    client.onUpdatePartyActivityLevel(0);
+  },
+  getPartyDayActivityAward(player) {
+    const { props, client } = player;
+    const next = rowOf('PartyDayActiveRewardData', props.partyDayActivityGrade + 1);
+    if (!props.partyId || !next || props.partyDayActivity < next.needActiveNum)
+      return client.onGetPartyDayActivityAward(codeOf('party_nothing_to_claim'));
+    props.partyDayActivityGrade++;
+    reward(player, next.reward);
+    client.onGetPartyDayActivityAward(0);
+  },
+});
+
+eachDay(player => {
+  Object.assign(player.props, {
+    partyDaySacrifice: 0,
+    partyDaySacrificeGrade: 0,
+    partyDayActivity: 0,
+    partyDayActivityGrade: 0,
+  });
+  duties(player).times = {};
+  sendDuties(player);
+  sendGuild(player);
+});
+greet(sendDuties);

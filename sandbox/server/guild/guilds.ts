@@ -1,0 +1,320 @@
+import type { Calls } from '#platform/core/remote/calls';
+import { powerAt } from '#sandbox/content/dungeons/hall';
+import { dayNumber, now, seconds } from '../clock';
+import { keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { everybody, type Person, personById, summaryOf } from '../people';
+import { paramOf, rowsOf } from '../tables';
+
+// The guilds, and who is in them: four of made-up players, and those that players found.
+//
+//   const guild = guildOf(player);                 also of a person who is away
+//   tellGuild(player, guild, client => client.onPartyBossState(…));
+//   contribute(player, 30, 10);                    contribution for him, experience for his guild
+//   personsOf(player, guild)                       its members
+
+type Player = Entity<'Player'>;
+type Struct<K extends keyof Calls<'Player', 'client'>, N extends number> = Parameters<
+  Calls<'Player', 'client'>[K]
+>[N];
+interface Here {
+  readonly world: World;
+}
+
+export const Job = { LEADER: 0, VICE_LEADER: 1, ELITE: 2, MEMBER: 3 } as const;
+
+export interface Member {
+  readonly rid: number;
+  job: number;
+  donate: number;
+  donateToday: number;
+}
+
+export interface Guild {
+  readonly id: number;
+  /** Of the server where it was founded; the made-up are at home on all. */
+  readonly svrId: number;
+  readonly createTime: number;
+  name: string;
+  level: number;
+  exp: number;
+  announcement: string;
+  vipAutoAccept: boolean;
+  abilityApplyNeed: number;
+  /** The day to which the offerings belong. */
+  day: number;
+  sacrifice: number;
+  sacrificeTimes: number;
+  logs: { time: number; rid: number; name: string; type: number }[];
+  members: Member[];
+  applicants: number[];
+  invitations: { rid: number; inviter: string }[];
+  lastAd: number;
+}
+
+/** Above the numbers of the made-up guilds. */
+const FIRST_ID = 101;
+const MOST_LOGS = 50;
+
+const state = keepForAll('guilds', world => ({ nextId: FIRST_ID, list: madeUpGuilds(world) }));
+
+function newGuild(of: Pick<Guild, 'id' | 'svrId' | 'name' | 'createTime'> & Partial<Guild>): Guild {
+  return {
+    level: 1,
+    exp: 0,
+    announcement: '',
+    vipAutoAccept: false,
+    abilityApplyNeed: 0,
+    day: 0,
+    sacrifice: 0,
+    sacrificeTimes: 0,
+    logs: [],
+    members: [],
+    applicants: [],
+    invitations: [],
+    lastAd: 0,
+    ...of,
+  };
+}
+
+const MOTTOS = [
+  '听雨论剑，把酒言欢。每日祭祀，风雨无阻。',
+  '青云直上，不问出身，只问肯不肯练。',
+  '天机不可泄，但入我阁者，皆可一窥。',
+  '落霞满山，归人有家。新人尽管来！',
+];
+/** The strongest guilds ask for the most. */
+const ASKED_LEVELS = [60, 40, 20, 0];
+
+function madeUpGuilds(world: World): Guild[] {
+  const people = everybody({ world }).filter(({ isMadeUp }) => isMadeUp);
+  const names = new Map(people.map(({ props }) => [props.partyId, props.partyName]));
+  names.delete(0);
+  return Array.from(names, ([id, name]) => {
+    const persons = people
+      .filter(({ props }) => props.partyId === id)
+      .sort((a, b) => b.props.ability - a.props.ability);
+    const [leader] = persons;
+    const rank = (id - 1) % ASKED_LEVELS.length;
+    const jobs = [Job.LEADER, Job.VICE_LEADER, Job.ELITE, Job.ELITE];
+    return newGuild({
+      ...{ id, name, svrId: 0, createTime: leader.props.firstLogin },
+      level: ASKED_LEVELS.length - rank + 1,
+      announcement: MOTTOS[rank],
+      vipAutoAccept: rank % 2 > 0,
+      abilityApplyNeed: ASKED_LEVELS[rank] && Math.round(powerAt(ASKED_LEVELS[rank]) / 100) * 100,
+      members: persons.map(({ rid }, index) => ({
+        rid,
+        job: jobs[index] ?? Job.MEMBER,
+        donate: 40 * ((rid * 7) % 97),
+        donateToday: 0,
+      })),
+    });
+  });
+}
+
+// Looking them up
+
+/** All that players of a server can see. */
+export function guildsFor(player: Player | Person): Guild[] {
+  const { svrId } = player.character;
+  return state(player).list.filter(guild => !guild.svrId || !svrId || guild.svrId === svrId);
+}
+
+export const levelRow = ({ level }: Guild) => rowsOf('PartyData').find(({ lv }) => lv === level)!;
+
+export function guildOf(of: Player | Person): Guild | undefined {
+  const { partyId } = of.props;
+  const guild = partyId ? state(of).list.find(({ id }) => id === partyId) : undefined;
+  if (guild) renew(of, guild);
+  return guild;
+}
+
+export const guildByName = (player: Player | Person, name: string): Guild | undefined =>
+  guildsFor(player).find(guild => guild.name === name);
+
+export const memberOf = (guild: Guild, { character }: Player | Person): Member | undefined =>
+  guild.members.find(({ rid }) => rid === character.rid);
+
+export const isOfficer = (guild: Guild, of: Player | Person): boolean =>
+  (memberOf(guild, of)?.job ?? Job.MEMBER) <= Job.VICE_LEADER;
+
+export const personsOf = (here: Here, { members }: Guild): Person[] =>
+  members.flatMap(({ rid }) => personById(here, rid) ?? []);
+
+export const isFull = (guild: Guild): boolean => guild.members.length >= (levelRow(guild).memberNum ?? 0);
+
+export const leaderOf = (here: Here, guild: Guild): Person =>
+  personById(here, guild.members.find(({ job }) => job === Job.LEADER)!.rid)!;
+
+// Telling
+
+type Client = Player['client'];
+
+/** Those of its members who are here. */
+export function tellGuild(
+  { world }: Here,
+  guild: Guild,
+  notice: (client: Client, player: Player) => void,
+): void {
+  for (const player of world.players) if (memberOf(guild, player)) notice(player.client, player);
+}
+
+export function tellOfficers(here: Here, guild: Guild, notice: (client: Client) => void): void {
+  tellGuild(here, guild, (client, player) => isOfficer(guild, player) && notice(client));
+}
+
+export const recordOf = (guild: Guild, person: Person): Struct<'onAddParty', 0> => {
+  const { job: partyJob = Job.MEMBER, donate = 0, donateToday = 0 } = memberOf(guild, person) ?? {};
+  return { ...summaryOf(person), partyJob, donate, donateToday };
+};
+
+/** Applications concern the officers alone. */
+export const applicantsFor = (player: Player, guild: Guild): Struct<'onLoadParty', 2> =>
+  isOfficer(guild, player)
+    ? guild.applicants.flatMap(rid => {
+        const person = personById(player, rid);
+        return person ? summaryOf(person) : [];
+      })
+    : [];
+
+/** All that a member's client holds of his guild. */
+export function sendGuild(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild) return;
+  const leader = leaderOf(player, guild);
+  const { id: partyId, name, level, exp, createTime, announcement, vipAutoAccept } = guild;
+  const { abilityApplyNeed, sacrifice, sacrificeTimes } = guild;
+  player.client.onLoadParty(
+    {
+      ...{ partyId, name, level, exp, createTime, announcement, vipAutoAccept, abilityApplyNeed },
+      ...{ sacrifice, sacrificeTimes, createRid: leader.rid, createName: leader.name },
+    },
+    personsOf(player, guild).map(person => recordOf(guild, person)),
+    applicantsFor(player, guild),
+  );
+}
+
+// Founding, coming and going
+
+export function found(by: Person, name: string, announcement: string, level: number): Guild {
+  const all = state(by);
+  const { svrId } = by.character;
+  const guild = newGuild({
+    ...{ id: all.nextId++, svrId, name, announcement, level, createTime: seconds(by) },
+    members: [{ rid: by.rid, job: Job.LEADER, donate: 0, donateToday: 0 }],
+  });
+  all.list.push(guild);
+  forgetWishes(by);
+  belong(by, guild);
+  return guild;
+}
+
+function belong(person: Person, guild: Guild | undefined): void {
+  person.props.partyId = guild?.id ?? 0;
+  person.props.partyName = guild?.name ?? '';
+}
+
+/** Whoever has a guild asks no other, and is asked by none. */
+function forgetWishes(person: Person): void {
+  for (const guild of state(person).list) {
+    dropApplication(person, guild);
+    dropInvitation(person, guild);
+  }
+}
+
+export function dropApplication(person: Person, guild: Guild): boolean {
+  if (!guild.applicants.includes(person.rid)) return false;
+  guild.applicants = guild.applicants.filter(rid => rid !== person.rid);
+  person.player?.client.onReqApplyToPartyDel(guild.id);
+  tellOfficers(person, guild, client => client.onApplyToPartyDel(person.rid));
+  return true;
+}
+
+export function dropInvitation(person: Person, guild: Guild): void {
+  if (!guild.invitations.some(({ rid }) => rid === person.rid)) return;
+  guild.invitations = guild.invitations.filter(({ rid }) => rid !== person.rid);
+  person.player?.client.onInviteToPartyDel(guild.id);
+}
+
+export function join(person: Person, guild: Guild): void {
+  forgetWishes(person);
+  guild.members.push({ rid: person.rid, job: Job.MEMBER, donate: 0, donateToday: 0 });
+  const record = recordOf(guild, person);
+  tellGuild(person, guild, (client, player) => player !== person.player && client.onAddParty(record));
+  belong(person, guild);
+  if (!person.player) return;
+  person.player.client.onAddPartyOK(guild.name);
+  sendGuild(person.player);
+}
+
+export function remove(person: Person, guild: Guild, by: Person): void {
+  tellGuild(person, guild, client => client.onDelParty(person.rid, person.name, by.rid, by.name));
+  guild.members = guild.members.filter(({ rid }) => rid !== person.rid);
+  belong(person, undefined);
+}
+
+export function disband(here: Here, guild: Guild): void {
+  const all = state(here);
+  tellGuild(here, guild, client => client.onDisbandParty());
+  for (const rid of [...guild.applicants]) dropApplication(personById(here, rid)!, guild);
+  for (const { rid } of [...guild.invitations]) dropInvitation(personById(here, rid)!, guild);
+  for (const person of personsOf(here, guild)) belong(person, undefined);
+  all.list = all.list.filter(each => each !== guild);
+}
+
+export function rename(here: Here, guild: Guild, name: string): void {
+  guild.name = name;
+  for (const person of personsOf(here, guild)) belong(person, guild);
+  tellGuild(here, guild, client => client.onPartyNameChanged(name));
+}
+
+// Growing
+
+export function enrich(here: Here, guild: Guild, exp: number): void {
+  const levels = rowsOf('PartyData').length;
+  guild.exp += exp;
+  while (guild.level < levels && guild.exp >= levelRow(guild).exp!) {
+    guild.exp -= levelRow(guild).exp!;
+    guild.level++;
+    for (const person of personsOf(here, guild)) person.props.partyReward = 1;
+  }
+  tellGuild(here, guild, client => client.onPartyExpLevel(guild.exp, guild.level));
+}
+
+/** What a member has done for his guild: he has the contribution, and it counts for his place in the lists. */
+export function contribute(player: Player, contribution: number, exp: number): void {
+  const guild = guildOf(player);
+  const member = guild && memberOf(guild, player);
+  if (!member) return;
+  player.props.partyContri += contribution;
+  member.donate += contribution;
+  member.donateToday += contribution;
+  tellGuild(player, guild, client => client.onAddPartyDonate(member.rid, member.donate, member.donateToday));
+  enrich(player, guild, exp);
+}
+
+export function offer(guild: Guild, by: Person, type: number, sacrifice: number, time: number): void {
+  guild.sacrifice += sacrifice;
+  guild.sacrificeTimes++;
+  guild.logs.push({ time, rid: by.rid, name: by.name, type });
+  guild.logs.sort((a, b) => b.time - a.time).splice(MOST_LOGS);
+}
+
+/** A new day: nothing is offered yet, but what made-up members have found time for since midnight. */
+function renew(here: Here, guild: Guild): void {
+  const day = dayNumber(here);
+  if (guild.day === day) return;
+  Object.assign(guild, { day, sacrifice: 0, sacrificeTimes: 0 });
+  for (const member of guild.members) member.donateToday = 0;
+  const { bindIngot, money } = paramOf('PARTY_DONATE')!;
+  const givers = personsOf(here, guild).filter(({ isMadeUp, rid }) => isMadeUp && (rid + day) % 3);
+  for (const [index, person] of givers.entries()) {
+    const [type, option] = (person.rid + day) % 4 ? [3, money] : [2, bindIngot];
+    const member = memberOf(guild, person)!;
+    member.donate += option.contri!;
+    member.donateToday = option.contri!;
+    offer(guild, person, type, option.sacrifice!, Math.floor(now(here) / 1000) - 700 * (index + 1));
+  }
+}

@@ -1,0 +1,39 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** What members do for the guild, and what it does for them. */
+export const partyGrowthCalls = calls('Player', {
+  structs: {
+    PartyTaskTimes: { taskId: 'int', times: 'int' },
+    /** `type` is the money that was offered. */
+    PartySacrificeLog: { time: 'uint', rid: 'int48', name: 'string', type: 'int' },
+  },
+  hall: {
+    finishPartyTask: 'taskId: int',
+    getPartyDayActivityAward: '',
+    getPartyDaySacrificeAward: '',
+    getPartySacrificeLog: '',
+    resetPartyTask: 'taskId: int',
+    sacrificeGod: 'kind: int',
+    updatePartyActivityLevel: '',
+    /** Raises the one whose turn it is. */
+    updatePartySkill: '',
+  },
+  client: {
+    onAddPartyDonate: 'rid: int48, donate: int, donateToday: int',
+    onCompletePartyTask: 'taskId: int, times: int, activity: int',
+    onGetPartyDayActivityAward: 'ret: int',
+    onGetPartyDaySacrificeAward: 'ret: int',
+    onPartySacrifice: 'rid: int48, donate: int48, donateToday: int48, sacrifice: int, sacrificeTimes: int',
+    onPartySacrificeLog: 'logs: PartySacrificeLog[]',
+    onSacrificeGod: 'kind: int, ret: int',
+    onSyncPartyDayActivityTasks: 'tasks: PartyTaskTimes[]',
+    onUpdatePartyActivityLevel: 'ret: int',
+    onUpdatePartySkill: 'skillId: int, level: int, ret: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    partyGrowth: typeof partyGrowthCalls;
+  }
+}

@@ -1,0 +1,207 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
+import type { Row } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import type { PartySkillLevel, SacrificeOption } from './tables';
+
+const attsOf = (list: readonly PropCfg[] | undefined): Prop[] | undefined =>
+  list && PropUtils.getPropsByCfg(list);
+
+/** A skill that the guild teaches, as far as the player has it. */
+export class PartySkillInfo {
+  level = 1;
+  #maxLv: number | undefined = undefined;
+
+  constructor(readonly skillId: number) {}
+
+  get partySkillCfg(): Row<'PartySkillData'> | undefined {
+    return Data.getItem('PartySkillData', this.skillId);
+  }
+  get name(): string {
+    return this.partySkillCfg?.name ?? '';
+  }
+  get icon(): string {
+    return this.partySkillCfg?.icon ?? '';
+  }
+  get note(): string {
+    return this.partySkillCfg?.note ?? '';
+  }
+
+  getLvData(lv: number): PartySkillLevel | undefined {
+    return this.partySkillCfg?.skill?.[lv - 1];
+  }
+  get props(): Prop[] | undefined {
+    return attsOf(this.getLvData(this.level)?.prop);
+  }
+  get nextProps(): Prop[] | undefined {
+    return attsOf(this.getLvData(this.level + 1)?.prop);
+  }
+
+  maxLv(): number {
+    this.#maxLv ??= Math.max(0, ...(this.partySkillCfg?.skill ?? []).map(({ lv }) => lv));
+    return this.#maxLv;
+  }
+}
+
+/** What a level of the player's activity gives, and what the next one asks for. */
+export class PartyActivityLevelData {
+  readonly id: number;
+  readonly name: string;
+  readonly needActiveNum: number;
+  readonly rewardId: number;
+  readonly #atts: Prop[];
+  #rewards: ItemLike[] | undefined = undefined;
+
+  constructor({ id, name, needActiveNum, rewardId, prop }: Row<'PartyActiveLevelData'>) {
+    this.id = id;
+    this.name = name;
+    this.needActiveNum = needActiveNum;
+    this.rewardId = rewardId;
+    this.#atts = PropUtils.getPropsByCfg(prop);
+  }
+
+  get level(): number {
+    return this.id;
+  }
+  getCurLevelAtts(): Prop[] {
+    return this.#atts;
+  }
+  getNextLevelAtts(): Prop[] | undefined {
+    return use('Party')
+      ?.getActivityLevelData(this.id + 1)
+      ?.getCurLevelAtts();
+  }
+  get rewards(): ItemLike[] {
+    this.#rewards ??= DropGroupUtils.getAllDropItems(this.rewardId);
+    return this.#rewards;
+  }
+}
+
+/** A reward for the activity of one day. */
+export class PartyActivityRewardData {
+  readonly id: number;
+  readonly needActiveNum: number;
+  readonly reward: number;
+  #rewards: ItemLike[] | undefined = undefined;
+
+  constructor({ id, needActiveNum, reward }: Row<'PartyDayActiveRewardData'>) {
+    this.id = id;
+    this.needActiveNum = needActiveNum;
+    this.reward = reward;
+  }
+
+  /** 1 once it is claimed. */
+  get sortId(): number {
+    return (use('Player')?.partyDayActivityGrade ?? 0) >= this.id ? 1 : 0;
+  }
+  get rewards(): ItemLike[] {
+    this.#rewards ??= DropGroupUtils.getAllDropItems(this.reward);
+    return this.#rewards;
+  }
+  get activeRewardName(): string {
+    return Msg.getPHE('party_active_reward_msg', this.needActiveNum);
+  }
+}
+
+/** What members can do for their guild every day, so many times. */
+export class PartyTaskData {
+  readonly id: number;
+  readonly name: string;
+  readonly taskDesc: string;
+  readonly activeNum: number;
+  readonly maxNUM: number;
+  readonly taskType: number | undefined;
+  readonly textLink: number | undefined;
+  readonly textLinkParam: string | undefined;
+  readonly textLinkClose: string | undefined;
+  #times = 0;
+
+  constructor(row: Row<'PartyTaskData'>) {
+    this.id = row.id;
+    this.name = row.name;
+    this.taskDesc = row.taskDesc;
+    this.activeNum = row.activeNum;
+    this.maxNUM = row.maxNUM;
+    this.taskType = row.taskType;
+    this.textLink = row.textLink;
+    this.textLinkParam = row.textLinkParam;
+    this.textLinkClose = row.textLinkClose;
+  }
+
+  get times(): number {
+    return this.#times;
+  }
+  set times(times: number) {
+    this.#times = Math.min(times, this.maxNUM);
+  }
+  /** Takes the server's count as it is. */
+  synchronize(times: number): void {
+    this.#times = times;
+  }
+  reset(): void {
+    this.#times = 0;
+  }
+
+  /** 1 once nothing is left of it today. */
+  get sortId(): number {
+    return this.#times >= this.maxNUM ? 1 : 0;
+  }
+}
+
+/** An offering that can be made: what it costs, and what it brings. */
+export class PartyDonateInfo {
+  declare readonly moneyType: number;
+  declare readonly num: number;
+  declare readonly exp: number;
+  declare readonly contri: number;
+  declare readonly sacrifice: number;
+  declare readonly onceMax: number;
+
+  constructor(option?: SacrificeOption) {
+    if (!option) return;
+    const { moneyType = 0, num = 0, exp = 0, contri = 0, sacrifice = 0, onceMax = 0 } = option;
+    Object.assign(this, { moneyType, num, exp, contri, sacrifice, onceMax });
+  }
+}
+
+const OFFERINGS: Readonly<Record<number, number>> = { 1: 303, 2: 302, 3: 301 };
+
+/** Who made an offering, and when. */
+export class PartySacrificeLog {
+  time = 0;
+  rid = 0;
+  name = '';
+  /** The kind of money that he paid. */
+  type = 0;
+
+  constructor(log?: Struct<'PartySacrificeLog'>) {
+    if (log) Object.assign(this, { time: log.time, rid: log.rid, name: log.name, type: log.type });
+  }
+
+  get timeStr(): string {
+    return DateUtils.formatDigit(DateUtils.getRelativeDate(1000 * this.time));
+  }
+  get itemName(): string {
+    return Data.getItem('ItemData', OFFERINGS[this.type])?.name ?? '';
+  }
+}
+
+const records = {
+  PartySkillInfo,
+  PartyActivityLevelData,
+  PartyActivityRewardData,
+  PartyTaskData,
+  PartyDonateInfo,
+  PartySacrificeLog,
+};
+for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
+
+type Records = typeof records;
+declare module '#platform/core/classes' {
+  interface Classes extends Records {}
+}

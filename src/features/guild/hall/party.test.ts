@@ -1,0 +1,200 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Player } from '#player/Player';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import type { World } from '#sandbox/server/core/World';
+import { everybody } from '#sandbox/server/people';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { Party } from './Party';
+
+// The client, its server and another real player in one process. Each test goes on where the last one ended.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let guest: Guest;
+let told: (string | number)[] = [];
+
+const party = () => Party.in!;
+const me = () => world.players[0];
+const HOSTILE = 'constructor';
+
+/** The keys of the messages that requests leave. */
+async function hears(...deeds: (() => unknown)[]): Promise<(string | number)[]> {
+  told = [];
+  for (const deed of deeds) deed();
+  await pass(200);
+  return told;
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  Object.assign(me().props, { level: 20, gold: 1e6, ingot: 1e4, bindIngot: 1e4, partyContri: 1e4 });
+  guest = new Guest(world, HOSTILE, { level: 20, gold: 1e6, ability: 5000 });
+  await pass(500);
+  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
+});
+
+afterEach(() => expect(errors.splice(0)).toEqual([]));
+
+afterAll(() => {
+  vi.restoreAllMocks();
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a newcomer sees the guilds of the others, and is let into one that takes him', async () => {
+  party().searchPartyList(1, Party.SEARCH_MAX_NUM);
+  await pass(200);
+  const list = party().getPartyList();
+  expect(list.map(({ rank }) => rank)).toEqual([1, 2, 3, 4]);
+  expect(list.every(({ curNum, maxNum }) => curNum > 0 && curNum <= maxNum)).toBe(true);
+  const [strict, open] = [list[0], list.at(-1)!];
+  const { name } = Player.in!;
+  expect(await hears(() => party().applyInParty(strict.partyId, strict.name, name))).toEqual([
+    'party_ability_limit',
+  ]);
+  expect(await hears(() => party().applyInParty(open.partyId, open.name, name))).toEqual([
+    'party_apply_in_party_succ',
+  ]);
+  expect(party().hasApplyPartyByPartyId(open.partyId)).toBe(true);
+  await pass(4000);
+  expect([party().isInParty, party().partyInfo?.name, party().selfInfo?.partyJob]).toEqual([
+    true,
+    open.name,
+    3,
+  ]);
+  expect([party().partyInfo?.curNum, party().hasApplyPartyByPartyId(open.partyId)]).toEqual([
+    open.curNum + 1,
+    false,
+  ]);
+});
+
+test('a plain member may do nothing to the guild, whatever his client sends', async () => {
+  const { hall, rid, name } = Player.in!;
+  const { name: guild, createName, announcement } = party().partyInfo!;
+  const other = party()
+    .getMemberList()
+    .find(member => member.rid !== rid)!;
+  await hears(
+    () => hall.delParty(other.name),
+    () => hall.changePartyJob(rid, 0),
+    () => hall.changePartyJob(other.rid!, 3),
+    () => hall.disbandParty(),
+    () => hall.changePartyName('新名字'),
+    () => hall.changePartyAnnouncement('我来了'),
+    () => hall.changePartyAbilityNeed(5),
+    () => hall.addParty(guild, HOSTILE),
+  );
+  expect([party().partyInfo?.name, party().partyInfo?.createName, party().partyInfo?.announcement]).toEqual([
+    guild,
+    createName,
+    announcement,
+  ]);
+  expect([party().getMemberInfoByRid(other.rid!)?.partyJob, guest.player.props.partyId]).toEqual([
+    other.partyJob,
+    0,
+  ]);
+  hall.delParty(name);
+  await pass(200);
+  expect([party().isInParty, party().partyInfo, party().getMemberList()]).toEqual([false, undefined, []]);
+});
+
+test('who founds a guild leads it, and a taken or an unclean name costs nothing', async () => {
+  const { hall } = Player.in!;
+  const [gold, taken] = [me().props.gold, party().getPartyList()[0].name];
+  for (const name of [taken, '<b>x</b>', '{user:a}', '', '七个字的帮会名'])
+    hall.createParty(name, '', 0, false);
+  await pass(200);
+  expect([me().props.gold, me().props.partyId]).toEqual([gold, 0]);
+  expect(party().createParty('落霞帮', '', 0, false)).toBe(true);
+  await pass(300);
+  expect([party().isPartyLeader, party().partyInfo?.name, party().partyInfo?.announcement]).toEqual([
+    true,
+    '落霞帮',
+    Msg.getContent('party_default_announce'),
+  ]);
+  expect(me().props.gold).toBe(gold - 50_000);
+  // Made-up players hear of it.
+  await pass(15_000);
+  expect([party().getPlayerApplyList().length, party().checkPartyApplyRedTip()]).toEqual([3, true]);
+  party().operatePlayerApply(1);
+  await pass(200);
+  expect([party().partyInfo?.curNum, party().hasPlayerApply()]).toEqual([4, false]);
+});
+
+test('a real player asks, is let in, rises and falls; what he misses he finds at his return', async () => {
+  guest.ask('addParty', '落霞帮', HOSTILE);
+  await pass(200);
+  const [applicant] = party().getPlayerApplyList();
+  expect([applicant.name, applicant.rid]).toEqual([HOSTILE, guest.rid]);
+  guest.leave();
+  await pass(100);
+  party().agreePartyApply(applicant);
+  await pass(200);
+  const member = () => party().getMemberInfoByName(HOSTILE);
+  expect([member()?.isOnline, party().getMemberInfoByName('toString')]).toEqual([false, undefined]);
+  guest.enter();
+  await pass(200);
+  expect(guest.told('onLoadParty').at(-1)).toMatchObject([{ name: '落霞帮' }, {}, []]);
+  expect(member()?.isOnline).toBe(true);
+
+  party().changePartyJob(guest.rid, 1);
+  await pass(200);
+  expect([member()?.partyJob, party().getViceLeaderNum()]).toEqual([1, 1]);
+  const plain = party().getMemberList().at(-1)!;
+  expect(await hears(() => party().changePartyJob(plain.rid!, 1))).toEqual(['party_viceleader_num_exceed']);
+  guest.ask('delParty', Player.in!.name);
+  guest.ask('delParty', plain.name);
+  await pass(200);
+  expect([party().isInParty, party().getMemberInfoByRid(plain.rid!)]).toEqual([true, undefined]);
+  expect(await hears(() => party().menuHandler(5))).toEqual(['party_quit_tip']);
+});
+
+test('notices are plain text on every road', async () => {
+  const line = '<font color="#f00">红</font>{linkText:3;ShopIngotsView}点我{/linkText}';
+  guest.ask('changePartyAnnouncement', line);
+  await pass(200);
+  const { announcement } = party().partyInfo!;
+  expect(announcement).not.toMatch(/[<>{}]/);
+  expect(announcement).toContain('点我');
+  const lines = Player.in!._chatController!.getTypeMsgList(3);
+  expect(lines.at(-1)?.msg).toBe(announcement);
+});
+
+test('skills, offerings and activity are paid for once, and strengthen the heroes of members alone', async () => {
+  const life = () => Player.in!.props.gv('baseHp');
+  const before = life();
+  const power = me().props.ability;
+  const { partyContri } = me().props;
+  expect(party().checkPartySkillIdRedTip()).toBe(true);
+  party().updatePartySkill(Player.in!.partySkillId);
+  await pass(300);
+  expect([party().getPartySkillInfoById(1)?.level, Player.in!.partySkillId]).toEqual([2, 2]);
+  expect([me().props.partyContri, me().props.ability > power]).toEqual([partyContri - 10, true]);
+  expect(life()).toBe(before + 120);
+
+  expect(party().checkPartySacrificeRedTip()).toBe(true);
+  party().sacrificeGod(3);
+  await pass(300);
+  expect([
+    party().partyInfo?.sacrificeTimes,
+    party().partyInfo?.sacrifice,
+    party().sacrificeLogs.length,
+  ]).toEqual([1, 15, 1]);
+  expect(await hears(() => party().sacrificeGod(3))).toEqual(['party_sacrifice_god_num']);
+  expect(party().getPartyTaskData(1)?.times).toBe(1);
+
+  guest.leave();
+  Player.in!.hall.disbandParty();
+  await pass(300);
+  expect([party().isInParty, life(), guest.character.props.partyId]).toEqual([false, before, 0]);
+  expect(everybody(world).filter(({ props }) => props.partyName === '落霞帮')).toEqual([]);
+});

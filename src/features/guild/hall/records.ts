@@ -1,0 +1,225 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
+import type { Row } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { PlayerInfo } from '#player/profiles/PlayerInfo';
+import type { Received } from '#player/profiles/PlayerSummary';
+
+type PartyRow = Row<'PartyData'>;
+
+export const Job = { LEADER: 0, VICE_LEADER: 1, ELITE: 2, MEMBER: 3 } as const;
+
+const rowOfLevel = (lv: number): PartyRow | undefined => Data.getItem('PartyData', lv);
+
+/** The player's own guild. What its leaders wrote is plain text from here on. */
+export class PartyInfo {
+  partyId = 0;
+  name = '';
+  nameId: number | undefined = undefined;
+  level = 0;
+  exp = 0;
+  createTime = 0;
+  /** Who leads it now. */
+  createRid = 0;
+  createName = '';
+  announcement = '';
+  vipAutoAccept = false;
+  abilityApplyNeed = 0;
+  icon: number | undefined = undefined;
+  chIconNum: number | undefined = undefined;
+  sacrifice = 0;
+  sacrificeTimes = 0;
+  curNum = 0;
+
+  setData(party: Struct<'PartyInfo'>): void {
+    this.partyId = Number(party.partyId);
+    this.name = playerText(party.name);
+    this.nameId = party.nameId;
+    this.level = party.level;
+    this.exp = party.exp;
+    this.createTime = party.createTime;
+    this.createRid = party.createRid;
+    this.createName = playerText(party.createName);
+    this.announcement = playerText(party.announcement);
+    this.vipAutoAccept = party.vipAutoAccept;
+    this.abilityApplyNeed = party.abilityApplyNeed;
+    this.icon = party.icon;
+    this.chIconNum = party.chIconNum;
+    this.sacrifice = party.sacrifice;
+    this.sacrificeTimes = party.sacrificeTimes;
+  }
+
+  get partyCfg(): PartyRow | undefined {
+    return rowOfLevel(this.level);
+  }
+  get maxLevel(): number {
+    return Math.max(0, ...Data.getData('PartyData').map(({ lv }) => Number(lv)));
+  }
+  get maxNum(): number {
+    return this.partyCfg?.memberNum ?? 0;
+  }
+  get maxSkillLv(): number {
+    return this.partyCfg?.maxSkillLv ?? 0;
+  }
+
+  getMaxExp(lv: number): number {
+    return rowOfLevel(lv)?.exp ?? 0;
+  }
+  getPartyCfgByLv(lv: number): PartyRow | undefined {
+    return rowOfLevel(lv);
+  }
+
+  /** The first level of a guild that allows a skill's level; 0 for none. */
+  getSkillLimitLevel(skillLevel: number): number {
+    for (let lv = 1; lv <= this.maxLevel; lv++) {
+      if (Number(rowOfLevel(lv)?.maxSkillLv) >= skillLevel) return lv;
+    }
+    return 0;
+  }
+}
+
+const HOUR = 3600;
+const DAY = 24 * HOUR;
+const ACTIVE_DAYS = 30;
+
+export class PlayerPartyInfo extends PlayerInfo<Received<Struct<'PlayerPartyInfo'>>> {
+  partyJob = 0;
+  donate = 0;
+  donateToday = 0;
+
+  constructor(data?: Received<Struct<'PlayerPartyInfo'>> | null) {
+    super();
+    this.setData(data);
+  }
+
+  override setData(data?: Received<Struct<'PlayerPartyInfo'>> | null): void {
+    super.setData(data);
+    const { partyJob = 0, donate = 0, donateToday = 0 } = this.serverData;
+    Object.assign(this, { partyJob, donate, donateToday });
+  }
+
+  override get offlineTimeDesc(): string {
+    if (this.isOnline) return Msg.getContent('party_on_line');
+    const seconds = this.offlineTimeSecond;
+    if (seconds < HOUR) return Msg.getContent('party_off_line_in_one_hour');
+    if (seconds < DAY) return Msg.getPHE('party_off_line_in_one_day', this.offlineTimeHours);
+    if (seconds < ACTIVE_DAYS * DAY) return Msg.getPHE('party_off_line_pass_one_day', this.offlineTimeDays);
+    return Msg.getContent('party_off_line_disappear');
+  }
+
+  get isActivePlayer(): boolean {
+    return this.offlineTimeDays < ACTIVE_DAYS;
+  }
+}
+
+export class PlayerTeamInfo extends PlayerInfo {
+  isSelf(): boolean {
+    return this.rid === use('Player')?.rid;
+  }
+  isMember(): boolean {
+    return false;
+  }
+  isLeader(): boolean {
+    return false;
+  }
+}
+
+/** An invitation that the player got, or an application of his own. */
+export class InvitePartyInfo {
+  partyId = 0;
+  partyName = '';
+  inviter: string | undefined = undefined;
+
+  setData({ partyId, partyName, inviter }: Received<Struct<'InvitePartyInfo'>>): void {
+    this.partyId = Number(partyId);
+    this.partyName = partyName ?? '';
+    this.inviter = inviter;
+  }
+}
+
+/** A guild in the list of all. */
+export class PartyRankInfo {
+  partyId = 0;
+  name = '';
+  nameId: number | undefined = undefined;
+  level = 0;
+  leaderName = '';
+  announcement = '';
+  abilityApplyNeed = 0;
+  ability = 0;
+  rank = 0;
+  curNum = 0;
+  vipAutoAccept = false;
+  vipInfo: Received<Struct<'PartyOwnerVip'>> | undefined = undefined;
+
+  setData(party: Struct<'PartyRankInfo'>): void {
+    this.partyId = Number(party.partyId);
+    this.name = playerText(party.name);
+    this.nameId = party.nameId;
+    this.level = party.level;
+    this.leaderName = playerText(party.leaderName);
+    this.announcement = playerText(party.announcement);
+    this.abilityApplyNeed = party.abilityApplyNeed;
+    this.ability = party.ability;
+    this.rank = party.rank;
+    this.curNum = party.membersNum;
+    this.vipAutoAccept = party.vipAutoAccept ?? false;
+    const vip = party.ownerVipInfo;
+    if (!vip) return;
+    const { platformVipType, platformVipLevel, platformVipIsYear, vipLevel } = vip;
+    this.vipInfo = { platformVipType, platformVipLevel, platformVipIsYear, vipLevel };
+  }
+
+  get partyCfg(): PartyRow | undefined {
+    return rowOfLevel(this.level);
+  }
+  get maxNum(): number {
+    return this.partyCfg?.memberNum ?? 0;
+  }
+}
+
+/** What founding a guild asks for. */
+export class PartyCreateInfo {
+  constructor(
+    readonly vip: number,
+    readonly moneyType: number,
+    readonly num: number,
+  ) {}
+}
+
+/** Levels of a guild that share a gift. */
+export class PartyRewardInfo {
+  #rewards: ItemLike[] | undefined = undefined;
+
+  constructor(
+    readonly giftItemId: number,
+    public minLv: number,
+    public maxLv: number,
+  ) {}
+
+  get rewardList(): ItemLike[] {
+    const gift = Data.getItem('ItemData', this.giftItemId);
+    this.#rewards ??= gift ? ItemUtils.decodeDropItemsByIds(gift.misc ?? []) : [];
+    return this.#rewards;
+  }
+}
+
+const records = {
+  PartyInfo,
+  PlayerPartyInfo,
+  PlayerTeamInfo,
+  InvitePartyInfo,
+  PartyRankInfo,
+  PartyCreateInfo,
+  PartyRewardInfo,
+};
+for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
+
+type Records = typeof records;
+declare module '#platform/core/classes' {
+  interface Classes extends Records {}
+}
