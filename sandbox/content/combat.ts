@@ -779,26 +779,6 @@ helper(42, '花仙', 'peri_fairy_1', {
     { art: 'great_pillar_light', hasBack: true, width: 360, height: 320, rangeY: 0, beats: [[1.8, SCATTER]] },
   ],
 });
-const STOIC = 43;
-helper(STOIC, '玄甲', 'stoic_golem_1', {
-  name: '玄甲镇岳',
-  desc: '战甲之灵现身，巨剑裂地',
-  action: 'C_skill3',
-  reach: [260, 120],
-  cd: 18,
-  blows: [
-    {
-      art: 'great_earth',
-      ahead: 130,
-      width: 220,
-      rangeY: 120,
-      beats: [
-        [1.2, TAP],
-        [2.4, SCATTER],
-      ],
-    },
-  ],
-});
 fighter(
   44,
   '灵珠',
@@ -860,27 +840,12 @@ export const warSpirits = table('WarSpirit', [
 const first = (heroId: number) => [{ id: 1, heroId }];
 export const pets = standIns('PetData', first(41));
 export const peris = standIns('SpiritData', first(42));
-export const stoics = standIns('ArmorGuiseData', first(STOIC));
 export const spirits = standIns('SoulTreasureData', first(44));
-export const armours = standIns(
-  'ArmorLvData',
-  Array.from({ length: 10 }, (_, index) => ({ id: index + 1, skillLv: index + 1 })),
-);
 
-/** What the buttons of their skills show, by the names of their heads; an armour has one for each level. */
-const headsOf = (rows: readonly HeroResData[], levels: readonly (number | string)[] = ['']) =>
-  group(
-    'battle_heads',
-    Object.fromEntries(
-      rows.flatMap(({ header }) =>
-        levels.map(level => [`${header}${level}`, `assets/res/icon/skill/skill_${header}.png`]),
-      ),
-    ),
-  );
-export const heads = headsOf(looks);
-export const armourHeads = headsOf(
-  looks.filter(({ id }) => id === STOIC),
-  Array.from({ length: 10 }, (_, index) => index + 1),
+/** What the buttons of their skills show, by the names of their heads. */
+export const heads = group(
+  'battle_heads',
+  Object.fromEntries(looks.map(({ header }) => [header, `assets/res/icon/skill/skill_${header}.png`])),
 );
 
 export const defences = table('DefenceActionData', [

@@ -287,7 +287,6 @@ export const windowTitles = titles({
   ForgeView: '锻造',
   BagView: '背包',
   AssitBattleEntryView: '助战',
-  StoicMainView: '灵甲',
 });
 
 export const texts = messages('主界面', {

@@ -1,11 +1,11 @@
-import type { Prop } from '#data/PropUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
 import type { RandomAtt } from '#data/tables';
 import type { ItemExtra } from '#player/items/Item';
 import { powerOf } from '../content/attributes';
 import type { Stack } from './bag';
 import { follow } from './core/area';
 import type { Entity } from './core/Entity';
-import { rowOf } from './tables';
+import { rowOf, rowsOf } from './tables';
 
 type Player = Entity<'Player'>;
 type Source = (player: Player) => readonly Prop[];
@@ -26,10 +26,12 @@ export function atLevel(level: number): Prop[] {
   }));
 }
 
-/** What a row of attributes gives, so many times. */
+const steps = new Map(rowsOf('AttData').map(({ name, accuracy }) => [name, accuracy]));
+
+/** What a row of attributes gives, so many times, in the steps in which the client counts. */
 export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
   (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
-    entry ? { name: entry.att, value: entry.min * times } : [],
+    entry ? { name: entry.att, value: PropUtils.getCeilValue(entry.min * times, steps.get(entry.att)) } : [],
   );
 
 const FULL_ROLL = 10_000;

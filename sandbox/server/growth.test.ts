@@ -82,6 +82,32 @@ const features: Readonly<Record<string, Feature>> = {
       hall.reqGradeUpSoldierFashionAll(3, 31);
     },
   },
+  stoics: {
+    keys: 'Stc_',
+    functions: [10_080, 20_090],
+    goods: [151, 152, 153],
+    grow(hall) {
+      for (let level = 1; level < 7; level++) hall.stoicLvUpAll(1, 0);
+      hall.stoicLvUp(1, 0);
+      for (let times = 0; times < 8; times++) hall.stoicFmLvUp5(1, 0, 1);
+      hall.stoicFmeLvUpAll(1, 0);
+    },
+  },
+  fetters: {
+    keys: 'Fet_',
+    functions: [1993],
+    goods: [156, 157, 158, 514],
+    grow(hall) {
+      hall.petActive(4);
+      for (const id of [1, 6]) {
+        hall.reqActiveChain(id);
+        for (let level = 1; level < 9; level++) hall.reqLvUpChain(id);
+        hall.reqGradeUpChain(id, 23);
+        hall.reqStarUpChain(id);
+        hall.reqBreakChain(id);
+      }
+    },
+  },
   promotions: {
     keys: 'Prm_',
     // Awakening refreshes everything, so it comes first: the others have to take off what they gave by themselves.

@@ -16,9 +16,10 @@ const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, stri
 export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
   hero: name => cast(name),
   fashion: name => cast(name),
-  /** Peris stand in windows as effects, under their own names, and so do the people of the home city. */
+  /** Peris and the spirits of armours stand in windows as effects, and so do the people of the home city. */
   effect(name) {
     if (name.says('peri')) return chosen(cast(name, 1.75), { [name.text]: 'C_idle', idle: 'C_idle' });
+    if (name.says('stoic')) return chosen(cast(name, 1.05), { idle: 'C_idle' });
     return name.says('npc') ? chosen(cast(name), { idle: 'C_idle' }) : effect(name);
   },
 

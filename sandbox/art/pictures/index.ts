@@ -179,6 +179,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/slotMa_times_up_/, lettering(36)],
   [/word_s?vip$/, lettering(22, plain)],
   [/\/text\/wz_[^/]*$/, lettering(40, plain)],
+  [/\/fetter_name_[^/]*$/, lettering(28, plain)],
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],
   // Folders of 2D scenes and portraits

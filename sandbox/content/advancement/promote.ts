@@ -15,10 +15,8 @@ const GOLD = 3;
 const ROLE = { home: 30_000, window: 'RoleView:2' };
 const PETS = { home: 8, window: 'PetMainView' };
 const PERIS = { home: 9, window: 'PeriMainView' };
-const _SOLDIERS = { home: 50_000, window: 'SoldierMainView' };
 const SOLDIERS = { home: 50_000, window: 'SoldierMainView' };
-/** Their window is still to come. */
-const STOICS = { home: 10 };
+const STOICS = { home: 10, window: 'StoicMainView' };
 
 interface System {
   type: number;

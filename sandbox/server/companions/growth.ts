@@ -29,6 +29,8 @@ export interface Reach {
   readonly most?: number;
   /** What is short is bought from the market, up to the next level. */
   readonly buys?: boolean;
+  /** It ends with the next level in any case. */
+  readonly isOneLevel?: boolean;
 }
 
 /**
@@ -39,13 +41,13 @@ function climb(
   player: Player,
   track: Track,
   stepAt: (lv: number) => Step | undefined,
-  { most = Number.POSITIVE_INFINITY, buys = false }: Reach = {},
+  { most = Number.POSITIVE_INFINITY, buys = false, isOneLevel = buys }: Reach = {},
 ): boolean {
   let used: Goods[] = [];
   let bill: Goods[] = [];
   let steps = 0;
   const first = track.lv;
-  for (; steps < most && !(buys && track.lv > first); steps++) {
+  for (; steps < most && !(isOneLevel && track.lv > first); steps++) {
     const step = stepAt(track.lv);
     if (!step?.gain || !stepAt(track.lv + 1)) break;
     const all = sum([...used, ...step.price]);

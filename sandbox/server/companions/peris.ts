@@ -123,6 +123,12 @@ train('Peri', player => {
   return stepsOf(upPeriId)[(peris(player)[upPeriId]?.boundary.lv ?? 0) - 1]?.skillLv ?? 0;
 });
 
+/** Nothing while it sleeps. */
+export function periStars(player: Player, id: number): number | undefined {
+  const peri = peris(player)[id];
+  return peri && (starsOf(id)[peri.star.lv - 1]?.star ?? 0);
+}
+
 // Other people
 
 furnish((person, chance) => {

@@ -86,6 +86,12 @@ train('Pet', player => {
   return stepsOf(upPetId)?.[(pets(player)[upPetId]?.star.lv ?? 0) - 1]?.skillLv ?? 0;
 });
 
+/** Nothing while it sleeps. */
+export function petStars(player: Player, id: number): number | undefined {
+  const pet = pets(player)[id];
+  return pet && (stepsOf(id)?.[pet.star.lv - 1]?.star ?? 0);
+}
+
 // Other people
 
 furnish((person, chance) => {

@@ -254,6 +254,12 @@ strengthen(player => [
   ...dressOf(soldiers(player)),
 ]);
 
+/** Nothing while it sleeps. */
+export function soldierStars(player: Player, id: number): number | undefined {
+  const soldier = soldiers(player).owned[id];
+  return soldier && (starsOf(id)[soldier.star.lv - 1]?.star ?? 0);
+}
+
 // Other people
 
 const OPEN_AT = rowOf('OpenFunctionData', SOLDIERS)?.openLevel ?? 1;

@@ -101,6 +101,12 @@ export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
 }
 
+/** Buffs that an area gives a fighter. Their rows tell when they come. */
+const granted: [kind: Kind, buffs: (player: Leader) => readonly number[]][] = [];
+export function grant(kind: Kind, buffs: (player: Leader) => readonly number[]): void {
+  granted.push([kind, buffs]);
+}
+
 /** A player's fighters in a room. */
 export class Team {
   private readonly members = new Map<Kind, Thing<'Role'>>();
@@ -146,10 +152,7 @@ export class Team {
   /** Whoever was replaced goes first: his successor begins where he stood. */
   renew(): void {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
-      const looks = MEMBERS[kind](this.player.props);
-      for (const [adorned, more] of adornments) {
-        if (adorned === kind && looks.heroId) Object.assign(looks, more(this.player));
-      }
+      const looks = this.looksOf(kind);
       const member = this.members.get(kind);
       if (member && looks.heroId === member.props.heroId) Object.assign(member.props, looks);
       else {
@@ -158,6 +161,17 @@ export class Team {
         if (looks.heroId) this.enter(kind, looks);
       }
     }
+  }
+
+  private looksOf(kind: Kind): ReturnType<Looks[Kind]> {
+    const looks = MEMBERS[kind](this.player.props);
+    if (!looks.heroId) return looks;
+    for (const [adorned, more] of adornments) {
+      if (adorned === kind) Object.assign(looks, more(this.player));
+    }
+    // Pets and peris bear the level of their skill themselves.
+    const level = trained.get(kind)?.(this.player);
+    return 'basicLv' in looks && level ? Object.assign(looks, { basicLv: level }) : looks;
   }
 
   private enter(kind: Kind, looks: object): void {
@@ -190,7 +204,9 @@ export class Team {
     const levelOf = (index: number) => (typeof levels === 'number' ? levels : (levels[index] ?? 0));
     const known = skills.map((_, index) => ({ id: index + 1, level: levelOf(index) }));
     slots.push(...known.filter(slot => slot.level > 0));
-    client.onSynHeroInfo(attributes, slots, '[]', '[]');
+    const buffs = granted.flatMap(([of, buffsOf]) => (of === kind ? buffsOf(this.player) : []));
+    const sources = buffs.map(id => ({ _id_: id, srcList: { own: { level: 1 } } }));
+    client.onSynHeroInfo(attributes, slots, '[]', JSON.stringify(sources));
   }
 
   end(): void {

@@ -17,7 +17,7 @@ import type { CompanionMove } from './CompanionTrack';
 import type { CommonPageSkin } from './skins';
 
 /** The needed amount alone, in the colour that tells whether there is enough. */
-const COST_FORM = '{color:$2}{$1}{/color}';
+export const COST_FORM = '{color:$2}{$1}{/color}';
 /** It celebrates who has just woken, and shows him itself. */
 const CELEBRATION = 'ShareView';
 

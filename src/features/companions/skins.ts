@@ -146,7 +146,7 @@ export const stand = (width: number, y: number, scale = 1) =>
 
 const fact = { ...untouched } as const;
 /** Beside the figure, for what is no deed. */
-const aside = (label: string, top: number) =>
+export const aside = (label: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
 
 /** What every page of companions has. */

@@ -1,4 +1,5 @@
-import { button, check, label, list, untouched } from '#platform/kit/parts';
+import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
+import { button, check, label, list } from '#platform/kit/parts';
 import { fill, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import {
@@ -29,7 +30,12 @@ export const PetUpLevelStackViewSkin = skin({
     starList: starRow(),
     ...skillCell,
     battleBtn,
-    fetterList: list({ itemRenderer: 'FetterIconItem' as never, right: 118, top: 72, ...untouched }),
+    fetterList: list({
+      itemRenderer: 'FetterIconItem',
+      layout: new ColumnLayout({ gap: 4 }),
+      right: 108,
+      top: 72,
+    }),
     activatePowerTitle: label('quiet', '激活战力'),
     activatePowerTxt: label('gain'),
     autoCheckBox: check('材料不足时用元宝购买'),

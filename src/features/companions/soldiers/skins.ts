@@ -111,7 +111,12 @@ export const SoldierUpLevelStackViewSkin = skin({
     starList: starRow(),
     selfBuff: part('ComAssistBuff', { skinName: 'SoldierBuffSkin', left: 20, top: 114 }),
     buffList: buffs(new ColumnLayout({ gap: 2 }), { left: 20, top: 182 }),
-    fetterList: list({ itemRenderer: 'FetterIconItem' as never, right: 118, top: 72, ...untouched }),
+    fetterList: list({
+      itemRenderer: 'FetterIconItem',
+      layout: new ColumnLayout({ gap: 4 }),
+      right: 108,
+      top: 72,
+    }),
     skillBtn: aside('技能', 212),
     showBtn: aside('外观', 284),
     battleBtn: button('gold', '出战', { width: 120, right: 110, bottom: 16 }),

@@ -1,5 +1,5 @@
 import { Tween } from '#platform/engine/tween/Tween';
-import type { ProgressBar } from '#platform/kit/ProgressBar';
+import type { Range } from '#platform/kit/Range';
 
 /** From where to where a level and its experience have gone. */
 export interface Run {
@@ -13,11 +13,11 @@ const WHOLE_MS = 300;
 
 /** Fills a bar once for each level that was gained, and then as far as the new one has come. */
 export class BarRun {
-  #bar: ProgressBar | undefined = undefined;
+  #bar: Range | undefined = undefined;
 
   /** `need` tells what a level takes; `onStep` runs when the bar starts anew, `onEnd` when it has arrived. */
   start(
-    bar: ProgressBar,
+    bar: Range,
     run: Run,
     need: (level: number) => number,
     onStep?: () => void,
@@ -51,7 +51,7 @@ export class BarRun {
   }
 }
 
-export function showBar(bar: ProgressBar, maximum: number, value: number): void {
+export function showBar(bar: Range, maximum: number, value: number): void {
   bar.minimum = 0;
   bar.maximum = maximum;
   bar.value = value;

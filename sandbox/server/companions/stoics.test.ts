@@ -1,0 +1,92 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { Player } from '#player/Player';
+import '#features/companions/stoics/StoicCon';
+import '#player/bag/BagItems';
+import { SceneManager } from '#scene/SceneManager';
+import { countOf, give } from '../bag';
+import { Fight } from '../core/fight.testing';
+
+const [IRON, SAND, CRYSTAL] = [151, 152, 153];
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const stoic = () => Player.in!._stoicController!.stoicSysInfo.curStoicInfo!;
+const slot = (id: number) => stoic().enchantModuleInfo.getSkillInfoBySlotId(id)!;
+const state = () => {
+  const { levelInfo, enchantModuleInfo: module } = stoic();
+  return {
+    level: [levelInfo.level, levelInfo.exp, levelInfo.tempExp, stoic().showImgId],
+    enchant: [module.levelInfo.level, module.levelInfo.exp],
+    strength: [module.strengthenInfo.level, module.strengthenInfo.exp],
+    slot: [slot(1).buffId, slot(1).tempBuffIdArr],
+  };
+};
+const ask = async (...requests: (() => void)[]) => {
+  for (const request of requests) request();
+  await fight.play(0.1);
+};
+
+beforeEach(async () => {
+  fight = await Fight.start();
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('it wakes with its function, grows on three tracks, and brings its enchantments into the fight', async () => {
+  expect([stoic().isActive, stoic().isBattle]).toEqual([false, false]);
+  server().props.level = 26;
+  await fight.play(0.1);
+  expect([stoic().level, stoic().isBattle, countOf(server(), IRON)]).toEqual([1, true, 20]);
+  const { hall } = Player.in!;
+  const goods = [IRON, SAND, CRYSTAL].map(id => ({ id, num: 200 }));
+  give(server(), goods);
+  server().props.gold = 1e7;
+
+  // Each request ends with the next level, whose look it takes. The sixth lends some experience.
+  for (let level = 1; level < 6; level++) await ask(() => hall.stoicLvUpAll(1, 0));
+  expect(state().level).toEqual([6, 0, 36, 6]);
+  // 12 enchantments of 10 fill two levels of 60 and 80 but for 20; the fifth brings the first star.
+  await ask(() => hall.stoicFmeLvUp(1, 0));
+  expect(state().strength).toEqual([1, 0]);
+  for (let times = 0; times < 8; times++) await ask(() => hall.stoicFmLvUp5(1, 0, 1));
+  expect([state().enchant, slot(1).tempBuffIdArr.length]).toEqual([[5, 40], 5]);
+  const third = slot(1).tempBuffIdArr[2];
+  await ask(
+    () => hall.stoicSelectFmSlot(1, 1, 3),
+    () => hall.stoicFmeLvUpAll(1, 0),
+  );
+  expect(state().slot).toEqual([third, []]);
+  expect(state().strength[0]).toBeGreaterThan(5);
+
+  const kept = state();
+  fight.disconnect();
+  await fight.connect();
+  expect(state()).toEqual(kept);
+
+  const avatar = () => SceneManager.in.room?.getPlayerAvatar(Player.in!.rid);
+  const unit = () => SceneManager.in.room?.getPlayerStoic(Player.in!.rid);
+  expect(await fight.play(60, () => !!avatar()?.buff.hasBuff(third))).toBe(true);
+  expect(unit()!.skill.getSkillLevel(unit()!.aoyiSkillId)).toBe(stoic().skillLevel);
+});
+
+test('what is locked, unpaid or unknown is refused, and nothing changes', async () => {
+  server().props.level = 26;
+  await fight.play(0.1);
+  const { hall } = Player.in!;
+  const before = state();
+  server().props.gold = 0;
+  await ask(
+    () => hall.stoicLvUp(1, 0),
+    () => hall.stoicLvUpAll(2, 1),
+    () => hall.stoicFmLvUp(1, 0, 2),
+    () => hall.stoicFmLvUp5(1, 0, -1),
+    () => hall.stoicSelectFmSlot(1, 1, 1),
+    () => hall.stoicFmeLvUpAll(1, 1),
+    () => hall.changeStoicImage(1, 5),
+    () => hall.reqBattleStoic(3),
+  );
+  expect(state()).toEqual(before);
+  expect([IRON, SAND].map(id => countOf(server(), id))).toEqual([20, 10]);
+});

@@ -1,0 +1,244 @@
+import { rollEnchantment } from '../../content/companions/stoics';
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { NO_ITEM } from '../bag';
+import { eachDay } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { describe, furnish } from '../people';
+import { adorn, grant, renewFighters } from '../rooms/Team';
+import { withMarket } from '../shop/market';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { canPay, pay } from '../wallet';
+import { awaken } from './awaken';
+import { feed, type Reach, type Track } from './growth';
+
+type Player = Entity<'Player'>;
+
+const STOIC = 10_080;
+const ENCHANTING = 20_090;
+/** The level at which players get it. */
+const OPEN_AT = rowOf('OpenFunctionData', STOIC)?.openLevel ?? 1;
+/** The one that players have. */
+const OWN = 1;
+
+interface Slot {
+  buffId: number;
+  offers: number[];
+}
+
+const stoics = keep('stoic', () => ({
+  /** Level 0 while it sleeps. */
+  level: { lv: 0, exp: 0 } as Track,
+  /** Lent for the day. */
+  tempExp: 0,
+  image: 1,
+  enchant: { lv: 1, exp: 0 } as Track,
+  strength: { lv: 1, exp: 0 } as Track,
+  slots: {} as Record<number, Slot>,
+}));
+type Stoic = ReturnType<typeof stoics>;
+
+const levelStateOf = ({ level, tempExp }: Stoic) => ({
+  stoicId: OWN,
+  stoicLv: level.lv,
+  exp: level.exp,
+  tempExp,
+});
+const enchantStateOf = ({ enchant }: Stoic) => ({ stoicId: OWN, fmlv: enchant.lv, fmexp: enchant.exp });
+const strengthStateOf = ({ strength }: Stoic) => ({
+  stoicId: OWN,
+  fmelv: strength.lv,
+  fmeexp: strength.exp,
+});
+
+function send(player: Player): void {
+  const stoic = stoics(player);
+  const slots = Object.entries(stoic.slots).map(([slotId, { buffId, offers }]) => ({
+    slotId: Number(slotId),
+    buffId,
+    tempBuffList: offers,
+  }));
+  player.client.onLoadStoicInfo([
+    {
+      ...levelStateOf(stoic),
+      ...enchantStateOf(stoic),
+      ...strengthStateOf(stoic),
+      imgId: stoic.image,
+      slots,
+    },
+  ]);
+  updateAbility(player);
+}
+
+/** It comes with its function, and goes into battle at once. */
+function wake(player: Player): boolean {
+  const { level } = stoics(player);
+  if (level.lv || !isOpenFor(player, STOIC)) return false;
+  level.lv = 1;
+  player.props.upStoicId = player.props.battleStoicId = OWN;
+  return true;
+}
+
+greet(player => {
+  wake(player);
+  send(player);
+});
+follow('level', player => {
+  if (wake(player)) send(player);
+});
+awaken(player => {
+  const stoic = stoics(player);
+  stoic.level = { lv: 18, exp: 120 };
+  stoic.tempExp = 80;
+  stoic.image = 16;
+  stoic.enchant = { lv: 10, exp: 60 };
+  stoic.strength = { lv: 8, exp: 30 };
+  stoic.slots = {
+    1: { buffId: 5405, offers: [5412, 5426, 5433, 5441, 5406] },
+    2: { buffId: 5416, offers: [] },
+    3: { buffId: 5424, offers: [] },
+    4: { buffId: 5433, offers: [] },
+  };
+  player.props.upStoicId = player.props.battleStoicId = OWN;
+  send(player);
+});
+
+eachDay(player => {
+  const stoic = stoics(player);
+  if (!stoic.tempExp) return;
+  stoic.tempExp = 0;
+  send(player);
+});
+
+const SHORT = () => codeOf('common_material_num_not_enough');
+const awake = (player: Player, id: number, funcId = STOIC): Stoic | undefined =>
+  id === OWN && isOpenFor(player, funcId) && stoics(player).level.lv ? stoics(player) : undefined;
+
+/** Goes to the next level at most, which lends some experience for the day. */
+function upgrade(player: Player, id: number, reach: Reach): void {
+  const stoic = awake(player, id);
+  const levelAt = (lv: number) => rowOf('ArmorLvData', lv);
+  const track = stoic && { ...stoic.level, exp: stoic.level.exp + stoic.tempExp };
+  const isFed = !!track && feed(player, track, levelAt, { ...reach, isOneLevel: true });
+  if (isFed) {
+    const { exp = 0, temporaryExpRate = 0 } = levelAt(track.lv) ?? {};
+    if (track.lv === stoic.level.lv) track.exp -= stoic.tempExp;
+    else stoic.tempExp = levelAt(track.lv + 1) ? Math.floor(exp * temporaryExpRate) : 0;
+    stoic.level = track;
+  }
+  player.client.onStoicLvUp(isFed ? 0 : SHORT(), levelStateOf(stoics(player)), 0, 0, 0);
+  if (!isFed) return;
+  updateAbility(player);
+  renewFighters(player);
+}
+
+// Enchantments
+
+const slotsOf = (lv: number) => rowOf('ArmorLvData', lv)?.enchantmentCell ?? 0;
+
+/** All of them are paid at the price of the first. */
+function enchant(player: Player, id: number, slotId: number, times: number, buys: boolean): number[] {
+  const stoic = awake(player, id, ENCHANTING);
+  const row = rowOf('ArmorEnchantData', stoic?.enchant.lv);
+  if (!stoic || !row || slotId < 1 || slotId > slotsOf(stoic.level.lv)) return [];
+  const food = { id: row.consumeItem ?? 0, num: times * (row.consumeNumber ?? 0) };
+  const price = buys ? withMarket(player, food, row.itemMarketId) : [food];
+  if (!canPay(player, price) || pay(player, price)) return [];
+  gain(stoic.enchant, times * (row.addExp ?? 0));
+  const offers = Array.from({ length: times }, () => rollEnchantment(Math.random));
+  stoic.slots[slotId] = { buffId: stoic.slots[slotId]?.buffId ?? 0, offers };
+  return offers;
+}
+
+function gain(track: Track, exp: number): void {
+  track.exp += exp;
+  for (;;) {
+    const need = rowOf('ArmorEnchantData', track.lv)?.exp ?? 0;
+    if (!rowOf('ArmorEnchantData', track.lv + 1)) track.exp = 0;
+    if (!need || track.exp < need) return;
+    track.exp -= need;
+    track.lv++;
+  }
+}
+
+function harden(player: Player, id: number, reach: Reach): void {
+  const stoic = awake(player, id, ENCHANTING);
+  const isOpen = !!stoic && !!rowOf('ArmorEnchantData', stoic.enchant.lv)?.openFunc;
+  const levelAt = (lv: number) => {
+    const row = rowOf('ArmorEnhancementData', lv);
+    return row && { ...row, addExp: row.upgradeExp };
+  };
+  const isFed = isOpen && feed(player, stoic.strength, levelAt, reach);
+  player.client.onStoicFmeLvUp(isFed ? 0 : SHORT(), strengthStateOf(stoics(player)), 0, 0, 0);
+  if (isFed) updateAbility(player);
+}
+
+answer('Player', {
+  stoicLvUp: (player, id, autoBuy) => upgrade(player, id, { most: 1, buys: !!autoBuy }),
+  stoicLvUpAll: (player, id, autoBuy) => upgrade(player, id, { buys: !!autoBuy }),
+  stoicFmLvUp(player, id, autoBuy, slotId) {
+    const [offer] = enchant(player, id, slotId, 1, !!autoBuy);
+    const state = enchantStateOf(stoics(player));
+    player.client.onStoicFmLvUp(offer ? 0 : SHORT(), state, 0, 0, 0, slotId, offer ?? 0);
+  },
+  stoicFmLvUp5(player, id, autoBuy, slotId) {
+    const offers = enchant(player, id, slotId, 5, !!autoBuy);
+    const state = enchantStateOf(stoics(player));
+    player.client.onStoicFmLvUp5(offers.length ? 0 : SHORT(), state, 0, 0, 0, slotId, offers);
+  },
+  stoicSelectFmSlot(player, id, slotId, index) {
+    const slot = awake(player, id, ENCHANTING)?.slots[slotId];
+    const buffId = slot?.offers[index - 1] ?? 0;
+    if (slot && buffId) Object.assign(slot, { buffId, offers: [] });
+    player.client.onStoicSelectFmSlot(buffId ? 0 : NO_ITEM, id, slotId, index, buffId);
+  },
+  stoicFmeLvUp: (player, id, autoBuy) => harden(player, id, { most: 1, buys: !!autoBuy }),
+  stoicFmeLvUpAll: (player, id, autoBuy) => harden(player, id, { buys: !!autoBuy }),
+  reqBattleStoic(player, id) {
+    const ret = awake(player, id) ? 0 : NO_ITEM;
+    if (!ret) player.props.upStoicId = player.props.battleStoicId = id;
+    player.client.onBattleStoic(ret, id);
+  },
+  changeStoicImage(player, id, imgId) {
+    const stoic = awake(player, id);
+    const ret = stoic && imgId >= 1 && imgId <= stoic.level.lv ? 0 : codeOf('stoic_level_unenough');
+    if (!ret) stoic!.image = imgId;
+    player.client.onChangeStoicImage(ret, id, imgId);
+  },
+});
+
+adorn('Stoic', player => {
+  const { lv } = stoics(player).level;
+  return lv ? { btLevel: lv } : {};
+});
+grant('Avatar', player => Object.values(stoics(player).slots).flatMap(({ buffId }) => buffId || []));
+
+// Other people
+
+furnish((person, chance) => {
+  const { level } = person.props;
+  if (level < OPEN_AT) return;
+  const stoic = stoics(person);
+  stoic.level.lv = Math.min(rowsOf('ArmorLvData').length, Math.ceil((level - OPEN_AT + 1) / 2));
+  stoic.image = 1 + Math.floor(chance.range(0, stoic.level.lv));
+  stoic.enchant.lv = Math.min(rowsOf('ArmorEnchantData').length, 1 + Math.floor((level - OPEN_AT) / 4));
+  person.props.upStoicId = person.props.battleStoicId = OWN;
+});
+describe(person => {
+  const { level, image, enchant: track } = stoics(person);
+  const id = person.props.battleStoicId;
+  return id ? { stoic: { id, imgId: image, lv: level.lv, fmlv: track.lv } } : {};
+});
+
+strengthen(player => {
+  const { level, tempExp, strength } = stoics(player);
+  if (!level.lv || !isOpenFor(player, STOIC)) return [];
+  const within = (row: { base?: number; baseAttId?: number } | undefined, exp: number) =>
+    row?.base ? listOf(row.baseAttId, exp / row.base) : [];
+  const row = rowOf('ArmorLvData', level.lv);
+  const own = [...listOf(row?.addAttId), ...within(row, level.exp + tempExp)];
+  if (!isOpenFor(player, ENCHANTING)) return own;
+  const hardness = rowOf('ArmorEnhancementData', strength.lv);
+  return [...own, ...listOf(hardness?.upgradeAttId), ...within(hardness, strength.exp)];
+});

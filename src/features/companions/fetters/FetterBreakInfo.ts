@@ -1,0 +1,35 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { FetterTrack } from './FetterTrack';
+import type { ChainBreakStep } from './tables';
+
+/** Adds stars beyond those of the members. Not every chain can be broken. */
+export class FetterBreakInfo extends FetterTrack<ChainBreakStep> {
+  protected override readonly code = 'c648';
+
+  protected override get steps(): readonly ChainBreakStep[] {
+    return Data.getItem('ChainBreakData', this.chain.breakId)?.datas ?? [];
+  }
+
+  get_lv(): number {
+    return this.step?.lv ?? 0;
+  }
+  get_consumeItem(): number {
+    return this.step?.consumeItem ?? 0;
+  }
+  get_consumeNumber(): number {
+    return this.step?.consumeNumber ?? 0;
+  }
+
+  protected override onAtts(): void {
+    super.onAtts();
+    this.chain.get_starInfo().updateAtts();
+  }
+}
+
+classes.register('com.FetterBreakInfo', FetterBreakInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterBreakInfo: typeof FetterBreakInfo;
+  }
+}

@@ -1,0 +1,213 @@
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { Hero } from '#player/HeroCom';
+import type { fetterCalls } from './calls';
+import type { FetterInfo, Partner } from './FetterInfo';
+import { FetterSysInfo } from './FetterSysInfo';
+
+interface FetterAtts {
+  readonly actAtts: Prop[];
+  readonly nLvAtts: Prop[];
+  readonly sLvAtts: Prop[];
+  readonly starAtts: Prop[];
+  readonly breakAtts: Prop[];
+}
+
+type Check = 'canActive' | 'canNormalUp' | 'canSpecialUp' | 'canBreak' | 'canStar';
+
+const CHAIN = 14_202;
+/** The red points of single soldiers and pets: a chain of theirs lights them as well. */
+const MEMBERS: readonly (readonly [code: number, of: (id: number) => Partner | undefined])[] = [
+  [50_100, id => use('SoldierCon')?.sysInfo.getInfoById(id)],
+  [70_100, id => use('PetCon')?.petSysInfo.getPetInfoById(id)],
+];
+
+/** The chains that bind the player's companions. They read those of other components, which must be there first. */
+export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> {
+  static in: FetterCon | undefined;
+
+  protected override readonly funcId = 1993;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [14_207, this.#checkFor('canActive')],
+    [14_203, this.#checkFor('canNormalUp')],
+    [14_204, this.#checkFor('canSpecialUp')],
+    [14_205, this.#checkFor('canBreak')],
+    [14_206, this.#checkFor('canStar')],
+  ];
+  private readonly _fetterAtt = new GivenAtts<FetterAtts>(this, {
+    actAtts: 'Fet_id_{0}_act_{1}',
+    nLvAtts: 'Fet_id_{0}_nLv_{1}',
+    sLvAtts: 'Fet_id_{0}_sLv_{1}',
+    starAtts: 'Fet_id_{0}_star_{1}',
+    breakAtts: 'Fet_id_{0}_b_{1}',
+  });
+  protected override readonly given = [this._fetterAtt];
+  private _sysInfo: FetterSysInfo | undefined = undefined;
+
+  get_sysInfo(): FetterSysInfo {
+    return (this._sysInfo ??= new FetterSysInfo());
+  }
+
+  #chain(id: number): FetterInfo | undefined {
+    return this.get_sysInfo().getInfoById(id);
+  }
+
+  override onCreate(): void {
+    this.#linkRedPoints();
+    super.onCreate();
+  }
+
+  // Red points
+
+  #checkFor(flag: Check) {
+    return (_quality: unknown, chainId: unknown) => !!this.#chain(Number(chainId))?.[flag];
+  }
+
+  #linkRedPoints(): void {
+    const reds = reach('RedManager');
+    for (const [code, of] of MEMBERS) {
+      const nodes = reds?.getNode(code);
+      if (!(nodes instanceof Map)) continue;
+      for (const [id, node] of nodes) {
+        const member = node instanceof Map ? undefined : of(Number(id));
+        if (!member || node instanceof Map) continue;
+        for (const chain of this.get_sysInfo().getInfoArrByItemId(member.activationItem)) {
+          const own = reds?.getNode(CHAIN, chain.redKeys);
+          if (own && !(own instanceof Map)) node.addChild(own);
+        }
+      }
+    }
+  }
+
+  // Requests
+
+  reqActiveChain(id: number): void {
+    if (!this.isOpen() || refuses([!this.#chain(id)?.canActive, 'fetter_can_not_activate'])) return;
+    this.owner.hall.reqActiveChain(id);
+  }
+
+  /** The chain, if it is active and open to the player. */
+  #active(id: number): FetterInfo | undefined {
+    const chain = this.isOpen() && this.#chain(id);
+    return chain && !refuses([!chain.get_isActive(), 'fetter_not_actived']) ? chain : undefined;
+  }
+
+  reqLvUpChain(id: number): void {
+    const chain = this.#active(id);
+    const level = chain?.get_nLvInfo();
+    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    const stars = chain!.get_starInfo().get_sLevel();
+    if (level.get_roleLv() > this.owner.level) Prompt.msgId('fetter_normal_limit_1', level.get_roleLv());
+    else if (level.get_star() > stars) Prompt.msgId('fetter_normal_limit_2', chain!.name, stars + 1);
+    else {
+      // Takes several items and currencies at once.
+      reach('PlatformUtils')?.costInterface(
+        { itemArr: level.get_consumeItem(), currencyArr: level.get_consumeMoney() },
+        { successHandler: () => this.owner.hall.reqLvUpChain(id), thisObj: this },
+        { actionMsg: Msg.getPHE('fetter_normal') },
+        { isHideIndex: 'reqLvUpChain' },
+      );
+    }
+  }
+
+  reqGradeUpChain(id: number, count = 1): void {
+    const level = this.#active(id)?.get_sLvInfo();
+    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    const price = { itemId: level.get_consumeItem(), num: count };
+    this.pay(price, { key: 'reqGradeUpChain', action: 'fetter_special' }, () =>
+      this.owner.hall.reqGradeUpChain(id, count),
+    );
+  }
+
+  reqBreakChain(id: number): void {
+    const level = this.#active(id)?.get_breakInfo();
+    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    const price = { itemId: level.get_consumeItem(), num: level.get_consumeNumber() };
+    this.pay(price, { key: 'reqBreakChain', action: 'fetter_break' }, () =>
+      this.owner.hall.reqBreakChain(id),
+    );
+  }
+
+  reqStarUpChain(id: number): void {
+    const chain = this.#active(id);
+    if (!chain || refuses([chain.get_starInfo().isFullLevel, 'common_max_lv'])) return;
+    if (chain.allowsStar) this.owner.hall.reqStarUpChain(id);
+    else Prompt.msgId('fetter_need_up_star', chain.get_starInfo().level + 1);
+  }
+
+  // Answers
+
+  onChains(chains: readonly Struct<'ChainState'>[]): void {
+    for (const { id, actived, level, grade, gradeExp, star, breakLv } of chains) {
+      const chain = this.#chain(id);
+      chain?.set_isActive(!!actived);
+      chain?.get_nLvInfo().set_level(level);
+      chain?.get_sLvInfo().setLevelAndExp(grade, gradeExp);
+      chain?.get_starInfo().set_level(star);
+      chain?.get_breakInfo()?.set_level(breakLv);
+    }
+    this.get_sysInfo().set_isInit(true);
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  onActiveChain(ret: number, id: number): void {
+    this.#onStep(ret, id, chain => chain.set_isActive(true));
+  }
+  onLvUpChain(ret: number, id: number): void {
+    this.#onStep(ret, id, chain => chain.get_nLvInfo().set_level(chain.get_nLvInfo().level + 1));
+  }
+  onGradeUpChain(ret: number, id: number, exp: number): void {
+    this.#onStep(ret, id, chain => chain.get_sLvInfo().setLevelAndExp(null, chain.get_sLvInfo().exp + exp));
+  }
+  onBreakChain(ret: number, id: number): void {
+    this.#onStep(ret, id, chain => chain.get_breakInfo()?.set_level(chain.get_breakInfo()!.level + 1));
+  }
+  onStarUpChain(ret: number, id: number): void {
+    this.#onStep(ret, id, chain => chain.get_starInfo().set_level(chain.get_starInfo().level + 1));
+  }
+
+  #onStep(ret: number, id: number, change: (chain: FetterInfo) => void): void {
+    const chain = !isRefused(ret) && this.#chain(id);
+    if (!chain) return;
+    change(chain);
+    this.triggerRedTip();
+  }
+
+  // What heroes get
+
+  override addProps(hero: Hero): void {
+    if (this.isOpen(false)) super.addProps(hero);
+  }
+
+  override onPropsAdd(): void {
+    for (const chain of this.get_sysInfo().infoArr) this._fetterAtt.keep(this.#attsOf(chain), chain.id);
+  }
+
+  updateFetterPropById(id: number): void {
+    this._fetterAtt.replace(this.#attsOf(this.#chain(id)), id);
+  }
+
+  #attsOf(chain: FetterInfo | undefined): FetterAtts | undefined {
+    if (!chain || !this.isOpen(false)) return undefined;
+    return {
+      actAtts: chain.get_cfgActivateAtts(),
+      nLvAtts: chain.get_nLvInfo().curAtts,
+      sLvAtts: chain.get_sLvInfo().curAtts,
+      starAtts: chain.get_starInfo().curAtts,
+      breakAtts: chain.get_breakInfo()?.curAtts ?? [],
+    };
+  }
+}
+
+classes.register('com.FetterCon', FetterCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterCon: typeof FetterCon;
+  }
+}

@@ -1,0 +1,55 @@
+import { classes, use } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { FetterInfo } from './FetterInfo';
+import type { FetterIconItemSkin } from './skins';
+
+const FETTERS = 1993;
+
+export interface FetterIconItem extends PartsOf<typeof FetterIconItemSkin> {}
+
+/** A chain beside one of its members. */
+export class FetterIconItem extends ItemView<FetterInfo> {
+  constructor() {
+    super();
+    this.commands = ['c46', 'c47'];
+  }
+
+  protected override defaultSkin() {
+    return findSkin('FetterIconItemSkin');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => {
+      if (use('NewFunction')?.isOpen(FETTERS, true)) UI.in.openUI('FetterUpgradeWindow', this.data);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.qualityBg.source = `fetter_quality_${this.data.color}`;
+    this.iconImg.source = this.data.icon;
+    this.labelDisplay.text = this.data.name;
+    this.bindItem(this, 14_202, this.data.redKeys);
+    this.#follow();
+  }
+
+  #follow(): void {
+    show(this, !!use('NewFunction')?.isOpen(FETTERS));
+  }
+
+  override command(_code: string, func: { readonly id: number }): void {
+    if (func.id === FETTERS) this.#follow();
+  }
+}
+
+classes.register('FetterIconItem', FetterIconItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterIconItem: typeof FetterIconItem;
+  }
+}

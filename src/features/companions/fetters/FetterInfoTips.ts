@@ -1,0 +1,86 @@
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { styled } from '#ui/widgets/attributes/styled';
+import { show } from '#ui/widgets/show';
+import type { FetterInfo } from './FetterInfo';
+import type { FetterInfoItemSkin, FetterInfoTipsSkin } from './skins';
+
+const LINE = 49;
+
+interface Gift {
+  /** A message. */
+  readonly title: string;
+  readonly power: number;
+  readonly atts: Prop[];
+  readonly isLast: boolean;
+}
+
+export interface FetterInfoTips extends Omit<PartsOf<typeof FetterInfoTipsSkin>, 'panelBottomView'> {}
+
+/** All that a chain gives, by what gives it. */
+export class FetterInfoTips extends DialogView<FetterInfo> {
+  static override skin = 'FetterInfoTipsSkin';
+  override autoClose = true;
+
+  override update(): void {
+    const { params: chain } = this;
+    if (!this.isReady || !chain) return;
+    super.update();
+    const tracks = [
+      ['fetter_normal', chain.get_nLvInfo()],
+      ['fetter_special', chain.get_sLvInfo()],
+      ['fetter_break_atts', chain.get_breakInfo()],
+      ['fetter_star_atts', chain.get_starInfo()],
+    ] as const;
+    const gifts = [
+      {
+        title: 'fetter_active_atts',
+        power: chain.get_cfgActivateAbility(),
+        atts: chain.get_cfgActivateAtts(),
+      },
+      ...tracks.map(([title, track]) => ({
+        title,
+        power: track?.ability ?? 0,
+        atts: track?.curAtts ?? [],
+      })),
+    ].filter(({ power }) => power);
+    this.emptyTxt.visible = !gifts.length;
+    this.propList.collection = gifts.map(
+      (gift, place): Gift => ({
+        ...gift,
+        isLast: place === gifts.length - 1,
+      }),
+    ) as never;
+  }
+}
+
+export interface FetterInfoItem extends PartsOf<typeof FetterInfoItemSkin> {}
+
+export class FetterInfoItem extends ItemView<Gift> {
+  protected override defaultSkin() {
+    return findSkin('FetterInfoItemSkin');
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { title, power, atts, isLast } = this.data;
+    this.titleTxt.text = Msg.getPHE(title);
+    this.powerTxt.text = Msg.getPHE('common_ability_desc', Math.round(power));
+    this.propList.collection = styled(atts, LINE) as never;
+    show(this.line, !isLast);
+  }
+}
+
+classes.register('FetterInfoTips', FetterInfoTips);
+classes.register('FetterInfoItem', FetterInfoItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterInfoTips: typeof FetterInfoTips;
+    FetterInfoItem: typeof FetterInfoItem;
+  }
+}

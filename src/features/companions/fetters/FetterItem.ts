@@ -1,0 +1,106 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { NumberUtils } from '#platform/core/NumberUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { show } from '#ui/widgets/show';
+import { litKind, showLitStars, starsInTier } from '#ui/widgets/starTiers';
+import type { FetterInfo } from './FetterInfo';
+import type { FetterItemSkin } from './skins';
+
+const CHAIN = 14_202;
+/** The highest quality shines. */
+const SHINING = 7;
+/** More stars than these are told by their number. */
+const MOST_SHOWN = 3;
+const [SOME_SLEEP, ALL_AWAKE] = ['#ffffff', '#0c690e'];
+
+/** The picture of so many broken grades. */
+export const breakImage = (grade: number) => `fetter_icon_quality_${NumberUtils.limit(grade, 1, 7)}`;
+export const extraStars = (stars: number) => (stars > 0 ? Msg.getPHE('fetter_extra_star', stars) : '');
+
+type Parts = PartsOf<typeof FetterItemSkin>;
+export interface FetterItem extends Omit<Parts, 'container'> {
+  readonly container?: Parts['container'];
+}
+
+/** A chain: how far it is, and whether something can be done with it. */
+export class FetterItem extends ItemView<FetterInfo> {
+  readonly #shine = new EffectSlot();
+  #showsRed = true;
+
+  protected override defaultSkin() {
+    return findSkin('FetterItemSkin');
+  }
+
+  set_isShowRedPoint(flag: boolean): void {
+    if (flag === this.#showsRed) return;
+    this.#showsRed = flag;
+    if (flag && this.data) this.bindItem(this, CHAIN, this.data.redKeys);
+    else this.unbindItem(this);
+  }
+
+  override update(): void {
+    const chain = this.data;
+    if (!this.isReady || !chain) return;
+    super.update();
+    this.invalidateState();
+    const isActive = chain.get_isActive();
+    const breaks = chain.get_breakInfo();
+    this.qualityBg.source = `fetter_quality_${chain.color}`;
+    this.iconImg.source = chain.icon;
+    this.iconNameImg.source = `${chain.icon}_t`;
+    const grade = breaks ? breakImage(breaks.get_lv()) : 'fetter_icon_quality_0';
+    this.breakIconImg.source = isActive ? grade : undefined;
+    this.canActivedImg.visible = chain.canActive;
+    this.canStarImg.visible = chain.canStar;
+    if (!isActive) this.#showProgress(chain);
+    this.#shine.show(
+      this.container,
+      ConstD.getUIEffect('tubiao_effect/'),
+      chain.color === SHINING ? 'idle' : '',
+    );
+    if (isActive) this.#showStars(chain.get_starInfo().level, breaks?.get_lv() ?? 0);
+
+    const { canBreak, canNormalUp, canSpecialUp } = chain;
+    if (this.#showsRed && (canBreak || canNormalUp || canSpecialUp))
+      this.bindItem(this, CHAIN, chain.redKeys);
+    else this.unbindItem(this);
+  }
+
+  #showProgress(chain: FetterInfo): void {
+    const [awake, all] = [chain.get_progress(), chain.assistInfoArr.length];
+    const color = awake < all ? SOME_SLEEP : ALL_AWAKE;
+    this.progressTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', awake, all, color));
+  }
+
+  #showStars(star: number, extra: number): void {
+    const count = starsInTier(star);
+    const isNumber = count > MOST_SHOWN;
+    show(this.starDataGrp, !isNumber);
+    show(this.starGrp, isNumber);
+    showLitStars(this.starDataGrp, isNumber ? 0 : star);
+    this.starNumTxt.text = String(count);
+    this.starCom.data = litKind(star);
+    this.extraStarTxt.text = extraStars(extra);
+  }
+
+  protected override getCurrentState(): string {
+    return this.data?.get_isActive() ? 'actived_state' : 'not_actived_state';
+  }
+
+  protected override removeUI(): void {
+    this.#shine.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('FetterItem', FetterItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterItem: typeof FetterItem;
+  }
+}

@@ -1,0 +1,92 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
+import type { CompanionEvent } from '../CompanionInfo';
+import type { FetterSysInfo } from './FetterSysInfo';
+import type { FetterMainViewSkin } from './skins';
+
+export interface FetterMainView extends Omit<PartsOf<typeof FetterMainViewSkin>, 'panelBottomView'> {}
+
+/** All chains by their quality: first those that are active, then the others. */
+export class FetterMainView extends UIView {
+  static override skin = 'FetterMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c643', 'c644'];
+
+  get #chains(): FetterSysInfo | undefined {
+    return use('FetterCon')?.get_sysInfo();
+  }
+  get #quality(): number {
+    return this.tabBar.selectedItem?.quality ?? 0;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.tabBar.itemRenderer = 'TabBarItem1';
+    this.dataGrp.itemRenderer = 'FetterScrollerItem';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.bindSound(this.shopBtn);
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property !== 'selectedIndex') return;
+      this.scroller.stopScroll();
+      this.#showChains();
+    });
+    this.addL(this.shopBtn, 'tap', () => UI.in.openUI('ShopFetterView'));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.tabBar.selectedIndex = 0;
+    this.tabBar.scrollH = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const qualities = Msg.getContent('common_quality_desc2').split(',');
+    const selected = Math.max(0, this.tabBar.selectedIndex);
+    this.tabBar.collection = (this.#chains?.qualityArr ?? [0]).map(quality =>
+      quality
+        ? {
+            label: `${qualities[quality] ?? ''}${Msg.getPHE('fetter_sys_name')}`,
+            quality,
+            type: 14_201,
+            redIndex: `[${quality}]`,
+          }
+        : { label: Msg.getPHE('fetter_all'), quality, type: 14_200 },
+    ) as never;
+    this.tabBar.selectedIndex = selected;
+    this.#showChains();
+  }
+
+  #showChains(): void {
+    const chains = this.#chains?.getInfoArrByQuality(this.#quality) ?? [];
+    this.dataGrp.collection = [true, false].map(isActive =>
+      chains.filter(chain => chain.get_isActive() === isActive),
+    ) as never;
+    this.dataGrp.scrollV = 0;
+  }
+
+  override command(code: string, event: CompanionEvent | undefined): void {
+    if (!this.isReady) return;
+    const quality = this.#quality;
+    const concerns =
+      !event || !quality || event.idArr.some(id => this.#chains?.getInfoById(id)?.color === quality);
+    if (code === 'c643') this.update();
+    else if (concerns) this.#showChains();
+  }
+}
+
+classes.register('FetterMainView', FetterMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterMainView: typeof FetterMainView;
+  }
+}

@@ -1,0 +1,57 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import type { FetterInfo } from './FetterInfo';
+import { FetterTrack } from './FetterTrack';
+import type { ChainUpgradeStep } from './tables';
+
+/** Costs items and money, and goes only as far as the chain's stars allow. */
+export class FetterNormalLevelInfo extends FetterTrack<ChainUpgradeStep> {
+  protected override readonly code = 'c645';
+  /** The last level before each star is needed. */
+  private readonly caps = new Map<number, number>();
+
+  constructor(chain: FetterInfo) {
+    super(chain);
+    for (const [place, { star = 0 }] of this.steps.entries()) {
+      if (!this.caps.has(star)) this.caps.set(star, place + 1);
+    }
+    const last = this.steps.at(-1);
+    if (last) this.caps.set((last.star ?? 0) + 1, this.steps.length);
+  }
+
+  protected override get steps(): readonly ChainUpgradeStep[] {
+    return Data.getItem('ChainUpgradeData', this.chain.upgradeId)?.datas ?? [];
+  }
+  protected override get multiple(): number {
+    return this.chain.value;
+  }
+
+  get_consumeItem(): { itemId: number; num: number; marketId?: number }[] {
+    return (this.step?.cost?.item ?? []).map(({ id, num, marketId }) => ({ itemId: id, num, marketId }));
+  }
+  get_consumeMoney(): { moneyType: number; num: number }[] {
+    return this.step?.cost?.money ?? [];
+  }
+  /** The player's level, and the chain's stars, that the next level takes. */
+  get_roleLv(): number {
+    return this.step?.rolelv ?? 0;
+  }
+  get_star(): number {
+    return this.step?.star ?? 0;
+  }
+
+  get lastLevel(): number {
+    return this.steps.length;
+  }
+  /** How far it can go with so many stars; nothing where no level needs more. */
+  getLevelLimitByStar(star: number): number | undefined {
+    return this.caps.get(star + 1);
+  }
+}
+
+classes.register('com.FetterNormalLevelInfo', FetterNormalLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterNormalLevelInfo: typeof FetterNormalLevelInfo;
+  }
+}

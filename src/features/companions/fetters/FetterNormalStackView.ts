@@ -1,0 +1,75 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { StackViewBase } from '#ui/StackViewBase';
+import type { CompanionEvent } from '../CompanionInfo';
+import type { FetterInfo } from './FetterInfo';
+import type { FetterNormalStackViewSkin } from './skins';
+
+export interface FetterNormalStackView extends PartsOf<typeof FetterNormalStackViewSkin> {}
+
+/** Raises a chain's level, as far as the player's own and the chain's stars allow. */
+export class FetterNormalStackView extends StackViewBase<FetterInfo> {
+  static override skin = 'FetterNormalStackViewSkin';
+  override commands = ['c6', 'c645', 'c647', 'c648'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.costForm_2 = Msg.getContent('common_progress_6');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.upLevelBtn);
+    this.addL(this.upLevelBtn, 'tap', () => {
+      if (this.viewData) use('FetterCon')?.reqLvUpChain(this.viewData.id);
+    });
+  }
+
+  override update(): void {
+    const { viewData: chain } = this;
+    if (!this.isReady || !chain) return;
+    super.update();
+    this.invalidateState();
+    const track = chain.get_nLvInfo();
+    this.curLvTxt.text = FontMerge.getKey('level_3', track.level);
+    this.nextLvTxt.text = FontMerge.getKey('level_3', track.level + 1);
+    const [item] = track.get_consumeItem();
+    const [money] = track.get_consumeMoney();
+    if (item && money) {
+      this.costView.itemId_1 = item.itemId;
+      this.costView.costNum_1 = item.num;
+      this.costView.currencyId_2 = money.moneyType;
+      this.costView.costNum_2 = money.num;
+    }
+    this.limitTxt.text = limitOf(chain);
+    this.bindItem(this.upLevelBtn, 14_203, chain.redKeys);
+  }
+
+  override command(_code: string, event: Partial<CompanionEvent> | undefined): void {
+    if (!event?.idArr || (this.viewData && event.idArr.includes(this.viewData.id))) this.update();
+  }
+
+  protected override getCurrentState(): string {
+    const { viewData: chain } = this;
+    if (chain?.get_nLvInfo().isFullLevel) return 'full';
+    return chain && limitOf(chain) ? 'limit' : 'not_full';
+  }
+}
+
+/** What the next level still lacks. */
+function limitOf(chain: FetterInfo): string {
+  const track = chain.get_nLvInfo();
+  const stars = chain.get_starInfo().get_sLevel();
+  if (track.get_roleLv() > (use('Player')?.level ?? 0))
+    return Msg.getPHE('fetter_normal_limit_1', track.get_roleLv());
+  return track.get_star() > stars ? Msg.getPHE('fetter_normal_limit_2', chain.name, stars + 1) : '';
+}
+
+classes.register('FetterNormalStackView', FetterNormalStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterNormalStackView: typeof FetterNormalStackView;
+  }
+}

@@ -1,0 +1,78 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import type { CompanionEvent } from '../CompanionInfo';
+import type { FetterInfo, Partner } from './FetterInfo';
+import type { FetterScrollerItemSkin } from './skins';
+
+const TITLES = ['fetter_actived', 'fetter_not_actived'];
+
+/** Someone of them has woken. */
+const WOKEN: Readonly<Record<string, (id: number) => Partner | undefined>> = {
+  c190: id => use('PetCon')?.petSysInfo.getPetInfoById(id),
+  c224: id => use('SoldierCon')?.sysInfo.getInfoById(id),
+};
+
+export interface FetterScrollerItem extends PartsOf<typeof FetterScrollerItemSkin> {}
+
+/** All chains that are active, or all others. */
+export class FetterScrollerItem extends ItemView<FetterInfo[]> {
+  constructor() {
+    super();
+    this.commands = ['c647', 'c648', ...Object.keys(WOKEN)];
+  }
+
+  protected override defaultSkin() {
+    return findSkin('FetterScrollerItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.dataList.itemRenderer = 'FetterItem';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.dataList, 'itemTap', ({ data }: DisplayEvent<ItemTap<FetterInfo>>) =>
+      UI.in.openUI('FetterUpgradeWindow', data.item),
+    );
+  }
+
+  override update(): void {
+    const chains = this.data;
+    if (!this.isReady || !chains) return;
+    super.update();
+    this.invalidateState();
+    chains.sort((a, b) => +b.canActive - +a.canActive || b.color - a.color || a.id - b.id);
+    this.dataList.collection = chains as never;
+    const title = TITLES[this.itemIndex];
+    this.titleTxt.text = title ? Msg.getPHE(title) : '';
+  }
+
+  protected override getCurrentState(): string {
+    return this.data?.length ? 'not_empty' : 'empty';
+  }
+
+  override command(code: string, event: CompanionEvent | undefined): void {
+    if (!this.isReady || !event) return;
+    const chains = use('FetterCon')?.get_sysInfo();
+    const partnerOf = WOKEN[code];
+    const changed = partnerOf
+      ? event.idArr
+          .map(id => chains?.getInfoArrByItemId(partnerOf(id)?.activationItem ?? 0) ?? [])
+          .find(list => list.length)
+      : event.idArr.flatMap(id => chains?.getInfoById(id) ?? []);
+    for (const chain of changed ?? []) this.dataList.collection?.refreshItem(chain as never);
+  }
+}
+
+classes.register('FetterScrollerItem', FetterScrollerItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterScrollerItem: typeof FetterScrollerItem;
+  }
+}

@@ -1,0 +1,50 @@
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import { mergeAtts } from '#player/items/atts';
+import { FetterTrack } from './FetterTrack';
+import type { HighChainStep } from './tables';
+
+/** Is fed with one kind of item, each of which counts at once. The server calls it the grade. */
+export class FetterSpecialLevelInfo extends FetterTrack<HighChainStep> {
+  protected override readonly code = 'c646';
+
+  protected override get steps(): readonly HighChainStep[] {
+    return Data.getItem('HighChainUpgradeData', this.chain.highUpgradeId)?.datas ?? [];
+  }
+
+  get_consumeItem(): number {
+    return this.step?.consumeItem ?? 0;
+  }
+  /** So much experience fills the level. */
+  get_consumeNumber(): number {
+    return this.step?.consumeNumber ?? 0;
+  }
+  get_singleAttId(): number {
+    return Data.getSystemParam('CHAIN_ADDATT') ?? 0;
+  }
+
+  protected override makeAtts(): Prop[] {
+    const fed = this.exp > 0 ? PropUtils.getPropsByRandomAttId(this.get_singleAttId(), this.exp) : [];
+    return mergeAtts(fed, super.makeAtts());
+  }
+
+  /** What exceeds a level goes into the next one; behind the last it stays. */
+  override setLevelAndExp(level?: number | null, exp?: number | null): void {
+    let newLevel = level ?? this.level;
+    let newExp = exp ?? this.exp;
+    for (; this.steps[newLevel]; newLevel++) {
+      const need = this.steps[newLevel - 1]?.consumeNumber ?? 0;
+      if (!need || newExp < need) break;
+      newExp -= need;
+    }
+    super.setLevelAndExp(newLevel, newExp);
+  }
+}
+
+classes.register('com.FetterSpecialLevelInfo', FetterSpecialLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterSpecialLevelInfo: typeof FetterSpecialLevelInfo;
+  }
+}

@@ -1,0 +1,67 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { StackViewBase } from '#ui/StackViewBase';
+import { showBar } from '#ui/widgets/bars/BarRun';
+import type { CompanionEvent } from '../CompanionInfo';
+import type { FetterInfo } from './FetterInfo';
+import type { FetterSpecialStackViewSkin } from './skins';
+
+export interface FetterSpecialStackView extends PartsOf<typeof FetterSpecialStackViewSkin> {}
+
+/** Feeds a chain's special level: one item, or as many as fill it. */
+export class FetterSpecialStackView extends StackViewBase<FetterInfo> {
+  static override skin = 'FetterSpecialStackViewSkin';
+  override commands = ['c646'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.bar.slideDuration = 0;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.upLevelBtn, this.autoUpLevelBtn]) this.bindSound(button);
+    this.addL(this.upLevelBtn, 'tap', () => {
+      if (this.viewData) use('FetterCon')?.reqGradeUpChain(this.viewData.id);
+    });
+    this.addL(this.autoUpLevelBtn, 'tap', () => {
+      const track = this.viewData?.get_sLvInfo();
+      if (!track) return;
+      const held = use('BagItems')?.getItemNumByItemId(track.get_consumeItem()) ?? 0;
+      const count = Math.max(1, Math.min(held, track.get_consumeNumber() - track.exp));
+      use('FetterCon')?.reqGradeUpChain(this.viewData!.id, count);
+    });
+  }
+
+  override update(): void {
+    const { viewData: chain } = this;
+    if (!this.isReady || !chain) return;
+    super.update();
+    this.invalidateState();
+    const track = chain.get_sLvInfo();
+    this.curLvTxt.text = FontMerge.getKey('level_3', track.level);
+    this.nextLvTxt.text = FontMerge.getKey('level_3', track.level + 1);
+    this.costView.itemId_1 = track.get_consumeItem();
+    this.costView.costNum_1 = 1;
+    this.powerNumTxt.text = FontMerge.getKey('ability_1', `+${Math.round(track.get_upAbility())}`);
+    showBar(this.bar, track.get_consumeNumber(), track.exp);
+    this.bindItem(this.upLevelBtn, 14_204, chain.redKeys);
+    this.bindItem(this.autoUpLevelBtn, 14_204, chain.redKeys);
+  }
+
+  override command(_code: string, event: CompanionEvent): void {
+    if (this.viewData && event.idArr.includes(this.viewData.id)) this.update();
+  }
+
+  protected override getCurrentState(): string {
+    return this.viewData?.get_sLvInfo().isFullLevel ? 'full' : 'not_full';
+  }
+}
+
+classes.register('FetterSpecialStackView', FetterSpecialStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterSpecialStackView: typeof FetterSpecialStackView;
+  }
+}

@@ -1,0 +1,42 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { FetterTrack } from './FetterTrack';
+import type { ChainStarStep } from './tables';
+
+/** A chain's stars. They cost nothing, and follow those of its weakest member. */
+export class FetterStarInfo extends FetterTrack<ChainStarStep> {
+  protected override readonly code = 'c647';
+
+  protected override get steps(): readonly ChainStarStep[] {
+    return Data.getItem('ChainStarData', this.chain.starId)?.datas ?? [];
+  }
+  protected override get multiple(): number {
+    return this.chain.value;
+  }
+  /** What they give counts from those that a break has added. */
+  protected override get place(): number {
+    return this.get_sLevel();
+  }
+
+  get_sLevel(): number {
+    return this.level + (this.chain.get_breakInfo()?.get_lv() ?? 0);
+  }
+  override get isFullLevel(): boolean {
+    return !this.steps[this.level]?.isBasic;
+  }
+
+  /** The highest normal level with these stars, and with one more. */
+  get_chainLv(): number | undefined {
+    return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel());
+  }
+  get_nextChainLv(): number | undefined {
+    return this.chain.get_nLvInfo().getLevelLimitByStar(this.get_sLevel() + 1);
+  }
+}
+
+classes.register('com.FetterStarInfo', FetterStarInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterStarInfo: typeof FetterStarInfo;
+  }
+}

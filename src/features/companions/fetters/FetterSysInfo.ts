@@ -1,0 +1,52 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { FetterInfo } from './FetterInfo';
+
+/** All chains. */
+export class FetterSysInfo {
+  readonly infoArr: readonly FetterInfo[];
+  /** 0 for all, and each that there is. */
+  readonly qualityArr: readonly number[];
+  private readonly byItem = new Map<number, FetterInfo[]>();
+  private _isInit = false;
+
+  constructor() {
+    this.infoArr = Data.getData('ChainData').map(row => new FetterInfo(this, row));
+    const colors = new Set(this.infoArr.map(({ color }) => color));
+    this.qualityArr = [0, ...[...colors].sort((a, b) => a - b)];
+    for (const chain of this.infoArr) {
+      for (const { activationItem } of chain.assistInfoArr) {
+        this.byItem.set(activationItem, [...this.getInfoArrByItemId(activationItem), chain]);
+      }
+    }
+  }
+
+  getInfoById(id: number): FetterInfo | undefined {
+    return this.infoArr.find(chain => chain.id === id);
+  }
+  getInfoArrByQuality(quality: number): readonly FetterInfo[] {
+    return quality ? this.infoArr.filter(({ color }) => color === quality) : this.infoArr;
+  }
+  /** Those to which the companion belongs whom the item wakes. */
+  getInfoArrByItemId(itemId: number): FetterInfo[] {
+    return this.byItem.get(itemId) ?? [];
+  }
+
+  /** The server has told how far they are. */
+  get_isInit(): boolean {
+    return this._isInit;
+  }
+  set_isInit(flag: boolean): void {
+    if (flag === this._isInit) return;
+    this._isInit = flag;
+    if (flag) App.dispatch('c643');
+  }
+}
+
+classes.register('com.FetterSysInfo', FetterSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterSysInfo: typeof FetterSysInfo;
+  }
+}

@@ -1,0 +1,72 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { use } from '#platform/core/classes';
+import { LevelTrack } from '#player/growth/LevelTrack';
+import type { FetterInfo } from './FetterInfo';
+
+interface Step {
+  readonly attId?: number;
+}
+
+/** One of a chain's ways up, from level 1. While the chain isn't active, it gives nothing. */
+export abstract class FetterTrack<S extends Step> extends LevelTrack {
+  /** Raised when it has moved. */
+  protected abstract readonly code: string;
+
+  constructor(protected readonly chain: FetterInfo) {
+    super(1);
+  }
+
+  protected abstract get steps(): readonly S[];
+
+  /** By how much its attributes are raised. */
+  protected get multiple(): number {
+    return 1;
+  }
+  protected override get isOpened(): boolean {
+    return this.chain.get_isActive();
+  }
+
+  protected get place(): number {
+    return this.level;
+  }
+  protected get step(): S | undefined {
+    return this.steps[this.place - 1];
+  }
+  protected get nextStep(): S | undefined {
+    return this.steps[this.place];
+  }
+  get_attId(): number {
+    return this.step?.attId ?? 0;
+  }
+  get_nextAttId(): number {
+    return this.nextStep?.attId ?? 0;
+  }
+
+  override get isFullLevel(): boolean {
+    return !this.steps[this.level];
+  }
+
+  protected override makeAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.get_attId(), this.multiple);
+  }
+
+  /** What the next step adds. */
+  get_upAbility(): number {
+    const [now, next] = [this.get_attId(), this.get_nextAttId()].map(id =>
+      AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(id, this.multiple)),
+    );
+    return next - now;
+  }
+
+  set_level(level: number): void {
+    if (typeof level === 'number' && !Number.isNaN(level) && level !== this.level) this.setLevelAndExp(level);
+  }
+
+  protected override onAtts(): void {
+    if (!this.chain.isTemp) use('FetterCon')?.updateFetterPropById(this.chain.id);
+  }
+  protected override onSet(): void {
+    this.chain.tell(this.code);
+  }
+}

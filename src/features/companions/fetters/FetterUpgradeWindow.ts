@@ -1,0 +1,127 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { TabSwitch } from '#ui/TabSwitch';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import type { FetterInfo } from './FetterInfo';
+import { FetterNormalStackView } from './FetterNormalStackView';
+import { FetterSpecialStackView } from './FetterSpecialStackView';
+import { FetterWindow } from './FetterWindow';
+import type { FetterUpgradeWindowSkin } from './skins';
+
+const AWAKE = '#0c690e';
+
+export interface FetterUpgradeWindow
+  extends Omit<PartsOf<typeof FetterUpgradeWindowSkin>, 'panelBottomView'> {}
+
+/** Activates a chain, raises its two levels, and leads to its stars and its break. */
+export class FetterUpgradeWindow extends FetterWindow {
+  static override skin = 'FetterUpgradeWindowSkin';
+  override commands = ['c643', 'c644', 'c645', 'c646', 'c647', 'c648'];
+  #tabs: readonly object[] = [];
+  #switch!: TabSwitch;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.tabBar.needSelection = false;
+    this.tabBar.itemRenderer = 'TabBarItem1';
+    this.#tabs = [...(this.tabBar.collection ?? [])];
+    this.itemList.itemRenderer = 'ComBattleHeadItem2';
+    this.viewStack.removeChildren();
+    this.#switch = new TabSwitch([FetterNormalStackView, FetterSpecialStackView], this.viewStack);
+    this.fetterItem.set_isShowRedPoint(false);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { params: chain } = this;
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    for (const button of [this.lookBtn, this.activateBtn, this.upStarBtn, this.breakBtn])
+      this.bindSound(button);
+    this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => {
+      this.#switch.selectedIndex = data.index;
+    });
+    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('FetterInfoTips', this.params));
+    this.addL(this.upStarBtn, 'tap', () => UI.in.openUI('FetterUpstarWindow', this.params));
+    this.addL(this.breakBtn, 'tap', () => UI.in.openUI('FetterBreakWindow', this.params));
+    this.addL(this.activateBtn, 'tap', () => {
+      if (this.params) use('FetterCon')?.reqActiveChain(this.params.id);
+    });
+    if (!chain) return;
+    const redIndex = `[${chain.redKeys}]`;
+    this.tabBar.collection = this.#tabs.map(tab => ({ ...tab, redIndex })) as never;
+    this.#switch.setData([chain, chain]);
+    this.tabBar.selectedIndex = this.#switch.selectedIndex = 0;
+    this.tabBar.scrollH = 0;
+  }
+
+  override update(): void {
+    const { params: chain } = this;
+    if (!this.isReady || !chain) return;
+    super.update();
+    this.invalidateState();
+    this.updateBaseInfo(chain);
+    // Their heads stand here without red points.
+    for (const partner of chain.assistInfoArr) partner.redPointType = undefined;
+    this.itemList.collection = [...chain.assistInfoArr] as never;
+    this.#showCondition(chain);
+    this.bindItem(this.activateBtn, 14_207, chain.redKeys);
+    this.bindItem(this.breakBtn, 14_205, chain.redKeys);
+    this.bindItem(this.upStarBtn, 14_206, chain.redKeys);
+  }
+
+  updateBaseInfo(chain: FetterInfo, isCellNew = true): void {
+    if (isCellNew) {
+      if (this.fetterItem.data === chain) this.fetterItem.update();
+      else this.fetterItem.data = chain;
+    }
+    this.powerNumView.text = Math.round(chain.get_ability());
+    if (chain.get_isActive()) return;
+    const power = Math.round(chain.get_activateAbility());
+    this.activatePowerTxt.text = Msg.getPHE('fetter_activate_ability', power);
+  }
+
+  #showCondition(chain: FetterInfo): void {
+    if (chain.get_isActive()) return;
+    const names = chain.assistInfoArr.map(({ isActive, name }) =>
+      isActive ? Msg.getPHE('common_change_color', AWAKE, name) : name,
+    );
+    const text = Msg.getPHE('fetter_condition_desc', chain.name, names.join('、'));
+    this.descTxt.runs = StringUtils.textToRichText(text);
+  }
+
+  protected override onChange(code: string, chain: FetterInfo): void {
+    if (code === 'c643') this.update();
+    else {
+      if (code === 'c644') this.invalidateState();
+      this.updateBaseInfo(chain, code !== 'c645' && code !== 'c646');
+    }
+  }
+
+  protected override getCurrentState(): string {
+    const isActive = !!this.params?.get_isActive();
+    this.breakBtn.visible = isActive && !!this.params?.get_breakInfo();
+    return isActive ? 'actived' : 'not_actived';
+  }
+
+  protected override removeUI(): void {
+    this.tabBar.selectedIndex = this.#switch.selectedIndex = -1;
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#switch.dispose();
+    super.onDestroy();
+  }
+}
+
+classes.register('FetterUpgradeWindow', FetterUpgradeWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterUpgradeWindow: typeof FetterUpgradeWindow;
+  }
+}

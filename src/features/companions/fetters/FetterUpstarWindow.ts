@@ -1,0 +1,68 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import type { FetterInfo } from './FetterInfo';
+import { FetterWindow } from './FetterWindow';
+import type { FetterUpstarWindowSkin } from './skins';
+
+export interface FetterUpstarWindow extends Omit<PartsOf<typeof FetterUpstarWindowSkin>, 'panelBottomView'> {}
+
+/** Gives a chain the stars that its members have reached. */
+export class FetterUpstarWindow extends FetterWindow {
+  static override skin = 'FetterUpstarWindowSkin';
+  override commands = ['c643', 'c647'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.itemRenderer = 'ComBattleHeadItem2';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.upStarBtn);
+    this.addL(this.upStarBtn, 'tap', () => {
+      if (this.params) use('FetterCon')?.reqStarUpChain(this.params.id);
+    });
+  }
+
+  override update(): void {
+    const { params: chain } = this;
+    if (!this.isReady || !chain) return;
+    super.update();
+    this.updateBaseInfo(chain);
+    this.itemList.collection = [...chain.assistInfoArr] as never;
+    this.bindItem(this.upStarBtn, 14_206, chain.redKeys);
+  }
+
+  updateBaseInfo(chain: FetterInfo): void {
+    this.invalidateState();
+    const stars = chain.get_starInfo();
+    this.conditionTxt.text = stars.isFullLevel
+      ? Msg.getPHE('fetter_break_to_star')
+      : Msg.getPHE('fetter_star_condition', stars.level + 1);
+    // Behind the last star that a level needs, all of them are open.
+    const last = chain.get_nLvInfo().lastLevel;
+    this.curLvTxt.text = FontMerge.getKey('level_3', stars.get_chainLv() ?? last);
+    this.nextLvTxt.text = FontMerge.getKey('level_3', stars.get_nextChainLv() ?? last);
+    this.upPowerTxt.text = Msg.getPHE('fetter_star_ability', Math.round(stars.get_upAbility()));
+  }
+
+  protected override onChange(code: string, chain: FetterInfo): void {
+    if (code === 'c643') this.update();
+    else this.updateBaseInfo(chain);
+  }
+
+  protected override getCurrentState(): string {
+    const { params: chain } = this;
+    if (!chain?.get_starInfo().isFullLevel) return 'not_full';
+    return chain.get_breakInfo()?.isFullLevel === false ? 'break' : 'full';
+  }
+}
+
+classes.register('FetterUpstarWindow', FetterUpstarWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FetterUpstarWindow: typeof FetterUpstarWindow;
+  }
+}

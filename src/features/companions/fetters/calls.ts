@@ -1,0 +1,38 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const fetterCalls = calls('Player', {
+  structs: {
+    ChainState: {
+      id: 'int',
+      actived: 'int',
+      level: 'int',
+      /** The special level, with the experience inside it. */
+      grade: 'int',
+      gradeExp: 'int',
+      star: 'int',
+      breakLv: 'int',
+    },
+  },
+  hall: {
+    reqActiveChain: 'chainId: int',
+    reqLvUpChain: 'chainId: int',
+    reqGradeUpChain: 'chainId: int, count: int',
+    reqBreakChain: 'chainId: int',
+    reqStarUpChain: 'chainId: int',
+  },
+  /** Each good answer is one step; the client counts them itself. */
+  client: {
+    onChains: 'chains: ChainState[]',
+    onActiveChain: 'ret: int, chainId: int',
+    onLvUpChain: 'ret: int, chainId: int',
+    onGradeUpChain: 'ret: int, chainId: int, exp: int',
+    onBreakChain: 'ret: int, chainId: int',
+    onStarUpChain: 'ret: int, chainId: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    fetters: typeof fetterCalls;
+  }
+}

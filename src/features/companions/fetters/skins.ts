@@ -1,0 +1,362 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  tabs,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+
+const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
+
+// Chains in lists
+
+const [CELL, HIGH] = [156, 214];
+const RING = 110;
+const ring = { left: (CELL - RING) / 2, top: 12, width: RING, height: RING };
+const overRing = { horizontalCenter: 0, top: 4, ...untouched } as const;
+const badge = (text: string) => row({ frame: 'badge', pad: [0, 8], height: 26 }, text);
+
+export const FetterItemSkin = skin({
+  width: CELL,
+  height: HIGH,
+  parts: {
+    ground: frame('night', whole),
+    container: part('Group', { left: CELL / 2, top: 12 + RING / 2, width: 0, height: 0, ...untouched }),
+    qualityBg: image('', ring),
+    iconImg: image('', { left: ring.left + 15, top: ring.top + 15, width: RING - 30, height: RING - 30 }),
+    iconNameImg: image('', { horizontalCenter: 0, top: 126 }),
+    breakIconImg: image('', { left: 8, top: 8, width: 38, height: 38 }),
+    canActivedImg: group(
+      overRing,
+      { readyTxt: label('count', '可激活', { fontSize: 18 }) },
+      badge('readyTxt'),
+    ),
+    canStarImg: group(
+      overRing,
+      { risingTxt: label('count', '可升星', { fontSize: 18 }) },
+      badge('risingTxt'),
+    ),
+    // Its two colours are made for dark and for paper: outlined on paper both can be read.
+    progressGrp: group(
+      { horizontalCenter: 0, top: 168, ...untouched },
+      { progressTxt: label('count') },
+      row({ frame: 'row', pad: [0, 14], height: 34 }, 'progressTxt'),
+    ),
+    starRow: group(
+      { horizontalCenter: 0, top: 170, ...untouched },
+      {
+        starDataGrp: list({ itemRenderer: 'StarItemBase2', itemRendererSkinName: 'CompanionStarSkin' }),
+        starGrp: group(
+          {},
+          {
+            starNumTxt: label('count'),
+            starCom: part('StarItemBase2', { skinName: 'CompanionStarSkin' }),
+          },
+          row({ gap: 2 }, 'starNumTxt', 'starCom'),
+        ),
+        extraStarTxt: label('gainBright', '', { fontSize: 18 }),
+      },
+      row({ gap: 6, height: 28 }, 'starDataGrp', 'starGrp', 'extraStarTxt'),
+    ),
+  },
+  layout: free,
+  states: {
+    actived_state: { without: ['progressGrp'] },
+    not_actived_state: { without: ['starRow'], set: { iconImg: { alpha: 0.6 } } },
+  },
+});
+
+/** On the stage of a companion who belongs to it. */
+export const FetterIconItemSkin = skin({
+  width: 84,
+  height: 92,
+  parts: {
+    qualityBg: image('', { left: 8, top: 0, width: 68, height: 68 }),
+    iconImg: image('', { left: 18, top: 10, width: 48, height: 48 }),
+    labelDisplay: label('label', '', { horizontalCenter: 0, top: 66, fontSize: 18, letterSpacing: 0 }),
+  },
+  layout: free,
+});
+
+export const FetterScrollerItemSkin = skin({
+  width: 686,
+  parts: {
+    titleTxt: label('heading'),
+    emptyTxt: label('quiet', '此处尚无羁绊', { fontSize: 22 }),
+    dataList: list({ layout: new GridLayout({ columns: 4, gap: 18 }), virtual: false }),
+  },
+  layout: column(
+    { gap: 12, align: 'fill', pad: [4, 4, 18, 4] },
+    'titleTxt',
+    row({ justify: 'center' }, 'emptyTxt'),
+    'dataList',
+  ),
+  states: { empty: { without: ['dataList'] }, not_empty: { without: ['emptyTxt'] } },
+});
+
+export const FetterMainViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    tabBar: tabs([]),
+    scroller: scroller({ dataGrp: list({ virtual: false }) }),
+    helpBtn: button('dark', '说明', { width: 130 }),
+    shopBtn: button('jade', '羁绊商店', { width: 220 }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(12),
+    row({ pad: [0, 12] }, fill('tabBar')),
+    fill(
+      column(
+        { frame: 'paper', pad: 18, gap: 12, align: 'fill' },
+        fill('scroller'),
+        row({}, 'helpBtn', space(), 'shopBtn'),
+      ),
+    ),
+  ),
+});
+
+// One chain
+
+const head = () => list({ layout: new RowLayout({ gap: 18 }), virtual: false, ...untouched });
+const title = row({ justify: 'center' }, 'panelBottomView');
+const members = row({ frame: 'field', pad: [14, 14, 10, 14], height: 170, justify: 'center' }, 'itemList');
+
+export const FetterUpgradeWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    fetterItem: part('FetterItem', {}),
+    powerNumView: part('PowerNumView', {}),
+    activatePowerTxt: label('gain'),
+    descTxt: label('text', '', { wrap: true, fillsWidth: true, lineSpacing: 8 }),
+    lookBtn: button('dark', '属性', { width: 108 }),
+    upStarBtn: button('jade', '升 星', { width: 122 }),
+    breakBtn: button('jade', '突 破', { width: 122 }),
+    itemList: head(),
+    tabBar: tabs([
+      { label: '羁绊等级', type: 14203 },
+      { label: '羁绊共鸣', type: 14204 },
+    ]),
+    viewStack: part('Group', { height: 264, touchEnabled: false }),
+    activateBtn: button('gold', '激 活'),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 14, align: 'fill' },
+    title,
+    row(
+      { gap: 22 },
+      'fetterItem',
+      fill(
+        column(
+          { gap: 16, align: 'start' },
+          row({ frame: 'pill', pad: [2, 20] }, 'powerNumView'),
+          'activatePowerTxt',
+          'descTxt',
+          row({ gap: 8 }, 'lookBtn', 'upStarBtn', 'breakBtn'),
+        ),
+      ),
+    ),
+    members,
+    column({ align: 'fill' }, 'tabBar', 'viewStack'),
+    'activateBtn',
+  ),
+  states: {
+    actived: { without: ['activatePowerTxt', 'descTxt', 'activateBtn'] },
+    not_actived: { without: ['powerNumView', 'lookBtn', 'upStarBtn', 'breakBtn', 'tabBar', 'viewStack'] },
+  },
+});
+
+const plate = (name: string) => row({ frame: 'titleBar', pad: [0, 22], height: 56, justify: 'center' }, name);
+
+export const FetterNormalStackViewSkin = skin({
+  parts: {
+    curLvTxt: digits(),
+    arrow: label('gain', '▶'),
+    nextLvTxt: digits(),
+    costView: part('CostView', { skinName: 'CompanionCostSkin' }),
+    limitTxt: label('lack'),
+    fullTxt: label('strong', '等级已满'),
+    upLevelBtn: button('gold', '升 级'),
+  },
+  layout: column(
+    { frame: 'field', pad: 18, gap: 14, align: 'fill' },
+    row({ gap: 20, justify: 'center' }, plate('curLvTxt'), 'arrow', plate('nextLvTxt')),
+    row({ height: 72, justify: 'center' }, 'costView', 'limitTxt', 'fullTxt'),
+    'upLevelBtn',
+  ),
+  states: {
+    not_full: { without: ['limitTxt', 'fullTxt'] },
+    limit: { without: ['costView', 'fullTxt'] },
+    full: { without: ['arrow', 'nextLvTxt', 'costView', 'limitTxt', 'upLevelBtn'] },
+  },
+});
+
+export const FetterSpecialStackViewSkin = skin({
+  parts: {
+    curLvTxt: digits(),
+    arrow: label('gain', '▶'),
+    nextLvTxt: digits(),
+    powerTitle: label('quiet', '战力'),
+    powerNumTxt: digits(),
+    bar: bar('barJade'),
+    costView: part('CostView', { skinName: 'ItemCostSkin' }),
+    fullTxt: label('strong', '共鸣已满'),
+    upLevelBtn: button('jade', '共鸣一次', { width: 170 }),
+    autoUpLevelBtn: button('gold', '一键共鸣', { width: 170 }),
+  },
+  layout: column(
+    { frame: 'field', pad: 18, gap: 14, align: 'fill' },
+    row(
+      { gap: 16, justify: 'center' },
+      plate('curLvTxt'),
+      'arrow',
+      plate('nextLvTxt'),
+      'powerTitle',
+      row({ frame: 'pill', pad: [4, 16] }, 'powerNumTxt'),
+    ),
+    'bar',
+    row({ justify: 'center' }, 'fullTxt'),
+    row({ gap: 12 }, 'costView', space(), 'upLevelBtn', 'autoUpLevelBtn'),
+  ),
+  states: {
+    not_full: { without: ['fullTxt'] },
+    full: {
+      without: [
+        'arrow',
+        'nextLvTxt',
+        'powerTitle',
+        'powerNumTxt',
+        'bar',
+        'costView',
+        'upLevelBtn',
+        'autoUpLevelBtn',
+      ],
+    },
+  },
+});
+
+export const FetterUpstarWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    itemList: head(),
+    conditionTxt: label('strong'),
+    capTitle: label('quiet', '羁绊等级上限'),
+    curLvTxt: digits(),
+    arrow: label('gain', '▶'),
+    nextLvTxt: digits(),
+    upPowerTxt: label('gain'),
+    upStarBtn: button('gold', '升 星'),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+    title,
+    members,
+    row({ justify: 'center' }, 'conditionTxt'),
+    column(
+      { frame: 'field', pad: 16, gap: 12 },
+      row({ gap: 18, justify: 'center' }, 'capTitle', plate('curLvTxt'), 'arrow', plate('nextLvTxt')),
+      'upPowerTxt',
+    ),
+    'upStarBtn',
+  ),
+  states: {
+    not_full: {},
+    break: { without: ['arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
+    full: { without: ['arrow', 'nextLvTxt', 'upPowerTxt', 'upStarBtn'] },
+  },
+});
+
+const grade = { width: 64, height: 64 } as const;
+
+export const FetterBreakWindowSkin = skin({
+  width: 614,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    itemList: head(),
+    curQualityImg: image('', grade),
+    curBreakLvTxt: label('strong'),
+    arrow: label('gain', '▶'),
+    nextQualityImg: image('', grade),
+    nextBreakLvTxt: label('gain'),
+    upPowerTxt: label('gain'),
+    costView: part('CostView', { skinName: 'ItemCostSkin' }),
+    fullTxt: label('strong', '突破已满'),
+    breakBtn: button('gold', '突 破', { width: 220 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+    title,
+    members,
+    column(
+      { frame: 'field', pad: 18, gap: 12 },
+      row(
+        { gap: 16, justify: 'center' },
+        'curQualityImg',
+        'curBreakLvTxt',
+        'arrow',
+        'nextQualityImg',
+        'nextBreakLvTxt',
+      ),
+      'upPowerTxt',
+    ),
+    row({ height: 72 }, 'costView', 'fullTxt', space(), 'breakBtn'),
+  ),
+  states: {
+    lv1: { without: ['fullTxt'] },
+    not_full: { without: ['fullTxt'] },
+    full: { without: ['arrow', 'nextQualityImg', 'nextBreakLvTxt', 'upPowerTxt', 'costView', 'breakBtn'] },
+  },
+});
+
+export const FetterInfoTipsSkin = skin({
+  width: 614,
+  frame: 'night',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    emptyTxt: label('small', '激活后方有属性', {
+      fontSize: 22,
+      inLayout: false,
+      horizontalCenter: 0,
+      top: 80,
+    }),
+    propList: list({ itemRenderer: 'FetterInfoItem', virtual: false, touchEnabled: false }),
+  },
+  layout: column({ pad: [-22, 32, 32, 32], gap: 20, align: 'fill' }, title, 'emptyTxt', 'propList'),
+});
+
+export const FetterInfoItemSkin = skin({
+  width: 550,
+  parts: {
+    titleTxt: label('bright', '', { bold: true }),
+    powerTxt: label('number', '', { fontSize: 22 }),
+    propList: list({
+      itemRenderer: 'PropItemBase',
+      layout: new GridLayout({ columns: 2, gap: 8 }),
+      virtual: false,
+    }),
+    line: frame('header', { height: 2 }),
+  },
+  layout: column(
+    { gap: 10, align: 'fill', pad: [4, 0] },
+    row({}, 'titleTxt', space(), 'powerTxt'),
+    'propList',
+    'line',
+  ),
+});

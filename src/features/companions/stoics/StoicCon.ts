@@ -1,0 +1,275 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses, times } from '#player/growth/GrowthCom';
+import type { stoicCalls } from './calls';
+import type { StoicInfo } from './StoicInfo';
+import type { StoicSkillInfo } from './StoicSkillInfo';
+import { ENCHANTING } from './StoicStrengthenLevelInfo';
+import { StoicSysInfo } from './StoicSysInfo';
+
+interface StoicAtts {
+  readonly levelAtts: Prop[];
+  readonly strengthenAtts: Prop[];
+}
+
+/** The best of the usual colours: whoever rolls more should know it. */
+const RED = 6;
+
+const colorOf = (buffId: number): number | undefined => {
+  const row = Data.getItem('BuffDataNew', buffId);
+  return row && (row.color ?? 0);
+};
+
+/** The player's stoic. Nothing changes here before the server has answered. */
+export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
+  static in: StoicCon | undefined;
+
+  protected override readonly funcId = 10_080;
+  protected override readonly furtherFuncIds = [ENCHANTING];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [90_100, () => this.checkCanUpLevel()],
+    [90_202, slotId => this.checkCanEnchantByTimes(1, slotId)],
+    [90_203, slotId => this.checkCanEnchantByTimes(5, slotId)],
+    [90_205, () => this.checkCanStrength()],
+  ];
+  private readonly _stoicAtt = new GivenAtts<StoicAtts>(this, {
+    levelAtts: 'Stc_id_{0}_lv_{1}',
+    strengthenAtts: 'Stc_id_{0}_sten_{1}',
+  });
+  protected override readonly given = [this._stoicAtt];
+  private _stoicSysInfo: StoicSysInfo | undefined = undefined;
+
+  get stoicSysInfo(): StoicSysInfo {
+    return (this._stoicSysInfo ??= new StoicSysInfo());
+  }
+
+  #stoic(id: number): StoicInfo | undefined {
+    return this.stoicSysInfo.getStoicInfoById(id);
+  }
+
+  // Red points
+
+  get #awake(): StoicInfo | undefined {
+    const stoic = this.stoicSysInfo.curStoicInfo;
+    return stoic?.isActive ? stoic : undefined;
+  }
+
+  checkCanUpLevel(): boolean {
+    const level = this.#awake?.levelInfo;
+    if (!level || level.isFullLevel) return false;
+    const { moneyType, moneyNum, consumeType, consumeNumber } = level;
+    return this.owner.checkCurrencyEnough(moneyType, moneyNum) && holds(consumeType, consumeNumber);
+  }
+  checkCanEnchantByTimes(count: number, slotId: number): boolean {
+    const module = this.#awake?.enchantModuleInfo;
+    if (!module?.getSkillInfoBySlotId(slotId)?.isUnlock) return false;
+    return holds(module.levelInfo.consumeType, count * module.levelInfo.consumeNumber);
+  }
+  checkCanStrength(): boolean {
+    const level = this.#awake?.enchantModuleInfo.strengthenInfo;
+    return !!level?.isOpen && !level.isFullLevel && holds(level.consumeType, level.consumeNumber);
+  }
+
+  // Requests
+
+  stoicLvUp(id: number, autoBuy = false): void {
+    const level = this.#stoic(id)?.levelInfo;
+    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    const asking = { key: 'stoicLvUp', action: 'stoic_up_level_desc', autoBuy };
+    this.pay(level.price, asking, () => this.owner.hall.stoicLvUp(id, autoBuy ? 1 : 0));
+  }
+
+  stoicLvUpAll(id: number, autoBuy = false): void {
+    const level = this.#stoic(id)?.levelInfo;
+    if (!level || refuses([level.isFullLevel, 'common_max_lv'])) return;
+    const asking = { key: 'stoicLvUpAll', action: 'stoic_up_level_desc', autoBuy };
+    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.stoicLvUpAll(id, buys));
+  }
+
+  stoicFmLvUp(id: number, autoBuy: boolean, slotId: number): void {
+    this.#enchant(id, slotId, 1, autoBuy, buys => this.owner.hall.stoicFmLvUp(id, buys, slotId));
+  }
+  stoicFmLvUp5(id: number, autoBuy: boolean, slotId: number): void {
+    this.#enchant(id, slotId, 5, autoBuy, buys => this.owner.hall.stoicFmLvUp5(id, buys, slotId));
+  }
+
+  #enchant(id: number, slotId: number, count: number, autoBuy: boolean, send: (buys: 0 | 1) => void): void {
+    const module = this.#stoic(id)?.enchantModuleInfo;
+    const slot = module?.getSkillInfoBySlotId(slotId);
+    if (!module || !slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
+    const go = () => {
+      const price = times(module.levelInfo.price, count);
+      // Who need not be asked about one is not asked about five.
+      this.pay(price, { key: 'stoicFmLvUp', autoBuy }, () => send(autoBuy ? 1 : 0));
+    };
+    const warning = warningOf(slot);
+    if (warning) Prompt.confirm(Msg.getPHE(warning), null, null, go);
+    else go();
+  }
+
+  stoicSelectFmSlot(id: number, slotId: number, index: number): void {
+    const slot = this.#stoic(id)?.enchantModuleInfo.getSkillInfoBySlotId(slotId);
+    if (!slot || refuses([!slot.isUnlock, 'stoic_enchant_lock'])) return;
+    if (slot.tempBuffIdArr[index - 1]) this.owner.hall.stoicSelectFmSlot(id, slotId, index);
+  }
+
+  stoicFmeLvUp(id: number, autoBuy = false): void {
+    const level = this.#toStrengthen(id);
+    if (!level) return;
+    const asking = { key: 'stoicFmeLvUp', action: 'stoic_up_strenthen_level_desc', autoBuy };
+    this.pay(level.price, asking, () => this.owner.hall.stoicFmeLvUp(id, autoBuy ? 1 : 0));
+  }
+
+  stoicFmeLvUpAll(id: number, autoBuy = false): void {
+    const level = this.#toStrengthen(id);
+    if (!level) return;
+    const asking = { key: 'stoicFmeLvUpAll', action: 'stoic_up_strenthen_level_desc', autoBuy };
+    this.payAll(level.price, level.restPrice, asking, buys => this.owner.hall.stoicFmeLvUpAll(id, buys));
+  }
+
+  #toStrengthen(id: number) {
+    const level = this.#stoic(id)?.enchantModuleInfo.strengthenInfo;
+    if (!level) return undefined;
+    const { isOpen, isFullLevel, needStarNum } = level;
+    if (!isOpen) {
+      Prompt.msgId('stoic_enchant_strenthen_not_open', needStarNum);
+      return undefined;
+    }
+    return refuses([isFullLevel, 'common_max_lv']) ? undefined : level;
+  }
+
+  reqBattleStoic(id: number): void {
+    if (this.#stoic(id)) this.owner.hall.reqBattleStoic(id);
+  }
+
+  changeStoicImage(id: number, imgId: number): void {
+    const stoic = this.#stoic(id);
+    if (!stoic || refuses([imgId > stoic.level, 'stoic_level_unenough'])) return;
+    this.owner.hall.changeStoicImage(id, imgId);
+  }
+
+  // Answers
+
+  onLoadStoicInfo(stoics: readonly Struct<'StoicState'>[]): void {
+    for (const state of stoics) {
+      const stoic = this.#stoic(state.stoicId);
+      if (!stoic) continue;
+      const { levelInfo, enchantModuleInfo } = stoic;
+      levelInfo.setLevelAndExp(state.stoicLv, state.exp, state.tempExp);
+      stoic.set_showImgId(state.imgId);
+      enchantModuleInfo.levelInfo.setLevelAndExp(state.fmlv, state.fmexp);
+      enchantModuleInfo.strengthenInfo.setLevelAndExp(state.fmelv, state.fmeexp);
+      for (const { slotId, buffId, tempBuffList } of state.slots) {
+        const slot = enchantModuleInfo.getSkillInfoBySlotId(slotId);
+        slot?.set_buffId(buffId);
+        slot?.set_tempBuffIdArr(tempBuffList);
+      }
+    }
+    this.stoicSysInfo.set_isInitFinished(true);
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  onStoicLvUp(ret: number, { stoicId, stoicLv, exp, tempExp }: Struct<'StoicLevel'>): void {
+    if (isRefused(ret)) return;
+    this.#stoic(stoicId)?.levelInfo.setLevelAndExp(stoicLv, exp, tempExp);
+    this.triggerRedTip();
+  }
+
+  onStoicFmLvUp(
+    ret: number,
+    state: Struct<'StoicEnchant'>,
+    _autoBuy: number,
+    _ingot: number,
+    _bindIngot: number,
+    slotId: number,
+    buffId: number,
+  ): void {
+    this.#onEnchanted(ret, state, slotId, [buffId]);
+  }
+  onStoicFmLvUp5(
+    ret: number,
+    state: Struct<'StoicEnchant'>,
+    _autoBuy: number,
+    _ingot: number,
+    _bindIngot: number,
+    slotId: number,
+    buffIds: readonly number[],
+  ): void {
+    this.#onEnchanted(ret, state, slotId, buffIds);
+  }
+
+  #onEnchanted(
+    ret: number,
+    { stoicId, fmlv, fmexp }: Struct<'StoicEnchant'>,
+    slotId: number,
+    buffIds: readonly number[],
+  ): void {
+    if (isRefused(ret)) return;
+    const module = this.#stoic(stoicId)?.enchantModuleInfo;
+    module?.levelInfo.setLevelAndExp(fmlv, fmexp);
+    const slot = module?.getSkillInfoBySlotId(slotId);
+    if (!slot) return;
+    slot.set_tempBuffIdArr(buffIds);
+    this.triggerRedTip();
+  }
+
+  onStoicSelectFmSlot(ret: number, id: number, slotId: number, _index: number, buffId: number): void {
+    if (isRefused(ret)) return;
+    const slot = this.#stoic(id)?.enchantModuleInfo.getSkillInfoBySlotId(slotId);
+    slot?.set_tempBuffIdArr([]);
+    slot?.set_buffId(buffId);
+  }
+
+  onStoicFmeLvUp(ret: number, { stoicId, fmelv, fmeexp }: Struct<'StoicStrengthen'>): void {
+    if (isRefused(ret)) return;
+    this.#stoic(stoicId)?.enchantModuleInfo.strengthenInfo.setLevelAndExp(fmelv, fmeexp);
+    this.triggerRedTip();
+  }
+
+  onBattleStoic(ret: number, id: number): void {
+    if (!isRefused(ret)) this.stoicSysInfo.set_upStoicId(id);
+  }
+
+  onChangeStoicImage(ret: number, id: number, gradeLv: number): void {
+    if (!isRefused(ret)) this.#stoic(id)?.set_showImgId(gradeLv);
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const stoic of this.stoicSysInfo.stoicInfoArr) this._stoicAtt.keep(this.#attsOf(stoic), stoic.id);
+  }
+
+  updateStoicPropById(id: number): void {
+    this._stoicAtt.replace(this.#attsOf(this.#stoic(id)), id);
+  }
+
+  #attsOf(stoic: StoicInfo | undefined): StoicAtts | undefined {
+    if (!stoic || !this.isOpen(false)) return undefined;
+    return { levelAtts: stoic.levelInfo.curAtts, strengthenAtts: stoic.enchantModuleInfo.curAtts };
+  }
+}
+
+/** Enchanting discards what was offered before. The first good offer decides what the player is asked. */
+function warningOf({ buffId, tempBuffIdArr }: StoicSkillInfo): string | undefined {
+  const kept = colorOf(buffId) ?? 0;
+  for (const offered of tempBuffIdArr) {
+    const color = colorOf(offered) ?? 0;
+    if (color > kept) return 'stoic_enchant_better_quality';
+    if (color > RED) return 'stoic_enchant_quality_over_red';
+  }
+  return undefined;
+}
+
+classes.register('com.StoicCon', StoicCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicCon: typeof StoicCon;
+  }
+}

@@ -1,0 +1,42 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { FeedingTrack } from '../FeedingTrack';
+import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
+
+/** Rises with every enchantment. It gives stars, and no attributes. */
+export class StoicEnchantLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
+  protected override readonly code = 'c216';
+
+  protected override rowAt(level: number) {
+    return Data.getItem('ArmorEnchantData', level);
+  }
+  get #row() {
+    return this.rowAt(this.level);
+  }
+
+  get star(): number {
+    return this.#row?.star ?? 0;
+  }
+  get starName(): string {
+    return this.#row?.starName ?? '';
+  }
+  get openFunc(): number {
+    return this.#row?.openFunc ?? 0;
+  }
+  get totalStar(): number {
+    return Math.max(0, ...Data.getData('ArmorEnchantData').map(({ star = 0 }) => star));
+  }
+
+  override setLevelAndExp(level?: number | null, exp?: number | null): void {
+    super.setLevelAndExp(level || undefined, exp);
+  }
+
+  protected override onAtts(): void {}
+}
+
+classes.register('com.StoicEnchantLevelInfo', StoicEnchantLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicEnchantLevelInfo: typeof StoicEnchantLevelInfo;
+  }
+}

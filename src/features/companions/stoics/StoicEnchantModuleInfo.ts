@@ -1,0 +1,58 @@
+import type { Prop } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import { StoicEnchantLevelInfo } from './StoicEnchantLevelInfo';
+import type { StoicInfo } from './StoicInfo';
+import { StoicSkillInfo } from './StoicSkillInfo';
+import { ENCHANTING, StoicStrengthenLevelInfo } from './StoicStrengthenLevelInfo';
+
+const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
+
+/** All that enchants an armour: the slots, the level that rises with them, and its strengthening. */
+export class StoicEnchantModuleInfo {
+  readonly levelInfo: StoicEnchantLevelInfo;
+  readonly strengthenInfo: StoicStrengthenLevelInfo;
+  private readonly slots: readonly StoicSkillInfo[];
+
+  constructor(
+    readonly parent: StoicInfo,
+    level: number,
+    strengthenLevel: number,
+  ) {
+    this.levelInfo = new StoicEnchantLevelInfo(this, level);
+    this.strengthenInfo = new StoicStrengthenLevelInfo(this, strengthenLevel);
+    this.slots = SLOTS.map(slotId => new StoicSkillInfo(this, slotId));
+  }
+
+  get stoicId(): number {
+    return this.parent.id;
+  }
+  get skillInfoArr(): StoicSkillInfo[] {
+    return use('NewFunction')?.isOpen(ENCHANTING) ? [...this.slots] : [];
+  }
+  getSkillInfoBySlotId(slotId: number): StoicSkillInfo | undefined {
+    return this.slots[slotId - 1];
+  }
+
+  get curAtts(): Prop[] {
+    return this.strengthenInfo.curAtts;
+  }
+  get ability(): number {
+    return this.strengthenInfo.ability;
+  }
+
+  // For its tracks and slots
+
+  updateProps(): void {
+    this.parent.updateProps();
+  }
+  tell(code: string, what: object): void {
+    this.parent.tell(code, what);
+  }
+}
+
+classes.register('com.StoicEnchantModuleInfo', StoicEnchantModuleInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicEnchantModuleInfo: typeof StoicEnchantModuleInfo;
+  }
+}

@@ -1,0 +1,120 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { RedManager } from '#ui/red/RedManager';
+import { UI } from '#ui/UI';
+import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
+import type { StoicSlotEvent } from './StoicInfo';
+import type { StoicSkillInfo } from './StoicSkillInfo';
+import type { StoicOffer } from './StoicSkillItem';
+import type { StoicEnchantWindowViewSkin } from './skins';
+
+const colorOf = (buffId: number) => Data.getItem('BuffDataNew', buffId)?.color ?? -1;
+
+export interface StoicEnchantWindowView
+  extends Omit<PartsOf<typeof StoicEnchantWindowViewSkin>, 'panelBottomView'> {}
+
+/** Rolls enchantments for a slot, and exchanges the kept one for one of them. */
+export class StoicEnchantWindowView extends DialogView {
+  static override skin = 'StoicEnchantWindowViewSkin';
+  override modal = true;
+  override commands = ['c213', 'c216', 'c217', 'c218'];
+  #slotIndex = 0;
+
+  get #module(): StoicEnchantModuleInfo | undefined {
+    return use('StoicCon')?.stoicSysInfo.curStoicInfo?.enchantModuleInfo;
+  }
+  get #slot(): StoicSkillInfo | undefined {
+    return this.skillList.selectedItem;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const stoics = use('StoicCon');
+    const autoBuys = () => !!this.autoCheckBox.stage && this.autoCheckBox.selected;
+    for (const button of [this.helpBtn, this.enchantBtn, this.enchantFiveBtn, this.exchangeBtn]) {
+      this.bindSound(button);
+    }
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.enchantBtn, 'tap', () => {
+      if (this.#slot) stoics?.stoicFmLvUp(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
+    });
+    this.addL(this.enchantFiveBtn, 'tap', () => {
+      if (this.#slot) stoics?.stoicFmLvUp5(this.#slot.stoicId, autoBuys(), this.#slot.slotId);
+    });
+    this.addL(this.exchangeBtn, 'tap', () => {
+      const place = this.tempSkillList.selectedIndex;
+      if (this.#slot && place >= 0)
+        stoics?.stoicSelectFmSlot(this.#slot.stoicId, this.#slot.slotId, place + 1);
+    });
+    this.addL(this.skillList, 'itemTap', this.#choose);
+    for (const code of [90_202, 90_203]) RedManager.onOpen(code);
+  }
+
+  #choose({ data: { item, index } }: DisplayEvent<ItemTap<StoicSkillInfo>>): void {
+    if (item.isUnlock) {
+      this.#slotIndex = index;
+      this.#showSlot();
+    } else {
+      Prompt.msgId('stoic_enchant_slot_not_open');
+      this.skillList.selectedIndex = this.#slotIndex;
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.skillList.collection = (this.#module?.skillInfoArr ?? []) as never;
+    this.skillList.selectedIndex = this.#slotIndex = 0;
+    this.#showSlot();
+  }
+
+  #showSlot(): void {
+    this.#showOffers();
+    this.#showCost();
+    const keys = this.#slot ? [this.#slot.slotId] : [];
+    this.bindItem(this.enchantBtn, this.#slot ? 90_202 : 0, keys);
+    this.bindItem(this.enchantFiveBtn, this.#slot ? 90_203 : 0, keys);
+  }
+
+  /** The best one is chosen already. */
+  #showOffers(): void {
+    const buffIds = this.#slot?.tempBuffIdArr ?? [];
+    const best = Math.max(-1, ...buffIds.map(colorOf));
+    this.tempSkillList.collection = buffIds.map((buffId): StoicOffer => ({ buffId })) as never;
+    this.tempSkillList.selectedIndex = best < 0 ? -1 : buffIds.findIndex(id => colorOf(id) === best);
+    this.emptyTxt.visible = !buffIds.length;
+  }
+
+  #showCost(): void {
+    const level = this.#module?.levelInfo;
+    if (!level) return;
+    const { consumeType, consumeNumber, addExp } = level;
+    this.costView1.itemId_1 = this.costView2.itemId_1 = consumeType;
+    this.costView1.costNum_1 = consumeNumber;
+    this.costView2.costNum_1 = 5 * consumeNumber;
+    this.descTxt.text = Msg.getPHE('stoic_add_exp_per_num', consumeNumber, addExp);
+  }
+
+  override command(code: string, event?: Partial<StoicSlotEvent>): void {
+    const slot = this.isReady && this.#slot;
+    if (!slot || (event?.idArr && !event.idArr.includes(slot.stoicId))) return;
+    if (event?.slotId && event.slotId !== slot.slotId) return;
+    if (code === 'c213') this.update();
+    else if (code === 'c216') this.#showCost();
+    else if (code === 'c217') this.skillList.collection?.refreshItem(slot as never);
+    else this.#showOffers();
+  }
+}
+
+classes.register('StoicEnchantWindowView', StoicEnchantWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicEnchantWindowView: typeof StoicEnchantWindowView;
+  }
+}

@@ -1,0 +1,110 @@
+import { ConstD } from '#data/ConstD';
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { OneClickUp } from '#ui/OneClickUp';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { showBar } from '#ui/widgets/bars/BarRun';
+import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
+import { StoicFigure } from './StoicFigure';
+import type { StoicInfo, StoicSlotEvent } from './StoicInfo';
+import type { StoicEnchantingStackViewSkin } from './skins';
+
+export interface StoicEnchantingStackView extends PartsOf<typeof StoicEnchantingStackViewSkin> {}
+
+/** The stoic among its enchantments, with the ways to new ones and to its strengthening. */
+export class StoicEnchantingStackView extends StackViewBase {
+  static override skin = 'StoicEnchantingStackViewSkin';
+  override commands = ['c213', 'c216', 'c217', 'c219'];
+  readonly #figure = new StoicFigure();
+
+  get #stoic(): StoicInfo | undefined {
+    return use('StoicCon')?.stoicSysInfo.curStoicInfo;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const deeds: [Button, (module: StoicEnchantModuleInfo) => unknown][] = [
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+      [this.lookBtn, ({ curAtts }) => UI.in.openUI('CommonPropView', { propArr: curAtts })],
+      [this.enchantBtn, () => UI.in.openUI('StoicEnchantWindowView')],
+      [
+        this.strenthenBtn,
+        ({ strengthenInfo: { isOpen, needStarNum } }) => {
+          if (isOpen) UI.in.openUI('StoicStrengthenWindow');
+          else Prompt.msgId('stoic_enchant_strenthen_not_open', needStarNum);
+        },
+      ],
+    ];
+    for (const [button, deed] of deeds) {
+      this.bindSound(button);
+      this.addL(button, 'tap', () => this.#stoic && deed(this.#stoic.enchantModuleInfo));
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    this.invalidateState();
+    const stoic = this.#stoic;
+    if (!stoic) return;
+    this.#figure.show(this, stoic.getLevelInfoByLevel(stoic.showImgId));
+    this.#showStrengthening(stoic.enchantModuleInfo);
+    this.skillList.collection = stoic.enchantModuleInfo.skillInfoArr as never;
+    this.#showLevel(stoic.enchantModuleInfo);
+    this.bindItem(this.enchantBtn, 90_200);
+    this.bindItem(this.strenthenBtn, 90_204);
+  }
+
+  #showStrengthening({ ability, strengthenInfo: { isOpen, level } }: StoicEnchantModuleInfo): void {
+    this.powerNumView.text = Math.round(ability);
+    this.strenthenBtn.label = isOpen
+      ? Msg.getPHE('common_level_desc', level)
+      : Msg.getPHE('stoic_strenthen_btn');
+  }
+
+  #showLevel({ levelInfo: { star, starName, totalStar, needExp, exp } }: StoicEnchantModuleInfo): void {
+    this.lvImg.source = starName ? ConstD.getStoicEnchantLevelImg(starName) : undefined;
+    StarUtils.setStarData(this.starList, star, 1, totalStar);
+    showBar(this.expBar, needExp, exp);
+  }
+
+  override command(code: string, event?: StoicSlotEvent): void {
+    const stoic = this.#stoic;
+    if (!this.isReady || !stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
+    const module = stoic.enchantModuleInfo;
+    if (code === 'c213') this.update();
+    else if (code === 'c219') this.#showStrengthening(module);
+    else if (code === 'c217') {
+      const slot = module.getSkillInfoBySlotId(event!.slotId);
+      if (slot) this.skillList.collection?.refreshItem(slot as never);
+    } else {
+      if (module.levelInfo.isFullLevel) this.invalidateState();
+      this.powerNumView.text = Math.round(module.ability);
+      this.#showLevel(module);
+    }
+  }
+
+  protected override getCurrentState(): string {
+    OneClickUp.closeOneClick();
+    const isFull = this.#stoic?.enchantModuleInfo.levelInfo.isFullLevel;
+    return isFull ? 'fullLevel_state' : 'notFullLevel_state';
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose(this);
+    super.removeUI();
+  }
+}
+
+classes.register('StoicEnchantingStackView', StoicEnchantingStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicEnchantingStackView: typeof StoicEnchantingStackView;
+  }
+}

@@ -1,0 +1,36 @@
+import { ConstD } from '#data/ConstD';
+import type { Group } from '#platform/kit/Group';
+import { CommonUtils } from '#ui/CommonUtils';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { StoicLevelInfo } from './StoicLevelInfo';
+
+/** Both in the same group. */
+interface Stand {
+  readonly effectContainer: Group;
+  readonly stoicEffectContainer: Group;
+}
+
+/** The player with the spirit of his armour, which stands behind him or before him. */
+export class StoicFigure {
+  readonly #look = new EffectSlot();
+
+  constructor(
+    private readonly lookScale = 1.6,
+    private readonly playerScale = 0.75,
+  ) {}
+
+  show({ effectContainer, stoicEffectContainer }: Stand, level: StoicLevelInfo): void {
+    const { effectRes, actionName, effectLayer } = level;
+    const folder = ConstD.getSkillEffectUrl(effectRes);
+    this.#look.show(stoicEffectContainer, folder, folder && actionName)?.scale.set(this.lookScale);
+    const group = effectContainer.parent as Group;
+    const isBehind = group.indexOfChild(stoicEffectContainer) < group.indexOfChild(effectContainer);
+    if (isBehind !== effectLayer) group.swapChildren(effectContainer, stoicEffectContainer);
+    CommonUtils.renderPlayer(effectContainer, this.playerScale);
+  }
+
+  dispose({ effectContainer }: Stand): void {
+    this.#look.dispose();
+    CommonUtils.unrenderPlayer(effectContainer);
+  }
+}

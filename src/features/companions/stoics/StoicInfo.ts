@@ -1,0 +1,135 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { ArmorGuiseData } from '#data/tables';
+import { classes, use } from '#platform/core/classes';
+import {
+  type CompanionCost,
+  type CompanionEvent,
+  CompanionInfo,
+  type CompanionSystem,
+  HeroType,
+} from '../CompanionInfo';
+import type { CompanionMove } from '../CompanionTrack';
+import { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
+import { StoicLevelInfo, type StoicMove } from './StoicLevelInfo';
+
+export interface StoicSlotEvent extends CompanionEvent {
+  readonly slotId: number;
+}
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All have come. */
+    c213: undefined;
+    c214: StoicMove;
+    /** It shows another look. */
+    c215: CompanionEvent;
+    /** The enchantments' level; a slot's enchantment; those that are offered for it; the strengthening. */
+    c216: CompanionMove;
+    c217: StoicSlotEvent;
+    c218: StoicSlotEvent;
+    c219: CompanionMove;
+  }
+}
+
+/** A stoic: the spirit of an armour. Nothing wakes it; the server decides from which level on it is there. */
+export class StoicInfo extends CompanionInfo<ArmorGuiseData> {
+  override readonly heroType = HeroType.STOIC;
+  readonly effectActionName = 'idle';
+  readonly starIconRes = '';
+  readonly levelInfo: StoicLevelInfo;
+  readonly enchantModuleInfo: StoicEnchantModuleInfo;
+
+  constructor(
+    parent: CompanionSystem | undefined,
+    cfg: ArmorGuiseData,
+    level = 1,
+    private _showImgId = 1,
+    enchantLevel = 1,
+    strengthenLevel = 1,
+  ) {
+    super(parent, cfg);
+    this.levelInfo = new StoicLevelInfo(parent && this, level);
+    this.enchantModuleInfo = new StoicEnchantModuleInfo(this, enchantLevel, strengthenLevel);
+  }
+
+  protected override get tracks() {
+    return [this.levelInfo, this.enchantModuleInfo.strengthenInfo];
+  }
+
+  override updateProps(): void {
+    if (this.parent) use('StoicCon')?.updateStoicPropById(this.id);
+  }
+
+  override get quality(): number {
+    return this.cfg.quality ?? 0;
+  }
+  get level(): number {
+    return this.levelInfo.level;
+  }
+  get star(): number {
+    return this.enchantModuleInfo.levelInfo.star;
+  }
+  get skillLevel(): number {
+    return this.levelInfo.curSkillLv;
+  }
+  override get isActive(): boolean {
+    return this.level !== 0;
+  }
+
+  /** The level whose look it has. */
+  get showImgId(): number {
+    return this._showImgId;
+  }
+  set_showImgId(imgId: number): void {
+    if (typeof imgId !== 'number' || imgId === this._showImgId || !(imgId >= 1 && imgId <= this.level))
+      return;
+    this._showImgId = imgId;
+    this.tell('c215');
+  }
+  get headRes(): string | undefined {
+    const head = Data.getItem('ArmorLvData', this._showImgId)?.head;
+    return head ? ConstD.getStoicHeadIconUrl(head) : undefined;
+  }
+
+  /** The button of its skill has a picture for each level of that. */
+  override get rhombusIcon(): string | undefined {
+    return this.getRhombusIcon(this.skillLevel);
+  }
+  getRhombusIcon(skillLevel: number): string | undefined {
+    const look = this.heroCfg?.heroResCfg;
+    return look && ConstD.getBattleHeadById(`${look.header ?? ''}${skillLevel}`);
+  }
+
+  protected override costOf(kind: string, slot: number): CompanionCost {
+    if (kind !== 'level') return { id: 0, num: 0 };
+    const { consumeType, consumeNumber, moneyType, moneyNum } = this.levelInfo;
+    return slot === 1 ? { id: consumeType, num: consumeNumber } : { id: moneyType, num: moneyNum };
+  }
+  protected override costAsleep(kind: string, slot: number): CompanionCost {
+    return this.costOf(kind, slot);
+  }
+
+  // What it would be
+
+  getLevelInfoByLevel(level = 1): StoicLevelInfo {
+    return new StoicLevelInfo(undefined, level);
+  }
+  getStoicInfoByLevel(level = 1): StoicInfo {
+    return new StoicInfo(undefined, this.cfg, level);
+  }
+  /** As another player has it. */
+  getTempInfo(level = 1, imgId = 1, enchantLevel = 1, strengthenLevel = 1): StoicInfo {
+    return new StoicInfo(undefined, this.cfg, level, imgId, enchantLevel, strengthenLevel);
+  }
+  get activateAbility(): number {
+    return this.getLevelInfoByLevel().ability;
+  }
+}
+
+classes.register('com.StoicInfo', StoicInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicInfo: typeof StoicInfo;
+  }
+}

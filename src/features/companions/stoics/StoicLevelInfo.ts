@@ -1,0 +1,109 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import { type Price, times } from '#player/growth/GrowthCom';
+import { attsWithin, type TrackMove } from '#player/growth/LevelTrack';
+import type { CompanionMove } from '../CompanionTrack';
+import { FeedingTrack } from '../FeedingTrack';
+import type { StoicInfo } from './StoicInfo';
+
+/** Experience that is only lent moves as well. */
+export interface StoicMove extends CompanionMove {
+  readonly oldTempExp: number;
+  readonly newTempExp: number;
+}
+
+const powerOf = (attId = 0, times = 1) =>
+  AbilityUtils.calculateAttListAbility(PropUtils.getPropsByRandomAttId(attId, times));
+
+/** The level of an armour, which decides its look and its skill. */
+export class StoicLevelInfo extends FeedingTrack<StoicInfo> {
+  protected override readonly code = 'c214';
+  private _tempExp = 0;
+  #formerTempExp = 0;
+
+  getLvCfg(level: number) {
+    return Data.getItem('ArmorLvData', level);
+  }
+  protected override rowAt(level: number) {
+    return this.getLvCfg(level);
+  }
+  get #row() {
+    return this.getLvCfg(this.level);
+  }
+
+  /** Counts as the other experience does, and goes at midnight. */
+  get tempExp(): number {
+    return this._tempExp;
+  }
+  get curSkillLv(): number {
+    return this.#row?.skillLv ?? 0;
+  }
+  get nextTempExpRate(): number {
+    return this.getLvCfg(this.level + 1)?.temporaryExpRate ?? 0;
+  }
+
+  get effectRes(): string {
+    return this.#row?.effectRes ?? '';
+  }
+  get effectLayer(): boolean {
+    return !!this.#row?.effectLayer;
+  }
+  get actionName(): string {
+    return this.#row?.actionName ?? '';
+  }
+  get headRes(): string | undefined {
+    const head = this.#row?.head;
+    return head ? ConstD.getStoicHeadIconUrl(head) : undefined;
+  }
+
+  /** The levels at which the skill rises. */
+  get appearanceLevelArr(): number[] {
+    const first = new Map<number, number>();
+    const rows = Data.getData('ArmorLvData').toSorted((a, b) => a.id - b.id);
+    for (const { id, skillLv = 0 } of rows) if (!first.has(skillLv)) first.set(skillLv, id);
+    return [...first.values()];
+  }
+
+  /** What the next level gives beyond this one when that is full. */
+  get AddAttPower(): number {
+    const { addAttId, baseAttId, base } = this.curLevelCfg ?? {};
+    const within = base ? powerOf(baseAttId, (this.needExp - this.addExp) / base) : 0;
+    return powerOf(this.nextLevelCfg?.addAttId) - powerOf(addAttId) - within;
+  }
+
+  override get restPrice(): Price {
+    return times(this.price, (this.needExp - this.exp - this.tempExp) / this.addExp);
+  }
+
+  protected override makeAtts(): Prop[] {
+    const { addAttId = 0, baseAttId, base } = this.curLevelCfg ?? {};
+    return attsWithin(addAttId, baseAttId, this.exp + this.tempExp, base);
+  }
+
+  override setLevelAndExp(level?: number | null, exp?: number | null, tempExp?: number | null): void {
+    this.#formerTempExp = this._tempExp;
+    this._tempExp = tempExp ?? this._tempExp;
+    const isElseSame = (level ?? this.level) === this.level && (exp ?? this.exp) === this.exp;
+    if (isElseSame && this._tempExp !== this.#formerTempExp) this.updateAtts();
+    super.setLevelAndExp(level, exp);
+  }
+
+  /** It takes the look of each level that it reaches. */
+  protected override onSet(move: TrackMove): void {
+    const { oldLevel, newLevel } = move;
+    if (this.owner?.isLoaded && newLevel && newLevel !== oldLevel)
+      use('StoicCon')?.changeStoicImage(this.owner.id, newLevel);
+    const whole = { ...move, oldTempExp: this.#formerTempExp, newTempExp: this._tempExp };
+    super.onSet(whole);
+  }
+}
+
+classes.register('com.StoicLevelInfo', StoicLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicLevelInfo: typeof StoicLevelInfo;
+  }
+}

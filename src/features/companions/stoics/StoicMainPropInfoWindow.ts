@@ -1,0 +1,48 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { PropGrpInfo } from '#ui/widgets/attributes/PropGrpInfo';
+import { styled } from '#ui/widgets/attributes/styled';
+import { StoicFigure } from './StoicFigure';
+import type { StoicInfo } from './StoicInfo';
+import type { StoicMainPropInfoWindowSkin } from './skins';
+
+const LINE = 45;
+
+export interface StoicMainPropInfoWindow
+  extends Omit<PartsOf<typeof StoicMainPropInfoWindowSkin>, 'panelBottomView'> {}
+
+/** The stoic with all that it gives, as it was when the window opened. */
+export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
+  static override skin = 'StoicMainPropInfoWindowSkin';
+  readonly #figure = new StoicFigure();
+
+  override update(): void {
+    const { params: stoic } = this;
+    if (!this.isReady || !stoic) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    this.nameTxt.text = stoic.name;
+    this.lvTxt.text = Msg.getPHE('common_grade_desc_2', stoic.level);
+    this.powerNumView.text = Math.round(stoic.ability);
+    this.#figure.show(this, stoic.getLevelInfoByLevel(stoic.showImgId));
+    const { curAtts } = stoic;
+    const title = Msg.getPHE('common_prop_group_title_1');
+    const groups = curAtts.length ? [new PropGrpInfo(title, styled(curAtts, LINE))] : [];
+    this.propList.collection = groups as never;
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose(this);
+    super.removeUI();
+  }
+}
+
+classes.register('StoicMainPropInfoWindow', StoicMainPropInfoWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicMainPropInfoWindow: typeof StoicMainPropInfoWindow;
+  }
+}

@@ -1,0 +1,23 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { StoicEnchantingStackView } from './StoicEnchantingStackView';
+import { StoicUpLevelStackView } from './StoicUpLevelStackView';
+
+/** The stoic: its level, its enchantments, and its two promotions. */
+export class StoicMainView extends TabWindow {
+  static override skin = 'StoicMainViewSkin';
+
+  protected override get pages() {
+    return [StoicUpLevelStackView, StoicEnchantingStackView, 'PromoteStackView', 'PromoteStackView'];
+  }
+  protected override get pageData() {
+    return [undefined, undefined, { promoteType: 10 }, { promoteType: 11 }];
+  }
+}
+
+classes.register('StoicMainView', StoicMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicMainView: typeof StoicMainView;
+  }
+}

@@ -1,0 +1,54 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
+
+/** A place for an enchantment: the one that is kept, and those that the last enchanting has offered instead. */
+export class StoicSkillInfo {
+  /** The armour's level at which it opens. */
+  readonly needLevel: number;
+  private _buffId = 0;
+  private _tempBuffIdArr: readonly number[] = [];
+
+  constructor(
+    private readonly owner: StoicEnchantModuleInfo,
+    readonly slotId: number,
+  ) {
+    const levels = Data.getData('ArmorLvData').flatMap(({ id, enchantmentCell = 0 }) =>
+      enchantmentCell >= slotId ? id : [],
+    );
+    this.needLevel = Math.min(...levels);
+  }
+
+  get stoicId(): number {
+    return this.owner.stoicId;
+  }
+  get isUnlock(): boolean {
+    return this.owner.parent.level >= this.needLevel;
+  }
+
+  /** 0 for none. */
+  get buffId(): number {
+    return this._buffId;
+  }
+  set_buffId(buffId: number): void {
+    if (typeof buffId !== 'number' || Number.isNaN(buffId) || buffId === this._buffId) return;
+    this._buffId = buffId;
+    this.owner.tell('c217', { slotId: this.slotId });
+  }
+
+  get tempBuffIdArr(): readonly number[] {
+    return this._tempBuffIdArr;
+  }
+  set_tempBuffIdArr(buffIds: readonly number[]): void {
+    if (buffIds === this._tempBuffIdArr) return;
+    this._tempBuffIdArr = buffIds;
+    this.owner.tell('c218', { slotId: this.slotId });
+  }
+}
+
+classes.register('com.StoicSkillInfo', StoicSkillInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicSkillInfo: typeof StoicSkillInfo;
+  }
+}

@@ -1,0 +1,83 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { StoicSkillInfo } from './StoicSkillInfo';
+import type { StoicOfferSkin, StoicSkillItemSkin } from './skins';
+
+/** Offered for a slot. */
+export interface StoicOffer {
+  readonly buffId: number;
+}
+
+type Slot = PartsOf<typeof StoicSkillItemSkin>;
+type Offer = PartsOf<typeof StoicOfferSkin>;
+export interface StoicSkillItem
+  extends Pick<Slot, 'buffIconItem'>,
+    Partial<Omit<Slot & Offer, 'buffIconItem'>> {}
+
+/** A slot with its enchantment, or an enchantment that is offered for one. */
+export class StoicSkillItem extends ItemView<StoicSkillInfo | StoicOffer> {
+  protected override defaultSkin() {
+    return findSkin('StoicSkillItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const part of [this.lockGrp, this.selectedImg]) if (part) part.touchEnabled = false;
+    if (this.lockGrp) this.lockGrp.touchChildren = false;
+  }
+
+  /** Such a cell is there to be chosen. Its first tap does that, and only the next one explains. */
+  get #isChosen(): boolean {
+    return this.hasState('upAndSelected') || this.hasState('downAndSelected');
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { buffId } = data;
+    const row = Data.getItem('BuffDataNew', buffId);
+    const { descTxt, buffNameTxt, lockGrp, unlockConditionTxt } = this;
+    if (descTxt) descTxt.runs = StringUtils.textToRichText(row ? Data.getBuffDesc(buffId, 1) : '');
+    show(buffNameTxt, !!row);
+    if (buffNameTxt && row) {
+      const { color = 0, name } = row;
+      const text = Msg.getPHE('common_level_desc', color) + name;
+      buffNameTxt.runs = StringUtils.textToRichText(ColorUtils.getTextByQuality(text, color));
+    }
+    this.buffIconItem.data = { buffId };
+    this.#explain();
+
+    const slot = data instanceof StoicSkillInfo ? data : undefined;
+    if (lockGrp) lockGrp.visible = !!slot && !slot.isUnlock;
+    if (unlockConditionTxt) {
+      unlockConditionTxt.text = Number.isFinite(slot?.needLevel)
+        ? Msg.getPHE('stoic_enchant_slot_unlock_condition', slot!.needLevel)
+        : '';
+    }
+    if (slot && this.#isChosen) this.bindItem(this, 90_201, [slot.slotId]);
+    else this.unbindItem(this);
+  }
+
+  protected override onSelected(selected: boolean): void {
+    super.onSelected(selected);
+    this.#explain();
+  }
+
+  #explain(): void {
+    if (this.buffIconItem) this.buffIconItem.showTip = !this.#isChosen || this.selected;
+  }
+}
+
+classes.register('StoicSkillItem', StoicSkillItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicSkillItem: typeof StoicSkillItem;
+  }
+}

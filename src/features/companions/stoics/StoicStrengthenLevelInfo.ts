@@ -1,0 +1,49 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { FeedingTrack } from '../FeedingTrack';
+import type { FeedingLevel } from '../tables';
+import type { StoicEnchantModuleInfo } from './StoicEnchantModuleInfo';
+
+export const ENCHANTING = 20_090;
+
+/** Hardens the armour, once its enchantments have come far enough. */
+export class StoicStrengthenLevelInfo extends FeedingTrack<StoicEnchantModuleInfo> {
+  protected override readonly code = 'c219';
+
+  protected override rowAt(level: number): FeedingLevel | undefined {
+    const row = Data.getItem('ArmorEnhancementData', level);
+    return row && { ...row, addExp: row.upgradeExp, addAttId: row.upgradeAttId };
+  }
+  protected override get isOpened(): boolean {
+    return !!use('NewFunction')?.isOpen(ENCHANTING);
+  }
+
+  get name(): string {
+    return Data.getItem('ArmorEnhancementData', this.level)?.name ?? '';
+  }
+  get isOpen(): boolean {
+    return !!this.owner?.levelInfo.openFunc;
+  }
+  /** With so many stars it opens; nothing where it never does. */
+  get needStarNum(): number | undefined {
+    const stars = Data.getData('ArmorEnchantData').flatMap(({ openFunc, star = 0 }) =>
+      openFunc ? star : [],
+    );
+    return stars.length ? Math.min(...stars) : undefined;
+  }
+
+  getStrenthenInfo(level: number): StoicStrengthenLevelInfo {
+    return new StoicStrengthenLevelInfo(undefined, level);
+  }
+
+  override setLevelAndExp(level?: number | null, exp?: number | null): void {
+    super.setLevelAndExp(level || undefined, exp);
+  }
+}
+
+classes.register('com.StoicStrengthenLevelInfo', StoicStrengthenLevelInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicStrengthenLevelInfo: typeof StoicStrengthenLevelInfo;
+  }
+}

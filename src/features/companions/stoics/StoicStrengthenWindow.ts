@@ -1,0 +1,115 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
+import { show } from '#ui/widgets/show';
+import type { CompanionMove } from '../CompanionTrack';
+import { StoicFigure } from './StoicFigure';
+import type { StoicInfo } from './StoicInfo';
+import type { StoicStrengthenWindowSkin } from './skins';
+
+export interface StoicStrengthenWindow
+  extends Omit<PartsOf<typeof StoicStrengthenWindowSkin>, 'panelBottomView'> {}
+
+/** Hardens the armour, step by step or as far as the material goes. */
+export class StoicStrengthenWindow extends DialogView {
+  static override skin = 'StoicStrengthenWindowSkin';
+  override modal = true;
+  override commands = ['c213', 'c219'];
+  readonly #figure = new StoicFigure(2.4, 1);
+  readonly #run = new BarRun();
+
+  get #stoic(): StoicInfo | undefined {
+    return use('StoicCon')?.stoicSysInfo.curStoicInfo;
+  }
+  get #track() {
+    return this.#stoic?.enchantModuleInfo.strengthenInfo;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.expBar.slideDuration = 0;
+    this.expBar.isOverToplimit = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { autoCheckBox } = this;
+    autoCheckBox.selected = false;
+    for (const button of [this.lookBtn, this.upLevelBtn, this.autoUpLevelBtn, autoCheckBox])
+      this.bindSound(button);
+    this.addL(this.lookBtn, 'tap', () => {
+      if (this.#track) UI.in.openUI('CommonPropView', { propArr: this.#track.curAtts });
+    });
+    this.addL(this.upLevelBtn, 'tap', () => {
+      if (this.#stoic) use('StoicCon')?.stoicFmeLvUp(this.#stoic.id, autoCheckBox.selected);
+    });
+    this.addL(this.autoUpLevelBtn, 'tap', () => {
+      if (this.#stoic) use('StoicCon')?.stoicFmeLvUpAll(this.#stoic.id, autoCheckBox.selected);
+    });
+    this.addL(autoCheckBox, 'tap', () => {
+      if (autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    this.invalidateState();
+    const stoic = this.#stoic;
+    if (!stoic) return;
+    const { needExp, exp } = stoic.enchantModuleInfo.strengthenInfo;
+    this.#figure.show(this, stoic.getLevelInfoByLevel(stoic.showImgId));
+    this.#run.stop();
+    this.#showStep();
+    showBar(this.expBar, needExp, exp);
+    this.bindItem(this.upLevelBtn, 90_205);
+    this.bindItem(this.autoUpLevelBtn, 90_205);
+  }
+
+  #showStep(): void {
+    const track = this.#track;
+    if (!track) return;
+    this.nameTxt.text = track.name;
+    this.lvTxt.text = Msg.getPHE('common_level_desc', track.level);
+    this.powerNumView.text = Math.round(track.ability);
+    this.costView.itemId_1 = track.consumeType;
+    this.costView.costNum_1 = track.consumeNumber;
+  }
+
+  override command(code: string, move?: CompanionMove): void {
+    const track = this.isReady && this.#track;
+    if (!track || (move?.idArr && !move.idArr.includes(this.#stoic!.id))) return;
+    if (code === 'c213') {
+      this.update();
+      return;
+    }
+    if (track.isFullLevel) this.invalidateState();
+    const need = (level: number) => track.getStrenthenInfo(level).needExp;
+    this.#run.start(this.expBar, move!, need, () => this.#showStep());
+  }
+
+  protected override getCurrentState(): string {
+    const isFull = !!this.#track?.isFullLevel;
+    show(this.autoUpLevelBtn, !isFull);
+    return isFull ? 'fullLevel_state' : 'notFullLevel_state';
+  }
+
+  protected override removeUI(): void {
+    this.#run.stop();
+    this.#figure.dispose(this);
+    super.removeUI();
+  }
+}
+
+classes.register('StoicStrengthenWindow', StoicStrengthenWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicStrengthenWindow: typeof StoicStrengthenWindow;
+  }
+}

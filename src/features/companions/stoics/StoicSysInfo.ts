@@ -1,0 +1,86 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { CompanionSystem } from '../CompanionInfo';
+import { StoicInfo } from './StoicInfo';
+
+/** The one that players have. */
+const OWN = 1;
+
+const byQuality = (a: StoicInfo, b: StoicInfo) => b.quality - a.quality || a.id - b.id;
+
+export class StoicSysInfo implements CompanionSystem {
+  readonly stoicInfoArr: readonly StoicInfo[];
+  private _isInitFinished = false;
+  private _upStoicId = 0;
+
+  constructor() {
+    this.stoicInfoArr = Data.getData('ArmorGuiseData').map(row => new StoicInfo(this, row));
+  }
+
+  getStoicInfoById(id: number | undefined): StoicInfo | undefined {
+    return this.stoicInfoArr.find(stoic => stoic.id === id);
+  }
+  get curStoicInfo(): StoicInfo | undefined {
+    return this.getStoicInfoById(OWN);
+  }
+
+  get isInitFinished(): boolean {
+    return this._isInitFinished;
+  }
+  set_isInitFinished(flag: boolean): void {
+    if (flag === this._isInitFinished) return;
+    this._isInitFinished = flag;
+    if (!flag) return;
+    this.set_upStoicId(use('Player')?.upStoicId ?? 0);
+    App.dispatch('c213');
+  }
+
+  /** Who fights; 0 for none. */
+  get upStoicId(): number {
+    return this._upStoicId;
+  }
+  get upId(): number {
+    return this._upStoicId;
+  }
+  set_upStoicId(id: number): void {
+    if (typeof id === 'number' && !Number.isNaN(id)) this._upStoicId = id;
+  }
+
+  #sum(of: (stoic: StoicInfo) => number): number {
+    return this.stoicInfoArr.reduce((sum, stoic) => sum + of(stoic), 0);
+  }
+  get ability(): number {
+    return this.#sum(({ ability }) => ability);
+  }
+  get totalLevelAbility(): number {
+    return this.#sum(({ levelInfo }) => levelInfo.ability);
+  }
+  get totalEnchantAbility(): number {
+    return this.#sum(({ enchantModuleInfo }) => enchantModuleInfo.ability);
+  }
+  get isActivateAny(): boolean {
+    return this.stoicInfoArr.some(({ isActive }) => isActive);
+  }
+
+  /** At each look up to a level: first those that everybody may use at present, then the player's own. */
+  gloryKingDatas(freeIds?: readonly number[] | null, freeLevel = 0): StoicInfo[] {
+    const free = (freeIds ?? []).flatMap(id => this.getStoicInfoById(id) ?? []);
+    const own = this.stoicInfoArr.filter(stoic => !free.includes(stoic));
+    const upTo = (stoic: StoicInfo, most: number) =>
+      stoic.levelInfo.appearanceLevelArr.flatMap(level =>
+        level <= most ? stoic.getStoicInfoByLevel(level) : [],
+      );
+    return [
+      ...free.flatMap(stoic => upTo(stoic, Math.max(stoic.level, freeLevel))).sort(byQuality),
+      ...own.flatMap(stoic => upTo(stoic, stoic.level)).sort(byQuality),
+    ];
+  }
+}
+
+classes.register('com.StoicSysInfo', StoicSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicSysInfo: typeof StoicSysInfo;
+  }
+}

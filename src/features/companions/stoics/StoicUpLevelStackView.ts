@@ -1,0 +1,172 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { showTempBar, TempBarRun } from '#ui/widgets/bars/TempBarRun';
+import { show } from '#ui/widgets/show';
+import type { CompanionEvent } from '../CompanionInfo';
+import { COST_FORM, SKILL_TIP } from '../CompanionPage';
+import { StoicFigure } from './StoicFigure';
+import type { StoicInfo } from './StoicInfo';
+import type { StoicLevelInfo, StoicMove } from './StoicLevelInfo';
+import type { StoicUpLevelStackViewSkin } from './skins';
+
+const UNKNOWN = -1;
+
+export interface StoicUpLevelStackView extends PartsOf<typeof StoicUpLevelStackViewSkin> {}
+
+/** Raises the stoic's level, and lets the player choose among the looks that it has had. */
+export class StoicUpLevelStackView extends StackViewBase {
+  static override skin = 'StoicUpLevelStackViewSkin';
+  override commands = ['c213', 'c214', 'c215'];
+  readonly #figure = new StoicFigure();
+  readonly #run = new TempBarRun();
+  /** The level whose look is on display. */
+  #browsed = UNKNOWN;
+
+  get #stoic(): StoicInfo | undefined {
+    return use('StoicCon')?.stoicSysInfo.curStoicInfo;
+  }
+  get #autoBuys(): boolean {
+    return !!this.autoCheckBox.stage && this.autoCheckBox.selected;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skillIconItem.tipType = SKILL_TIP;
+    this.expBar.isOverToplimit = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.autoCheckBox.selected = false;
+    this.costView.costForm_2 = COST_FORM;
+    const deeds: [Button, (stoic: StoicInfo) => unknown][] = [
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+      [this.lookBtn, stoic => UI.in.openUI('StoicMainPropInfoWindow', stoic)],
+      [this.upLevelBtn, ({ id }) => use('StoicCon')?.stoicLvUp(id, this.#autoBuys)],
+      [this.autoUpLevelBtn, ({ id }) => use('StoicCon')?.stoicLvUpAll(id, this.#autoBuys)],
+      [this.showBtn, ({ id }) => use('StoicCon')?.changeStoicImage(id, this.#browsed)],
+      [this.leftBtn, stoic => this.#browse(stoic, -1)],
+      [this.rightBtn, stoic => this.#browse(stoic, 1)],
+    ];
+    for (const [button, deed] of deeds) {
+      this.bindSound(button);
+      this.addL(button, 'tap', () => this.#stoic && deed(this.#stoic));
+    }
+    this.bindSound(this.autoCheckBox);
+    this.addL(this.autoCheckBox, 'tap', () => {
+      if (this.autoCheckBox.selected) Prompt.msgId('auto_buy_item_with_ingot');
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    this.invalidateState();
+    const stoic = this.#stoic;
+    if (!stoic) return;
+    if (this.#browsed === UNKNOWN) this.#browsed = stoic.showImgId;
+    const { levelInfo, skillCfg, skillLevel } = stoic;
+    this.#run.stop();
+    showTempBar(this.expBar, levelInfo.needExp, levelInfo.exp, levelInfo.tempExp);
+    this.#showStep(levelInfo, levelInfo.tempExp);
+    this.nameTxt.text = stoic.name;
+    this.skillIconItem.data = { skillCfg, skillLevel };
+    this.skillLvTxt.text = Msg.getPHE('common_level_desc', skillLevel);
+    this.#showLook(stoic);
+    this.bindItem(this.upLevelBtn, 90_100);
+    this.bindItem(this.autoUpLevelBtn, 90_100);
+  }
+
+  // Looks
+
+  /** The next level's can be seen as well. */
+  #lastLook({ level, levelInfo }: StoicInfo): number {
+    return levelInfo.isFullLevel ? level : level + 1;
+  }
+
+  #browse(stoic: StoicInfo, step: -1 | 1): void {
+    const wanted = this.#browsed + step;
+    if (wanted < 1 || wanted > this.#lastLook(stoic)) return;
+    this.#browsed = wanted;
+    this.#showLook(stoic);
+  }
+
+  #showLook(stoic: StoicInfo): void {
+    const browsed = this.#browsed;
+    this.#figure.show(this, stoic.getLevelInfoByLevel(browsed));
+    this.lvTxt.text = Msg.getPHE('common_grade_desc_2', browsed);
+    const isLocked = browsed > stoic.level;
+    show(this.haveShowImg, browsed === stoic.showImgId);
+    show(this.showBtn, browsed !== stoic.showImgId && !isLocked);
+    show(this.noActivatedGrp, isLocked);
+    if (isLocked) {
+      this.conditionTxt.text = Msg.getPHE('stoic_unlock_condition', browsed);
+      this.addPowerTxt.text = `+${Math.round(stoic.levelInfo.AddAttPower)}`;
+    }
+    enable(this.leftBtn, browsed > 1);
+    enable(this.rightBtn, browsed < this.#lastLook(stoic));
+  }
+
+  #showStep(levelInfo: StoicLevelInfo, tempExp: number): void {
+    const { costView } = this;
+    this.powerNumView.text = Math.round(levelInfo.ability);
+    costView.itemId_1 = levelInfo.consumeType;
+    costView.costNum_1 = levelInfo.consumeNumber;
+    costView.currencyId_2 = levelInfo.moneyType;
+    costView.costNum_2 = levelInfo.moneyNum;
+
+    const { nextTempExpRate } = levelInfo;
+    show(this.promptGrp, !!tempExp || !!nextTempExpRate);
+    this.promptTxt.text = tempExp
+      ? Msg.getPHE('promote_temp_exp_clear')
+      : Msg.getPHE('promote_temp_exp_get', Math.round(100 * nextTempExpRate));
+  }
+
+  override command(code: string, event?: CompanionEvent): void {
+    const stoic = this.#stoic;
+    if (!this.isReady || !stoic || (event?.idArr && !event.idArr.includes(stoic.id))) return;
+    if (code === 'c214') {
+      const { levelInfo } = stoic;
+      if (levelInfo.isFullLevel) this.invalidateState();
+      this.#run.start(
+        this.expBar,
+        event as StoicMove,
+        () => levelInfo.needExp,
+        () => this.#showStep(levelInfo, this.expBar.tempValue),
+      );
+    } else if (code === 'c215') {
+      this.#browsed = stoic.showImgId;
+      this.#showLook(stoic);
+    } else this.update();
+  }
+
+  protected override getCurrentState(): string {
+    return this.#stoic?.levelInfo.isFullLevel ? 'fullLevel_state' : 'notFullLevel_state';
+  }
+
+  protected override removeUI(): void {
+    this.#run.stop();
+    this.#figure.dispose(this);
+    super.removeUI();
+  }
+}
+
+function enable(button: Button, isEnabled: boolean): void {
+  button.touchEnabled = isEnabled;
+  button.filters = isEnabled ? null : FiltersUtils.GRAY_FILTER;
+}
+
+classes.register('StoicUpLevelStackView', StoicUpLevelStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StoicUpLevelStackView: typeof StoicUpLevelStackView;
+  }
+}
