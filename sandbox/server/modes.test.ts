@@ -87,6 +87,20 @@ const modes: readonly ModeRow[] = [
     prize: 105,
   },
   {
+    room: 'PersonalBossRoom',
+    funcId: 60_020,
+    enter: player => player._bossPersonalController!.chanllengeBoss(1),
+    count: ({ props }) => props.personalBossTimes,
+    prize: 102,
+  },
+  {
+    room: 'TrialBossRoom',
+    funcId: 62_030,
+    enter: player => player._specialBossCon!.reqChallengeTrialBoss(1, 0),
+    count: player => kept(player, 'specialBosses')[1]?.times ?? 0,
+    prize: 102,
+  },
+  {
     room: 'WorldRoom',
     funcId: 60_030,
     ready: awaitWindow(60_030),

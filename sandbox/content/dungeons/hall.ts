@@ -1,6 +1,6 @@
 import { powerOf } from '../attributes';
 import { levels } from '../levels';
-import { messages, redPoints, standIns, titles } from '../table';
+import { messages, redPoints, titles } from '../table';
 
 /** Red points: of the city's way to the dungeons, and of the hall's tabs below it. */
 export const reds = { hall: 20_003, material: 20_410, tower: 20_411 } as const;
@@ -18,12 +18,6 @@ export const points = redPoints([
   { code: reds.material, under: reds.hall },
   { code: reds.tower, under: reds.hall },
 ]);
-
-/** For the tabs of modes that are still to come. */
-export const later = standIns(
-  'RedPointData',
-  [20_300].map(id => ({ id, triggerType: id, isItemShow: true })),
-);
 
 export const names = titles({
   'DungeonView:0': '材料副本',

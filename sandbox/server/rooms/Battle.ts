@@ -55,6 +55,8 @@ export const spoils = (player: Player, goods: readonly Goods[]): ItemInfo[] =>
 
 interface Monster {
   readonly isBoss: boolean;
+  /** Its row. */
+  readonly heroId: number;
 }
 
 /** A fight in a room that the player has for himself. The client fights; the server says who comes, and counts who falls. */
@@ -141,7 +143,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   /** `rates` are against what a hero of that level has without any equipment. */
   protected spawn(monsterId: number, level: number, rates: Rates, pos: string, isBoss = false): object {
     const monsterEid = this.player.world.nextEid();
-    this.monsters.set(monsterEid, { isBoss });
+    this.monsters.set(monsterEid, { isBoss, heroId: monsterId });
     return {
       monsterEid,
       id: ++this.lastSpawn,

@@ -77,7 +77,7 @@ export class BossInfo<R extends BossRow = BossRow> {
     this._isCanchallenge = this._isUnlock && !this._isKilled;
   }
 
-  protected tell(code: 'c348' | 'c349'): void {
+  protected tell(code: 'c348' | 'c349' | 'c350' | 'c351'): void {
     if (this._isFinishedInit) App.dispatch(code, { cfgType: this.cfgType, id: this.id });
   }
 

@@ -1,5 +1,5 @@
-import { group, label } from '#platform/kit/parts';
-import { fill, layers, part, row, skin } from '#platform/kit/skin';
+import { frame, group, image, label } from '#platform/kit/parts';
+import { fill, free, layers, part, row, skin } from '#platform/kit/skin';
 import type { FrameName, TextName } from '#platform/kit/style';
 import { rewards } from '#ui/widgets/blocks';
 
@@ -29,3 +29,24 @@ const rewardRow = (ground: FrameName, letters: TextName) =>
 /** In a tip over the fight, and in a window of paper. */
 export const BossFieldRewardItemSkin = skin(rewardRow('tip', 'label'));
 export const WildBossRankRewardItemSkin = skin(rewardRow('row', 'strong'));
+
+/** His head with his level, and his name beside it. */
+export const BossInfoGroupSkin = skin({
+  width: 462,
+  height: 124,
+  parts: {
+    ground: frame('quality0', { left: 0, top: 0, width: 118, height: 118 }),
+    headImg: image('', { left: 6, top: 6, width: 106, height: 106 }),
+    rim: frame('portrait', { left: 0, top: 0, width: 118, height: 118 }),
+    levelGrp: group(
+      { left: 8, top: 84, width: 102, height: 28 },
+      {
+        levelImg: label('count', 'Lv.', { fontSize: 18 }),
+        levelTxt: part('GlyphLabel', { font: 'font_merge_fnt' }),
+      },
+      row({ justify: 'center', gap: 2 }, 'levelImg', 'levelTxt'),
+    ),
+    nameTxt: label('heading', '', { left: 134, top: 4, fontSize: 26 }),
+  },
+  layout: free,
+});

@@ -13,6 +13,11 @@ const leaves = { ...passed, onFail: 'items: ItemInfo[]' } as const;
 /** What single modes add to their rooms. */
 export const roomCalls = [
   // Run by the client
+  calls('CutSoulRoom', {
+    base: 'LRoom',
+    props: { cutSoulId: 'int' },
+    client: { onAddBossAward: 'body: int, color: int, items: ItemInfo[]', onKilledByBoss: '' },
+  }),
   calls('FairylandRoom', {
     base: 'LRoom',
     props: { fairylandId: 'int' },
@@ -27,6 +32,7 @@ export const roomCalls = [
   calls('PlotRoom', { base: 'LRoom' }),
   calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: leaves }),
   calls('ScramblePkRoom', { base: 'LRoom' }),
+  calls('SoulTowerRoom', { props: { towerId: 'int' } }),
   calls('TeamDungeonRoom', {
     base: 'LRoom',
     props: { teamDungeonId: 'int' },

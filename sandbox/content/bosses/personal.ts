@@ -1,0 +1,102 @@
+import { reds } from '../dungeons/hall';
+import type { Mood } from '../stages';
+import { functions, messages, redPoints, table } from '../table';
+import { gold, headOf, item, jade } from './shared';
+
+const SCENE_TYPE = 7;
+const FUNCTION = 60_020;
+const DROPS = 60_400;
+const CARD = 2;
+const VIP = 4;
+
+interface Boss {
+  readonly name: string;
+  readonly res: string;
+  readonly heroId: number;
+  readonly level: number;
+  readonly map: Mood;
+  readonly type?: number;
+  readonly vip?: number;
+}
+
+/** By id, from 1. */
+export const personalBosses: readonly Boss[] = [
+  { name: '啸月狼王', res: 'wolf_1', heroId: 2101, level: 12, map: 'moon' },
+  { name: '撼地石魔', res: 'golem_1', heroId: 2102, level: 16, map: 'desert' },
+  { name: '噬魂蝠母', res: 'bat_1', heroId: 2103, level: 21, map: 'storm' },
+  { name: '碧磷蛇君', res: 'snake_1', heroId: 2104, level: 27, map: 'bamboo' },
+  { name: '九幽魂主', res: 'ghost_1', heroId: 2105, level: 34, map: 'snow' },
+  { name: '赤焰狐仙', res: 'fox_1', heroId: 2107, level: 42, map: 'lava' },
+  { name: '山鬼王', res: 'boss_king_1', heroId: 3001, level: 52, map: 'sunset' },
+  { name: '月下鹤仙', res: 'crane_1', heroId: 2110, level: 20, map: 'lake', type: CARD },
+  { name: '聚宝金甲虫', res: 'beetle_1', heroId: 2109, level: 20, map: 'autumn', type: CARD },
+  { name: '千年菇王', res: 'mushroom_1', heroId: 2106, level: 30, map: 'cherry', vip: 3 },
+  { name: '青蛟', res: 'boss_dragon_1', heroId: 3002, level: 45, map: 'lake', type: VIP, vip: 6 },
+];
+
+export const rooms = table('RoomData', [
+  {
+    id: SCENE_TYPE,
+    roomName: 'PersonalBossRoom',
+    isShowBattleName: true,
+    canEnterRoom: [1],
+    quitUi: 'DungeonView:1',
+  },
+]);
+
+export const opening = functions([
+  {
+    id: FUNCTION,
+    name: '个人首领',
+    picture: 'monster',
+    level: 12,
+    description: '一人一剑，独战群魔。',
+  },
+]);
+
+export const drops = table(
+  'DropGroupData',
+  personalBosses.map(({ level, type }, index) => ({
+    id: DROPS + index + 1,
+    data: [
+      item(102, Math.ceil(level / 6)),
+      item(101, Math.ceil(level / 2)),
+      ...(level >= 27 ? [item(103, 1)] : []),
+      ...(type === CARD ? [jade(2 * level)] : []),
+      gold(1200 * level),
+    ],
+  })),
+);
+
+export const bosses = table(
+  'PersonalBossData',
+  personalBosses.map(({ name, res, level, type = 1, vip = 0 }, index) => ({
+    id: index + 1,
+    bossName: name,
+    headPicId: headOf(res),
+    type,
+    vipLimit: vip,
+    minLevelLimit: level,
+    showLv: Math.max(1, level - 12),
+    bossLevel: level,
+    showRewardItem: [102, 101, ...(level >= 27 ? [103] : []), 13],
+    dropId: DROPS + index + 1,
+    time: 120,
+  })),
+);
+
+export const points = redPoints([
+  { code: 20_300, under: reds.hall },
+  { code: 20_304, under: 20_300, numType: 3, numTypeParam: 'PersonalBossData', funcIdList: [FUNCTION] },
+]);
+
+export const texts = messages('个人首领', {
+  boos_active_mon_card_condition_text: '持月卡者可挑战',
+  boss_active_grade_condition_txt: '{$0}转后可挑战',
+  boss_active_level_condition_txt: '{$0}级后可挑战',
+  boss_personal_locked: '尚不能挑战此首领',
+  boss_personal_no_mop: '没有可扫荡的首领',
+  boss_personal_no_times: '今日已战胜此首领',
+  lord_head_icon_player_svip_level_open: 'SVIP{$0}可挑战',
+  lord_head_icon_player_vip_level_open: 'VIP{$0}可挑战',
+});

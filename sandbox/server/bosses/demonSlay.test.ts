@@ -1,0 +1,81 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { give } from '../bag';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { setFunction } from '../functions';
+
+// The mode's own component, and the bag that it asks.
+import.meta.glob(
+  ['../../../src/{features/bosses,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
+  {
+    eager: true,
+  },
+);
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const room = () => SceneManager.in.room as any;
+const slay = () => Player.in!._demonSlay!;
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  Object.assign(server().props, { level: 60, ingot: 1000, vipLevel: 6 });
+  setFunction(server(), 62_080, 1);
+  await fight.play(1);
+  slay().reqEnterCutSoulRoom();
+  expect(await fight.play(5, () => room()?.$className === 'CutSoulRoom' && room().isReady)).toBe(true);
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('a run brings demons, fills, is claimed once, and makes the heroes stronger', async () => {
+  await fight.play(2);
+  expect(room().monsterList).toHaveLength(0);
+  slay().reqStarCutSoulRoom();
+  slay().reqGetCutSoulExp();
+  await fight.play(3);
+  expect([room().monsterList.length > 0, Player.in!.cutSoulTimes, Player.in!.lastCutSoulExp]).toEqual([
+    true,
+    1,
+    0,
+  ]);
+  give(server(), [{ id: 28, num: 1 }]);
+  await fight.play(0.5);
+  slay().reqSpeedUpCutSoul();
+  await fight.play(0.5);
+  const power = server().props.ability;
+  slay().reqGetCutSoulExp();
+  slay().reqGetCutSoulExp();
+  await fight.play(0.5);
+  const { lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv } = Player.in!;
+  expect([lastCutSoulExp, lastCutSoulRoomStartTime, cutSoulExp, cutSoulLv]).toEqual([800, 0, 400, 1]);
+  expect(server().props.ability).toBeGreaterThan(power);
+  // The next run costs ingots.
+  Player.in!.hall.reqStarCutSoulRoom();
+  await fight.play(0.5);
+  expect([Player.in!.ingot, Player.in!.cutSoulTimes]).toEqual([980, 2]);
+});
+
+test('called bosses leave a reward, calls come back, and whoever falls stands up again', async () => {
+  slay().reqCallCutSoulBoss();
+  expect(await fight.play(5, () => room().isBoss)).toBe(true);
+  expect(Player.in!.cutSoulBossNum).toBe(4);
+  expect(await fight.play(200, () => room().itemList.length > 0)).toBe(true);
+  moveClock(server(), 600_000);
+  await fight.play(2);
+  expect(Player.in!.cutSoulBossNum).toBe(5);
+  slay().reqCallCutSoulBoss();
+  await fight.play(3);
+  for (const hero of room().heroList) hero.props.setPropValue('hp', 0);
+  for (const hero of room().heroList) hero.checkDead();
+  await fight.play(4);
+  expect([room().isBoss, room().heroList.every((hero: any) => !hero.isDead)]).toEqual([false, true]);
+  Player.in!.exitScene();
+  expect(await fight.play(10, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
+});

@@ -1,0 +1,49 @@
+import { ConstD } from '#data/ConstD';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { ProgressBar } from '#platform/kit/ProgressBar';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import type { BossInfo } from './BossInfo';
+import type { BossInfoGroupSkin } from './skins';
+
+const LETTERS = 'boss_level_1';
+
+export interface BossInfoGroup extends PartsOf<typeof BossInfoGroupSkin> {}
+
+/** Who a boss is: his head, his name, and what one has to be for him. */
+export class BossInfoGroup extends ItemView<BossInfo> {
+  static override skin = 'BossInfoGroupSkin';
+  /** Of some skins. */
+  declare readonly hpBar: ProgressBar | undefined;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.headImg.source = '';
+    this.levelTxt.text = this.nameTxt.text = '';
+    if (!this.hpBar) return;
+    this.hpBar.labelFunction = (value, maximum) => `${Math.trunc((value * 100) / maximum) || 0} %`;
+    if (App.isWxGameOrQQGame) this.hpBar.cacheAsBitmap = true;
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
+    this.nameTxt.text = data.bossName;
+    const grade = data.minGradeLimit;
+    this.levelImg.visible = !grade;
+    const text = grade ? StringUtils.format('{$0}转', grade) : data.minLevelLimit;
+    this.levelTxt.text = FontMerge.getKey(LETTERS, text);
+  }
+}
+
+classes.register('BossInfoGroup', BossInfoGroup);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossInfoGroup: typeof BossInfoGroup;
+  }
+}

@@ -1,0 +1,271 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameLog } from '#platform/core/log';
+import type { Handles } from '#platform/core/remote/calls';
+import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
+import { UI } from '#ui/UI';
+import type { demonSlayCalls } from './calls';
+import { attributesOf, DemonSlayInfo, DemonSlayLevel } from './DemonSlayInfo';
+
+const SCENE_TYPE = 27;
+const FUNCTION = 62080;
+const MORE_RUNS = 21;
+const Red = { FREE: 121001, BOSS: 121002, SPEED: 121003, CLAIM: 121004, BUY: 121006 } as const;
+const SPEED_UP = { itemId: 28, num: 1, marketId: 222 };
+
+export const speedUpCost = () => Data.getSystemParam('CUTSOUL_SPEEDUP') ?? SPEED_UP;
+/** In seconds, with their fraction. */
+const now = () => DateUtils.serverNow / 1000;
+
+/** Timed runs against demons, whose experience makes all heroes stronger. */
+export class DemonSlay extends HeroCom implements Handles<typeof demonSlayCalls> {
+  static in: DemonSlay | undefined = undefined;
+
+  readonly items = new Map<number, DemonSlayInfo>();
+  readonly levelItems = new Map<number, DemonSlayLevel>();
+  readonly levelMap = new Map<number, DemonSlayLevel>();
+  lock = false;
+  abilityUnit = -1;
+  freeTimes = 1;
+  /** Until the player has looked. */
+  isShowSpeedRed = true;
+  isShowBuyRed = true;
+  levelAtt: readonly Prop[] | undefined = undefined;
+  expAtt: readonly Prop[] | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    const rows = [...Data.getData('CutSoulDate')].sort(
+      (a, b) => Number(a.levelLowerLimit ?? 0) - Number(b.levelLowerLimit ?? 0),
+    );
+    let former: DemonSlayInfo | undefined;
+    for (const row of rows) {
+      const info = new DemonSlayInfo(row);
+      this.items.set(info.id, info);
+      if (former) former.nextInfo = info;
+      former = info;
+    }
+    for (const row of Data.getData('CutSoulLvData')) {
+      const level = new DemonSlayLevel(row);
+      this.levelItems.set(level.showLevel, level);
+      this.levelMap.set(level.id, level);
+    }
+    for (const [code, check] of this.#checks) use('RedManager')?.bindFunc(code, check);
+    this.triggerRedTip();
+    this.refreshAllHero();
+    const bosses = () => reach('SpecialBossCon')?.get_sysInfo().updateBossIsUnlock();
+    CallLater.add(bosses, this);
+  }
+
+  // Red points
+
+  readonly #checks: readonly (readonly [code: number, check: () => boolean])[] = [
+    [Red.FREE, () => this.freeTimes > this.owner.cutSoulTimes],
+    [Red.BOSS, () => this.owner.cutSoulBossNum > 0],
+    [Red.SPEED, () => this.#isUnderWay() && this.#canSpeedUp() && this.isShowSpeedRed],
+    [Red.CLAIM, () => this.#endTime > 0 && this.#endTime <= now()],
+    [Red.BUY, () => this.checkBuy()],
+  ];
+
+  triggerRedTip(): void {
+    for (const [code] of this.#checks) use('RedManager')?.addCheckType(code);
+  }
+
+  /** Of the present run, in seconds; 0 without one. */
+  get #endTime(): number {
+    const { lastCutSoulRoomStartTime: start, cutSoulRoomId } = this.owner;
+    const info = this.getInfoById(cutSoulRoomId);
+    return start && info ? start + info.duration : 0;
+  }
+
+  #isUnderWay(): boolean {
+    return this.#endTime > now();
+  }
+
+  #canSpeedUp(): boolean {
+    const { itemId, num } = speedUpCost();
+    return (use('BagItems')?.getItemNumByItemId(itemId) ?? 0) >= num;
+  }
+
+  checkBuy(): boolean {
+    const { cutSoulTimes, vipLevel, lastCutSoulRoomStartTime } = this.owner;
+    const most = (use('VipManager')?.getVipAddCount(MORE_RUNS, vipLevel) ?? 0) + this.freeTimes;
+    const mayBuy = cutSoulTimes >= this.freeTimes && cutSoulTimes < most;
+    return mayBuy && !lastCutSoulRoomStartTime && this.isShowBuyRed;
+  }
+
+  // Lookups
+
+  getInfoById(id: number): DemonSlayInfo | undefined {
+    return this.items.get(id) ?? this.getCurrentInfo();
+  }
+
+  getCurrentInfo(): DemonSlayInfo | undefined {
+    return [...this.items.values()]
+      .sort((a, b) => a.id - b.id)
+      .findLast(({ level }) => level <= this.owner.level);
+  }
+
+  getLevelInfo(level = this.owner.cutSoulLv): DemonSlayLevel | undefined {
+    return this.levelItems.get(level);
+  }
+
+  getLevelById(id: number): number {
+    return this.levelMap.get(id)?.showLevel ?? 0;
+  }
+
+  getAbilityByExp(exp: number): number {
+    if (this.abilityUnit < 0) this.abilityUnit = AbilityUtils.calculateAttListAbility(attributesOf(1));
+    return exp * this.abilityUnit;
+  }
+
+  // What the player asks for
+
+  reqEnterCutSoulRoom(): void {
+    if (this.lock || use('BagItems')?.checkAllCapability(true) === false) return;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return;
+    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
+    this.lock = true;
+    this.owner.hall.reqEnterCutSoulRoom();
+  }
+
+  /** The price of the next run that isn't free. */
+  get nextPrice(): { moneyType: number; num: number } | undefined {
+    const ordinal = this.owner.cutSoulTimes - this.freeTimes + 1;
+    return Data.getSystemParam('CUTSOUl_BUYNUM')?.[ordinal];
+  }
+
+  reqStarCutSoulRoom(): void {
+    const request = () => this.owner.hall.reqStarCutSoulRoom();
+    if (this.freeTimes > this.owner.cutSoulTimes) {
+      request();
+      return;
+    }
+    const price = this.nextPrice;
+    if (!price) return;
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: price },
+      { successHandler: request, thisObj: this },
+      { actionMsg: Msg.getPHE('cut_soul_buy_time_msg') },
+      { isHideIndex: 'reqStarCutSoulRoom' },
+    );
+  }
+
+  reqCallCutSoulBoss(): void {
+    this.owner.hall.reqCallCutSoulBoss();
+  }
+
+  reqGetCutSoulExp(): void {
+    this.owner.hall.reqGetCutSoulExp();
+  }
+
+  reqSpeedUpCutSoul(): void {
+    if (this.#canSpeedUp()) {
+      this.owner.hall.reqSpeedUpCutSoul();
+      return;
+    }
+    const { itemId, num, marketId } = speedUpCost();
+    const item = reach('Player')?.shop?.getMarketItemInfo(marketId);
+    const missing = num - (use('BagItems')?.getItemNumByItemId(itemId) ?? 0);
+    UI.in.openUI('BuyMaterialWindow', { item, num: missing });
+  }
+
+  // What the server tells
+
+  #answered(ret: number, code: 'c508' | 'c510' | 'c511' | 'c512'): boolean {
+    if (ret) {
+      Prompt.msgId(ret);
+      return false;
+    }
+    App.dispatch(code);
+    this.triggerRedTip();
+    return true;
+  }
+
+  onEnterCutSoulRoom(ret: number): void {
+    this.lock = false;
+    if (this.#answered(ret, 'c508')) UI.in.closeUI('DemonSlayMainView');
+  }
+
+  onStarCutSoulRoom(ret: number, _startTime: number): void {
+    this.#answered(ret, 'c508');
+  }
+
+  onCallCutSoulBoss(ret: number, _startTime: number): void {
+    this.#answered(ret, 'c510');
+  }
+
+  onGetCutSoulExp(ret: number): void {
+    this.#answered(ret, 'c511');
+  }
+
+  onSpeedUpCutSoul(ret: number): void {
+    this.#answered(ret, 'c512');
+  }
+
+  /** The player's hook: at the end of the run its experience waits. */
+  onStartTimeChange(): void {
+    if (this.#isUnderWay()) {
+      CronTriggerUtils.registerTriggerAbsoluteTime(this.#endTime * 1000, this.triggerRedTip, this);
+    }
+    this.triggerRedTip();
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    if (this.levelAtt) GameLog.warning('onlevelAttAdd has atts');
+    if (this.expAtt) GameLog.warning('onexpAttAdd has atts');
+    const level = this.getLevelInfo();
+    this.levelAtt = level?.getLevelAtt();
+    this.expAtt = level?.getExpAtt();
+  }
+
+  override onPropsDel(): void {
+    this.levelAtt = this.expAtt = undefined;
+  }
+
+  #apply(hero: Hero, isRemove: boolean): void {
+    this.applyAttList(hero, 'CutS_lv_{0}', this.levelAtt, isRemove);
+    this.applyAttList(hero, 'CutS_exp_{0}', this.expAtt, isRemove);
+  }
+
+  override addProps(hero: Hero): void {
+    this.#apply(hero, false);
+  }
+
+  override delProps(hero: Hero): void {
+    this.#apply(hero, true);
+  }
+
+  override onPropsRefreshByFunc(changes: FuncChanges): void {
+    if (changes.some(({ funcId }) => funcId === FUNCTION)) this.refreshAllHero();
+  }
+}
+
+classes.register('com.DemonSlay', DemonSlay);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DemonSlay: typeof DemonSlay;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A run was begun, or the room entered; a boss's reward was written down; the bosses there have changed. */
+    c508: undefined;
+    c509: undefined;
+    c510: undefined;
+    /** The experience was claimed; the run was completed at once. */
+    c511: undefined;
+    c512: undefined;
+  }
+}

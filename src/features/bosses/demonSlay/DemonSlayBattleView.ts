@@ -1,0 +1,415 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
+import { callAhead } from '#platform/core/frame';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Component } from '#platform/kit/Component';
+import type { GlyphLabel } from '#platform/kit/GlyphLabel';
+import type { ProgressBar } from '#platform/kit/ProgressBar';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { isA } from '#scene/neighbours';
+import type { CutSoulRoom } from '#scene/rooms/demonRooms';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { FontMerge } from '#ui/FontMerge';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { show } from '#ui/widgets/show';
+import { DemonSlay, speedUpCost } from './DemonSlay';
+import type { DemonSlayInfo } from './DemonSlayInfo';
+import { SHOWN_AWARDS } from './DemonSlayRecordItem';
+import { runsToBuy } from './runsToBuy';
+import type { PainkilleRoomViewSkin } from './skins';
+
+const SECOND = 1000;
+const MORE_RUNS = 21;
+const RED_PAUSE = 500;
+const TWEEN = 2000;
+const RISE = { from: 87, to: 40 } as const;
+const MOST_CALLS = 5;
+const FONT = 'ability_1';
+
+const FULL = [ConstD.getUIEffect('nlym/'), 'nlym'] as const;
+const FILL = ConstD.getUIEffect('jidu/');
+const CALL = [ConstD.getSkillEffectUrl('jinengkuang'), 'jinengkuang_xunhuan'] as const;
+
+const now = () => DateUtils.serverNow / SECOND;
+const percent = (share: number) => `${String((share * 100).toFixed(1)).replace(/\.0$/, '')}%`;
+
+/** The effects of a bar that fills, and of a full one. */
+class BarEffects {
+  readonly #full = new EffectSlot();
+  readonly #fill = new EffectSlot();
+  readonly #sparks = new EffectSlot();
+
+  show(bar: DemonBar, value: number, maximum: number): void {
+    const isFull = value === maximum;
+    const isFilling = !isFull && value > 0;
+    bar.getMark.visible = isFull;
+    this.#full.show(bar.effect, FULL[0], isFull ? FULL[1] : undefined);
+    const fill = this.#fill.show(bar.effect, FILL, isFilling ? 'jindu' : undefined);
+    const sparks = this.#sparks.show(bar.effect, FILL, isFilling ? 'jindu_lizi' : undefined);
+    if (!isFilling) return;
+    if (fill) fill.y = 113 - (value / maximum) * bar.height;
+    if (sparks) sparks.y = 46;
+  }
+
+  dispose(): void {
+    for (const slot of [this.#full, this.#fill, this.#sparks]) slot.dispose();
+  }
+}
+
+type DemonBar = ProgressBar & { readonly effect: Component; readonly getMark: Component };
+
+export interface DemonSlayBattleView extends PartsOf<typeof PainkilleRoomViewSkin> {}
+
+/** The run of the demon slaying: begun, filled, sped up and claimed, and bosses called in between. */
+export class DemonSlayBattleView extends View {
+  static override skin = 'PainkilleRoomViewSkin';
+  override commands = ['c504', 'c505', 'c507', 'c9', 'c508', 'c509', 'c511', 'c512', 'c510'];
+  /** From a claim until the player has seen it. */
+  inDelay = false;
+
+  readonly #effects = new Map<ProgressBar, BarEffects>();
+  readonly #call = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+  }
+
+  get #info(): DemonSlayInfo | undefined {
+    return DemonSlay.in?.getInfoById(Player.in?.cutSoulRoomId ?? 0);
+  }
+
+  get #room(): CutSoulRoom | undefined {
+    const room = reach('SceneManager')?.room;
+    return isA(room, 'CutSoulRoom') ? (room as CutSoulRoom) : undefined;
+  }
+
+  /** Seconds since the run began, no more than it has; nothing without one. */
+  get #elapsed(): number | undefined {
+    const start = Player.in?.lastCutSoulRoomStartTime;
+    return start && this.#info ? Math.min(now() - start, this.#info.duration) : undefined;
+  }
+
+  get #bars(): readonly DemonBar[] {
+    return [this.bar, this.bar1] as unknown as DemonBar[];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const bar of [...this.#bars, this.fullBar as unknown as DemonBar]) {
+      const effects = new BarEffects();
+      this.#effects.set(bar, effects);
+      bar.labelFunction = (value, maximum) => {
+        if (bar !== (this.fullBar as unknown)) effects.show(bar, value, maximum);
+        if (bar === (this.fullBar as unknown)) return `${value}%`;
+        return value === maximum ? '' : percent(value / maximum);
+      };
+    }
+    this.buyCostView.costForm_1 = '{$1}';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const taps = [
+      [this.challengeBtn, this.#start],
+      [this.receiveBtn, () => DemonSlay.in?.reqGetCutSoulExp()],
+      [this.callBtn, () => DemonSlay.in?.reqCallCutSoulBoss()],
+      [this.speedBtn, () => DemonSlay.in?.reqSpeedUpCutSoul()],
+      [this.sureBtn, this.#confirm],
+    ] as const;
+    for (const [button, onTap] of taps) {
+      this.bindSound(button);
+      this.addL(button, 'tap', onTap);
+    }
+    for (const area of [this.bar, this.labelDisplay]) this.addL(area, 'tap', this.#onBarTap);
+    this.addL(this.speedIncomeBg, 'tap', () => this.#dismiss(this.speedIncome));
+    this.addL(this.curIncomeBg, 'tap', () => this.#dismiss(this.curIncome));
+    this.addL(this.foldBtn, 'change', () => show(this.recordGrp, this.foldBtn.selected));
+    for (const [button, code] of [
+      [this.callBtn, 121002],
+      [this.receiveBtn, 121004],
+      [this.speedBtn, 121003],
+      [this.bar, 121005],
+      [this.challengeBtn, 121006],
+    ] as const) {
+      this.bindItem(button, code);
+    }
+    this.regUI(this, 'ZYCM-FJMB');
+    this.regUI(this.bar, 'ZYCM-FJMB-JDQ');
+    this.regUI(this.challengeBtn, 'ZYCM-FJMB-TZAN');
+    this.regGuide('DemonSlayBattleView.onBarTap', this.#onBarTap);
+    this.regGuide('DemonSlayBattleView.onChallengeTap', this.#start);
+    this.foldBtn.selected = false;
+    show(this.recordGrp, false);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showTexts();
+    this.#showStatus();
+    this.#showTimes();
+    this.#showCalls();
+    this.#showProgress();
+    this.#showNextCall();
+    this.#showRecords();
+    this.#showButtons();
+  }
+
+  override command(code: string): void {
+    const steps: Readonly<Record<string, () => void>> = {
+      c504: () => this.#showCalls(),
+      c505: () => this.#showNextCall(),
+      c507: () => this.#showTimes(),
+      c9: () => this.#showTimes(),
+      c508: () => callAhead(this.update, this),
+      c509: () => this.#showRecords(),
+      c510: () => this.#onBossChange(),
+      c511: () => this.#onClaim(),
+      c512: () => this.#onSpeedUp(),
+    };
+    steps[code]?.();
+  }
+
+  // What the player does
+
+  #start(): void {
+    const slay = DemonSlay.in;
+    const here = slay?.getInfoById(this.#room?.cutSoulId ?? 0);
+    if ((slay?.getCurrentInfo()?.level ?? 0) > (here?.level ?? 0)) {
+      Prompt.confirm(Msg.getPHE('cut_soul_has_high_level'), '', '', () => slay?.reqStarCutSoulRoom());
+    } else slay?.reqStarCutSoulRoom();
+  }
+
+  #dismiss(popUp: Component): void {
+    show(popUp, false);
+    if (this.inDelay) this.#confirm();
+  }
+
+  #onBarTap(): void {
+    const elapsed = this.#elapsed;
+    if (elapsed === undefined) {
+      show(this.curIncome, false);
+      show(this.speedIncome, false);
+      Prompt.msgId('cut_soul_no_starting');
+    } else if (elapsed >= this.#info!.duration) {
+      show(this.curIncome, !this.curIncome.visible);
+      show(this.speedIncome, false);
+    } else {
+      show(this.speedIncome, !this.speedIncome.visible);
+      show(this.curIncome, false);
+      if (DemonSlay.in?.isShowSpeedRed) this.#disarm('isShowSpeedRed', true);
+    }
+  }
+
+  /** The player has seen what the red point is about. */
+  #disarm(flag: 'isShowSpeedRed' | 'isShowBuyRed', isNow = false): void {
+    if (isNow && DemonSlay.in) DemonSlay.in[flag] = false;
+    Functor.delay(() => {
+      if (!DemonSlay.in) return;
+      DemonSlay.in[flag] = false;
+      DemonSlay.in.triggerRedTip();
+    }, RED_PAUSE);
+  }
+
+  // What it shows
+
+  #showTexts(): void {
+    const info = this.#info;
+    const { exp = 0 } = info ?? {};
+    const power = (amount: number) => Math.round(DemonSlay.in?.getAbilityByExp(amount) ?? 0);
+    const texts = (expTxt: { text: unknown }, powerTxt: { text: unknown }, amount: number) => {
+      expTxt.text = Msg.getPHE('cut_soul_cur_exp', amount);
+      powerTxt.text = Msg.getPHE('cut_soul_cur_ability', power(amount));
+    };
+    this.curStageTxt.text = info?.curDesc() ?? '';
+    texts(this.nowExp, this.nowPower, exp);
+    texts(this.curExp, this.curPower, exp);
+    texts(this.lastExp, this.lastPower, Player.in?.lastCutSoulExp ?? 0);
+    this.speedRule.runs = StringUtils.textToRichText(Msg.getPHE('cut_soul_speed_rules', power(exp)));
+    const { itemId, num } = speedUpCost();
+    this.costView.itemId_1 = itemId;
+    this.costView.costNum_1 = num;
+    const gain = FontMerge.getKey(FONT, `+${power(exp)}`);
+    for (const label of [this.powerLabInCur, this.powerLabInSpeed, this.powerInCur, this.powerUpinSpeed]) {
+      label.text = gain;
+    }
+    this.fullBar.maximum = this.fullBar.value = 100;
+    const full = this.fullBar as unknown as DemonBar;
+    this.#effects.get(full)?.show(full, 1, 1);
+    full.getMark.visible = false;
+  }
+
+  #showStatus(): void {
+    if (DemonSlay.in?.checkBuy()) this.#disarm('isShowBuyRed');
+    const info = this.#info;
+    const elapsed = this.#elapsed;
+    const isFinished = !!info && elapsed === info.duration;
+    const hasRun = elapsed !== undefined;
+    for (const bar of this.#bars) {
+      bar.maximum = info?.duration || 1;
+      if (isFinished || !hasRun) bar.value = isFinished ? bar.maximum : 0;
+    }
+    show(this.curIncome, isFinished);
+    show(this.speedIncome, false);
+    show(this.nowIncome, hasRun);
+    show(this.challengeGrp, !hasRun);
+    show(this.lastIncome, !hasRun && !!Player.in?.lastCutSoulExp);
+  }
+
+  readonly #showProgress = () => {
+    const info = this.#info;
+    const elapsed = this.#elapsed;
+    if (!info || elapsed === undefined || elapsed >= info.duration) {
+      this.removeTask(this.bar.hashCode);
+      for (const bar of this.#bars) bar.value = elapsed === undefined ? 0 : bar.maximum;
+      this.expProgress.text = this.remainTime.text = '';
+      if (elapsed !== undefined) this.#showStatus();
+      return;
+    }
+    for (const bar of this.#bars) bar.value = elapsed;
+    const gained = Math.floor(((elapsed / info.seconds) * info.exp) / 100);
+    this.expProgress.text = Msg.getPHE('cut_soul_expProgress', `${gained}/${info.exp}`);
+    const left = formatCycleTimeStr(info.duration - elapsed);
+    this.remainTime.text = Msg.getPHE('cut_soul_remain_times', left);
+    this.addCycle(SECOND, this.#showProgress, this.bar.hashCode);
+  };
+
+  #showTimes(): void {
+    const slay = DemonSlay.in;
+    if (!slay) return;
+    const toBuy = runsToBuy();
+    if (toBuy <= 0) {
+      show(this.buyCostView, false);
+      show(this.buyNum, true);
+      this.buyNum.runs = StringUtils.textToRichText(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+      return;
+    }
+    const isBought = (Player.in?.cutSoulTimes ?? 0) >= slay.freeTimes;
+    const price = isBought ? slay.nextPrice : undefined;
+    show(this.buyNumBg, isBought);
+    show(this.buyNum, isBought);
+    this.buyNum.runs = Msg.getRich('common_buy_times', ColorUtils.getProgressText(toBuy, 0, true, true));
+    show(this.buyCostView, !!price);
+    if (!price) return;
+    this.buyCostView.currencyId_1 = price.moneyType;
+    this.buyCostView.costNum_1 = price.num;
+  }
+
+  get #mostCalls(): number {
+    return Data.getSystemParam('CUTSOUl_BOSS_MAXNUM_TIME')?.countMax ?? MOST_CALLS;
+  }
+
+  #showCalls(): void {
+    const calls = Player.in?.cutSoulBossNum ?? 0;
+    this.bossNum.runs = StringUtils.textToRichText(
+      ColorUtils.getProgressText(calls, this.#mostCalls, true, true),
+    );
+    const effect = this.#call.show(
+      (this.callBtn as unknown as DemonBar).effect,
+      CALL[0],
+      calls > 0 ? CALL[1] : undefined,
+    );
+    if (effect) effect.scaleX = effect.scaleY = 0.75;
+  }
+
+  readonly #showNextCall = () => {
+    const { cutSoulBossNextAddTime = 0, cutSoulBossNum = 0, lastCutSoulRoomStartTime = 0 } = Player.in ?? {};
+    const end = lastCutSoulRoomStartTime + (this.#info?.duration ?? 0);
+    const left = Math.max(0, cutSoulBossNextAddTime - now());
+    const isAwaited = cutSoulBossNextAddTime > 0 && cutSoulBossNextAddTime <= end && left > 0;
+    if (!isAwaited || cutSoulBossNum >= this.#mostCalls) {
+      this.removeTask(this.restoreTxt.hashCode);
+      show(this.restoreTxt, false);
+      return;
+    }
+    show(this.restoreTxt, true);
+    this.restoreTxt.text = Msg.getPHE('boss_chanllenge_times_plus_time_cd_txt', formatCycleTimeStr(left));
+    this.addCycle(SECOND, this.#showNextCall, this.restoreTxt.hashCode);
+  };
+
+  #showRecords(): void {
+    if (this.#room) this.recordList.collection = this.#room.itemList.slice(0, SHOWN_AWARDS);
+  }
+
+  #showButtons(): void {
+    show(this.receiveBtn, !this.inDelay);
+    show(this.sureBtn, this.inDelay);
+  }
+
+  #onBossChange(): void {
+    const room = this.#room;
+    if (!room || !this.#info) return;
+    const hasRun = this.#elapsed !== undefined;
+    show(this.nowIncome, !room.isBoss && hasRun);
+    show(this.challengeGrp, !room.isBoss && !hasRun);
+    show(this.lastIncome, !room.isBoss && !hasRun && !!Player.in?.lastCutSoulExp);
+  }
+
+  // Claimed, and sped up
+
+  #celebrate(label: GlyphLabel): Tween<GlyphLabel> {
+    label.alpha = 1;
+    label.y = RISE.from;
+    return Tween.on(label).to({ y: RISE.to, alpha: 0 }, TWEEN);
+  }
+
+  #onClaim(): void {
+    this.inDelay = true;
+    show(this.speedIncome, false);
+    show(this.curIncome, true);
+    this.#showButtons();
+    this.#celebrate(this.powerInCur);
+  }
+
+  #onSpeedUp(): void {
+    this.inDelay = true;
+    show(this.speedIncome, true);
+    show(this.curIncome, false);
+    this.#showButtons();
+    this.removeTask(this.bar.hashCode);
+    for (const bar of this.#bars) Tween.on(bar).to({ shownValue: bar.maximum }, TWEEN);
+    this.#celebrate(this.powerUpinSpeed).call(() => {
+      show(this.speedIncome, false);
+      show(this.curIncome, true);
+    });
+  }
+
+  readonly #confirm = () => {
+    this.#endDelay();
+    this.update();
+  };
+
+  #endDelay(): void {
+    this.inDelay = false;
+    for (const part of [...this.#bars, this.powerInCur, this.powerUpinSpeed]) Tween.stop(part);
+    this.powerInCur.alpha = this.powerUpinSpeed.alpha = 0;
+    DemonSlay.in?.refreshAllHero();
+  }
+
+  protected override removeUI(): void {
+    if (this.inDelay) this.#endDelay();
+    for (const part of [...this.#bars, this.powerInCur, this.powerUpinSpeed]) Tween.stop(part);
+    for (const effects of this.#effects.values()) effects.dispose();
+    this.#call.dispose();
+    show(this.recordGrp, false);
+    this.foldBtn.selected = false;
+    super.removeUI();
+  }
+}
+
+classes.register('DemonSlayBattleView', DemonSlayBattleView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DemonSlayBattleView: typeof DemonSlayBattleView;
+  }
+}

@@ -1,0 +1,93 @@
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { Player } from '#player/Player';
+import { CommonUtils } from '#ui/CommonUtils';
+import type { CutSoulDate, CutSoulLvData } from './tables';
+
+const HUNDREDTHS = 100;
+const UNIT = 20;
+
+/** The attributes of so much experience. */
+export const attributesOf = (exp: number): Prop[] =>
+  PropUtils.getPropsByRandomAttId(Data.getSystemParam('CUTSOUlEXP_ADDATT') ?? UNIT, exp);
+
+/** A run of the demon slaying, as players of a level have it. */
+export class DemonSlayInfo {
+  nextInfo: DemonSlayInfo | undefined = undefined;
+
+  constructor(readonly config: CutSoulDate) {}
+
+  get id(): number {
+    return this.config.id;
+  }
+
+  get level(): number {
+    return this.config.levelLowerLimit ?? 0;
+  }
+
+  get exp(): number {
+    return this.config.exp ?? 0;
+  }
+
+  /** Of a hundredth of the run. */
+  get seconds(): number {
+    return this.config.time ?? 0;
+  }
+
+  get duration(): number {
+    return HUNDREDTHS * this.seconds;
+  }
+
+  showItems(): ItemLike[] {
+    return (this.config.reward ?? []).flatMap(id => CommonUtils.getCostItem(id) ?? []);
+  }
+
+  curDesc(): string {
+    return Msg.getPHE('cut_soul_cur_copy', this.level);
+  }
+
+  nextDesc(): string {
+    return this.nextInfo ? Msg.getPHE('cut_soul_next_copy', this.nextInfo.level) : '';
+  }
+
+  getTimesDesc(): { remain: string; buy: string } {
+    return { remain: '', buy: '' };
+  }
+}
+
+/** How far the player has come by it. */
+export class DemonSlayLevel {
+  constructor(readonly config: CutSoulLvData) {}
+
+  get id(): number {
+    return this.config.id;
+  }
+
+  get nextExp(): number {
+    return this.config.exp ?? 0;
+  }
+
+  get showLevel(): number {
+    return this.config.level;
+  }
+
+  getLevelAtt(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.config.lvProp);
+  }
+
+  getExpAtt(): Prop[] {
+    return attributesOf(Player.in?.cutSoulExp ?? 0);
+  }
+}
+
+classes.register('com.DemonSlayInfo', DemonSlayInfo);
+classes.register('com.DemonSlayLevel', DemonSlayLevel);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DemonSlayInfo: typeof DemonSlayInfo;
+    DemonSlayLevel: typeof DemonSlayLevel;
+  }
+}

@@ -1,0 +1,97 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { isA } from '#scene/neighbours';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { DemonSlay } from './DemonSlay';
+import type { DemonSlayInfo } from './DemonSlayInfo';
+import { runsToBuy } from './runsToBuy';
+import type { PainkillerMainViewSkin } from './skins';
+
+const RED = 121000;
+const MORE_RUNS = 21;
+
+export interface DemonSlayMainView extends PartsOf<typeof PainkillerMainViewSkin> {}
+
+/** The way to the demons: how often today, what it brings, and how far the player has come. */
+export class DemonSlayMainView extends UIView {
+  static override skin = 'PainkillerMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c502', 'c507'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.goBtn, this.backBtn]) this.bindSound(button);
+    this.addL(this.goBtn, 'tap', this.#go);
+    this.addL(this.backBtn, 'tap', this.close);
+    this.bindItem(this.goBtn, RED);
+    this.regUI(this, 'ZYCM-ZJM');
+    this.regUI(this.goBtn, 'ZYCM-JRAN');
+    this.regGuide('DemonSlayMainView.onGoTap', this.#go);
+  }
+
+  #go(): void {
+    DemonSlay.in?.reqEnterCutSoulRoom();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getDemonSlayUrl('bg_1'));
+    this.rulesTxt.runs = StringUtils.textToRichText(Msg.getPHE('cut_soul_rules'));
+    this.#showCounts();
+    this.#showRun();
+    this.#showLevel();
+  }
+
+  override command(code: string): void {
+    if (code === 'c502') this.#showLevel();
+    else this.#showCounts();
+  }
+
+  #showCounts(): void {
+    const free = DemonSlay.in?.freeTimes ?? 0;
+    const left = Math.max(0, free - (Player.in?.cutSoulTimes ?? 0));
+    this.vipTxt.runs = StringUtils.textToRichText(use('VipManager')?.getVipAddCountTipMsg(MORE_RUNS) ?? '');
+    this.freeTxt.runs = Msg.getRich(
+      'boss_personal_remain_times',
+      ColorUtils.getProgressColor(left, free),
+      left,
+    );
+    this.buyTxt.runs = Msg.getRich('common_buy_times', ColorUtils.getProgressText(runsToBuy(), 0));
+  }
+
+  get #run(): DemonSlayInfo | undefined {
+    const room: any = reach('SceneManager')?.room;
+    const id = isA(room, 'CutSoulRoom') ? room.cutSoulId : (Player.in?.cutSoulRoomId ?? 0);
+    return DemonSlay.in?.getInfoById(id);
+  }
+
+  #showRun(): void {
+    const run = this.#run;
+    this.curTxt.text = run?.curDesc() ?? '';
+    this.nextTxt.text = run?.nextDesc() ?? '';
+    this.itemList.collection = run?.showItems() ?? [];
+  }
+
+  #showLevel(): void {
+    const { cutSoulLv = 0, cutSoulExp = 0 } = Player.in ?? {};
+    this.levelTxt.text = Msg.getPHE('cut_soul_lv', cutSoulLv);
+    this.expBar.maximum = DemonSlay.in?.getLevelInfo()?.nextExp ?? 0;
+    this.expBar.value = cutSoulExp;
+  }
+}
+
+classes.register('DemonSlayMainView', DemonSlayMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DemonSlayMainView: typeof DemonSlayMainView;
+  }
+}

@@ -1,0 +1,47 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { Item, type ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { BossAward } from '#scene/rooms/demonRooms';
+import { ItemView } from '#ui/ItemView';
+import type { PainkillerRecordItemSkin } from './skins';
+
+/** How many of the last rewards are shown. */
+export const SHOWN_AWARDS = 5;
+
+type Parts = PartsOf<typeof PainkillerRecordItemSkin>;
+/** Some skins don't tell the time. */
+export interface DemonSlayRecordItem extends Omit<Parts, 'bossTime'>, Partial<Pick<Parts, 'bossTime'>> {}
+
+/** What a slain boss has left. */
+export class DemonSlayRecordItem extends ItemView<BossAward> {
+  static override skin = 'PainkillerRecordItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { body, color, items, time } = data;
+    if (this.bossTime) {
+      this.bossTime.text = Msg.getPHE('cut_soul_kill_time') + DateUtils.formatTime(time, 'MM-dd hh:mm:ss');
+    }
+    const name = Data.getItem('HeroData', body)?.name ?? '';
+    this.bossName.runs = StringUtils.textToRichText(ColorUtils.getTipsTextByQuality(name, color));
+    this.itemList.collection = items.flatMap(({ id, num }): ItemLike[] => {
+      const item = Item.getItemObject(0, id, num);
+      return item ? [item] : [];
+    });
+    this.itemList.scrollH = 0;
+  }
+}
+
+classes.register('DemonSlayRecordItem', DemonSlayRecordItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DemonSlayRecordItem: typeof DemonSlayRecordItem;
+  }
+}

@@ -1,0 +1,41 @@
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { isA } from '#scene/neighbours';
+import { UIView } from '#ui/UIView';
+import { SHOWN_AWARDS } from './DemonSlayRecordItem';
+import type { PainkillerRewardViewSkin } from './skins';
+
+export interface DemonSlayRewardView extends PartsOf<typeof PainkillerRewardViewSkin> {}
+
+/** What the last bosses have left. */
+export class DemonSlayRewardView extends UIView {
+  static override skin = 'PainkillerRewardViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override autoClose = true;
+  override commands = ['c509'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const room = reach('SceneManager')?.room;
+    if (isA(room, 'CutSoulRoom')) this.recordList.collection = room.itemList.slice(0, SHOWN_AWARDS);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('DemonSlayRewardView', DemonSlayRewardView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DemonSlayRewardView: typeof DemonSlayRewardView;
+  }
+}

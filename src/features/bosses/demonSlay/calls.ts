@@ -1,0 +1,24 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const demonSlayCalls = calls('Player', {
+  hall: {
+    reqEnterCutSoulRoom: '',
+    reqStarCutSoulRoom: '',
+    reqCallCutSoulBoss: '',
+    reqGetCutSoulExp: '',
+    reqSpeedUpCutSoul: '',
+  },
+  client: {
+    onEnterCutSoulRoom: 'ret: int',
+    onStarCutSoulRoom: 'ret: int, startTime: uint',
+    onCallCutSoulBoss: 'ret: int, startTime: uint',
+    onGetCutSoulExp: 'ret: int',
+    onSpeedUpCutSoul: 'ret: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    demonSlay: typeof demonSlayCalls;
+  }
+}

@@ -1,0 +1,197 @@
+import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+import { rewards } from '#ui/widgets/blocks';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 8 } as const;
+const FONT = 'font_merge_fnt';
+
+export const PainkillerMainViewSkin = skin({
+  width: 690,
+  height: 900,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    pictureGrp: group(
+      { height: 270, fillsWidth: true, clipContent: true, ...untouched },
+      {
+        bgImg: image('', { left: -60, top: -450, width: 750, height: 900 }),
+        shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 120 }),
+        rim: frame('portrait', whole),
+        levelTxt: label('place', '', { left: 24, top: 18 }),
+        expBar: bar('barGold', { left: 24, right: 24, bottom: 20, fillsWidth: false }),
+      },
+      free,
+    ),
+    rulesTxt: label('text', '', { ...wrapped, fontSize: 22 }),
+    curTxt: label('strong'),
+    nextTxt: label('quiet'),
+    itemList: rewards(6, { fillsWidth: false, width: 480 }),
+    freeTxt: label('text'),
+    buyTxt: label('text'),
+    vipTxt: label('quiet'),
+    backBtn: button('jade', '返 回', { width: 200 }),
+    goBtn: button('gold', '前往斩魂', { width: 260 }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+    'panelBottomView',
+    'pictureGrp',
+    column({ frame: 'field', pad: 18 }, 'rulesTxt'),
+    column(
+      { frame: 'field', pad: [14, 18], gap: 10, align: 'start' },
+      row({ gap: 24 }, 'curTxt', 'nextTxt'),
+      'itemList',
+    ),
+    column({ gap: 6 }, row({ gap: 30 }, 'freeTxt', 'buyTxt'), 'vipTxt'),
+    space(),
+    row({ gap: 30, justify: 'center' }, 'backBtn', 'goBtn'),
+  ),
+});
+
+const record = { itemList: rewards(5, { fillsWidth: false, width: 400 }), bossName: label('label') };
+
+export const PainkillerRecordItemSkin = skin({
+  width: 560,
+  height: 132,
+  frame: 'tip',
+  parts: { ...record, bossTime: label('small') },
+  layout: column(
+    { pad: [10, 18], gap: 6, align: 'fill' },
+    row({ justify: 'between' }, 'bossName', 'bossTime'),
+    'itemList',
+  ),
+});
+
+export const PainkillerRewardViewSkin = skin({
+  width: 620,
+  height: 760,
+  frame: 'night',
+  parts: {
+    titleTxt: label('title', '斩魂所得', { fontSize: 34 }),
+    recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 10 }),
+    sureBtn: button('gold', '确 定', { width: 240 }),
+  },
+  layout: column({ pad: 26, gap: 18 }, 'titleTxt', fill('recordList'), 'sureBtn'),
+});
+
+// The panel over the fight
+
+const SOUL = 110;
+
+/** A vessel that fills with souls. */
+export const PainkillerBarSkin = skin({
+  width: SOUL,
+  height: SOUL,
+  parts: {
+    ground: frame('round', { width: SOUL, height: SOUL }),
+    maskRect: group({ width: SOUL, height: SOUL, ...untouched }),
+    effect: group({ left: SOUL / 2, top: SOUL / 2, width: 0, height: 0, ...untouched }),
+    getMark: group(
+      { ...centred, ...untouched, visible: false },
+      { markTxt: label('gainBright', '可领取', { stroke: 2 }) },
+      row({}, 'markTxt'),
+    ),
+    labelDisplay: label('number', '', { ...centred, fontSize: 22 }),
+  },
+  layout: free,
+});
+
+export const PainkillerCallBtnSkin = skin({
+  width: 92,
+  height: 92,
+  parts: {
+    ground: frame('round', { width: 92, height: 92 }),
+    effect: group({ ...centred, width: 0, height: 0, ...untouched }),
+    titleTxt: label('number', '唤魔', { ...centred, fontSize: 24 }),
+  },
+  layout: free,
+});
+
+const vessel = (props = {}) =>
+  part('ProgressBar', { skinName: 'PainkillerBarSkin', fillsWidth: false, ...props });
+const small = (text = '') => label('label', text, { fontSize: 20 });
+const gain = (props = {}) => part('GlyphLabel', { font: FONT, ...props });
+/** Rises out of a pop-up, and fades. */
+const rising = () => gain({ left: 250, top: 87, alpha: 0 });
+
+const popUp = { left: 60, top: 168, width: 490, height: 190, visible: false, inLayout: false } as const;
+
+export const PainkilleRoomViewSkin = skin({
+  width: 610,
+  height: 360,
+  parts: {
+    ground: frame('tip', { left: 40, top: 12, width: 560, height: 136, ...untouched }),
+    bar: vessel({ left: 0, top: 24 }),
+    labelDisplay: group({ left: 0, top: 134, width: SOUL, height: 28 }),
+    curStageTxt: label('label', '', { left: 122, top: 20, fontSize: 20 }),
+
+    nowIncome: group(
+      { left: 122, top: 48, ...untouched },
+      { nowExp: small(), nowPower: small(), expProgress: small(), remainTime: small() },
+      column({ align: 'start', gap: 0 }, row({ gap: 16 }, 'nowExp', 'nowPower'), 'expProgress', 'remainTime'),
+    ),
+    lastIncome: group(
+      { left: 122, top: 48, ...untouched },
+      { lastTitle: small('上次所得'), lastExp: small(), lastPower: small() },
+      column({ align: 'start', gap: 0 }, 'lastTitle', 'lastExp', 'lastPower'),
+    ),
+    challengeGrp: group(
+      { left: 318, top: 22, width: 170 },
+      {
+        challengeBtn: button('gold', '开始斩魂', { width: 170 }),
+        buyCostView: part('CostView', { skinName: 'CostLineBrightSkin' }),
+        buyNumBg: frame('pill', { width: 10, height: 1, visible: false }),
+        buyNum: small(),
+      },
+      column({ gap: 2 }, 'challengeBtn', row({ gap: 8 }, 'buyCostView', 'buyNum')),
+    ),
+
+    callBtn: part('Button', { skinName: 'PainkillerCallBtnSkin', left: 498, top: 18 }),
+    bossNum: label('label', '', { left: 526, top: 112, fontSize: 20 }),
+    restoreTxt: label('small', '', { left: 420, top: 152 }),
+    foldBtn: part('ToggleButton', { skinName: 'PainkillerFoldSkin', left: 498, top: 172 }),
+
+    curIncome: group(
+      popUp,
+      {
+        curIncomeBg: frame('night', whole),
+        fullBar: vessel({ left: 18, top: 40 }),
+        curExp: label('label', '', { left: 146, top: 22 }),
+        curPower: label('label', '', { left: 146, top: 54 }),
+        powerLabInCur: gain({ left: 146, top: 92 }),
+        powerInCur: rising(),
+        receiveBtn: button('gold', '领 取', { right: 20, bottom: 20, width: 150 }),
+      },
+      free,
+    ),
+    speedIncome: group(
+      popUp,
+      {
+        speedIncomeBg: frame('night', whole),
+        bar1: vessel({ left: 18, top: 40 }),
+        speedRule: label('label', '', { left: 146, top: 18, width: 320, wrap: true, fontSize: 20 }),
+        powerLabInSpeed: gain({ left: 146, top: 92 }),
+        powerUpinSpeed: rising(),
+        costView: part('CostView', { skinName: 'CostLineBrightSkin', left: 146, bottom: 34 }),
+        speedBtn: button('jade', '立即完成', { right: 20, bottom: 20, width: 170 }),
+      },
+      free,
+    ),
+    sureBtn: button('gold', '确 定', { left: 380, top: 266, width: 150 }),
+    recordGrp: group(
+      { left: 20, top: 366, width: 570, height: 420, visible: false },
+      { recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 6 }) },
+      column({ align: 'fill' }, fill('recordList')),
+    ),
+  },
+  layout: free,
+});
+
+export const PainkillerFoldSkin = skin({
+  width: 92,
+  height: 72,
+  parts: { ground: frame('pillButton', whole), mark: label('dark', '战报', centred) },
+  layout: free,
+  states: { upAndSelected: { set: { mark: { style: 'gainBright' } } } },
+});

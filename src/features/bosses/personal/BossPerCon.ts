@@ -1,0 +1,152 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import { BossPersonalInfo, VIP_BOSS } from './BossPersonalInfo';
+import type { personalBossCalls } from './calls';
+
+type ItemInfos = readonly Struct<'ItemInfo'>[];
+
+const SCENE_TYPE = 7;
+const FUNCTION = 60020;
+const RED = 20304;
+const SWEEP_RIGHT = 18;
+const VICTORY = 1;
+
+/** The bosses whom the player fights alone. */
+export class BossPerCon extends PlayerCom implements Handles<typeof personalBossCalls> {
+  static in: BossPerCon | undefined = undefined;
+  readonly _bossPersonalInfoDic = new Map<number, BossPersonalInfo>();
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const { id } of Data.getData('PersonalBossData')) {
+      this._bossPersonalInfoDic.set(id, BossPersonalInfo.create('PersonalBossData', id));
+    }
+    use('RedManager')?.bindFunc(RED, (id: number) => this.checkPersonalBossRedTip(id));
+  }
+
+  override onDestroy(): void {
+    this._bossPersonalInfoDic.clear();
+    super.onDestroy();
+  }
+
+  /** Those whom the list shows: who can still be fought comes first. */
+  get normalBossPersonalInfoArr(): BossPersonalInfo[] {
+    return [...this._bossPersonalInfoDic.values()]
+      .filter(({ type, showLv }) => type !== VIP_BOSS && showLv <= this.owner.level)
+      .sort((a, b) => Number(a.isKilled) - Number(b.isKilled) || b.type - a.type || a.id - b.id);
+  }
+
+  getBossPersonalInfoById(id: number): BossPersonalInfo | undefined {
+    return this._bossPersonalInfoDic.get(id);
+  }
+
+  onLevelChange(): void {
+    for (const info of this._bossPersonalInfoDic.values()) info.updateIsUnlock();
+    this.triggerRedTip();
+  }
+
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  }
+
+  checkPersonalBossRedTip(bossId: number): boolean {
+    const info = this._bossPersonalInfoDic.get(bossId);
+    return !!info && info.type !== VIP_BOSS && info.isUnlock && info.challengeTimes > 0;
+  }
+
+  // What the player asks for
+
+  /** Tells whether it was sent. */
+  chanllengeBoss(id: number): boolean {
+    if (use('BagItems')?.checkAllCapability() === false) return false;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (!this._bossPersonalInfoDic.get(id)?.challengeTimes) return false;
+    this.owner.hall.challengePersonalBoss(id);
+    return true;
+  }
+
+  autoMopPersonalBoss(): void {
+    const vip = use('VipManager');
+    if (!vip?.getVipAddCount(SWEEP_RIGHT, this.owner.vipLevel)) {
+      Prompt.msg(vip?.getVipAddCountTipMsg(SWEEP_RIGHT) ?? '');
+      return;
+    }
+    const infos = [...this._bossPersonalInfoDic.values()];
+    if (infos.some(({ challengeTimes, isCanRush }) => challengeTimes > 0 && isCanRush)) {
+      this.owner.hall.autoMopPersonalBoss();
+    } else Prompt.msgId('boss_personal_no_mop');
+  }
+
+  // What the server tells
+
+  onPersonalBossInfo(list: readonly Struct<'PersonalBossState'>[]): void {
+    const most = Data.getSystemParam('BOSS_PERSONAL_CHALLEGE_MAX_NUM') ?? 1;
+    for (const { id, times, canMopping } of list) {
+      const info = this._bossPersonalInfoDic.get(id);
+      if (info) Object.assign(info, { challengeTimes: most - times, isCanRush: canMopping });
+    }
+    this.triggerRedTip();
+    App.dispatch('c352');
+  }
+
+  onPersonalBossChallengeBegin(ret: number, _bossId: number, flag: boolean): void {
+    if (ret) Prompt.msgId(ret);
+    else if (!flag) UI.in.closeUI('DungeonView');
+    this.triggerRedTip();
+  }
+
+  onPersonalBossChallengeEnd(
+    ret: number,
+    bossId: number,
+    flag: boolean,
+    _time: number,
+    _moneyRate: number,
+    dropItems: ItemInfos,
+  ): void {
+    if (ret) Prompt.msgId(ret);
+    else {
+      const info = this._bossPersonalInfoDic.get(bossId);
+      if (info && flag) {
+        info.isCanRush = true;
+        info.challengeTimes--;
+      }
+      this.#showReward(dropItems);
+    }
+    this.triggerRedTip();
+  }
+
+  onAutoMopPersonalBoss(
+    bossIds: readonly Struct<'PersonalBossSweep'>[] | undefined,
+    items: ItemInfos,
+    _moneyNum: number,
+  ): void {
+    if (!bossIds?.length) {
+      Prompt.msgId('boss_personal_no_mop');
+      return;
+    }
+    for (const { id, times } of bossIds) {
+      const info = this._bossPersonalInfoDic.get(id);
+      if (info) info.challengeTimes -= times;
+    }
+    this.#showReward(items);
+    this.triggerRedTip();
+  }
+
+  /** As if it had been fought for. */
+  #showReward(items: ItemInfos): void {
+    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, VICTORY, ItemUtils.decodeDropItems(items));
+  }
+}
+
+classes.register('com.BossPerCon', BossPerCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossPerCon: typeof BossPerCon;
+  }
+}

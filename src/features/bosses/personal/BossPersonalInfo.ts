@@ -1,0 +1,100 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { exposeFields } from '#player/fields';
+import { Player } from '#player/Player';
+import { BossInfo } from '../BossInfo';
+import type { PersonalBossData } from './tables';
+
+const MONTH_CARD = 2;
+export const VIP_BOSS = 4;
+
+type Own = Required<
+  Pick<
+    PersonalBossData,
+    | 'type'
+    | 'vipLimit'
+    | 'showLv'
+    | 'time'
+    | 'dropId'
+    | 'dropMoneyTime'
+    | 'dropMoney'
+    | 'dropMoneyRate'
+    | 'remainingTime'
+  >
+>;
+export interface BossPersonalInfo extends Readonly<Own> {}
+
+/** A boss whom the player fights alone, so many times a day. */
+export class BossPersonalInfo extends BossInfo<PersonalBossData> {
+  #challengeTimes = 0;
+  #isCanRush = false;
+
+  constructor(cfgType: string, id: number) {
+    super(cfgType, id);
+    this.challengeTimes = Data.getSystemParam('BOSS_PERSONAL_CHALLEGE_MAX_NUM') ?? 1;
+  }
+
+  static {
+    exposeFields(BossPersonalInfo, info => info._bossCfg, {
+      ...{ type: 0, vipLimit: 0, showLv: 0, time: 0, dropId: 0 },
+      ...{ dropMoneyTime: 0, dropMoney: 0, dropMoneyRate: 0, remainingTime: 0 },
+    });
+  }
+
+  get isForCard(): boolean {
+    return this.type === MONTH_CARD;
+  }
+
+  override updateIsUnlock(): void {
+    const { level = 0, grade = 0, vipLevel = 0, monthCard_m = 0 } = Player.in ?? {};
+    const isUnlock =
+      level >= this.minLevelLimit &&
+      grade >= this.minGradeLimit &&
+      vipLevel >= this.vipLimit &&
+      (!this.isForCard || monthCard_m > 0);
+    if (isUnlock === this._isUnlock) return;
+    this._isUnlock = isUnlock;
+    this.updateIsCanchallenge();
+    // Its screens hear of the lock from the first moment.
+    App.dispatch('c348', { cfgType: this.cfgType, id: this.id });
+  }
+
+  /** What is left of today. */
+  get challengeTimes(): number {
+    return this.#challengeTimes;
+  }
+  set challengeTimes(value: number) {
+    const times = Math.max(0, value);
+    if (times === this.#challengeTimes) return;
+    this.#challengeTimes = times;
+    this.isKilled = !times;
+    if (times) this.tell('c351');
+  }
+
+  /** He was beaten before, so the reward comes without a fight. */
+  get isCanRush(): boolean {
+    return this.#isCanRush;
+  }
+  set isCanRush(value: boolean) {
+    if (value === this.#isCanRush) return;
+    this.#isCanRush = value;
+    this.tell('c350');
+  }
+}
+
+classes.register('com.BossPersonalInfo', BossPersonalInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossPersonalInfo: typeof BossPersonalInfo;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Whether a boss gives his reward without a fight, and how often he may be fought. */
+    c350: { cfgType: string; id: number };
+    c351: { cfgType: string; id: number };
+    /** The server has told of all personal bosses. */
+    c352: undefined;
+  }
+}

@@ -1,0 +1,46 @@
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import type { BossPersonalViewSkin } from './skins';
+
+const SHOP = 7001;
+const SHOP_RED = 100017;
+
+export interface BossPersonalView extends PartsOf<typeof BossPersonalViewSkin> {}
+
+/** The page of the dungeon hall with the bosses whom the player fights alone. */
+export class BossPersonalView extends StackViewBase {
+  static override skin = 'BossPersonalViewSkin';
+  override commands = ['c6', 'c352'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.shopBtn, this.oneKeySweepBtn]) this.bindSound(button);
+    this.addL(this.shopBtn, 'tap', () => reach('Player')?.shop?.openShopUI(SHOP));
+    this.addL(this.oneKeySweepBtn, 'tap', () => use('BossPerCon')?.autoMopPersonalBoss());
+  }
+
+  protected override onShow(): void {
+    super.onShow();
+    this.regUI(this, 'TZ-GRBOSS');
+    this.bindItem(this.shopBtn, SHOP_RED);
+    this.bossList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.bossList.collection = use('BossPerCon')?.normalBossPersonalInfoArr ?? [];
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('BossPersonalView', BossPersonalView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossPersonalView: typeof BossPersonalView;
+  }
+}

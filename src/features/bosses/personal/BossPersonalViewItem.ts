@@ -1,0 +1,82 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { ItemView } from '#ui/ItemView';
+import type { BossPersonalInfo } from './BossPersonalInfo';
+import type { BossPersonalViewItemSkin } from './skins';
+
+const RED = 20304;
+const [SOME, NONE] = ['#1A4B01', '#A90C0C'];
+
+export interface BossPersonalViewItem extends PartsOf<typeof BossPersonalViewItemSkin> {}
+
+/** One of the player's own bosses: fought, or swept when he was beaten before. */
+export class BossPersonalViewItem extends ItemView<BossPersonalInfo> {
+  static override skin = 'BossPersonalViewItemSkin';
+  override commands = ['c348', 'c349', 'c350', 'c351', 'c320'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.challengeBtn, this.clearBtn]) {
+      this.bindSound(button);
+      this.addL(button, 'tap', this.#challenge);
+    }
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { id } = data;
+    this.bossInfoGroup.data = data;
+    this.itemList.collection = data.showItems;
+    for (const button of [this.challengeBtn, this.clearBtn]) this.bindItem(button, RED, [id]);
+    this.regUI(this.challengeBtn, `BOSS-GR-TZAN:${id}`);
+    this.regGuide(`BossPersonalViewItem.onClickChallengeBtn:${id}`, this.#challenge);
+    this.#showState();
+  }
+
+  override command(code: string, changed?: { cfgType: string; id: number }): void {
+    const { data } = this;
+    if (!data) return;
+    if (code === 'c320' || (changed?.cfgType === data.cfgType && changed.id === data.id)) this.#showState();
+  }
+
+  #challenge(): void {
+    if (this.data) use('BossPerCon')?.chanllengeBoss(this.data.id);
+  }
+
+  #showState(): void {
+    const data = this.data!;
+    const { isUnlock, isCanRush, isKilled, challengeTimes, isForCard } = data;
+    const open = isCanRush ? 'activeAndCanRush' : 'activeAndCanChallenge';
+    this.currentState = isUnlock ? open : 'notActive';
+    this.cardImg.visible = isForCard;
+    this.bossGrp.filters = isKilled ? FiltersUtils.GRAY_FILTER : null;
+    this.challengeBtn.enabled = this.clearBtn.enabled = !isKilled;
+    const color = challengeTimes > 0 ? SOME : NONE;
+    this.timesTxt.runs = Msg.getRich('boss_personal_remain_times', color, challengeTimes);
+    if (!isUnlock) this.conditionTxt.text = this.#condition();
+  }
+
+  #condition(): string {
+    const { isForCard, vipLimit, minGradeLimit, minLevelLimit } = this.data!;
+    if (isForCard && !reach('Player')?.monthCard_m) return Msg.getPHE('boos_active_mon_card_condition_text');
+    const vip = use('VipManager');
+    if (vip && vipLimit > (Player.in?.vipLevel ?? 0)) {
+      const text = vip.isShowSvip(vipLimit) ? 'svip' : 'vip';
+      return Msg.getPHE(`lord_head_icon_player_${text}_level_open`, vip.getShowLevel(vipLimit));
+    }
+    if (minGradeLimit) return Msg.getPHE('boss_active_grade_condition_txt', minGradeLimit);
+    return Msg.getPHE('boss_active_level_condition_txt', Math.max(1, minLevelLimit));
+  }
+}
+
+classes.register('BossPersonalViewItem', BossPersonalViewItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossPersonalViewItem: typeof BossPersonalViewItem;
+  }
+}

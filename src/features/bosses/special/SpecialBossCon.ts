@@ -1,0 +1,157 @@
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { specialBossCalls } from './calls';
+import { type SpecialBossInfo, SpecialBossSysInfo } from './SpecialBossInfo';
+
+const SCENE_TYPE = 26;
+const SWEEP_VIP = 11;
+const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
+
+/** Windows that stay when the fight begins. */
+const STAYING = ['MainView', 'HomeView', 'OfflineRewardsView', 'SceneLoadingView', 'BattleResultView'];
+
+/** The bosses who ask more of the player than a level. */
+export class SpecialBossCon extends PlayerCom implements Handles<typeof specialBossCalls> {
+  static in: SpecialBossCon | undefined = undefined;
+  #sysInfo: SpecialBossSysInfo | undefined = undefined;
+  #viewIndex = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    const isOpenFor = (type: number, id: number, holds: (boss: SpecialBossInfo) => boolean) => {
+      const boss = this.#boss(id);
+      return !!boss && boss.type === type && this.#isOpen(boss) && holds(boss);
+    };
+    const red = use('RedManager');
+    red?.bindFunc(Red.CHALLENGE, (type: number, id: number) =>
+      isOpenFor(type, id, ({ isCanChallenge }) => isCanChallenge),
+    );
+    red?.bindFunc(Red.RESET, (type: number, id: number) =>
+      isOpenFor(type, id, ({ isCanReset }) => isCanReset),
+    );
+    red?.bindFunc(Red.SWEEP, (type: number) => {
+      const [boss] = this.get_sysInfo().getBosses(type);
+      return !!boss && this.#isOpen(boss) && this.get_isCanSweep(type);
+    });
+  }
+
+  get_sysInfo(): SpecialBossSysInfo {
+    return (this.#sysInfo ??= new SpecialBossSysInfo());
+  }
+
+  /** The tab from which the last fight began. */
+  get_viewIndex(): number {
+    return this.#viewIndex;
+  }
+
+  #boss(id: number): SpecialBossInfo | undefined {
+    return this.get_sysInfo().bosses.get(id);
+  }
+
+  #isOpen({ funcId }: SpecialBossInfo): boolean {
+    return !!funcId && !!use('NewFunction')?.isOpen(funcId);
+  }
+
+  triggerRedTip(): void {
+    for (const code of Object.values(Red)) use('RedManager')?.addCheckType(code);
+  }
+
+  get_isCanSweep(type: number): boolean {
+    const may = ({ isCanChallenge, isCanSweep }: SpecialBossInfo) => isCanChallenge && isCanSweep;
+    return this.owner.vipLevel >= SWEEP_VIP && this.get_sysInfo().getBosses(type).some(may);
+  }
+
+  // What the player asks for
+
+  reqChallengeTrialBoss(bossId: number, tabIndex: number): void {
+    const boss = this.#boss(bossId);
+    if (!boss || use('BagItems')?.checkAllCapability() === false) return;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return;
+    if (!boss.isCanChallenge) {
+      Prompt.msgId(boss.isUnlock ? 'special_boss_killed' : 'special_boss_lock');
+      return;
+    }
+    if (!boss.isCanSweep) UI.in.closeExcludeUI(STAYING);
+    this.#viewIndex = tabIndex;
+    this.owner.hall.reqChallengeTrialBoss(bossId);
+  }
+
+  reqSweepTrialBossAll(type: number): void {
+    if (this.get_isCanSweep(type)) this.owner.hall.reqSweepTrialBossAll(type);
+    else Prompt.msgId('special_boss_can_not_sweep');
+  }
+
+  reqReflashTrialBossTimes(bossId: number): void {
+    const boss = this.#boss(bossId);
+    if (!boss) return;
+    use('PlatformUtils')?.costInterface(
+      { itemArr: { itemId: boss.resetItem, num: boss.itemNum } },
+      { successHandler: () => this.owner.hall.reqReflashTrialBossTimes(bossId), thisObj: this },
+      { actionMsg: '' },
+      { isHideIndex: 'reqReflashTrialBossTimes' },
+    );
+  }
+
+  // What the server tells
+
+  onTrialBoss(list: readonly Struct<'TrialBossState'>[]): void {
+    for (const { bossId, passId, totalTimes, dayTimes } of list) {
+      const boss = this.#boss(bossId);
+      if (boss) Object.assign(boss, { level: passId, times: totalTimes, dayTimes });
+    }
+    this.get_sysInfo().initialise();
+    this.triggerRedTip();
+  }
+
+  onChallengeTrialBoss(ret: number, _bossId: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  #countFight(bossId: number): void {
+    const boss = this.#boss(bossId);
+    if (!boss) return;
+    boss.dayTimes++;
+    boss.times++;
+  }
+
+  onSweepTrialBoss(ret: number, bossId: number): void {
+    this.onSweepTrialBossAll(ret, [bossId]);
+  }
+
+  onSweepTrialBossAll(ret: number, bossIds: readonly number[]): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    for (const id of bossIds) this.#countFight(id);
+    this.triggerRedTip();
+  }
+
+  onReflashTrialBossTimes(ret: number, bossId: number): void {
+    const boss = this.#boss(bossId);
+    if (ret) Prompt.msgId(ret);
+    else if (boss) {
+      boss.dayTimes = 0;
+      this.triggerRedTip();
+    }
+  }
+
+  /** The room's call. */
+  onPass(bossId: number, roundId: number): void {
+    const boss = this.#boss(bossId);
+    if (!boss) return;
+    this.#countFight(bossId);
+    boss.level = roundId;
+    this.triggerRedTip();
+  }
+}
+
+classes.register('com.SpecialBossCon', SpecialBossCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpecialBossCon: typeof SpecialBossCon;
+  }
+}

@@ -1,0 +1,45 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { SpecialBossInfo } from './SpecialBossInfo';
+import type { SpecialBossIntViewSkin } from './skins';
+
+export interface SpecialBossIntView extends PartsOf<typeof SpecialBossIntViewSkin> {}
+
+/** How a boss becomes harder, and what he then leaves. */
+export class SpecialBossIntView extends DialogView<SpecialBossInfo> {
+  static override skin = 'SpecialBossIntViewSkin';
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const list of [this.starList1, this.starList2]) list.layout = new GridLayout({ rows: 1, gap: 2 });
+  }
+
+  override update(): void {
+    const { params: boss } = this;
+    if (!this.isReady || !boss) return;
+    super.update();
+    this.panelBottomView.title = Msg.getContent('common_introduction_title');
+    this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('special_boss_intro'));
+    const { next } = boss;
+    this.currentState = next ? 'not_full' : 'full';
+    if (!next) return;
+    const stars = next.starDifficulty ?? 0;
+    for (const list of [this.starList1, this.starList2]) StarUtils.setStarData(list, stars, 1, stars);
+    this.itemList.collection = boss.nextDrops;
+    this.powerTxt.text = Msg.getPHE('common_ability_desc', CurrencyConstD.formatMoney(next.PowerLimit ?? 0));
+  }
+}
+
+classes.register('SpecialBossIntView', SpecialBossIntView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpecialBossIntView: typeof SpecialBossIntView;
+  }
+}

@@ -1,0 +1,33 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { SpecialBossInfo } from './SpecialBossInfo';
+import type { SpecialBossItemSkin } from './skins';
+
+const RED = 14301;
+
+export interface SpecialBossItem extends PartsOf<typeof SpecialBossItemSkin> {}
+
+/** One of the bosses to choose from. */
+export class SpecialBossItem extends ItemView<SpecialBossInfo> {
+  static override skin = 'SpecialBossItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.updateImage(this.headImg, ConstD.getBossIconUrl(data.headPicId));
+    this.nameTxt.text = data.bossName;
+    this.stateImg.currentState = data.isUnlock ? (data.isKilled ? 'killed' : 'canChallenge') : 'lock';
+    this.cardImg.visible = data.monthCard;
+    this.bindItem(this, RED, [data.type, data.id]);
+  }
+}
+
+classes.register('SpecialBossItem', SpecialBossItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpecialBossItem: typeof SpecialBossItem;
+  }
+}

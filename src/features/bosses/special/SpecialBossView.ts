@@ -1,0 +1,138 @@
+import { ConstD } from '#data/ConstD';
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { SpecialBossCon } from './SpecialBossCon';
+import type { SpecialBossInfo } from './SpecialBossInfo';
+import type { SpecialBossViewSkin } from './skins';
+
+const FIGURE_SIZE = 0.8;
+const Red = { CHALLENGE: 14302, RESET: 14303, SWEEP: 14304 } as const;
+
+interface Tab {
+  readonly label: string;
+  readonly bossType: number;
+}
+/** A tab: its number, a text that begins with it, or a link's record. */
+type Params = number | string | { readonly extra?: readonly (number | string)[] };
+
+export interface SpecialBossView extends PartsOf<typeof SpecialBossViewSkin> {}
+
+/** The special bosses, kind by kind: who can be fought today, and for what. */
+export class SpecialBossView extends UIView<Params> {
+  static override skin = 'SpecialBossViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c649', 'c650', 'c651', 'c652'];
+  readonly #figure = new FigureSlot();
+
+  get #tab(): Tab | undefined {
+    return this.tabBar.selectedItem;
+  }
+  get #boss(): SpecialBossInfo | undefined {
+    return this.bossList.selectedItem;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.starList.layout = new GridLayout({ rows: 1, gap: 2 });
+    this.bossList.layout = new GridLayout({ rows: 1, gap: 12 });
+    this.figureGrp.scaleX = this.figureGrp.scaleY = FIGURE_SIZE;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.#showTab();
+    });
+    this.addL(this.bossList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedItem') this.#showBoss();
+    });
+    const withBoss = (deed: (con: SpecialBossCon, boss: SpecialBossInfo) => void) => () => {
+      if (SpecialBossCon.in && this.#boss) deed(SpecialBossCon.in, this.#boss);
+    };
+    const taps = [
+      [
+        this.challengeBtn,
+        withBoss((con, { id }) => con.reqChallengeTrialBoss(id, this.tabBar.selectedIndex)),
+      ],
+      [this.sweepBtn, () => SpecialBossCon.in?.reqSweepTrialBossAll(this.#tab?.bossType ?? 0)],
+      [this.resetBtn, withBoss((con, { id }) => con.reqReflashTrialBossTimes(id))],
+      [this.displayGrp, withBoss((_, boss) => UI.in.openUI('SpecialBossIntView', boss))],
+    ] as const;
+    for (const [control, onTap] of taps) {
+      this.bindSound(control);
+      this.addL(control, 'tap', onTap);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.scenery, ConstD.getCommonImg('co_bg_1'));
+    const { params } = this;
+    const wanted = typeof params === 'object' ? params?.extra?.[0] : params;
+    this.tabBar.selectedIndex = Number.parseInt(String(wanted), 10) || 0;
+    this.#showTab();
+  }
+
+  override command(code: string, data?: { id: number }): void {
+    if (code === 'c649') {
+      this.#showTab();
+      return;
+    }
+    const boss = SpecialBossCon.in?.get_sysInfo().bosses.get(data?.id ?? 0);
+    if (boss) this.bossList.collection?.refreshItem(boss);
+    if (boss && boss === this.#boss) this.#showBoss();
+  }
+
+  #showTab(): void {
+    const tab = this.#tab;
+    if (!tab) return;
+    this.panelBottomView.title = tab.label;
+    this.bossList.collection = [...(SpecialBossCon.in?.get_sysInfo().getBosses(tab.bossType) ?? [])];
+    this.bossList.selectedIndex = 0;
+    this.bindItem(this.sweepBtn, Red.SWEEP, [tab.bossType]);
+    this.#showBoss();
+  }
+
+  #showBoss(): void {
+    const boss = this.#boss;
+    if (!boss) return;
+    const { type, id, isUnlock, isKilled, resetItem, itemNum } = boss;
+    this.currentState = isUnlock ? (isKilled ? 'killed' : 'unlock') : 'lock';
+    StarUtils.setStarData(this.starList, boss.current?.starDifficulty ?? 0, 1, boss.maxStarNum);
+    this.#figure.show(this.figureGrp, boss.bossPic);
+    this.dropList.collection = boss.currentDrops;
+    this.firstList.collection = boss.firstDrops;
+    this.passedImg.visible = boss.level > 0;
+    this.conditionTxt.text = isUnlock ? '' : boss.get_conditionStr();
+    const label = boss.isCanSweep ? 'special_boss_sweep' : 'special_boss_challenge';
+    this.challengeBtn.label = Msg.getContent(label);
+    this.costView.itemId_1 = resetItem;
+    this.costView.costNum_1 = itemNum;
+    this.bindItem(this.challengeBtn, Red.CHALLENGE, [type, id]);
+    this.bindItem(this.resetBtn, Red.RESET, [type, id]);
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SpecialBossView', SpecialBossView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpecialBossView: typeof SpecialBossView;
+  }
+}

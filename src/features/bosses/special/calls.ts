@@ -1,0 +1,33 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const specialBossCalls = calls('Player', {
+  structs: {
+    /** The highest round that was passed, and the fights: all, and those of today. */
+    TrialBossState: { bossId: 'int', passId: 'int', totalTimes: 'int', dayTimes: 'int' },
+  },
+  hall: {
+    reqChallengeTrialBoss: 'bossId: int',
+    reqSweepTrialBossAll: 'type: int',
+    reqReflashTrialBossTimes: 'bossId: int',
+  },
+  client: {
+    onTrialBoss: 'list: TrialBossState[]',
+    onChallengeTrialBoss: 'ret: int, bossId: int',
+    onSweepTrialBoss: 'ret: int, bossId: int, items: ItemInfo[]',
+    onSweepTrialBossAll: 'ret: int, bossIds: int[], items: ItemInfo[]',
+    onReflashTrialBossTimes: 'ret: int, bossId: int',
+  },
+});
+
+export const trialBossRoom = calls('TrialBossRoom', {
+  base: 'LRoom',
+  props: { bossId: 'int', roundId: 'int' },
+  client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[]' },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    specialBoss: typeof specialBossCalls;
+    trialBossRoom: typeof trialBossRoom;
+  }
+}

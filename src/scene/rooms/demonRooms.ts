@@ -1,0 +1,138 @@
+import { late } from '#data/late';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Props, Struct } from '#platform/core/remote/calls';
+import { UI } from '#ui/UI';
+import { LRoom, type MonsterSpawn } from '../LRoom';
+import type { Of } from '../neighbours';
+
+// Rooms in which bosses come and go while the player fights on.
+
+type Items = readonly Struct<'ItemInfo'>[];
+
+export interface BossAward {
+  readonly body: number;
+  readonly color: number;
+  readonly items: Items;
+  readonly time: number;
+}
+
+const BOSSES = [3, 4];
+/** Seconds for which the panel stays with one boss. */
+const TURN = 2;
+
+const state = () =>
+  late<{ bossInfo?: { target?: Of<'Monster'> }; setBossInfo(isShow: boolean, target?: Of<'Monster'>): void }>(
+    'GameStatic',
+  );
+
+/** After a boss has won or lost: all stand up, and nobody is shown. */
+function beginAnew(room: LRoom, isForAll: boolean): void {
+  room.deadHeros.clear();
+  for (const hero of [...room.heroList]) if (isForAll || hero.isDead) hero.relive();
+  state()?.setBossInfo(false);
+}
+
+/** The demon slaying: waves without an end, and bosses whom the player calls. */
+export interface CutSoulRoom extends Props<'CutSoulRoom'> {}
+export class CutSoulRoom extends LRoom {
+  /** The newest first. */
+  readonly itemList: BossAward[] = [];
+  private bossTimer = 0;
+
+  override refreshMonster(monsters: readonly MonsterSpawn[]): void {
+    super.refreshMonster(monsters);
+    if (this.bossTimer || !monsters.some(({ monsterType = 0 }) => BOSSES.includes(monsterType))) return;
+    this.awaitTurn();
+  }
+
+  private awaitTurn(): void {
+    this.bossTimer = this.addOnceTimer(TURN, this.updateBossInfo);
+  }
+
+  private stopTurns(): void {
+    this.delTimer(this.bossTimer);
+    this.bossTimer = 0;
+  }
+
+  /** The panel goes on to the next living boss behind the one it shows, and from the last to the first. */
+  updateBossInfo(): void {
+    this.stopTurns();
+    const shown = state()?.bossInfo?.target;
+    const index = shown ? this.monsterList.indexOf(shown) : -1;
+    const isLivingBoss = (monster: Of<'Monster'>) => monster.isBoss && !monster.isDead;
+    const next =
+      this.monsterList.find((monster, at) => at > index && isLivingBoss(monster)) ??
+      this.monsterList.find((monster, at) => at < index && isLivingBoss(monster));
+    if (next) {
+      state()?.setBossInfo(true, next);
+      this.awaitTurn();
+    } else if (shown?.isDead) state()?.setBossInfo(false);
+    App.dispatch('c510');
+  }
+
+  get isBoss(): boolean {
+    return this.monsterList.some(monster => monster.isBoss && !monster.isDead);
+  }
+
+  onKilledByBoss(): void {
+    beginAnew(this, true);
+    App.dispatch('c510');
+    this.stopTurns();
+  }
+
+  onAddBossAward(body: number, color: number, items: Items): void {
+    this.itemList.unshift({ body, color, items, time: DateUtils.serverNow });
+    App.dispatch('c509');
+    UI.in.openUI('DemonSlayRewardView');
+  }
+
+  /** The run is over: when nobody is left to fight, the heroes rest. */
+  onTimeNull(): void {
+    const start = reach('Player')?.lastCutSoulRoomStartTime;
+    if (start || this.monsterList.some(({ isDead }) => !isDead)) return;
+    this.waiting = true;
+    for (const hero of this.heroList) hero.ai?.changeTarget(undefined);
+  }
+
+  protected override onMonsterDead(monster: Of<'Monster'>): void {
+    super.onMonsterDead(monster);
+    this.onTimeNull();
+  }
+
+  override onDestroy(): void {
+    this.bossTimer = 0;
+    this.itemList.length = 0;
+    super.onDestroy();
+  }
+}
+
+/** The soul tower, whose bosses the server ends. */
+export interface SoulTowerRoom extends Props<'SoulTowerRoom'> {}
+export class SoulTowerRoom extends LRoom {
+  onKilledByBoss(): void {
+    beginAnew(this, false);
+    App.dispatch('c57', { event: 'HAZTTZBOSSSB' });
+    reach('SoulTower')?.onKilledByBoss();
+  }
+
+  onAddBossAward(_body: number, _color: number, _items: Items, _firstItems: Items): void {
+    beginAnew(this, false);
+    App.dispatch('c57', { event: 'HAZTBOSSJSH' });
+  }
+
+  override onDestroy(): void {
+    reach('SoulTower')?.resetData();
+    super.onDestroy();
+  }
+}
+
+classes.register('CutSoulRoom', CutSoulRoom);
+classes.register('SoulTowerRoom', SoulTowerRoom);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CutSoulRoom: typeof CutSoulRoom;
+    SoulTowerRoom: typeof SoulTowerRoom;
+  }
+}
