@@ -60,6 +60,8 @@ answer('Account', {
       sex,
       job: jobId,
       firstLogin: seconds(account),
+      upAvatarId: sex,
+      skillGrade: 1,
     };
     session.character = { rid, account: owner, svrId, props, areas: {} };
     world.characters.set(rid, session.character);

@@ -108,6 +108,22 @@ const features: Readonly<Record<string, Feature>> = {
       }
     },
   },
+  avatars: {
+    keys: 'Ava_',
+    functions: [81_000],
+    goods: [171, 563, 562],
+    grow(hall) {
+      hall.avatarUpGradeAll(0);
+      for (const [id, type] of [
+        [101, 1],
+        [208, 2],
+      ]) {
+        hall.reqActiveFashion(id, type);
+        hall.reqLvUpFashion(id, type);
+        hall.reqUpBattleFashion(id, type);
+      }
+    },
+  },
   promotions: {
     keys: 'Prm_',
     // Awakening refreshes everything, so it comes first: the others have to take off what they gave by themselves.

@@ -251,9 +251,11 @@ test.each<[string, types: Record<number, number>, drawn: unknown[], figures: num
   const renders = vi.spyOn(CommonUtils, 'renderPlayer').mockReturnValue().mock.calls;
   const { page, setRows } = rankPage();
   const getItemMap = (id: number) => ({ id, type: types[id] });
-  Player.in!.avatarTrain = { getItemMap, getExteriorInfo: () => ({ dragonBones: 'crane' }) };
+  const training = { getItemMap, getExteriorInfo: () => ({ dragonBones: 'crane' }) };
+  const { avatarTrain } = Player.in!;
+  Player.in!.avatarTrain = training as never;
   setRows({ rank: 1, rid: 1, upAvatarId: 1, battleweaponId: 11, battlefashionId: 12 });
-  Player.in!.avatarTrain = undefined;
+  Player.in!.avatarTrain = avatarTrain;
   expect([renders.map(call => call.slice(2)), page.rolePic.children.length]).toEqual([drawn, figures]);
   page.hide();
   expect(page.rolePic.children).toEqual([]);

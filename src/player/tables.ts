@@ -13,6 +13,21 @@ declare module '../data/tables' {
     attExplain?: string;
   }
 
+  /** Another look: a weapon (1), a dress (2), a third kind (3), or that of a spirit (4). */
+  interface ExteriorData {
+    name?: string;
+    type?: number;
+    quality?: number;
+    /** So many win it. */
+    activationItem?: number;
+    costNum?: number;
+    /** From this day of the server on it is listed, also for those who can't win it yet. */
+    isShowOpenDay?: number;
+    /** Its large moving figure; `exteriorRes` is that of fights. */
+    dragonBones?: string;
+    datas?: ExteriorStep[];
+  }
+
   interface ItemData {
     maxNum?: number;
     heartWayType?: number;
@@ -54,6 +69,14 @@ export interface EquipAttGroupData {
   randomAtt?: { id: number }[];
 }
 
+/** A level of an exterior: what it gives, and what the next one takes. */
+export interface ExteriorStep {
+  level: number;
+  costItem?: number;
+  costNum?: number;
+  attId?: number;
+}
+
 /** A player level. */
 export interface LeaderLevelData {
   id: number;
@@ -74,6 +97,11 @@ export interface RuneData {
 export const rules: TableRules = {
   refs: {
     EquipAttGroupData: { 'randomAtt.id': 'EquipRandomAttData' },
+    ExteriorData: {
+      activationItem: 'ItemData',
+      'datas.costItem': 'ItemData',
+      'datas.attId': 'EquipRandomAttData',
+    },
     ItemData: {
       specialAtt: 'EquipRandomAttData',
       'equipAttGroup.id': 'EquipAttGroupData',

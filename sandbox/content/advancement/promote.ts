@@ -630,7 +630,7 @@ export const texts = messages('晋阶', {
   promote_awake_break: '突破',
   promote_awake_effect_value_form: '觉醒属性 +{$0}%',
   promote_awake_not_open: '尚未开启觉醒',
-  promote_awake_unlock_conditon: '达到{$0}阶后方可觉醒',
+  promote_awake_unlock_conditon: '达到{$0}阶后方可解锁',
   promote_cur_awake_effect: '觉醒{$0}重',
   promote_equip_title: '{$0}装备',
   promote_get_more_award_desc: '{$0}已达{color:#1d8a4c}{$1}阶{/color}，特此嘉奖',

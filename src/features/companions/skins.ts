@@ -1,4 +1,3 @@
-import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import {
   bar,
   button,
@@ -12,6 +11,9 @@ import {
   whole,
 } from '#platform/kit/parts';
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { aside, stage, stand } from '#ui/widgets/blocks';
+
+export { aside, stage, stand };
 
 // Heads
 
@@ -120,35 +122,12 @@ export const ComAssistBuffSkin = skin({
 
 // Pages: the heads, the chosen one on his stage, and the way up with its price and its deeds
 
-/** Of a page, and of the pictures behind the figures. */
-const [WIDTH, PICTURE] = [694, 750];
+/** Of a page. */
+const WIDTH = 694;
 const STAGE = 372;
 const EDGE = 4;
 
-/** A picture that fills the stage, under a rim that hides its edges. */
-export const stage = (width: number, height: number, from = 560 - height) => ({
-  bgImg: image('', {
-    left: (width - PICTURE) / 2,
-    top: -from,
-    clipRect: {
-      x: (PICTURE - width) / 2 + EDGE,
-      y: from + EDGE,
-      width: width - 2 * EDGE,
-      height: height - 2 * EDGE,
-    } as never,
-  }),
-  rim: frame('portrait', whole),
-});
-
-/** The figure's feet stand here. */
-export const stand = (width: number, y: number, scale = 1) =>
-  group({ left: width / 2, top: y, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched });
-
 const fact = { ...untouched } as const;
-/** Beside the figure, for what is no deed. */
-export const aside = (label: string, top: number) =>
-  part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
-
 /** What every page of companions has. */
 export const commonPage = {
   tweenListView: part('TweenListView', { skinName: 'CompanionListSkin' }),
@@ -371,149 +350,6 @@ export const starWindowStates = <N extends string = never>(...next: readonly N[]
       'upStarBtn',
     ] as const,
   },
-});
-
-// Exteriors: the figure in one of them, all that there are, and what the chosen one gives and takes
-
-const EXTERIOR_STAGE = 350;
-const EXTERIOR_LIST = 322;
-
-export const exteriorList = {
-  exteriorScroller: scroller(
-    { exteriorList: list({ layout: new ColumnLayout({ gap: 8 }) }) },
-    { width: EXTERIOR_LIST, fillsWidth: false, canScrollH: false },
-  ),
-};
-
-/** What both an exterior's page and the page of its buff show over their stage. */
-export const exteriorStage = {
-  ...stage(WIDTH, EXTERIOR_STAGE),
-  dusk: frame('nightfall', { left: EDGE, right: EDGE, top: EDGE, height: 96, ...untouched }),
-  whoGrp: group(
-    { left: 20, top: 16, ...fact },
-    {
-      qualityImg: image('', { width: 44, height: 44 }),
-      nameTxt: label('place'),
-      levelTxt: label('label'),
-    },
-    row({ gap: 10 }, 'qualityImg', 'nameTxt', 'levelTxt'),
-  ),
-  powerNumView: part('PowerNumView', { right: 20, top: 14, ...fact }),
-  lookBtn: aside('属性', 68),
-};
-
-export const exteriorPage = {
-  ...exteriorStage,
-  ...exteriorList,
-  rolePic: stand(WIDTH, 322, 0.8),
-  previewBtn: part('Button', { skinName: 'StageButtonSkin', label: '试穿', right: 14, top: 140 }),
-  cancelPreBtn: part('Button', { skinName: 'StageButtonSkin', label: '取消', right: 14, top: 140 }),
-  propTitle: label('quiet', '外观属性'),
-  propList: list({ itemRenderer: 'PropItemWithDelta', touchEnabled: false }),
-  partTitle: label('quiet', '部位'),
-  partTxt: label('strong'),
-  gainTitle: label('quiet', '战力'),
-  addNumTxt: label('gain'),
-  itemCost: part('CostView', { skinName: 'ItemCostSkin' }),
-  costView: part('CostView', { skinName: 'ItemCostSkin' }),
-  activationBtn: button('gold', '激 活', { width: 200 }),
-  strengthenBtn: button('gold', '强 化', { width: 200 }),
-  fullTxt: label('strong', '已达最高'),
-};
-
-/** For the types alone. */
-export const ExteriorPageSkin = skin({ parts: exteriorPage });
-
-/** The list beside what the chosen one is about, and below it the deed with its cost. */
-export const exteriorLayout = (
-  onStage: readonly string[],
-  about: readonly LayoutSpec[],
-  deed: readonly LayoutSpec[],
-) =>
-  column(
-    { gap: 12, align: 'fill' },
-    layers(
-      { height: EXTERIOR_STAGE },
-      'bgImg',
-      'dusk',
-      'rim',
-      ...onStage,
-      'whoGrp',
-      'powerNumView',
-      'lookBtn',
-    ),
-    fill(
-      row(
-        { gap: 12, align: 'fill' },
-        'exteriorScroller',
-        fill(column({ frame: 'field', pad: [12, 10], gap: 6, align: 'fill' }, ...about)),
-      ),
-    ),
-    row({ frame: 'field', pad: [8, 8, 8, 16], height: 92, gap: 12 }, ...deed),
-  );
-
-export const exteriorPageLayout = (...onStage: string[]) =>
-  exteriorLayout(
-    ['rolePic', ...onStage, 'previewBtn', 'cancelPreBtn'],
-    [
-      row({ gap: 10, pad: [0, 12] }, 'propTitle', space(), 'partTitle', 'partTxt'),
-      'propList',
-      space(),
-      row({ gap: 10, pad: [0, 12] }, 'gainTitle', 'addNumTxt'),
-    ],
-    ['itemCost', 'costView', 'fullTxt', space(), 'activationBtn', 'strengthenBtn'],
-  );
-
-export const exteriorPageStates = {
-  not_activation: { without: ['costView', 'fullTxt', 'strengthenBtn'] },
-  normal: { without: ['itemCost', 'fullTxt', 'activationBtn', 'partTitle', 'partTxt'] },
-  full_lv: {
-    without: [
-      'itemCost',
-      'costView',
-      'activationBtn',
-      'strengthenBtn',
-      'partTitle',
-      'partTxt',
-      'gainTitle',
-      'addNumTxt',
-    ],
-  },
-} as const;
-
-/** An exterior in a list: it is worn and taken off right there. */
-export const ShowEquipItemSkin = skin({
-  width: EXTERIOR_LIST,
-  height: 100,
-  parts: {
-    ground: frame('row', whole),
-    goodsItem: part('SingleItemView', { infoId: 8, left: 12, top: 12, width: 76, height: 76 }),
-    nameTxt: label('strong', '', { left: 98, top: 16, fontSize: 22 }),
-    notActiveImg: label('quiet', '未激活', { left: 98, bottom: 18, ...untouched }),
-    powerLab: part('GlyphLabel', {
-      font: 'font_merge_fnt',
-      left: 172,
-      top: 54,
-      scaleX: 0.7,
-      scaleY: 0.7,
-      ...untouched,
-    }),
-    showBtn: part('Button', { skinName: 'SmallDeedSkin', label: '穿戴', right: 6, bottom: 0 }),
-    unShowBtn: part('Button', { skinName: 'SmallDeedSkin', label: '卸下', right: 6, bottom: 0 }),
-  },
-  layout: free,
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
-});
-
-/** Drawn smaller than what a finger hits. */
-export const SmallDeedSkin = skin({
-  width: 104,
-  height: 72,
-  parts: {
-    ground: frame('dark', { left: 4, right: 4, top: 18, bottom: 8 }),
-    labelDisplay: label('dark', '', { horizontalCenter: 0, verticalCenter: 5, fontSize: 22 }),
-  },
-  layout: free,
 });
 
 /** Its states leave out what a kind of companion doesn't have. */

@@ -24,6 +24,8 @@ export interface Asking {
   readonly action?: string;
   /** What is short may be bought at once. */
   readonly autoBuy?: boolean;
+  /** Names no amounts when it asks. */
+  readonly hideNum?: boolean;
   /** Leads to no window where the material is found. */
   readonly hideMaterial?: boolean;
   /** It can't be paid, or the player would rather not. */
@@ -94,7 +96,7 @@ export abstract class GrowthCom extends HeroCom {
    * enough.
    */
   protected pay(price: Price | readonly Price[], asking: Asking, send: () => void): void {
-    const { key, action, autoBuy, hideMaterial, onCancel } = asking;
+    const { key, action, autoBuy, hideNum, hideMaterial, onCancel } = asking;
     const prices = [price].flat();
     // A table without a step would order an endless amount.
     if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) return;
@@ -106,7 +108,7 @@ export abstract class GrowthCom extends HeroCom {
     reach('PlatformUtils')?.costInterface(
       ways.length > 1 ? ways : ways[0],
       { successHandler: send, cancelHandler: onCancel, thisObj: this },
-      { actionMsg: action ? Msg.getPHE(action) : '' },
+      { actionMsg: action ? Msg.getPHE(action) : '', isHideNum: hideNum },
       { isHideIndex: key, isHideMaterial: hideMaterial },
     );
   }

@@ -31,11 +31,11 @@ export function stepsTo(now: readonly Prop[], next: readonly Prop[]): PropStep[]
 
 const EQUIPMENT = 3;
 
-/** What part of the figure an item dresses. */
-export function partNameOf(itemId: number): string {
+/** What part of the figure an item dresses. One that has no part dresses all of it, unless it counts as `partless`. */
+export function partNameOf(itemId: number, partless?: number): string {
   const item = Data.getItem('ItemData', itemId);
   if (!item) return '';
-  const { type, equipPart } = item;
+  const { type, equipPart = partless } = item;
   const isPiece = equipPart !== undefined && (equipPart <= 1 || type === EQUIPMENT);
   if (!isPiece) return Msg.getContent('avatar_exterior_part_name');
   return Msg.getContent('equip_slot_chinese_name').split(',')[equipPart] ?? '';

@@ -96,7 +96,7 @@ export function realRender(container: Holder, scale = 1, avatarId = 0, weaponId 
   const info = avatar && (training?.getAvatarInfo(avatar) ?? plainLook(avatar));
   if (!info) return;
   const look = (exteriorId: number | undefined, own: string): string =>
-    exteriorId ? (training.getExteriorInfo(exteriorId)?.getDragonByAvatarId(avatar) ?? '') : own;
+    exteriorId ? (training?.getExteriorInfo(exteriorId)?.getDragonByAvatarId(avatar) ?? '') : own;
   let figure = players.get(container);
   if (!figure) players.set(container, (figure = new PlayerFigure(container)));
   figure.show(

@@ -1,4 +1,4 @@
-import { frame, image, whole } from '#platform/kit/parts';
+import { frame, group, image, untouched, whole } from '#platform/kit/parts';
 import { type BoxSpec, column, fill, type LayoutSpec, layers, part, row, space } from '#platform/kit/skin';
 import type { RewardList } from './RewardList';
 
@@ -57,3 +57,19 @@ export const banner = (height: number, picture: string, ...time: string[]): BoxS
       row({ justify: 'end' }, row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...time)),
     ),
   );
+
+// The stage of a page, on which the figure stands that it is about
+
+/** A picture that fills the stage, under a rim that hides its edges. The view chooses it. */
+export const stage = (width: number, height: number, from = 560 - height) => {
+  const { scenery: bgImg, rim } = scenery('', from, width, height);
+  return { bgImg, rim };
+};
+
+/** The figure's feet stand here. */
+export const stand = (width: number, y: number, scale = 1) =>
+  group({ left: width / 2, top: y, width: 0, height: 0, scaleX: scale, scaleY: scale, ...untouched });
+
+/** Beside the figure, for what is no deed. */
+export const aside = (label: string, top: number) =>
+  part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });

@@ -26,7 +26,7 @@ export class WinnerFigure {
     const won = (type: number): number | undefined => exteriors.find(each => each?.type === type)?.id;
     const whole = rid && won(WHOLE_FIGURE);
     if (whole) {
-      const name = training.getExteriorInfo(whole)?.dragonBones;
+      const name = training?.getExteriorInfo(whole)?.dragonBones ?? '';
       const root = ConstD.getAnimatorUrl();
       this.#animator = RenderUtils.playAnimatorUrl(holder, this.#animator, name, name, 'idle', root, true);
     } else this.#dropAnimator();

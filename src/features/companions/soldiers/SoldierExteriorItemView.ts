@@ -1,5 +1,5 @@
 import { classes, use } from '#platform/core/classes';
-import { ExteriorItemView } from '../ExteriorItemView';
+import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 
 export class SoldierExteriorItemView extends ExteriorItemView<SoldierExteriorInfo> {

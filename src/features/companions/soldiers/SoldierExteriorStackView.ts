@@ -3,7 +3,7 @@ import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { ExteriorBoard } from '../ExteriorBoard';
+import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
 import type { SoldierExteriorInfo } from './SoldierExteriorInfo';
 import type { SoldierInfo } from './SoldierInfo';
 import type { ShowSoldierStackSkin } from './skins';

@@ -3,13 +3,15 @@ import { bar, button, check, frame, group, image, label, list, untouched, whole 
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import {
-  commonPage,
   exteriorLayout,
   exteriorList,
   exteriorPage,
   exteriorPageLayout,
   exteriorPageStates,
   exteriorStage,
+} from '#ui/widgets/exteriors/skins';
+import {
+  commonPage,
   pageLayout,
   propWindow,
   stage,

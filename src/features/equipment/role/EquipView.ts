@@ -23,6 +23,13 @@ const PLACES = Array.from({ length: 8 }, (_, index) => ({
 
 const ENTRIES: readonly EquipEntry[] = [
   {
+    res: 'resource/assets/res/icon/func/func_fashion.png',
+    title: '外观',
+    funcId: 81000,
+    type: 31400,
+    className: 'ExteriorMainView',
+  },
+  {
     res: 'resource/assets/res/icon/func/func_sword_god.png',
     title: '神兵',
     funcId: 10120,

@@ -21,7 +21,7 @@ export const RoleViewSkin = skin({
     tabBar: tabs(
       [
         { label: '装备', funcId: 10010, type: 30101, index: 0 },
-        { label: '化身', funcId: 81000, type: 31402, index: 1 },
+        { label: '化身', funcId: 81000, type: 31200, index: 1 },
         { label: '修行', funcId: 10061, type: 31099, index: 2 },
         { label: '天赋', funcId: 1001, type: 31300, index: 3 },
       ],

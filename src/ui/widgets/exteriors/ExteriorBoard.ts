@@ -3,12 +3,16 @@ import type { PropStep } from '#data/PropUtils';
 import type { Component } from '#platform/kit/Component';
 import type { PartsOf } from '#platform/kit/skin';
 import type { StackViewBase } from '#ui/StackViewBase';
-import { styled } from '#ui/widgets/attributes/styled';
-import { FigureSlot } from '#ui/widgets/FigureSlot';
-import type { CompanionCost } from './CompanionInfo';
+import { styled } from '../attributes/styled';
+import { FigureSlot } from '../FigureSlot';
 import type { ExteriorPageSkin } from './skins';
 
 const LINE = 53;
+
+interface Cost {
+  readonly id: number;
+  readonly num: number;
+}
 
 export interface Exterior {
   readonly id: number;
@@ -30,9 +34,11 @@ export interface ExteriorRow<E extends Exterior> {
   readonly all: () => readonly E[];
   readonly wornId: () => number;
   /** The figure in one of them; without an id as it is by itself. */
-  readonly lookIn: (exteriorId: number) => string | undefined;
-  readonly activation: (exterior: E) => CompanionCost & { readonly power: number };
-  readonly levelCost: (exterior: E) => CompanionCost;
+  readonly lookIn?: (exteriorId: number) => string | undefined;
+  /** In place of that: draws the figure with what is tried on, or with nothing. */
+  readonly draw?: (triedId: number) => void;
+  readonly activation: (exterior: E) => Cost & { readonly power: number };
+  readonly levelCost: (exterior: E) => Cost;
   /** Of both deeds, with its keys. */
   readonly red: (exterior: E) => readonly [code: number, ...keys: number[]];
   readonly activate: (exterior: E) => unknown;
@@ -72,15 +78,25 @@ export class ExteriorBoard<E extends Exterior> {
 
   open(): void {
     const { host, row } = this;
-    host.exteriorList.selectedIndex = 0;
-    host.exteriorList.scrollV = 0;
-    this.#triedId = 0;
+    this.#toTop();
     host.addL(host.exteriorList, 'change', () => this.#showSelected());
     this.#onTap(host.activationBtn, row.activate);
     this.#onTap(host.strengthenBtn, row.strengthen);
     this.#onTap(host.lookBtn, row.look);
     this.#onTap(host.previewBtn, ({ id }) => this.#tryOn(id));
     this.#onTap(host.cancelPreBtn, () => this.#tryOn(0));
+  }
+
+  #toTop(triedId = 0): void {
+    this.host.exteriorList.selectedIndex = 0;
+    this.host.exteriorList.scrollV = 0;
+    this.#triedId = triedId;
+  }
+
+  /** Lists others, of which this one is tried on. */
+  turn(triedId: number): void {
+    this.#toTop(triedId);
+    this.show();
   }
 
   #onTap(button: Component | undefined, deed: (exterior: E) => unknown): void {
@@ -128,8 +144,9 @@ export class ExteriorBoard<E extends Exterior> {
 
   #showFigure(): void {
     const { host, row, selected } = this;
+    row.draw?.(this.#triedId);
     // What has no figure leaves the former one standing.
-    const look = row.lookIn(this.#triedId || row.wornId());
+    const look = row.lookIn?.(this.#triedId || row.wornId());
     if (look) this.#figure.show(host.rolePic, look);
     const canTry = !!selected && !selected.isActive;
     const isTried = selected?.id === this.#triedId;

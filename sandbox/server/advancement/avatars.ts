@@ -1,0 +1,115 @@
+import type { AvatarGradeData } from '#features/advancement/avatars/tables';
+import type { FeedingLevel } from '../../../src/features/companions/tables';
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { awaken } from '../companions/awaken';
+import { feed } from '../companions/growth';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
+import { isOpenFor } from '../functions';
+import { furnish } from '../people';
+import { type Leader, train } from '../rooms/Team';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+
+type Player = Entity<'Player'>;
+
+const TRAINING = 81_000;
+const [WEAPON, FASHION] = [1, 2];
+
+/** The levels of exteriors that were won. What is worn, and the grade, are properties of the player. */
+const exteriors = keep('exteriors', () => ({ levels: {} as Wardrobe }));
+
+const load = (player: Player): void => {
+  const fashions = Object.entries(exteriors(player).levels).map(([id, lv]) => ({ id: Number(id), lv }));
+  player.client.onLoadFashions(fashions);
+};
+
+// Behind what chooses the avatar.
+greet(player => {
+  player.props.skillGrade ||= 1;
+  load(player);
+  updateAbility(player);
+}, 1);
+
+const SHORT = () => codeOf('common_material_num_not_enough');
+
+function foodAt(grade: number): FeedingLevel | undefined {
+  const row: AvatarGradeData | undefined = rowOf('AvatarGradeData', grade);
+  return row && { ...row, exp: row.consumeNum, consumeItem: row.propId, consumeNumber: row.costNum };
+}
+
+answer('Player', {
+  avatarUpGradeAll(player) {
+    const { props } = player;
+    const track = { lv: props.skillGrade, exp: props.skillGradeExp };
+    const isRaised = isOpenFor(player, TRAINING) && feed(player, track, foodAt);
+    // Skills look at the grade that the player has when the answer comes.
+    if (isRaised) Object.assign(props, { skillGrade: track.lv, skillGradeExp: track.exp });
+    player.client.onAvatarUpGrade(isRaised ? 0 : SHORT(), track.lv, track.exp, 0, 0, 0);
+    if (isRaised) updateAbility(player);
+  },
+  reqActiveFashion(player, id, type) {
+    const isWon = isOfAvatar(type) && winExterior(player, exteriors(player).levels, id, type);
+    player.client.onActiveFashion(isWon ? 0 : SHORT(), id, type);
+    if (isWon) updateAbility(player);
+  },
+  reqLvUpFashion(player, id, type) {
+    const isRaised = isOfAvatar(type) && raiseExterior(player, exteriors(player).levels, id, type);
+    player.client.onLvUpFashion(isRaised ? 0 : SHORT(), id, type);
+    if (isRaised) updateAbility(player);
+  },
+  reqUpBattleFashion(player, id, type) {
+    const isOwned = !id || (!!exteriors(player).levels[id] && rowOf('ExteriorData', id)?.type === type);
+    const isWorn = isOwned && isOfAvatar(type);
+    if (isWorn) player.props[type === WEAPON ? 'battleweaponId' : 'battlefashionId'] = id;
+    player.client.onUpBattleFashion(isWorn ? 0 : codeOf('war_spirit_exterior_not_active'), id, type);
+  },
+});
+
+const isOfAvatar = (type: number) => type === WEAPON || type === FASHION;
+
+/** What the grade gives, and the steps inside it. */
+strengthen(player => {
+  const { skillGrade, skillGradeExp } = player.props;
+  const { addAttId, baseAttId, addExp = 0 } = rowOf('AvatarGradeData', skillGrade) ?? {};
+  const inside = addExp && skillGradeExp ? listOf(baseAttId, skillGradeExp / addExp) : [];
+  return [...listOf(addAttId), ...inside, ...exteriorGains(exteriors(player).levels)];
+});
+
+/** The player's level opens a skill, and the grade raises it. */
+train('Avatar', ({ props }: Leader) => {
+  const granted = rowOf('AvatarGradeData', props.skillGrade)?.skillLv ?? [];
+  const unlocks = paramOf('AVATAR_SKILL_UNLOCK') ?? [];
+  return unlocks.map((level, slot) => (props.level < level ? 0 : Math.max(1, granted[slot] ?? 0)));
+});
+
+awaken(player => {
+  Object.assign(player.props, { skillGrade: 12, skillGradeExp: 30 });
+  const levels: Wardrobe = { 101: 3, 103: 1, 205: 2, 208: 4 };
+  Object.assign(exteriors(player).levels, levels);
+  Object.assign(player.props, { battleweaponId: 103, battlefashionId: 208 });
+  player.client.onAvatarUpGrade(0, 12, 30, 0, 0, 0);
+  load(player);
+  updateAbility(player);
+});
+
+// Other people
+
+const OPEN_AT = rowOf('OpenFunctionData', TRAINING)?.openLevel ?? 1;
+const dresses = rowsOf('ExteriorData').filter(({ type = 0 }) => isOfAvatar(type));
+
+furnish((person, chance) => {
+  const { props } = person;
+  props.skillGrade = Math.max(1, props.level - OPEN_AT);
+  if (props.level < 2 * OPEN_AT) return;
+  for (const [name, kind] of [
+    ['battleweaponId', WEAPON],
+    ['battlefashionId', FASHION],
+  ] as const) {
+    const ofKind = dresses.filter(({ type }) => type === kind);
+    const worn = ofKind[Math.floor(chance.range(0, 2 * ofKind.length))];
+    if (!worn) continue;
+    exteriors(person).levels[worn.id] = 1;
+    props[name] = worn.id;
+  }
+});

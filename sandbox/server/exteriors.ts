@@ -1,0 +1,38 @@
+import type { Prop } from '#data/PropUtils';
+import { listOf } from './attributes';
+import { take } from './bag';
+import type { Entity } from './core/Entity';
+import { rowOf } from './tables';
+
+// Other looks: of avatars, of spirits. Each area keeps the levels of its own, by their ids.
+
+type Player = Entity<'Player'>;
+export type Wardrobe = Record<number, number>;
+
+/** One that is there to be won; of this kind. */
+const known = (id: number, type: number) => {
+  const row = rowOf('ExteriorData', id);
+  return row?.type === type ? row : undefined;
+};
+
+export function winExterior(player: Player, wardrobe: Wardrobe, id: number, type: number): boolean {
+  const row = known(id, type);
+  const isPaid = !!row && !wardrobe[id] && take(player, row.activationItem ?? 0, row.costNum ?? 0);
+  if (isPaid) wardrobe[id] = 1;
+  return isPaid;
+}
+
+export function raiseExterior(player: Player, wardrobe: Wardrobe, id: number, type: number): boolean {
+  const level = wardrobe[id] ?? 0;
+  const stepAt = (at: number) => known(id, type)?.datas?.find(each => each.level === at);
+  const step = level ? stepAt(level) : undefined;
+  const isPaid = !!step && !!stepAt(level + 1) && take(player, step.costItem ?? 0, step.costNum ?? 0);
+  if (isPaid) wardrobe[id]++;
+  return isPaid;
+}
+
+/** They count whatever is open. */
+export const exteriorGains = (wardrobe: Wardrobe): Prop[] =>
+  Object.entries(wardrobe).flatMap(([id, level]) =>
+    listOf(rowOf('ExteriorData', Number(id))?.datas?.find(each => each.level === level)?.attId),
+  );

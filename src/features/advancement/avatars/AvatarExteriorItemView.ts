@@ -1,0 +1,29 @@
+import { classes, reach } from '#platform/core/classes';
+import type { ExteriorData } from '#player/growth/ExteriorData';
+import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
+
+/** Red points of the cells, by the kind of the exterior. */
+const RED: Readonly<Record<number, number>> = { 1: 31_402, 2: 31_403 };
+
+export class AvatarExteriorItemView extends ExteriorItemView<ExteriorData> {
+  override commands = ['c340'];
+
+  protected override activationOf({ activationItem: itemId, activeAbility: power }: ExteriorData) {
+    return { itemId, power };
+  }
+  protected override redOf({ type, id }: ExteriorData) {
+    return [RED[type] ?? 0, id] as const;
+  }
+  protected override wear({ id, type }: ExteriorData, isOn: boolean): void {
+    const training = reach('Player')?.avatarTrain;
+    if (isOn) training?.reqUpBattleFashion(id, type);
+    else training?.reqUpBattleFashion(0, type, id);
+  }
+}
+
+classes.register('AvatarExteriorItemView', AvatarExteriorItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AvatarExteriorItemView: typeof AvatarExteriorItemView;
+  }
+}

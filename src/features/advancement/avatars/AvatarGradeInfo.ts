@@ -1,0 +1,59 @@
+import { classes, reach } from '#platform/core/classes';
+import { type Price, times } from '#player/growth/GrowthCom';
+import type { AvatarGradeData } from './tables';
+
+/** What a grade of the avatar takes and gives. */
+export class AvatarGradeInfo {
+  constructor(readonly config: AvatarGradeData) {}
+
+  get costId(): number {
+    return this.config.propId ?? 0;
+  }
+  get costNum(): number {
+    return this.config.costNum ?? 0;
+  }
+  get moneyType(): number {
+    return this.config.moneyType ?? 0;
+  }
+  get moneyNum(): number {
+    return this.config.moneyNum ?? 0;
+  }
+  /** The market's offer of the material. */
+  get marketInfo() {
+    const { itemMarketId } = this.config;
+    return itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
+  }
+
+  get levelAttId(): number {
+    return this.config.addAttId ?? 0;
+  }
+  get expAttId(): number {
+    return this.config.baseAttId ?? 0;
+  }
+  get maxExp(): number {
+    return this.config.consumeNum ?? 0;
+  }
+  get singleExp(): number {
+    return this.config.addExp ?? 0;
+  }
+
+  /** The material of so many steps, and the money of one. */
+  priceOf(steps: number): Price {
+    const { costId: itemId, costNum: num, moneyType, moneyNum, marketInfo } = this;
+    return { ...times({ itemId, num, marketId: marketInfo?.id ?? 0 }, steps), moneyType, moneyNum };
+  }
+
+  /** Enough for one step. */
+  checkItemAndCurrency(): boolean {
+    const red = reach('RedManager');
+    const { costId, costNum, moneyType, moneyNum } = this;
+    return !!red?.checkItemEnough(costId, costNum) && red.checkCurrencyEnough(moneyType, moneyNum);
+  }
+}
+
+classes.register('com.AvatarGradeInfo', AvatarGradeInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AvatarGradeInfo: typeof AvatarGradeInfo;
+  }
+}

@@ -1,0 +1,264 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { ExteriorData } from '#player/growth/ExteriorData';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { TrackMove } from '#player/growth/LevelTrack';
+import type { Hero } from '#player/HeroCom';
+import { mergeAtts } from '#player/items/atts';
+import { AvatarTrainInfo } from './AvatarTrainInfo';
+import type { avatarCalls } from './calls';
+
+/** An exterior that was won, raised, put on or off; of which kind it is. */
+export interface ExteriorEvent {
+  readonly exteriorId: number;
+  readonly type: number;
+}
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    c335: TrackMove;
+    c338: ExteriorEvent;
+    c339: ExteriorEvent;
+    c340: ExteriorEvent;
+    /** The player's level has opened a skill. */
+    c341: undefined;
+  }
+}
+
+/** Kinds of exteriors; the third has no list of its own, but counts with the first two. */
+export const ExteriorType = { WEAPON: 1, FASHION: 2, OTHER: 3, SPIRIT: 4 } as const;
+
+const TRAINING = 31_200;
+
+/**
+ * Trains the player's avatars, and keeps all exteriors: those of spirits too, whose component changes them here.
+ */
+export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls> {
+  protected override readonly funcId = 81_000;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [TRAINING, () => !!this.getAvatarInfo()?.checkGradeUp()],
+    // Weapons, then dresses: to be won, and to be raised.
+    ...[31_404, 31_406].map((code): RedCheck => [code, id => this.#can(id, 'checkActiveExterior')]),
+    ...[31_405, 31_407].map((code): RedCheck => [code, id => this.#can(id, 'checkUpLevelExterior')]),
+  ];
+  readonly #grade = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Ava_gra_{0}' });
+  readonly #exp = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Ava_gra_exp_{0}' });
+  readonly exteriorAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Ava_exter_id_{0}_{1}' });
+  protected override readonly given = [this.#grade, this.#exp, this.exteriorAtt];
+
+  readonly items = new Map<number, AvatarTrainInfo>();
+  readonly exteriorItems = new Map<number, ExteriorData>();
+  /** By the item that wins it. */
+  readonly #byItem = new Map<number, ExteriorData>();
+  /** That was last asked for; the window follows it to its new place. */
+  curExteriorId = 0;
+  /** Opened by the last change of the player's level, until the main screen has shown it. */
+  curActiveSkillId = 0;
+
+  override onCreate(): void {
+    for (const row of Data.getData('AvatarData')) this.items.set(row.id, new AvatarTrainInfo(row));
+    for (const row of Data.getData('ExteriorData')) {
+      const exterior = new ExteriorData(row);
+      this.exteriorItems.set(row.id, exterior);
+      this.#byItem.set(exterior.activationItem, exterior);
+    }
+    this.triggerRedTip();
+    this.refreshAllHero();
+    super.onCreate();
+  }
+
+  override onDestroy(): void {
+    this.items.clear();
+    this.curActiveSkillId = 0;
+    super.onDestroy();
+  }
+
+  getAvatarInfo(avatarId = this.owner.upAvatarId): AvatarTrainInfo | undefined {
+    return this.items.get(avatarId);
+  }
+  getExteriorInfo(id: number): ExteriorData | undefined {
+    return this.exteriorItems.get(id);
+  }
+  getItemMap(itemId: number): ExteriorData | undefined {
+    return this.#byItem.get(itemId);
+  }
+  getExteriorsByType(type: number): ExteriorData[] {
+    return this.#ofTypes([type])
+      .filter(({ showDay }) => showDay)
+      .sort((a, b) => a.sort(a, b));
+  }
+  #ofTypes(types: readonly number[]): ExteriorData[] {
+    return [...this.exteriorItems.values()].filter(({ type }) => types.includes(type));
+  }
+
+  #can(id: number, check: 'checkActiveExterior' | 'checkUpLevelExterior'): boolean {
+    return !!this.getExteriorInfo(id)?.[check](false);
+  }
+
+  /** Exteriors ask for no function. */
+  override triggerRedTip(): void {
+    for (const [code] of this.redChecks) {
+      if (code !== TRAINING || this.isOpen(false)) reach('RedManager')?.addCheckType(code);
+    }
+  }
+
+  // What all exteriors give
+
+  allExteriorAtt(types: readonly number[]): Prop[] {
+    return mergeAtts(...this.#ofTypes(types).map(({ levelAtt }) => levelAtt));
+  }
+  exteriorPropTip() {
+    return this.#propTip(ExteriorType.WEAPON, ExteriorType.FASHION, ExteriorType.OTHER);
+  }
+  spiritExteriorPropTip() {
+    return this.#propTip(ExteriorType.SPIRIT);
+  }
+  #propTip(...types: number[]) {
+    return { propArr: this.allExteriorAtt(types), title: Msg.getPHE('avatar_exterior_total_prop') };
+  }
+
+  // Requests
+
+  avatarUpGradeAll(flag = 0): void {
+    const avatar = this.isOpen() && this.getAvatarInfo();
+    if (!avatar || refuses([avatar.isFull, 'common_max_lv'])) return;
+    const send = () => this.owner.hall.avatarUpGradeAll(flag);
+    const price = avatar.getLevelInfo(avatar.grade)?.priceOf(avatar.restSteps);
+    if (avatar.checkGradeUp()) send();
+    else if (price) {
+      this.pay(price, { key: 'avatarUpGradeAll', action: 'hero_up_level_all', hideNum: !!flag }, send);
+    }
+  }
+
+  reqActiveFashion(id: number, type: number): void {
+    const exterior = this.getExteriorInfo(id);
+    if (!exterior || refuses([exterior.isActive, 'war_spirit_exterior_already_active'])) return;
+    this.curExteriorId = id;
+    const { activeCostId: itemId, activeCostNum: num } = exterior;
+    this.pay({ itemId, num }, {}, () => this.owner.hall.reqActiveFashion(id, type));
+  }
+
+  reqLvUpFashion(id: number, type: number): void {
+    const exterior = this.getExteriorInfo(id);
+    if (!exterior?.curLevelInfo) return;
+    const { isActive, isFull, levelCostId: itemId, levelCostNum: num } = exterior;
+    if (refuses([!isActive, 'war_spirit_exterior_not_active'], [isFull, 'war_spirit_exterior_full_level'])) {
+      return;
+    }
+    const price = { itemId, num };
+    this.payAll(price, price, { key: 'reqLvUpFashion' }, () => this.owner.hall.reqLvUpFashion(id, type));
+  }
+
+  /** With 0 it takes off `offId`. */
+  reqUpBattleFashion(id: number, type: number, offId = 0): void {
+    const exterior = this.getExteriorInfo(id);
+    if (id && (!exterior || refuses([exterior.isSelect, 'war_spirit_exterior_already_battle']))) return;
+    this.curExteriorId = id || offId;
+    this.owner.hall.reqUpBattleFashion(id, type);
+  }
+
+  // Answers
+
+  onAvatarUpGrade(ret: number, grade: number, exp: number): void {
+    const avatar = isRefused(ret) ? undefined : this.getAvatarInfo();
+    if (!avatar) return;
+    const { grade: oldLevel, exp: oldExp } = avatar;
+    avatar.exp = exp;
+    if (grade !== oldLevel) {
+      avatar.grade = grade;
+      this.#grade.replace({ atts: avatar.gradeAtt });
+    }
+    this.#exp.replace({ atts: avatar.expAtt });
+    this.triggerRedTip();
+    App.dispatch('c335', { oldLevel, oldExp, newLevel: grade, newExp: exp });
+  }
+
+  onLoadFashions(fashions: readonly Struct<'Fashion'>[]): void {
+    for (const { id, lv } of fashions) {
+      const exterior = this.getExteriorInfo(id);
+      if (exterior) exterior.level = lv;
+    }
+    this.on_battleweaponId(0);
+    this.on_battlefashionId(0);
+    this.refreshAllHero();
+  }
+
+  onActiveFashion(ret: number, id: number, type: number): void {
+    if (isRefused(ret)) return;
+    const exterior = this.getExteriorInfo(id);
+    if (exterior) exterior.level = 1;
+    this.#onGrown('c338', id, type);
+  }
+
+  onLvUpFashion(ret: number, id: number, type: number): void {
+    if (isRefused(ret)) return;
+    const exterior = this.getExteriorInfo(id);
+    if (exterior) exterior.level++;
+    this.#onGrown('c339', id, type);
+  }
+
+  #onGrown(code: 'c338' | 'c339', exteriorId: number, type: number): void {
+    this.updateexteriorAtt(exteriorId);
+    this.triggerRedTip();
+    App.dispatch(code, { exteriorId, type });
+  }
+
+  onUpBattleFashion(ret: number, exteriorId: number, type: number): void {
+    if (!isRefused(ret)) App.dispatch('c340', { exteriorId, type });
+  }
+
+  // The player's properties
+
+  on_battleweaponId(oldId: number): void {
+    this.#wear(oldId, this.owner.battleweaponId);
+  }
+  on_battlefashionId(oldId: number): void {
+    this.#wear(oldId, this.owner.battlefashionId);
+  }
+  #wear(oldId: number, newId: number): void {
+    const [former, next] = [this.getExteriorInfo(oldId), this.getExteriorInfo(newId)];
+    if (former) former.isSelect = false;
+    if (next) next.isSelect = true;
+  }
+
+  onLevelChange(oldLevel: number, newLevel: number): void {
+    this.curActiveSkillId = this.getAvatarInfo()?.onLevelChange(oldLevel, newLevel) ?? 0;
+    if (this.curActiveSkillId) App.dispatch('c341');
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    const avatar = this.getAvatarInfo();
+    this.#grade.keep(avatar && { atts: avatar.gradeAtt });
+    this.#exp.keep(avatar && { atts: avatar.expAtt });
+    for (const { id, levelAtt } of this.exteriorItems.values()) this.exteriorAtt.keep({ atts: levelAtt }, id);
+  }
+
+  override addProps(hero: Hero): void {
+    if (this.getAvatarInfo()) super.addProps(hero);
+  }
+  override delProps(hero: Hero): void {
+    if (this.getAvatarInfo()) super.delProps(hero);
+  }
+
+  updateexteriorAtt(id: number): void {
+    const exterior = this.getExteriorInfo(id);
+    if (exterior) this.exteriorAtt.replace({ atts: exterior.levelAtt }, id);
+  }
+
+  /** They count whatever is open. */
+  override onPropsRefreshByFunc(): void {}
+}
+
+classes.register('com.AvatarTrain', AvatarTrain);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AvatarTrain: typeof AvatarTrain;
+  }
+}

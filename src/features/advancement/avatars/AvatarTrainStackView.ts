@@ -1,0 +1,119 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TrackMove } from '#player/growth/LevelTrack';
+import { CommonUtils } from '#ui/CommonUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import { BarRun, showBar } from '#ui/widgets/bars/BarRun';
+import { show } from '#ui/widgets/show';
+import type { AvatarTrainInfo } from './AvatarTrainInfo';
+import type { RoleUpLevelStackViewSkin } from './skins';
+
+/** Styles of attribute lines. */
+const [NOW, NEXT, NOTHING] = [35, 36, 37];
+const RED = 31_200;
+const SCALE = 0.8;
+/** The amount in the colour of enough or too little. */
+const MONEY = '{color:$2}{$1}{/color}';
+
+export interface AvatarTrainStackView extends PartsOf<typeof RoleUpLevelStackViewSkin> {}
+
+/** Trains the avatar: from grade to grade he brings more buffs and better skills. */
+export class AvatarTrainStackView extends StackViewBase {
+  static override skin = 'RoleUpLevelStackViewSkin';
+  override commands = ['c335', 'c341'];
+  readonly #run = new BarRun();
+
+  get #training() {
+    return use('Player')?.avatarTrain;
+  }
+  get #avatar(): AvatarTrainInfo | undefined {
+    return this.#training?.getAvatarInfo();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { getLabBtn, upLevelBtn } = this;
+    for (const button of [getLabBtn, upLevelBtn]) this.bindSound(button);
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
+    this.addL(getLabBtn, 'tap', () => {
+      const { marketInfo: item, maxCostNum: num } = this.#avatar ?? {};
+      UI.in.openUI('BuyMaterialWindow', { item, num });
+    });
+    this.addL(upLevelBtn, 'tap', this.onUpLevelTap);
+    this.bindItem(upLevelBtn, RED);
+    this.regUI(this, 'ZJ-HS');
+    this.regUI(upLevelBtn, 'ZJ-HS-SJAN');
+    this.regGuide('AvatarTrainStackView.onUpLevelTap', this.onUpLevelTap);
+  }
+
+  onUpLevelTap(): void {
+    this.#training?.avatarUpGradeAll();
+  }
+
+  override update(): void {
+    const avatar = this.#avatar;
+    if (!this.isReady || !avatar) return;
+    super.update();
+    this.#run.stop();
+    this.#showCost(avatar);
+    const { grade, isFull, curAtt } = avatar;
+    const gradeText = (each: number) => Msg.getPHE('common_grade_desc_2', each);
+    this.lvTxt.text = String(grade);
+    this.powerNumView.text = Math.round(avatar.ability);
+    this.currentTxt.text = gradeText(grade);
+    this.currentPropList.collection = styled(curAtt, NOW) as never;
+    this.nextTxt.text = isFull ? Msg.getPHE('common_grade_max') : gradeText(grade + 1);
+    // With the last grade, an empty line for each attribute.
+    this.nextTxtPropList.collection = (
+      isFull ? curAtt.map(() => ({ style: NOTHING })) : styled(avatar.nextAtt, NEXT)
+    ) as never;
+    show(this.upGroup, !isFull);
+    show(this.levelMax, isFull);
+    if (isFull) showBar(this.expBar, 1, 1);
+    else showBar(this.expBar, avatar.maxExp, avatar.exp);
+    this.expBar.labelFunction = isFull ? () => '' : undefined;
+    this.#showGains(avatar);
+    CommonUtils.renderPlayer(this.effect, SCALE);
+  }
+
+  #showCost({ costId, costNum, moneyType, moneyNum }: AvatarTrainInfo): void {
+    const { costView } = this;
+    costView.itemId_1 = costId;
+    costView.costNum_1 = costNum;
+    costView.costForm_2 = MONEY;
+    costView.currencyId_2 = moneyType;
+    costView.costNum_2 = moneyNum;
+  }
+
+  #showGains({ buffList, skillList }: AvatarTrainInfo): void {
+    this.pSkillList.collection = [...buffList] as never;
+    this.skillList.collection = [...skillList] as never;
+  }
+
+  override command(code: string, move: TrackMove): void {
+    const avatar = this.#avatar;
+    if (!this.isReady || !avatar) return;
+    if (code === 'c341') this.#showGains(avatar);
+    else {
+      const need = (grade: number) => avatar.getLevelInfo(grade)?.maxExp ?? 0;
+      this.#run.start(this.expBar, move, need, undefined, () => this.update());
+    }
+  }
+
+  protected override removeUI(): void {
+    this.#run.stop();
+    CommonUtils.unrenderPlayer(this.effect);
+    super.removeUI();
+  }
+}
+
+classes.register('AvatarTrainStackView', AvatarTrainStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AvatarTrainStackView: typeof AvatarTrainStackView;
+  }
+}

@@ -1,0 +1,105 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import type { ExteriorData } from '#player/growth/ExteriorData';
+import { CommonUtils } from '#ui/CommonUtils';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
+import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
+import { type ExteriorEvent, ExteriorType } from './AvatarTrain';
+import type { ShowViewSkin } from './skins';
+
+/** Of the buttons that win and raise. */
+const RED: Readonly<Record<number, readonly [win: number, raise: number]>> = {
+  [ExteriorType.WEAPON]: [31_404, 31_405],
+  [ExteriorType.FASHION]: [31_406, 31_407],
+};
+
+export interface ExteriorMainView extends PartsOf<typeof ShowViewSkin> {}
+
+/** Weapons and dresses of the avatar: they are won, raised, worn, and tried on before they are won. */
+export class ExteriorMainView extends UIView {
+  static override skin = 'ShowViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c338', 'c339', 'c340'];
+  /** What is tried on, by its kind: a weapon goes with a dress. */
+  readonly #tried: Record<number, number> = {};
+  readonly #board = new ExteriorBoard<ExteriorData>(this, {
+    all: () => this.#training?.getExteriorsByType(this.#type) ?? [],
+    wornId: () => 0,
+    draw: triedId => this.#showPlayer(triedId),
+    activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
+    levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
+    red: ({ id, type, isActive }) => [RED[type]?.[isActive ? 1 : 0] ?? 0, id],
+    activate: ({ id }) => this.#training?.reqActiveFashion(id, this.#type),
+    strengthen: ({ id }) => this.#training?.reqLvUpFashion(id, this.#type),
+    look: () => UI.in.openUI('CommonPropView', this.#training?.exteriorPropTip()),
+  });
+
+  get #training() {
+    return use('Player')?.avatarTrain;
+  }
+  get #type(): number {
+    return (this.tabBar.selectedItem as { exteriorType?: number } | undefined)?.exteriorType ?? 0;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.exteriorList.itemRenderer = 'AvatarExteriorItemView';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.tabBar.selectedIndex = 0;
+    for (const type of Object.keys(RED)) this.#tried[Number(type)] = 0;
+    this.#board.open();
+    this.addL(this.tabBar, 'itemTap', () => this.#board.turn(this.#tried[this.#type] ?? 0));
+  }
+
+  override update(): void {
+    super.update();
+    this.#board.show();
+  }
+
+  override command(code: string, { exteriorId, type }: ExteriorEvent): void {
+    if (!this.isReady) return;
+    if (code === 'c338') this.#board.onWon(type === this.#type ? this.#training : undefined, exteriorId);
+    else if (code === 'c339') this.#board.show();
+    else if (type === this.#type) this.#board.onWorn();
+    else this.#takeOff(type);
+  }
+
+  #takeOff(type: number): void {
+    this.#tried[type] = 0;
+    this.#showPlayer(this.#tried[this.#type] ?? 0);
+  }
+
+  #showPlayer(triedId: number): void {
+    const { upAvatarId = 0, battleweaponId, battlefashionId } = use('Player') ?? {};
+    this.#tried[this.#type] = triedId;
+    const { [ExteriorType.WEAPON]: weapon, [ExteriorType.FASHION]: dress } = this.#tried;
+    CommonUtils.renderPlayer(
+      this.playerPic,
+      1,
+      upAvatarId,
+      weapon || battleweaponId,
+      dress || battlefashionId,
+    );
+  }
+
+  protected override removeUI(): void {
+    this.#board.close();
+    CommonUtils.unrenderPlayer(this.playerPic);
+    super.removeUI();
+  }
+}
+
+classes.register('ExteriorMainView', ExteriorMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ExteriorMainView: typeof ExteriorMainView;
+  }
+}

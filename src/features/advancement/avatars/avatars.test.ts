@@ -1,0 +1,120 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import type { AvatarTrainStackView } from './AvatarTrainStackView';
+import type { ExteriorMainView } from './ExteriorMainView';
+
+// The client and its server in one process, with real taps.
+
+const DEW = 171;
+const [SWORD, SPEAR, SPEAR_ITEM] = [101, 103, 565];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const training = () => Player.in!.avatarTrain!;
+const fighter = () => SceneManager.in.getPlayerAvatar()!;
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(100);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 40;
+  player().props.gold = 1e7;
+  for (const id of [DEW, SPEAR_ITEM]) take(player(), id, countOf(player(), id));
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('the avatar is trained by taps, and fights with the skills that his page shows', async () => {
+  UI.in.openUI('RoleView', 1);
+  await pass(200);
+  const { page } = UI.in.getUI('RoleView') as unknown as { page: AvatarTrainStackView };
+  // Without dew it is offered, and nothing changes.
+  await tap(page.upLevelBtn);
+  expect([UI.in.isOpen('BuyMaterialWindow'), page.lvTxt.text]).toEqual([true, '1']);
+  UI.in.closeUI('BuyMaterialWindow');
+
+  give(player(), [{ id: DEW, num: 60 }]);
+  await pass(100);
+  const before = player().props.ability;
+  await tap(page.upLevelBtn);
+  await pass(3000);
+  const { grade, exp, skillList } = training().getAvatarInfo()!;
+  expect([page.lvTxt.text, page.expBar.value]).toEqual([String(grade), exp]);
+  expect(grade).toBeGreaterThan(8);
+  expect(player().props.ability).toBeGreaterThan(before);
+  expect(fighter().svrSkillData.map(({ level }) => level)).toEqual(
+    skillList.map(({ skillLevel }) => skillLevel),
+  );
+});
+
+test('a weapon is tried on, won and worn; the other tab keeps what is tried on there', async () => {
+  UI.in.openUI('ExteriorMainView');
+  await pass(200);
+  const view = UI.in.getUI<ExteriorMainView>('ExteriorMainView')!;
+  const rowOf = (id: number) => {
+    const place = [...view.exteriorList.collection!].findIndex(each => (each as { id: number }).id === id);
+    return view.exteriorList.rendererAt(place)! as unknown as {
+      showBtn: Parameters<typeof tapOn>[0];
+    } & Parameters<typeof tapOn>[0];
+  };
+  const buttons = () => [view.previewBtn.visible, view.cancelPreBtn.visible];
+  await tap(rowOf(SPEAR));
+  await tap(view.previewBtn);
+  expect([view.currentState, buttons()]).toEqual(['not_activation', [false, true]]);
+  await tap(view.tabBar.rendererAt(1)!);
+  expect(buttons()).toEqual([true, false]);
+  await tap(view.tabBar.rendererAt(0)!);
+  await tap(rowOf(SPEAR));
+  expect(buttons()).toEqual([false, true]);
+
+  give(player(), [{ id: SPEAR_ITEM, num: 1 }]);
+  await pass(100);
+  await tap(view.activationBtn);
+  expect([view.exteriorList.selectedIndex, view.currentState, countOf(player(), SPEAR_ITEM)]).toEqual([
+    0,
+    'normal',
+    0,
+  ]);
+  await tap(rowOf(SPEAR).showBtn);
+  expect([player().props.battleweaponId, fighter().weaponId, buttons()]).toEqual([
+    SPEAR,
+    SPEAR,
+    [false, false],
+  ]);
+  // The server knows what he has.
+  training().reqUpBattleFashion(SWORD, 1);
+  await pass(100);
+  expect(player().props.battleweaponId).toBe(SPEAR);
+});
