@@ -182,6 +182,8 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['lock suo 锁', 'padlock'],
   ['record luzhi video 录', 'film-projector'],
   ['share fenxiang 分享', 'megaphone'],
+  ['fetter knot 羁绊', 'knot linked-rings', '#ffd08a'],
+  ['silk 丝', 'rope-coil', '#f4e6c8'],
   ['marry wedding fate yuan love 姻 缘 婚 情', 'linked-rings hearts heart-wings', '#ffb0c0'],
   ['exam kaoshi question 科举 答题', 'scroll-quill open-book'],
   ['escort yunbiao dart 镖', 'old-wagon horse-head'],

@@ -33,11 +33,11 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   protected override readonly funcId = 1993;
   protected override readonly redChecks: readonly RedCheck[] = [
-    [14_207, this.#checkFor('canActive')],
-    [14_203, this.#checkFor('canNormalUp')],
-    [14_204, this.#checkFor('canSpecialUp')],
-    [14_205, this.#checkFor('canBreak')],
-    [14_206, this.#checkFor('canStar')],
+    [14_207, (...keys) => this.checkCanActivate(...keys)],
+    [14_203, (...keys) => this.checkCanNormalUp(...keys)],
+    [14_204, (...keys) => this.checkCanSpecialUp(...keys)],
+    [14_205, (...keys) => this.checkCanBreak(...keys)],
+    [14_206, (...keys) => this.checkCanStar(...keys)],
   ];
   private readonly _fetterAtt = new GivenAtts<FetterAtts>(this, {
     actAtts: 'Fet_id_{0}_act_{1}',
@@ -64,8 +64,15 @@ export class FetterCon extends GrowthCom implements Handles<typeof fetterCalls> 
 
   // Red points
 
-  #checkFor(flag: Check) {
-    return (_quality: unknown, chainId: unknown) => !!this.#chain(Number(chainId))?.[flag];
+  // They get the keys of their point: a quality, and the chain's id.
+  checkCanActivate = (...keys: unknown[]) => this.#can('canActive', keys);
+  checkCanNormalUp = (...keys: unknown[]) => this.#can('canNormalUp', keys);
+  checkCanSpecialUp = (...keys: unknown[]) => this.#can('canSpecialUp', keys);
+  checkCanBreak = (...keys: unknown[]) => this.#can('canBreak', keys);
+  checkCanStar = (...keys: unknown[]) => this.#can('canStar', keys);
+
+  #can(flag: Check, [, chainId]: readonly unknown[]): boolean {
+    return !!this.#chain(Number(chainId))?.[flag];
   }
 
   #linkRedPoints(): void {

@@ -1,0 +1,166 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { give } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { FetterCon } from './fetters/FetterCon';
+import type { FetterMainView } from './fetters/FetterMainView';
+import type { FetterScrollerItem } from './fetters/FetterScrollerItem';
+import type { FetterUpgradeWindow } from './fetters/FetterUpgradeWindow';
+import type { FetterUpstarWindow } from './fetters/FetterUpstarWindow';
+import type { PetUpLevelStackView } from './pets/PetUpLevelStackView';
+import { StoicCon } from './stoics/StoicCon';
+import type { StoicEnchantingStackView } from './stoics/StoicEnchantingStackView';
+import type { StoicEnchantWindowView } from './stoics/StoicEnchantWindowView';
+import type { StoicMainView } from './stoics/StoicMainView';
+import type { StoicStrengthenWindow } from './stoics/StoicStrengthenWindow';
+import type { StoicUpLevelStackView } from './stoics/StoicUpLevelStackView';
+
+// The client and its server in one process, with real taps.
+
+const [PET, SOLDIER] = [1, 3];
+const TOKENS = [511, 503];
+/** For the stoic, for chains, and for stars. */
+const GOODS = [151, 152, 153, 156, 157, 105, 143];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const view = <V>(name: string) => UI.in.getUI(name) as unknown as V;
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(100);
+};
+const open = async (name: string, params?: unknown) => {
+  UI.in.openUI(name, params as never);
+  await pass(200);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 40;
+  player().props.gold = 1e7;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  UI.in.closeOpenedUI();
+  give(
+    player(),
+    [...TOKENS, ...GOODS].map(id => ({ id, num: 300 })),
+  );
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a chain is completed from its list, and found beside its members', async () => {
+  const chain = FetterCon.in!.get_sysInfo().getInfoById(1)!;
+  const section = (place: number) =>
+    view<FetterMainView>('FetterMainView').dataGrp.rendererAt(place) as unknown as FetterScrollerItem;
+  const firstOf = (place: number) => section(place).dataList.collection?.itemAt(0)?.id;
+  const upgrade = () => view<FetterUpgradeWindow>('FetterUpgradeWindow');
+  const { hall } = Player.in!;
+  hall.petActive(PET);
+  hall.soldierActive(SOLDIER);
+  await pass(300);
+  UI.in.closeOpenedUI();
+
+  await open('FetterMainView');
+  expect([section(0).currentState, firstOf(1)]).toEqual(['empty', chain.id]);
+  await tap(section(1).dataList.rendererAt(0)!);
+  expect(upgrade().currentState).toBe('not_actived');
+  await tap(upgrade().activateBtn);
+  expect([upgrade().currentState, firstOf(0)]).toEqual(['actived', chain.id]);
+
+  const page = async (place: number) => {
+    await tap(upgrade().tabBar.rendererAt(place)!);
+    return upgrade().viewStack.children[0] as any;
+  };
+  await tap((await page(0)).upLevelBtn);
+  await tap((await page(1)).autoUpLevelBtn);
+  expect([chain.get_nLvInfo().level, chain.get_sLvInfo().level]).toEqual([2, 2]);
+  hall.petStarUpAll(PET);
+  hall.soldierStarLvUpAll(SOLDIER);
+  await pass(100);
+  await tap(upgrade().upStarBtn);
+  await tap(view<FetterUpstarWindow>('FetterUpstarWindow').upStarBtn);
+  expect(chain.get_starInfo().level).toBe(2);
+  UI.in.closeOpenedUI();
+
+  await open('PetMainView');
+  const pets = view<{ page: PetUpLevelStackView }>('PetMainView').page;
+  await tap(pets.fetterList.rendererAt(0)!);
+  expect(upgrade().params?.id).toBe(chain.id);
+});
+
+test('the stoic is raised, shown in another look, enchanted and strengthened', async () => {
+  const stoic = StoicCon.in!.stoicSysInfo.curStoicInfo!;
+  await open('StoicMainView');
+  const pageOf = <P>() => (view<StoicMainView>('StoicMainView') as unknown as { page: P }).page;
+  const levels = () => pageOf<StoicUpLevelStackView>();
+  for (let level = 1; level < 5; level++) await tap(levels().autoUpLevelBtn);
+  await pass(700);
+  expect([stoic.level, stoic.showImgId, levels().lvTxt.text, levels().haveShowImg.visible]).toEqual([
+    5,
+    5,
+    '5阶',
+    true,
+  ]);
+  expect(SceneManager.in.getPlayerStoic()?.btLevel).toBe(5);
+
+  // The next level's look can be seen, and only that.
+  await tap(levels().rightBtn);
+  await tap(levels().rightBtn);
+  expect([levels().lvTxt.text, levels().noActivatedGrp.visible, levels().showBtn.visible]).toEqual([
+    '6阶',
+    true,
+    false,
+  ]);
+  for (let steps = 0; steps < 3; steps++) await tap(levels().leftBtn);
+  await tap(levels().showBtn);
+  expect([stoic.showImgId, levels().haveShowImg.visible]).toEqual([3, true]);
+
+  await tap(view<StoicMainView>('StoicMainView').tabBar.rendererAt(1)!);
+  await tap(pageOf<StoicEnchantingStackView>().enchantBtn);
+  const enchanting = () => view<StoicEnchantWindowView>('StoicEnchantWindowView');
+  const slots = () => stoic.enchantModuleInfo.skillInfoArr;
+  await tap(enchanting().skillList.rendererAt(1)!);
+  // What is offered may be better than what is kept, which is nothing: each further time asks.
+  await tap(enchanting().enchantFiveBtn);
+  const best = enchanting().tempSkillList.selectedItem.buffId;
+  await tap(enchanting().exchangeBtn);
+  expect([slots()[1].buffId, slots()[0].buffId, slots()[1].tempBuffIdArr]).toEqual([best, 0, []]);
+  // The third slot is locked: the second stays chosen.
+  await tap(enchanting().skillList.rendererAt(2)!);
+  expect(enchanting().skillList.selectedIndex).toBe(1);
+
+  player().client.onStoicFmLvUp(0, { stoicId: 1, fmlv: 5, fmexp: 0 }, 0, 0, 0, 0, 0);
+  StoicCon.in!.stoicFmeLvUpAll(1);
+  await pass(100);
+  expect(stoic.enchantModuleInfo.strengthenInfo.level).toBe(1);
+  UI.in.closeUI('StoicEnchantWindowView');
+  await open('StoicStrengthenWindow');
+  expect(view<StoicStrengthenWindow>('StoicStrengthenWindow').currentState).toBe('notFullLevel_state');
+});
