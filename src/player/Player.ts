@@ -165,7 +165,7 @@ export class Player extends Agent {
     // Rankings of an activity may go by any property.
     const activities = this._dynamicActivityCon;
     for (const { activityId } of activities?.infoArrMapByRankName?.[name]?.[RANKING] ?? []) {
-      for (const reward of activities.getRewardInfoArr(activityId)) reward.set_curVal((this as any)[name]);
+      for (const reward of activities!.getRewardInfoArr(activityId)) reward.set_curVal((this as any)[name]);
     }
   }
 

@@ -116,7 +116,7 @@ export const showFirstRecharge: Step = (player, before) => {
   const { activityId, subId } = FIRST_RECHARGE;
   const activity = player._timeLimit?.getTimeLimitActivity(activityId);
   const sub = activity?.getSubDataByActivityId(subId);
-  if (sub?.data && sub.isOpen && use('NewFunction')?.isOpen(activity.funcId)) {
+  if (sub?.data && sub.isOpen && use('NewFunction')?.isOpen(activity!.funcId)) {
     use('UI')?.openUI('TimeLimitView', `${activityId}:${subId}`);
   }
 };

@@ -82,6 +82,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [begins('buff'), name => medal(name, 48, 'buff')],
   [begins('currency money'), name => currencyIcon(name, 48)],
   [begins('btn func'), name => medal(name, 96, 'function', /_down|_select/.test(name))],
+  [/timeLimit_pageIcon_(\w+)$/, (_, found) => medal(found[1]!, 96, 'function')],
   [begins('head h sbtn lord create_head changeSex_head boss(?!_(?:hp|quality))'), name => head(name, 120)],
   // The map of the chapters
   [/stage_map_land$/, chapterMap],

@@ -59,7 +59,7 @@ function isTreasureNear(): boolean {
 /** Until when a function lasts, in seconds of the server's clock, and the event that tells of a change. */
 const ENDS: Readonly<Record<number, { readonly event?: string; readonly end: () => number | undefined }>> = {
   70058: { event: 'c453', end: () => reach('ServerOpenCon')?.maxEndTime },
-  70059: { event: 'c411', end: () => reach('TimeLimitCon')?.endTime },
+  70059: { event: 'c411', end: () => reach('TimeLimitCon')?.endTime(70_059) },
   ...Object.fromEntries(
     [1, 2, 3, 4].map(id => [
       90_029 + id,

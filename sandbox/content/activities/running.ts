@@ -1,0 +1,110 @@
+import type { TimeLimitRow } from '#features/activities/timeLimit/tables';
+import { functions, group, messages, redPoints, standIns, table } from '../table';
+
+// Activities that run for some days. Each feature declares its own, in its own file:
+//
+//   operation({ id: 701, type: 7, name: '折扣铺', days: 7, config: { items: [...] } });
+//   timeLimit({ index: 7, type: 7, activityId: 1, tabName: '折扣铺', pageIcon: 'shop', days: 7 });
+//
+// The first is an operator's, with its configuration; the second takes its row from the table of its kind. They show
+// behind the two icons below, or where `funcId` says. They run from the server's first day on, the developer's page
+// starts and ends them, and `sandbox/server/activities/running.ts` tells how their requests are answered.
+
+export const icons = { operations: 71_083, timeLimits: 70_059 } as const;
+
+/** The group of all that name no other. */
+const COMMON_GROUP = 1000;
+
+export interface SampleOperation {
+  readonly id: number;
+  readonly type: number;
+  readonly name: string;
+  /** From its start to its end. */
+  readonly days: number;
+  /** Its number among those of its kind, by which others may name it. */
+  readonly actId: number;
+  readonly funcId: number;
+  readonly orderIndex: number;
+  readonly num: number;
+  readonly repeatNum: number;
+  readonly config: object;
+}
+
+type Item = NonNullable<TimeLimitRow['items']>[number];
+
+export interface SampleTimeLimit extends Item {
+  readonly openId: number;
+  readonly days: number;
+}
+
+export const operations: SampleOperation[] = [];
+export const timeLimits: SampleTimeLimit[] = [];
+
+type Needed = 'id' | 'type' | 'name' | 'days' | 'config';
+
+export function operation(sample: Pick<SampleOperation, Needed> & Partial<SampleOperation>): void {
+  const { id } = sample;
+  operations.push({
+    actId: id,
+    funcId: icons.operations,
+    orderIndex: id,
+    num: 1,
+    repeatNum: 1,
+    ...sample,
+  });
+}
+
+/** Filled by the features' files, which are all read before anybody asks for the table. */
+const groups: TimeLimitRow[] = [
+  { id: COMMON_GROUP, name: '限时活动', funcId: icons.timeLimits, title: '限时活动', items: [] },
+];
+export const timeLimitGroups = table('TimeLimitData', groups);
+
+const pageIcons: Record<string, string> = {};
+export const timeLimitIcons = group('common', pageIcons);
+
+/** A group with an icon of its own. */
+export function timeLimitGroup(row: TimeLimitRow): void {
+  groups.push({ items: [], ...row });
+}
+
+export function timeLimit(sample: Item & { days: number; openId?: number }): void {
+  const { days, openId = COMMON_GROUP, ...item } = sample;
+  timeLimits.push({ ...item, days, openId });
+  pageIcons[`timeLimit_pageIcon_${item.pageIcon}`] =
+    `assets/res/ui/timeLimit/timeLimit_pageIcon_${item.pageIcon}.png`;
+  const { items = [] } = groups.find(({ id }) => id === openId)!;
+  items.push(item);
+  items.sort((a, b) => a.index - b.index);
+}
+
+const quiet = { level: 10, openShow: false, isShowType: [] };
+
+export const runningFunctions = functions([
+  { id: icons.operations, name: '精彩活动', picture: 'firework', at: 'left', ...quiet },
+  { id: icons.timeLimits, name: '限时活动', picture: 'hourglass', at: 'left', ...quiet },
+]);
+
+export const runningPoints = redPoints([{ code: 10_004, under: 2 }]);
+
+export const runningTexts = messages('限时活动', {
+  activity_over: '活动已经结束',
+  common_no_get: '尚未达成目标',
+  common_progress_3: '（{$0}/{$1}）',
+  common_time_format: '年,月,日,时',
+  time_limit_default_title: '限时活动',
+});
+
+/** Said by requests whose features are still to come. */
+const later = messages('限时活动', {
+  double_eleven_reward_no_get: '当前没有可领取的积分奖励',
+  time_limit_buy_plan_exp: '购买计划经验',
+  time_limit_monster_buff_max: '鼓舞次数已达上限',
+  time_limit_monster_bullet_cd: '{$0}秒后可再次使用',
+  time_limit_monster_buy_buff: '鼓舞士气',
+  time_limit_use_plan_exp: '获得{$0}计划经验',
+  turntable_receive_reward_fail: '抽奖次数不足，无法领取',
+  turntable_sign_in: '补签',
+  'turntable_sign_in_fail_by not_open': '累计充值{$0}元后方可签到',
+});
+export const laterTexts = standIns('MsgData', later.rows as never);

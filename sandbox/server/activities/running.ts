@@ -1,0 +1,247 @@
+import type { OperationRow } from '#features/activities/dynamic/calls';
+import {
+  icons,
+  operations,
+  type SampleOperation,
+  type SampleTimeLimit,
+  timeLimits,
+} from '../../content/activities/running';
+import { type Here, seconds } from '../clock';
+import { answer, control, greet, keep, keepForAll, serve } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { isOpenFor, setFunction } from '../functions';
+import { codeOf, rowOf } from '../tables';
+
+// The activities that run now. A feature answers for its kind, whichever road the request came:
+//
+//   const DISCOUNT = 7;
+//   answer('Player', {
+//     getDiscountShopOperList: (player, id) => send(player, operationOf(player, DISCOUNT, id)),
+//     getDiscountShopList: (player, openId, index) => send(player, timeLimitOf(player, DISCOUNT, openId, index)),
+//   });
+//
+// Both give the activity with its configuration, or nothing, after telling the player that it is over.
+//
+//   const bought = ownIn(player, activity, () => ({}));   what he has or did there; it ends with the activity
+//   onArrival(DISCOUNT, send);                            for each player who is here, or comes, while it runs
+
+type Player = Entity<'Player'>;
+
+export interface Activity {
+  /** Tells its runs apart. */
+  readonly run: string;
+  readonly type: number;
+  readonly funcId: number;
+  readonly start: number;
+  readonly end: number;
+  /** As the operator wrote it, or its row in the table. */
+  readonly config: Readonly<Record<string, any>>;
+  /** What the client calls it: an operation's id, or a group and the place in it. */
+  readonly names: readonly [id: number] | readonly [openId: number, index: number];
+  /** Its number in the table of its kind. */
+  readonly activityId: number;
+  readonly label: string;
+}
+
+const DAY = 86_400;
+
+/** When each began, in seconds; 0 when the developer has ended it. */
+const starts = keepForAll('activities', (): Record<string, number> => ({}));
+
+/** It is looked up all the time, and saved only when one begins. */
+function startOf(here: Here, key: string): number {
+  const known = here.world.areas.activities as Record<string, number> | undefined;
+  if (known && key in known) return known[key];
+  const start = seconds(here);
+  starts(here)[key] = start;
+  return start;
+}
+
+const keyOf = (sample: SampleOperation | SampleTimeLimit): string =>
+  'openId' in sample ? `${sample.openId}:${sample.index}` : `${sample.id}`;
+
+const TABLES: Readonly<Record<number, string>> = {
+  1: 'AccumulateData',
+  2: 'RankActivityData',
+  3: 'GroupBuyData',
+  4: 'WishData',
+  5: 'DailySignData',
+  6: 'ShowResData',
+  7: 'DiscountShopData',
+  8: 'AdvancedActivityData',
+  9: 'AdvancedAllData',
+  10: 'ExchangeShopData',
+};
+
+function activityOf(here: Here, sample: SampleOperation | SampleTimeLimit): Activity {
+  const key = keyOf(sample);
+  const start = startOf(here, key);
+  const common = { run: `${key} ${start}`, type: sample.type, start, end: start + DAY * sample.days };
+  if ('openId' in sample) {
+    const { openId, index, activityId, type, tabName = '' } = sample;
+    const config = (rowOf(TABLES[type] as never, activityId) ?? {}) as object;
+    return {
+      ...common,
+      config,
+      names: [openId, index],
+      activityId,
+      label: tabName,
+      funcId: icons.timeLimits,
+    };
+  }
+  const { id, actId: activityId, config, name: label, funcId } = sample;
+  return { ...common, config, names: [id], activityId, label, funcId };
+}
+
+const isRunning = (here: Here, { start, end }: Activity): boolean => start > 0 && seconds(here) <= end;
+
+const samples = [...operations, ...timeLimits];
+const running = (here: Here): Activity[] =>
+  samples.map(sample => activityOf(here, sample)).filter(activity => isRunning(here, activity));
+
+function found(player: Player, type: number, ...names: number[]): Activity | undefined {
+  const activity = running(player).find(each => each.type === type && `${each.names}` === `${names}`);
+  if (!activity) player.client.onCommonRet(codeOf('activity_over'));
+  return activity;
+}
+
+export const operationOf = (player: Player, type: number, id: number): Activity | undefined =>
+  found(player, type, id);
+export const timeLimitOf = (player: Player, type: number, openId: number, index: number) =>
+  found(player, type, openId, index);
+
+const own = keep('activities', (): Record<string, object> => ({}));
+
+export function ownIn<S extends object>(player: Player, { run }: Activity, make: () => S): S {
+  const all = own(player);
+  all[run] ??= make();
+  return all[run] as S;
+}
+
+type Visit = (player: Player, activity: Activity) => void;
+const arrivals = new Map<number, Visit>();
+export function onArrival(type: number, visit: Visit): void {
+  arrivals.set(type, visit);
+}
+
+/** Those of a kind that run now. */
+export const runningOf = (here: Here, type: number): Activity[] =>
+  running(here).filter(activity => activity.type === type);
+
+// What the client's windows list
+
+function rowFor(here: Here, sample: SampleOperation): OperationRow {
+  const { start, end } = activityOf(here, sample);
+  const { days: _, config, ...row } = sample;
+  return { ...row, startTime: start, stopTime: end, cfg: JSON.stringify(config) };
+}
+
+function sendTimeLimits(player: Player, isAnswer = false): void {
+  const ids = [...new Set(timeLimits.map(({ openId }) => openId))];
+  const now = seconds(player);
+  const groups = ids.map(openId => {
+    const all = timeLimits.filter(each => each.openId === openId).map(each => activityOf(player, each));
+    const activityList = all.map(activity => ({
+      index: activity.names[1]!,
+      endTime: isRunning(player, activity) ? activity.end : now - 1,
+      items: [],
+    }));
+    return { openId, endTime: Math.max(...activityList.map(({ endTime }) => endTime)), activityList };
+  });
+  if (isAnswer) player.client.onGetTimeLimitList(groups);
+  else player.client.onSyncTimeLimitList(groups);
+}
+
+function sendOperations(player: Player): void {
+  const rows = operations.filter(sample => isRunning(player, activityOf(player, sample)));
+  player.client.onGetOperationList(rows.map(sample => rowFor(player, sample)));
+}
+
+/** An icon is there while something is behind it. */
+const SHOWN = 1;
+const HIDDEN = 3;
+const hidden = keep('hiddenActivities', (): Record<number, boolean> => ({}));
+
+function showIcons(player: Player): void {
+  const all = running(player);
+  for (const funcId of new Set(samples.map(sample => activityOf(player, sample).funcId))) {
+    const isEmpty = !all.some(activity => activity.funcId === funcId);
+    if (isEmpty === !!hidden(player)[funcId] || !isOpenFor(player, funcId)) continue;
+    hidden(player)[funcId] = isEmpty;
+    setFunction(player, funcId, isEmpty ? HIDDEN : SHOWN);
+  }
+}
+
+function welcome(player: Player, activities: readonly Activity[]): void {
+  for (const activity of activities) arrivals.get(activity.type)?.(player, activity);
+}
+
+// Their ends
+
+/** What ran when somebody last looked. */
+const seen = new WeakMap<World, ReadonlySet<string>>();
+
+/** Tells everybody of what began and ended since. */
+function lookAgain(world: World): void {
+  const all = running({ world });
+  const former = seen.get(world);
+  const runs = new Set(all.map(({ run }) => run));
+  seen.set(world, runs);
+  if (!former) return;
+  const begun = all.filter(({ run }) => !former.has(run));
+  const ended = samples.filter(sample =>
+    [...former].some(run => run.split(' ')[0] === keyOf(sample) && !runs.has(run)),
+  );
+  if (!begun.length && !ended.length) return;
+  for (const player of world.players) {
+    for (const sample of ended) if (!('openId' in sample)) player.client.onDelOperation(sample.id);
+    for (const sample of operations) {
+      if (begun.some(({ names }) => `${names}` === keyOf(sample)))
+        player.client.onAddOperation(rowFor(player, sample));
+    }
+    sendTimeLimits(player);
+    showIcons(player);
+    welcome(player, begun);
+  }
+}
+
+answer('Player', {
+  getOperationList: sendOperations,
+  getTimeLimitList: player => sendTimeLimits(player, true),
+});
+
+greet(player => {
+  lookAgain(player.world);
+  const runs = new Set(running(player).map(({ run }) => run));
+  const kept = own(player);
+  for (const run of Object.keys(kept)) if (!runs.has(run)) delete kept[run];
+  sendOperations(player);
+  sendTimeLimits(player);
+  showIcons(player);
+  welcome(player, running(player));
+  player.addLoopTimer(1, () => lookAgain(player.world));
+}, 1);
+
+// The developer's page
+
+serve('/sandbox/activities', (_, world) =>
+  samples.map(sample => {
+    const activity = activityOf({ world }, sample);
+    const road = 'openId' in sample ? '限时' : '运营';
+    return {
+      id: keyOf(sample),
+      name: `${road} · ${activity.label}`,
+      isRunning: isRunning({ world }, activity),
+    };
+  }),
+);
+
+/** ?id=ID&on=1 starts one anew, on=0 ends it. */
+control('/sandbox/activity', (query, world) => {
+  const sample = samples.find(each => keyOf(each) === query.get('id'));
+  if (!sample) return { fault: 'There is no such activity' };
+  starts({ world })[keyOf(sample)] = query.get('on') === '0' ? 0 : seconds({ world });
+  lookAgain(world);
+  return {};
+});

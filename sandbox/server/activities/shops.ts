@@ -1,0 +1,90 @@
+import { answer } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { codeOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { type Activity, operationOf, ownIn, timeLimitOf } from './running';
+
+type Player = Entity<'Player'>;
+
+const DISCOUNT = 7;
+const EXCHANGE = 10;
+const VIP = 2;
+
+interface Goods {
+  readonly index: number;
+  readonly itemId: number;
+  readonly itemNum: number;
+  readonly buyMax?: number;
+  readonly [column: string]: any;
+}
+
+const bought = (player: Player, shop: Activity): Record<number, number> => ownIn(player, shop, () => ({}));
+
+/** −1 without end. */
+const leftOf = (player: Player, shop: Activity, { index, buyMax = 0 }: Goods): number =>
+  buyMax > 0 ? buyMax - (bought(player, shop)[index] ?? 0) : -1;
+
+const listOf = (player: Player, shop: Activity) =>
+  (shop.config.items as Goods[]).map(goods => ({ index: goods.index, num: leftOf(player, shop, goods) }));
+
+function costOf({ costItemId, costNum, number, itemNum, rebate = 1, moneyType }: Goods) {
+  if (costItemId) return { id: costItemId, num: costNum };
+  return money(moneyType, Math.ceil(number * itemNum * rebate));
+}
+
+/** What is left afterwards, and the reason of a refusal. */
+function buy(player: Player, shop: Activity, index: number): [num: number, ret: number] {
+  const goods = (shop.config.items as Goods[]).find(each => each.index === index);
+  if (!goods) return [0, codeOf('shop_notexisit')];
+  const left = leftOf(player, shop, goods);
+  const { buyConditionType, buyParam = [0, 99] } = goods;
+  const { vipLevel } = player.props;
+  if (buyConditionType === VIP && (vipLevel < buyParam[0] || vipLevel > buyParam[1])) {
+    return [left, codeOf('shop_is_lock')];
+  }
+  if (!left) return [0, codeOf('shop_is_sell_out')];
+  const ret = pay(player, [costOf(goods)]);
+  if (ret) return [left, ret];
+  const counts = bought(player, shop);
+  counts[index] = (counts[index] ?? 0) + 1;
+  reward(player, [{ id: goods.itemId, num: goods.itemNum }]);
+  return [leftOf(player, shop, goods), 0];
+}
+
+answer('Player', {
+  getDiscountShopOperList(player, id) {
+    const shop = operationOf(player, DISCOUNT, id);
+    if (shop) player.client.onGetDiscountShopOperList(id, listOf(player, shop));
+  },
+  discountShopOperBuy(player, id, goods) {
+    const shop = operationOf(player, DISCOUNT, id);
+    if (shop) player.client.onDiscountShopOperBuy(id, goods, ...buy(player, shop, goods));
+  },
+  getExchangeShopOperList(player, id) {
+    const shop = operationOf(player, EXCHANGE, id);
+    if (shop) player.client.onGetExchangeShopOperList(id, listOf(player, shop));
+  },
+  exchangeShopOperBuy(player, id, goods) {
+    const shop = operationOf(player, EXCHANGE, id);
+    if (shop) player.client.onExchangeShopOperBuy(id, goods, ...buy(player, shop, goods));
+  },
+
+  getDiscountShopList(player, openId, index) {
+    const shop = timeLimitOf(player, DISCOUNT, openId, index);
+    if (shop) player.client.onGetDiscountShopList(openId, index, shop.activityId, listOf(player, shop));
+  },
+  discountShopBuy(player, openId, index, goods) {
+    const shop = timeLimitOf(player, DISCOUNT, openId, index);
+    if (!shop) return;
+    player.client.onDiscountShopBuy(openId, index, shop.activityId, goods, ...buy(player, shop, goods));
+  },
+  getExchangeShopList(player, openId, index) {
+    const shop = timeLimitOf(player, EXCHANGE, openId, index);
+    if (shop) player.client.onGetExchangeShopList(openId, index, shop.activityId, listOf(player, shop));
+  },
+  exchangeShopBuy(player, openId, index, goods) {
+    const shop = timeLimitOf(player, EXCHANGE, openId, index);
+    if (!shop) return;
+    player.client.onExchangeShopBuy(openId, index, shop.activityId, goods, ...buy(player, shop, goods));
+  },
+});

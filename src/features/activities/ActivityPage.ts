@@ -1,0 +1,29 @@
+import type { Label } from '#platform/kit/Label';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { StackViewBase } from '#ui/StackViewBase';
+import type { ActivityRecord } from './activityTypes';
+import type { TimeLimitSubData } from './TimeLimitSubData';
+
+/** The page of an activity, with the time that it still lasts. Its activity may come late, or go while it shows. */
+export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<TimeLimitSubData<R>> {
+  declare readonly remainingTime: Label;
+
+  protected get record(): R | undefined {
+    return this.viewData?.data;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addCycle(1000, this.showTime);
+    this.showTime();
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady) this.showTime();
+  }
+
+  private showTime(): void {
+    this.remainingTime.text = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
+  }
+}

@@ -1,0 +1,28 @@
+import { classes } from '#platform/core/classes';
+import type { ActivityRecord, Config } from './activityTypes';
+
+/** The record of an activity that has no better one, and the base of some. */
+export class DynamicActivityData implements ActivityRecord {
+  isDynamic = false;
+
+  constructor(private readonly config: Config = {}) {}
+
+  getCfg(): Config {
+    return this.config;
+  }
+
+  hasReward(): boolean {
+    return false;
+  }
+
+  hasSubReward(_index: number): boolean {
+    return false;
+  }
+}
+
+classes.register('com.DynamicActivityData', DynamicActivityData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicActivityData: typeof DynamicActivityData;
+  }
+}

@@ -1,0 +1,165 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { NewFunction } from '#player/functions/NewFunction';
+import { type ActivityRecord, type ActivityType, type Config, typeOf } from './activityTypes';
+import { DynamicActivityData } from './DynamicActivityData';
+
+const DAY = 86_400;
+
+/** Where an activity stands, and when it is open. */
+export interface Attributes {
+  readonly type: number;
+  readonly activityId?: number;
+  readonly tabName?: string;
+  readonly startTime?: number;
+  readonly interval?: number;
+  readonly index?: number;
+  readonly pageIcon?: string;
+  readonly orderIndex?: number;
+  readonly funcId?: number;
+  readonly num?: number;
+  readonly repeatNum?: number;
+}
+
+/** What the server's list says of one. */
+export interface ActivityState {
+  readonly index?: number;
+  readonly endTime: number;
+  readonly items?: readonly any[];
+}
+
+const now = () => Math.trunc(DateUtils.serverNow / 1000);
+
+/** An activity, whether an operator or a table set it up. Times are seconds of the server's clock. */
+export class TimeLimitSubData<R extends ActivityRecord = any> {
+  readonly redType = 41000;
+  /** What the server calls it: an operation, or a group of the table. */
+  mainActivityId = 0;
+  type = 0;
+  /** Its number among those of its kind. */
+  activityId = 0;
+  tabName = '';
+  startTime = 0;
+  interval = 0;
+  /** Its place in the table's group. */
+  index: number | undefined = undefined;
+  pageIcon = '';
+  orderIndex = 0;
+  funcId = 0;
+  num = 1;
+  repeatNum = 1;
+  /** Until the server has told it, the activity is closed. */
+  endTime: number | undefined = undefined;
+  readonly #data: R | undefined = undefined;
+
+  constructor(attributes?: Attributes, ownerId = 0, config?: Config) {
+    this.mainActivityId = ownerId;
+    if (!attributes) return;
+    this.type = attributes.type;
+    this.activityId = attributes.activityId ?? 0;
+    this.tabName = attributes.tabName ?? '';
+    this.startTime = attributes.startTime ?? 0;
+    this.interval = attributes.interval ?? 0;
+    this.index = attributes.index ?? 0;
+    this.pageIcon = attributes.pageIcon ?? '';
+    this.orderIndex = attributes.orderIndex ?? 0;
+    this.funcId = attributes.funcId ?? 0;
+    this.num = attributes.num ?? 1;
+    this.repeatNum = attributes.repeatNum ?? 1;
+
+    const kind: ActivityType = typeOf(this.type) ?? {};
+    const row = config ?? (kind.table && Data.getItem<any>(kind.table, this.activityId));
+    const record = kind.record?.(row ?? {}, this) ?? new DynamicActivityData(row);
+    this.type = kind.typeOf?.(record) || this.type;
+    if (config) record.isDynamic = true;
+    this.#data = record as R;
+  }
+
+  get data(): R | undefined {
+    return this.#data;
+  }
+
+  get label(): string {
+    return this.tabName;
+  }
+
+  // Times
+
+  get isOpen(): boolean {
+    return this.endTime !== undefined && this.startTime <= now() && now() <= this.endTime;
+  }
+
+  /** Its result is still to be seen. */
+  get isInShowTime(): boolean {
+    const showTime = this.data?.showTime;
+    if (showTime === undefined || this.endTime === undefined) return false;
+    return this.endTime <= now() && now() <= this.endTime + showTime;
+  }
+
+  get isShown(): boolean {
+    return this.isOpen || this.isInShowTime;
+  }
+
+  get beginTime(): number {
+    return (this.endTime ?? 0) - this.interval;
+  }
+
+  get remainTime(): number {
+    return Math.max(0, (this.endTime ?? 0) - now());
+  }
+
+  /** Days that have begun since. */
+  get pastTime(): number {
+    return Math.ceil((DateUtils.serverNow / 1000 - this.beginTime) / DAY);
+  }
+
+  getTimeDesc(): string {
+    const [, month = '', day = '', hour = ''] = Msg.getContent('common_time_format').split(',');
+    const [from, to] = [this.startTime, this.endTime ?? 0].map(time =>
+      DateUtils.formatTime(time * 1000, `MM${month}dd${day}HH${hour}`),
+    );
+    return Msg.getPHE('common_activity_cycle_time', `${from}-${to}`);
+  }
+
+  // What the server tells
+
+  setStruct({ index, endTime, items }: ActivityState): void {
+    this.index = index;
+    this.endTime = endTime;
+    if (this.data && typeOf(this.type)?.knowsEnd) Object.assign(this.data, { endTime });
+    if (items) this.setDataStruct(items);
+  }
+
+  setDataStruct(items: readonly any[]): void {
+    if (this.data) typeOf(this.type)?.take?.(this.data, items, this);
+  }
+
+  // Red points
+
+  checkRed(): boolean {
+    return this.isShown && !!this.data?.hasReward();
+  }
+
+  /** Of an activity in the table, whose group must be open. */
+  checkRedTip(): boolean {
+    return this.isGroupOpen && this.checkRed();
+  }
+
+  checkSubRedTip(sub: number): boolean {
+    return this.isGroupOpen && this.isShown && !!this.data?.hasSubReward(sub);
+  }
+
+  private get isGroupOpen(): boolean {
+    const group = use('TimeLimitCon')?.getTimeLimitActivity(this.mainActivityId);
+    return !!group && NewFunction.isOpen(group.funcId);
+  }
+}
+
+classes.register('com.TimeLimitSubData', TimeLimitSubData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeLimitSubData: typeof TimeLimitSubData;
+  }
+}

@@ -1,0 +1,456 @@
+import { Data } from '#data/Data';
+import { Item, type ItemLike } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import { Functor } from '#platform/core/Functor';
+import { GameLog } from '#platform/core/log';
+import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import { type Config, typeOf } from '../activityTypes';
+import * as games from '../games/requests';
+import * as login from '../login/requests';
+import * as offers from '../offers/requests';
+import * as plans from '../plans/requests';
+import * as ranks from '../ranks/requests';
+import * as recharges from '../recharges/requests';
+import { freely, hasRoom, install, type OperationsOf, type Requester, refuse } from '../requests';
+import * as shops from '../shops/requests';
+import { TimeLimitSubData } from '../TimeLimitSubData';
+import * as targets from '../targets/requests';
+import type { SpinLog } from '../turntables/calls';
+import * as turntables from '../turntables/requests';
+import type { OperationRow, operationCalls } from './calls';
+
+const RED_POINT = 10_045;
+
+const RANK = 2;
+const TURNTABLE = 14;
+const WHEEL = 99_998;
+const POOL = 18;
+const SINGLE_RECHARGE = 21;
+/** The player gathers points in these, in the field of his that their record names. */
+const WITH_POINTS: readonly number[] = [RANK, TURNTABLE, WHEEL, POOL];
+
+/** What is asked when an activity arrives, by its kind. */
+const FIRST_REQUESTS: Readonly<Record<number, readonly (keyof PlainHall)[]>> = {
+  11: ['getOneYuanOperList'],
+  12: ['getSurpriseTimeOperInfo'],
+  13: ['getSignInOperList'],
+  99997: ['getSignInOperList'],
+  [TURNTABLE]: ['getTurntableOperInfo'],
+  [WHEEL]: ['getTurntableOperInfo'],
+  15: ['getFullSvrRanks'],
+  17: ['getPlanKillOperAwardInfo', 'getPlanKillOperInfo'],
+  19: ['reqLinkBossInfo', 'reqLinkBossScoreRank', 'getSubscribeLinkBossState'],
+  [SINGLE_RECHARGE]: ['getSingleRechargeOperInfo'],
+  22: ['getWishDrawOperInfo'],
+  23: ['getHillPaintInfo'],
+};
+type PlainHall = Pick<
+  PlayerCom['owner']['hall'],
+  | 'getOneYuanOperList'
+  | 'getSurpriseTimeOperInfo'
+  | 'getSignInOperList'
+  | 'getTurntableOperInfo'
+  | 'getFullSvrRanks'
+  | 'getPlanKillOperAwardInfo'
+  | 'getPlanKillOperInfo'
+  | 'reqLinkBossInfo'
+  | 'reqLinkBossScoreRank'
+  | 'getSubscribeLinkBossState'
+  | 'getSingleRechargeOperInfo'
+  | 'getWishDrawOperInfo'
+  | 'getHillPaintInfo'
+>;
+
+const READY = 1;
+const TAKEN = 2;
+
+/** Milliseconds between two bullets for the linked boss. */
+const BULLET_PAUSE = 5000;
+const LINK_BOSS_SCENE = 3;
+
+/** A reward for points, as the rankings keep it. */
+interface PointReward {
+  readonly rankId: number;
+  readonly times: number;
+  get_status(): number;
+  set_status(status: number): void;
+  set_curVal(value: number): void;
+}
+
+type ByType = Record<number, TimeLimitSubData[]>;
+/** Operators name the keys, so none may be found that a plain object has by itself. */
+const byName = <T>(): Record<string, T> => Object.create(null);
+
+export interface DynamicActivityCon
+  extends OperationsOf<typeof operationCalls>,
+    games.OperatorCalls,
+    login.OperatorCalls,
+    offers.OperatorCalls,
+    plans.OperatorCalls,
+    ranks.OperatorCalls,
+    recharges.OperatorCalls,
+    shops.OperatorCalls,
+    targets.OperatorCalls,
+    turntables.OperatorCalls {}
+
+/**
+ * Activities that operators set up, change and end at any time. Here they are kept and found; what each kind asks
+ * and hears stands in the `requests.ts` of its feature. Whoever shows one looks it up by its id each time, since a
+ * new list replaces all.
+ */
+export class DynamicActivityCon extends PlayerCom implements Requester {
+  static in: DynamicActivityCon | undefined;
+
+  private readonly _infoMap = new Map<number, TimeLimitSubData>();
+  private readonly _infoMapByTypeAndActId = new Map<number, Map<number, TimeLimitSubData>>();
+  private readonly _infoMapByFuncId = new Map<number, TimeLimitSubData[]>();
+  /** By the player's field with the points, and by kind. */
+  infoArrMapByRankName = byName<ByType>();
+
+  private readonly _rewardInfoArrMap = new Map<number, PointReward[]>();
+  private logMap = new Map<number, any[]>();
+  /** When the last bullet was bought, on the engine's clock. */
+  private bulletCd = 0;
+  /** A challenge waits for its answer. */
+  private lock = false;
+  /** The turntable whose reward for many spins was asked for last. */
+  private finishedId = 0;
+  /** The window of the recharge ranking has opened by itself. */
+  openFeedback = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.makePointRewards();
+    this.addL('c714', this.onRecharge);
+    // Keys of some activities
+    this.addL('c75_63', this.triggerRedTip);
+    this.addL('c75_61', this.triggerRedTip);
+  }
+
+  override onDestroy(): void {
+    this.release();
+    super.onDestroy();
+  }
+
+  // The list
+
+  onGetOperationList(rows: readonly OperationRow[]): void {
+    this.release();
+    for (const row of rows) this.creatInfo(row);
+    this.tell();
+  }
+
+  onAddOperation(row: OperationRow): void {
+    this.creatInfo(row);
+    this.tell();
+  }
+
+  onDelOperation(id: number): void {
+    const info = this._infoMap.get(id);
+    if (info) this.remove(info);
+    this.tell();
+  }
+
+  private tell(): void {
+    App.dispatch('c411');
+    this.triggerRedTip();
+  }
+
+  /** What can't be built from its configuration is left out: the others don't suffer. */
+  creatInfo(row: OperationRow): TimeLimitSubData | undefined {
+    try {
+      const info = this._infoMap.get(row.id) ?? makeInfo(row);
+      info.endTime = row.stopTime;
+      this.setInfoDetails(info);
+      return info;
+    } catch (failure) {
+      GameLog.warning(`The activity ${row.id} of type ${row.type} can't be shown`, failure);
+      return undefined;
+    }
+  }
+
+  private setInfoDetails(info: TimeLimitSubData): void {
+    const { mainActivityId: id, type, activityId, funcId, data } = info;
+    this._infoMap.set(id, info);
+    const sameType = this._infoMapByTypeAndActId.get(type) ?? new Map();
+    this._infoMapByTypeAndActId.set(type, sameType.set(activityId, info));
+    const shown = this._infoMapByFuncId.get(funcId) ?? [];
+    if (!shown.includes(info)) shown.push(info);
+    this._infoMapByFuncId.set(
+      funcId,
+      shown.sort((a, b) => a.orderIndex - b.orderIndex),
+    );
+
+    if (type === RANK) this.countPoints(info);
+    for (const request of FIRST_REQUESTS[type] ?? []) this.owner.hall[request](id);
+    if (!WITH_POINTS.includes(type) || !data?.pointPropName) return;
+    this.infoArrMapByRankName[data.pointPropName] ??= {};
+    const sameField = this.infoArrMapByRankName[data.pointPropName];
+    sameField[type] ??= [];
+    if (!sameField[type].includes(info)) sameField[type].push(info);
+  }
+
+  private remove(info: TimeLimitSubData): void {
+    const { mainActivityId, type, activityId, funcId, data } = info;
+    data?.onDestroy?.();
+    drop(this._infoMapByFuncId.get(funcId), info);
+    this._infoMap.delete(mainActivityId);
+    // A newer run of the same activity may have its place by now.
+    const sameType = this._infoMapByTypeAndActId.get(type);
+    if (sameType?.get(activityId) === info) sameType.delete(activityId);
+    if (WITH_POINTS.includes(type)) drop(this.infoArrMapByRankName[data?.pointPropName]?.[type], info);
+  }
+
+  private release(): void {
+    for (const { data } of this._infoMap.values()) data?.onDestroy?.();
+    this._infoMap.clear();
+    this._infoMapByTypeAndActId.clear();
+    this._infoMapByFuncId.clear();
+    this.infoArrMapByRankName = byName<ByType>();
+  }
+
+  // Finding
+
+  getInfoById(id: number): TimeLimitSubData | undefined {
+    return this._infoMap.get(id);
+  }
+
+  recordOf(id: number): any {
+    return this.getInfoById(id)?.data;
+  }
+
+  getInfoByTypeAndActId(type: number, activityId: number): TimeLimitSubData | undefined {
+    return this._infoMapByTypeAndActId.get(type)?.get(activityId);
+  }
+
+  getInfosByType(type: number): TimeLimitSubData[] {
+    return [...(this._infoMapByTypeAndActId.get(type)?.values() ?? [])].sort(
+      (a, b) => a.activityId - b.activityId,
+    );
+  }
+
+  /** Those that show under a function, in their order. */
+  getInfoArrByFuncId(funcId: number): readonly TimeLimitSubData[] {
+    return this._infoMapByFuncId.get(funcId) ?? [];
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    use('RedPrompt')?.checkDynamicRedTip();
+    RedManager.addCheckType(RED_POINT);
+  }
+
+  checkTab(info: TimeLimitSubData | undefined): boolean {
+    return !!info?.checkRed();
+  }
+
+  checkEntry(funcId: number): boolean {
+    return this.getInfoArrByFuncId(funcId).some(info => info.checkRed());
+  }
+
+  // Rewards for points
+
+  private makePointRewards(): void {
+    const Reward = reach('RankTargetRewardInfo2');
+    if (!Reward) return;
+    for (const row of Data.getData('CrossSvrPointRewardData' as never) as object[]) {
+      const reward: PointReward = new Reward(row);
+      const others = this._rewardInfoArrMap.get(reward.rankId) ?? [];
+      this._rewardInfoArrMap.set(reward.rankId, [...others, reward]);
+    }
+    for (const rewards of this._rewardInfoArrMap.values()) rewards.sort((a, b) => a.times - b.times);
+  }
+
+  getRewardInfoArr(rankId: number): readonly PointReward[] {
+    return this._rewardInfoArrMap.get(rankId) ?? [];
+  }
+
+  /** The next one that can be taken; when all are, the last. */
+  getCurRewardInfo(rankId: number): PointReward | undefined {
+    const rewards = this.getRewardInfoArr(rankId);
+    return rewards.find(reward => reward.get_status() !== TAKEN) ?? rewards.at(-1);
+  }
+
+  private countPoints({ activityId, data }: TimeLimitSubData): void {
+    const fields = this.owner as unknown as Record<string, number | undefined>;
+    const taken = fields[data?.rewardNumPropName] ?? 0;
+    for (const reward of this.getRewardInfoArr(activityId)) {
+      reward.set_curVal(fields[data?.pointPropName] ?? 0);
+      if (reward.times <= taken) reward.set_status(TAKEN);
+    }
+  }
+
+  reqRankPointReward(id: number): boolean {
+    const reward = this.getCurRewardInfo(this.getInfoById(id)?.activityId ?? 0);
+    if (reward?.get_status() !== READY) return refuse('double_eleven_reward_no_get');
+    this.owner.hall.reqRankPointReward(id);
+    return true;
+  }
+
+  onReqRankPointReward(id: number, ret: number): void {
+    const info = this.getInfoById(id);
+    if (ret) Prompt.msgId(ret);
+    else if (info) {
+      this.countPoints(info);
+      this.triggerRedTip();
+    }
+  }
+
+  // Logs of turntables. Only the one that was looked at last is kept.
+
+  getLogs(id: number): readonly any[] {
+    return this.logMap.get(id) ?? [];
+  }
+
+  onGetTurntableOperHistory(id: number, logs: readonly SpinLog[]): void {
+    this.keepLogs(id, logs);
+    App.dispatch('c592', { id });
+  }
+
+  onGetPoolTurntableHistory(id: number, logs: readonly SpinLog[]): void {
+    this.keepLogs(id, logs, id);
+    App.dispatch('c654', { id });
+  }
+
+  private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
+    const Line = reach('TurntableLogInfo');
+    const lines = logs.flatMap(log => {
+      if (!Line) return [];
+      const line = new Line();
+      line.setStruct(log, ownerId);
+      return line;
+    });
+    this.logMap = new Map([[id, lines.sort((a, b) => b.time - a.time)]]);
+  }
+
+  /** The share of the pool that a place in the ranking wins. */
+  getJackpotItem(pointName: string, rank: number): ItemLike | undefined {
+    const pReward = this.infoArrMapByRankName[pointName]?.[POOL]?.[0]?.data?.rankItemNums?.[rank - 1];
+    return pReward && Item.getItemObject(0, turntables.POOL_SHARE, 1, JSON.stringify({ pReward }));
+  }
+
+  // Rewards for many spins: marked at once, and asked for anew when the server refuses.
+
+  receiveFinishRewardOper(id: number, place: number): boolean {
+    const turntable = this.recordOf(id);
+    if (turntable?.finishList[place] === TAKEN) return refuse('common_have_get');
+    const reward = turntable?.finish[place];
+    if (!reward || turntable.total < reward.num) return refuse('turntable_receive_reward_fail');
+    this.owner.hall.receiveFinishRewardOper(id, place + 1);
+    turntable.finishList[place] = TAKEN;
+    this.finishedId = id;
+    return true;
+  }
+
+  onReceiveFinishRewardOper(ret: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      this.owner.hall.getTurntableOperInfo(this.finishedId);
+    } else App.dispatch('c593');
+  }
+
+  // Recharges
+
+  onGetFullSvrRanks(id: number, total: number, isOpen: number, ranking: string): void {
+    const info = this.getInfoById(id);
+    if (!info?.data) return;
+    if (isOpen === 1 && !this.openFeedback) {
+      this.openFeedback = true;
+      use('UI')?.openUI('DynamicFeedbackView', { funcId: info.funcId, dispatch: true });
+    }
+    info.data.setServerData(total, ranking);
+    App.dispatch('c414');
+  }
+
+  private onRecharge(ingots: number): void {
+    for (const { data } of this.getInfosByType(SINGLE_RECHARGE)) data.setRechargeNum(ingots);
+    App.dispatch('c688');
+  }
+
+  // The linked boss
+
+  reqChallengeLinkBoss(id: number): boolean {
+    if (this.lock || !hasRoom() || !reach('SceneManager')?.checkCanEnterScene(LINK_BOSS_SCENE, true))
+      return false;
+    this.lock = true;
+    this.owner.hall.reqChallengeLinkBoss(id);
+    return true;
+  }
+
+  onChallengeLinkBoss(_id: number, ret: number): void {
+    this.lock = false;
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    use('UI')?.closeUI('MonsterNianView');
+    use('UI')?.closeUI('HomeCityView');
+  }
+
+  reqLinkBossBullet(id: number): boolean {
+    const boss: games.LinkBossRecord | undefined = this.recordOf(id);
+    if (!boss) return false;
+    const now = engineTime();
+    const wait = this.bulletCd ? this.bulletCd + BULLET_PAUSE - now : 0;
+    if (wait > 0) return refuse('time_limit_monster_bullet_cd', Math.ceil(wait / 1000));
+    const { itemId, itemNum } = boss.config;
+    const shoot = () => {
+      this.bulletCd = now;
+      this.owner.hall.reqLinkBossBullet(id);
+    };
+    use('PlatformUtils')?.costInterface(
+      { itemArr: { itemId, num: itemNum, marketId: 0 } },
+      { thisObj: this, successHandler: shoot },
+      {},
+      { isHideIndex: 'reqLinkBossBullet', isHide: true },
+    );
+    return true;
+  }
+}
+
+function drop<T>(list: T[] | undefined, entry: T): void {
+  const index = list?.indexOf(entry) ?? -1;
+  if (index >= 0) list!.splice(index, 1);
+}
+
+function makeInfo(row: OperationRow): TimeLimitSubData {
+  const { id, actId: activityId, name: tabName, ...same } = row;
+  if (!typeOf(row.type)) GameLog.warning(`The activity ${id} is of type ${row.type}, which nobody knows`);
+  return new TimeLimitSubData({ ...same, activityId, tabName }, id, configOf(row));
+}
+
+function configOf({ id, cfg }: OperationRow): Config {
+  const config: unknown = Functor.parse(cfg);
+  if (config && typeof config === 'object') return config;
+  if (cfg) GameLog.warning(`The activity ${id} has a configuration that can't be read`);
+  return {};
+}
+
+const features = [games, login, offers, plans, ranks, recharges, shops, targets, turntables];
+install(
+  DynamicActivityCon,
+  [{ getOperationList: freely }, ...features.map(feature => feature.operationAsks)],
+  features.map(feature => feature.operationAnswers),
+);
+
+classes.register('com.DynamicActivityCon', DynamicActivityCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The ranking of recharges on all servers has come. */
+    c414: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicActivityCon: typeof DynamicActivityCon;
+  }
+  interface Awaited {
+    RankTargetRewardInfo2: true;
+    TurntableLogInfo: true;
+  }
+}

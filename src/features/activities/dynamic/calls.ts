@@ -1,0 +1,35 @@
+import { calls, type Struct } from '#platform/core/remote/calls';
+
+export const operationCalls = calls('Player', {
+  structs: {
+    OperationInfo: {
+      id: 'int48',
+      type: 'int',
+      actId: 'int',
+      name: 'string',
+      /** In seconds, like its end. */
+      startTime: 'uint',
+      stopTime: 'uint',
+      orderIndex: 'int',
+      funcId: 'int',
+      num: 'int',
+      repeatNum: 'int',
+      /** The configuration of its kind, as JSON. */
+      cfg: 'lstring',
+    },
+  },
+  hall: { getOperationList: '' },
+  client: {
+    onGetOperationList: 'rows: OperationInfo[]',
+    onAddOperation: 'row: OperationInfo',
+    onDelOperation: 'id: int48',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    operations: typeof operationCalls;
+  }
+}
+
+export type OperationRow = Omit<Struct<'OperationInfo'>, 'getKey' | 'setKey' | 'hasKey'>;

@@ -1,0 +1,38 @@
+import { calls, type Struct } from '#platform/core/remote/calls';
+
+/** Wishes, attendance and group purchases. All go by their group and their place in it. */
+export const festivalCalls = calls('Player', {
+  structs: {
+    FestivalDay: { index: 'int', status: 'int' },
+    GroupBuyTier: { index: 'int', items: 'FestivalDay[]' },
+  },
+  hall: {
+    makeWish: 'openId: int, index: int',
+    getSignInList: 'openId: int, index: int',
+    timeLimitSign: 'openId: int, index: int, day: int',
+    getGroupBuyPersonNum: 'openId: int, index: int',
+    getGroupBuyList: 'openId: int, index: int',
+    claimGroupBuyReward: 'openId: int, index: int, tier: int, reward: int',
+  },
+  client: {
+    onMakeWish: 'ret: int',
+    makeWishResult: 'openId: int, index: int, activityId: int, items: ItemInfo[]',
+    onGetSignInList: 'openId: int, index: int, activityId: int, value: int, days: FestivalDay[]',
+    onTimeLimitSign: 'openId: int, index: int, activityId: int, day: int, items: ItemInfo[]',
+    onGetGroupBuyList: 'openId: int, index: int, activityId: int, tiers: GroupBuyTier[]',
+    onGroupBuyPersonNum: 'openId: int, index: int, activityId: int, buyers: int, recharge: int48',
+    onClaimGroupBuyReward:
+      'openId: int, index: int, activityId: int, tier: int, reward: int, items: ItemInfo[]',
+    onGroupBuyStatusChanged: 'openId: int, index: int, activityId: int, tier: int, reward: int, status: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    festivals: typeof festivalCalls;
+  }
+}
+
+type Plain<T> = Omit<T, 'getKey' | 'setKey' | 'hasKey'>;
+export type FestivalDayState = Plain<Struct<'FestivalDay'>>;
+export type GroupBuyState = Plain<Struct<'GroupBuyTier'>>;

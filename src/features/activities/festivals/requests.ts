@@ -1,0 +1,95 @@
+import type { Struct } from '#platform/core/remote/calls';
+import { type Answers, type Asks, freely, hasRoom, type OperationsOf, whenRoom } from '../requests';
+import type { FestivalDayState, festivalCalls, GroupBuyState } from './calls';
+
+interface Place {
+  readonly openId: number;
+  readonly index: number;
+}
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** What a wish brought; a day was signed, and all days came. */
+    c421: { readonly items: readonly Struct<'ItemInfo'>[] };
+    c422: { readonly index: number };
+    c423: Place;
+    /** A group purchase came, and one tier of it changed. */
+    c424: Place;
+    c425: Place & { readonly subIndex: number };
+  }
+}
+
+/** What the requests ask of the records: attendance, */
+export interface AttendanceRecord {
+  setServerData(days: readonly FestivalDayState[]): void;
+  changeStatus(day: number): void;
+}
+
+/** and group purchases. */
+export interface GroupBuyRecord {
+  setServerData(tiers: readonly GroupBuyState[]): void;
+  setNumber(buyers: number, recharge: number): void;
+  getItemById(
+    tier: number,
+  ): { readonly list?: readonly object[]; getItemById(reward: number): GroupReward | undefined } | undefined;
+}
+
+interface GroupReward {
+  setServerData(status: number): void;
+}
+
+const TAKEN = 2;
+
+function setReward(purchase: GroupBuyRecord, tier: number, reward: number, status: number): boolean {
+  const found = purchase.getItemById(tier)?.getItemById(reward);
+  found?.setServerData(status);
+  return !!found;
+}
+
+export const timeLimitAsks = {
+  makeWish: whenRoom,
+  getSignInList: freely,
+  timeLimitSign: whenRoom,
+  getGroupBuyPersonNum: freely,
+  getGroupBuyList: freely,
+  claimGroupBuyReward: (purchase: GroupBuyRecord | undefined, _openId, _index, tier) =>
+    hasRoom() && !!purchase?.getItemById(tier)?.list,
+} satisfies Asks<typeof festivalCalls>;
+
+export const timeLimitAnswers = {
+  onMakeWish: { error: 0 },
+  makeWishResult: {
+    event: (_openId, _index, _activityId, items) => ['c421', { items }],
+    isAlwaysHeard: true,
+  },
+  onGetSignInList: {
+    change: (attendance: AttendanceRecord, _openId, _index, _activityId, _value, days) =>
+      attendance.setServerData(days),
+    event: (openId, index) => ['c423', { openId, index }],
+  },
+  onTimeLimitSign: {
+    change: (attendance: AttendanceRecord, _openId, _index, _activityId, day) => attendance.changeStatus(day),
+    event: (_openId, _index, _activityId, index) => ['c422', { index }],
+  },
+  onGetGroupBuyList: {
+    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, tiers) => purchase.setServerData(tiers),
+    event: (openId, index) => ['c424', { openId, index }],
+  },
+  onGroupBuyPersonNum: {
+    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, buyers, recharge) =>
+      purchase.setNumber(buyers, recharge),
+    event: (openId, index) => ['c424', { openId, index }],
+  },
+  onClaimGroupBuyReward: {
+    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, tier, reward) =>
+      setReward(purchase, tier, reward, TAKEN),
+    event: (openId, index, _activityId, subIndex) => ['c425', { openId, index, subIndex }],
+  },
+  onGroupBuyStatusChanged: {
+    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, tier, reward, status) =>
+      setReward(purchase, tier, reward, status),
+    event: (openId, index, _activityId, subIndex) => ['c425', { openId, index, subIndex }],
+  },
+} satisfies Answers<typeof festivalCalls>;
+
+export type TimeLimitCalls = OperationsOf<typeof festivalCalls>;

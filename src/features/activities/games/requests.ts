@@ -1,0 +1,258 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { ItemUtils } from '#data/ItemUtils';
+import { Msg } from '#framework/messages/Msg';
+import { reach, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
+import type {
+  HillPaintStep,
+  hillPaintCalls,
+  linkBossCalls,
+  WishDrawLog,
+  WishDrawResult,
+  wishDrawCalls,
+} from './calls';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The linked boss: whether the player is told of him, his fight, and the scores. */
+    c657: undefined;
+    c658: undefined;
+    c659: undefined;
+    /** Wishes: their state, what a draw brought, the log, and what can be drawn. */
+    c690: undefined;
+    c691: readonly WishDrawResult[];
+    c692: readonly WishDrawLog[];
+    c693: undefined;
+    /** The painted hill: its state, throws, a reward for laps, other prizes, a new board. */
+    c694: undefined;
+    c695: readonly HillPaintStep[];
+    c696: number;
+    c697: undefined;
+    c698: undefined;
+  }
+}
+
+// The linked boss
+
+type Ranks = {
+  readonly rankList: readonly Struct<'LinkBossRank'>[];
+  readonly myRank: Struct<'LinkBossRank'>;
+};
+
+/** What the requests ask of his record. */
+export interface LinkBossRecord {
+  readonly config: {
+    readonly itemId: number;
+    readonly itemNum: number;
+    readonly moneyType: number;
+    /** The price of each further buff. */
+    readonly moneyNum: readonly number[];
+  };
+  readonly bossInfo: { readonly inCycle?: boolean };
+  bossAlive: boolean;
+  /** 0 not subscribed, 1 subscribed, 2 its reward is taken. */
+  bossSubscribe: number;
+  /** His window shows this activity. */
+  readonly openView: boolean;
+  /** The schedule at whose end `onTrigger` runs. */
+  triggerId: number;
+  onTrigger(): void;
+  getNowBossId(): number;
+  getItemById(id: number): { readonly refreshCycleId: number } | undefined;
+  setBossInfo(info: object): void;
+  setScoreRank(info: Ranks): void;
+}
+
+const SUBSCRIBED = 1;
+const REWARDED = 2;
+const END_DELAY = 3;
+
+function awaitEnd(boss: LinkBossRecord, bossId: number): void {
+  const cycleId = boss.getItemById(bossId)?.refreshCycleId;
+  if (!cycleId) return;
+  CronTriggerUtils.registerTriggerCycle(cycleId, undefined, boss.onTrigger, boss, END_DELAY);
+  boss.triggerId = cycleId;
+}
+
+function showReward(items: readonly Struct<'ItemInfo'>[]): void {
+  if (items.length) use('UI')?.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
+}
+
+const linkBossAsks = {
+  reqLinkBossInfo: freely,
+  reqLinkBossScoreRank: freely,
+  getSubscribeLinkBossState: freely,
+  reqSubscribeLinkBoss: (boss?: LinkBossRecord) => !!boss && !boss.bossInfo.inCycle,
+  reqSubscribeLinkBossAward: freely,
+  reqLinkBossBuff(boss?: LinkBossRecord) {
+    const room = reach('SceneManager')?.room;
+    const type = reach('LinkBossRoom');
+    if (!boss || !type || !(room instanceof type)) return false;
+    const { moneyType, moneyNum } = boss.config;
+    const num = moneyNum[(room as unknown as { inspireTime: number }).inspireTime];
+    if (!num) return refuse('time_limit_monster_buff_max');
+    return { currencyArr: { moneyType, num }, actionMsg: Msg.getContent('time_limit_monster_buy_buff') };
+  },
+} satisfies Asks<typeof linkBossCalls>;
+
+const linkBossAnswers = {
+  onLinkBossInfo: {
+    change(boss: LinkBossRecord, _id, bossId, hp, maxHp, rankList, myRank, inCycle) {
+      boss.setBossInfo({ bossId, hp, maxHp, rankList, myRank: myRank.allRank ? myRank : undefined, inCycle });
+      if (inCycle) awaitEnd(boss, bossId);
+    },
+    event: 'c658',
+  },
+  onLinkBossScoreRank: {
+    change: (boss: LinkBossRecord, _id, rankList, myRank) => boss.setScoreRank({ rankList, myRank }),
+    event: 'c659',
+  },
+  onSubscribeLinkBossState: {
+    change(boss: LinkBossRecord, _id, state) {
+      boss.bossSubscribe = state;
+    },
+    event: 'c657',
+  },
+  onSubscribeLinkBoss: {
+    error: 1,
+    change(boss: LinkBossRecord, _id, _ret, items) {
+      boss.bossSubscribe = SUBSCRIBED;
+      showReward(items);
+    },
+    event: 'c657',
+  },
+  onSubscribeLinkBossAward: {
+    error: 1,
+    change(boss: LinkBossRecord, _id, _ret, items) {
+      boss.bossSubscribe = REWARDED;
+      showReward(items);
+    },
+    event: 'c657',
+  },
+  onLinkBossBullet: { error: 1 },
+  onLinkBossBuff: { error: 1 },
+  onUpdateLinkBossState: {
+    change(boss: LinkBossRecord, id, isAlive) {
+      const { hall } = this.owner;
+      boss.bossAlive = isAlive;
+      if (boss.openView) {
+        hall.reqLinkBossInfo(id);
+        hall.getSubscribeLinkBossState(id);
+        if (isAlive && boss.bossSubscribe === SUBSCRIBED) hall.reqSubscribeLinkBossAward(id);
+      }
+      if (isAlive) awaitEnd(boss, boss.getNowBossId());
+    },
+  },
+} satisfies Answers<typeof linkBossCalls>;
+
+// Wishes and the painted hill. Their pages check and pay for themselves.
+
+const wishDrawAsks = {
+  getWishDrawOperInfo: freely,
+  startWishDrawOper: freely,
+  getWishDrawOperHistory: freely,
+  changeWishDrawRewards: freely,
+} satisfies Asks<typeof wishDrawCalls>;
+
+const hillPaintAsks = {
+  getHillPaintInfo: freely,
+  throwHillPaintDice: freely,
+  getHillPaintReward: freely,
+  changeHillPaintRewards: freely,
+  resetHillPaintCircle: freely,
+} satisfies Asks<typeof hillPaintCalls>;
+
+export interface WishDrawRecord {
+  wishCount: number;
+  setData(wishCount: number, indexes: readonly number[]): void;
+  setSetItems(indexes: readonly number[]): void;
+}
+
+const wishDrawAnswers = {
+  onGetWishDrawOperInfo: {
+    change: (wishes: WishDrawRecord, _id, count, indexes) => wishes.setData(count, indexes),
+    event: 'c690',
+  },
+  onStartWishDrawOper: {
+    error: 0,
+    id: 1,
+    change(wishes: WishDrawRecord, _ret, _id, results) {
+      wishes.wishCount += results.length;
+    },
+    event: (_ret, _id, results) => ['c691', results],
+  },
+  onGetWishDrawOperHistory: { event: (_id, logs) => ['c692', logs] },
+  onChangeWishDrawRewards: {
+    error: 0,
+    id: 1,
+    change: (wishes: WishDrawRecord, _ret, _id, indexes) => wishes.setSetItems(indexes),
+    event: 'c693',
+  },
+} satisfies Answers<typeof wishDrawCalls>;
+
+export interface HillPaintRecord {
+  circle: number;
+  curPos: number;
+  /** In seconds. */
+  freeTime: number;
+  /** How often its prizes were changed. */
+  rTimes: number;
+  setData(
+    indexes: readonly number[],
+    curPos: number,
+    rTimes: number,
+    freeTime: number,
+    star: number,
+    circle: number,
+    received: readonly number[],
+  ): void;
+  setRIndexArr(indexes: readonly number[]): void;
+  onGetHillPaintReward(reward: number): void;
+  resetCricle(): void;
+}
+
+const hillPaintAnswers = {
+  onGetHillPaintInfo: {
+    change: (hill: HillPaintRecord, _id, ...state) => hill.setData(...state),
+    event: 'c694',
+  },
+  onThrowHillPaintDice: {
+    error: 0,
+    id: 1,
+    change(hill: HillPaintRecord, _ret, _id, circle, steps) {
+      hill.circle = circle;
+      hill.curPos = steps.at(-1)?.curPos ?? hill.curPos;
+    },
+    event: (_ret, _id, _circle, steps) => ['c695', steps],
+  },
+  onGetHillPaintReward: {
+    error: 0,
+    id: 1,
+    change: (hill: HillPaintRecord, _ret, _id, reward) => hill.onGetHillPaintReward(reward),
+    event: (_ret, _id, reward) => ['c696', reward],
+  },
+  onChangeHillPaintRewards: {
+    error: 0,
+    id: 1,
+    change(hill: HillPaintRecord, _ret, _id, indexes, freeTime) {
+      hill.setRIndexArr(indexes);
+      hill.freeTime = freeTime;
+      hill.rTimes++;
+    },
+    event: 'c697',
+  },
+  onResetHillPaintCircle: {
+    error: 0,
+    id: 1,
+    change: (hill: HillPaintRecord) => hill.resetCricle(),
+    event: 'c698',
+  },
+} satisfies Answers<typeof hillPaintCalls>;
+
+export const operationAsks = { ...linkBossAsks, ...wishDrawAsks, ...hillPaintAsks };
+export const operationAnswers = { ...linkBossAnswers, ...wishDrawAnswers, ...hillPaintAnswers };
+
+export type OperatorCalls = OperationsOf<typeof linkBossCalls> &
+  OperationsOf<typeof wishDrawCalls> &
+  OperationsOf<typeof hillPaintCalls>;

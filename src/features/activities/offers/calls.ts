@@ -1,0 +1,25 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Offers for a small sum and surprise packs, in activities that operators configure. */
+export const offerOperationCalls = calls('Player', {
+  structs: { OneYuanState: { index: 'int', status: 'int' } },
+  hall: {
+    getOneYuanOperList: 'id: int48',
+    oneYuanOperBuy: 'id: int48, offer: int, hasCoupon: bool',
+    getSurpriseTimeOperInfo: 'id: int48',
+    buySurpriseTimeOper: 'id: int48',
+  },
+  client: {
+    onGetOneYuanOperList: 'id: int48, states: OneYuanState[]',
+    onOneYuanOperBuy: 'id: int48, offer: int, items: ItemInfo[]',
+    onGetSurpriseTimeOperInfo: 'id: int48, status: int, recharge: int48',
+    onBuySurpriseTimeOper: 'ret: int',
+    buySurpriseTimeOperResult: 'id: int48, items: ItemInfo[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    offerOperations: typeof offerOperationCalls;
+  }
+}

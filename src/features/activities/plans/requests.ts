@@ -1,0 +1,93 @@
+import { ItemUtils } from '#data/ItemUtils';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
+import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
+import type { PlanRewardState, PlanTaskState, planOperationCalls } from './calls';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A plan has changed. */
+    c656: undefined;
+  }
+}
+
+/** What the requests ask of a plan's record. */
+export interface PlanRecord {
+  level: number;
+  readonly maxLevel: number;
+  exp: number;
+  dayExp: number;
+  hasBuyPromote: boolean;
+  readonly consumeItemId: number;
+  /** Experience of one such item. */
+  readonly addExpNum: number;
+  getIngotNum(exp: number): number;
+  setTaskInfo(tasks: readonly PlanTaskState[]): void;
+  setRewardInfo(rewards: readonly PlanRewardState[]): void;
+}
+
+const INGOT = 1;
+
+export const operationAsks = {
+  getPlanKillOperInfo: freely,
+  getPlanKillOperAwardInfo: freely,
+  usePlanKillExpItem(plan: PlanRecord | undefined, _id, num) {
+    if (!plan) return false;
+    if (plan.level >= plan.maxLevel) return refuse('common_max_lv');
+    const item = Item.getItemObject(0, plan.consumeItemId);
+    return num ? true : refuse('common_item_un_enough', item?.itemColorName);
+  },
+  buyPlanKillOper: freely,
+  buyExpPlanKillOper(plan: PlanRecord | undefined, _id, exp) {
+    if (!plan) return false;
+    if (plan.level >= plan.maxLevel) return refuse('common_max_lv');
+    return {
+      currencyArr: { moneyType: INGOT, num: plan.getIngotNum(exp) },
+      actionMsg: Msg.getContent('time_limit_buy_plan_exp'),
+    };
+  },
+  getPlanKillAllAward: freely,
+} satisfies Asks<typeof planOperationCalls>;
+
+export const operationAnswers = {
+  onGetPlanKillOperInfo: {
+    change(plan: PlanRecord, _id, level, exp, dayExp, isHigher, tasks) {
+      Object.assign(plan, { level, exp, dayExp, hasBuyPromote: !!isHigher });
+      plan.setTaskInfo(tasks);
+    },
+    event: 'c656',
+  },
+  onGetPlanKillOperAwardInfo: {
+    change: (plan: PlanRecord, _id, rewards) => plan.setRewardInfo(rewards),
+    event: 'c656',
+  },
+  onUsePlanKillExpItem: {
+    error: 1,
+    change(plan: PlanRecord, _id, _ret, num) {
+      if (num) Prompt.msgId('time_limit_use_plan_exp', num * plan.addExpNum);
+    },
+  },
+  onBuyPlanKillOper: {
+    error: 0,
+    id: 1,
+    change(plan: PlanRecord, _ret, _id, isHigher) {
+      plan.hasBuyPromote = !!isHigher;
+    },
+    event: 'c656',
+  },
+  onBuyExpPlanKillOper: {
+    error: 0,
+    id: 1,
+    event: 'c656',
+    isAlwaysHeard: true,
+    heard: () => use('UI')?.closeUI('DynamicPlanBuyView'),
+  },
+  onGetPlanKillAllAward: {
+    heard: (_id, items) => use('UI')?.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) }),
+  },
+  onGetPlanKillAwardFail: { error: 0 },
+} satisfies Answers<typeof planOperationCalls>;
+
+export type OperatorCalls = OperationsOf<typeof planOperationCalls>;

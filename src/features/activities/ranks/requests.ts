@@ -1,0 +1,68 @@
+import { use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
+import type { rankOperationCalls, timeLimitRankCalls } from './calls';
+import type { RankRow } from './rankPlaces';
+
+/** What the requests ask of the record. */
+export interface RankRecord {
+  readonly id: number;
+  readonly funcId: number;
+  /** The player's fields with his points, and with how often he was rewarded for them. */
+  readonly pointPropName: string;
+  readonly rewardNumPropName: string;
+  myValue: number;
+  /** It is over. */
+  flag: boolean;
+  showListArr: readonly RankRow[];
+  /** 1 there is a reward, 2 it is taken. */
+  receiveFlag: number;
+}
+
+const TAKEN = 2;
+
+const listIn = (text: string): RankRow[] => {
+  const list = Functor.parse(text);
+  return Array.isArray(list) ? list : [];
+};
+
+/** Rewards for points go by the component, which keeps them. */
+export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;
+
+export const operationAnswers = {
+  onGetOperRankList: {
+    change(ranking: RankRecord, _id, value, list) {
+      ranking.myValue = value;
+      ranking.showListArr = listIn(list);
+    },
+  },
+} satisfies Answers<typeof rankOperationCalls>;
+
+export const timeLimitAsks = {
+  getShowRankList: freely,
+  claimRankReward: whenRoom,
+} satisfies Asks<typeof timeLimitRankCalls>;
+
+export const timeLimitAnswers = {
+  onGetShowRankList: {
+    change(ranking: RankRecord, _openId, _index, isOver, value, activityId, list) {
+      if (ranking.id !== activityId) return;
+      ranking.myValue = value;
+      // The list's own row goes by it.
+      ranking.flag = isOver;
+      ranking.showListArr = listIn(list);
+    },
+  },
+  onClaimRankReward: {
+    change(ranking: RankRecord, _openId, _index, activityId) {
+      if (ranking.id === activityId) ranking.receiveFlag = TAKEN;
+    },
+  },
+  onRankActivityResult: {
+    heard: (_openId, _index, _activityId, _type, actName, showList) =>
+      use('UI')?.openUI('RankActivityResultTipView', { actName, showList }),
+  },
+} satisfies Answers<typeof timeLimitRankCalls>;
+
+export type OperatorCalls = OperationsOf<typeof rankOperationCalls>;
+export type TimeLimitCalls = OperationsOf<typeof timeLimitRankCalls>;

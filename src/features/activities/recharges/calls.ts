@@ -1,0 +1,26 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Rewards for what players pay, in activities that operators configure. */
+export const rechargeOperationCalls = calls('Player', {
+  hall: {
+    getFullSvrRanks: 'id: int48',
+    getCycleRecharge: 'id: int48',
+    reqCycleRechargeAward: 'id: int48, award: int',
+    getSingleRechargeOperInfo: 'id: int48',
+    claimSingleRechargeOperReward: 'id: int48, index: int',
+  },
+  client: {
+    /** With `isOpen` 1 the window opens by itself, once. */
+    onGetFullSvrRanks: 'id: int48, total: int48, isOpen: int, ranking: lstring',
+    onCycleRecharge: 'id: int48, cycle: int, total: int48, claimed: int[]',
+    onCycleRechargeAward: 'id: int48, award: int, ret: int, items: ItemInfo[]',
+    onGetSingleRechargeOperInfo: 'id: int48, recharge: int48, claimed: int[]',
+    onClaimSingleRechargeOperReward: 'ret: int, id: int48, index: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    rechargeOperations: typeof rechargeOperationCalls;
+  }
+}

@@ -1,0 +1,193 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, use } from '#platform/core/classes';
+import type { TextRun } from '#platform/core/richText';
+import { StringUtils } from '#platform/core/StringUtils';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import { type GoodsState, ShopGoods, setCounts } from './ShopGoods';
+
+/** Who may buy goods, or sees them. */
+const PROMOTION = 1;
+const VIP = 2;
+
+const SHORT = '#c00c0c';
+const ENOUGH = '#0c690e';
+
+const within = (value: number, [low, high]: readonly number[]): boolean => value >= low && value <= high;
+
+export class DiscountActivitySubData extends ShopGoods {
+  readonly number: number;
+  readonly rebate: number;
+  readonly moneyType: number;
+  private readonly buying: readonly [type: number, values: readonly number[]];
+  private readonly showing: readonly [type: number, values: readonly number[]];
+
+  constructor(config: Config, index: number) {
+    super(config, index, Number(config.buyMax) || 0);
+    this.number = Number(config.number) || 0;
+    this.rebate = Number(config.rebate ?? 1);
+    this.moneyType = Number(config.moneyType) || 0;
+    this.buying = [Number(config.buyConditionType) || 0, numbersIn(config.buyParam)];
+    this.showing = [Number(config.showConditionType) || 0, numbersIn(config.showParam)];
+  }
+
+  // Prices
+
+  private get listPrice(): number {
+    return this.number * this.itemNum;
+  }
+  get originalPrice(): string {
+    return Msg.getPHE('time_limit_discount_original_price', this.listPrice);
+  }
+
+  get moneyNum(): number {
+    return Math.ceil(this.listPrice * this.rebate) || 0;
+  }
+  get currentPrice(): string {
+    return Msg.getPHE('time_limit_discount_current_price', this.moneyNum);
+  }
+
+  /** "8.5折"; nothing without a rebate. */
+  get rebateNum(): string {
+    return this.rebate === 1 ? '' : PHE.format('{$0}折', [Number((10 * this.rebate).toFixed(1))]);
+  }
+
+  get currencyIcon(): string {
+    return (this.moneyType && ConstD.getCurrencyIconByType(this.moneyType)) || '';
+  }
+
+  get nameText(): TextRun[] {
+    return StringUtils.textToRichText(this.item?.itemColorName ?? '');
+  }
+
+  /** Bound ingots are not made up for by others. */
+  get checkCurrencyEnough(): boolean {
+    const price = Math.ceil(this.number * this.rebate * this.itemNum);
+    return !!use('Player')?.checkCurrencyEnough(this.moneyType, price, false);
+  }
+
+  // Conditions
+
+  /** A promotion that is closed has no level yet. */
+  get checkBuyCondition(): boolean {
+    const [type, values] = this.buying;
+    if (type !== PROMOTION) return isVip(type, values);
+    const system = promotion(values[0]);
+    const isOpen = !!system && !!use('NewFunction')?.isOpen(system.funcId);
+    return !!system && within(isOpen ? system.levelModuleInfo.level : 0, values.slice(1));
+  }
+
+  canBuy(): boolean {
+    return this.checkNumEnough && this.checkBuyCondition;
+  }
+
+  checkShowCondition(): boolean {
+    const [type, values] = this.showing;
+    if (type !== PROMOTION) return isVip(type, values);
+    const system = promotion(values[0]);
+    return !!system && within(system.levelModuleInfo.level, values.slice(1));
+  }
+
+  /** How many are left, or what the player lacks. */
+  get currentNum(): string {
+    const { remaining, buyMax } = this;
+    const limit = (msgId: string, color: string) =>
+      Msg.getPHE('common_change_color', color, Msg.getPHE(msgId, remaining, buyMax));
+    if (this.canBuy())
+      return limit(this.isNoLimit ? 'shop_no_limit' : 'time_limit_discount_buy_limit', ENOUGH);
+    if (this.checkBuyCondition) return limit('time_limit_discount_buy_limit', SHORT);
+    const [, [id, level]] = this.buying;
+    const name = promotion(id)?.name;
+    if (!name) return '';
+    const condition = Msg.getPHE('time_limit_discount_promote_condition', name, level);
+    return Msg.getPHE('common_change_color', SHORT, condition);
+  }
+}
+
+const promotion = (id: number) => classes.find('PromoteCon')?.in?.getSysInfoById(id);
+
+const isVip = (type: number, values: readonly number[]): boolean =>
+  type !== VIP || within(use('Player')?.vipLevel ?? 0, values);
+
+/** A shop with lower prices. */
+export class DiscountActivityData implements ActivityRecord {
+  isDynamic = false;
+  /** The player hasn't looked since something changed. */
+  showRedTip = true;
+  private readonly goods: DiscountActivitySubData[];
+  private readonly byIndex: ReadonlyMap<number, DiscountActivitySubData>;
+
+  constructor(
+    readonly configData: Config,
+    index = 0,
+  ) {
+    const rows = rowsIn(configData.items).filter(row => row.index !== undefined);
+    this.goods = rows.map(row => new DiscountActivitySubData(row, index));
+    this.byIndex = new Map(this.goods.map(goods => [goods.id, goods]));
+  }
+
+  get promoteType(): number {
+    return Number(this.configData.promoteType) || 0;
+  }
+  get buttonLabel(): string {
+    return String(this.configData.linkName ?? '');
+  }
+  get linkUrl(): string {
+    const { linkType, linkProcess = '' } = this.configData;
+    return LinkUtils.makeLink(Number(linkType) || 0, linkProcess);
+  }
+  get bannerRes(): string {
+    return ConstD.getTimeLimitBanner(this.configData.bannerRes);
+  }
+  /** The operator's own picture. */
+  get bannerRes2(): string {
+    return ConstD.getDynamicActivitiesRes(`banner/${this.configData.bannerRes}`);
+  }
+
+  getSubData(index: number): DiscountActivitySubData | undefined {
+    return this.byIndex.get(index);
+  }
+
+  setServerData(states: readonly GoodsState[], openId: number): void {
+    setCounts(this.byIndex, states, openId);
+  }
+
+  get list(): DiscountActivitySubData[] {
+    return this.get_list();
+  }
+
+  /** Sorted, what can be had stands first. Else all stay where they were. */
+  get_list(sort = false): DiscountActivitySubData[] {
+    if (sort) {
+      const ranks = new Map(
+        this.goods.map(each => [each, 2 * Number(!each.checkNumEnough) + Number(!each.checkBuyCondition)]),
+      );
+      this.goods.sort((a, b) => ranks.get(a)! - ranks.get(b)! || a.id - b.id);
+    }
+    return this.goods.filter(each => each.checkShowCondition());
+  }
+
+  hasReward(): boolean {
+    return !this.isDynamic && this.showRedTip;
+  }
+
+  hasSubReward(_index: number): boolean {
+    return false;
+  }
+}
+
+activityType(7, {
+  record: (config, { index }) => new DiscountActivityData(config, index),
+  table: 'DiscountShopData',
+  operationPage: 'DynamicDiscountStackView',
+  timeLimitPage: 'DiscountActivityStackView',
+});
+
+classes.register('com.DiscountActivityData', DiscountActivityData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiscountActivityData: typeof DiscountActivityData;
+  }
+}

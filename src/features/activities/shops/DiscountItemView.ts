@@ -1,0 +1,69 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import type { DiscountActivitySubData } from './DiscountActivityData';
+import type { DiscountActivityItemViewSkin } from './skins';
+
+export interface DiscountActivityItemView extends PartsOf<typeof DiscountActivityItemViewSkin> {}
+
+/** Goods with their old and new prices. */
+export class DiscountActivityItemView extends ItemView<DiscountActivitySubData> {
+  static override skin = 'DiscountActivityItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.addL(this.buyBtn, 'tap', () => {
+      if (!this.data) return;
+      if (this.data.checkCurrencyEnough) this.buy(this.data);
+      else use('PlatformUtils')?.openPay();
+    });
+  }
+
+  protected buy({ openId, index, subIndex }: DiscountActivitySubData): void {
+    use('TimeLimitCon')?.discountShopBuy(openId, index, subIndex);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { rebateNum } = data;
+    this.rebateGroup.visible = this.deleteLine.visible = !!rebateNum;
+    this.rebateNum.text = FontMerge.getKey('discount_1', rebateNum);
+    this.item.data = data.item;
+    this.nameTxt.runs = data.nameText;
+    this.originalPrice.text = data.originalPrice;
+    this.currentPrice.text = data.currentPrice;
+    this.updateImage(this.currencyIcon1, data.currencyIcon);
+    this.updateImage(this.currencyIcon2, data.currencyIcon);
+
+    const canBuy = data.canBuy();
+    this.num.runs = StringUtils.textToRichText(data.currentNum);
+    this.buyBtn.enabled = canBuy;
+    this.buyBtn.filters = canBuy ? null : FiltersUtils.GRAY_FILTER;
+    this.buyBtn.visible = data.checkNumEnough;
+    this.soldOutTxt.visible = !data.checkNumEnough;
+  }
+}
+
+/** The same in an operator's shop. */
+export class DynamicDiscountItemView extends DiscountActivityItemView {
+  static override skin = 'DynamicDiscountItemViewSkin';
+
+  protected override buy({ openId, subIndex }: DiscountActivitySubData): void {
+    use('DynamicActivityCon')?.discountShopOperBuy(openId, subIndex);
+  }
+}
+
+classes.register('DiscountActivityItemView', DiscountActivityItemView);
+classes.register('DynamicDiscountItemView', DynamicDiscountItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiscountActivityItemView: typeof DiscountActivityItemView;
+    DynamicDiscountItemView: typeof DynamicDiscountItemView;
+  }
+}

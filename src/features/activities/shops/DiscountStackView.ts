@@ -1,0 +1,84 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { show } from '#ui/widgets/show';
+import { ActivityPage } from '../ActivityPage';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { DiscountActivityData } from './DiscountActivityData';
+import type { DiscountActivityStackViewSkin } from './skins';
+
+export interface DiscountActivityStackView extends PartsOf<typeof DiscountActivityStackViewSkin> {}
+
+/** A shop with lower prices. */
+export class DiscountActivityStackView extends ActivityPage<DiscountActivityData> {
+  static override skin = 'DiscountActivityStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c426', 'c198', 'c11'];
+  }
+
+  protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
+    use('TimeLimitCon')?.getDiscountShopList(mainActivityId, index);
+  }
+
+  protected bannerOf(shop: DiscountActivityData): string {
+    return shop.bannerRes;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.rechargeBtn);
+    this.addL(this.rechargeBtn, 'tap', () => LinkUtils.openLink(this.record?.linkUrl));
+    this.itemList.scrollV = 0;
+  }
+
+  protected override onShow(): void {
+    if (!this.viewData) return;
+    this.ask(this.viewData);
+    if (this.record) use('TimeLimitCon')?.onDiscountRedPoint(this.record.promoteType, false);
+  }
+
+  override update(): void {
+    super.update();
+    const { record } = this;
+    if (!this.isReady || !record) return;
+    this.updateImage(this.bannerBg, this.bannerOf(record));
+    this.itemList.collection = record.get_list(true);
+    this.rechargeBtn.label = record.buttonLabel;
+    show(this.rechargeBtn, !!record.linkUrl);
+  }
+
+  /** One purchase changes its row alone, so that nothing moves under the player's finger. */
+  override command(code: string, { subIndex }: { subIndex?: number } = {}): void {
+    const { record } = this;
+    if (!this.isReady || !record) return;
+    const isPurchase = code === 'c426' && subIndex !== undefined;
+    const bought = isPurchase && record.getSubData(subIndex);
+    const { collection } = this.itemList;
+    if (bought && collection && collection.indexOf(bought) >= 0) collection.refreshItem(bought);
+    else this.itemList.collection = record.get_list(code === 'c426' && !isPurchase);
+  }
+}
+
+/** The same for an operator's shop. */
+export class DynamicDiscountStackView extends DiscountActivityStackView {
+  static override skin = 'DynamicDiscountStackViewSkin';
+
+  protected override ask({ mainActivityId }: TimeLimitSubData): void {
+    use('DynamicActivityCon')?.getDiscountShopOperList(mainActivityId);
+  }
+
+  protected override bannerOf(shop: DiscountActivityData): string {
+    return shop.bannerRes2;
+  }
+}
+
+classes.register('DiscountActivityStackView', DiscountActivityStackView);
+classes.register('DynamicDiscountStackView', DynamicDiscountStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiscountActivityStackView: typeof DiscountActivityStackView;
+    DynamicDiscountStackView: typeof DynamicDiscountStackView;
+  }
+}

@@ -1,0 +1,85 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { ExchangeActivitySubData } from './ExchangeActivityData';
+import type { ExchangeItemViewSkin } from './skins';
+
+const SHORT = '#c00c0c';
+const ENOUGH = '#0c690e';
+
+export interface ExchangeActivityItemView extends PartsOf<typeof ExchangeItemViewSkin> {}
+
+/** An item, and what it is exchanged for. */
+export class ExchangeActivityItemView extends ItemView<ExchangeActivitySubData> {
+  static override skin = 'ExchangeItemViewSkin';
+  /** Of the cost: what the player has, and what it takes. */
+  protected readonly costForm: string = '{$0}/{$1}';
+
+  constructor() {
+    super();
+    this.commands = ['c428', 'c75'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.haveItem.costForm_1 = this.costForm;
+    this.bindSound(this.exchangeBtn);
+    this.addL(this.exchangeBtn, 'tap', () => this.data && this.exchange(this.data));
+  }
+
+  protected exchange({ openId, index, subIndex }: ExchangeActivitySubData): void {
+    use('TimeLimitCon')?.exchangeShopBuy(openId, index, subIndex);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.haveItem.itemId_1 = data.costItemId;
+    this.haveItem.costNum_1 = data.costNum;
+    this.exchangeItem.data = data.item;
+    this.#showLeft(data);
+    this.#showOwned(data);
+  }
+
+  override command(code: string): void {
+    if (!this.isReady || !this.data) return;
+    if (code === 'c428') this.#showLeft(this.data);
+    else this.#showOwned(this.data);
+  }
+
+  #showLeft({ isNoLimit, currentNum, checkNumEnough }: ExchangeActivitySubData): void {
+    const left = isNoLimit ? Msg.getContent('shop_buy_no_limit') : currentNum;
+    this.remainText.text = Msg.getPHE('time_limit_exchange_num', left);
+    this.exchangeBtn.visible = this.itemNum.visible = checkNumEnough;
+    this.markImg.visible = !checkNumEnough;
+  }
+
+  #showOwned({ costItemId, costNum }: ExchangeActivitySubData): void {
+    const owned = use('BagItems')?.getItemNumByItemId(costItemId) ?? 0;
+    const text = Msg.getPHE('common_progress_4', owned, costNum);
+    this.itemNum.runs = StringUtils.textToRichText(
+      Msg.getPHE('common_change_color', owned >= costNum ? ENOUGH : SHORT, text),
+    );
+  }
+}
+
+/** The same in an operator's shop. */
+export class DynamicExchangeItemView extends ExchangeActivityItemView {
+  protected override readonly costForm = '{$1}';
+
+  protected override exchange({ openId, subIndex }: ExchangeActivitySubData): void {
+    use('DynamicActivityCon')?.exchangeShopOperBuy(openId, subIndex);
+  }
+}
+
+classes.register('ExchangeActivityItemView', ExchangeActivityItemView);
+classes.register('DynamicExchangeItemView', DynamicExchangeItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ExchangeActivityItemView: typeof ExchangeActivityItemView;
+    DynamicExchangeItemView: typeof DynamicExchangeItemView;
+  }
+}

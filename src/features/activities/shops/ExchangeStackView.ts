@@ -1,0 +1,80 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ActivityPage } from '../ActivityPage';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import { ExchangeActivityData } from './ExchangeActivityData';
+import type { ExchangeStackViewSkin } from './skins';
+
+export interface ExchangeActivityStackView extends PartsOf<typeof ExchangeStackViewSkin> {}
+
+/** A shop that takes items for items. */
+export class ExchangeActivityStackView extends ActivityPage<ExchangeActivityData> {
+  static override skin = 'ExchangeStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c427'];
+  }
+
+  protected ask({ mainActivityId, index = 0 }: TimeLimitSubData): void {
+    use('TimeLimitCon')?.getExchangeShopList(mainActivityId, index);
+  }
+
+  protected bannerOf(shop: ExchangeActivityData): string {
+    return shop.bannerRes;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.scroller.stopScroll();
+    this.itemList.scrollV = 0;
+  }
+
+  protected override removeUI(): void {
+    this.scroller.stopScroll();
+    super.removeUI();
+  }
+
+  protected override onShow(): void {
+    ExchangeActivityData.isShow = false;
+    if (this.viewData) this.ask(this.viewData);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.record) return;
+    this.updateImage(this.bannerBg, this.bannerOf(this.record));
+    this.command();
+  }
+
+  override command(): void {
+    if (this.isReady && this.record) this.itemList.collection = this.record.list;
+  }
+}
+
+/** The same for an operator's shop. */
+export class DynamicExchangeStackView extends ExchangeActivityStackView {
+  static override skin = 'DynamicExchangeStackViewSkin';
+
+  protected override ask({ mainActivityId }: TimeLimitSubData): void {
+    use('DynamicActivityCon')?.getExchangeShopOperList(mainActivityId);
+  }
+
+  protected override bannerOf(shop: ExchangeActivityData): string {
+    return shop.bannerRes2;
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady) this.itemList.scrollV = 0;
+  }
+}
+
+classes.register('ExchangeActivityStackView', ExchangeActivityStackView);
+classes.register('DynamicExchangeStackView', DynamicExchangeStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ExchangeActivityStackView: typeof ExchangeActivityStackView;
+    DynamicExchangeStackView: typeof DynamicExchangeStackView;
+  }
+}

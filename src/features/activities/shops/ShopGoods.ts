@@ -1,0 +1,64 @@
+import { Item, type ItemLike } from '#data/items';
+import type { Config } from '../activityTypes';
+
+/** What the server tells of goods: purchases that are left. */
+export interface GoodsState {
+  readonly index: number;
+  readonly num: number;
+}
+
+type NamedItem = ItemLike & { readonly itemColorName: string };
+
+/** One kind of goods in an activity's shop. */
+export abstract class ShopGoods {
+  /** Its number in the shop. */
+  readonly subIndex: number;
+  readonly itemId: number;
+  readonly itemNum: number;
+  readonly buyMax: number;
+  /** The activity that the server's count came for. */
+  openId = 0;
+  #item: NamedItem | undefined = undefined;
+
+  constructor(
+    config: Config,
+    /** The place of its activity in the table's group. */
+    readonly index: number,
+    /** Purchases that are left; below 0 without end. */
+    public remaining: number,
+  ) {
+    this.subIndex = Number(config.index);
+    this.itemId = Number(config.itemId) || 0;
+    this.itemNum = Number(config.itemNum) || 0;
+    this.buyMax = Number(config.buyMax) || 0;
+  }
+
+  get id(): number {
+    return this.subIndex;
+  }
+
+  get item(): NamedItem | undefined {
+    this.#item ??= Item.getItemObject(0, this.itemId, this.itemNum) as NamedItem | undefined;
+    return this.#item;
+  }
+
+  get isNoLimit(): boolean {
+    return this.buyMax <= 0 || this.remaining < 0;
+  }
+
+  get checkNumEnough(): boolean {
+    return this.isNoLimit || this.remaining > 0;
+  }
+}
+
+/** Counts for goods that the shop lacks are passed over. */
+export function setCounts(
+  goods: ReadonlyMap<number, ShopGoods>,
+  states: readonly GoodsState[],
+  openId: number,
+): void {
+  for (const { index, num } of states) {
+    const known = goods.get(index);
+    if (known) Object.assign(known, { remaining: num, openId });
+  }
+}

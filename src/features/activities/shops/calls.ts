@@ -1,0 +1,44 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Shops that operators configure. */
+export const shopOperationCalls = calls('Player', {
+  structs: {
+    /** Purchases that are left; −1 without end. */
+    GoodsState: { index: 'int', num: 'int' },
+  },
+  hall: {
+    getDiscountShopOperList: 'id: int48',
+    discountShopOperBuy: 'id: int48, goods: int',
+    getExchangeShopOperList: 'id: int48',
+    exchangeShopOperBuy: 'id: int48, goods: int',
+  },
+  client: {
+    onGetDiscountShopOperList: 'id: int48, list: GoodsState[]',
+    onDiscountShopOperBuy: 'id: int48, goods: int, num: int, ret: int',
+    onGetExchangeShopOperList: 'id: int48, list: GoodsState[]',
+    onExchangeShopOperBuy: 'id: int48, goods: int, num: int, ret: int',
+  },
+});
+
+/** Those in the table, by their group and their place in it. */
+export const timeLimitShopCalls = calls('Player', {
+  hall: {
+    getDiscountShopList: 'openId: int, index: int',
+    discountShopBuy: 'openId: int, index: int, goods: int',
+    getExchangeShopList: 'openId: int, index: int',
+    exchangeShopBuy: 'openId: int, index: int, goods: int',
+  },
+  client: {
+    onGetDiscountShopList: 'openId: int, index: int, activityId: int, list: GoodsState[]',
+    onDiscountShopBuy: 'openId: int, index: int, activityId: int, goods: int, num: int, ret: int',
+    onGetExchangeShopList: 'openId: int, index: int, activityId: int, list: GoodsState[]',
+    onExchangeShopBuy: 'openId: int, index: int, activityId: int, goods: int, num: int, ret: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    shopOperations: typeof shopOperationCalls;
+    timeLimitShops: typeof timeLimitShopCalls;
+  }
+}

@@ -1,0 +1,111 @@
+import { Msg } from '#framework/messages/Msg';
+import { type Answers, type Asks, buying, freely, hasRoom, type OperationsOf, refuse } from '../requests';
+import type { shopOperationCalls, timeLimitShopCalls } from './calls';
+import type { DiscountActivityData } from './DiscountActivityData';
+import type { ExchangeActivityData } from './ExchangeActivityData';
+
+/** Which shop, and with `subIndex` one of its goods alone. */
+interface ShopChange {
+  readonly id?: number;
+  readonly openId?: number;
+  readonly index?: number;
+  readonly subIndex?: number;
+}
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Offers of a discount shop. */
+    c426: ShopChange;
+    /** All offers of an exchange shop, and one. */
+    c427: ShopChange;
+    c428: ShopChange;
+  }
+}
+
+type Shop = DiscountActivityData | ExchangeActivityData;
+
+function buy(shop: DiscountActivityData | undefined, index: number) {
+  if (!hasRoom()) return false;
+  const goods = shop?.getSubData(index);
+  if (!goods?.item) return false;
+  const { moneyType, moneyNum } = goods;
+  return { currencyArr: { moneyType, num: moneyNum }, actionMsg: buying(goods.item) };
+}
+
+function exchange(shop: ExchangeActivityData | undefined, index: number) {
+  if (!hasRoom()) return false;
+  const goods = shop?.getSubData(index);
+  if (!goods?.item) return false;
+  if (!goods.canBuy()) return refuse('common_cost_no_item');
+  if (!goods.checkNumEnough) return refuse('time_limit_exchange_no_time');
+  const { costItemId, costNum, item } = goods;
+  return {
+    itemArr: { itemId: costItemId, num: costNum },
+    actionMsg: Msg.getPHE('common_exchange_something', item.itemColorName),
+  };
+}
+
+// Configured by operators
+
+export const operationAsks = {
+  getDiscountShopOperList: freely,
+  discountShopOperBuy: (shop: DiscountActivityData | undefined, _id, index) => buy(shop, index),
+  getExchangeShopOperList: freely,
+  exchangeShopOperBuy: (shop: ExchangeActivityData | undefined, _id, index) => exchange(shop, index),
+} satisfies Asks<typeof shopOperationCalls>;
+
+export const operationAnswers = {
+  onGetDiscountShopOperList: {
+    change: (shop: Shop, id, list) => shop.setServerData(list, id),
+    event: id => ['c426', { id }],
+  },
+  onDiscountShopOperBuy: {
+    error: 3,
+    change: (shop: Shop, id, index, num) => shop.setServerData([{ index, num }], id),
+    event: (id, subIndex) => ['c426', { id, subIndex }],
+  },
+  onGetExchangeShopOperList: {
+    change: (shop: Shop, id, list) => shop.setServerData(list, id),
+    event: id => ['c427', { id }],
+  },
+  onExchangeShopOperBuy: {
+    error: 3,
+    change: (shop: Shop, id, index, num) => shop.setServerData([{ index, num }], id),
+    event: (id, subIndex) => ['c428', { id, subIndex }],
+  },
+} satisfies Answers<typeof shopOperationCalls>;
+
+// From the table
+
+export const timeLimitAsks = {
+  getDiscountShopList: freely,
+  discountShopBuy: (shop: DiscountActivityData | undefined, _openId, _index, goods) => buy(shop, goods),
+  getExchangeShopList: freely,
+  exchangeShopBuy: (shop: ExchangeActivityData | undefined, _openId, _index, goods) => exchange(shop, goods),
+} satisfies Asks<typeof timeLimitShopCalls>;
+
+export const timeLimitAnswers = {
+  onGetDiscountShopList: {
+    change: (shop: Shop, openId, _index, _activityId, list) => shop.setServerData(list, openId),
+    event: (openId, index) => ['c426', { openId, index }],
+  },
+  onDiscountShopBuy: {
+    error: 5,
+    change: (shop: Shop, openId, _at, _activityId, index, num) =>
+      shop.setServerData([{ index, num }], openId),
+    event: (openId, index, _activityId, subIndex) => ['c426', { openId, index, subIndex }],
+  },
+  onGetExchangeShopList: {
+    change: (shop: Shop, openId, _index, _activityId, list) => shop.setServerData(list, openId),
+    event: (openId, index) => ['c427', { openId, index }],
+  },
+  onExchangeShopBuy: {
+    error: 5,
+    change: (shop: Shop, openId, _at, _activityId, index, num) =>
+      shop.setServerData([{ index, num }], openId),
+    event: (openId, index, _activityId, subIndex) => ['c428', { openId, index, subIndex }],
+  },
+} satisfies Answers<typeof timeLimitShopCalls>;
+
+export type OperatorCalls = OperationsOf<typeof shopOperationCalls>;
+export type TimeLimitCalls = OperationsOf<typeof timeLimitShopCalls>;

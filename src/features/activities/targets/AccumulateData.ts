@@ -1,0 +1,58 @@
+import { classes } from '#platform/core/classes';
+import { activityType, type Config } from '../activityTypes';
+import { Status, Target, TargetList } from './TargetList';
+
+export class AccumulateDataSubData extends Target {
+  get name(): string {
+    return String(this.config.name ?? '');
+  }
+}
+
+/** What its value means, and so how it is written. */
+export const Counts = { INGOTS: 1, CONTINUOUS: 3 } as const;
+
+/** Rewards for a total, such as of recharges. */
+export class AccumulateData extends TargetList<AccumulateDataSubData> {
+  readonly type: number;
+  readonly bannerRes: string;
+  /** "{0}" stands for the value. */
+  readonly rechargeDesc: string;
+  /** What must be paid on each day, where days count. */
+  readonly contiIngot: number;
+
+  constructor(config: Config, ownerId = 0, index = 0) {
+    super(
+      config,
+      String(config.linkName ?? ''),
+      (row, parent) => new AccumulateDataSubData(row, parent, ownerId, index),
+    );
+    this.type = Number(config.type) || 0;
+    this.bannerRes = String(config.bannerRes ?? '');
+    this.rechargeDesc = String(config.rechargeDesc ?? '');
+    this.contiIngot = Number(config.contiIngot) || 0;
+  }
+
+  get hasGetAll(): boolean {
+    return this.subDatas.every(({ status }) => status === Status.TAKEN);
+  }
+}
+
+activityType(1, {
+  record: (config, { mainActivityId, index }) => new AccumulateData(config, mainActivityId, index),
+  table: 'AccumulateData',
+  take: takeStates,
+  operationPage: 'DynamicCumulativeStackView',
+  timeLimitPage: 'CumulativeActivityStackView',
+});
+
+/** Each state goes to its target. */
+export function takeStates(record: { setStruct(state: never): void }, states: readonly never[]): void {
+  for (const state of states) record.setStruct(state);
+}
+
+classes.register('com.AccumulateData', AccumulateData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AccumulateData: typeof AccumulateData;
+  }
+}

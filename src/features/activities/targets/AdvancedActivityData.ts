@@ -1,0 +1,42 @@
+import { classes } from '#platform/core/classes';
+import { activityType, type Config } from '../activityTypes';
+import { takeStates } from './AccumulateData';
+import { Target, TargetList } from './TargetList';
+
+export class AdvancedActivitySubData extends Target {
+  get desc(): string {
+    return String(this.config.desc ?? '');
+  }
+}
+
+/** Rewards for how far one thing has grown. */
+export class AdvancedActivityData extends TargetList<AdvancedActivitySubData> {
+  readonly resname: string;
+  /** Markup; "{$0}" stands for the value. */
+  readonly curDesc: string;
+
+  constructor(config: Config, ownerId = 0, index = 0) {
+    super(
+      config,
+      String(config.linknote ?? ''),
+      (row, parent) => new AdvancedActivitySubData(row, parent, ownerId, index),
+    );
+    this.resname = String(config.resname ?? '');
+    this.curDesc = String(config.curDesc ?? '');
+  }
+}
+
+activityType(8, {
+  record: (config, { mainActivityId, index }) => new AdvancedActivityData(config, mainActivityId, index),
+  table: 'AdvancedActivityData',
+  take: takeStates,
+  operationPage: 'AdvancedActivityStackView',
+  timeLimitPage: 'AdvancedActivityStackView',
+});
+
+classes.register('com.AdvancedActivityData', AdvancedActivityData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AdvancedActivityData: typeof AdvancedActivityData;
+  }
+}

@@ -1,0 +1,82 @@
+import { ConstD } from '#data/ConstD';
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ActivityPage } from '../ActivityPage';
+import type { AdvancedActivityData, AdvancedActivitySubData } from './AdvancedActivityData';
+import type { AdvancedActivityItemViewSkin, AdvancedActivityStackViewSkin } from './skins';
+import { operations, TargetRow, timeLimits } from './TargetRow';
+
+const ADVANCED = 8;
+
+export interface AdvancedActivityStackView extends PartsOf<typeof AdvancedActivityStackViewSkin> {}
+
+/** Rewards for how far one thing has grown, also in activities of operators. */
+export class AdvancedActivityStackView extends ActivityPage<AdvancedActivityData> {
+  static override skin = 'AdvancedActivityStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c413'];
+  }
+
+  private get entry() {
+    return this.viewData?.type === ADVANCED ? this.viewData : undefined;
+  }
+
+  protected override onShow(): void {
+    if (!this.entry) return;
+    const { mainActivityId, index = 0, data } = this.entry;
+    if (data?.isDynamic) operations()?.getGradeOperInfo(mainActivityId);
+    else timeLimits()?.getGradeEventInfo(mainActivityId, index);
+  }
+
+  override update(): void {
+    super.update();
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resname));
+    this.command();
+    this.itemList.scrollV = 0;
+  }
+
+  override command(): void {
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    this.itemList.collection = record.subDatas;
+    this.involvementTime.runs = StringUtils.textToRichText(PHE.format(record.curDesc, [record.value]));
+  }
+}
+
+export interface AdvancedActivityItemView extends PartsOf<typeof AdvancedActivityItemViewSkin> {}
+
+export class AdvancedActivityItemView extends TargetRow<AdvancedActivitySubData> {
+  static override skin = 'AdvancedActivityItemViewSkin';
+
+  protected get wayBtn() {
+    return this.goBtn;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.titleTxt.text = this.data.desc;
+    this.giftList.collection = [...this.data.rewards];
+    this.showStatus();
+  }
+
+  protected claim({ parent, mainActivityId, parentIndex, index }: AdvancedActivitySubData): void {
+    if (parent.isDynamic) operations()?.claimGradeOperReward(mainActivityId, index);
+    else timeLimits()?.claimGradeEventReward(mainActivityId, parentIndex, index);
+  }
+}
+
+classes.register('AdvancedActivityStackView', AdvancedActivityStackView);
+classes.register('AdvancedActivityItemView', AdvancedActivityItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AdvancedActivityStackView: typeof AdvancedActivityStackView;
+    AdvancedActivityItemView: typeof AdvancedActivityItemView;
+  }
+}

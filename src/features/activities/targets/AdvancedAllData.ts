@@ -1,0 +1,149 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { takeStates } from './AccumulateData';
+import { Status, type TargetState, type Targets } from './TargetList';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A goal has another status, or another count. */
+    c429: { readonly index: number };
+    c430: { readonly index: number };
+  }
+}
+
+const ORDER: Readonly<Record<number, number>> = { 0: 2, 1: 1, 2: 3 };
+
+const isNew = (value: unknown, former: number): value is number =>
+  typeof value === 'number' && !Number.isNaN(value) && value !== former;
+
+/** A goal with a count of its own. */
+export class AdvancedAllDataSubData {
+  readonly index: number;
+  readonly desc: string;
+  /** Goals of one status stand in its order. */
+  readonly value: number;
+  /** The count to reach. */
+  readonly num: number;
+  readonly dropId: number;
+  #status = 0;
+  #curNum = 0;
+
+  constructor(
+    config: Config,
+    readonly parent: Targets,
+    readonly mainActivityId: number,
+    readonly parentIndex: number,
+  ) {
+    this.index = Number(config.index) || 0;
+    this.desc = String(config.desc ?? '');
+    this.value = Number(config.value) || 0;
+    this.num = Number(config.num) || 0;
+    this.dropId = Number(config.dropId) || 0;
+  }
+
+  get linkNote(): string {
+    return this.parent.linkName;
+  }
+  get linkType(): number {
+    return this.parent.linkType;
+  }
+  get linkProcess(): string {
+    return this.parent.linkProcess;
+  }
+
+  get status(): number {
+    return this.#status;
+  }
+  set status(value: number) {
+    if (!isNew(value, this.#status)) return;
+    this.#status = value;
+    App.dispatch('c429', { index: this.index });
+  }
+
+  get curNum(): number {
+    return this.#curNum;
+  }
+  set curNum(value: number) {
+    if (!isNew(value, this.#curNum)) return;
+    this.#curNum = value;
+    App.dispatch('c430', { index: this.index });
+  }
+
+  get sortNumber(): number {
+    return ORDER[this.status] ?? 4;
+  }
+
+  get dropItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.dropId);
+  }
+}
+
+/** Rewards for several goals, each of which counts for itself. */
+export class AdvancedAllData implements ActivityRecord, Targets {
+  isDynamic = false;
+  readonly id: number;
+  readonly linkName: string;
+  readonly linkType: number;
+  readonly linkProcess: string;
+  readonly resName: string;
+  private readonly goals: readonly AdvancedAllDataSubData[];
+
+  constructor(
+    private readonly config: Config,
+    ownerId = 0,
+    index = 0,
+  ) {
+    this.id = Number(config.id) || 0;
+    this.linkName = String(config.linknote ?? '');
+    this.linkType = Number(config.linkType) || 0;
+    this.linkProcess = String(config.linkProcess ?? '');
+    this.resName = String(config.resname ?? '');
+    this.goals = rowsIn(config.items).map(row => new AdvancedAllDataSubData(row, this, ownerId, index));
+  }
+
+  getCfg(): Config {
+    return this.config;
+  }
+
+  get subDatasArr(): AdvancedAllDataSubData[] {
+    return this.goals.toSorted((a, b) => a.sortNumber - b.sortNumber || a.value - b.value);
+  }
+
+  getSubDataByIndex(index: number): AdvancedAllDataSubData | undefined {
+    return this.goals.find(goal => goal.index === index);
+  }
+
+  setStruct({ index, status, num }: TargetState): void {
+    const goal = this.getSubDataByIndex(index);
+    if (!goal) return;
+    // The list is drawn anew with the status, and then shows the count as well.
+    if (num !== undefined) goal.curNum = num;
+    goal.status = status;
+  }
+
+  hasReward(): boolean {
+    return this.goals.some(({ status }) => status === Status.REACHED);
+  }
+
+  hasSubReward(_index: number): boolean {
+    return false;
+  }
+}
+
+activityType(9, {
+  record: (config, { mainActivityId, index }) => new AdvancedAllData(config, mainActivityId, index),
+  table: 'AdvancedAllData',
+  take: takeStates,
+  operationPage: 'AdvancedAllStackView',
+  timeLimitPage: 'AdvancedAllStackView',
+});
+
+classes.register('com.AdvancedAllData', AdvancedAllData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AdvancedAllData: typeof AdvancedAllData;
+  }
+}

@@ -1,0 +1,96 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ActivityPage } from '../ActivityPage';
+import type { AdvancedAllData, AdvancedAllDataSubData } from './AdvancedAllData';
+import type { AdvancedAllItemViewSkin, AdvancedAllStackViewSkin } from './skins';
+import { operations, TargetRow, timeLimits } from './TargetRow';
+
+const ADVANCED_ALL = 9;
+
+const SHORT = '#c00c0c';
+const ENOUGH = '#0c690e';
+
+export interface AdvancedAllStackView extends PartsOf<typeof AdvancedAllStackViewSkin> {}
+
+/** Rewards for several goals, also in activities of operators. */
+export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
+  static override skin = 'AdvancedAllStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c429', 'c430'];
+  }
+
+  private get entry() {
+    return this.viewData?.type === ADVANCED_ALL ? this.viewData : undefined;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
+  protected override onShow(): void {
+    if (!this.entry) return;
+    const { mainActivityId, index = 0, data } = this.entry;
+    if (data?.isDynamic) operations()?.getGradeOperInfo(mainActivityId);
+    else timeLimits()?.getGradeAllList(mainActivityId, index);
+  }
+
+  override update(): void {
+    super.update();
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    this.itemList.collection = record.subDatasArr;
+    this.updateImage(this.bannerBg, ConstD.getTimeLimitBanner(record.resName));
+  }
+
+  override command(code: string, { index }: { index: number }): void {
+    if (code === 'c429') this.update();
+    else {
+      const goal = this.record?.getSubDataByIndex(index);
+      if (goal) this.itemList.collection?.refreshItem(goal);
+    }
+  }
+}
+
+export interface AdvancedAllItemView extends PartsOf<typeof AdvancedAllItemViewSkin> {}
+
+export class AdvancedAllItemView extends TargetRow<AdvancedAllDataSubData> {
+  static override skin = 'AdvancedAllItemViewSkin';
+
+  protected get wayBtn() {
+    return this.goBtn;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollH = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { desc, curNum, num, dropItems } = this.data;
+    const progress = Msg.getPHE('common_progress_3', curNum, num);
+    this.showTitle(desc + Msg.getPHE('common_change_color', curNum < num ? SHORT : ENOUGH, progress));
+    this.itemList.collection = dropItems;
+    this.showStatus();
+  }
+
+  protected claim({ parent, mainActivityId, parentIndex, index }: AdvancedAllDataSubData): void {
+    if (parent.isDynamic) operations()?.claimGradeOperReward(mainActivityId, index);
+    else timeLimits()?.claimGradeAllReward(mainActivityId, parentIndex, index);
+  }
+}
+
+classes.register('AdvancedAllStackView', AdvancedAllStackView);
+classes.register('AdvancedAllItemView', AdvancedAllItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    AdvancedAllStackView: typeof AdvancedAllStackView;
+    AdvancedAllItemView: typeof AdvancedAllItemView;
+  }
+}

@@ -1,0 +1,50 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { AccumulateDataSubData } from './AccumulateData';
+import type { CumulativeActivityItemViewSkin } from './skins';
+import { operations, TargetRow, timeLimits } from './TargetRow';
+
+export interface CumulativeActivityItemView extends PartsOf<typeof CumulativeActivityItemViewSkin> {}
+
+export class CumulativeActivityItemView extends TargetRow<AccumulateDataSubData> {
+  static override skin = 'CumulativeActivityItemViewSkin';
+
+  protected get wayBtn() {
+    return this.rechargeBtn;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.titleTxt.text = this.data.name;
+    this.giftList.collection = [...this.data.rewards];
+    this.showStatus();
+  }
+
+  protected claim({ mainActivityId, parentIndex, index }: AccumulateDataSubData): void {
+    timeLimits()?.claimAccumulateReward(mainActivityId, parentIndex, index);
+  }
+}
+
+/** The same in an operator's activity, which names the way itself. */
+export class DynamicCumulativeItemView extends CumulativeActivityItemView {
+  static override skin = 'DynamicCumulativeItemViewSkin';
+
+  override update(): void {
+    super.update();
+    if (this.isReady && this.data) this.rechargeBtn.label = this.data.parent.linkName;
+  }
+
+  protected override claim({ mainActivityId, index }: AccumulateDataSubData): void {
+    operations()?.claimAccumulateOperReward(mainActivityId, index);
+  }
+}
+
+classes.register('CumulativeActivityItemView', CumulativeActivityItemView);
+classes.register('DynamicCumulativeItemView', DynamicCumulativeItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CumulativeActivityItemView: typeof CumulativeActivityItemView;
+    DynamicCumulativeItemView: typeof DynamicCumulativeItemView;
+  }
+}

@@ -1,0 +1,83 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { show } from '#ui/widgets/show';
+import { ActivityPage } from '../ActivityPage';
+import { type AccumulateData, Counts } from './AccumulateData';
+import type { CumulativeActivityStackViewSkin } from './skins';
+import { operations, timeLimits } from './TargetRow';
+
+const CUMULATIVE = 1;
+
+const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB(ingots) ?? ingots;
+
+export interface CumulativeActivityStackView extends PartsOf<typeof CumulativeActivityStackViewSkin> {}
+
+/** Rewards for a total. */
+export class CumulativeActivityStackView extends ActivityPage<AccumulateData> {
+  static override skin = 'CumulativeActivityStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c412'];
+  }
+
+  protected get entry() {
+    return this.viewData?.type === CUMULATIVE ? this.viewData : undefined;
+  }
+
+  protected ask(id: number, index: number): void {
+    timeLimits()?.getAccumulateInfo(id, index);
+  }
+
+  protected bannerOf(name: string): string {
+    return ConstD.getTimeLimitBanner(name);
+  }
+
+  protected override onShow(): void {
+    if (this.entry) this.ask(this.entry.mainActivityId, this.entry.index ?? 0);
+  }
+
+  override update(): void {
+    super.update();
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    this.updateImage(this.bannerBg, this.bannerOf(record.bannerRes));
+    this.command();
+    this.itemList.scrollV = 0;
+  }
+
+  override command(): void {
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    this.itemList.collection = record.subDatas;
+    const { type, value, contiIngot, rechargeDesc } = record;
+    show(this.cumulativeGrp, type === Counts.CONTINUOUS);
+    this.rechargeNum.text = inMoney(contiIngot);
+    const shown = type === Counts.INGOTS ? inMoney(value) : value;
+    this.involvementTime.runs = StringUtils.textToRichText(rechargeDesc.replace('{0}', String(shown)));
+  }
+}
+
+/** The same for an operator's activity. */
+export class DynamicCumulativeStackView extends CumulativeActivityStackView {
+  static override skin = 'DynamicCumulativeStackViewSkin';
+
+  protected override ask(id: number): void {
+    operations()?.getAccumulateOperInfo(id);
+  }
+
+  protected override bannerOf(name: string): string {
+    return ConstD.getDynamicActivitiesRes(`banner/${name}`);
+  }
+}
+
+classes.register('CumulativeActivityStackView', CumulativeActivityStackView);
+classes.register('DynamicCumulativeStackView', DynamicCumulativeStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CumulativeActivityStackView: typeof CumulativeActivityStackView;
+    DynamicCumulativeStackView: typeof DynamicCumulativeStackView;
+  }
+}

@@ -1,0 +1,49 @@
+import { use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import type { Label } from '#platform/kit/Label';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { Status, type Targets } from './TargetList';
+
+interface Row {
+  readonly status: number;
+  readonly parent: Targets;
+}
+
+/** A target with the way to it, its reward, or the mark that it is taken. */
+export abstract class TargetRow<T extends Row> extends ItemView<T> {
+  declare readonly titleTxt: Label;
+  declare readonly getBtn: Button;
+  declare readonly markImg: Label;
+
+  protected abstract readonly wayBtn: Button;
+
+  protected abstract claim(target: T): void;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.wayBtn);
+    this.bindSound(this.getBtn);
+    this.addL(this.wayBtn, 'tap', () => {
+      const { linkType = 0, linkProcess } = this.data?.parent ?? {};
+      LinkUtils.openTypeLink(linkType, linkProcess);
+    });
+    this.addL(this.getBtn, 'tap', () => this.data && this.claim(this.data));
+  }
+
+  protected showTitle(text: string): void {
+    this.titleTxt.runs = StringUtils.textToRichText(text);
+  }
+
+  protected showStatus(): void {
+    const status = this.data?.status;
+    this.wayBtn.visible = status === Status.OPEN;
+    this.getBtn.visible = status === Status.REACHED;
+    this.markImg.visible = status === Status.TAKEN;
+  }
+}
+
+/** The component that an activity's requests go through: operators' activities have their own. */
+export const operations = () => use('DynamicActivityCon');
+export const timeLimits = () => use('TimeLimitCon');

@@ -1,0 +1,54 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Targets of activities that operators configure. */
+export const targetOperationCalls = calls('Player', {
+  structs: {
+    /** 0 not reached, 1 reached, 2 its reward is taken. Goals with counts of their own have `num`. */
+    TargetState: { index: 'int', status: 'int', num: 'int?' },
+  },
+  hall: {
+    getAccumulateOperInfo: 'id: int48',
+    claimAccumulateOperReward: 'id: int48, target: int',
+    getGradeOperInfo: 'id: int48',
+    claimGradeOperReward: 'id: int48, target: int',
+  },
+  client: {
+    onGetAccumulateOperInfo: 'id: int48, value: int48, states: TargetState[]',
+    onAccumulateOperStatusChanged: 'id: int48, target: int, status: int, value: int48',
+    onClaimAccumulateOperReward: 'id: int48, target: int, items: ItemInfo[]',
+    onGetGradeOperInfo: 'id: int48, value: int48, states: TargetState[]',
+    onClaimGradeOperReward: 'id: int48, target: int, items: ItemInfo[]',
+  },
+});
+
+/** Those in the table, by their group and their place in it. */
+export const targetCalls = calls('Player', {
+  hall: {
+    getAccumulateInfo: 'openId: int, index: int',
+    claimAccumulateReward: 'openId: int, index: int, target: int',
+    getGradeEventInfo: 'openId: int, index: int',
+    claimGradeEventReward: 'openId: int, index: int, target: int',
+    getGradeAllList: 'openId: int, index: int',
+    claimGradeAllReward: 'openId: int, index: int, target: int',
+  },
+  client: {
+    onGetAccumulateInfo: 'openId: int, index: int, activityId: int, value: int48, states: TargetState[]',
+    onAccumulateStatusChanged:
+      'openId: int, index: int, activityId: int, target: int, status: int, value: int48',
+    onClaimAccumulateReward: 'openId: int, index: int, activityId: int, target: int, items: ItemInfo[]',
+    onGetGradeEventInfo: 'openId: int, index: int, activityId: int, value: int48, states: TargetState[]',
+    onGradeEventStatusChanged:
+      'openId: int, index: int, activityId: int, value: int48, target: int, status: int',
+    onClaimGradeEventReward: 'openId: int, index: int, activityId: int, target: int, items: ItemInfo[]',
+    onGetGradeAllInfo: 'openId: int, index: int, activityId: int, goals: TargetState[]',
+    onGradeAllStatusChanged: 'openId: int, index: int, activityId: int, target: int, num: int, status: int',
+    onClaimGradeAllReward: 'openId: int, index: int, activityId: int, target: int, items: ItemInfo[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    targetOperations: typeof targetOperationCalls;
+    targets: typeof targetCalls;
+  }
+}

@@ -1,0 +1,139 @@
+import { type Answers, type Asks, freely, type OperationsOf, refuse, whenRoom } from '../requests';
+import type { AccumulateData } from './AccumulateData';
+import type { AdvancedAllData } from './AdvancedAllData';
+import type { targetCalls, targetOperationCalls } from './calls';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Targets that add up, and those of one value, have new states; of which activity is told after a claim. */
+    c412: Claimed | undefined;
+    c413: Claimed | undefined;
+  }
+}
+
+interface Claimed {
+  readonly id?: number;
+  readonly openId?: number;
+  readonly index?: number;
+  readonly activityId?: number;
+  readonly subIndex: number;
+}
+
+/** Also the record of what asks for one value. */
+type Targets = Pick<AccumulateData, 'value' | 'setStruct' | 'getSubDataByIndex'>;
+type States = Parameters<Targets['setStruct']>[0][];
+
+const TAKEN = 2;
+
+function update(targets: Targets, value: number, states: Readonly<States>): void {
+  targets.value = value;
+  for (const state of states) targets.setStruct(state);
+}
+
+function take(targets: Targets, index: number): boolean {
+  if (!targets.getSubDataByIndex(index)) return false;
+  targets.setStruct({ index, status: TAKEN });
+  return true;
+}
+
+// Configured by operators
+
+export const operationAsks = {
+  getAccumulateOperInfo: freely,
+  claimAccumulateOperReward: whenRoom,
+  getGradeOperInfo: freely,
+  claimGradeOperReward: whenRoom,
+} satisfies Asks<typeof targetOperationCalls>;
+
+export const operationAnswers = {
+  onGetAccumulateOperInfo: {
+    change: (targets: Targets, _id, value, states) => update(targets, value, states),
+    event: 'c412',
+    isAlwaysHeard: true,
+  },
+  onAccumulateOperStatusChanged: {
+    change: (targets: Targets, _id, index, status, value) => update(targets, value, [{ index, status }]),
+    event: 'c412',
+    isAlwaysHeard: true,
+  },
+  onClaimAccumulateOperReward: {
+    change: (targets: Targets, _id, index) => take(targets, index),
+    event: (id, subIndex) => ['c412', { id, subIndex }],
+  },
+  onGetGradeOperInfo: {
+    change: (targets: Targets, _id, value, states) => update(targets, value, states),
+    event: 'c413',
+    isAlwaysHeard: true,
+  },
+  onClaimGradeOperReward: {
+    change: (targets: Targets, _id, index) => take(targets, index),
+    event: (id, subIndex) => ['c413', { id, subIndex }],
+  },
+} satisfies Answers<typeof targetOperationCalls>;
+
+// From the table
+
+export const timeLimitAsks = {
+  getAccumulateInfo: freely,
+  claimAccumulateReward: whenRoom,
+  getGradeEventInfo: freely,
+  claimGradeEventReward: whenRoom,
+  getGradeAllList: (goals?: AdvancedAllData) => !!goals,
+  claimGradeAllReward(goals: AdvancedAllData | undefined, _openId, _index, target) {
+    const status = goals?.getSubDataByIndex(target)?.status;
+    if (status === TAKEN) return refuse('common_have_get');
+    return status === 0 ? refuse('common_no_get') : status === 1;
+  },
+} satisfies Asks<typeof targetCalls>;
+
+export const timeLimitAnswers = {
+  onGetAccumulateInfo: {
+    change: (targets: Targets, _openId, _index, _activityId, value, states) => update(targets, value, states),
+    event: 'c412',
+    isAlwaysHeard: true,
+  },
+  onAccumulateStatusChanged: {
+    change: (targets: Targets, _openId, _index, _activityId, index, status, value) =>
+      update(targets, value, [{ index, status }]),
+    event: 'c412',
+    isAlwaysHeard: true,
+  },
+  onClaimAccumulateReward: {
+    change: (targets: Targets, _openId, _index, _activityId, target) => take(targets, target),
+    event: (openId, index, activityId, subIndex) => ['c412', { openId, index, activityId, subIndex }],
+  },
+  onGetGradeEventInfo: {
+    change: (targets: Targets, _openId, _index, _activityId, value, states) => update(targets, value, states),
+    event: 'c413',
+    isAlwaysHeard: true,
+  },
+  onGradeEventStatusChanged: {
+    change: (targets: Targets, _openId, _index, _activityId, value, index, status) =>
+      update(targets, value, [{ index, status }]),
+    event: 'c413',
+    isAlwaysHeard: true,
+  },
+  onClaimGradeEventReward: {
+    change: (targets: Targets, _openId, _index, _activityId, target) => take(targets, target),
+    event: (openId, index, activityId, subIndex) => ['c413', { openId, index, activityId, subIndex }],
+  },
+  // Each goal tells of its changes itself.
+  onGetGradeAllInfo: {
+    change(goals: AdvancedAllData, _openId, _index, activityId, states) {
+      if (goals.id === activityId) for (const state of states) goals.setStruct(state);
+    },
+  },
+  onGradeAllStatusChanged: {
+    change(goals: AdvancedAllData, _openId, _index, activityId, index, num, status) {
+      if (goals.id === activityId) goals.setStruct({ index, status, num });
+    },
+  },
+  onClaimGradeAllReward: {
+    change(goals: AdvancedAllData, _openId, _index, activityId, index) {
+      if (goals.id === activityId) goals.setStruct({ index, status: TAKEN });
+    },
+  },
+} satisfies Answers<typeof targetCalls>;
+
+export type OperatorCalls = OperationsOf<typeof targetOperationCalls>;
+export type TimeLimitCalls = OperationsOf<typeof targetCalls>;

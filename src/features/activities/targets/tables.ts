@@ -1,0 +1,36 @@
+import type { TableRules } from '#data/tables';
+
+declare module '#data/tables' {
+  interface Tables {
+    AccumulateData: TargetRows[];
+    AdvancedActivityData: TargetRows[];
+    AdvancedAllData: TargetRows[];
+  }
+}
+
+/** Targets and their rewards. Operators write their configurations in the same columns. */
+export interface TargetRows {
+  id: number;
+  type?: number;
+  linkName?: string;
+  linknote?: string;
+  linkType?: number;
+  linkProcess?: string;
+  bannerRes?: string;
+  resname?: string;
+  rechargeDesc?: string;
+  curDesc?: string;
+  contiIngot?: number;
+  items?: {
+    index: number;
+    value: number;
+    name?: string;
+    desc?: string;
+    num?: number;
+    dropId?: number;
+    itemIds?: number[];
+    itemNums?: number[];
+  }[];
+}
+
+export const rules: TableRules = { refs: {} };

@@ -1,0 +1,169 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import * as festivals from '../festivals/requests';
+import * as ranks from '../ranks/requests';
+import { freely, install, type OperationsOf, type Requester } from '../requests';
+import * as shops from '../shops/requests';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import * as targets from '../targets/requests';
+import type { timeLimitCalls } from './calls';
+import { TIME_LIMIT, TimeLimitData } from './TimeLimitData';
+
+const RED_POINT = 10_004;
+
+const RANK = 2;
+const DISCOUNT_SHOP = 7;
+
+/** The group that a function has until the server names one. */
+const COMMON_GROUP = 1000;
+/** The ranking of the recruiting score, which begins anew by schedule. */
+const RECRUIT_GROUP = 3000;
+
+type Groups = readonly Struct<'TimeLimitInfo'>[];
+
+export interface TimeLimitCon
+  extends OperationsOf<typeof timeLimitCalls>,
+    festivals.TimeLimitCalls,
+    ranks.TimeLimitCalls,
+    shops.TimeLimitCalls,
+    targets.TimeLimitCalls {}
+
+/** The activities of the table. What each kind asks and hears stands in the `requests.ts` of its feature. */
+export class TimeLimitCon extends PlayerCom implements Requester {
+  static in: TimeLimitCon | undefined;
+
+  private readonly _timeLimitDic = new Map<number, TimeLimitData>();
+  /** The group behind the icon of a function. */
+  readonly funcIdMap: Record<number, number> = {};
+
+  override onCreate(): void {
+    super.onCreate();
+    const rows = Data.getData('TimeLimitData').toSorted((a, b) => a.id - b.id);
+    for (const row of rows) this._timeLimitDic.set(row.id, new TimeLimitData(row));
+    const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
+    if (cycleId) CronTriggerUtils.registerTriggerCycle(cycleId, this.beginRanking, undefined, this);
+    RedManager.bindFunc(RED_POINT, this.checkTimLimitOpen, this);
+  }
+
+  override onDestroy(): void {
+    const { cycleId } = this.getTimeLimitActivity(RECRUIT_GROUP) ?? {};
+    if (cycleId) CronTriggerUtils.removeTriggerCycle(cycleId, this.beginRanking, undefined, this);
+    this._timeLimitDic.clear();
+    super.onDestroy();
+  }
+
+  private beginRanking(): void {
+    for (const reward of reach('SeekTreasure')?.rankTargetRewardInfoArr ?? []) reward.set_status(0);
+    const ranking = this.getTimeLimitActivity(RECRUIT_GROUP)?.getSubDataByActivityId(1);
+    if (ranking) this.getShowRankList(ranking.mainActivityId, ranking.index!);
+  }
+
+  // The server's list
+
+  onGetTimeLimitList(groups: Groups): void {
+    this.take(groups);
+  }
+
+  onSyncTimeLimitList(groups: Groups): void {
+    this.take(groups);
+  }
+
+  private take(groups: Groups): void {
+    for (const group of groups) {
+      const known = this.getTimeLimitActivity(group.openId);
+      if (!known) continue;
+      this.funcIdMap[known.funcId] = group.openId;
+      known.setStruct(group);
+    }
+    this.triggerRedTip();
+    classes.find('PromoteCon')?.updateRemindFlag();
+    App.dispatch('c411');
+  }
+
+  // Finding
+
+  getTimeLimitActivity(openId: number): TimeLimitData | undefined {
+    return this._timeLimitDic.get(openId);
+  }
+
+  getTimeLimitActivityById(openId: number): TimeLimitData | undefined {
+    return this.getTimeLimitActivity(openId);
+  }
+
+  recordOf(openId: number, index: number): any {
+    return this.getTimeLimitActivity(openId)?.getSubDataByActivityId(index)?.data;
+  }
+
+  /** When the group of a function ends, in seconds; 0 without one. */
+  endTime(funcId: number): number {
+    return this.getTimeLimitActivity(this.funcIdMap[funcId])?.endTime ?? 0;
+  }
+
+  /** Those to be seen now. */
+  private get shown(): TimeLimitSubData[] {
+    return [...this._timeLimitDic.values()].flatMap(group => group.getSubDatas());
+  }
+
+  private shownOf(type: number): TimeLimitSubData[] {
+    return this.shown.filter(info => info.type === type);
+  }
+
+  /** "1000:31", as its window takes it, for an activity of a kind; 0 for any of them. */
+  getInfoByType(type: number | string, activityId: number | string): string {
+    const wanted = Number(activityId);
+    const found = this.shownOf(Number(type)).find(info => !wanted || info.activityId === wanted);
+    return found?.mainActivityId && found.index ? `${found.mainActivityId}:${found.index}` : '';
+  }
+
+  getSubDataByRankId(rankId: number): TimeLimitSubData | undefined {
+    return this.shownOf(RANK).find(({ activityId }) => activityId === rankId);
+  }
+
+  openRankUI(funcId: number): void {
+    for (const { mainActivityId, index, data } of this.shownOf(RANK)) {
+      if (data?.funcId === funcId) use('UI')?.openUI('TimeLimitView', `${mainActivityId}:${index}`);
+    }
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (NewFunction.isOpen(TIME_LIMIT)) RedManager.addCheckType(RED_POINT);
+  }
+
+  checkTimLimitOpen(funcId: number): boolean {
+    const group = this.getTimeLimitActivity(this.funcIdMap[funcId] ?? COMMON_GROUP);
+    if (!group || !NewFunction.isShow(funcId)) return false;
+    return group.checkRed() || (funcId === TIME_LIMIT && !!reach('Welfarehall')?.checkAllLevelGiftClaim());
+  }
+
+  /** Discounts on what a promotion needs draw attention when it has grown, until the player has seen them. */
+  onDiscountRedPoint(promoteType: number, flag: boolean): void {
+    if (!this._timeLimitDic.size) return;
+    for (const { data } of this.shownOf(DISCOUNT_SHOP)) {
+      if (data.promoteType === promoteType) data.showRedTip = flag;
+    }
+    use('RedPrompt')?.onTimelimitDisCount();
+    this.triggerRedTip();
+  }
+}
+
+const features = [festivals, ranks, shops, targets];
+install(
+  TimeLimitCon,
+  [{ getTimeLimitList: freely }, ...features.map(feature => feature.timeLimitAsks)],
+  features.map(feature => feature.timeLimitAnswers),
+);
+
+classes.register('com.TimeLimitCon', TimeLimitCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeLimitCon: typeof TimeLimitCon;
+  }
+}

@@ -1,0 +1,75 @@
+import { classes } from '#platform/core/classes';
+import { NewFunction } from '#player/functions/NewFunction';
+import { type ActivityState, TimeLimitSubData } from '../TimeLimitSubData';
+import type { TimeLimitRow } from './tables';
+
+/** The function of the common group, whose point counts for all. */
+export const TIME_LIMIT = 70_059;
+
+/** A group of activities from the table. The server tells which of them run, and until when. */
+export class TimeLimitData {
+  id = 0;
+  name = '';
+  funcId = 0;
+  cycleId = 0;
+  dynamic = 0;
+  note = '';
+  titleRes = '';
+  panelTitle = '';
+  /** In seconds; 0 until the server has told it. */
+  endTime = 0;
+  readonly subDatas: readonly TimeLimitSubData[] = [];
+  readonly subDatasDic = new Map<number, TimeLimitSubData>();
+
+  constructor(row?: Readonly<TimeLimitRow>) {
+    if (!row) return;
+    this.id = row.id;
+    this.name = row.name ?? '';
+    this.funcId = row.funcId ?? 0;
+    this.cycleId = row.cycleId ?? 0;
+    this.dynamic = row.dynamic ?? 0;
+    this.note = row.note ?? '';
+    this.titleRes = row.titleRes ?? '';
+    this.panelTitle = row.title ?? '';
+    this.subDatas = (row.items ?? []).map(item => new TimeLimitSubData(item, row.id));
+    for (const sub of this.subDatas) this.subDatasDic.set(sub.index!, sub);
+  }
+
+  get title(): string {
+    return `timeLimit_title_${this.titleRes}`;
+  }
+
+  setStruct({ endTime, activityList }: { endTime: number; activityList: readonly ActivityState[] }): void {
+    this.endTime = endTime;
+    for (const state of activityList) this.getSubDataByActivityId(state.index ?? 0)?.setStruct(state);
+  }
+
+  /** By its place in the group, as the server names it. */
+  getSubDataByActivityId(index: number): TimeLimitSubData | undefined {
+    return this.subDatasDic.get(index);
+  }
+
+  /** Those to be seen now. */
+  getSubDatas(): TimeLimitSubData[] {
+    return this.subDatas.filter(sub => sub.isShown);
+  }
+
+  checkRedTip(): boolean {
+    return NewFunction.isOpen(TIME_LIMIT) && this.subDatas.some(sub => sub.checkRedTip());
+  }
+
+  checkRed(): boolean {
+    return this.subDatas.some(sub => sub.checkRed());
+  }
+
+  checkSubRedTip(index: number, sub: number): boolean {
+    return NewFunction.isOpen(this.funcId) && !!this.getSubDataByActivityId(index)?.checkSubRedTip(sub);
+  }
+}
+
+classes.register('com.TimeLimitData', TimeLimitData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeLimitData: typeof TimeLimitData;
+  }
+}

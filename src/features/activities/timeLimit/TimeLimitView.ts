@@ -1,0 +1,78 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ActivityWindow } from '../ActivityWindow';
+import { activityType, typeOf } from '../activityTypes';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { TimeLimitViewSkin } from './skins';
+import { TIME_LIMIT } from './TimeLimitData';
+
+/** The gifts for levels, which have a tab beside the activities. */
+interface LevelGifts {
+  readonly type: number;
+  readonly label: string;
+  readonly pageIcon: string;
+  checkRedTip(): boolean;
+}
+
+export const LEVEL_GIFTS = 99_999;
+activityType(LEVEL_GIFTS, {
+  operationPage: 'WelfarehallLevelGiftView',
+  timeLimitPage: 'WelfarehallLevelGiftView',
+});
+
+export interface TimeLimitView extends PartsOf<typeof TimeLimitViewSkin> {}
+
+/** A group of activities from the table: opened with its id, and perhaps ":31" for a tab. */
+export class TimeLimitView extends ActivityWindow<TimeLimitSubData | LevelGifts> {
+  static override skin = 'TimeLimitViewSkin';
+  protected readonly separator = ':';
+
+  protected get tabList() {
+    return this.tweenListView.itemList;
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    use('TimeLimitCon')?.getTimeLimitList();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.tabList.itemRenderer = 'TimeLimitTabView';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.tweenListView.checkFuncTionName = 'checkRedTip';
+  }
+
+  protected tabsOf(openId: number): readonly (TimeLimitSubData | LevelGifts)[] | undefined {
+    const group = use('TimeLimitCon')?.getTimeLimitActivity(openId);
+    if (!group) return undefined;
+    this.panelBottomView.title = group.panelTitle || Msg.getContent('time_limit_default_title');
+    const running = group.getSubDatas();
+    if (!running.length) return undefined;
+    const welfare = reach('Welfarehall');
+    if (group.funcId !== TIME_LIMIT || !welfare || welfare.viewLevelGiftClaimFinished()) return running;
+    const gifts = Data.getSystemParam('LEVEL_GIFT_TAB_DATA');
+    const checkRedTip = () => !!reach('Welfarehall')?.checkAllLevelGiftClaim();
+    return [...running, { type: LEVEL_GIFTS, label: '', pageIcon: '', ...gifts, checkRedTip }];
+  }
+
+  protected keyOf(tab: TimeLimitSubData | LevelGifts): number | undefined {
+    return 'index' in tab ? tab.index : undefined;
+  }
+
+  protected pageOf(type: number): string | undefined {
+    return typeOf(type)?.timeLimitPage;
+  }
+}
+
+classes.register('TimeLimitView', TimeLimitView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TimeLimitView: typeof TimeLimitView;
+  }
+}

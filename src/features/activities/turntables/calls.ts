@@ -1,0 +1,46 @@
+import { calls, type Struct } from '#platform/core/remote/calls';
+
+export const turntableOperationCalls = calls('Player', {
+  structs: {
+    /** A spin: the cell, and what it brought. */
+    SpinResult: { index: 'int', items: 'ItemInfo[]' },
+    /** One of a turntable with a common pool, from which `specialAward` came; `poolNum` is left in it. */
+    PoolSpinResult: { posId: 'int', Items: 'ItemInfo[]', specialAward: 'int48', poolNum: 'int48' },
+    /** What somebody won. */
+    SpinLog: {
+      name: 'string',
+      time: 'uint',
+      rid: 'int48',
+      Items: 'ItemInfo[]',
+      specialAward: 'int48?',
+      posId: 'int?',
+    },
+  },
+  hall: {
+    getTurntableOperInfo: 'id: int48',
+    startTurnOper: 'id: int48, times: int',
+    getTurntableOperHistory: 'id: int48',
+    receiveFinishRewardOper: 'id: int48, place: int',
+    reqPoolTurntablePoolNum: 'id: int48',
+    reqPoolTurntable: 'id: int48, times: int',
+    getPoolTurntableHistory: 'id: int48',
+  },
+  client: {
+    onTurntableOperInfo:
+      'id: int48, num: int, freeTime: uint, excludes: int[], resetTimes: int, total: int, finishList: int[]',
+    onStartTurnOper: 'id: int48, results: SpinResult[], ret: int, freeTime: uint',
+    onGetTurntableOperHistory: 'id: int48, logs: SpinLog[]',
+    onReceiveFinishRewardOper: 'ret: int, items: ItemInfo[]',
+    onGetPoolTurntablePoolNum: 'id: int48, poolNum: int48',
+    onPoolTurntable: 'id: int48, ret: int, value: int, results: PoolSpinResult[]',
+    onGetPoolTurntableHistory: 'id: int48, logs: SpinLog[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    turntableOperations: typeof turntableOperationCalls;
+  }
+}
+
+export type SpinLog = Struct<'SpinLog'>;
