@@ -15,6 +15,11 @@ const RESCUE = 902;
 export const rooms = table('RoomData', [{ id: 2, roomName: 'PlotRoom', isShowBattleName: true }]);
 export const guidance = table('StoryGuidanceData', [{ id: RESCUE, triggerFuncId: PERIS }]);
 
+/** On the map's button, while a story is fought. */
+export const place = table('SystemParamData', {
+  STAGE_MAP_NAME: { chapterName: '奇遇', stageName: '落花琴声' },
+});
+
 const when = (event: string): StoryStep => ({ type: WAIT_STEP, p_type: Wait.EVENT, p_value: event });
 const say = (actor: number, text: string): StoryStep => ({
   type: '401',
