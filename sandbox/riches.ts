@@ -15,6 +15,7 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   }
   command('debug_companions');
   command('debug_promotions');
+  command('debug_guild');
   // Last, so that who has this level has all the rest.
   command('debug_addLv', 89);
 }

@@ -28,8 +28,10 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #switch!: TabSwitch;
+  /** Of each page that is there, its place among all: titles go by it. */
+  #places: number[] = [];
 
-  /** Those of other areas by their names: while one doesn't exist, it has no tab either, and stands last. */
+  /** Those of other areas by their names: while one doesn't exist, it has no tab either. */
   protected abstract get pages(): readonly (Page | string)[];
 
   /** What each page gets as its `viewData`. */
@@ -39,12 +41,16 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
 
   protected override initUI(): void {
     super.initUI();
-    const pages = this.pages.flatMap(page =>
-      typeof page === 'string' ? (classes.find<typeof StackViewBase>(page) ?? []) : page,
+    const pages = this.pages.map(page =>
+      typeof page === 'string' ? classes.find<typeof StackViewBase>(page) : page,
     );
-    this.#switch = new TabSwitch(pages, this.viewStack);
-    for (let tab = this.tabBar.elementCount; tab > pages.length; tab--)
-      this.tabBar.collection?.remove(tab - 1);
+    this.#places = [...pages.keys()].filter(place => pages[place]);
+    this.#switch = new TabSwitch(
+      this.#places.map(place => pages[place]) as unknown as Page[],
+      this.viewStack,
+    );
+    for (let tab = this.tabBar.elementCount; tab > 0; tab--)
+      if (!pages[tab - 1]) this.tabBar.collection?.remove(tab - 1);
   }
 
   protected override addUI(): void {
@@ -100,6 +106,6 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
 
   #show(tab: number): void {
     this.#switch.selectedIndex = tab;
-    this.panelBottomView.titleIndex = Math.max(0, tab);
+    this.panelBottomView.titleIndex = this.#places[tab] ?? 0;
   }
 }

@@ -112,7 +112,7 @@ export const skillRows = table(
     note,
     skill: Array.from({ length: SKILL_LEVELS }, (_, level) => ({
       lv: level + 1,
-      prop: given(gains, level),
+      prop: given(gains, level + 1),
       cost: 10 + 5 * level,
     })),
   })),
@@ -126,7 +126,7 @@ export const activityLevels = table(
     name,
     needActiveNum: 60 * (index + 1),
     rewardId: index ? 7031 : 0,
-    prop: given({ baseHp: 200, basePa: 16, basePd: 10 }, index),
+    prop: given({ baseHp: 200, basePa: 16, basePd: 10 }, index + 1),
   })),
 );
 

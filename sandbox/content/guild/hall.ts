@@ -1,4 +1,4 @@
-import { functions, messages, redPoints, table, titles } from '../table';
+import { functions, messages, redPoints, standIns, table, titles } from '../table';
 
 const GUILD = 72_020;
 const [INGOT, GOLD] = [1, 3];
@@ -30,6 +30,13 @@ export const points = redPoints([
   { code: 20_506, under: reds.hall },
   { code: 20_523, under: reds.hall },
 ]);
+
+/** For what other parts of the guild will bring. */
+export const later = standIns('OpenFunctionData', [
+  { id: 72_022, name: '帮会秘境', unOpenShowType: 1 },
+  { id: 72_023, name: '帮会讨伐', unOpenShowType: 2, unOpenShowDes: '讨伐令尚未下达' },
+]);
+export const laterPoints = standIns('RedPointData', [{ id: 20_509, triggerType: 20_509, isItemShow: true }]);
 
 const LEVELS = 10;
 const [COPPER_GIFT, GOLD_GIFT] = [402, 403];

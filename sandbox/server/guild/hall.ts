@@ -2,6 +2,7 @@ import { Utils } from '#platform/core/Utils';
 import { seconds } from '../clock';
 import { answer, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { everybody, invite, type Person, personById, personByName } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
@@ -43,6 +44,7 @@ const LONGEST_NOTICE = 120;
 const AD_PAUSE = 60;
 /** Made-up players who want to join a guild that someone founds. */
 const APPLICANTS = 3;
+const MOTTO = '落霞与孤鹜齐飞，秋水共长天一色。每晚八时驻地集合，新人有酒喝！';
 
 const me = (player: Player): Person => personById(player, player.character.rid)!;
 const refuse = (player: Player, msgId: string) => player.client.onCommonRet(codeOf(msgId));
@@ -327,4 +329,15 @@ greet(player => {
   if (!guild && player.props.partyId) Object.assign(player.props, { partyId: 0, partyName: '' });
   sendGuild(player);
   if (guild && isOfficer(guild, player) && guild.members.length < APPLICANTS) attract(player, guild);
+});
+
+/** He leads a guild, in which there is something to do. */
+command('debug_guild', player => {
+  if (guildOf(player)) return;
+  const guild = found(me(player), '落霞帮', MOTTO, 3);
+  const free = everybody(player).filter(({ isMadeUp, props }) => isMadeUp && !props.partyId);
+  for (const person of free.slice(APPLICANTS)) join(person, guild);
+  guild.applicants = free.slice(0, APPLICANTS).map(({ rid }) => rid);
+  guild.exp = 700;
+  sendGuild(player);
 });

@@ -36,9 +36,11 @@ export class InputField extends Component {
   password = false;
   /** Phones then offer digits alone. */
   isNumber = false;
+  /** For texts that take several lines; the player breaks none himself. */
+  isLong = false;
   #text = '';
   #prompt = '';
-  #element: HTMLInputElement | undefined = undefined;
+  #element: HTMLInputElement | HTMLTextAreaElement | undefined = undefined;
 
   constructor() {
     super();
@@ -76,8 +78,8 @@ export class InputField extends Component {
   focus(): void {
     const canvas = screen.renderer?.canvas as HTMLCanvasElement | undefined;
     if (this.#element || !canvas?.parentElement || !this.stage) return;
-    const element = document.createElement('input');
-    element.type = this.password ? 'password' : 'text';
+    const element = document.createElement(this.isLong ? 'textarea' : 'input');
+    if (element instanceof HTMLInputElement) element.type = this.password ? 'password' : 'text';
     element.value = this.#text;
     if (this.isNumber) element.inputMode = 'numeric';
     element.autocomplete = 'off';
@@ -90,7 +92,9 @@ export class InputField extends Component {
       this.#typed(element.value);
     });
     element.addEventListener('compositionend', () => this.#typed(element.value));
-    element.addEventListener('keydown', event => event.key === 'Enter' && element.blur());
+    element.addEventListener('keydown', event => {
+      if ((event as KeyboardEvent).key === 'Enter') element.blur();
+    });
     element.addEventListener('blur', () => this.blur());
     canvas.parentElement.append(element);
     element.focus();
@@ -113,6 +117,9 @@ export class InputField extends Component {
   }
 
   protected override childrenCreated(): void {
+    if (this.isLong)
+      for (const display of [this.textDisplay, this.promptDisplay])
+        Object.assign(display ?? {}, { wrap: true, top: 14, verticalCenter: Number.NaN });
     this.#show();
   }
 
@@ -145,7 +152,7 @@ export class InputField extends Component {
     }
   }
 
-  #lay(element: HTMLInputElement, canvas: HTMLCanvasElement): void {
+  #lay(element: HTMLElement, canvas: HTMLCanvasElement): void {
     const { look } = this.textDisplay;
     const page = canvas.getBoundingClientRect();
     const scale = page.width / this.stage!.stageWidth;
@@ -157,7 +164,9 @@ export class InputField extends Component {
       top: `${page.top + field.y * scale}px`,
       width: `${this.textDisplay.width * scale}px`,
       height: `${this.height * scale}px`,
-      padding: '0',
+      padding: this.isLong ? `${14 * scale}px 0` : '0',
+      boxSizing: 'border-box',
+      resize: 'none',
       border: '0',
       outline: '0',
       background: 'transparent',

@@ -195,6 +195,8 @@ test('skills, offerings and activity are paid for once, and strengthen the heroe
   guest.leave();
   Player.in!.hall.disbandParty();
   await pass(300);
-  expect([party().isInParty, life(), guest.character.props.partyId]).toEqual([false, before, 0]);
+  expect([party().isInParty, guest.character.props.partyId]).toEqual([false, 0]);
+  // Of a skill and of activity.
+  expect(life()).toBe(before - 120 - 200);
   expect(everybody(world).filter(({ props }) => props.partyName === '落霞帮')).toEqual([]);
 });

@@ -103,7 +103,7 @@ export class PlayerPartyInfo extends PlayerInfo<Received<Struct<'PlayerPartyInfo
   }
 
   override get offlineTimeDesc(): string {
-    if (this.isOnline) return Msg.getContent('party_on_line');
+    if (this.isOnline) return Msg.getPHE('party_on_line');
     const seconds = this.offlineTimeSecond;
     if (seconds < HOUR) return Msg.getContent('party_off_line_in_one_hour');
     if (seconds < DAY) return Msg.getPHE('party_off_line_in_one_day', this.offlineTimeHours);

@@ -5,8 +5,8 @@ import { classes, reach, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import { showHead } from '#ui/widgets/icons/showHead';
 import { show } from '#ui/widgets/show';
-import { showHead } from '../heads';
 import { Channel, type ChatMsgInfo } from './ChatMsgInfo';
 import type {
   ChatMyMsgItemSkin,

@@ -1,6 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import { reach } from '#platform/core/classes';
-import { avatarHead, type PlayerHeadIcon } from '#ui/widgets/icons/heads';
+import { avatarHead, type PlayerHeadIcon } from './heads';
 
 /** The picture that he has chosen, or the face of his avatar. */
 export function headOf(player: {

@@ -1,0 +1,92 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Item } from '#player/items/Item';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { GuildDonateWindowItemSkin, GuildDonateWindowViewSkin } from './skins';
+
+const DONATIONS = 21;
+/** It names the places where donations are found. */
+const SOUGHT = 318;
+
+export interface GuildDonateWindowView extends PartsOf<typeof GuildDonateWindowViewSkin> {}
+
+/** What the bag holds for the guild, and where there is more. */
+export class GuildDonateWindowView extends DialogView {
+  static override skin = 'GuildDonateWindowViewSkin';
+  override commands = ['c75'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.sourceList.collection = Data.getItem('ItemData', SOUGHT)?.gainSource ?? [];
+    this.bindSound(this.backBtn);
+    this.addL(this.backBtn, 'tap', () => this.close());
+    this.addL(this.sourceList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) => this.#go(data.item));
+  }
+
+  #go(sourceId: number): void {
+    this.close();
+    const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
+    if (!linkType) return;
+    const param = /[Ss]hop/.test(linkParam) ? `${linkParam}:${SOUGHT}` : linkParam;
+    if (LinkUtils.openTypeLink(linkType, param)) UI.in.closeExcludeUI(param);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showDonations();
+  }
+
+  override command(): void {
+    if (this.isReady) this.#showDonations();
+  }
+
+  #showDonations(): void {
+    const items = use('BagItems')?.getItemsBySubType(DONATIONS) ?? [];
+    this.donateList.collection = items;
+    show(this.scroller, items.length > 0);
+    show(this.emptyGroup, !items.length);
+  }
+}
+
+export interface GuildDonateWindowItem extends PartsOf<typeof GuildDonateWindowItemSkin> {}
+
+/** A stack, which goes as a whole. */
+export class GuildDonateWindowItem extends ItemView<Item> {
+  static override skin = 'GuildDonateWindowItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.donateBtn);
+    this.addL(
+      this.donateBtn,
+      'tap',
+      () => this.data && use('BagItems')?.useItemIndex(this.data.idx, this.data.num),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name, num, misc } = this.data;
+    this.goodsItem.data = this.data;
+    this.nameTxt.text = Msg.getPHE('common_item_num_txt', name, num);
+    this.worthTxt.text = num * (misc?.[0] ?? 0);
+  }
+}
+
+const views = { GuildDonateWindowView, GuildDonateWindowItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

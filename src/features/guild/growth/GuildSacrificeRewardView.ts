@@ -1,0 +1,46 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
+import type { GuildSacrificeRewardViewSkin } from './skins';
+
+interface Params {
+  readonly data: { readonly value: number; readonly reward: number };
+  /** It was claimed today. */
+  readonly hasReceive: boolean;
+}
+
+export interface GuildSacrificeRewardView extends PartsOf<typeof GuildSacrificeRewardViewSkin> {}
+
+/** A box of the day. The server's consent closes it. */
+export class GuildSacrificeRewardView extends DialogView<Params> {
+  static override skin = 'GuildSacrificeRewardViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.claimBtn);
+    this.bindSound(this.closedBtn);
+    this.addL(this.claimBtn, 'tap', () => use('Party')?.getPartyDaySacrificeAward());
+    this.addL(this.closedBtn, 'tap', () => this.close());
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { data, hasReceive } = this.params;
+    this.needTxt.text = data.value;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(data.reward);
+    const isReached = (use('Party')?.partyInfo?.sacrifice ?? 0) >= data.value;
+    show(this.takenTxt, hasReceive);
+    show(this.claimBtn, !hasReceive && isReached);
+    show(this.closedBtn, !hasReceive && !isReached);
+  }
+}
+
+classes.register('GuildSacrificeRewardView', GuildSacrificeRewardView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GuildSacrificeRewardView: typeof GuildSacrificeRewardView;
+  }
+}

@@ -1,0 +1,126 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { PartyDonateInfo } from './records';
+import type { GuildSacrificeItemSkin, GuildSacrificeStackViewSkin } from './skins';
+
+const BOX_RED = 20_508;
+
+export interface GuildSacrificeStackView extends PartsOf<typeof GuildSacrificeStackViewSkin> {}
+
+/** The offering of the day, what all of them come to, and the boxes that this opens. */
+export class GuildSacrificeStackView extends StackViewBase {
+  static override skin = 'GuildSacrificeStackViewSkin';
+  override commands = ['c402', 'c403'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [index, box] of this.#boxes.entries()) {
+      this.bindSound(box);
+      this.addL(box, 'tap', () => this.#openBox(index + 1));
+    }
+  }
+
+  get #boxes() {
+    return [this.box1, this.box2, this.box3];
+  }
+
+  get #guildRow() {
+    const party = use('Party');
+    return party?.partyInfo && party.getPartyBaseData(party.level);
+  }
+
+  #openBox(place: number): void {
+    const data = this.#guildRow?.reward?.[place - 1];
+    if (!data) return;
+    const hasReceive = (use('Player')?.partyDaySacrificeGrade ?? 0) >= place;
+    UI.in.openUI('GuildSacrificeRewardView', { data, hasReceive });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const options = use('Party')?.donateInfo;
+    this.ingotItem.data = options?.get(1);
+    this.boundItem.data = options?.get(2);
+    this.goldItem.data = options?.get(3);
+    for (const [index, box] of this.#boxes.entries()) this.bindItem(box, BOX_RED, [index + 1]);
+    this.#showLog();
+    this.#showProgress();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c402') this.#showLog();
+    else this.#showProgress();
+  }
+
+  #showLog(): void {
+    const logs = use('Party')?.sacrificeLogs ?? [];
+    this.logList.collection = logs;
+    this.logList.scrollV = 0;
+    show(this.scroller, logs.length > 0);
+    show(this.emptyTxt, !logs.length);
+  }
+
+  #showProgress(): void {
+    const [info, row] = [use('Party')?.partyInfo, this.#guildRow];
+    if (!info || !row) return;
+    const { sacrificeMaxNum = 0, sacrificeMaxTimes = 0, reward } = row;
+    this.progressBar.labelFunction = () => `${info.sacrifice}/${sacrificeMaxNum}`;
+    this.progressBar.maximum = sacrificeMaxNum;
+    this.progressBar.value = info.sacrifice;
+    this.timesTxt.text = `${info.sacrificeTimes}/${sacrificeMaxTimes}`;
+    for (const [index, text] of [this.needTxt1, this.needTxt2, this.needTxt3].entries())
+      text.text = reward?.[index]?.value ?? '';
+  }
+}
+
+export interface GuildSacrificeItem extends PartsOf<typeof GuildSacrificeItemSkin> {}
+
+/** One way of offering. */
+export class GuildSacrificeItem extends ItemView<PartyDonateInfo> {
+  static override skin = 'GuildSacrificeItemSkin';
+  override commands = ['c406'];
+  /** The name of what is burnt. */
+  picture = '';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.pictureImg.source = `resource/assets/res/icon/item/${this.picture}.png`;
+    use('Party')?.getPartySacrificeLog();
+    this.bindSound(this.sacrificeBtn);
+    this.addL(this.sacrificeBtn, 'tap', () => this.data && use('Party')?.sacrificeGod(this.data.moneyType));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { moneyType, num, exp, contri, sacrifice } = this.data;
+    this.costView.costForm_1 = '{$1}';
+    this.costView.currencyId_1 = moneyType;
+    this.costView.costNum_1 = num;
+    this.expTxt.text = Msg.getPHE('party_exp_value', exp || '');
+    this.contriTxt.text = Msg.getPHE('party_contri_value', contri || '');
+    this.sacrificeTxt.text = Msg.getPHE('party_sacrifice_value', sacrifice || '');
+    const isDone = (use('Player')?.partyDaySacrifice ?? 0) > 0;
+    this.sacrificeBtn.style = isDone ? 'grey' : 'gold';
+    this.sacrificeBtn.enabled = !isDone;
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+const views = { GuildSacrificeStackView, GuildSacrificeItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,112 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { ListCollection } from '#platform/kit/ListCollection';
+import { RingLayout } from '#platform/kit/layout/RingLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { styled } from '#ui/widgets/attributes/styled';
+import { show } from '#ui/widgets/show';
+import type { PartySkillInfo } from './records';
+import type { GuildSkillItemSkin, GuildSkillStackViewSkin } from './skins';
+
+const CONTRIBUTION = 6;
+/** Styles of attributes: what one has, and what comes next. */
+const [PRESENT, NEXT] = [39, 36];
+
+export interface GuildSkillStackView extends PartsOf<typeof GuildSkillStackViewSkin> {}
+
+/** The guild's skills, which are raised in turn. */
+export class GuildSkillStackView extends StackViewBase {
+  static override skin = 'GuildSkillStackViewSkin';
+  override commands = ['c11', 'c393', 'c396'];
+  readonly #skills = new ListCollection<PartySkillInfo>();
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skillList.layout = new RingLayout();
+    this.skillList.collection = this.#skills;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.upBtn);
+    this.addL(this.upBtn, 'tap', () => use('Party')?.updatePartySkill(use('Player')?.partySkillId ?? 0));
+  }
+
+  get #skill(): PartySkillInfo | undefined {
+    return use('Party')?.getPartySkillInfoById(use('Player')?.partySkillId ?? 0);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#skills.replaceAll(use('Party')?.getPartySkillList());
+    this.#showChosen();
+  }
+
+  override command(code: string, data?: { readonly currencyType?: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c393') this.update();
+    else if (code === 'c396') {
+      if (this.#skill) this.#skills.refreshItem(this.#skill);
+      this.#showChosen();
+    } else if (data?.currencyType === CONTRIBUTION) this.#showStep();
+  }
+
+  #showChosen(): void {
+    this.skillList.selectedItem = this.#skill;
+    this.#showStep();
+    this.#showAttributes();
+  }
+
+  #showStep(): void {
+    const skill = this.#skill;
+    if (!skill) return;
+    const now = skill.getLvData(skill.level);
+    this.nameTxt.text = skill.name;
+    this.noteTxt.text = skill.note;
+    this.levelTxt.text = `${skill.level}/${use('Party')?.partyInfo?.maxSkillLv ?? 0}`;
+    if (now) {
+      const isTop = !skill.getLvData(skill.level + 1);
+      show(this.upBtn, !isTop);
+      show(this.topTxt, isTop);
+    }
+    this.costView.costForm_1 = Msg.getContent('common_progress_5');
+    this.costView.currencyId_1 = CONTRIBUTION;
+    this.costView.costNum_1 = now?.cost ?? 0;
+  }
+
+  #showAttributes(): void {
+    const [party, skill] = [use('Party'), this.#skill];
+    if (!party || !skill) return;
+    this.nowList.collection = styled(skill.props ?? [], PRESENT);
+    this.nextList.collection = styled(skill.nextProps ?? [], NEXT);
+    this.allList.collection = styled(party.getAllSkillAtts(), PRESENT);
+    this.powerTxt.text = party.getSkillAbility();
+  }
+}
+
+export interface GuildSkillItem extends PartsOf<typeof GuildSkillItemSkin> {}
+
+export class GuildSkillItem extends ItemView<PartySkillInfo> {
+  static override skin = 'GuildSkillItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name, level, icon } = this.data;
+    this.nameTxt.text = name;
+    this.levelTxt.text = Msg.getPHE('common_level_desc_1', level);
+    this.updateImage(this.iconImg, ConstD.getSkillIconUrl(icon));
+  }
+}
+
+const views = { GuildSkillStackView, GuildSkillItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

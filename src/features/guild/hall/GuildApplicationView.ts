@@ -1,0 +1,135 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { refuses } from '#player/growth/GrowthCom';
+import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { showHead } from '#ui/widgets/icons/showHead';
+import { Party } from './Party';
+import type { GuildApplicationItemSkin, GuildApplicationViewSkin } from './skins';
+
+const HIGHEST_NEED = 1_000_000;
+
+export interface GuildApplicationView extends PartsOf<typeof GuildApplicationViewSkin> {}
+
+/** Who wants to join, and whom the guild lets in by itself. */
+export class GuildApplicationView extends DialogView {
+  static override skin = 'GuildApplicationViewSkin';
+  override commands = ['c373', 'c383', 'c392', 'c391'];
+  #highestNeed = HIGHEST_NEED;
+  /** A success is told once for each time that the player goes to the field. */
+  #tellsSuccess = true;
+  /** Those who wait already come in when the server has switched it on. */
+  #letsAllIn = false;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#highestNeed =
+      Data.getSystemParam('PARTY_APPLY_ABILITY_CONDITION')?.condition?.maxAbility ?? HIGHEST_NEED;
+    this.#tellsSuccess = true;
+    this.#letsAllIn = false;
+    this.bindSound(this.modifyBtn);
+    this.bindSound(this.autoCheckBox);
+    this.addL(this.modifyBtn, 'tap', this.#changeNeed);
+    this.addL(this.autoCheckBox, 'change', this.#changeAuto);
+    this.addL(this.abilityInput, 'focusIn', () => {
+      this.#tellsSuccess = true;
+    });
+    this.addL(this.abilityInput, 'focusOut', () => {
+      if (Number.parseInt(this.abilityInput.text, 10) >= this.#highestNeed)
+        this.abilityInput.text = this.#highestNeed;
+      this.#changeNeed();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showAll();
+    this.applyList.scrollV = 0;
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code !== 'c391') this.#showAll();
+    else {
+      this.#showNeed();
+      if (this.#letsAllIn && Party.in?.partyInfo?.vipAutoAccept) {
+        this.#letsAllIn = false;
+        Party.in.autoVipPlayerApply();
+      }
+    }
+  }
+
+  #showAll(): void {
+    this.applyList.collection = Party.in?.getPlayerApplyList() ?? [];
+    this.#showAuto();
+    this.#showNeed();
+  }
+
+  #showAuto(): void {
+    this.autoCheckBox.selected = !!Party.in?.partyInfo?.vipAutoAccept;
+  }
+
+  get #isOfficer(): boolean {
+    return !!(Party.in?.isPartyLeader || Party.in?.isPartySecond);
+  }
+
+  #showNeed(): void {
+    if (this.#isOfficer) this.abilityInput.text = Party.in?.partyInfo?.abilityApplyNeed ?? 0;
+  }
+
+  #changeNeed(): void {
+    if (refuses([!this.#isOfficer, 'party_no_authority_modify'])) return;
+    const need = Number.parseInt(this.abilityInput.text, 10);
+    if (Number.isNaN(need) || need === Party.in?.partyInfo?.abilityApplyNeed) return;
+    Party.in?.changePartyAbilityNeed(need);
+    if (this.#tellsSuccess) Prompt.msgId('party_modify_success');
+    this.#tellsSuccess = false;
+  }
+
+  #changeAuto(): void {
+    if (refuses([!this.#isOfficer, 'party_no_authority_modify'])) {
+      this.#showAuto();
+      return;
+    }
+    this.#letsAllIn = this.autoCheckBox.selected;
+    Party.in?.changeVipAuto(this.autoCheckBox.selected);
+  }
+}
+
+export interface GuildApplicationItem extends PartsOf<typeof GuildApplicationItemSkin> {}
+
+export class GuildApplicationItem extends ItemView<PlayerInfo> {
+  static override skin = 'GuildApplicationItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.agreeBtn);
+    this.bindSound(this.refuseBtn);
+    this.addL(this.agreeBtn, 'tap', () => this.data && Party.in?.agreePartyApply(this.data));
+    this.addL(this.refuseBtn, 'tap', () => this.data && Party.in?.refuseApplyToParty(this.data.name));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name, grade = 0, level, ability } = this.data;
+    this.nameTxt.text = name;
+    this.levelTxt.text = ConstD.getPlayerLevelAndGrade(grade, level);
+    this.abilityTxt.text = CurrencyConstD.formatMoney(ability);
+    showHead(this.headIcon, this.data);
+  }
+}
+
+const views = { GuildApplicationView, GuildApplicationItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,111 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { hasJoined } from './hasJoined';
+import { Party } from './Party';
+import { showPlace } from './place';
+import type { PartyRankInfo } from './records';
+import type { GuildCreateItemSkin, GuildCreateViewSkin } from './skins';
+
+export interface GuildCreateView extends PartsOf<typeof GuildCreateViewSkin> {}
+
+/** All guilds, for who has none: he asks to be let in, or founds another. */
+export class GuildCreateView extends DialogView<{ readonly closeShowCity?: boolean }> {
+  static override skin = 'GuildCreateViewSkin';
+  override commands = ['c389', 'c394'];
+
+  protected override onOpen(): void {
+    super.onOpen();
+    Party.in?.searchPartyList(1, Party.SEARCH_MAX_NUM);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
+    this.bindSound(this.createBtn);
+    this.addL(this.createBtn, 'tap', () => UI.in.openUI('GuildCreateWindow'));
+  }
+
+  #leave(): void {
+    const leadsBack = this.params?.closeShowCity;
+    this.close();
+    if (leadsBack) UI.in.openUI('HomeCityView');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.partyList.collection = Party.in?.getPartyList() ?? [];
+    this.partyList.scrollV = 0;
+  }
+
+  override command(code: string, change?: { readonly old: number }): void {
+    if (code === 'c389') {
+      if (this.isReady) this.partyList.collection = Party.in?.getPartyList() ?? [];
+    } else if (hasJoined(change)) {
+      this.close();
+      UI.in.openUI('GuildView');
+    }
+  }
+}
+
+export interface GuildCreateItem extends PartsOf<typeof GuildCreateItemSkin> {}
+
+/** A guild, and the way into it. */
+export class GuildCreateItem extends ItemView<PartyRankInfo> {
+  static override skin = 'GuildCreateItemSkin';
+  override commands = ['c384', 'c370'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.applyBtn);
+    this.addL(this.applyBtn, 'tap', () => this.apply());
+  }
+
+  protected apply(): void {
+    const { partyId, name } = this.data ?? {};
+    if (partyId && name) Party.in?.applyInParty(partyId, name, use('Player')?.name ?? '');
+  }
+
+  override update(): void {
+    const { data: party } = this;
+    if (!this.isReady || !party) return;
+    super.update();
+    this.currentState = use('Player')?.partyId ? '2' : '1';
+    showPlace(this, this.itemIndex + 1, false);
+    this.nameTxt.text = party.name;
+    this.levelTxt.text = `(${Msg.getPHE('common_level_desc_1', party.level)})`;
+    this.abilityTxt.text = CurrencyConstD.formatMoney(party.abilityApplyNeed);
+    this.memberTxt.text = `${party.curNum}/${party.maxNum}`;
+    this.leaderTxt.text = party.leaderName;
+    show(this.autoGroup, party.vipAutoAccept);
+    show(this.checkGroup, !party.vipAutoAccept);
+    this.#showApplication(party);
+  }
+
+  override command(code: string, data?: { readonly partyId: number }): void {
+    if (!this.isReady || !this.data) return;
+    if (code === 'c370' || data?.partyId === this.data.partyId) this.#showApplication(this.data);
+  }
+
+  #showApplication({ partyId }: PartyRankInfo): void {
+    const isMember = !!Party.in?.isInParty;
+    const hasApplied = !isMember && !!Party.in?.hasApplyPartyByPartyId(partyId);
+    show(this.applyBtn, !hasApplied);
+    this.applyBtn.enabled = !isMember;
+    show(this.appliedTxt, hasApplied);
+  }
+}
+
+const views = { GuildCreateView, GuildCreateItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

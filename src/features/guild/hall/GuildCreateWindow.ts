@@ -1,0 +1,96 @@
+import type { Row } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { refuses } from '#player/growth/GrowthCom';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { hasJoined } from './hasJoined';
+import { Party } from './Party';
+import type { GuildCreateWindowItemSkin, GuildCreateWindowSkin } from './skins';
+
+type PartyRow = Row<'PartyData'>;
+
+const LONGEST_NAME = 6;
+
+export interface GuildCreateWindow extends PartsOf<typeof GuildCreateWindowSkin> {}
+
+/** Founding a guild: a name, and the level that it begins with. */
+export class GuildCreateWindow extends DialogView {
+  static override skin = 'GuildCreateWindowSkin';
+  override commands = ['c385', 'c394'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.optionList.layout = new GridLayout({ columns: 2, gap: 14 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.nameInput.text = '';
+    this.bindSound(this.createBtn);
+    this.addL(this.createBtn, 'tap', this.#create);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.optionList.collection = Party.in?.createPartyList ?? [];
+    this.optionList.selectedIndex = 0;
+  }
+
+  #create(): void {
+    const { text } = this.nameInput;
+    const length = [...StringUtils.trim(text)].length;
+    if (refuses([!text, 'guild_name_empty'], [length > LONGEST_NAME, 'sys_name_illegal'])) return;
+    const option: PartyRow | undefined = this.optionList.selectedItem;
+    if (option) Party.in?.createParty(text, '', 0, option.lv > 1);
+  }
+
+  override command(code: string, data?: { readonly result?: number; readonly old?: number }): void {
+    if (code === 'c385') {
+      if (!data?.result) this.close();
+    } else if (hasJoined(data as { old: number })) {
+      this.close();
+      UI.in.openUI('GuildView');
+    }
+  }
+}
+
+export interface GuildCreateWindowItem extends PartsOf<typeof GuildCreateWindowItemSkin> {}
+
+/** A guild of one level, and what it costs. */
+export class GuildCreateWindowItem extends ItemView<PartyRow> {
+  static override skin = 'GuildCreateWindowItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { lv, memberNum = 0 } = this.data;
+    this.levelTxt.text = Msg.getPHE('common_level_desc_1', lv);
+    const limit = Party.in?.createLimit.get(lv);
+    for (const part of [this.memberTitle, this.memberTxt, this.costView]) show(part, !!limit);
+    show(this.noticeTxt, !!limit && lv > 1);
+    show(this.vipTxt, !!limit?.vip);
+    if (!limit) return;
+    this.memberTxt.text = memberNum;
+    const vips = use('VipManager');
+    const text = vips?.isShowSvip(limit.vip) ? 'party_need_svip_msg' : 'party_need_vip_msg';
+    this.vipTxt.text = Msg.getPHE(text, vips?.getShowLevel(limit.vip) ?? limit.vip);
+    this.costView.costForm_1 = '{$1}';
+    this.costView.currencyId_1 = limit.moneyType;
+    this.costView.costNum_1 = limit.num;
+  }
+}
+
+const views = { GuildCreateWindow, GuildCreateWindowItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,132 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayObject } from '#platform/engine/displayed';
+import type { PartsOf } from '#platform/kit/skin';
+import { refuses } from '#player/growth/GrowthCom';
+import type { WindowName } from '#ui/registration/views';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { Party } from './Party';
+import { Job } from './records';
+import type { GuildHallStackViewSkin } from './skins';
+
+const SHOP = 2003;
+const WAR = 72_023;
+
+const isOfficer = () => (Party.in?.selfInfo?.partyJob ?? Job.MEMBER) <= Job.VICE_LEADER;
+const open = (view: WindowName) => () => UI.in.openUI(view);
+
+/** For leaders alone. */
+const openIfAllowed = (view: WindowName) => () => {
+  if (isOfficer()) UI.in.openUI(view);
+  else Prompt.msgId('party_modify_announce_no_permit');
+};
+
+export interface GuildHallStackView extends PartsOf<typeof GuildHallStackViewSkin> {}
+
+/** What the guild is, and the ways to all that it offers. */
+export class GuildHallStackView extends StackViewBase {
+  static override skin = 'GuildHallStackViewSkin';
+  override commands = ['c373', 'c378', 'c375', 'c395', 'c390'];
+
+  protected override addUI(): void {
+    super.addUI();
+    const ways: readonly (readonly [DisplayObject, () => unknown, red?: number])[] = [
+      [this.applyBtn, openIfAllowed('GuildApplicationView'), 20_504],
+      [this.noticeBtn, openIfAllowed('GuildModifyNoticeWindowView')],
+      [this.renameBtn, () => this.#rename()],
+      [this.recruitBtn, () => Party.in?.partyRecruitAd()],
+      [this.donateBtn, open('GuildDonateWindowView'), 20_522],
+      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP), use('RedManager')?.SHOP_TAG_2003],
+      [this.memberBtn, open('GuildMemberListView')],
+      [this.listBtn, open('GuildListView')],
+      [this.taskBtn, open('GuildActivityMainView'), 20_505],
+      [this.mapBtn, () => Party.in?.reqEnterPartyCity(), 20_506],
+      [this.warBtn, open('GuildBossView'), 20_523],
+      [this.beastBtn, () => this.#openBeast(), 20_610],
+    ];
+    for (const [control, go, red] of ways) {
+      this.bindSound(control);
+      this.addL(control, 'tap', go);
+      if (red) this.bindItem(control, red);
+    }
+    this.regFunc(this.warBtn, WAR);
+  }
+
+  #rename(): void {
+    if (!Party.in?.selfInfo || refuses([!isOfficer(), 'party_operation_limit'])) return;
+    UI.in.openUI('GuildModifyNameWindowView');
+  }
+
+  #openBeast(): void {
+    if (reach('PartyBossManager')?.getBossByCycle()) UI.in.openUI('GuildBeastView');
+    else Prompt.msgId('party_boss_not_open');
+  }
+
+  protected override onShow(): void {
+    if (this.isReady) this.noticeGroup.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showBase();
+    this.#showLevel();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c373') this.update();
+    else if (code === 'c378') this.#showLevel();
+    else if (code === 'c390') this.#showNotice();
+    else this.#showBase();
+  }
+
+  get #info() {
+    return Party.in?.isInParty ? Party.in.partyInfo : undefined;
+  }
+
+  #showBase(): void {
+    const info = this.#info;
+    if (!info) return;
+    this.leaderTxt.text = info.createName;
+    this.nameTxt.text = info.name;
+    this.#showNumbers();
+    this.#showNotice();
+  }
+
+  #showNumbers(): void {
+    const info = this.#info;
+    if (!info) return;
+    this.levelTxt.text = Msg.getPHE('common_level_desc_1', info.level);
+    this.memberTxt.text = `${info.curNum}/${info.maxNum}`;
+  }
+
+  #showNotice(): void {
+    if (this.#info) this.noticeTxt.runs = StringUtils.textToRichText(this.#info.announcement);
+  }
+
+  #showLevel(): void {
+    const info = this.#info;
+    if (!info) return;
+    this.#showNumbers();
+    const need = info.getMaxExp(info.level);
+    const isFull = info.level >= info.maxLevel;
+    const text = isFull
+      ? Msg.getContent('party_exp_full')
+      : `${CurrencyConstD.formatMoney(info.exp)}/${CurrencyConstD.formatMoney(need)}`;
+    this.expBar.labelFunction = () => text;
+    this.expBar.maximum = isFull ? 1 : need;
+    this.expBar.value = isFull ? 1 : info.exp;
+  }
+}
+
+classes.register('GuildHallStackView', GuildHallStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GuildHallStackView: typeof GuildHallStackView;
+  }
+}

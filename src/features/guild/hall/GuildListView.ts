@@ -1,0 +1,70 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { GuildCreateItem } from './GuildCreateView';
+import { showOwnPost } from './ownPost';
+import { Party } from './Party';
+import type { GuildListViewSkin } from './skins';
+
+const ALL = 100;
+const LEAVE = 5;
+
+export interface GuildListView extends PartsOf<typeof GuildListViewSkin> {}
+
+/** All guilds, for who has one. */
+export class GuildListView extends DialogView {
+  static override skin = 'GuildListViewSkin';
+  override commands = ['c389', 'c394'];
+
+  protected override onOpen(): void {
+    super.onOpen();
+    Party.in?.searchPartyList(1, ALL);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.quitBtn);
+    this.addL(this.quitBtn, 'tap', () => Party.in?.menuHandler(LEAVE));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    showOwnPost(this);
+    this.partyList.collection = Party.in?.getPartyList() ?? [];
+    this.partyList.scrollV = 0;
+  }
+
+  override command(code: string): void {
+    if (code === 'c389') {
+      if (this.isReady) this.partyList.collection = Party.in?.getPartyList() ?? [];
+    } else if (!Party.in?.isInParty) {
+      this.close();
+      UI.in.openUI('GuildCreateView');
+    }
+  }
+}
+
+/** The same row, only to be read. */
+export class GuildListItemView extends GuildCreateItem {
+  override commands: string[] = [];
+
+  protected override apply(): void {}
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.currentState = '2';
+    show(this.checkGroup, false);
+  }
+}
+
+const views = { GuildListView, GuildListItemView };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,115 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { ListCollection } from '#platform/kit/ListCollection';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { showHead } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import { showOwnPost } from './ownPost';
+import { Party } from './Party';
+import { Job, type PlayerPartyInfo } from './records';
+import type { GuildMemberListItemSkin, GuildMemberListViewSkin } from './skins';
+
+const LEAVE = 5;
+
+export interface GuildMemberListView extends PartsOf<typeof GuildMemberListViewSkin> {}
+
+/** All members, and what the player may do to them. */
+export class GuildMemberListView extends DialogView {
+  static override skin = 'GuildMemberListViewSkin';
+  override commands = ['c392', 'c375', 'c377', 'c379', 'c382', 'c394'];
+  readonly #members = new ListCollection<PlayerPartyInfo>();
+
+  protected override initUI(): void {
+    super.initUI();
+    this.memberList.collection = this.#members;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.quitBtn);
+    this.addL(this.quitBtn, 'tap', () => Party.in?.menuHandler(LEAVE));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showAll();
+    this.memberList.scrollV = 0;
+  }
+
+  override command(code: string, data?: { readonly rid: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c394') {
+      if (!Party.in?.isInParty) this.close();
+    } else if (code === 'c379' || code === 'c382') {
+      const member = Party.in?.getMemberInfoByRid(data?.rid ?? 0);
+      if (member) this.#members.refreshItem(member);
+    } else this.#showAll();
+  }
+
+  #showAll(): void {
+    showOwnPost(this);
+    this.#members.replaceAll(Party.in?.getMemberList());
+  }
+}
+
+const [OWN_NAME, NAME] = [0x0c690e, 0x86310c];
+
+export interface GuildMemberListItem extends PartsOf<typeof GuildMemberListItemSkin> {}
+
+export class GuildMemberListItem extends ItemView<PlayerPartyInfo> {
+  static override skin = 'GuildMemberListItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [index, button] of this.#buttons.entries()) {
+      this.bindSound(button);
+      this.addL(button, 'tap', () => this.data && Party.in?.menuHandler(index + 1, this.data));
+    }
+  }
+
+  /** In the order of their codes. */
+  get #buttons() {
+    return [this.demiseBtn, this.demotionBtn, this.appointBtn, this.kickBtn];
+  }
+
+  override update(): void {
+    const { data: member } = this;
+    if (!this.isReady || !member) return;
+    super.update();
+    const { name, rid, partyJob, donate, ability, grade = 0, level } = member;
+    this.nameTxt.text = name;
+    this.nameTxt.textColor = rid === use('Player')?.rid ? OWN_NAME : NAME;
+    showHead(this.headIcon, member);
+    this.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(partyJob));
+    this.donateTxt.text = donate;
+    this.abilityTxt.text = ability;
+    this.onlineTxt.runs = StringUtils.textToRichText(member.offlineTimeDesc);
+    this.levelTxt.text = grade
+      ? Msg.getPHE('hero_grade_limit', grade, level)
+      : Msg.getPHE('hero_level_lv_txt', level);
+    this.#showDeeds(member);
+  }
+
+  #showDeeds({ rid, partyJob }: PlayerPartyInfo): void {
+    const own = Party.in?.selfInfo;
+    const job = own && own.rid !== rid ? own.partyJob : Job.MEMBER;
+    const [leads, isVice] = [job === Job.LEADER, partyJob === Job.VICE_LEADER];
+    show(this.demiseBtn, leads && isVice);
+    show(this.demotionBtn, leads && isVice);
+    show(this.appointBtn, leads && !isVice);
+    show(this.kickBtn, (leads && !isVice) || (job === Job.VICE_LEADER && partyJob > Job.VICE_LEADER));
+  }
+}
+
+const views = { GuildMemberListView, GuildMemberListItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

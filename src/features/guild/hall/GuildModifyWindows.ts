@@ -1,0 +1,75 @@
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { Party } from './Party';
+import type { GuildModifyNameWindowViewSkin, GuildModifyNoticeWindowViewSkin } from './skins';
+
+export interface GuildModifyNameWindowView extends PartsOf<typeof GuildModifyNameWindowViewSkin> {}
+
+/** Another name for the guild. The server's consent closes it. */
+export class GuildModifyNameWindowView extends DialogView {
+  static override skin = 'GuildModifyNameWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.nameInput.text = '';
+    this.bindSound(this.modifyBtn);
+    this.bindSound(this.cancelBtn);
+    this.addL(this.modifyBtn, 'tap', () => Party.in?.changePartyName(StringUtils.trim(this.nameInput.text)));
+    this.addL(this.cancelBtn, 'tap', () => this.close());
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { moneyType = 0, num = 0 } = Data.getSystemParam('PARTY_CHANGE_NAME_COST')?.money?.[1] ?? {};
+    this.costView.costForm_1 = '{$1}';
+    this.costView.currencyId_1 = moneyType;
+    this.costView.costNum_1 = num;
+  }
+}
+
+export interface GuildModifyNoticeWindowView extends PartsOf<typeof GuildModifyNoticeWindowViewSkin> {}
+
+/** Another announcement. Its arrival closes it. */
+export class GuildModifyNoticeWindowView extends DialogView {
+  static override skin = 'GuildModifyNoticeWindowViewSkin';
+  override commands = ['c390'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.saveBtn);
+    this.addL(this.saveBtn, 'tap', this.#save);
+  }
+
+  get #announcement(): string {
+    return Party.in?.partyInfo?.announcement ?? '';
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.noticeInput.runs = StringUtils.textToRichText(this.#announcement);
+  }
+
+  #save(): void {
+    const { text } = this.noticeInput;
+    if (text === this.#announcement) Prompt.msgId('party_change_announcement_succ_tip');
+    else Party.in?.changePartyAnnouncement(text);
+  }
+
+  override command(): void {
+    this.close();
+  }
+}
+
+const views = { GuildModifyNameWindowView, GuildModifyNoticeWindowView };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

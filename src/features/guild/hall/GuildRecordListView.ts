@@ -1,0 +1,53 @@
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { showPlace } from './place';
+import type { GuildRecordListItemSkin, GuildRecordListViewSkin } from './skins';
+
+export interface GuildRecord {
+  readonly name: string;
+  /** In seconds; 0 for one that isn't known. */
+  readonly time: number;
+}
+
+export interface GuildRecordListView extends PartsOf<typeof GuildRecordListViewSkin> {}
+
+/** Who has done something, and when, in the order that it is given. */
+export class GuildRecordListView extends DialogView<readonly GuildRecord[]> {
+  static override skin = 'GuildRecordListViewSkin';
+  override modal = true;
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.recordList.collection = this.params ?? [];
+  }
+}
+
+export interface GuildRecordListItem extends PartsOf<typeof GuildRecordListItemSkin> {}
+
+export class GuildRecordListItem extends ItemView<GuildRecord> {
+  static override skin = 'GuildRecordListItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name, time } = this.data;
+    showPlace(this, this.itemIndex + 1);
+    this.nameTxt.text = name;
+    show(this.timeTxt, time > 0);
+    if (time > 0) this.timeTxt.text = DateUtils.formatDigit(DateUtils.getRelativeDate(1000 * time));
+  }
+}
+
+const views = { GuildRecordListView, GuildRecordListItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

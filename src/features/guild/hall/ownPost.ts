@@ -1,0 +1,12 @@
+import { ConstD } from '#data/ConstD';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Label } from '#platform/kit/Label';
+import { Party } from './Party';
+
+/** The player's own post, and all that he has given. */
+export function showOwnPost(parts: { readonly postTxt: Label; readonly donateTxt: Label }): void {
+  const own = Party.in?.selfInfo;
+  if (!own) return;
+  parts.postTxt.runs = StringUtils.textToRichText(ConstD.getPartyPost(own.partyJob));
+  parts.donateTxt.text = own.donate;
+}

@@ -1,0 +1,17 @@
+import type { Image } from '#platform/kit/Image';
+import type { Label } from '#platform/kit/Label';
+
+const MEDALS = 3;
+
+/** The first three have medals, the others a number. */
+export function showPlace(
+  parts: { readonly placeImg: Image; readonly placeTxt: Label },
+  place: number,
+  isNumbered = true,
+): void {
+  const hasMedal = place <= MEDALS;
+  parts.placeImg.visible = hasMedal;
+  if (hasMedal) parts.placeImg.source = `word_rank_${place}`;
+  parts.placeTxt.visible = !hasMedal && isNumbered;
+  parts.placeTxt.text = place;
+}

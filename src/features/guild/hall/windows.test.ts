@@ -1,0 +1,239 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { Component } from '#platform/kit/Component';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { guildOf } from '#sandbox/server/guild/guilds';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { Party } from './Party';
+
+// The guild as a player finds, founds and leads it: by taps, with his server and another real player.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let guest: Guest;
+let told: (string | number)[] = [];
+
+const party = () => Party.in!;
+const me = () => world.players[0];
+const open = () => UI.registeredNames.filter(name => name.startsWith('Guild') && UI.in.isOpen(name));
+const view = (name: string) => UI.in.getUI(name) as any;
+const rowOf = (list: any, index: number) => list.rendererAt(index) as any;
+
+async function tap(...controls: Component[]): Promise<void> {
+  for (const control of controls) {
+    tapOn(control);
+    await pass(250);
+  }
+}
+const page = () => view('GuildView').page;
+async function turnTo(tab: number): Promise<any> {
+  UI.in.openUI('GuildView', tab);
+  await pass(300);
+  return page();
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  openAll(me());
+  Object.assign(me().props, { level: 20, gold: 1e6, ingot: 1e4, bindIngot: 1e4, partyContri: 100 });
+  guest = new Guest(world, '__proto__', { level: 20, ability: 900 });
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+beforeEach(() => {
+  told = [];
+  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
+  vi.spyOn(Prompt, 'confirm').mockImplementation(
+    (_text, _title, _label, sure) => sure?.({} as never) as never,
+  );
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('from the list of guilds to a guild of his own', async () => {
+  UI.in.openUI('GuildCreateView', { closeShowCity: true });
+  await pass(300);
+  const list = view('GuildCreateView').partyList;
+  expect([list.elementCount, rowOf(list, 0).applyBtn.visible, rowOf(list, 0).appliedTxt.visible]).toEqual([
+    4,
+    true,
+    false,
+  ]);
+  await tap(rowOf(list, 0).applyBtn);
+  expect(told.splice(0)).toEqual(['party_ability_limit']);
+
+  await tap(view('GuildCreateView').createBtn);
+  const window = view('GuildCreateWindow');
+  for (const [name, refusal] of [
+    ['', 'guild_name_empty'],
+    [' 七个字的帮会名 ', 'sys_name_illegal'],
+    [' 落霞 ', 'sys_role_name_illegal'],
+  ]) {
+    window.nameInput.text = name;
+    await tap(window.createBtn);
+    expect(told.splice(0)).toEqual([refusal]);
+  }
+  window.nameInput.text = '落霞帮';
+  await tap(window.createBtn);
+  await pass(300);
+  expect([open(), party().isPartyLeader]).toEqual([['GuildView'], true]);
+  expect([page().nameTxt.text, page().memberTxt.text]).toEqual(['落霞帮', '1/20']);
+});
+
+test('applications are judged by hand, by a threshold, or by themselves', async () => {
+  guest.ask('addParty', '落霞帮', '__proto__');
+  await pass(200);
+  const hall = await turnTo(0);
+  await tap(hall.applyBtn);
+  const window = view('GuildApplicationView');
+  expect(rowOf(window.applyList, 0).nameTxt.text).toBe('__proto__');
+  await tap(rowOf(window.applyList, 0).refuseBtn);
+  expect([window.applyList.elementCount, guest.told('onReqApplyToPartyDel').length]).toEqual([0, 1]);
+
+  window.abilityInput.text = '9999999';
+  window.abilityInput.dispatch('focusOut');
+  await pass(200);
+  expect([window.abilityInput.text, party().partyInfo?.abilityApplyNeed]).toEqual(['1000000', 1_000_000]);
+  window.abilityInput.text = '800';
+  await tap(window.modifyBtn);
+  expect([party().partyInfo?.abilityApplyNeed, told.splice(0)]).toEqual([800, ['party_modify_success']]);
+
+  guest.ask('addParty', '落霞帮', '__proto__');
+  await pass(200);
+  await tap(window.autoCheckBox);
+  expect([party().partyInfo?.vipAutoAccept, party().getMemberInfoByName('__proto__')?.rid]).toEqual([
+    true,
+    guest.rid,
+  ]);
+});
+
+test('a new name is paid for, a new notice reaches all, and both close their windows', async () => {
+  const hall = await turnTo(0);
+  await tap(hall.renameBtn);
+  view('GuildModifyNameWindowView').nameInput.text = ' 孤鹜帮 ';
+  const { ingot } = me().props;
+  await tap(view('GuildModifyNameWindowView').modifyBtn);
+  expect([hall.nameTxt.text, me().props.ingot, open()]).toEqual(['孤鹜帮', ingot - 100, ['GuildView']]);
+  expect(guest.told('onPartyNameChanged')).toEqual([['孤鹜帮']]);
+
+  await tap(hall.noticeBtn);
+  const window = view('GuildModifyNoticeWindowView');
+  await tap(window.saveBtn);
+  expect([told.splice(0), guest.told('onChangePartyAnnouncement')]).toEqual([
+    ['party_change_announcement_succ_tip'],
+    [],
+  ]);
+  window.noticeInput.text = '今晚<b>集合</b>';
+  await tap(window.saveBtn);
+  expect([hall.noticeTxt.text, open()]).toEqual(['今晚＜b＞集合＜/b＞', ['GuildView']]);
+});
+
+test('members rise, fall and go by the buttons of their rows', async () => {
+  await tap((await turnTo(0)).memberBtn);
+  const list = view('GuildMemberListView').memberList;
+  const buttons = (index: number) => {
+    const { demiseBtn, demotionBtn, appointBtn, kickBtn } = rowOf(list, index);
+    return [demiseBtn, demotionBtn, appointBtn, kickBtn].map(button => button.visible);
+  };
+  const place = () =>
+    party()
+      .getMemberList()
+      .findIndex(({ rid }) => rid === guest.rid);
+  expect([buttons(0), buttons(place())]).toEqual([
+    [false, false, false, false],
+    [false, false, true, true],
+  ]);
+  await tap(rowOf(list, place()).appointBtn);
+  expect(buttons(place())).toEqual([true, true, false, false]);
+  await tap(view('GuildMemberListView').quitBtn);
+  expect(told.splice(0)).toEqual(['party_quit_tip']);
+  await tap(rowOf(list, place()).demotionBtn);
+  await tap(rowOf(list, place()).kickBtn);
+  expect([place(), guest.player.props.partyId]).toEqual([-1, 0]);
+});
+
+test('donations, an offering, its boxes and a skill', async () => {
+  const [RICE, LEFT] = [321, countOf(me(), 321)];
+  give(me(), [{ id: RICE, num: 5 - LEFT }]);
+  await pass(200);
+  await tap((await turnTo(0)).donateBtn);
+  const donations = view('GuildDonateWindowView');
+  const { partyContri } = me().props;
+  expect(rowOf(donations.donateList, 0).worthTxt.text).toBe('100');
+  await tap(rowOf(donations.donateList, 0).donateBtn);
+  expect([countOf(me(), RICE), me().props.partyContri]).toEqual([0, partyContri + 100]);
+  UI.in.closeUI('GuildDonateWindowView');
+
+  const offerings = await turnTo(1);
+  await tap(offerings.goldItem.sacrificeBtn);
+  expect([offerings.goldItem.sacrificeBtn.enabled, offerings.progressBar.value]).toEqual([false, 15]);
+  await tap(offerings.box1);
+  expect(view('GuildSacrificeRewardView').closedBtn.visible).toBe(true);
+  UI.in.closeUI('GuildSacrificeRewardView');
+  guildOf(me())!.sacrifice = 115;
+  party().partyInfo!.sacrifice = 115;
+  await tap(offerings.box1);
+  await tap(view('GuildSacrificeRewardView').claimBtn);
+  expect([open(), Player.in!.partyDaySacrificeGrade]).toEqual([['GuildView'], 1]);
+  await tap(offerings.box1);
+  expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
+  UI.in.closeUI('GuildSacrificeRewardView');
+
+  const skills = await turnTo(2);
+  expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);
+  await tap(skills.upBtn);
+  expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
+});
+
+test('the guild has a city, whose tasks are there while one belongs to it', async () => {
+  const hunt = () => Player.in!._task!.getTaskInfo(9001);
+  expect([
+    hunt()?.received,
+    party()
+      .getMapRewards(9001)
+      .map(({ id }) => id)
+      .at(-1),
+  ]).toEqual([true, 24]);
+  party().finishPartyTask(9001);
+  await pass(200);
+  expect(hunt()?.canSumbit).toBe(true);
+  Player.in!.reportTask(9001, 0);
+  await pass(200);
+  expect(hunt()?.reported).toBe(true);
+  party().resetPartyTask(9001);
+  await pass(200);
+  expect(hunt()?.accepted).toBe(true);
+
+  await tap((await turnTo(0)).mapBtn);
+  await pass(1000);
+  expect(SceneManager.in.city).toBeInstanceOf(classes.find('PartyCity'));
+  expect(open()).toEqual([]);
+  Player.in!.hall.disbandParty();
+  await pass(300);
+  expect([party().isInParty, hunt()]).toEqual([false, undefined]);
+});
