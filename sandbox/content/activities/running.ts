@@ -60,8 +60,14 @@ const groups: TimeLimitRow[] = [
 ];
 export const timeLimitGroups = table('TimeLimitData', groups);
 
-const pageIcons: Record<string, string> = {};
+const iconAt = (name: string) => `assets/res/ui/timeLimit/${name}.png`;
+const pageIcons = { timeLimit_pageIcon_level: iconAt('timeLimit_pageIcon_level') } as Record<string, string>;
 export const timeLimitIcons = group('common', pageIcons);
+
+/** The gifts for levels have their tab there too. */
+export const levelGifts = table('SystemParamData', {
+  LEVEL_GIFT_TAB_DATA: { type: 99_999, label: '等级礼包', pageIcon: 'timeLimit_pageIcon_level' },
+});
 
 /** A group with an icon of its own. */
 export function timeLimitGroup(row: TimeLimitRow): void {
@@ -71,8 +77,8 @@ export function timeLimitGroup(row: TimeLimitRow): void {
 export function timeLimit(sample: Item & { days: number; openId?: number }): void {
   const { days, openId = COMMON_GROUP, ...item } = sample;
   timeLimits.push({ ...item, days, openId });
-  pageIcons[`timeLimit_pageIcon_${item.pageIcon}`] =
-    `assets/res/ui/timeLimit/timeLimit_pageIcon_${item.pageIcon}.png`;
+  const icon = `timeLimit_pageIcon_${item.pageIcon}`;
+  pageIcons[icon] = iconAt(icon);
   const { items = [] } = groups.find(({ id }) => id === openId)!;
   items.push(item);
   items.sort((a, b) => a.index - b.index);
@@ -81,11 +87,13 @@ export function timeLimit(sample: Item & { days: number; openId?: number }): voi
 const quiet = { level: 10, openShow: false, isShowType: [] };
 
 export const runningFunctions = functions([
-  { id: icons.operations, name: '精彩活动', picture: 'firework', at: 'left', ...quiet },
-  { id: icons.timeLimits, name: '限时活动', picture: 'hourglass', at: 'left', ...quiet },
+  { id: icons.operations, name: '精彩活动', picture: 'gift', at: 'left', ...quiet },
+  { id: icons.timeLimits, name: '限时活动', picture: 'activity', at: 'left', ...quiet },
 ]);
 
-export const runningPoints = redPoints([{ code: 10_004, under: 2 }]);
+export const runningPoints = redPoints([
+  { code: 10_004, under: 2, numType: 3, numTypeParam: 'TimeLimitData.funcId' },
+]);
 
 export const runningTexts = messages('限时活动', {
   activity_over: '活动已经结束',

@@ -228,10 +228,10 @@ greet(player => {
 serve('/sandbox/activities', (_, world) =>
   samples.map(sample => {
     const activity = activityOf({ world }, sample);
-    const road = 'openId' in sample ? '限时' : '运营';
+    const road = 'openId' in sample ? 'table' : 'operator';
     return {
       id: keyOf(sample),
-      name: `${road} · ${activity.label}`,
+      name: `${activity.label} (${road})`,
       isRunning: isRunning({ world }, activity),
     };
   }),

@@ -2,7 +2,7 @@ import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { type Activity, operationOf, ownIn, timeLimitOf } from './running';
+import { type Activity, onArrival, operationOf, ownIn, timeLimitOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -50,6 +50,14 @@ function buy(player: Player, shop: Activity, index: number): [num: number, ret: 
   reward(player, [{ id: goods.itemId, num: goods.itemNum }]);
   return [leftOf(player, shop, goods), 0];
 }
+
+/** What can be exchanged may draw attention before the player has looked. */
+onArrival(EXCHANGE, (player, shop) => {
+  const [id, index = 0] = shop.names;
+  const list = listOf(player, shop);
+  if (shop.names.length === 1) player.client.onGetExchangeShopOperList(id, list);
+  else player.client.onGetExchangeShopList(id, index, shop.activityId, list);
+});
 
 answer('Player', {
   getDiscountShopOperList(player, id) {

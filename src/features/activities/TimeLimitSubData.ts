@@ -72,7 +72,7 @@ export class TimeLimitSubData<R extends ActivityRecord = any> {
     const kind: ActivityType = typeOf(this.type) ?? {};
     const row = config ?? (kind.table && Data.getItem<any>(kind.table, this.activityId));
     const record = kind.record?.(row ?? {}, this) ?? new DynamicActivityData(row);
-    this.type = kind.typeOf?.(record) || this.type;
+    this.type = kind.realType?.(record) || this.type;
     if (config) record.isDynamic = true;
     this.#data = record as R;
   }

@@ -11,7 +11,7 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 //   });
 //
 // Its requests and answers stand in its `requests.ts`, like those of the shops. In the sandbox,
-// `sandbox/content/activities/operations.ts` tells how to have such an activity run.
+// `sandbox/content/activities/running.ts` tells how to have such an activity run.
 
 /** What an activity is about: its offers, targets or prizes, and how far the player is. */
 export interface ActivityRecord {
@@ -34,7 +34,7 @@ export interface ActivityType {
   /** Has the rows of those activities that no operator configures. */
   table?: keyof Tables;
   /** Some are of a further kind by what their record says. */
-  typeOf?(record: any): number | undefined;
+  realType?(record: any): number | undefined;
   /** Takes what the server's list says about the player. */
   take?(record: any, items: readonly any[], entry: TimeLimitSubData): void;
   /** Its record counts down by itself. */

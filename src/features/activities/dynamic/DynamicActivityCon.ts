@@ -164,7 +164,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   creatInfo(row: OperationRow): TimeLimitSubData | undefined {
     try {
       const info = this._infoMap.get(row.id) ?? makeInfo(row);
-      info.endTime = row.stopTime;
+      info.setStruct({ endTime: row.stopTime });
       this.setInfoDetails(info);
       return info;
     } catch (failure) {

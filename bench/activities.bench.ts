@@ -1,0 +1,36 @@
+import { stand, useMessages, useTables } from '../src/data/testing';
+import { DynamicActivityCon } from '../src/features/activities/dynamic/DynamicActivityCon';
+import { GameService } from '../src/platform/core/remote/GameService';
+import { standPlayer } from '../src/player/testing';
+import '../src/features/activities/shops/DiscountActivityData';
+import '../src/features/activities/shops/ExchangeActivityData';
+import '../src/features/activities/targets/AccumulateData';
+import '../src/features/activities/targets/AdvancedActivityData';
+import '../src/features/activities/targets/AdvancedAllData';
+import { operations } from '../sandbox/content/activities/running';
+import '../sandbox/content/activities/shops';
+import '../sandbox/content/activities/targets';
+
+const COUNT = 100;
+const ROUNDS = 60;
+
+/** The whole list of an operator who has much to offer, as the server sends it after the login. */
+export async function run(): Promise<{ name: string; value: number; budget: number; unit: string }[]> {
+  useTables({ ItemData: [] });
+  useMessages({});
+  stand('BagItems', { in: { getItemNumByItemId: () => 0 } });
+  const con = GameService.createGameCom(DynamicActivityCon, standPlayer() as never);
+  con.onCreate();
+  const rows = Array.from({ length: COUNT }, (_, id) => {
+    const { config, days: _days, ...sample } = operations[id % operations.length];
+    const cfg = JSON.stringify(config);
+    return { ...sample, id, actId: id, startTime: 0, stopTime: 4e9, orderIndex: (id * 37) % COUNT, cfg };
+  });
+  const times = Array.from({ length: ROUNDS }, () => {
+    const before = performance.now();
+    con.onGetOperationList(rows);
+    return performance.now() - before;
+  }).sort((a, b) => a - b);
+  if (con.getInfosByType(1).length < 10) throw new Error('the activities did not arrive');
+  return [{ name: `taking a list of ${COUNT} activities`, value: times[ROUNDS / 2], budget: 16, unit: 'ms' }];
+}

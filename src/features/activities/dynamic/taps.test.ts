@@ -1,0 +1,135 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { enter } from '#hud/activities/entries';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { shown, tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import { moveClock } from '#sandbox/server/clock';
+import { pages } from '#sandbox/server/core/area';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { DiscountActivityItemView } from '../shops/DiscountItemView';
+import { ExchangeActivityItemView } from '../shops/ExchangeItemView';
+import { TargetRow } from '../targets/TargetRow';
+import type { DynamicActivityView } from './DynamicActivityView';
+
+// The client and its server in one process, with real taps.
+
+const OPERATIONS = 71_083;
+const TIME_LIMITS = 70_059;
+const [SHOP, ORE, FINE_ORE] = [107, 101, 102];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(200);
+};
+const open = async (funcId: number) => {
+  enter(funcId, false);
+  await pass(400);
+};
+const view = (name = 'DynamicActivityView') => UI.in.getUI(name) as unknown as DynamicActivityView;
+const rows = <T>(type: abstract new (...values: any[]) => T, name?: string): T[] =>
+  [...shown(view(name) as never)].filter(each => each instanceof type) as T[];
+const turnTo = async (label: string) => {
+  const { tabBar } = view();
+  const index = [...Array(tabBar.elementCount).keys()].find(
+    at => tabBar.collection!.itemAt(at).label === label,
+  )!;
+  tabBar.selectedIndex = index;
+  await pass(200);
+};
+const setRunning = async (id: string | number, on: 0 | 1) => {
+  pages.get('/sandbox/activity')!(new URLSearchParams(`id=${id}&on=${on}`), world);
+  await pass(200);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 40;
+  player().props.bindIngot = 1000;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a recharge reaches a target, whose reward is given once, on both roads', async () => {
+  for (const [funcId, name] of [
+    [OPERATIONS, 'DynamicActivityView'],
+    [TIME_LIMITS, 'TimeLimitView'],
+  ] as const) {
+    await open(funcId);
+    const first = () => (rows(TargetRow, name) as TargetRow<any>[])[0];
+    const before = first().data.status;
+    player().props.rechargeIngotTotal += 60;
+    await pass(500);
+    expect([before, first().data.status, first().getBtn.visible]).toEqual([0, 1, true]);
+    const had = countOf(player(), ORE);
+    await tap(first().getBtn);
+    expect(countOf(player(), ORE)).toBe(had + 20);
+    expect(first().data.status).toBe(0);
+    UI.in.closeUI(name);
+    // The other road counts from its own start.
+    player().props.rechargeIngotTotal -= 60;
+    await pass(200);
+  }
+});
+
+test('goods are bought for less, and items exchanged, as often as there are some', async () => {
+  await open(OPERATIONS);
+  await turnTo('折扣铺');
+  const goods = () => rows(DiscountActivityItemView)[0];
+  const [had, money] = [countOf(player(), ORE), player().props.bindIngot];
+  await tap(goods().buyBtn);
+  expect([countOf(player(), ORE), player().props.bindIngot]).toEqual([had + 50, money - 50]);
+  expect(goods().data!.remaining).toBe(4);
+
+  await turnTo('以物易物');
+  give(player(), [{ id: ORE, num: 10 }]);
+  await pass(100);
+  const [ore, fine] = [ORE, FINE_ORE].map(id => countOf(player(), id));
+  await tap(rows(ExchangeActivityItemView)[0].exchangeBtn);
+  expect([ORE, FINE_ORE].map(id => countOf(player(), id))).toEqual([ore - 10, fine + 1]);
+});
+
+test('an activity that ends or begins anew under its open window does no harm', async () => {
+  await open(OPERATIONS);
+  await turnTo('折扣铺');
+  const button = rows(DiscountActivityItemView)[0].buyBtn;
+  const money = player().props.bindIngot;
+  await setRunning(SHOP, 0);
+  tapOn(button);
+  await pass(200);
+  expect([view().tabBar.elementCount, player().props.bindIngot]).toEqual([4, money]);
+  await setRunning(SHOP, 1);
+  await turnTo('折扣铺');
+  // A new run knows nothing of former purchases.
+  expect(rows(DiscountActivityItemView)[0].data!.remaining).toBe(5);
+
+  // All end by the clock, and the window with them.
+  moveClock(world.players[0], 8 * 86_400_000);
+  await pass(500);
+  expect(view()?.isShow ?? false).toBe(false);
+});
