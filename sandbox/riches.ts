@@ -1,7 +1,8 @@
 import { Data } from '../src/data/Data';
 import { Player } from '../src/player/Player';
 
-const OF_PROMOTION = 13;
+/** Equipment of promotions and of former lives. */
+const PUT_ON_BELOW = [13, 6];
 
 /** Asks the server for levels, money, items and every function, by the developer's commands. */
 export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.in!.hall): void {
@@ -9,13 +10,13 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   command('debug_setPlayerVipLevel', 12);
   for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
   for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
-  // Equipment takes a place for each piece. That of promotions would fill the bag, and is put on below.
-  for (const { id, type, subType } of Data.getData('ItemData').slice(0, 300)) {
-    if (subType !== OF_PROMOTION) command('addItem', 0, id, type === 1 ? 5 : 1);
-  }
+  // Equipment takes a place for each piece. Some kinds would fill the bag, and are put on below.
+  const goods = Data.getData('ItemData').filter(({ subType }) => !PUT_ON_BELOW.includes(subType));
+  for (const { id, type } of goods.slice(0, 300)) command('addItem', 0, id, type === 1 ? 5 : 1);
   command('debug_companions');
   command('debug_promotions');
   command('debug_guild');
+  command('debug_advancement');
   // Last, so that who has this level has all the rest.
   command('debug_addLv', 89);
 }

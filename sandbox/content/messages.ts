@@ -12,7 +12,7 @@ export const lists = messages('列表', {
   common_quality_chinese: ',绿,蓝,紫,橙,金,红,彩',
   common_quality_desc2: ',凡品,良品,优品,珍品,极品,圣品,神品',
   common_remain_time_unit_text: '天,小时,分,秒',
-  common_rune_type_cn: ',天,地,玄,黄',
+  common_rune_type_cn: ',天,地,玄,黄,宇',
   equip_slot_chinese_name:
     ',武器,头盔,衣甲,腰带,护腿,战靴,护腕,项链,左戒,右戒,灵印,轮回剑,轮回冠,轮回袍,轮回佩',
   equip_spirit_slot_chinese_name: ',灵刃,灵冠,灵甲,灵佩',

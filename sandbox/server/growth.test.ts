@@ -142,6 +142,60 @@ const features: Readonly<Record<string, Feature>> = {
       }
     },
   },
+  rebirth: {
+    keys: 'RebC_',
+    functions: [10_050],
+    goods: [3101, 3102, 3111, 4121, 4122],
+    grow(hall) {
+      server().props.cultivationVal = 1000;
+      hall.upGradeLv();
+      for (const { idx, equipPart } of Player.in!._items!.getItemsBySubType(6))
+        hall.useReincarnationEquip(equipPart - 10, idx);
+      hall.upReincarnationEquip(1, 0);
+      for (const slot of [1, 2]) {
+        hall.reincarnationClear(slot, 0);
+        hall.replaceSlotAtts(slot);
+        hall.reincarnationLock(slot, 1, true);
+        hall.reincarnationClear(slot, 0);
+      }
+    },
+  },
+  runes: {
+    keys: 'Rn_',
+    functions: [30_070],
+    goods: [3701, 3701, 3701, 3702, 3712, 3723],
+    grow(hall) {
+      hall.reqInleyRuen(3, 1, 3701);
+      hall.reqLevelUpRuen(3, 1);
+      hall.reqAutoInleyRuen(1);
+      hall.reqAutoLevelUpRuen(1);
+    },
+  },
+  talents: {
+    keys: 'Tat_',
+    functions: [1001],
+    goods: [4111],
+    grow(hall) {
+      for (const id of [11, 15, 21, 41]) hall.reqAvatarGiftLvUp(id);
+    },
+  },
+  titles: {
+    keys: 'Tit_',
+    functions: [20_060],
+    goods: [551, 556],
+    grow(hall) {
+      for (const id of [1, 6]) hall.activateTitle(id);
+      hall.useTitle(6);
+    },
+  },
+  yinYang: {
+    keys: 'Yya_',
+    functions: [10_011],
+    goods: [4101, 4102],
+    grow(hall) {
+      for (const id of [1, 1, 4]) hall.upYinYangLv(id, 0);
+    },
+  },
 };
 const all = Object.values(features);
 

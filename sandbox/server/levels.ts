@@ -12,8 +12,10 @@ export function gainExp({ props }: Entity<'Player'>, amount: number): void {
 
 type Props = Entity<'Player'>['props'];
 
-const canRise = ({ level, exp }: Props): boolean =>
-  !!rowOf('LeaderLevelData', level + 1) && exp >= (rowOf('LeaderLevelData', level)?.exp ?? 0);
+const canRise = ({ level, exp, grade }: Props): boolean =>
+  !!rowOf('LeaderLevelData', level + 1) &&
+  level < (rowOf('Reincarnate', grade)?.maxLevel ?? Number.POSITIVE_INFINITY) &&
+  exp >= (rowOf('LeaderLevelData', level)?.exp ?? 0);
 
 function rise(props: Props): void {
   props.exp -= rowOf('LeaderLevelData', props.level)?.exp ?? 0;

@@ -176,6 +176,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
         colours: found[1] === 'red' ? ['#fff0e0', '#e02a1c'] : gold.colours,
       }),
   ],
+  [/yinYang_figure$/, () => marks.taiji(360)],
   // Words of their own size
   [/slotMa_times_up_/, lettering(36)],
   [/word_s?vip$/, lettering(22, plain)],

@@ -24,6 +24,38 @@ export function softLight(width: number, height: number, colour: string): Brush 
   return brush;
 }
 
+/** The two that are one: light and dark, each with the other at its heart, in a ring of gold. */
+export function taiji(size: number): Brush {
+  const brush = centred(size, size);
+  glow(brush, 0, 0, size / 2, '#ffd98a66');
+  const radius = size * 0.42;
+  disc(brush, 0, 0, radius + 8);
+  brush.fillStyle = line(brush, [-radius, -radius], [radius, radius], '#ffe2a3', '#8f5314');
+  brush.fill();
+  const [light, dark] = [
+    line(brush, [0, -radius], [0, radius], '#fffaf0', '#e3cfa0'),
+    line(brush, [0, -radius], [0, radius], '#33445f', '#0d121c'),
+  ];
+  disc(brush, 0, 0, radius);
+  brush.fillStyle = dark;
+  brush.fill();
+  brush.beginPath();
+  brush.arc(0, 0, radius, Math.PI / 2, -Math.PI / 2);
+  brush.arc(0, -radius / 2, radius / 2, -Math.PI / 2, Math.PI / 2);
+  brush.arc(0, radius / 2, radius / 2, -Math.PI / 2, Math.PI / 2, true);
+  brush.fillStyle = light;
+  brush.fill();
+  for (const [y, colour] of [
+    [-radius / 2, dark],
+    [radius / 2, light],
+  ] as const) {
+    disc(brush, 0, y, radius * 0.15);
+    brush.fillStyle = colour;
+    brush.fill();
+  }
+  return brush;
+}
+
 export function closeButton(size: number): Brush {
   const brush = centred(size, size);
   disc(brush, 0, 1, size * 0.46);

@@ -189,6 +189,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['escort yunbiao dart 镖', 'old-wagon horse-head'],
   ['wanted xuanshang 悬赏', 'wanted-reward scroll-unfurled'],
   ['cultivate xiulian reincarnation zhuansheng 修 转生 飞升', 'meditation yin-yang'],
+  ['yinyang 阴阳', 'yin-yang'],
   ['vein jingmai 经脉', 'meditation body-balance'],
   ['title chenghao 称号', 'laurel-crown ribbon-medal'],
   ['fashion shizhuang 时装', 'kimono robe'],

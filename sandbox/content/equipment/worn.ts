@@ -83,10 +83,6 @@ const ofGods = rare(5, 3001, [
   ['昆仑冠', 'helmet_god', 7, 2, 'baseHp', 6000, '西王母所赐，积雪不化。'],
   ['霓裳羽衣', 'robe_moon', 7, 3, 'damageDecreaseRate', 0.03, '月宫仙乐化而为衣。'],
 ]);
-const ofFormerLives = rare(6, 3101, [
-  ['前尘剑', 'sword_ghost', 5, 11, 'basePa', 420, '前世所佩，剑穗犹新。'],
-  ['忘川冠', 'helmet_river', 5, 12, 'baseHp', 2400, '渡过忘川，唯此冠未湿。'],
-]);
 const lent = rare(47, 3201, [['试剑木剑', 'sword_wooden', 3, 1, 'basePa', 90, '试剑大会所发，会毕即还。']]);
 /** Here the part names the kind. */
 const talismans = rare(7, 3301, [
@@ -106,19 +102,6 @@ const soulSeals = rare(64, 3601, [
   ['白虎魂印', 'tiger_seal', 5, 82, 'soulBaseHp', 1100, '西方白虎一缕残魂。'],
 ]);
 
-const runes: Piece[] = ['天', '地', '玄', '黄'].map((kind, index) => ({
-  id: 3701 + index,
-  name: `${kind}字符文`,
-  icon: itemIcon(`rune_${index}`),
-  color: 3,
-  type: 4,
-  subType: 1,
-  runeType: index + 1,
-  equipLv: 1,
-  desc: `刻着“${kind}”字，两枚同阶可合为一枚。`,
-  gains: { basePa: 25 + 5 * index },
-}));
-
 const jewellery: Piece[] = ['绿松石', '海蓝宝', '紫水晶', '火琥珀'].map((name, index) => ({
   id: 3801 + index,
   name,
@@ -131,17 +114,7 @@ const jewellery: Piece[] = ['绿松石', '海蓝宝', '紫水晶', '火琥珀'].
   gains: { damageIncreaseRate: 0.005 * (index + 1) },
 }));
 
-const pieces = [
-  ...worn,
-  ...ofGods,
-  ...ofFormerLives,
-  ...lent,
-  ...talismans,
-  ...ofSpirits,
-  ...soulSeals,
-  ...runes,
-  ...jewellery,
-];
+const pieces = [...worn, ...ofGods, ...lent, ...talismans, ...ofSpirits, ...soulSeals, ...jewellery];
 
 export const equipment = table(
   'ItemData',

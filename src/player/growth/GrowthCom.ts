@@ -7,12 +7,17 @@ import type { GivenAtts } from './GivenAtts';
 /** A red point and its check, which gets the keys of the point: an id, a slot. */
 export type RedCheck = readonly [code: number, check: (...keys: any[]) => boolean];
 
-/** What a request costs. Nothing comes of the currency 0. */
-export interface Price {
+interface ItemPrice {
   readonly itemId: number;
   readonly num: number;
   /** The offer of the market that sells the item. */
   readonly marketId?: number;
+}
+
+/** What a request costs. Nothing comes of the currency 0. */
+export interface Price extends ItemPrice {
+  /** Items that it takes as well. */
+  readonly also?: readonly ItemPrice[];
   readonly moneyType?: number;
   readonly moneyNum?: number;
 }
@@ -99,9 +104,12 @@ export abstract class GrowthCom extends HeroCom {
     const { key, action, autoBuy, hideNum, hideMaterial, onCancel } = asking;
     const prices = [price].flat();
     // A table without a step would order an endless amount.
-    if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) return;
-    const ways = prices.map(({ itemId, num, marketId, moneyType, moneyNum = 0 }) => ({
-      itemArr: { itemId, num, marketId },
+    if (prices.some(({ num, moneyNum = 0 }) => !Number.isFinite(num + moneyNum))) {
+      onCancel?.();
+      return;
+    }
+    const ways = prices.map(({ itemId, num, marketId, also, moneyType, moneyNum = 0 }) => ({
+      itemArr: also ? [{ itemId, num, marketId }, ...also] : { itemId, num, marketId },
       currencyArr: moneyType === undefined ? undefined : { moneyType, num: moneyNum },
       isCoin: autoBuy,
     }));

@@ -3,24 +3,15 @@ import { classes } from '#platform/core/classes';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
-import type { TalentIconItemSkin } from '../advice/skins';
-
-export interface Talent {
-  readonly id: number;
-  readonly name: string;
-  readonly icon: string;
-  readonly level: number;
-  readonly isActive: boolean;
-  /** The code of its red point, where it has one. */
-  readonly redPointType?: number;
-}
+import type { TalentIconItemSkin } from './skins';
+import type { TalentInfo } from './TalentInfo';
 
 const CAN_RISE = 31301;
 
 export interface TalentIconItem extends PartsOf<typeof TalentIconItemSkin> {}
 
 /** A talent and its level. A tap opens its details. */
-export class TalentIconItem extends ItemView<Talent | undefined> {
+export class TalentIconItem extends ItemView<TalentInfo | undefined> {
   showTip = true;
 
   protected override defaultSkin() {
@@ -45,7 +36,7 @@ export class TalentIconItem extends ItemView<Talent | undefined> {
     else this.unbindItem(this);
   }
 
-  protected redPointOf(talent: Talent): number | undefined {
+  protected redPointOf(talent: TalentInfo): number | undefined {
     return talent.redPointType;
   }
 

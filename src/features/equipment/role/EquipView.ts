@@ -43,6 +43,13 @@ const ENTRIES: readonly EquipEntry[] = [
     type: 30500,
     className: 'JingMaiMainView',
   },
+  {
+    res: 'resource/assets/res/icon/func/func_title.png',
+    title: '称号',
+    funcId: 20060,
+    type: 30199,
+    className: 'TitleView',
+  },
 ];
 
 /** Ways to other screens: button, function, red point and view. */

@@ -23,7 +23,7 @@ export const RoleViewSkin = skin({
         { label: '装备', funcId: 10010, type: 30101, index: 0 },
         { label: '化身', funcId: 81000, type: 31200, index: 1 },
         { label: '修行', funcId: 10061, type: 31099, index: 2 },
-        { label: '天赋', funcId: 1001, type: 31300, index: 3 },
+        { label: '天赋', funcId: 1001, type: 31299, index: 3 },
       ],
       { itemRenderer: 'TabBarItem1', needSelection: false },
     ),

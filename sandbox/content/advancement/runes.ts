@@ -1,0 +1,133 @@
+import { powerOf } from '../attributes';
+import { type Gains, gives } from '../gains';
+import { market, shop } from '../shop/offers';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+
+const RUNES = 30_070;
+const OPEN_AT = 20;
+const FIRST = 3701;
+const GRADES = ['一', '二', '三', '四', '五', '六', '七', '八'];
+/** So many make the next one. */
+const COPIES = 2;
+const SLOTS = 8;
+const FAME = 4;
+
+const kinds: readonly (readonly [word: string, gains: Gains])[] = [
+  ['天', { basePa: 24 }],
+  ['地', { baseHp: 260 }],
+  ['玄', { basePd: 16 }],
+  ['黄', { critical: 8, hit: 4 }],
+  ['宇', { resilience: 8, parry: 4 }],
+];
+
+const idOf = (kind: number, grade: number) => FIRST + 10 * grade + kind;
+/** Twice as many runes in each grade give a little more than twice as much. */
+const worth = (grade: number) => Math.round(10 * 2.1 ** grade) / 10;
+
+const each = <T>(make: (kind: number, grade: number) => T): T[] =>
+  GRADES.flatMap((_, grade) => kinds.map((_, kind) => make(kind, grade)));
+
+export const items = table(
+  'ItemData',
+  each((kind, grade) => ({
+    id: idOf(kind, grade),
+    name: `${GRADES[grade]}阶${kinds[kind][0]}符`,
+    type: 4,
+    subType: 1,
+    color: Math.min(6, 1 + Math.ceil((grade + 1) / 1.5)),
+    icon: itemIcon(`rune_${kind}`),
+    desc: `刻着“${kinds[kind][0]}”字，两枚同阶可合为一枚。`,
+    runeType: kind + 1,
+    equipLv: grade + 1,
+    equipAtt: gives(idOf(kind, grade), kinds[kind][1], worth(grade)),
+    listType: 1,
+    displayInBag: true,
+    gainSource: [1, 2],
+  })),
+);
+
+export const rows = table(
+  'RuneData',
+  each((kind, grade) => {
+    const id = idOf(kind, grade);
+    const isLast = grade === GRADES.length - 1;
+    return {
+      id,
+      itemId: id,
+      costNumber: COPIES,
+      marketId: idOf(kind, 0),
+      ...(!isLast && { nextItemId: idOf(kind, grade + 1) }),
+    };
+  }),
+);
+
+const firsts = kinds.map((_, kind) => idOf(kind, 0));
+export const offers = market(firsts.map(id => ({ id, price: 12 })));
+export const fameShop = shop(
+  2002,
+  firsts.map(id => [id, 2, { money: [[FAME, 30]] }, { stock: 10 }] as const),
+  61,
+);
+
+const welcome = 7273;
+export const welcomeDrops = table('DropGroupData', [
+  { id: welcome, data: firsts.map(id => ({ dropType: 0, item: { id }, min: 3 })) },
+]);
+export const opening = functions([
+  {
+    id: RUNES,
+    name: '符文',
+    picture: 'rune',
+    level: OPEN_AT,
+    description: '五符入鞘，刀兵皆灵。',
+    openReward: welcome,
+  },
+]);
+
+const OF_RUNES = { funcIdList: [RUNES], itemIdList: each(idOf) };
+export const points = redPoints([
+  { code: 30_108, under: 30_000 },
+  { code: 30_801, under: 30_108, numType: 2, numTypeParam: `1:${SLOTS}` },
+  { code: 30_802, under: 30_801, ...OF_RUNES },
+  { code: 30_803, under: 30_801, ...OF_RUNES },
+]);
+
+/** A grade in all places for every ten levels. */
+export const advice = table('StrengthenDatas', [
+  {
+    id: 112,
+    pageType: 1,
+    functionId: RUNES,
+    linkType: 3,
+    linkParam: 'RuneMainView',
+    maxStar: 5,
+    minStar: 1,
+    display: true,
+    affectType: [650],
+    data: Array.from({ length: 60 }, (_, index) => {
+      const times = SLOTS * worth(Math.max(0, Math.floor((index + 1 - OPEN_AT) / 10)));
+      const props = kinds.flatMap(([, gains]) =>
+        Object.entries(gains).map(([name, gain]) => ({ name, value: gain * times })),
+      );
+      return { ta: powerOf(props), rate: 0.3 };
+    }),
+  },
+]);
+
+export const pictures = group(
+  'ui_runes',
+  Object.fromEntries(
+    kinds.map((_, kind) => [`rune_default_${kind + 1}`, `assets/res/ui/role/rune_default_${kind + 1}.png`]),
+  ),
+);
+export const windowTitles = titles({
+  RuneMainView: '符文',
+  'RuneMainView:1': '符文熔炼',
+});
+
+export const texts = messages('符文', {
+  rune_no_better: '没有可以镶嵌的更好符文',
+  rune_not_chosen: '请先选择要熔炼的符文',
+  common_introduction_RuneMainStackViewSkin:
+    '每个装备部位可镶嵌天、地、玄、黄、宇五枚符文。<br/>两枚同阶符文可合为高一阶的一枚。<br/>多余的高阶符文可熔炼为一阶符文。',
+});

@@ -1,0 +1,122 @@
+import { powerOf } from '../attributes';
+import { type Gains, gives } from '../gains';
+import { market, shop } from '../shop/offers';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+
+const YIN_YANG = 10_011;
+const OPEN_AT = 24;
+const [SUN, MOON] = [4101, 4102];
+const LEVELS = 30;
+const FRIENDS = 5;
+
+const forces: readonly (readonly [name: string, gains: Gains])[] = [
+  ['太阳', { basePa: 12, critical: 3 }],
+  ['太阴', { baseHp: 130, resilience: 3 }],
+  ['少阳', { basePa: 9, penetration: 3 }],
+  ['少阴', { basePd: 9, parry: 3 }],
+];
+
+export const stones = table(
+  'ItemData',
+  (
+    [
+      [SUN, '纯阳石', 'fire_stone', '日中之精所凝，握之温热。'],
+      [MOON, '玄阴石', 'moon_stone', '月下寒潭所生，触手生凉。'],
+    ] as const
+  ).map(([id, name, picture, desc]) => ({
+    id,
+    name,
+    type: 1,
+    subType: 99,
+    color: 3,
+    icon: itemIcon(picture),
+    desc,
+    listType: 1,
+    displayInBag: true,
+    gainSource: [1],
+  })),
+);
+export const stoneOffers = market([
+  { id: SUN, price: 4 },
+  { id: MOON, price: 4 },
+]);
+export const stoneShop = shop(
+  3003,
+  [SUN, MOON].map(id => [id, 10, { money: [[FRIENDS, 20]] }, { stock: 5 }] as const),
+  61,
+);
+
+export const levels = table(
+  'YinYangData',
+  forces.map(([name, gains], index) => ({
+    id: index + 1,
+    name,
+    datas: Array.from({ length: LEVELS + 1 }, (_, lv) => ({
+      lv,
+      ...(lv && { attId: gives(121_000 + 100 * index + lv, gains, lv) }),
+      ...(lv < LEVELS && {
+        cost: { item: [SUN, MOON].map(id => ({ id, num: 2 + Math.floor(lv / 2), itemMarketId: id })) },
+      }),
+    })),
+  })),
+);
+
+const welcome = 7270;
+export const welcomeDrops = table('DropGroupData', [
+  { id: welcome, data: [SUN, MOON].map(id => ({ dropType: 0, item: { id }, min: 20 })) },
+]);
+export const opening = functions([
+  {
+    id: YIN_YANG,
+    name: '阴阳',
+    picture: 'yinyang',
+    level: OPEN_AT,
+    day: 2,
+    description: '一阴一阳之谓道，四象调和，百脉俱通。',
+    openReward: welcome,
+  },
+]);
+
+export const points = redPoints([
+  { code: 30_109, under: 30_000 },
+  { code: 30_900, under: 30_109, numType: 3, numTypeParam: 'YinYangData' },
+  { code: 30_901, under: 30_900, funcIdList: [YIN_YANG], itemIdList: [SUN, MOON] },
+]);
+
+/** A level for every two of the player since it opened. */
+export const advice = table('StrengthenDatas', [
+  {
+    id: 111,
+    pageType: 1,
+    functionId: YIN_YANG,
+    linkType: 3,
+    linkParam: 'YinYangMainView',
+    maxStar: 5,
+    minStar: 1,
+    display: true,
+    affectType: [660],
+    data: Array.from({ length: 60 }, (_, index) => {
+      const lv = Math.max(1, Math.ceil((index + 1 - OPEN_AT) / 2));
+      const props = forces.flatMap(([, gains]) =>
+        Object.entries(gains).map(([name, gain]) => ({ name, value: gain * lv })),
+      );
+      return { ta: powerOf(props), rate: 0.3 };
+    }),
+  },
+]);
+
+export const pictures = group('ui_yinYang', {
+  yinYang_figure: 'assets/res/ui/role/yinYang_figure.png',
+  ...Object.fromEntries(
+    forces.map((_, index) => [
+      `yinYang_word_${index + 1}`,
+      `assets/res/ui/common/yinYang_word_${index + 1}.png`,
+    ]),
+  ),
+});
+export const windowTitles = titles({ YinYangMainView: '阴阳' });
+
+export const texts = messages('阴阳', {
+  common_introduction_YinYangMainStackViewSkin:
+    '太阳、太阴、少阳、少阴，四象各有属性。<br/>消耗纯阳石与玄阴石可逐级提升。<br/>一键提升会连续进行，材料不足时自动停下。',
+});

@@ -1,0 +1,132 @@
+import { gainsOf, strengthen, updateAbility } from '../attributes';
+import { countOf, exchange, findCosts, type Goods, NO_ITEM, stackAt } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { pay } from '../wallet';
+import { advance } from './advance';
+
+type Player = Entity<'Player'>;
+
+const RUNES = 30_070;
+const RUNE_ITEMS = 4;
+const [SLOTS, TYPES] = [8, 5];
+
+/** By slot, and there by the runes' types. */
+const inlaid = keep('runes', (): Record<number, Record<number, number>> => ({}));
+
+const isSlot = (slotId: number) => Number.isInteger(slotId) && slotId >= 1 && slotId <= SLOTS;
+const gradeOf = (itemId: number | undefined) => rowOf('ItemData', itemId)?.equipLv ?? 0;
+const placesOf = (player: Player, slotId: number) => {
+  const slots = inlaid(player);
+  slots[slotId] ??= {};
+  return slots[slotId];
+};
+const infoOf = (runes: Readonly<Record<number, number>>) =>
+  Object.entries(runes).map(([type, id]) => ({ ruenType: Number(type), ruenItemId: id }));
+
+function send(player: Player): void {
+  const slots = Object.entries(inlaid(player)).map(([slotId, runes]) => ({
+    slotId: Number(slotId),
+    ruenTypeInfo: infoOf(runes),
+  }));
+  player.client.onRuenInfos(slots);
+  updateAbility(player);
+}
+
+greet(send);
+const runesBy = (type: number) =>
+  rowsOf('ItemData').filter(row => row.type === RUNE_ITEMS && row.runeType === type);
+advance(player => {
+  for (let slot = 1; slot <= SLOTS; slot++)
+    for (let type = 1; type <= TYPES; type++)
+      if ((slot + type) % 4) placesOf(player, slot)[type] = runesBy(type)[(slot + type) % 5].id;
+  send(player);
+});
+
+/** What lay there comes back into the bag. */
+function inlay(player: Player, slotId: number, type: number, itemId: number): number {
+  const row = rowOf('ItemData', itemId);
+  if (!isOpenFor(player, RUNES) || !isSlot(slotId) || row?.type !== RUNE_ITEMS || row.runeType !== type)
+    return NO_ITEM;
+  const costs = findCosts(player, itemId, 1);
+  if (!costs) return NO_ITEM;
+  const places = placesOf(player, slotId);
+  const former = places[type];
+  const ret = exchange(player, costs, former ? [{ id: former, num: 1 }] : []);
+  if (!ret) places[type] = itemId;
+  return ret;
+}
+
+/** What it takes to gain so many of a rune: those that the bag has, and for the others runes of lower grades. */
+function partsFor(player: Player, itemId: number, num: number): Goods[] | undefined {
+  const held = Math.min(num, countOf(player, itemId));
+  const own = held ? [{ id: itemId, num: held }] : [];
+  if (held === num) return own;
+  const lower = rowsOf('RuneData').find(row => row.nextItemId === itemId);
+  const rest = lower && partsFor(player, lower.itemId, (num - held) * (lower.costNumber ?? 1));
+  return rest && [...own, ...rest];
+}
+
+function raise(player: Player, slotId: number, type: number): number {
+  const places = inlaid(player)[slotId];
+  const row = isOpenFor(player, RUNES) ? rowOf('RuneData', places?.[type]) : undefined;
+  if (!row?.nextItemId) return codeOf('common_max_lv');
+  const parts = partsFor(player, row.itemId, (row.costNumber ?? 1) - 1);
+  const ret = parts ? pay(player, parts) : codeOf('common_material_num_not_enough');
+  if (!ret) places[type] = row.nextItemId;
+  return ret;
+}
+
+answer('Player', {
+  reqInleyRuen(player, slotId, type, itemId) {
+    const ret = inlay(player, slotId, type, itemId);
+    player.client.onInleyRuen(ret, slotId, type, itemId);
+    if (!ret) updateAbility(player);
+  },
+  reqAutoInleyRuen(player, slotId) {
+    let isChanged = false;
+    for (let type = 1; type <= TYPES; type++) {
+      const best = runesBy(type).findLast(({ id }) => countOf(player, id) > 0);
+      const isBetter = best && gradeOf(best.id) > gradeOf(inlaid(player)[slotId]?.[type]);
+      if (isBetter && !inlay(player, slotId, type, best.id)) isChanged = true;
+    }
+    const ret = isChanged ? 0 : codeOf('rune_no_better');
+    player.client.onAutoInleyRuen(ret, slotId, isChanged ? infoOf(placesOf(player, slotId)) : []);
+    if (isChanged) updateAbility(player);
+  },
+  reqLevelUpRuen(player, slotId, type) {
+    const ret = raise(player, slotId, type);
+    player.client.onLevelUpRuen(ret, slotId, type, inlaid(player)[slotId]?.[type] ?? 0);
+    if (!ret) updateAbility(player);
+  },
+  reqAutoLevelUpRuen(player, slotId) {
+    let steps = 0;
+    for (let type = 1; type <= TYPES; type++) while (!raise(player, slotId, type)) steps++;
+    const ret = steps ? 0 : codeOf('common_material_num_not_enough');
+    player.client.onAutoLevelUpRuen(ret, slotId, steps ? infoOf(placesOf(player, slotId)) : []);
+    if (steps) updateAbility(player);
+  },
+  /** Half of what it took to make them comes back. */
+  reqResolveRuen(player, items) {
+    const gains: Goods[] = [];
+    for (const { idx, id, num } of items) {
+      const row = rowOf('ItemData', id);
+      const grade = gradeOf(id);
+      const isThere = stackAt(player, idx)?.id === id && row?.type === RUNE_ITEMS && grade > 1;
+      if (!isThere || !isOpenFor(player, RUNES)) return player.client.onResolveRuen(NO_ITEM, 0);
+      gains.push({ id: runesBy(row.runeType!)[0].id, num: num * 2 ** (grade - 2) });
+    }
+    const ret = items.length ? exchange(player, items, gains) : codeOf('rune_not_chosen');
+    player.client.onResolveRuen(ret, items.length);
+  },
+});
+
+strengthen(player =>
+  isOpenFor(player, RUNES)
+    ? Object.values(inlaid(player)).flatMap(runes =>
+        Object.values(runes).flatMap(id => gainsOf({ id, extra: '' })),
+      )
+    : [],
+);

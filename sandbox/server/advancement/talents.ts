@@ -1,0 +1,52 @@
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { NO_ITEM, take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { advance } from './advance';
+
+type Player = Entity<'Player'>;
+
+const TALENTS = 1001;
+
+/** By talent; those that sleep are missing. */
+const levels = keep('talents', (): Record<number, number> => ({}));
+
+const levelOf = (id: number, level: number) => rowOf('AvatarGiftData', id)?.datas?.[level];
+
+function send(player: Player): void {
+  const gifts = Object.entries(levels(player)).map(([id, level]) => ({ giftId: Number(id), level }));
+  player.client.onLoadAvatarGift(gifts);
+  updateAbility(player);
+}
+
+greet(send);
+advance(player => {
+  for (const { id } of rowsOf('AvatarGiftData')) if (id % 10 < 6) levels(player)[id] = 2 * (id % 10);
+  send(player);
+});
+
+function raise(player: Player, id: number): number {
+  const known = levels(player);
+  const level = known[id] ?? 0;
+  if (!isOpenFor(player, TALENTS) || !levelOf(id, level + 1)) return codeOf('common_max_lv');
+  const { costId = 0, costNum = 0 } = levelOf(id, level) ?? {};
+  if (costNum && !take(player, costId, costNum)) return NO_ITEM;
+  known[id] = level + 1;
+  return 0;
+}
+
+answer('Player', {
+  reqAvatarGiftLvUp(player, id) {
+    const ret = raise(player, id);
+    player.client.onAvatarGiftLvUp(ret, id);
+    if (!ret) updateAbility(player);
+  },
+});
+
+strengthen(player =>
+  isOpenFor(player, TALENTS)
+    ? Object.entries(levels(player)).flatMap(([id, level]) => listOf(levelOf(Number(id), level)?.propId))
+    : [],
+);

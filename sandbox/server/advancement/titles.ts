@@ -1,0 +1,80 @@
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { take } from '../bag';
+import { eachDay, now } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { advance } from './advance';
+
+type Player = Entity<'Player'>;
+
+const TITLES = 20_060;
+const [LOCKED, ACTIVE] = [0, 1];
+
+/** When each of those that are active was activated, in milliseconds. */
+const activated = keep('titles', (): Record<number, number> => ({}));
+
+function stateOf(player: Player, titleId: number) {
+  const activeTime = activated(player)[titleId] ?? 0;
+  return { titleId, status: activeTime ? ACTIVE : LOCKED, activeTime };
+}
+
+/** Ends those whose time is over. */
+function endOld(player: Player): boolean {
+  const known = activated(player);
+  const old = Object.keys(known)
+    .map(Number)
+    .filter(id => {
+      const { timeLimit = 0 } = rowOf('TitleData', id) ?? {};
+      return timeLimit > 0 && known[id] + 1000 * timeLimit <= now(player);
+    });
+  for (const id of old) {
+    delete known[id];
+    if (player.props.titleId === id) player.props.titleId = 0;
+  }
+  return old.length > 0;
+}
+
+function send(player: Player): void {
+  endOld(player);
+  player.client.onGetTitleList(rowsOf('TitleData').map(({ id }) => stateOf(player, id)));
+  updateAbility(player);
+}
+
+greet(player => {
+  send(player);
+  player.addLoopTimer(60, () => {
+    if (endOld(player)) send(player);
+  });
+});
+eachDay(player => {
+  if (endOld(player)) send(player);
+});
+advance(player => {
+  for (const id of [1, 3, 6]) activated(player)[id] = now(player);
+  player.props.titleId = 3;
+  send(player);
+});
+
+answer('Player', {
+  getTitleList: send,
+  activateTitle(player, id) {
+    const { needItemId = 0 } = rowOf('TitleData', id) ?? {};
+    const isNew = isOpenFor(player, TITLES) && !activated(player)[id];
+    if (isNew && needItemId && take(player, needItemId, 1)) activated(player)[id] = now(player);
+    else player.client.onCommonRet(codeOf('title_activated_item_not_enough'));
+    player.client.onActivateTitle(stateOf(player, id));
+    updateAbility(player);
+  },
+  useTitle(player, id) {
+    if (isOpenFor(player, TITLES) && activated(player)[id]) player.props.titleId = id;
+    else player.client.onCommonRet(codeOf('title_inactivated_for_wear'));
+  },
+});
+
+strengthen(player =>
+  isOpenFor(player, TITLES)
+    ? Object.keys(activated(player)).flatMap(id => listOf(rowOf('TitleData', Number(id))?.attId))
+    : [],
+);

@@ -1,0 +1,56 @@
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { withMarket } from '../shop/market';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { pay } from '../wallet';
+import { advance } from './advance';
+
+type Player = Entity<'Player'>;
+
+const YIN_YANG = 10_011;
+
+/** By force; those that were never raised are missing. */
+const levels = keep('yinYang', (): Record<number, number> => ({}));
+
+const levelOf = (id: number, lv: number) => rowOf('YinYangData', id)?.datas?.find(level => level.lv === lv);
+
+function send(player: Player): void {
+  const known = levels(player);
+  player.client.onLoadYinYangInfo(rowsOf('YinYangData').map(({ id }) => ({ id, lv: known[id] ?? 0 })));
+  updateAbility(player);
+}
+
+greet(send);
+advance(player => {
+  for (const { id } of rowsOf('YinYangData')) levels(player)[id] = 7 * id;
+  send(player);
+});
+
+function raise(player: Player, id: number, buys: boolean): number {
+  const known = levels(player);
+  const lv = known[id] ?? 0;
+  if (!isOpenFor(player, YIN_YANG) || !levelOf(id, lv + 1)) return codeOf('common_max_lv');
+  const price = (levelOf(id, lv)?.cost?.item ?? []).flatMap(({ id = 0, num = 0, itemMarketId }) => {
+    const goods = { id, num };
+    return buys ? withMarket(player, goods, itemMarketId) : [goods];
+  });
+  const ret = pay(player, price);
+  if (!ret) known[id] = lv + 1;
+  return ret;
+}
+
+answer('Player', {
+  upYinYangLv(player, id, autoBuy) {
+    const ret = raise(player, id, !!autoBuy);
+    player.client.onUpYinYangLv(ret, id, autoBuy);
+    if (!ret) updateAbility(player);
+  },
+});
+
+strengthen(player =>
+  isOpenFor(player, YIN_YANG)
+    ? Object.entries(levels(player)).flatMap(([id, lv]) => listOf(levelOf(Number(id), lv)?.attId))
+    : [],
+);

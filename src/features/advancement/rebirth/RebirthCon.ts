@@ -1,0 +1,312 @@
+import { ItemUtils } from '#data/ItemUtils';
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { Equip } from '#player/items/Equip';
+import type { Item as BagItem } from '#player/items/Item';
+import type { rebirthCalls } from './calls';
+import type { AttState } from './RebirthPropSlotInfo';
+import { REBIRTH_EQUIP, type RebirthSlotInfo } from './RebirthSlotInfo';
+import { RebirthSysInfo } from './RebirthSysInfo';
+
+type Drops = readonly Struct<'ItemInfo'>[];
+
+interface SlotAtts {
+  readonly baseAtts: Prop[];
+  readonly specialAtts: Prop[];
+}
+
+/** The part of equipment that fits the first slot, less one. */
+const BEFORE_FIRST_PART = 10;
+export const REBIRTH_SUIT = 3;
+const WORN = 1;
+/** There is something better, but the player's grade doesn't allow it. */
+const BLOCKED = 'blocked';
+
+const flyToBag = (drops: Drops) =>
+  App.dispatch('c155', {
+    itemIds: ItemUtils.decodeDropItems([...drops]).map(({ id }) => id),
+    toUI: 'BB-BBAN',
+  });
+
+/** Rebirth: grades that let the player rise further, and the equipment of his former lives. */
+export class RebirthCon extends GrowthCom implements Handles<typeof rebirthCalls> {
+  static in: RebirthCon | undefined;
+
+  protected override readonly funcId = 10_050;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [30_703, () => this.#canUpGrade],
+    [30_704, () => this.#canExchange],
+    [30_707, () => this.sysInfo.slotInfoArr.some(slot => this.#hasBetter(slot))],
+    [30_708, id => this.#canUpLevel(this.#slot(id))],
+    [30_710, id => this.#hasBetter(this.#slot(id))],
+    [30_706, id => this.#canClear(this.#slot(id))],
+  ];
+  private readonly _gradeAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'RebC_lv_{0}' });
+  private readonly _equipAtt = new GivenAtts<SlotAtts>(this, {
+    baseAtts: 'RebC_sId_{0}_base_{1}',
+    specialAtts: 'RebC_sId_{0}_spec_{1}',
+  });
+  protected override readonly given = [this._gradeAtt, this._equipAtt];
+  private _sysInfo: RebirthSysInfo | undefined = undefined;
+  private _isPromptExchange = true;
+
+  get sysInfo(): RebirthSysInfo {
+    return (this._sysInfo ??= new RebirthSysInfo());
+  }
+  #slot(id: number): RebirthSlotInfo | undefined {
+    return this.sysInfo.getSlotInfoBySlotId(id);
+  }
+
+  /** Whether the player wants to be reminded of exchanges, until he leaves. */
+  get isPromptExchange(): boolean {
+    return this._isPromptExchange;
+  }
+  set_isPromptExchange(value: boolean): void {
+    if (value === this._isPromptExchange) return;
+    this._isPromptExchange = value;
+    use('RedManager')?.addCheckType(30_704);
+  }
+
+  // Red points
+
+  get #canUpGrade(): boolean {
+    const { isFullGrade, curGradeNeedLevel, curGradeNeedExp } = this.sysInfo;
+    const { level, cultivationVal } = this.owner;
+    return !isFullGrade && level >= curGradeNeedLevel && cultivationVal >= curGradeNeedExp;
+  }
+  get #canExchange(): boolean {
+    const { isFullGrade, remainExchangeTimes, curGradeUseExp } = this.sysInfo;
+    return (
+      !isFullGrade && this.isPromptExchange && remainExchangeTimes > 0 && this.owner.exp >= curGradeUseExp
+    );
+  }
+  #canUpLevel(slot: RebirthSlotInfo | undefined): boolean {
+    const next = slot?.nextRebirthEquip;
+    if (!slot || !next || this.owner.grade < next.equipConditionGrade) return false;
+    const { curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = slot.levelModuleInfo;
+    return holds(curCostItem, curCostItemNum) && this.#owns(curCostCurrency, curCostCurrencyNum);
+  }
+  #canClear(slot: RebirthSlotInfo | undefined): boolean {
+    return (
+      !!slot?.rebirthEquip &&
+      holds(slot.clearItemId, slot.clearItemNum) &&
+      this.#owns(slot.propLockMoneyType, slot.propLockMoneyNum)
+    );
+  }
+  #owns(currency: number, num: number): boolean {
+    return !num || (use('Player')?.ownCurrencyNum(currency) ?? 0) >= num;
+  }
+  #hasBetter(slot: RebirthSlotInfo | undefined): boolean {
+    return typeof this.checkSlotEquipCanChange(slot) === 'object';
+  }
+
+  // Grades
+
+  upGradeLv(): void {
+    if (!this.isOpen()) return;
+    const { isFullGrade, curGradeNeedExp, curGradeNeedLevel } = this.sysInfo;
+    const { cultivationVal, level } = this.owner;
+    const isRefusedHere = refuses(
+      [isFullGrade, 'rebirth_grade_max'],
+      [cultivationVal < curGradeNeedExp, 'rebirth_no_cultivation'],
+      [level < curGradeNeedLevel, 'sys_player_lv'],
+    );
+    if (!isRefusedHere) this.owner.hall.upGradeLv();
+  }
+
+  changeCultivation(count: number, prompt = true): void {
+    if (!this.isOpen()) return;
+    const { remainExchangeTimes, curGradeUseExp } = this.sysInfo;
+    const reasons = [
+      [remainExchangeTimes < count, 'rebirth_no_exc_num'],
+      [this.owner.exp < curGradeUseExp, 'rebirth_no_exc_exp'],
+    ] as const;
+    if (prompt ? refuses(...reasons) : reasons.some(([isSo]) => isSo)) return;
+    this.owner.hall.changeCultivation(count);
+  }
+
+  buyCultivateCount(): void {
+    if (!this.isOpen()) return;
+    const { buyExchangeTimesMoneyType: moneyType, buyExchangeTimesMoneyNum: moneyNum } = this.sysInfo;
+    const asking = { key: 'buyCultivateCount', action: 'rebirth_buy_exchange_times' };
+    this.pay({ itemId: 0, num: 0, moneyType, moneyNum }, asking, () => this.owner.hall.buyCultivateCount());
+  }
+
+  onUpGradeLv(ret: number, drops: Drops): void {
+    if (isRefused(ret)) return;
+    flyToBag(drops);
+    this.triggerRedTip();
+  }
+  onChangeCultivation(ret: number): void {
+    if (!isRefused(ret)) this.triggerRedTip();
+  }
+  onBuyCultivateCount(ret: number): void {
+    if (!isRefused(ret)) this.triggerRedTip();
+  }
+
+  // Equipment
+
+  useReincarnationEquip(slotId: number, idx: number): void {
+    const equip = this.isOpen() && this.#slot(slotId) && use('BagItems')?.getItemByIdx(idx);
+    if (!equip || equip.subType !== REBIRTH_EQUIP || equip.equipConditionGrade > this.owner.grade) return;
+    this.owner.hall.useReincarnationEquip(slotId, idx);
+  }
+
+  /**
+   * The piece in the bag that should take the place of the slot's own. "blocked" when only the player's grade
+   * stands against one.
+   */
+  checkSlotEquipCanChange(
+    slot: RebirthSlotInfo | undefined,
+    prompt = false,
+  ): Equip | typeof BLOCKED | undefined {
+    if (!slot) return undefined;
+    let isBlocked = false;
+    for (const piece of use('BagItems')?.getEquipsByEquipPart(slot.slotId + BEFORE_FIRST_PART) ?? []) {
+      if (piece.equipConditionGrade > this.owner.grade) {
+        isBlocked = true;
+        if (prompt) Prompt.msgId('rebirth_grade_not_enough');
+      } else if (!slot.rebirthEquip || piece.ability > slot.rebirthEquip.ability) return piece as Equip;
+    }
+    return isBlocked ? BLOCKED : undefined;
+  }
+
+  autoWearEquip(): void {
+    const found = this.sysInfo.slotInfoArr.map(
+      slot => [slot.slotId, this.checkSlotEquipCanChange(slot, true)] as const,
+    );
+    for (const [slotId, piece] of found)
+      if (typeof piece === 'object') this.useReincarnationEquip(slotId, piece.idx);
+    refuses([!found.some(([, piece]) => piece), 'rebirth_no_equip_to_wear']);
+  }
+
+  upReincarnationEquip(slotId: number, autoBuy = false): void {
+    const slot = this.isOpen() ? this.#slot(slotId) : undefined;
+    const next = slot?.nextRebirthEquip;
+    if (!slot || !next) return;
+    const asking = { key: 'upReincarnationEquip', action: 'rebirth_up_level_equip', autoBuy };
+    this.pay(slot.levelModuleInfo.price, asking, () => {
+      const { equipConditionGrade } = next;
+      if (this.owner.grade < equipConditionGrade)
+        Prompt.msgId('rebirth_player_level_not_enough', equipConditionGrade);
+      else this.owner.hall.upReincarnationEquip(slotId, autoBuy ? 1 : 0);
+    });
+  }
+
+  /** What nothing is given for stays, and so does what has come to lie in a shown item's place. */
+  reincarnationResolve(items: readonly BagItem[]): void {
+    if (!this.isOpen()) return;
+    const toResolve = items.filter(item => item.decomposeDropId && use('BagItems')?.holds(item));
+    this.owner.hall.reincarnationResolve(
+      toResolve.map(({ idx, id, num, extra }) => ({
+        ...{ idx, id, num },
+        extra: extra ? JSON.stringify(extra) : '',
+      })),
+    );
+  }
+
+  onReincarnationEquipsChange(kind: number, slotId: number, itemId: number, extra: string): void {
+    this.#slot(slotId)?.set_rebirthEquip(
+      kind === WORN ? (Item.getItemObject(0, itemId, 1, extra) as Equip | undefined) : undefined,
+    );
+    this.#countSuit();
+    this.triggerRedTip();
+  }
+  onReincarnationResolve(ret: number, drops: Drops): void {
+    if (!isRefused(ret)) flyToBag(drops);
+  }
+
+  // Drawn attributes
+
+  reincarnationClear(slotId: number, autoBuy = false): void {
+    const slot = this.isOpen() ? this.#slot(slotId) : undefined;
+    if (!slot || refuses([!slot.rebirthEquip, 'wear_equip'])) return;
+    const asking = { key: 'reincarnationClear', action: 'rebirth_clear_action', autoBuy };
+    this.pay(slot.clearPrice, asking, () => this.owner.hall.reincarnationClear(slotId, autoBuy ? 1 : 0));
+  }
+
+  replaceSlotAtts(slotId: number, prompt = true): void {
+    const slot = this.isOpen() ? this.#slot(slotId) : undefined;
+    if (!slot) return;
+    if (slot.tempPropSlotInfoArr.length) this.owner.hall.replaceSlotAtts(slotId);
+    else if (prompt) Prompt.msgId('rebirth_no_exc_clear_props');
+  }
+
+  /** One attribute always stays free to be drawn anew. */
+  reincarnationLock(slotId: number, attSlotId: number, isLock: boolean): void {
+    const slot = this.isOpen() ? this.#slot(slotId) : undefined;
+    if (!slot?.getPropSlotById(attSlotId)) return;
+    const isLastFree = isLock && slot.propSlotMaxNum - slot.propLockNum <= 1;
+    if (!refuses([isLastFree, 'rebirth_can_not_lock_last_prop']))
+      this.owner.hall.reincarnationLock(slotId, attSlotId, isLock);
+  }
+
+  onReincarnationClear(ret: number, slotId: number, _autoBuy: number, drawn: readonly AttState[]): void {
+    if (isRefused(ret)) return;
+    this.#slot(slotId)?.takeTempProps(drawn);
+    this.triggerRedTip();
+  }
+  onReplaceSlotAtts(ret: number, slotId: number): void {
+    if (isRefused(ret)) return;
+    this.#slot(slotId)?.replaceProps();
+    this.triggerRedTip();
+  }
+  onReincarnationLock(ret: number, slotId: number, attSlotId: number, isLock: boolean): void {
+    if (isRefused(ret)) return;
+    const slot = this.#slot(slotId);
+    slot?.getPropSlotById(attSlotId)?.set_isLock(isLock);
+    slot?.getTempPropSlotById(attSlotId)?.set_isLock(isLock);
+    this.triggerRedTip();
+  }
+
+  onLoadReincarnationInfos(
+    equips: readonly Struct<'RebirthEquip'>[],
+    atts: readonly Struct<'RebirthAtts'>[],
+    drawn: readonly Struct<'RebirthAtts'>[],
+  ): void {
+    for (const { slotId, id, extra } of equips)
+      this.#slot(slotId)?.set_rebirthEquip(Item.getItemObject(0, id, 1, extra) as Equip | undefined);
+    for (const { slotId, attSlots } of atts) this.#slot(slotId)?.takeProps(attSlots);
+    for (const { slotId, attSlots } of drawn) this.#slot(slotId)?.takeTempProps(attSlots);
+    this.sysInfo.set_isInitFinished(true);
+    this.refreshAllHero();
+    this.#countSuit();
+    this.triggerRedTip();
+  }
+
+  #countSuit(): void {
+    reach('SuitCon')?.sysInfo?.valueChange(REBIRTH_SUIT);
+  }
+
+  // What heroes get: that of the grade whatever is open
+
+  override onPropsAdd(): void {
+    this._gradeAtt.keep({ atts: this.sysInfo.curGradeAtts });
+    for (const { slotId } of this.sysInfo.slotInfoArr) this._equipAtt.keep(this.#attsOf(slotId), slotId);
+  }
+
+  updateLevelProp(): void {
+    this._gradeAtt.replace({ atts: this.sysInfo.curGradeAtts });
+  }
+  updateEquipPropById(slotId: number): void {
+    this._equipAtt.replace(this.#attsOf(slotId), slotId);
+  }
+
+  #attsOf(slotId: number): SlotAtts | undefined {
+    const slot = this.isOpen(false) ? this.#slot(slotId) : undefined;
+    return slot && { baseAtts: slot.curBaseAtts, specialAtts: slot.curSpecialAtts };
+  }
+}
+
+classes.register('com.RebirthCon', RebirthCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthCon: typeof RebirthCon;
+  }
+}

@@ -1,0 +1,81 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { enoughColor } from './enough';
+import type { RebirthExchangeWindowSkin } from './skins';
+
+export interface RebirthExchangeWindow extends PartsOf<typeof RebirthExchangeWindowSkin> {}
+
+/** Gives experience for cultivation. */
+export class RebirthExchangeWindow extends DialogView {
+  static override skin = 'RebirthExchangeWindowSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c250', 'c7', 'c10', 'c13'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { checkBox, addBtn, exchangeBtn } = this;
+    for (const button of [addBtn, exchangeBtn]) this.bindSound(button);
+    this.addL(exchangeBtn, 'tap', () => use('RebirthCon')?.changeCultivation(1));
+    this.addL(addBtn, 'tap', () => UI.in.openUI('RebirthPurchaseWindow'));
+    this.addL(checkBox, 'tap', () => use('RebirthCon')?.set_isPromptExchange(!checkBox.selected));
+  }
+
+  override update(): void {
+    const rebirth = use('RebirthCon');
+    if (!this.isReady || !rebirth) return;
+    super.update();
+    this.checkBox.selected = !rebirth.isPromptExchange;
+    this.getCulNumTxt.text = Msg.getPHE('rebirth_exc_cul_num', rebirth.sysInfo.curGradeGetVal);
+    this.#showExp();
+    this.#showTimes();
+    this.bindItem(this.exchangeBtn, 30_704);
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c10') this.#showExp();
+    else if (code === 'c13') this.#showTimes();
+    else this.update();
+  }
+
+  get #canPay(): boolean {
+    return (use('Player')?.exp ?? 0) >= (use('RebirthCon')?.sysInfo.curGradeUseExp ?? 0);
+  }
+  get #times(): number {
+    return use('RebirthCon')?.sysInfo.remainExchangeTimes ?? 0;
+  }
+
+  #showExp(): void {
+    const need = use('RebirthCon')?.sysInfo.curGradeUseExp ?? 0;
+    this.costExpNumTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('rebirth_exc_exp', enoughColor(this.#canPay), need),
+    );
+    this.#showButton();
+  }
+  #showTimes(): void {
+    this.remainExchangeTimesTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('rebirth_exc_num', enoughColor(this.#times > 0), this.#times),
+    );
+    this.#showButton();
+  }
+
+  /** Grey, it still tells why. */
+  #showButton(): void {
+    this.exchangeBtn.filters = this.#canPay && this.#times > 0 ? null : FiltersUtils.GRAY_FILTER;
+  }
+}
+
+classes.register('RebirthExchangeWindow', RebirthExchangeWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthExchangeWindow: typeof RebirthExchangeWindow;
+  }
+}

@@ -1,0 +1,84 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { enoughColor } from './enough';
+import type { RebirthMainStackViewSkin } from './skins';
+
+/** Of the attributes now, and of the next ones. */
+const [NOW, NEXT] = [40, 41];
+
+export interface RebirthMainStackView extends PartsOf<typeof RebirthMainStackViewSkin> {}
+
+/** The grade, what the next one gives, and what it takes. */
+export class RebirthMainStackView extends StackViewBase {
+  static override skin = 'RebirthMainStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c250', 'c7', 'c6', 'c12'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_3;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { upGradeBtn, getLinkBtn } = this;
+    for (const button of [upGradeBtn, getLinkBtn]) this.bindSound(button);
+    this.addL(upGradeBtn, 'tap', () => use('RebirthCon')?.upGradeLv());
+    this.addL(getLinkBtn, 'tap', () => UI.in.openUI('RebirthExchangeWindow'));
+  }
+
+  override update(): void {
+    const info = use('RebirthCon')?.sysInfo;
+    if (!this.isReady || !info) return;
+    super.update();
+    this.currentState = info.isFullGrade ? 'fullLevel_state' : 'notFullLevel_state';
+    this.curGradeTxt.text = Msg.getPHE('common_grade_desc', use('Player')?.grade ?? 0);
+    this.levelLimitedTxt.text = Msg.getPHE('rebirth_max_level', info.curGradeMaxLevel);
+    this.powerNumView.text = Math.floor(info.curGradeAbility);
+    this.curPropList.collection = styled(info.curGradeAtts, NOW);
+    this.nextPropList.collection = styled(info.nextGradeAtts, NEXT);
+    this.itemList.collection = info.nextGradeDropItemArr as never;
+    this.#showLevel();
+    this.#showCultivation();
+    this.bindItem(this.upGradeBtn, 30_703);
+    this.bindItem(this.getLinkBtn, 30_704);
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c6') this.#showLevel();
+    else if (code === 'c12') this.#showCultivation();
+    else this.update();
+  }
+
+  #showLevel(): void {
+    const { curGradeNeedLevel: need = 0 } = use('RebirthCon')?.sysInfo ?? {};
+    const { level = 0 } = use('Player') ?? {};
+    this.curLevelTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('rebirth_level_msg', enoughColor(level >= need), level, need),
+    );
+  }
+  #showCultivation(): void {
+    const { curGradeNeedExp: need = 0 } = use('RebirthCon')?.sysInfo ?? {};
+    const { cultivationVal = 0 } = use('Player') ?? {};
+    this.needCulTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('rebirth_cul_msg', enoughColor(cultivationVal >= need), cultivationVal, need),
+    );
+  }
+}
+
+classes.register('RebirthMainStackView', RebirthMainStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthMainStackView: typeof RebirthMainStackView;
+  }
+}

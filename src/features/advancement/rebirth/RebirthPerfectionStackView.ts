@@ -1,0 +1,98 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RebirthSlotInfo } from './RebirthSlotInfo';
+import { RebirthSlotPage } from './RebirthSlotPage';
+import type { RebirthPerfectionStackViewSkin } from './skins';
+
+type Parts = PartsOf<typeof RebirthPerfectionStackViewSkin>;
+export interface RebirthPerfectionStackView
+  extends Pick<
+    Parts,
+    | 'curPropList'
+    | 'tempPropList'
+    | 'lockCostView'
+    | 'normalCostView'
+    | 'lockPromptGrp'
+    | 'lockTxt'
+    | 'checkBox'
+    | 'clearBtn'
+    | 'exchangeBtn'
+  > {}
+
+/** Draws attributes for a slot, which may then take the place of those it has. */
+export class RebirthPerfectionStackView extends RebirthSlotPage {
+  static override skin = 'RebirthPerfectionStackViewSkin';
+  protected override readonly redPoint = 30_709;
+
+  constructor() {
+    super();
+    this.commands = ['c250', 'c251', 'c252', 'c253', 'c254'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.lockCostView.costForm_1 = Msg.getContent('common_progress_6');
+    this.tempPropList.touchEnabled = this.tempPropList.touchChildren = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { clearBtn, exchangeBtn, checkBox } = this;
+    for (const button of [clearBtn, exchangeBtn]) this.bindSound(button);
+    this.addL(clearBtn, 'tap', () => {
+      if (this.chosen) use('RebirthCon')?.reincarnationClear(this.chosen.slotId, checkBox.selected);
+    });
+    this.addL(exchangeBtn, 'tap', () => {
+      if (this.chosen) use('RebirthCon')?.replaceSlotAtts(this.chosen.slotId);
+    });
+  }
+
+  override command(code: string, { slotId }: { slotId?: number } = {}): void {
+    if (!this.isReady) return;
+    if (code === 'c250') {
+      this.update();
+      return;
+    }
+    const { chosen } = this;
+    if (code === 'c251') {
+      const slot = this.sysInfo?.getSlotInfoBySlotId(slotId ?? 0);
+      if (!slot) return;
+      this.equipItemList.collection?.refreshItem(slot);
+      if (slot === chosen) this.showChosen();
+      return;
+    }
+    if (!chosen || (slotId && slotId !== chosen.slotId)) return;
+    if (code === 'c252') {
+      this.showPower();
+      this.curPropList.collection = chosen.propSlotInfoArr as never;
+    } else if (code === 'c253') this.tempPropList.collection = chosen.tempPropSlotInfoArr as never;
+    else this.#showCosts(chosen);
+  }
+
+  protected override showPower(): void {
+    this.powerNumView.text = Math.floor(this.sysInfo?.curClearAbility ?? 0);
+  }
+
+  protected override showDetails(slot: RebirthSlotInfo): void {
+    this.curPropList.collection = slot.propSlotInfoArr as never;
+    this.tempPropList.collection = slot.tempPropSlotInfoArr as never;
+    this.#showCosts(slot);
+    this.bindItem(this.clearBtn, 30_706, [slot.slotId]);
+  }
+
+  #showCosts(slot: RebirthSlotInfo): void {
+    const { propLockMoneyType, propLockMoneyNum, clearItemId, clearItemNum, propLockNum } = slot;
+    Object.assign(this.lockCostView, { currencyId_1: propLockMoneyType, costNum_1: propLockMoneyNum });
+    Object.assign(this.normalCostView, { itemId_1: clearItemId, costNum_1: clearItemNum });
+    this.lockPromptGrp.visible = propLockNum > 0;
+    this.lockTxt.text = propLockNum ? Msg.getPHE('rebirth_lock_cost_prompt', propLockNum) : '';
+  }
+}
+
+classes.register('RebirthPerfectionStackView', RebirthPerfectionStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthPerfectionStackView: typeof RebirthPerfectionStackView;
+  }
+}

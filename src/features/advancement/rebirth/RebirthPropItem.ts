@@ -1,0 +1,67 @@
+import { classes, use } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { RebirthPropSlotInfo } from './RebirthPropSlotInfo';
+import type { RebirthPropItemSkin } from './skins';
+
+export interface RebirthPropItem extends PartsOf<typeof RebirthPropItemSkin> {}
+
+/** A drawn attribute, how far it has come, and whether the next draw leaves it alone. */
+export class RebirthPropItem extends ItemView<RebirthPropSlotInfo | undefined> {
+  constructor() {
+    super();
+    this.commands = ['c250', 'c254'];
+  }
+
+  protected override defaultSkin() {
+    return findSkin('RebirthPropItemSkin');
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.bar.slideDuration = 0;
+    if (this.bar.labelDisplay) this.bar.labelDisplay.visible = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.checkBox, 'tap', () => {
+      if (!this.data) return;
+      const { parent, slotId, isLock } = this.data;
+      use('RebirthCon')?.reincarnationLock(parent.slotId, slotId, this.checkBox.selected);
+      // Until the server agrees.
+      this.checkBox.selected = isLock;
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.propNameTxt.text = data.displayPropNameStr;
+    this.propValueTxt.text = `+${data.curAttValue}`;
+    this.bar.minimum = 0;
+    this.bar.maximum = data.maxIndexValue;
+    this.bar.value = data.indexValue;
+    this.checkBox.selected = data.isLock;
+  }
+
+  override command(
+    code: string,
+    { slotId, propSlotId }: { slotId?: number; propSlotId?: number } = {},
+  ): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    const isOther = (slotId && slotId !== data.parent.slotId) || (propSlotId && propSlotId !== data.slotId);
+    if (isOther) return;
+    if (code === 'c254') this.checkBox.selected = data.isLock;
+    else this.update();
+  }
+}
+
+classes.register('RebirthPropItem', RebirthPropItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthPropItem: typeof RebirthPropItem;
+  }
+}

@@ -1,0 +1,90 @@
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { RebirthSlotInfo } from './RebirthSlotInfo';
+
+export interface AttState {
+  readonly attSlotId: number;
+  readonly attId: number;
+  readonly index: number;
+  readonly lock: boolean;
+}
+
+/** One drawn attribute of a slot, or one that may still replace it. */
+export class RebirthPropSlotInfo {
+  readonly slotId: number;
+  private _indexType = 0;
+  private _indexValue = 0;
+  private _isLock = false;
+  private _curAtts: Prop[] = [];
+
+  constructor(
+    readonly parent: RebirthSlotInfo,
+    state: AttState,
+  ) {
+    this.slotId = state.attSlotId;
+    this.take(state);
+  }
+
+  take({ attId, index, lock }: AttState): void {
+    this._indexType = attId;
+    this._indexValue = index;
+    this._curAtts = this.makeAtts();
+    this.set_isLock(lock);
+  }
+
+  private get cfg(): Loaded<'ReincarnateEquipAttData'> | undefined {
+    return Data.getItem('ReincarnateEquipAttData', this.indexType);
+  }
+  private makeAtts(): Prop[] {
+    const { curAttName: name, curAttValue } = this;
+    return name
+      ? [{ name, value: PropUtils.getCeilValue(curAttValue, Data.getOppProp(name)?.accuracy || 1) }]
+      : [];
+  }
+
+  /** The kind, and the step from 1 that it has reached. */
+  get indexType(): number {
+    return this._indexType;
+  }
+  get indexValue(): number {
+    return this._indexValue;
+  }
+  get maxIndexValue(): number {
+    return this.cfg?.data?.length ?? 0;
+  }
+
+  get isLock(): boolean {
+    return this._isLock;
+  }
+  set_isLock(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this._isLock) return;
+    this._isLock = value;
+    if (use('RebirthCon')?.sysInfo.isInitFinished)
+      App.dispatch('c254', { slotId: this.parent.slotId, propSlotId: this.slotId });
+  }
+
+  get curAttName(): string {
+    return this.cfg?.attName ?? '';
+  }
+  get curAttValue(): number {
+    return this.cfg?.data?.[this.indexValue - 1]?.value ?? 0;
+  }
+  get curAtts(): Prop[] {
+    return this._curAtts;
+  }
+  get displayPropNameStr(): string {
+    const { cname = '' } = Data.getOppProp(this.curAttName) ?? {};
+    return `${cname}（${Msg.getPHE('common_star_desc_1', this.indexValue)}）`;
+  }
+}
+
+classes.register('com.RebirthPropSlotInfo', RebirthPropSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthPropSlotInfo: typeof RebirthPropSlotInfo;
+  }
+}

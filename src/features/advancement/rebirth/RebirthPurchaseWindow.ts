@@ -1,0 +1,56 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { RebirthPurchaseWindowSkin } from './skins';
+
+export interface RebirthPurchaseWindow extends PartsOf<typeof RebirthPurchaseWindowSkin> {}
+
+/** Buys further exchanges. */
+export class RebirthPurchaseWindow extends DialogView {
+  static override skin = 'RebirthPurchaseWindowSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c250', 'c14'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.cancelBtn, this.confirmBtn]) this.bindSound(button);
+    this.addL(this.confirmBtn, 'tap', () => use('RebirthCon')?.buyCultivateCount());
+    this.addL(this.cancelBtn, 'tap', () => this.close());
+  }
+
+  override update(): void {
+    const info = use('RebirthCon')?.sysInfo;
+    if (!this.isReady || !info) return;
+    super.update();
+    const icon = ConstD.getCurrencyIconByType(info.buyExchangeTimesMoneyType);
+    this.updateImage(this.currencyIconImg, icon);
+    this.costNumTxt.text = String(info.buyExchangeTimesMoneyNum);
+    this.#showTimes();
+  }
+
+  override command(code: string): void {
+    if (code === 'c14') this.#showTimes();
+    else this.update();
+  }
+
+  #showTimes(): void {
+    if (!this.isReady) return;
+    const most = use('RebirthCon')?.sysInfo.buyExchangeTimesMaxTimes ?? 0;
+    this.remainNumTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('common_times', '#86310c', most - (use('Player')?.culBuyCount ?? 0)),
+    );
+  }
+}
+
+classes.register('RebirthPurchaseWindow', RebirthPurchaseWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthPurchaseWindow: typeof RebirthPurchaseWindow;
+  }
+}

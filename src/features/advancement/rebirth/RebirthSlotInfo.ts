@@ -1,0 +1,162 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Price } from '#player/growth/GrowthCom';
+import type { Equip } from '#player/items/Equip';
+import { RebirthLevelModuleInfo } from './RebirthLevelModuleInfo';
+import { type AttState, RebirthPropSlotInfo } from './RebirthPropSlotInfo';
+
+/** Equipment of former lives. */
+export const REBIRTH_EQUIP = 6;
+
+const isInit = () => !!use('RebirthCon')?.sysInfo.isInitFinished;
+
+/** A slot for equipment of former lives, and the attributes that were drawn for it. */
+export class RebirthSlotInfo {
+  readonly levelModuleInfo = new RebirthLevelModuleInfo(this);
+  /** The code of its red point, which the page sets that shows it. */
+  redPointType = 0;
+  private _isOpen = false;
+  private _rebirthEquip: Equip | undefined = undefined;
+  private _props: RebirthPropSlotInfo[] = [];
+  private _tempProps: RebirthPropSlotInfo[] = [];
+
+  constructor(readonly slotId: number) {}
+
+  /** For good, once something lay there. */
+  get isOpen(): boolean {
+    return this._isOpen;
+  }
+
+  get rebirthEquip(): Equip | undefined {
+    return this._rebirthEquip;
+  }
+  set_rebirthEquip(equip: Equip | undefined): void {
+    if (equip === this._rebirthEquip || (!this._isOpen && equip && equip.subType !== REBIRTH_EQUIP)) return;
+    this._rebirthEquip = equip;
+    if (equip) this._isOpen = true;
+    this.#updateAtts();
+    if (isInit()) App.dispatch('c251', { slotId: this.slotId });
+  }
+  get nextRebirthEquip(): Equip | undefined {
+    return Item.getItemObject(0, this.levelModuleInfo.nextLevelItemId) as Equip | undefined;
+  }
+
+  get curBaseAtts(): Prop[] {
+    return this.rebirthEquip?.getBaseAtts() ?? [];
+  }
+  get nextBaseAtts(): Prop[] {
+    return this.nextRebirthEquip?.getBaseAtts() ?? [];
+  }
+
+  // Drawn attributes
+
+  get propSlotInfoArr(): RebirthPropSlotInfo[] {
+    return this._props;
+  }
+  get tempPropSlotInfoArr(): RebirthPropSlotInfo[] {
+    return this._tempProps;
+  }
+  getPropSlotById(id: number): RebirthPropSlotInfo | undefined {
+    return this._props.find(({ slotId }) => slotId === id);
+  }
+  getTempPropSlotById(id: number): RebirthPropSlotInfo | undefined {
+    return this._tempProps.find(({ slotId }) => slotId === id);
+  }
+
+  /** Those that are there already take the new values. */
+  takeProps(states: readonly AttState[]): void {
+    for (const state of states) {
+      const known = this.getPropSlotById(state.attSlotId);
+      if (known) known.take(state);
+      else this._props.push(new RebirthPropSlotInfo(this, state));
+    }
+    this.#updateAtts();
+  }
+
+  takeTempProps(states: readonly AttState[]): void {
+    const props = states.map(state => {
+      const known = this.getTempPropSlotById(state.attSlotId);
+      known?.take(state);
+      return known ?? new RebirthPropSlotInfo(this, state);
+    });
+    this.#setTempProps(props);
+  }
+
+  #setTempProps(props: RebirthPropSlotInfo[]): void {
+    this._tempProps = props;
+    if (isInit()) App.dispatch('c253', { slotId: this.slotId });
+  }
+
+  /** What was drawn last takes the place of the others. */
+  replaceProps(): void {
+    if (!this._tempProps.length) return;
+    this._props = [...this._tempProps];
+    if (isInit()) {
+      this.#updateAtts();
+      App.dispatch('c252', { slotId: this.slotId });
+    }
+    this.#setTempProps([]);
+  }
+
+  #updateAtts(): void {
+    use('RebirthCon')?.updateEquipPropById(this.slotId);
+  }
+
+  get curSpecialAtts(): Prop[] {
+    return this._props.flatMap(({ curAtts }) => curAtts);
+  }
+  get curTempSpecialAtts(): Prop[] {
+    return this._tempProps.flatMap(({ curAtts }) => curAtts);
+  }
+  get propSlotAbility(): number {
+    return this._props.reduce((sum, { curAtts }) => sum + AbilityUtils.calculateAttListAbility(curAtts), 0);
+  }
+
+  // What a new draw costs
+
+  get clearItemId(): number {
+    return Data.getSystemParam('REINC_CLEAR_COST')?.itemId ?? 0;
+  }
+  get clearItemNum(): number {
+    return Data.getSystemParam('REINC_CLEAR_COST')?.itemNum ?? 0;
+  }
+  get clearItemMarketId(): number {
+    return Data.getSystemParam('REINC_CLEAR_COST')?.marketId ?? 0;
+  }
+  get clearMarketItemInfo() {
+    return reach('Player')?.shop?.getMarketItemInfo(this.clearItemMarketId);
+  }
+  get propSlotMaxNum(): number {
+    return Data.getSystemParam('REINC_ATTSLOT_NUM') ?? 0;
+  }
+  get propLockNum(): number {
+    return this._props.filter(({ isLock }) => isLock).length;
+  }
+  get propLockMoneyType(): number {
+    return Data.getSystemParam('REINC_LOCK_COST')?.[this.propLockNum]?.moneyType ?? 0;
+  }
+  get propLockMoneyNum(): number {
+    return Data.getSystemParam('REINC_LOCK_COST')?.[this.propLockNum]?.num ?? 0;
+  }
+
+  get clearPrice(): Price {
+    return {
+      itemId: this.clearItemId,
+      num: this.clearItemNum,
+      marketId: this.clearItemMarketId,
+      moneyType: this.propLockMoneyType,
+      moneyNum: this.propLockMoneyNum,
+    };
+  }
+}
+
+classes.register('com.RebirthSlotInfo', RebirthSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthSlotInfo: typeof RebirthSlotInfo;
+  }
+}

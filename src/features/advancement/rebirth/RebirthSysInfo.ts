@@ -1,0 +1,148 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { RebirthSlotInfo } from './RebirthSlotInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All has come. */
+    c250: undefined;
+    /** Of a slot: its equipment, its attributes, what was drawn for it, and whether an attribute is locked. */
+    c251: { slotId: number };
+    c252: { slotId: number };
+    c253: { slotId: number };
+    c254: { slotId: number; propSlotId: number };
+  }
+}
+
+type Grade = Loaded<'Reincarnate'>;
+
+const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
+const SUIT = 3;
+
+/** The grades of rebirth, and the eight slots that come with them. */
+export class RebirthSysInfo {
+  readonly slotInfoArr: readonly RebirthSlotInfo[] = SLOTS.map(id => new RebirthSlotInfo(id));
+  private _isInitFinished = false;
+  private _curSelectedId = 0;
+
+  getSlotInfoBySlotId(slotId: number): RebirthSlotInfo | undefined {
+    return this.slotInfoArr.find(slot => slot.slotId === slotId);
+  }
+
+  get isInitFinished(): boolean {
+    return this._isInitFinished;
+  }
+  set_isInitFinished(value: boolean): void {
+    if (value === this._isInitFinished) return;
+    this._isInitFinished = value;
+    if (value) App.dispatch('c250');
+  }
+
+  /** The slot that the pages showed last. */
+  get curSelectedId(): number {
+    return this._curSelectedId;
+  }
+  set_curSelectedId(value: number): void {
+    if (typeof value === 'number' && !Number.isNaN(value)) this._curSelectedId = value;
+  }
+
+  // The grade
+
+  get #grade(): number {
+    return use('Player')?.grade ?? 0;
+  }
+  get curGradeCfg(): Grade | undefined {
+    return Data.getItem('Reincarnate', this.#grade);
+  }
+  get nextGradeCfg(): Grade | undefined {
+    return Data.getItem('Reincarnate', this.#grade + 1);
+  }
+  get isFullGrade(): boolean {
+    return !this.nextGradeCfg;
+  }
+  get curGradeNeedLevel(): number {
+    return this.curGradeCfg?.needLevel ?? 0;
+  }
+  get curGradeNeedExp(): number {
+    return this.curGradeCfg?.exp ?? 0;
+  }
+  get curGradeMaxLevel(): number {
+    return this.curGradeCfg?.maxLevel ?? 0;
+  }
+  get curGradeAttId(): number {
+    return this.curGradeCfg?.attId ?? 0;
+  }
+  get curGradeUseExp(): number {
+    return this.curGradeCfg?.useExp ?? 0;
+  }
+  get curGradeGetVal(): number {
+    return this.curGradeCfg?.getVal ?? 0;
+  }
+  get nextGradeAttId(): number {
+    return this.nextGradeCfg?.attId ?? 0;
+  }
+  get nextGradeDropId(): number {
+    return this.nextGradeCfg?.dropId ?? 0;
+  }
+  get nextGradeDropItemArr(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.nextGradeDropId);
+  }
+
+  /** Where the grade gives nothing, the names of what the next one gives. */
+  get curGradeAtts(): Prop[] {
+    const atts = PropUtils.getPropsByRandomAttId(this.curGradeAttId);
+    if (atts.length) return atts;
+    return PropUtils.getPropsByRandomAttId(this.nextGradeAttId).map(prop => ({ ...prop, value: 0 }));
+  }
+  get nextGradeAtts(): Prop[] {
+    const atts = PropUtils.getPropsByRandomAttId(this.nextGradeAttId);
+    return atts.length ? atts : this.curGradeAtts;
+  }
+  get curGradeAbility(): number {
+    return AbilityUtils.calculateAttListAbility(this.curGradeAtts);
+  }
+
+  // Exchanges of experience for cultivation
+
+  get freeExchangeTimes(): number {
+    return Data.getSystemParam('REINC_CULTIVATION_CHANGE_COUNT') ?? 0;
+  }
+  get remainExchangeTimes(): number {
+    return this.freeExchangeTimes - (use('Player')?.cultivateCount ?? 0);
+  }
+  get buyExchangeTimesMoneyType(): number {
+    return Data.getSystemParam('REINC_BUY_CULTIVATE_COST')?.moneyType ?? 0;
+  }
+  get buyExchangeTimesMoneyNum(): number {
+    return Data.getSystemParam('REINC_BUY_CULTIVATE_COST')?.moneyNum ?? 0;
+  }
+  get buyExchangeTimesMaxTimes(): number {
+    return Data.getSystemParam('REINC_BUY_CULTIVATE_MAX_TIMES') ?? 0;
+  }
+
+  // Power
+
+  get curEquipBaseAbility(): number {
+    return this.slotInfoArr.reduce((sum, { rebirthEquip }) => sum + (rebirthEquip?.ability ?? 0), 0);
+  }
+  get curClearAbility(): number {
+    return this.slotInfoArr.reduce((sum, { propSlotAbility }) => sum + propSlotAbility, 0);
+  }
+  get curEquipAbility(): number {
+    const suit = reach('SuitCon')?.sysInfo?.getSuitInfoByType(SUIT);
+    return this.curEquipBaseAbility + this.curClearAbility + (suit?.ability ?? 0);
+  }
+}
+
+classes.register('com.RebirthSysInfo', RebirthSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthSysInfo: typeof RebirthSysInfo;
+  }
+}

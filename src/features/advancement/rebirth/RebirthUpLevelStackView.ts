@@ -1,0 +1,101 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import type { RebirthSlotInfo } from './RebirthSlotInfo';
+import { RebirthSlotPage } from './RebirthSlotPage';
+import type { RebirthUpLevelStackViewSkin } from './skins';
+
+/** Of the attributes now, and of the next ones. */
+const [NOW, NEXT] = [35, 43];
+
+type Parts = PartsOf<typeof RebirthUpLevelStackViewSkin>;
+export interface RebirthUpLevelStackView
+  extends Pick<
+    Parts,
+    | 'goodsItem'
+    | 'curBasePropList'
+    | 'nextBasePropList'
+    | 'costView'
+    | 'getLinkBtn'
+    | 'upLevelBtn'
+    | 'autoWearBtn'
+  > {}
+
+/** Equipment of former lives: put on, and made into better pieces. */
+export class RebirthUpLevelStackView extends RebirthSlotPage {
+  static override skin = 'RebirthUpLevelStackViewSkin';
+  protected override readonly redPoint = 30_705;
+
+  constructor() {
+    super();
+    this.commands = ['c250', 'c251'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.costForm_2 = Msg.getContent('common_progress_6');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { getLinkBtn, upLevelBtn, autoWearBtn } = this;
+    for (const button of [getLinkBtn, upLevelBtn, autoWearBtn]) this.bindSound(button);
+    this.addL(getLinkBtn, 'tap', () => {
+      if (this.chosen) UI.in.openUI('RebirthResolveWindow');
+    });
+    this.addL(upLevelBtn, 'tap', () => {
+      if (this.chosen) use('RebirthCon')?.upReincarnationEquip(this.chosen.slotId);
+    });
+    this.addL(autoWearBtn, 'tap', () => use('RebirthCon')?.autoWearEquip());
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady) this.bindItem(this.autoWearBtn, 30_707);
+  }
+
+  override command(code: string, { slotId = 0 }: { slotId?: number } = {}): void {
+    if (!this.isReady) return;
+    const slot = this.sysInfo?.getSlotInfoBySlotId(slotId);
+    if (code === 'c250') this.update();
+    else if (slot) {
+      this.equipItemList.collection?.refreshItem(slot);
+      this.showPower();
+      if (slot === this.chosen) this.showChosen();
+    }
+  }
+
+  protected override showPower(): void {
+    this.powerNumView.text = Math.floor(this.sysInfo?.curEquipAbility ?? 0);
+  }
+
+  protected override showDetails(slot: RebirthSlotInfo): void {
+    const { rebirthEquip, levelModuleInfo, curBaseAtts, nextBaseAtts } = slot;
+    const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = levelModuleInfo;
+    this.currentState = !rebirthEquip
+      ? 'emptySlot_state'
+      : isFullLevel
+        ? 'fullLevel_state'
+        : 'notFullLevel_state';
+    this.goodsItem.visible = !!rebirthEquip;
+    if (rebirthEquip) this.goodsItem.data = rebirthEquip;
+    this.curBasePropList.collection = styled(curBaseAtts, NOW);
+    this.nextBasePropList.collection = styled(nextBaseAtts, NEXT);
+    Object.assign(this.costView, {
+      itemId_1: curCostItem,
+      costNum_1: curCostItemNum,
+      currencyId_2: curCostCurrency,
+      costNum_2: curCostCurrencyNum,
+    });
+    this.bindItem(this.upLevelBtn, 30_708, [slot.slotId]);
+  }
+}
+
+classes.register('RebirthUpLevelStackView', RebirthUpLevelStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthUpLevelStackView: typeof RebirthUpLevelStackView;
+  }
+}

@@ -1,0 +1,20 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { RebirthMainStackView } from './RebirthMainStackView';
+import { RebirthPerfectionStackView } from './RebirthPerfectionStackView';
+import { RebirthUpLevelStackView } from './RebirthUpLevelStackView';
+
+/** Rebirth: its grades, the equipment of former lives, and what is drawn for that. */
+export class RebirthView extends TabWindow {
+  static override skin = 'RebirthViewSkin';
+  protected override get pages() {
+    return [RebirthMainStackView, RebirthUpLevelStackView, RebirthPerfectionStackView];
+  }
+}
+
+classes.register('RebirthView', RebirthView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RebirthView: typeof RebirthView;
+  }
+}

@@ -1,0 +1,194 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck } from '#player/growth/GrowthCom';
+import { mergeAtts } from '#player/items/atts';
+import type { RuneItem } from '#player/items/RuneItem';
+import { UI } from '#ui/UI';
+import type { runeCalls } from './calls';
+import { RuneSlotInfo } from './RuneSlotInfo';
+import { bagRunes, RUNES, type RuneTypeInfo } from './RuneTypeInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Runes were set, raised or melted down. */
+    c88: undefined;
+  }
+}
+
+type Places = readonly Readonly<Record<'ruenType' | 'ruenItemId', number>>[];
+
+/** The suit that runes make up. */
+export const RUNE_SUIT = 8;
+
+/** The runes in the eight slots of the hero's equipment. */
+export class Rune extends GrowthCom implements Handles<typeof runeCalls> {
+  static in: Rune | undefined;
+  static readonly SLOT_ID_BEGIN = 1;
+  static readonly SLOT_ID_END = 8;
+  /** Where the places of a slot stand, by type. */
+  static readonly LAYOUT = [
+    { x: 148, y: 0 },
+    { x: 302, y: 122 },
+    { x: 240, y: 278 },
+    { x: 56, y: 278 },
+    { x: 0, y: 122 },
+  ] as const;
+
+  /** What the screens have chosen: a slot, 0 for none yet, and runes that are to be melted down. */
+  slotId = 0;
+  resolveSelected: RuneItem[] = [];
+
+  protected override readonly funcId = RUNES;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [30_802, slotId => this.checkUpLevel(slotId)],
+    [30_803, slotId => this.checkUse(slotId)],
+  ];
+  readonly runeAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Rn_sId_{0}_t_{1}_{2}' });
+  protected override readonly given = [this.runeAtt];
+
+  readonly slotItems = new Map<number, RuneSlotInfo>();
+  /** By what a rune becomes: the row of the rune itself. */
+  readonly runeTable = new Map<number, Loaded<'RuneData'>>();
+
+  override onCreate(): void {
+    super.onCreate();
+    for (let id = Rune.SLOT_ID_BEGIN; id <= Rune.SLOT_ID_END; id++)
+      this.slotItems.set(id, new RuneSlotInfo(id));
+    for (const row of Data.getData('RuneData')) if (row.nextItemId) this.runeTable.set(row.nextItemId, row);
+  }
+
+  get slotList(): RuneSlotInfo[] {
+    return [...this.slotItems.values()];
+  }
+  getSlotInfoById(id: number): RuneSlotInfo | undefined {
+    return this.slotItems.get(id);
+  }
+  getAllRuneInfo(): RuneTypeInfo[] {
+    return this.slotList.flatMap(slot => slot.list);
+  }
+  get totalGrade(): number {
+    return this.slotList.reduce((sum, slot) => sum + slot.totalGrade, 0);
+  }
+
+  /** The best first. */
+  viewGetBagItems(): RuneItem[] {
+    return bagRunes().sort((a, b) => b.quality - a.quality || b.grade - a.grade || a.runeType - b.runeType);
+  }
+
+  getTotalAtt(): Prop[] {
+    return mergeAtts(...this.getAllRuneInfo().map(rune => rune.getProp()));
+  }
+  getRuneAbility(): number {
+    return AbilityUtils.calculateAttListAbility(this.getTotalAtt());
+  }
+  getTotalPower(): number {
+    return this.getRuneAbility() + (reach('SuitCon')?.sysInfo?.getSuitInfoByType(RUNE_SUIT)?.ability ?? 0);
+  }
+
+  checkUpLevel(slotId: number): boolean {
+    return !!this.getSlotInfoById(slotId)?.isBetter;
+  }
+  checkUse(slotId: number): boolean {
+    return !!this.getSlotInfoById(slotId)?.hasBetter();
+  }
+
+  // Requests
+
+  reqInleyRuen(slotId: number, runeType: number, itemId: number): void {
+    if (this.isOpen()) this.owner.hall.reqInleyRuen(slotId, runeType, itemId);
+  }
+  reqAutoInleyRuen(slotId: number): void {
+    if (this.isOpen()) this.owner.hall.reqAutoInleyRuen(slotId);
+  }
+  reqAutoLevelUpRuen(slotId: number): void {
+    if (this.isOpen()) this.owner.hall.reqAutoLevelUpRuen(slotId);
+  }
+
+  /** Where runes are short the market offers them, but only the server knows what it takes. */
+  reqLevelUpRuen(slotId: number, runeType: number): void {
+    const rune = this.isOpen() && this.getSlotInfoById(slotId)?.getItemByType(runeType);
+    if (!rune) return;
+    const left = rune.getOneLevelNeed();
+    const marketId = rune.getMarketId();
+    if (left < 0 && marketId) {
+      const item = reach('Player')?.shop?.getMarketItemInfo(marketId);
+      UI.in.openUI('BuyMaterialWindow', { item, num: -left });
+    }
+    this.owner.hall.reqLevelUpRuen(slotId, runeType);
+  }
+
+  reqResolveRuen(runes: readonly RuneItem[]): void {
+    if (!this.isOpen()) return;
+    this.owner.hall.reqResolveRuen(runes.map(({ idx, id, num }) => ({ idx, id, num, extra: '' })));
+  }
+
+  // Answers
+
+  onRuenInfos(slots: readonly Struct<'RuneSlot'>[]): void {
+    for (const { slotId, ruenTypeInfo } of slots) this.#take(slotId, ruenTypeInfo);
+    this.#tell();
+  }
+  onAutoInleyRuen(ret: number, slotId: number, runes: Places): void {
+    if (!isRefused(ret) && this.#take(slotId, runes)) this.#tell();
+  }
+  onAutoLevelUpRuen(ret: number, slotId: number, runes: Places): void {
+    this.onAutoInleyRuen(ret, slotId, runes);
+  }
+  onInleyRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
+    if (isRefused(ret) || !this.#take(slotId, [{ ruenType, ruenItemId }])) return;
+    this.#tell();
+    UI.in.closeUI('RuneWearTipView');
+  }
+  onLevelUpRuen(ret: number, slotId: number, ruenType: number, ruenItemId: number): void {
+    if (isRefused(ret) || !this.#take(slotId, [{ ruenType, ruenItemId }])) return;
+    this.#tell();
+    UI.in.closeUI('RuneUseTipView');
+  }
+  onResolveRuen(ret: number): void {
+    if (isRefused(ret)) return;
+    this.resolveSelected = [];
+    App.dispatch('c88');
+  }
+
+  #take(slotId: number, runes: Places): boolean {
+    const slot = this.getSlotInfoById(slotId);
+    slot?.setServerData(runes);
+    if (slot) for (const { ruenType } of runes) this.#updateAtts(slotId, ruenType);
+    return !!slot;
+  }
+
+  #tell(): void {
+    reach('SuitCon')?.sysInfo?.valueChange(RUNE_SUIT);
+    this.triggerRedTip();
+    App.dispatch('c88');
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const { slotId, list } of this.slotList)
+      for (const { typeId } of list) this.runeAtt.keep(this.#attsOf(slotId, typeId), slotId, typeId);
+  }
+
+  #updateAtts(slotId: number, type: number): void {
+    this.runeAtt.replace(this.#attsOf(slotId, type), slotId, type);
+  }
+
+  #attsOf(slotId: number, type: number): { atts: Prop[] } | undefined {
+    const rune = this.isOpen(false) && this.getSlotInfoById(slotId)?.getItemByType(type);
+    return rune ? { atts: rune.getProp() } : undefined;
+  }
+}
+
+classes.register('com.Rune', Rune);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Rune: typeof Rune;
+  }
+}

@@ -1,0 +1,51 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { RuneEquipListItemSkin } from './skins';
+
+interface Slot {
+  readonly slotId: number;
+  readonly hasEquip: boolean;
+  readonly equip?: { readonly icon: string };
+}
+
+export interface RuneEquipItemView extends PartsOf<typeof RuneEquipListItemSkin> {}
+
+/** A slot of the hero's equipment, to be chosen. */
+export class RuneEquipItemView extends ItemView<Slot | undefined> {
+  static override skin = 'RuneEquipListItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c116'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.choose_bg.touchEnabled = false;
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { slotId, hasEquip, equip } = data;
+    this.bindItem(this, 30_801, [slotId]);
+    this.icon.visible = hasEquip;
+    this.defaultImg.visible = !hasEquip;
+    if (hasEquip) this.updateImage(this.icon, ConstD.getItemIcon(equip?.icon ?? ''));
+    else this.defaultImg.source = `eq_${slotId}`;
+  }
+
+  override command(_code: string, { slotId }: { slotId: number }): void {
+    if (slotId === this.data?.slotId) this.update();
+  }
+}
+
+classes.register('RuneEquipItemView', RuneEquipItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneEquipItemView: typeof RuneEquipItemView;
+  }
+}

@@ -1,0 +1,35 @@
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { RuneTypeInfo } from './RuneTypeInfo';
+import type { RuneItemSkin } from './skins';
+
+export interface RuneItemView extends PartsOf<typeof RuneItemSkin> {}
+
+/** One place of the chosen slot. */
+export class RuneItemView extends ItemView<RuneTypeInfo | undefined> {
+  static override skin = 'RuneItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { isEmpty, item, defaultIconUrl, colorName } = data;
+    this.icon.visible = isEmpty;
+    this.goodsItem.visible = this.nameTxt.visible = this.nameBg.visible = !isEmpty;
+    if (isEmpty) this.icon.source = defaultIconUrl;
+    else {
+      this.goodsItem.data = item!;
+      this.nameTxt.runs = StringUtils.textToRichText(colorName);
+    }
+    this.upPowerFlag.visible = data.isBetter || data.hasBetter;
+  }
+}
+
+classes.register('RuneItemView', RuneItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneItemView: typeof RuneItemView;
+  }
+}

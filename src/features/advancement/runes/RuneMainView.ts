@@ -1,0 +1,24 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { Rune } from './Rune';
+import { RuneResolveStackView } from './RuneResolveStackView';
+import { RuneStackView } from './RuneStackView';
+
+export class RuneMainView extends TabWindow {
+  static override skin = 'RuneMainViewSkin';
+  protected override get pages() {
+    return [RuneStackView, RuneResolveStackView];
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    if (Rune.in) Rune.in.resolveSelected = [];
+  }
+}
+
+classes.register('RuneMainView', RuneMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneMainView: typeof RuneMainView;
+  }
+}

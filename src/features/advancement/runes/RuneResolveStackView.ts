@@ -1,0 +1,56 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { Rune } from './Rune';
+import type { RuneResolveStackViewSkin } from './skins';
+
+export interface RuneResolveStackView extends PartsOf<typeof RuneResolveStackViewSkin> {}
+
+/** Melts down runes above the first grade: those that are ticked, and no others. */
+export class RuneResolveStackView extends StackViewBase {
+  static override skin = 'RuneResolveStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c75', 'c88'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.resolveList.multiSelect = true;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.resolveBtn);
+    this.addL(this.resolveList, 'itemTap', this.#remember);
+    this.addL(this.resolveBtn, 'tap', () => Rune.in?.reqResolveRuen(this.resolveList.selectedItems));
+  }
+
+  override update(): void {
+    if (!this.isReady || !Rune.in) return;
+    super.update();
+    const runes = Rune.in.viewGetBagItems().filter(({ grade }) => grade > 1);
+    const { resolveSelected } = Rune.in;
+    this.resolveList.collection = runes as never;
+    // What has left the bag is no longer chosen, whatever lies in its place now.
+    this.resolveList.selectedItems = resolveSelected.filter(rune => runes.includes(rune));
+    this.#remember();
+    this.emptyTxt.visible = !runes.length;
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  #remember(): void {
+    if (Rune.in) Rune.in.resolveSelected = this.resolveList.selectedItems;
+  }
+}
+
+classes.register('RuneResolveStackView', RuneResolveStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneResolveStackView: typeof RuneResolveStackView;
+  }
+}

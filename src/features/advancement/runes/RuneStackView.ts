@@ -1,0 +1,135 @@
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RuneItem } from '#player/items/RuneItem';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { RUNE_SUIT, Rune } from './Rune';
+import type { RuneSlotInfo } from './RuneSlotInfo';
+import type { RuneTypeInfo } from './RuneTypeInfo';
+import type { RuneMainStackViewSkin } from './skins';
+
+/** Four slots on either side. */
+const SLOTS = [0, 141, 284, 438].flatMap(y => [
+  { x: 0, y },
+  { x: 560, y },
+]);
+const Red = { RISE: 30_802, INLAY: 30_803 } as const;
+
+export interface RuneStackView extends PartsOf<typeof RuneMainStackViewSkin> {}
+
+/** The runes of one slot, and those in the bag that may join them. */
+export class RuneStackView extends StackViewBase {
+  static override skin = 'RuneMainStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c75', 'c88'];
+  }
+
+  get #slot(): RuneSlotInfo | undefined {
+    return Rune.in?.getSlotInfoById(Rune.in.slotId || 1);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.equipList.layout = new AbsoluteLayout(SLOTS);
+    this.runeList.layout = new AbsoluteLayout(Rune.LAYOUT);
+    this.bagList.layout = new RowLayout({ gap: 12 });
+    this.bagList.params = GoodsItem_Base.LIST_STYLE_7;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { helpBtn, lookBtn, suitBtn, oneKeyBtn, oneKeyUpBtn } = this;
+    for (const button of [helpBtn, lookBtn, suitBtn, oneKeyBtn, oneKeyUpBtn]) this.bindSound(button);
+    this.regUI(this, 'ZJ-FWYM');
+    this.regUI(oneKeyBtn, 'FW-YJXQAN');
+    this.regUI(oneKeyUpBtn, 'FW-YJSJAN');
+    this.regGuide('RuneStackView.onOneKeyTap', this.onOneKeyTap);
+    this.regGuide('RuneStackView.onOneKeyUpTap', this.onOneKeyUpTap);
+    this.equipList.selectedIndex = 0;
+    if (Rune.in) Rune.in.slotId = 0;
+
+    this.addL(oneKeyBtn, 'tap', this.onOneKeyTap);
+    this.addL(oneKeyUpBtn, 'tap', this.onOneKeyUpTap);
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(lookBtn, 'tap', () =>
+      UI.in.openUI('CommonPropView', { propArr: Rune.in?.getTotalAtt() ?? [] }),
+    );
+    this.addL(suitBtn, 'tap', () => UI.in.openUI('CommonSuitView', RUNE_SUIT));
+    this.addL(this.equipList, 'itemTap', this.#showSlot);
+    this.addL(this.runeList, 'itemTap', ({ data }: DisplayEvent<ItemTap<RuneTypeInfo>>) => {
+      if (!data.item.isEmpty) UI.in.openUI('RuneUseTipView', data.item);
+    });
+    this.addL(this.bagList, 'itemTap', ({ data }: DisplayEvent<ItemTap<RuneItem>>) =>
+      UI.in.openUI('RuneWearTipView', data.item),
+    );
+  }
+
+  onOneKeyTap(): void {
+    if (this.#slot) Rune.in?.reqAutoInleyRuen(this.#slot.slotId);
+  }
+  onOneKeyUpTap(): void {
+    if (this.#slot) Rune.in?.reqAutoLevelUpRuen(this.#slot.slotId);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const slots = use('HeroEquips')?.getNormalEquipInfos() ?? [];
+    this.equipList.collection = slots.toSorted((a, b) => a.slotId - b.slotId) as never;
+    this.#showSlot();
+    this.#showPower();
+    this.#showBag();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c75') {
+      this.#showBag();
+      this.#showDeed();
+    } else {
+      this.#showSlot();
+      this.#showPower();
+    }
+  }
+
+  #showSlot(): void {
+    const { slotId = 0 } = this.equipList.selectedItem ?? {};
+    if (!Rune.in || !slotId) return;
+    Rune.in.slotId = slotId;
+    this.bindItem(this.oneKeyBtn, Red.INLAY, [slotId]);
+    this.bindItem(this.oneKeyUpBtn, Red.RISE, [slotId]);
+    this.runeList.collection = this.#slot?.getList() as never;
+    this.#showDeed();
+  }
+
+  #showPower(): void {
+    this.powerTxt.text = String(Math.floor(Rune.in?.getTotalPower() ?? 0));
+  }
+
+  #showBag(): void {
+    const runes = Rune.in?.viewGetBagItems() ?? [];
+    this.bagList.collection = runes as never;
+    this.emptyTxt.visible = !runes.length;
+  }
+
+  /** Raising waits until no better rune is left to be set. */
+  #showDeed(): void {
+    const raises = !!this.#slot?.isBetter && !this.#slot.hasBetter();
+    this.oneKeyUpBtn.visible = raises;
+    this.oneKeyBtn.visible = !raises;
+  }
+}
+
+classes.register('RuneStackView', RuneStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneStackView: typeof RuneStackView;
+  }
+}

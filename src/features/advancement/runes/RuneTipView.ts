@@ -1,0 +1,25 @@
+import { PropUtils } from '#data/PropUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RuneItem } from '#player/items/RuneItem';
+import { DialogView } from '#ui/DialogView';
+import type { RuneWearTipsViewSkin } from './skins';
+
+const STYLE = 49;
+
+export interface RuneTipView
+  extends Omit<PartsOf<typeof RuneWearTipsViewSkin>, 'panelBottomView' | 'wearBtn'> {}
+
+/** What a rune is and gives. */
+export abstract class RuneTipView<P = any> extends DialogView<P> {
+  override autoClose = true;
+
+  protected showRune(rune: RuneItem): void {
+    this.goodsItem.data = rune;
+    this.panelBottomView.title = rune.itemTipsColorName;
+    this.typeTxt.text = rune.typeText;
+    this.qualityTxt.text = rune.gradeText;
+    this.powerNumView.text = Math.floor(rune.ability);
+    this.numDesc.text = rune.numDesc;
+    this.propList.collection = PropUtils.addListDataStyle(rune.getTotalBaseAtts(), STYLE);
+  }
+}

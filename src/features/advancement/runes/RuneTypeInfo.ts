@@ -1,0 +1,96 @@
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { classes, use } from '#platform/core/classes';
+import { holds } from '#player/growth/GrowthCom';
+import type { RuneItem } from '#player/items/RuneItem';
+
+export const RUNES = 30_070;
+const RUNE_ITEMS = 4;
+
+const bagCount = (id: number): number => use('BagItems')?.getItemNumByItemId(id) ?? 0;
+export const isShown = (): boolean => !!use('NewFunction')?.isShow(RUNES);
+export const bagRunes = () => (use('BagItems')?.getItemsByType(RUNE_ITEMS) ?? []) as RuneItem[];
+
+/** One place of a slot, for runes of one type. */
+export class RuneTypeInfo {
+  id = 0;
+  item: RuneItem | undefined = undefined;
+
+  constructor(readonly typeId: number) {}
+
+  setServerData(id: number): void {
+    this.id = id;
+    this.item = Item.getItemObject(0, id) as RuneItem | undefined;
+  }
+
+  get isEmpty(): boolean {
+    return !this.item;
+  }
+  get quality(): number {
+    return this.item?.quality ?? 0;
+  }
+  get grade(): number {
+    return this.item?.grade ?? 0;
+  }
+  get colorName(): string {
+    return this.item?.itemColorName ?? '';
+  }
+  get numDesc(): string {
+    return this.item?.numDesc ?? '';
+  }
+  get defaultIconUrl(): string {
+    return `rune_default_${this.typeId}`;
+  }
+
+  getProp(): Prop[] {
+    return this.item?.getTotalBaseAtts() ?? [];
+  }
+  getMarketId(): number {
+    return this.#row?.marketId ?? 0;
+  }
+  get #row(): Loaded<'RuneData'> | undefined {
+    return Data.getItem('RuneData', this.id);
+  }
+
+  /** What is left in the bag of the lowest runes that could make the next one; below 0 so many are missing. */
+  getOneLevelNeed(): number {
+    const row = this.#row;
+    if (!row?.nextItemId) return 0;
+    let { itemId } = row;
+    let need = (row.costNumber ?? 0) - bagCount(itemId) - 1;
+    const below = use('Rune')?.runeTable;
+    const seen = new Set([itemId]);
+    for (let lower = below?.get(itemId); lower && !seen.has(lower.itemId); lower = below?.get(itemId)) {
+      need *= lower.costNumber ?? 0;
+      itemId = lower.itemId;
+      seen.add(itemId);
+    }
+    return bagCount(itemId) - need;
+  }
+
+  /** It can be made the next one now. */
+  get isBetter(): boolean {
+    const row = this.#row;
+    if (!isShown() || this.isEmpty || !row?.nextItemId) return false;
+    return holds(row.itemId, (row.costNumber ?? 0) - 1) || this.getOneLevelNeed() >= 0;
+  }
+
+  /** The bag has a better one for this place. */
+  get hasBetter(): boolean {
+    return (
+      isShown() &&
+      bagRunes().some(
+        ({ runeType, grade }) => runeType === this.typeId && (this.isEmpty || grade > this.grade),
+      )
+    );
+  }
+}
+
+classes.register('com.RuneTypeInfo', RuneTypeInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneTypeInfo: typeof RuneTypeInfo;
+  }
+}

@@ -1,0 +1,39 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Rune } from './Rune';
+import { RuneTipView } from './RuneTipView';
+import type { RuneTypeInfo } from './RuneTypeInfo';
+import type { RuneUseTipViewSkin } from './skins';
+
+export interface RuneUseTipView
+  extends Pick<PartsOf<typeof RuneUseTipViewSkin>, 'upGroup' | 'infoGroup' | 'upgradeBtn'> {}
+
+/** A rune in its slot, to be raised. */
+export class RuneUseTipView extends RuneTipView<RuneTypeInfo> {
+  static override skin = 'RuneUseTipViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.upgradeBtn);
+    this.addL(this.upgradeBtn, 'tap', () => {
+      const rune = this.params?.item;
+      if (rune) Rune.in?.reqLevelUpRuen(Rune.in.slotId, rune.runeType);
+    });
+  }
+
+  override update(): void {
+    const rune = this.params?.item;
+    if (!this.isReady || !rune) return;
+    super.update();
+    this.showRune(rune);
+    if (rune.hasNext) this.infoGroup.addChild(this.upGroup);
+    else this.upGroup.removeFromParent();
+  }
+}
+
+classes.register('RuneUseTipView', RuneUseTipView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneUseTipView: typeof RuneUseTipView;
+  }
+}

@@ -1,0 +1,34 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { RuneItem } from '#player/items/RuneItem';
+import { Rune } from './Rune';
+import { RuneTipView } from './RuneTipView';
+import type { RuneWearTipsViewSkin } from './skins';
+
+export interface RuneWearTipView extends Pick<PartsOf<typeof RuneWearTipsViewSkin>, 'wearBtn'> {}
+
+/** A rune in the bag, to be set into the chosen slot. */
+export class RuneWearTipView extends RuneTipView<RuneItem> {
+  static override skin = 'RuneWearTipsViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.wearBtn);
+    this.addL(this.wearBtn, 'tap', () => {
+      if (this.params) Rune.in?.reqInleyRuen(Rune.in.slotId, this.params.runeType, this.params.id);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.showRune(this.params);
+  }
+}
+
+classes.register('RuneWearTipView', RuneWearTipView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RuneWearTipView: typeof RuneWearTipView;
+  }
+}

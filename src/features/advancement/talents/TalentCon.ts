@@ -1,0 +1,108 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { talentCalls } from './calls';
+import { TalentInfo } from './TalentInfo';
+import { TalentTypeInfo } from './TalentTypeInfo';
+
+/** The avatar's gifts, by their types. */
+export class TalentCon extends GrowthCom implements Handles<typeof talentCalls> {
+  static in: TalentCon | undefined;
+
+  protected override readonly funcId = 1001;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [31_301, id => !!this.getInfoById(id)?.canUpLevel],
+    [31_300, type => !!this.getTypeInfoByType(type)?.infoArr.some(({ canUpLevel }) => canUpLevel)],
+  ];
+  private readonly _talentAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tat_id_{0}_{1}' });
+  protected override readonly given = [this._talentAtt];
+
+  private readonly _infos = new Map<number, TalentInfo>();
+  private readonly _types = new Map<number, TalentTypeInfo>();
+  private _isInit = false;
+
+  override onCreate(): void {
+    for (const row of Data.getData('AvatarGiftData')) {
+      const { type = 0 } = row;
+      const parent = this._types.get(type) ?? new TalentTypeInfo(type);
+      const info = new TalentInfo(row, parent);
+      this._types.set(type, parent);
+      this._infos.set(row.id, info);
+      parent.infoArr.push(info);
+    }
+    for (const { infoArr } of this._types.values()) infoArr.sort((a, b) => a.id - b.id);
+    super.onCreate();
+  }
+
+  /** Whether the server has told the levels. */
+  get isInit(): boolean {
+    return this._isInit;
+  }
+
+  getTypeInfoByType(type: number): TalentTypeInfo | undefined {
+    return this._types.get(type);
+  }
+  getInfoById(id: number): TalentInfo | undefined {
+    return this._infos.get(id);
+  }
+
+  /** Shares by which gold and experience grow while the player is idle. */
+  get totalGoldRate(): number {
+    return this.#sum('goldRate');
+  }
+  get totalExpRate(): number {
+    return this.#sum('expRate');
+  }
+  #sum(field: 'goldRate' | 'expRate'): number {
+    return [...this._infos.values()].reduce((sum, info) => sum + info[field], 0);
+  }
+
+  reqAvatarGiftLvUp(id: number): void {
+    const info = this.getInfoById(id);
+    if (!info || refuses([info.isFullLevel, 'common_max_lv'])) return;
+    this.pay({ itemId: info.costId, num: info.costNum }, { key: 'reqAvatarGiftLvUp' }, () =>
+      this.owner.hall.reqAvatarGiftLvUp(id),
+    );
+  }
+
+  onLoadAvatarGift(gifts: readonly Struct<'AvatarGift'>[]): void {
+    this._isInit = false;
+    for (const { giftId, level } of gifts) this.getInfoById(giftId)?.set_level(level);
+    this._isInit = true;
+    App.dispatch('c609');
+    this.triggerRedTip();
+  }
+
+  onAvatarGiftLvUp(ret: number, giftId: number): void {
+    if (isRefused(ret)) return;
+    const info = this.getInfoById(giftId);
+    info?.set_level(info.level + 1);
+    this.triggerRedTip();
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const id of this._infos.keys()) this._talentAtt.keep(this.#attsOf(id), id);
+  }
+
+  updateTalentPropById(id: number): void {
+    this._talentAtt.replace(this.#attsOf(id), id);
+  }
+
+  #attsOf(id: number): { atts: Prop[] } | undefined {
+    const info = this.isOpen(false) ? this.getInfoById(id) : undefined;
+    return info && { atts: info.curAtts };
+  }
+}
+
+classes.register('com.TalentCon', TalentCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalentCon: typeof TalentCon;
+  }
+}

@@ -1,0 +1,28 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { describe } from './describe';
+import type { TalentDescItemSkin } from './skins';
+import type { TalentInfo } from './TalentInfo';
+
+export interface TalentDescItem extends PartsOf<typeof TalentDescItemSkin> {}
+
+/** What a talent does, or will do once it wakes. */
+export class TalentDescItem extends ItemView<TalentInfo | undefined> {
+  static override skin = 'TalentDescItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.currentState = data.isActive ? 'active' : 'not_active';
+    this.descTxt.runs = describe(data, data.shownValueDic);
+  }
+}
+
+classes.register('TalentDescItem', TalentDescItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalentDescItem: typeof TalentDescItem;
+  }
+}

@@ -1,0 +1,64 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { describe } from './describe';
+import type { TalentDetailsViewSkin } from './skins';
+import type { TalentInfo, TalentValues } from './TalentInfo';
+
+const VALUE = 0xed5656;
+
+const coloured = (values: TalentValues): TalentValues =>
+  Object.fromEntries(
+    Object.entries(values).map(([place, value]) => [place, Msg.getPHE('common_change_color', VALUE, value)]),
+  );
+
+export interface TalentDetailsView extends PartsOf<typeof TalentDetailsViewSkin> {}
+
+/** One talent now and at its next level, and the way there. */
+export class TalentDetailsView extends DialogView<TalentInfo> {
+  static override skin = 'TalentDetailsViewSkin';
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.talentIconItem.showTip = false;
+    this.bindSound(this.upLevelBtn);
+    this.addL(this.upLevelBtn, 'tap', () => {
+      if (this.params) use('TalentCon')?.reqAvatarGiftLvUp(this.params.id);
+      this.close();
+    });
+  }
+
+  override update(): void {
+    const talent = this.params;
+    if (!this.isReady || !talent) return;
+    super.update();
+    const { isActive, isFullLevel, level, nextAbility } = talent;
+    this.currentState = isFullLevel ? 'full_level' : isActive ? 'active' : 'not_active';
+    this.talentIconItem.data = talent;
+    this.panelBottomView.title = talent.tipsColorName;
+    const quality = Msg.getContent('common_quality_desc2').split(',')[talent.quality] ?? '';
+    this.qualityTxt.runs = StringUtils.textToRichText(
+      ColorUtils.getTipsTextByQuality(quality, talent.quality),
+    );
+    this.curLevelTxt.text = Msg.getPHE('common_level_desc_1', isActive ? level : 1);
+    this.curDescTxt.runs = describe(talent, coloured(talent.shownValueDic));
+    this.curAbilityTxt.text = ability(isActive ? talent.curAbility : nextAbility);
+    this.nextLevelTxt.text = Msg.getPHE('common_level_desc_1', level + 1);
+    this.nextDescTxt.runs = describe(talent, coloured(talent.nextValueDic));
+    this.nextAbilityTxt.text = ability(nextAbility);
+    Object.assign(this.costView, { itemId_1: talent.costId, costNum_1: talent.costNum });
+  }
+}
+
+const ability = (power: number): string => Msg.getPHE('talent_ability_desc', Math.floor(power));
+
+classes.register('TalentDetailsView', TalentDetailsView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalentDetailsView: typeof TalentDetailsView;
+  }
+}

@@ -1,0 +1,107 @@
+import { classes, use } from '#platform/core/classes';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import type { TalentStackViewSkin } from './skins';
+import type { TalentTab } from './TabBarItem_Talent';
+import type { TalentTypeInfo } from './TalentTypeInfo';
+
+const places = (...points: [x: number, y: number][]) =>
+  new AbsoluteLayout(points.map(([x, y]) => ({ x, y })));
+
+export interface TalentStackView extends PartsOf<typeof TalentStackViewSkin> {}
+
+/** The talents of one type: on their picture with what they do, and once more to be tapped. */
+export class TalentStackView extends StackViewBase {
+  static override skin = 'TalentStackViewSkin';
+  #shown: TalentTypeInfo | undefined = undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c609', 'c610'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.descList.layout = places(
+      [12, 0],
+      [0, 92],
+      [3, 185],
+      [20, 277],
+      [479, 0],
+      [491, 92],
+      [490, 185],
+      [471, 277],
+    );
+    this.talentList1.layout = places(
+      [0, 0],
+      [0, 122],
+      [0, 262],
+      [60, 346],
+      [100, 15],
+      [123, 106],
+      [89, 187],
+      [123, 296],
+    );
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { tabBar, helpBtn, lookBtn } = this;
+    this.bindSound(tabBar, UISound.BTN_MENU);
+    for (const button of [helpBtn, lookBtn]) this.bindSound(button);
+    tabBar.collection?.refresh();
+    this.addL(tabBar, 'itemTap', this.#showType);
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(lookBtn, 'tap', () => {
+      if (this.#shown) UI.in.openUI('CommonPropView', { propArr: this.#shown.curAttStrs });
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.tabBar.selectedIndex = 0;
+    this.#showType();
+  }
+
+  override command(code: string, { id }: { id?: number } = {}): void {
+    if (!this.isReady) return;
+    if (code === 'c609') {
+      this.#redraw();
+      return;
+    }
+    const talent = use('TalentCon')?.getInfoById(id ?? 0);
+    if (!talent || talent.type !== this.#shown?.type) return;
+    this.#showPower();
+    for (const list of this.#lists) list.collection?.refreshItem(talent);
+  }
+
+  get #lists() {
+    return [this.descList, this.talentList1, this.talentList2];
+  }
+
+  #showType(): void {
+    const tab: TalentTab | undefined = this.tabBar.selectedItem;
+    this.#shown = tab && use('TalentCon')?.getTypeInfoByType(tab.talentType);
+    this.#redraw();
+  }
+
+  #redraw(): void {
+    this.#showPower();
+    for (const list of this.#lists) list.collection = this.#shown?.infoArr as never;
+  }
+
+  #showPower(): void {
+    this.powerNumView.text = Math.floor(this.#shown?.ability ?? 0);
+  }
+}
+
+classes.register('TalentStackView', TalentStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalentStackView: typeof TalentStackView;
+  }
+}

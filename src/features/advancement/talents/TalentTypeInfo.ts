@@ -1,0 +1,58 @@
+import { Data } from '#data/Data';
+import type { Prop, PropLine } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { mergeAtts } from '#player/items/atts';
+import { percent, type TalentInfo } from './TalentInfo';
+
+interface TalentLine extends PropLine {
+  readonly order: number;
+}
+
+const sumOf = (talents: readonly TalentInfo[], field: 'curAbility' | 'goldRate' | 'expRate'): number =>
+  talents.reduce((sum, talent) => sum + talent[field], 0);
+
+/** The talents of one type, and what they give together. */
+export class TalentTypeInfo {
+  /** By id. */
+  readonly infoArr: TalentInfo[] = [];
+  private _curAtts: Prop[] | undefined = undefined;
+
+  constructor(readonly type: number) {}
+
+  updateAtts(): void {
+    this._curAtts = undefined;
+  }
+
+  get curAtts(): Prop[] {
+    return (this._curAtts ??= mergeAtts(...this.infoArr.map(({ curAtts }) => curAtts)));
+  }
+  get ability(): number {
+    return sumOf(this.infoArr, 'curAbility');
+  }
+
+  /** Lines to read: attributes in the order of their table, then the rates. */
+  get curAttStrs(): TalentLine[] {
+    const lines: TalentLine[] = this.curAtts.map(({ name, value }) => ({
+      name,
+      value,
+      order: Data.getOppProp(name)?.id ?? 0,
+    }));
+    for (const [field, title] of [
+      ['goldRate', 'talent_gold_rate_name'],
+      ['expRate', 'talent_exp_rate_name'],
+    ] as const) {
+      const rate = sumOf(this.infoArr, field);
+      if (rate)
+        lines.push({ cname: Msg.getPHE(title), cvalue: percent(rate), order: Number.POSITIVE_INFINITY });
+    }
+    return lines.sort((a, b) => (a.order === b.order ? 0 : a.order - b.order));
+  }
+}
+
+classes.register('com.TalentTypeInfo', TalentTypeInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalentTypeInfo: typeof TalentTypeInfo;
+  }
+}

@@ -1,0 +1,135 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { mergeAtts } from '#player/items/atts';
+import type { titleCalls } from './calls';
+import { TitleInfo } from './TitleInfo';
+
+type TitleState = Struct<'TitleState'>;
+
+/** The player's titles: all that are active make him stronger, and he wears one of them. */
+export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {
+  static in: TitleCon | undefined;
+
+  protected override readonly funcId = 20_060;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [30_201, id => this.checkCanActivateById(id)],
+  ];
+  private readonly _totalAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Tit_{0}' });
+  protected override readonly given = [this._totalAtt];
+
+  private readonly _infos = Data.getData('TitleData').map(row => new TitleInfo(row));
+  private readonly _byId = new Map(this._infos.map(info => [info.id, info]));
+  private readonly _byItem = new Map(this._infos.map(info => [info.activationItem, info]));
+  private _isInitFinished = false;
+
+  /** Whether the server has told of them. */
+  get isInitFinished(): boolean {
+    return this._isInitFinished;
+  }
+
+  getTitleInfoById(id: number): TitleInfo | undefined {
+    return this._byId.get(id);
+  }
+  getInfoByItemId(itemId: number): TitleInfo | undefined {
+    return this._byItem.get(itemId);
+  }
+
+  /** Those to be activated first, then the active ones with the worn one before the others. */
+  get titleInfoArr(): TitleInfo[] {
+    return this._infos.sort((a, b) => b.status - a.status || +b.isWear - +a.isWear || a.id - b.id);
+  }
+
+  get #active(): TitleInfo[] {
+    return this._infos.filter(({ isActive }) => isActive);
+  }
+  get titleTotalProp(): Prop[] {
+    return mergeAtts(...this.#active.map(({ getAtts }) => getAtts));
+  }
+  get titleTotalAblity(): number {
+    return this.#active.reduce((sum, { ability }) => sum + ability, 0);
+  }
+  get titleActiveNum(): number {
+    return this.#active.length;
+  }
+
+  checkCanActivateById(id: number): boolean {
+    return !!this.getTitleInfoById(id)?.isCanActive;
+  }
+
+  // Requests
+
+  getTitleList(): void {
+    this.owner.hall.getTitleList();
+  }
+
+  activateTitle(id: number): void {
+    const info = this.isOpen() && this.getTitleInfoById(id);
+    if (!info || refuses([!info.isCanActive, 'title_activated_item_not_enough'])) return;
+    this.owner.hall.activateTitle(id);
+  }
+
+  useTitle(id: number): void {
+    const info = this.isOpen() && this.getTitleInfoById(id);
+    if (!info || refuses([!info.isActive, 'title_inactivated_for_wear'])) return;
+    this.owner.hall.useTitle(id);
+  }
+
+  // Answers
+
+  onGetTitleList(titles: readonly TitleState[]): void {
+    this._isInitFinished = false;
+    for (const title of titles) this.#take(title);
+    this.refreshAllHero();
+    const { titleId } = this.owner;
+    if (titleId) this.set_wearId(titleId, 0);
+    this._isInitFinished = true;
+    App.dispatch('c488');
+    this.triggerRedTip();
+  }
+
+  onActivateTitle(title: TitleState): void {
+    if (!this.#take(title)) return;
+    this.updateTitle();
+    this.triggerRedTip();
+  }
+
+  #take({ titleId, status, activeTime }: TitleState): boolean {
+    const info = this.getTitleInfoById(titleId);
+    info?.set_status(status);
+    info?.set_activeTime(activeTime);
+    return !!info;
+  }
+
+  /** The player wears another one. */
+  set_wearId(id: number, former: number): void {
+    this.getTitleInfoById(id)?.set_isWear(true);
+    if (former !== id) this.getTitleInfoById(former)?.set_isWear(false);
+    use('SceneManager')?.updatePlayerTitle();
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    this._totalAtt.keep(this.#atts);
+  }
+
+  updateTitle(): void {
+    this._totalAtt.replace(this.#atts);
+  }
+
+  get #atts(): { atts: Prop[] } | undefined {
+    return this.isOpen(false) ? { atts: this.titleTotalProp } : undefined;
+  }
+}
+
+classes.register('com.TitleCon', TitleCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TitleCon: typeof TitleCon;
+  }
+}

@@ -1,0 +1,132 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Item, type ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { holds } from '#player/growth/GrowthCom';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All have come. */
+    c488: undefined;
+    /** Of one: its status, whether it is worn, when it ends. */
+    c489: { id: number };
+    c490: { id: number };
+    c491: { id: number };
+  }
+}
+
+export const TitleStatus = { LOCKED: 0, ACTIVE: 1, ACTIVATABLE: 2 } as const;
+
+type Change = 'c489' | 'c490' | 'c491';
+
+/** An honour: locked, to be activated, or active, and then perhaps worn. */
+export class TitleInfo {
+  // As tips and figures ask of whatever an item activates.
+  readonly effectActionName = 'idle';
+  readonly quality = 0;
+  readonly activationItem2 = 0;
+  readonly activationItemNum2 = 0;
+  readonly demolitionNum = 0;
+
+  private _status: number = TitleStatus.LOCKED;
+  private _isWear = false;
+  private _activeTime = 0;
+  private _expireTime = 0;
+  private _ability: number | undefined = undefined;
+
+  constructor(private readonly cfg: Partial<Loaded<'TitleData'>>) {}
+
+  get id(): number {
+    return this.cfg.id ?? 0;
+  }
+  get name(): string {
+    return this.cfg.name ?? '';
+  }
+  get effectRes(): string {
+    return this.cfg.res ?? '';
+  }
+  get attId(): number {
+    return this.cfg.attId ?? 0;
+  }
+  get activationItem(): number {
+    return this.cfg.needItemId ?? 0;
+  }
+  get timeLimit(): number {
+    return Math.max(0, this.cfg.timeLimit ?? 0);
+  }
+
+  get status(): number {
+    return this._status;
+  }
+  set_status(value: number): void {
+    if (typeof value !== 'number' || Number.isNaN(value) || value === this._status) return;
+    this._status = value;
+    this.tell('c489');
+  }
+
+  get isWear(): boolean {
+    return this._isWear;
+  }
+  set_isWear(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this._isWear) return;
+    this._isWear = value;
+    this.tell('c490');
+  }
+
+  /** In milliseconds, like the time at which it ends; 0 until they are known. */
+  get activeTime(): number {
+    return this._activeTime;
+  }
+  get expireTime(): number {
+    return this._expireTime;
+  }
+  set_activeTime(value: number): void {
+    if (typeof value !== 'number' || Number.isNaN(value)) return;
+    this._activeTime = value;
+    const end = value + this.timeLimit * 1000;
+    if (!this.timeLimit || end === this._expireTime) return;
+    this._expireTime = end;
+    this.tell('c491');
+  }
+
+  private tell(code: Change): void {
+    if (use('TitleCon')?.isInitFinished) App.dispatch(code, { id: this.id });
+  }
+
+  get isActive(): boolean {
+    return this.status === TitleStatus.ACTIVE;
+  }
+  /** Whoever asks wakes a locked one whose item has come: it moves up in lists, and screens hear of it. */
+  get isCanActive(): boolean {
+    const { status, activationItem } = this;
+    if (status === TitleStatus.LOCKED && activationItem && holds(activationItem, 1)) {
+      this.set_status(TitleStatus.ACTIVATABLE);
+    }
+    return this.status === TitleStatus.ACTIVATABLE;
+  }
+  get checkRedPoint(): boolean {
+    return this.isCanActive;
+  }
+
+  get needItem(): ItemLike | undefined {
+    return Item.getItemObject(0, this.activationItem);
+  }
+  get getAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.attId);
+  }
+  get ability(): number {
+    return (this._ability ??= AbilityUtils.calculateAttListAbility(this.getAtts));
+  }
+  get activateAbility(): number {
+    return this.ability;
+  }
+}
+
+classes.register('com.TitleInfo', TitleInfo, ['IItemActivationTip']);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TitleInfo: typeof TitleInfo;
+  }
+}

@@ -1,0 +1,40 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { styled } from '#ui/widgets/attributes/styled';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { TitleInfoWindowSkin } from './skins';
+
+const STYLE = 41;
+
+export interface TitleInfoWindow extends PartsOf<typeof TitleInfoWindowSkin> {}
+
+/** The worn title, and what all active ones give together. */
+export class TitleInfoWindow extends DialogView {
+  static override skin = 'TitleInfoWindowSkin';
+  readonly #effect = new EffectSlot();
+
+  override update(): void {
+    const titles = use('TitleCon');
+    if (!this.isReady || !titles) return;
+    super.update();
+    this.powerTxt.text = String(Math.floor(titles.titleTotalAblity));
+    this.propList.collection = styled(titles.titleTotalProp, STYLE);
+    const worn = titles.getTitleInfoById(use('Player')?.titleId ?? 0);
+    const folder = worn?.effectRes ? ConstD.getSkillEffectUrl(worn.effectRes) : '';
+    this.#effect.show(this.titleEffectContainer, folder, folder && worn?.effectActionName);
+  }
+
+  protected override removeUI(): void {
+    this.#effect.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('TitleInfoWindow', TitleInfoWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TitleInfoWindow: typeof TitleInfoWindow;
+  }
+}

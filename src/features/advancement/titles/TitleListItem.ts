@@ -1,0 +1,31 @@
+import { PHE } from '#framework/messages/PHE';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { TitleListItemSkin } from './skins';
+import type { TitleInfo } from './TitleInfo';
+
+export interface TitleListItem extends PartsOf<typeof TitleListItemSkin> {}
+
+export class TitleListItem extends ItemView<TitleInfo | undefined> {
+  static override skin = 'TitleListItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.titleNameTxt.runs = StringUtils.textToRichText(PHE.format(data.name));
+    this.isWearImg.visible = data.isWear;
+    this.maskImg.visible = !data.isActive;
+    if (data.isActive) this.unbindItem(this);
+    else this.bindItem(this, 30_200, [data.id]);
+  }
+}
+
+classes.register('TitleListItem', TitleListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TitleListItem: typeof TitleListItem;
+  }
+}

@@ -1,0 +1,161 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { TitleStackViewSkin } from './skins';
+import type { TitleInfo } from './TitleInfo';
+
+/** Of the attributes of an active title, and of the others. */
+const [ACTIVE, INACTIVE] = [41, 40];
+const CAN_ACTIVATE = 30_201;
+const SCALE = 1.5;
+
+export interface TitleStackView extends PartsOf<typeof TitleStackViewSkin> {}
+
+/** All titles, and the chosen one as it will float over the player. */
+export class TitleStackView extends StackViewBase {
+  static override skin = 'TitleStackViewSkin';
+  readonly #effect = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c488', 'c489', 'c490', 'c491', 'c75'];
+  }
+
+  get titleList() {
+    return this.tweenListView.itemList;
+  }
+  get #chosen(): TitleInfo | undefined {
+    return this.titleList.selectedItem;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.titleList.itemRenderer = 'TitleListItem';
+    this.titleList.needSelection = true;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { tweenListView, lookBtn, activeBtn, wearBtn, getItemBtn } = this;
+    tweenListView.checkField = 'checkRedPoint';
+    for (const button of [lookBtn, activeBtn, wearBtn, getItemBtn]) this.bindSound(button);
+    this.regUI(this, 'ZJ-CH');
+    this.regUI(activeBtn, 'ZJ-CH-JHAN');
+    this.regUI(wearBtn, 'ZJ-CH-CDAN');
+    this.regGuide('TitleStackView.onTapActive', this.onTapActive);
+    this.regGuide('TitleStackView.onTapWear', this.onTapWear);
+    this.addL(this.titleList, 'itemTap', this.#showChosen);
+    this.addL(lookBtn, 'tap', () => UI.in.openUI('TitleInfoWindow'));
+    this.addL(activeBtn, 'tap', this.onTapActive);
+    this.addL(wearBtn, 'tap', this.onTapWear);
+    this.addL(getItemBtn, 'tap', () => {
+      if (this.#chosen) UI.in.openUI('BuyMaterialWindow', { item: this.#chosen.needItem });
+    });
+  }
+
+  onTapActive(): void {
+    if (this.#chosen) use('TitleCon')?.activateTitle(this.#chosen.id);
+  }
+  onTapWear(): void {
+    if (this.#chosen) use('TitleCon')?.useTitle(this.#chosen.id);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.titleList.collection = use('TitleCon')?.titleInfoArr as never;
+    this.titleList.selectedIndex = 0;
+    this.titleList.scrollH = 0;
+    this.#showTotal();
+    this.#showChosen();
+  }
+
+  override command(code: string, { id = 0, itemIds }: { id?: number; itemIds?: number[] } = {}): void {
+    if (!this.isReady) return;
+    if (code === 'c488') this.update();
+    else if (code === 'c75') {
+      if (itemIds?.includes(this.#chosen?.activationItem ?? 0)) this.#showDeed();
+    } else if (code !== 'c491') {
+      const title = use('TitleCon')?.getTitleInfoById(id);
+      if (code === 'c489') {
+        this.#showTotal();
+        this.#showAtts();
+      }
+      if (!title) return;
+      this.titleList.collection?.refreshItem(title);
+      this.#showDeed();
+    }
+  }
+
+  #showTotal(): void {
+    const { titleTotalAblity = 0, titleActiveNum = 0 } = use('TitleCon') ?? {};
+    this.totalPowerTxt.text = Msg.getPHE('title_total_ability', Math.floor(titleTotalAblity));
+    this.activeNumTxt.text = Msg.getPHE('title_active_num', titleActiveNum);
+  }
+
+  #showChosen(): void {
+    const { ability = 0, effectRes, effectActionName } = this.#chosen ?? {};
+    this.powerNumView.text = Math.floor(ability);
+    this.titleEffectContainer.scale.set(SCALE);
+    const folder = effectRes ? ConstD.getSkillEffectUrl(effectRes) : '';
+    const effect = this.#effect.show(this.titleEffectContainer, folder, folder && effectActionName);
+    if (effect) this.addL(effect, RenderEvent.RES_READY, this.#place);
+    this.#place();
+    this.#showAtts();
+    this.#showDeed();
+  }
+
+  /** Its middle in the middle of the stage, once its size is known. */
+  #place(): void {
+    const { titleEffectContainer: holder, stageGrp } = this;
+    holder.x = stageGrp.width / 2;
+    holder.y = stageGrp.height / 2 + 0.4 * holder.height;
+  }
+
+  #showAtts(): void {
+    const { getAtts = [], isActive = false } = this.#chosen ?? {};
+    this.propList.collection = styled(getAtts, isActive ? ACTIVE : INACTIVE);
+  }
+
+  #showDeed(): void {
+    const title = this.#chosen;
+    const canActivate = !!title?.isCanActive;
+    const state = canActivate
+      ? 'can_activated_state'
+      : !title?.isActive
+        ? 'cannot_activated_state'
+        : title.isWear
+          ? 'active_and_wear_state'
+          : 'active_and_no_wear_state';
+    this.currentState = state;
+    if (state === 'cannot_activated_state') {
+      const item = title?.needItem;
+      this.goodsItem.data = item!;
+      this.itemNameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+    }
+    if (title?.isWear) CommonUtils.disableBtn(this.wearBtn);
+    else CommonUtils.enableBtn(this.wearBtn);
+    if (canActivate) this.bindItem(this.activeBtn, CAN_ACTIVATE, [title!.id]);
+    else this.unbindItem(this.activeBtn);
+  }
+
+  protected override removeUI(): void {
+    this.#effect.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('TitleStackView', TitleStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TitleStackView: typeof TitleStackView;
+  }
+}

@@ -1,0 +1,124 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { yinYangCalls } from './calls';
+import { YinYangInfo } from './YinYangInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** One of them has risen. */
+    c84: undefined;
+  }
+}
+
+const stopSeries = () => use('OneClickUp')?.closeOneClick();
+
+/** Four forces in balance. Each rises level by level, once or in a series. */
+export class YinYang extends GrowthCom implements Handles<typeof yinYangCalls> {
+  static in: YinYang | undefined;
+  /** Where they stand on their figure, in the order of the table. */
+  static readonly LAYOUT = [
+    { x: 0, y: 188 },
+    { x: 372, y: 188 },
+    { x: 186, y: 0 },
+    { x: 186, y: 374 },
+  ] as const;
+
+  protected override readonly funcId = 10_011;
+  protected override readonly redChecks: readonly RedCheck[] = [[30_901, id => this.checkCanUp(id)]];
+  readonly levelAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Yya_lv_sId_{0}_{1}' });
+  protected override readonly given = [this.levelAtt];
+
+  readonly itemList: readonly YinYangInfo[] = Data.getData('YinYangData').flatMap(row =>
+    row.id ? new YinYangInfo(row) : [],
+  );
+  readonly items: ReadonlyMap<number, YinYangInfo> = new Map(this.itemList.map(item => [item.id, item]));
+
+  override onCreate(): void {
+    super.onCreate();
+    this.onPropsAdd();
+  }
+
+  viewGetList(): readonly YinYangInfo[] {
+    return this.itemList;
+  }
+
+  getTotalAbility(): number {
+    return this.itemList.reduce((sum, { ability }) => sum + ability, 0);
+  }
+
+  checkCanUp(id: number): boolean {
+    const item = this.items.get(id);
+    if (!item || item.isFullLevel) return false;
+    const { costId1, costNum1, costId2, costNum2 } = item;
+    return (!costId1 || holds(costId1, costNum1)) && (!costId2 || holds(costId2, costNum2));
+  }
+
+  /** Whatever keeps a step of a series from being sent ends the series: it must not go on by itself later. */
+  upYinYang(id: number, autoBuy = 0, keepsRun = false): void {
+    const item = this.items.get(id);
+    if (!item || !this.isOpen() || refuses([item.isFullLevel, 'common_max_lv'])) {
+      stopSeries();
+      return;
+    }
+    const asking = {
+      key: 'upYinYang',
+      action: 'pet_up_level_desc',
+      autoBuy: !!autoBuy,
+      onCancel: stopSeries,
+    };
+    this.pay(item.price, asking, () => {
+      this.owner.hall.upYinYangLv(id, autoBuy ? 1 : 0);
+      if (!keepsRun) stopSeries();
+    });
+  }
+
+  onUpYinYangLv(ret: number, id: number, autoBuy: number): void {
+    if (isRefused(ret)) {
+      stopSeries();
+      return;
+    }
+    const item = this.items.get(id);
+    if (!item) return;
+    item.level++;
+    this.updateLevelProp(id);
+    use('OneClickUp')?.request(this.hashCode, id, autoBuy, true);
+    this.triggerRedTip();
+    App.dispatch('c84');
+  }
+
+  onLoadYinYangInfo(levels: readonly Struct<'YinYangLevel'>[]): void {
+    for (const { id, lv } of levels) {
+      const item = this.items.get(id);
+      if (!item) continue;
+      item.level = lv;
+      this.updateLevelProp(id);
+    }
+    this.triggerRedTip();
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const item of this.itemList) this.levelAtt.keep(this.#attsOf(item), item.id);
+  }
+
+  updateLevelProp(id: number): void {
+    this.levelAtt.replace(this.#attsOf(this.items.get(id)), id);
+  }
+
+  #attsOf(item: YinYangInfo | undefined): { atts: Prop[] } | undefined {
+    return item && this.isOpen(false) ? { atts: item.levelAtt } : undefined;
+  }
+}
+
+classes.register('com.YinYang', YinYang);
+declare module '#platform/core/classes' {
+  interface Classes {
+    YinYang: typeof YinYang;
+  }
+}

@@ -1,0 +1,95 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { Price } from '#player/growth/GrowthCom';
+import { mergeAtts } from '#player/items/atts';
+import type { YinYangCost, YinYangLevel } from './tables';
+
+const FREE: YinYangCost = {};
+
+/** One of the forces: its level, what that gives, and what the next one costs. */
+export class YinYangInfo {
+  readonly id: number;
+  readonly name: string;
+  readonly subDataList: readonly YinYangLevel[];
+  readonly subDatas: ReadonlyMap<number, YinYangLevel>;
+  private _level = 0;
+  private _levelAtt: Prop[] = [];
+
+  constructor({ id = 0, name = '', datas = [] }: Partial<Loaded<'YinYangData'>>) {
+    this.id = id;
+    this.name = name;
+    this.subDataList = datas.filter(({ lv }) => lv !== undefined);
+    this.subDatas = new Map(this.subDataList.map(entry => [entry.lv!, entry]));
+  }
+
+  get level(): number {
+    return this._level;
+  }
+  /** A level that the table doesn't know gives what the last known one did. */
+  set level(value: number) {
+    if (value === this._level) return;
+    this._level = value;
+    const entry = this.subDatas.get(value);
+    if (entry) this._levelAtt = PropUtils.getPropsByRandomAttId(entry.attId ?? 0);
+  }
+
+  get levelAtt(): Prop[] {
+    return this._levelAtt;
+  }
+  get currentAtt(): Prop[] {
+    return mergeAtts(this._levelAtt);
+  }
+  get nextAtt(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.subDatas.get(this.level + 1)?.attId ?? 0);
+  }
+  get ability(): number {
+    return AbilityUtils.calculateAttListAbility(this._levelAtt);
+  }
+  get isFullLevel(): boolean {
+    return !this.subDatas.has(this.level + 1);
+  }
+
+  get iconUrl(): string {
+    return `yinYang_word_${this.id}`;
+  }
+  get levelText(): string {
+    return Msg.getPHE('common_level_desc', this.level);
+  }
+
+  private costAt(place: number): YinYangCost {
+    return this.subDatas.get(this.level)?.cost?.item?.[place] ?? FREE;
+  }
+  get costId1(): number {
+    return this.costAt(0).id ?? 0;
+  }
+  get costNum1(): number {
+    return this.costAt(0).num ?? 0;
+  }
+  get marketId1(): number | undefined {
+    return this.costAt(0).itemMarketId;
+  }
+  get costId2(): number {
+    return this.costAt(1).id ?? 0;
+  }
+  get costNum2(): number {
+    return this.costAt(1).num ?? 0;
+  }
+  get marketId2(): number | undefined {
+    return this.costAt(1).itemMarketId;
+  }
+
+  get price(): Price {
+    const { costId1: itemId, costNum1: num, marketId1: marketId, costId2, costNum2, marketId2 } = this;
+    return { itemId, num, marketId, also: [{ itemId: costId2, num: costNum2, marketId: marketId2 }] };
+  }
+}
+
+classes.register('com.YinYangInfo', YinYangInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    YinYangInfo: typeof YinYangInfo;
+  }
+}

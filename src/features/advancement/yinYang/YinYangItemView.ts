@@ -1,0 +1,36 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { YinYangItemSkin } from './skins';
+import type { YinYangInfo } from './YinYangInfo';
+
+export interface YinYangItemView extends PartsOf<typeof YinYangItemSkin> {}
+
+/** One of the forces, with its level. */
+export class YinYangItemView extends ItemView<YinYangInfo | undefined> {
+  static override skin = 'YinYangItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c84'];
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.bg.source = this.data.iconUrl;
+    this.bindItem(this, 30_900, [this.data.id]);
+    this.command();
+  }
+
+  override command(): void {
+    if (this.isReady) this.lvText.text = this.data?.levelText ?? '';
+  }
+}
+
+classes.register('YinYangItemView', YinYangItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    YinYangItemView: typeof YinYangItemView;
+  }
+}

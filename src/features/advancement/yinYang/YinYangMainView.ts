@@ -1,0 +1,17 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { YinYangStackView } from './YinYangStackView';
+
+export class YinYangMainView extends TabWindow {
+  static override skin = 'YinYangMainViewSkin';
+  protected override get pages() {
+    return [YinYangStackView];
+  }
+}
+
+classes.register('YinYangMainView', YinYangMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    YinYangMainView: typeof YinYangMainView;
+  }
+}

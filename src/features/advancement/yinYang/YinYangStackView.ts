@@ -1,0 +1,109 @@
+import { PropUtils } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import type { YinYangMainStackViewSkin } from './skins';
+import { YinYang } from './YinYang';
+import type { YinYangInfo } from './YinYangInfo';
+
+const CAN_RISE = 30_901;
+/** Of the attributes now, of the next ones, and of what stands there when there are none. */
+const [NOW, NEXT, FULL] = [35, 36, 37];
+
+export interface YinYangStackView extends PartsOf<typeof YinYangMainStackViewSkin> {}
+
+/** The forces on their figure. The chosen one is raised once, or again and again until something is short. */
+export class YinYangStackView extends StackViewBase {
+  static override skin = 'YinYangMainStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c84'];
+  }
+
+  get #chosen(): YinYangInfo | undefined {
+    return this.itemList.selectedItem;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new AbsoluteLayout(YinYang.LAYOUT);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { helpBtn, upLevelBtn, autoUpLevelBtn, stopAutoUpLevelBtn, itemList } = this;
+    for (const button of [helpBtn, upLevelBtn, autoUpLevelBtn, stopAutoUpLevelBtn]) this.bindSound(button);
+    itemList.selectedIndex = 0;
+    const yinYang = YinYang.in;
+    use('OneClickUp')?.register(this, autoUpLevelBtn, stopAutoUpLevelBtn, yinYang, yinYang?.upYinYang);
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(upLevelBtn, 'tap', this.#raise);
+    this.addL(autoUpLevelBtn, 'tap', this.#raiseOn);
+    this.addL(itemList, 'itemTap', this.#choose);
+  }
+
+  #raise(): void {
+    if (this.#chosen) YinYang.in?.upYinYang(this.#chosen.id, this.#autoBuy, false);
+  }
+
+  #raiseOn(): void {
+    const { hashCode = -1 } = YinYang.in ?? {};
+    if (this.#chosen) use('OneClickUp')?.openOneClick(hashCode, this.#chosen.id, this.#autoBuy, true);
+  }
+
+  get #autoBuy(): number {
+    return this.checkBox.selected ? 1 : 0;
+  }
+
+  #choose(): void {
+    use('OneClickUp')?.closeOneClick();
+    this.#showChosen();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = YinYang.in?.viewGetList() as never;
+    this.command();
+  }
+
+  override command(): void {
+    if (!this.isReady) return;
+    this.powerTxt.text = String(Math.floor(YinYang.in?.getTotalAbility() ?? 0));
+    this.#showChosen();
+  }
+
+  #showChosen(): void {
+    const item = this.#chosen;
+    if (!item) return;
+    const { isFullLevel, currentAtt, id } = item;
+    this.nameLabel.text = item.name;
+    this.list1.collection = styled(currentAtt, NOW);
+    this.list2.collection = isFullLevel
+      ? PropUtils.buildStyleArr(currentAtt, FULL)
+      : styled(item.nextAtt, NEXT);
+    this.commonGrp.visible = !isFullLevel;
+    this.levelMax.visible = isFullLevel;
+    if (!isFullLevel) {
+      const { costId1: itemId_1, costNum1: costNum_1, costId2: itemId_2, costNum2: costNum_2 } = item;
+      Object.assign(this.costView, { itemId_1, costNum_1, itemId_2, costNum_2 });
+    }
+    for (const button of [this.upLevelBtn, this.autoUpLevelBtn]) this.bindItem(button, CAN_RISE, [id]);
+  }
+
+  protected override removeUI(): void {
+    use('OneClickUp')?.unRegister(this.hashCode);
+    super.removeUI();
+  }
+}
+
+classes.register('YinYangStackView', YinYangStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    YinYangStackView: typeof YinYangStackView;
+  }
+}

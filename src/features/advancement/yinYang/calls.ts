@@ -1,0 +1,17 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const yinYangCalls = calls('Player', {
+  structs: { YinYangLevel: { id: 'int', lv: 'int' } },
+  hall: { upYinYangLv: 'id: int, autoBuy: int' },
+  client: {
+    onLoadYinYangInfo: 'levels: YinYangLevel[]',
+    /** One level more. */
+    onUpYinYangLv: 'ret: int, id: int, autoBuy: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    yinYang: typeof yinYangCalls;
+  }
+}
