@@ -1,3 +1,4 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { button, frame, group, image, label, list, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { scenery } from '#ui/widgets/blocks';
@@ -17,13 +18,13 @@ export const TalentStackViewSkin = skin({
       { itemRenderer: 'TabBarItem_Talent', needSelection: false },
     ),
     ...scenery('resource/assets/res/ui/role/talent_moon.png', 30, WIDTH, HEIGHT),
-    shade: frame('cover', { left: 4, right: 4, top: 4, bottom: 4, alpha: 0.35, ...untouched }),
+    shade: frame('cover', { left: 4, right: 4, top: 4, bottom: 4, alpha: 0.5, ...untouched }),
     powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 12, ...untouched }),
-    descList: list({ itemRenderer: 'TalentDescItem', left: 4, top: SKY, virtual: false, ...untouched }),
+    descList: list({ itemRenderer: 'TalentDescItem', left: 16, top: SKY, virtual: false, ...untouched }),
     talentList1: list({
       itemRenderer: 'TalentIconItem',
       itemRendererSkinName: 'TalentStarSkin',
-      left: 250,
+      left: 252,
       top: SKY,
       virtual: false,
       ...untouched,
@@ -31,6 +32,7 @@ export const TalentStackViewSkin = skin({
     talentList2: list({
       itemRenderer: 'TalentIconItem2',
       itemRendererSkinName: 'TalentCellSkin',
+      layout: new RowLayout({}),
       virtual: false,
     }),
     lookBtn: button('jade', '天赋属性'),
@@ -47,7 +49,7 @@ export const TalentStackViewSkin = skin({
 });
 
 export const TalentDescItemSkin = skin({
-  width: 196,
+  width: 178,
   height: 86,
   parts: { descTxt: label('gainBright', '', { wrap: true, fillsWidth: true, fontSize: 19, bold: false }) },
   layout: column({ justify: 'center', align: 'fill' }, 'descTxt'),
