@@ -61,11 +61,12 @@ answer('Player', {
   getTitleList: send,
   activateTitle(player, id) {
     const { needItemId = 0 } = rowOf('TitleData', id) ?? {};
-    const isNew = isOpenFor(player, TITLES) && !activated(player)[id];
-    if (isNew && needItemId && take(player, needItemId, 1)) activated(player)[id] = now(player);
+    const isNew = isOpenFor(player, TITLES) && !activated(player)[id] && needItemId > 0;
+    const isPaid = isNew && take(player, needItemId, 1);
+    if (isPaid) activated(player)[id] = now(player);
     else player.client.onCommonRet(codeOf('title_activated_item_not_enough'));
     player.client.onActivateTitle(stateOf(player, id));
-    updateAbility(player);
+    if (isPaid) updateAbility(player);
   },
   useTitle(player, id) {
     if (isOpenFor(player, TITLES) && activated(player)[id]) player.props.titleId = id;

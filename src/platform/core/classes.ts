@@ -13,7 +13,6 @@ export interface Awaited {
   DebugStatic: true;
   GodEquipSlotInfo: true;
   ImperialExamState_Close: true;
-  RebirthSlotInfo: true;
   RewardBoxInfo: true;
   SoulSlotInfoVo: true;
   SpiritSlotInfo: true;

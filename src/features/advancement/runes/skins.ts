@@ -19,8 +19,20 @@ export const RuneMainStackViewSkin = skin({
       { width: WIDTH, height: HEIGHT },
       {
         ...scenery('resource/assets/res/ui/role/rune_lava.png', 0, WIDTH, HEIGHT),
-        runeList: list({ itemRenderer: 'RuneItemView', left: 146, top: 62, virtual: false }),
-        equipList: list({ itemRenderer: 'RuneEquipItemView', left: 9, top: 4, virtual: false }),
+        runeList: list({
+          itemRenderer: 'RuneItemView',
+          left: 146,
+          top: 62,
+          virtual: false,
+          touchEnabled: false,
+        }),
+        equipList: list({
+          itemRenderer: 'RuneEquipItemView',
+          left: 9,
+          top: 4,
+          virtual: false,
+          touchEnabled: false,
+        }),
         powerGrp: group(
           { horizontalCenter: 0, top: 14, ...untouched },
           { powerTitle: label('number', '战力'), powerTxt: label('number') },

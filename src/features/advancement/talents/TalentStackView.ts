@@ -5,7 +5,6 @@ import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { UISound } from '#ui/UISound';
 import type { TalentStackViewSkin } from './skins';
-import type { TalentTab } from './TabBarItem_Talent';
 import type { TalentTypeInfo } from './TalentTypeInfo';
 
 const places = (...points: [x: number, y: number][]) =>
@@ -84,7 +83,7 @@ export class TalentStackView extends StackViewBase {
   }
 
   #showType(): void {
-    const tab: TalentTab | undefined = this.tabBar.selectedItem;
+    const tab: { talentType: number } | undefined = this.tabBar.selectedItem;
     this.#shown = tab && use('TalentCon')?.getTypeInfoByType(tab.talentType);
     this.#redraw();
   }

@@ -9,7 +9,7 @@ import { mergeAtts } from '#player/items/atts';
 import type { titleCalls } from './calls';
 import { TitleInfo } from './TitleInfo';
 
-type TitleState = Struct<'TitleState'>;
+type TitleState = Struct<'TitleInfo'>;
 
 /** The player's titles: all that are active make him stronger, and he wears one of them. */
 export class TitleCon extends GrowthCom implements Handles<typeof titleCalls> {

@@ -3,7 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 export const titleCalls = calls('Player', {
   structs: {
     /** 0 locked, 1 active, 2 to be activated; the time in milliseconds. */
-    TitleState: { titleId: 'int', status: 'int', activeTime: 'int48' },
+    TitleInfo: { titleId: 'int', status: 'int', activeTime: 'int48' },
   },
   hall: {
     getTitleList: '',
@@ -11,7 +11,7 @@ export const titleCalls = calls('Player', {
     /** The answer is the player's `titleId`. */
     useTitle: 'titleId: int',
   },
-  client: { onGetTitleList: 'titles: TitleState[]', onActivateTitle: 'title: TitleState' },
+  client: { onGetTitleList: 'titles: TitleInfo[]', onActivateTitle: 'title: TitleInfo' },
 });
 
 declare module '#platform/core/remote/calls' {

@@ -1,0 +1,108 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { give } from '../bag';
+import { moveClock, now } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
+import { openAll } from '../functions';
+
+const DAY = 86_400_000;
+
+let fight: Fight;
+let guest: Guest;
+const kept = () => JSON.stringify([guest.character.areas, guest.player.props]);
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  guest = new Guest(fight.world, '小红', { level: 60, exp: 10, cultivationVal: 10 });
+  give(
+    guest.player,
+    [3101, 3111, 3102, 3701, 3711, 551, 4111, 4101, 4102, 4121, 4122].map(id => ({ id, num: 1 })),
+  );
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+const placeOf = (id: number) =>
+  Number(
+    Object.entries((guest.character.areas as any).bag.places).find(([, stack]: any) => stack.id === id)?.[0],
+  );
+const items = (...ids: number[]) => ids.map(id => ({ idx: placeOf(id), id, num: 1, extra: '' }));
+
+/** What the player could pay or use as soon as it is open to him. */
+const deeds: readonly [name: string, ...args: unknown[]][] = [
+  ['useReincarnationEquip', 1, () => placeOf(3101)],
+  ['reqInleyRuen', 1, 1, 3701],
+  ['reqAutoInleyRuen', 1],
+  ['activateTitle', 1],
+];
+
+/** What nobody may do. */
+const misdeeds: readonly [name: string, ...args: unknown[]][] = [
+  ['upGradeLv'],
+  ['changeCultivation', 1],
+  ['changeCultivation', -5],
+  ['buyCultivateCount'],
+  ['useReincarnationEquip', 2, () => placeOf(3101)],
+  ['useReincarnationEquip', 1, () => placeOf(3111)],
+  ['useReincarnationEquip', 1, () => placeOf(3701)],
+  ['upReincarnationEquip', 1, 1],
+  ['reincarnationClear', 99, 0],
+  ['replaceSlotAtts', 1],
+  ['reincarnationLock', 1, 1, true],
+  ['reincarnationResolve', () => items(3701)],
+  ['reincarnationResolve', () => [...items(3101), ...items(3101)]],
+  ['reincarnationResolve', () => [{ ...items(3101)[0], num: -1 }]],
+  ['reqInleyRuen', 1, 2, 3701],
+  ['reqInleyRuen', 9, 1, 3701],
+  ['reqInleyRuen', 1, 1, 3731],
+  ['reqLevelUpRuen', 1, 1],
+  ['reqResolveRuen', () => []],
+  ['reqResolveRuen', () => items(3701)],
+  ['reqResolveRuen', () => [{ ...items(3711)[0], num: 5 }]],
+  ['reqAvatarGiftLvUp', 11],
+  ['reqAvatarGiftLvUp', 99],
+  ['activateTitle', 2],
+  ['useTitle', 1],
+  ['upYinYangLv', 1, 0],
+  ['upYinYangLv', 9, 1],
+];
+const ask = ([name, ...args]: (typeof deeds)[number]) =>
+  guest.ask(name, ...args.map(arg => (typeof arg === 'function' ? arg() : arg)));
+
+test('what is locked, unpaid or out of range is refused, and changes nothing', () => {
+  (guest.character.areas as any).functions = {};
+  for (const deed of [...deeds, ...misdeeds]) {
+    const before = kept();
+    ask(deed);
+    expect(kept(), `closed: ${deed}`).toBe(before);
+  }
+  openAll(guest.player);
+  for (const deed of misdeeds) {
+    const before = kept();
+    ask(deed);
+    expect(kept(), `open: ${deed}`).toBe(before);
+  }
+  for (const deed of deeds.filter(([name]) => name !== 'reqInleyRuen')) {
+    const before = kept();
+    ask(deed);
+    expect(kept(), `${deed}`).not.toBe(before);
+  }
+});
+
+test('a title with a limit ends with it, and leaves its wearer', () => {
+  openAll(guest.player);
+  give(guest.player, [{ id: 556, num: 1 }]);
+  guest.ask('activateTitle', 6);
+  guest.ask('useTitle', 6);
+  const power = guest.player.props.ability;
+  expect(guest.told('onActivateTitle')).toEqual([
+    [{ titleId: 6, status: 1, activeTime: expect.closeTo(now(fight), -4) }],
+  ]);
+  moveClock(fight, 6 * DAY);
+  expect([guest.player.props.titleId, guest.player.props.ability]).toEqual([6, power]);
+  moveClock(fight, 2 * DAY);
+  expect(guest.player.props.titleId).toBe(0);
+  expect(guest.player.props.ability).toBeLessThan(power);
+});

@@ -1,0 +1,204 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
+import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
+import type { RuneResolveStackView } from './runes/RuneResolveStackView';
+import type { RuneStackView } from './runes/RuneStackView';
+import type { RuneUseTipView } from './runes/RuneUseTipView';
+import type { TalentDetailsView } from './talents/TalentDetailsView';
+import type { TalentStackView } from './talents/TalentStackView';
+import type { TitleStackView } from './titles/TitleStackView';
+import type { YinYangStackView } from './yinYang/YinYangStackView';
+
+// The client and its server in one process, with real taps.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let told: unknown[];
+
+const server = () => world.players[0];
+const hold = async (...goods: [id: number, num: number][]) => {
+  give(
+    server(),
+    goods.map(([id, num]) => ({ id, num })),
+  );
+  await pass(100);
+};
+const tap = async (control: Parameters<typeof tapOn>[0] | undefined) => {
+  tapOn(control!);
+  await pass(100);
+};
+async function open<P>(view: string, tab = 0): Promise<P> {
+  UI.in.closeOpenedUI();
+  UI.in.openUI(view, tab);
+  await pass(200);
+  return (UI.in.getUI(view) as unknown as { page: P }).page;
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  // At once, and without a celebration of each.
+  openAll(server());
+  server().props.level = 60;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+beforeEach(() => {
+  told = [];
+  vi.spyOn(Prompt, 'msgId').mockImplementation(msgId => void told.push(msgId));
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a series of upgrades ends where material is short, and never goes on by itself', async () => {
+  const page = await open<YinYangStackView>('YinYangMainView');
+  const { _yinyang: yinYang } = Player.in!;
+  const levels = () => yinYang!.itemList.map(({ level }) => level);
+  const isRunning = () => page.stopAutoUpLevelBtn.visible;
+  // Enough for two levels.
+  await hold([4101, 4], [4102, 4]);
+  await tap(page.autoUpLevelBtn);
+  expect(isRunning()).toBe(true);
+  await pass(2000);
+  expect([levels(), isRunning(), UI.in.isOpen('BuyMaterialWindow')]).toEqual([[2, 0, 0, 0], false, true]);
+  UI.in.closeUI('BuyMaterialWindow');
+
+  await hold([4101, 100], [4102, 100]);
+  await pass(2000);
+  expect(levels()).toEqual([2, 0, 0, 0]);
+  await tap(page.upLevelBtn);
+  await pass(2000);
+  expect(levels()).toEqual([3, 0, 0, 0]);
+
+  await tap(page.autoUpLevelBtn);
+  await tap(page.itemList.rendererAt(1));
+  await pass(2000);
+  expect([levels(), isRunning(), page.nameLabel.text]).toEqual([[4, 0, 0, 0], false, '太阴']);
+});
+
+test('runes are set and raised, and only those that are still shown as chosen are melted down', async () => {
+  const page = await open<RuneStackView>('RuneMainView');
+  const slot = () => Player.in!._rune!.getSlotInfoById(1)!.list.map(({ id }) => id);
+  const power = server().props.ability;
+  await hold([3711, 1], [3701, 2], [3702, 1]);
+  await tap(page.oneKeyBtn);
+  expect(slot()).toEqual([3711, 3702, 0, 0, 0]);
+  // Two of the first grade stand in for one of the second.
+  await tap(page.runeList.rendererAt(0));
+  await tap(UI.in.getUI<RuneUseTipView>('RuneUseTipView')!.upgradeBtn);
+  expect([slot()[0], countOf(server(), 3701), UI.in.isOpen('RuneUseTipView')]).toEqual([3721, 0, false]);
+  expect(server().props.ability).toBeGreaterThan(power);
+
+  await hold([3712, 1], [3713, 1], [3701, 1]);
+  const melting = await open<RuneResolveStackView>('RuneMainView', 1);
+  const shown = () => [...melting.resolveList.collection!].map(({ id }) => id);
+  expect(shown()).toEqual([3712, 3713]);
+  for (const place of [0, 1]) await tap(melting.resolveList.rendererAt(place));
+  // Another one comes to lie where a chosen one was.
+  take(server(), 3712, 1);
+  await hold([3714, 1]);
+  expect(melting.resolveList.selectedItems.map(({ id }) => id)).toEqual([3713]);
+  await tap(melting.resolveBtn);
+  expect([shown(), countOf(server(), 3703)]).toEqual([[3714], 1]);
+});
+
+test('equipment of former lives is worn, made better, and given drawn attributes', async () => {
+  const page = await open<RebirthUpLevelStackView>('RebirthView', 1);
+  const slot = () => Player.in!._rebirthController!.sysInfo.getSlotInfoBySlotId(1)!;
+  // The better one asks for the second grade.
+  await hold([3101, 1], [3111, 1], [4121, 10], [4122, 9]);
+  server().props.gold = 1e6;
+  await tap(page.autoWearBtn);
+  expect([slot().rebirthEquip?.id, told]).toEqual([3101, []]);
+  await tap(page.upLevelBtn);
+  expect([slot().rebirthEquip?.id, countOf(server(), 4121), told]).toEqual([
+    3101,
+    10,
+    ['rebirth_player_level_not_enough'],
+  ]);
+  server().props.grade = 2;
+  await pass(100);
+  await tap(page.upLevelBtn);
+  expect([slot().rebirthEquip?.id, countOf(server(), 4121)]).toEqual([3111, 0]);
+
+  told = [];
+  const drawing = await open<RebirthPerfectionStackView>('RebirthView', 2);
+  const values = (props = slot().propSlotInfoArr) =>
+    props.map(({ indexType, indexValue }) => `${indexType} ${indexValue}`);
+  await tap(drawing.exchangeBtn);
+  await tap(drawing.clearBtn);
+  const drawn = values(slot().tempPropSlotInfoArr);
+  expect([drawn.length, values(), told]).toEqual([4, [], ['rebirth_no_exc_clear_props']]);
+  await tap(drawing.exchangeBtn);
+  expect([values(), slot().tempPropSlotInfoArr]).toEqual([drawn, []]);
+
+  server().props.ingot = 100;
+  await pass(100);
+  const box = (place: number) => (drawing.curPropList.rendererAt(place) as any).checkBox;
+  for (const place of [0, 1, 2, 3]) await tap(box(place));
+  expect([0, 1, 2, 3].map(place => box(place).selected)).toEqual([true, true, true, false]);
+  expect(told.at(-1)).toBe('rebirth_can_not_lock_last_prop');
+  vi.spyOn(Prompt, 'confirm').mockImplementation((...[, , , confirm]) => confirm!.call(undefined) as never);
+  await tap(drawing.clearBtn);
+  expect([values(slot().tempPropSlotInfoArr).slice(0, 3), server().props.ingot]).toEqual([
+    drawn.slice(0, 3),
+    40,
+  ]);
+});
+
+test('a title moves up as soon as its token is there, and is activated and worn', async () => {
+  const page = await open<TitleStackView>('TitleView');
+  const titles = Player.in!._titleController!;
+  await hold([554, 1]);
+  await pass(1000);
+  expect([titles.titleInfoArr[0].id, titles.titleTotalAblity]).toEqual([4, 0]);
+  await open('TitleView');
+  expect(page.currentState).toBe('can_activated_state');
+  await tap(page.activeBtn);
+  expect([page.currentState, countOf(server(), 554)]).toEqual(['active_and_no_wear_state', 0]);
+  await tap(page.wearBtn);
+  expect([page.currentState, server().props.titleId]).toEqual(['active_and_wear_state', 4]);
+  expect(titles.titleTotalAblity).toBeGreaterThan(0);
+});
+
+test('a talent wakes by taps, for what it costs', async () => {
+  const page = await open<TalentStackView>('RoleView', 3);
+  const talent = Player.in!._talentController!.getInfoById(11)!;
+  await hold([4111, 5]);
+  const raise = async () => {
+    await tap(page.talentList2.rendererAt(0));
+    await tap(UI.in.getUI<TalentDetailsView>('TalentDetailsView')!.upLevelBtn);
+  };
+  const read = () => page.descList.rendererAt(0)!.currentState;
+  expect([read(), talent.shownValueDic]).toEqual(['not_active', { 2: '12' }]);
+  await raise();
+  expect([read(), talent.level, countOf(server(), 4111)]).toEqual(['active', 1, 3]);
+  await raise();
+  expect([talent.level, countOf(server(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
+});

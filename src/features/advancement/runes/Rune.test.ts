@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { GameService } from '#platform/core/remote/GameService';
+import '#player/items/RuneItem';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { Rune } from './Rune';
+
+// Three of a rune make the next one; 13 is the last.
+const [FIRST, SECOND, LAST] = [11, 12, 13];
+const OFFER = 7;
+
+let player: TestPlayer;
+let runes: Rune;
+let bag: Record<number, number>;
+
+const place = () => runes.getSlotInfoById(1)!.getItemByType(1)!;
+
+beforeEach(() => {
+  bag = {};
+  useTables({
+    ItemData: [FIRST, SECOND, LAST].map((id, index) => ({
+      ...{ id, name: `rune ${id}`, type: 4, subType: 1, runeType: 1, equipLv: index + 1 },
+    })),
+    RuneData: [
+      { id: FIRST, itemId: FIRST, nextItemId: SECOND, costNumber: 3, marketId: OFFER },
+      { id: SECOND, itemId: SECOND, nextItemId: LAST, costNumber: 3, marketId: OFFER },
+      { id: LAST, itemId: LAST, costNumber: 3 },
+    ],
+  } as never);
+  stand('NewFunction', { isOpen: () => true, isShow: () => true });
+  stand('com.BagItems', {
+    in: { getItemNumByItemId: (id: number) => bag[id] ?? 0, getItemsByType: () => [] },
+  });
+  player = standPlayer({ shop: { getMarketItemInfo: (id: number) => ({ id }) } } as object);
+  runes = GameService.createGameCom(Rune, player, true);
+});
+
+test.each([
+  { what: 'copies of the same', rune: FIRST, held: { [FIRST]: 2 }, left: 2, canRise: true },
+  { what: 'one copy, which counts twice', rune: FIRST, held: { [FIRST]: 1 }, left: 0, canRise: true },
+  { what: 'too few lower ones', rune: SECOND, held: { [FIRST]: 4 }, left: -2, canRise: false },
+  { what: 'enough lower ones', rune: SECOND, held: { [SECOND]: 1, [FIRST]: 3 }, left: 0, canRise: true },
+  { what: 'nothing above it', rune: LAST, held: { [LAST]: 9 }, left: 0, canRise: false },
+])('a rune rises with $what: $canRise', ({ rune, held, left, canRise }) => {
+  bag = held;
+  runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: rune }] }] as never);
+  expect([place().getOneLevelNeed(), place().isBetter]).toEqual([left, canRise]);
+});
+
+test('what is short is offered, and the server is asked all the same', () => {
+  const opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  bag = { [FIRST]: 4 };
+  runes.onRuenInfos([{ slotId: 1, ruenTypeInfo: [{ ruenType: 1, ruenItemId: SECOND }] }] as never);
+  runes.reqLevelUpRuen(1, 1);
+  expect(opened.mock.calls).toEqual([['BuyMaterialWindow', { item: { id: OFFER }, num: 2 }]]);
+  expect(player.requests).toEqual([['reqLevelUpRuen', 1, 1]]);
+});
