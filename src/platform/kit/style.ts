@@ -184,13 +184,6 @@ const frames = {
   },
   /** Lies over a round button that is locked or cools down. */
   roundShade: { radius: 39, height: 78, fill: ['#05080dc8'] },
-  /** Hollow, around a round one that is chosen. */
-  roundChosen: {
-    radius: 39,
-    height: 78,
-    edge: { width: 6, color: '#ffe08a' },
-    shadow: { y: 0, blur: 12, color: '#ffcf5a' },
-  },
   close: {
     radius: 28,
     height: 72,

@@ -71,7 +71,6 @@ export const YinYangItemSkin = skin({
   height: CELL,
   parts: {
     ground: frame('round', round),
-    chosen: frame('roundChosen', { ...round, visible: false }),
     bg: image('', { left: 14, top: 24, width: 84, height: 52, ...untouched }),
     levelGrp: group(
       { horizontalCenter: 0, bottom: 2, ...untouched },
@@ -80,7 +79,7 @@ export const YinYangItemSkin = skin({
     ),
   },
   layout: free,
-  states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'roundChosen' } } } },
 });
 
 /** Two kinds of material, each with how much of it there is. */
