@@ -101,7 +101,8 @@ class StageBattle extends Battle<'MainRoom'> {
   protected override onKill({ isBoss }: { isBoss: boolean }): readonly Goods[] {
     did(this.player, 'kill');
     if (isBoss) return [];
-    const goods: Goods[] = [{ id: EXPERIENCE, num: Math.round(7 * this.round.level ** 1.2) }];
+    const times = this.player.props.expMultiple || 1;
+    const goods: Goods[] = [{ id: EXPERIENCE, num: times * Math.round(7 * this.round.level ** 1.2) }];
     if (below(100) < DROP_CHANCE) goods.push({ id: 101, num: 1 });
     give(this.player, goods);
     this.checkLevel();

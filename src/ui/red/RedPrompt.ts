@@ -178,7 +178,8 @@ export class RedPrompt {
   }
 }
 
-const askDaily = (check: string | undefined): boolean => !!check && !!reach('DailyTask')?.[check]?.();
+const askDaily = (check: string | undefined): boolean =>
+  !!check && !!(reach('DailyTask') as Record<string, any> | undefined)?.[check]?.();
 
 for (const [name, codes] of Object.entries(HOOKS)) {
   Object.assign(RedPrompt.prototype, {

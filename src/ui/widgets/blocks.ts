@@ -1,5 +1,15 @@
-import { frame, group, image, untouched, whole } from '#platform/kit/parts';
-import { type BoxSpec, column, fill, type LayoutSpec, layers, part, row, space } from '#platform/kit/skin';
+import { button, frame, group, image, untouched, whole } from '#platform/kit/parts';
+import {
+  type BoxSpec,
+  column,
+  fill,
+  free,
+  type LayoutSpec,
+  layers,
+  part,
+  row,
+  space,
+} from '#platform/kit/skin';
 import type { RewardList } from './RewardList';
 
 // What most skins are made of. The first two are parts, the others places for parts that the skin has.
@@ -73,3 +83,21 @@ export const stand = (width: number, y: number, scale = 1) =>
 /** Beside the figure, for what is no deed. */
 export const aside = (label: string, top: number) =>
   part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
+
+// What is taken once. `...claimable()` gives the way to earn it, the button and the mark; CLAIM is their place in the
+// row, and its view says `showClaim(this, state)`.
+
+const CLAIM_WIDTH = 124;
+const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;
+
+export const takenMark = group(
+  { width: CLAIM_WIDTH, height: 72, ...untouched },
+  { takenWord: image('resource/assets/res/text/wz_已领取.png', { ...inMiddle, height: 36 }) },
+  free,
+);
+export const claimable = (take = '领取', go = '前往') => ({
+  goBtn: button('jade', go, { width: CLAIM_WIDTH }),
+  getBtn: button('gold', take, { width: CLAIM_WIDTH }),
+  receivedImg: takenMark,
+});
+export const CLAIM = layers({ width: CLAIM_WIDTH, height: 72 }, 'goBtn', 'getBtn', 'receivedImg');

@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { DailyTask } from '#features/tasks/daily/DailyTask';
+import { HangUpExp } from '#features/tasks/daily/HangUpExp';
+import { Prestige } from '#features/tasks/daily/Prestige';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { did } from '../deeds';
+import { openAll } from '../functions';
+
+// From the client's request to the server's answer and back.
+
+const DAY = 86_400_000;
+const FIRST_AWARD = 1;
+const FIRST_OF_MONTH = 11;
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const settle = () => fight.play(0.5);
+const daily = () => DailyTask.instance!;
+const award = () => daily().dailyActiveAwards[0];
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  Object.assign(server().props, { level: 40, ingot: 1000, bindIngot: 0 });
+  openAll(server());
+  await fight.play(1);
+});
+
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('what is done fills the missions, and each award is taken once, by double taps and over midnight', async () => {
+  did(server(), 'kill', 60);
+  did(server(), 'personalBoss', 5);
+  await settle();
+  expect([Player.in!.dailyActive, award().state, daily().taskMap.get(1)?.state]).toEqual([25, 1, 1]);
+  const { gold } = Player.in!;
+  for (const _ of 'ab') Player.in!.hall.receiveDailyActiveAward(FIRST_AWARD);
+  await settle();
+  expect([Player.in!.gold - gold, award().state]).toEqual([10_000, 2]);
+  moveClock(server(), DAY);
+  Player.in!.hall.receiveDailyActiveAward(FIRST_AWARD);
+  Player.in!.hall.receiveMonthActiveAward(FIRST_OF_MONTH);
+  await settle();
+  expect([Player.in!.gold - gold, award().state, Player.in!.dailyActive]).toEqual([10_000, 0, 0]);
+  expect([Player.in!.monthActive, daily().taskMap.get(3)?.num]).toEqual([25, 0]);
+});
+
+test('a monster of the mentor is fought; the duty can be paid for, once', async () => {
+  daily().refreshMentorDungeonStar();
+  await settle();
+  Player.in!.hall.refreshMentorDungeonStar();
+  await settle();
+  const stars = server().props.mentorDungeonStar;
+  expect([stars, server().props.ingot]).toEqual([2, 990]);
+  const waiting = Player.in!.mentorDungeonNpcNum;
+  daily().enterMentorDungeonRoom();
+  await fight.play(90, () => Player.in!.mentorDungeonNum === 1);
+  expect([Player.in!.mentorDungeonNpcNum, Player.in!.mentorDungeonStar]).toEqual([waiting - 1, 1]);
+  for (const _ of 'ab') Player.in!.hall.receiveMentorDungeonRewards(true);
+  await settle();
+  expect([server().props.ingot, Player.in!.mentorDungeonStatus, daily().checkMentorAward()]).toEqual([
+    950,
+    1,
+    false,
+  ]);
+  expect(SceneManager.in.room).toBeDefined();
+});
+
+test('one multiple runs at a time, ends by itself, and all that is left can be bought', async () => {
+  const exp = HangUpExp.instance!;
+  const state = () => exp.hangUpExpList.map(({ status }) => status);
+  exp.startSpeedUpExp(3);
+  await settle();
+  Player.in!.hall.startSpeedUpExp(5);
+  await settle();
+  expect([state(), Player.in!.expMultiple]).toEqual([[0, 1, 0], 3]);
+  moveClock(server(), 1_200_000);
+  await fight.play(2);
+  expect([state(), Player.in!.expMultiple, exp.remainCount()]).toEqual([[0, 0, 0], 0, 5]);
+  for (const _ of 'ab') Player.in!.hall.hangUpExpOneClick();
+  await settle();
+  expect([exp.isAllUseUp(), server().props.ingot]).toEqual([true, 925]);
+});
+
+test('standing rises by duties and by what is made up for, and strengthens the heroes', async () => {
+  const prestige = Prestige.in!;
+  did(server(), 'kill', 100);
+  did(server(), 'worldBoss');
+  await settle();
+  const { maxAbility } = Player.in!;
+  for (const _ of 'ab') Player.in!.hall.upgradePerstigeLevel();
+  await settle();
+  expect([Player.in!.prestigeValue, Player.in!.prestigeLevel]).toEqual([30, 1]);
+  expect(Player.in!.maxAbility).toBeGreaterThan(maxAbility);
+  moveClock(server(), DAY);
+  await settle();
+  expect(prestige.recycleList?.map(({ taskId, points }) => [taskId, points])).toEqual([
+    [2, 15],
+    [3, 10],
+    [4, 15],
+  ]);
+  // The level has brought ten bound ingots, which are spent first.
+  for (const _ of 'ab') Player.in!.hall.recoverPerstige(2);
+  await settle();
+  expect([Player.in!.prestigeValue, server().props.ingot, prestige.recycleList?.length]).toEqual([
+    45, 995, 2,
+  ]);
+});

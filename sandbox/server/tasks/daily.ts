@@ -1,0 +1,236 @@
+import type { PriceParam } from '#features/tasks/prices';
+import { deed } from '../../content/deeds';
+import { mapOf } from '../../content/stages';
+import { funcs, mentorBattles, missions } from '../../content/tasks/daily';
+import { EXPERIENCE } from '../bag';
+import { eachDay, eachMonth, now, windowOf } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did, whenDone } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { spoils } from '../rooms/Battle';
+import { away, enterMode } from '../rooms/modes';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { advance, type Counts, progressOf } from './duties';
+
+type Player = Entity<'Player'>;
+
+const OF_DAY = 1;
+const HOUR = 3_600_000;
+
+const kept = keep('daily', () => ({
+  counts: {} as Counts,
+  /** Awards that were taken: today, and in this month. */
+  taken: [] as number[],
+  takenOfMonth: [] as number[],
+  /** The last hour that brought a monster. */
+  hour: 0,
+}));
+
+const isOfDay = (type: number) => type === OF_DAY;
+
+// Missions and what their activity brings
+
+function stateOf(player: Player, id: number): number {
+  const row = rowOf('ActiveAwardData', id);
+  if (!row) return 0;
+  const { taken, takenOfMonth } = kept(player);
+  const { dailyActive, monthActive } = player.props;
+  if ((isOfDay(row.type) ? taken : takenOfMonth).includes(id)) return 2;
+  return (isOfDay(row.type) ? dailyActive : monthActive) >= row.value ? 1 : 0;
+}
+
+function sendAwards(player: Player): void {
+  const list = (ofDay: boolean) =>
+    rowsOf('ActiveAwardData')
+      .filter(({ type }) => isOfDay(type) === ofDay)
+      .map(({ id, value }) => ({ id, value, state: stateOf(player, id) }));
+  player.client.onSyncDailyActiveAwards(list(true));
+  player.client.onSyncMonthActiveAwards(list(false));
+}
+
+function send(player: Player): void {
+  const { counts } = kept(player);
+  player.client.onSyncDailyTaskList(missions.map(mission => progressOf(mission, counts)));
+  sendAwards(player);
+}
+
+whenDone((player, done) => {
+  const { counts } = kept(player);
+  const possible = missions.filter(
+    ({ funcId, cycleId }) => isOpenFor(player, funcId) && (!cycleId || windowOf(player, cycleId)),
+  );
+  const moved = advance(player, possible, counts, done);
+  for (const { duty } of moved) player.client.onDailyTaskChanged(progressOf(duty, counts));
+  const activity = moved.reduce((sum, { duty, isNew }) => sum + (isNew ? duty.activity : 0), 0);
+  if (activity) {
+    player.props.dailyActive += activity;
+    player.props.monthActive += activity;
+    sendAwards(player);
+  }
+  if (done.condType === deed('teamDungeon')) player.props.teamDungeonRewardNum += done.num;
+});
+
+/** Gives it once. Tells why not, and what was given. */
+function takeAward(
+  player: Player,
+  id: number,
+  ofDay: boolean,
+): [ret: number, items: ReturnType<typeof reward>] {
+  const row = rowOf('ActiveAwardData', id);
+  if (!row || isOfDay(row.type) !== ofDay || stateOf(player, id) !== 1)
+    return [codeOf('daily_award_gone'), []];
+  const { taken, takenOfMonth } = kept(player);
+  (ofDay ? taken : takenOfMonth).push(id);
+  const { level } = player.props;
+  const band = row.data.find(({ startLv, stopLv }) => startLv <= level && level <= stopLv);
+  return [0, reward(player, band?.dropId)];
+}
+
+// The mentor's monsters
+
+/** Each hour brings one, also to those who were away. */
+function bringMonsters(player: Player): void {
+  const daily = kept(player);
+  const { props } = player;
+  const hour = Math.floor(now(player) / HOUR);
+  const most = paramOf('MENTOR_DUNGEON_NPC_MAX')!;
+  const num = daily.hour ? props.mentorDungeonNpcNum + hour - daily.hour : most;
+  if (hour !== daily.hour) props.mentorDungeonNpcNum = Math.min(most, num);
+  daily.hour = hour;
+}
+
+function chooseMonster({ props }: Player): void {
+  props.mentorDungeonStar = 1;
+  props.mentorBattleId = mentorBattles[Math.floor(Math.random() * mentorBattles.length)].id;
+}
+
+export const priceOf = (param: PriceParam, times = 1) => {
+  const { moneyType, num } = param.money[1];
+  return [money(moneyType, num * times)];
+};
+
+interface DungeonDuty {
+  readonly funcId: number;
+  readonly status: 'mentorDungeonStatus' | 'teamDungeonRewardStatus';
+  readonly done: 'mentorDungeonNum' | 'teamDungeonRewardNum';
+  /** What the price of finishing at once is counted by. */
+  readonly paidBy: 'mentorDungeonNum' | 'teamDungeonNum';
+  readonly needed: number;
+  readonly price: PriceParam;
+  readonly prize: number;
+}
+
+const mentorDuty: DungeonDuty = {
+  funcId: funcs.mentor,
+  status: 'mentorDungeonStatus',
+  done: 'mentorDungeonNum',
+  paidBy: 'mentorDungeonNum',
+  needed: paramOf('MENTOR_DUNGEON_TASK_NUM')!,
+  price: paramOf('MENTOR_DUNGEON_TASK_COST')!,
+  prize: paramOf('MENTOR_DUNGEON_TASK_DROP_ID')!,
+};
+const teamDuty: DungeonDuty = {
+  funcId: funcs.team,
+  status: 'teamDungeonRewardStatus',
+  done: 'teamDungeonRewardNum',
+  paidBy: 'teamDungeonNum',
+  needed: paramOf('TEAM_DUNGEON_TASK_NUM')!,
+  price: paramOf('TEAM_DUNGEON_TASK_COST')!,
+  prize: paramOf('TEAM_DUNGEON_TASK_DROP_ID')!,
+};
+
+function finish(
+  player: Player,
+  duty: DungeonDuty,
+  finishNow: boolean,
+): [ret: number, items: ReturnType<typeof reward>] {
+  const { props } = player;
+  const rest = duty.needed - props[duty.paidBy];
+  const isDone = props[duty.done] >= duty.needed;
+  if (!isOpenFor(player, duty.funcId) || props[duty.status] === 1 || (finishNow ? rest <= 0 : !isDone))
+    return [codeOf('daily_award_gone'), []];
+  const ret = finishNow ? pay(player, priceOf(duty.price, rest)) : 0;
+  if (ret) return [ret, []];
+  props[duty.status] = 1;
+  props[duty.done] = Math.max(props[duty.done], duty.needed);
+  return [0, reward(player, duty.prize)];
+}
+
+function fightMonster(player: Player): void {
+  const { props } = player;
+  const battle = mentorBattles.find(({ id }) => id === props.mentorBattleId)!;
+  const star = props.mentorDungeonStar;
+  enterMode(player, 'MentorDungeonRoom', {
+    name: battle.name,
+    map: mapOf('bamboo'),
+    level: props.level,
+    waves: [],
+    boss: battle.heroId,
+    seconds: 120,
+    won({ client }) {
+      const percent = (paramOf('MENTOR_DUNGEON_REWARD_PERCENT') as Record<number, number>)[star];
+      const drops = (paramOf('MENTOR_DUNGEON_DROP_IDS') as Record<number, number>)[star];
+      const exp = Math.trunc(((rowOf('LeaderLevelData', props.level)?.mdbe ?? 0) * percent) / 100);
+      props.mentorDungeonNum++;
+      props.mentorDungeonNpcNum--;
+      did(player, 'mentor');
+      const items = spoils(player, dropsOf(drops));
+      reward(player, [{ id: EXPERIENCE, num: exp }]);
+      client.onPass(items, exp);
+      chooseMonster(player);
+    },
+  });
+}
+
+// Days
+
+eachDay(player => {
+  const { props } = player;
+  Object.assign(kept(player), { counts: {}, taken: [] });
+  props.dailyActive = 0;
+  props.mentorDungeonNum = props.mentorDungeonStatus = 0;
+  props.teamDungeonRewardNum = props.teamDungeonRewardStatus = 0;
+  send(player);
+});
+eachMonth(player => {
+  kept(player).takenOfMonth = [];
+  player.props.monthActive = 0;
+  sendAwards(player);
+});
+
+greet(player => {
+  if (!player.props.mentorBattleId) chooseMonster(player);
+  bringMonsters(player);
+  player.addLoopTimer(10, () => bringMonsters(player));
+  send(player);
+});
+
+answer('Player', {
+  receiveDailyActiveAward: (player, id) =>
+    player.client.onReceiveDailyActiveAward(id, ...takeAward(player, id, true)),
+  receiveMonthActiveAward: (player, id) =>
+    player.client.onReceiveMonthActiveAward(id, ...takeAward(player, id, false)),
+  receiveMentorDungeonRewards: (player, finishNow) =>
+    player.client.onReceiveMentorDungeonRewards(...finish(player, mentorDuty, finishNow)),
+  receiveTeamDungeonRewards: (player, finishNow) =>
+    player.client.onReceiveTeamDungeonRewards(...finish(player, teamDuty, finishNow)),
+  refreshMentorDungeonStar(player) {
+    const { props, client } = player;
+    if (!isOpenFor(player, funcs.mentor) || props.mentorDungeonStar >= paramOf('MENTOR_DUNGEON_STAR')!)
+      return client.onCommonRet(codeOf('daily_mentor_full_star_msg'));
+    const ret = pay(player, priceOf(paramOf('MENTOR_DUNGEON_STAR_COST')!));
+    if (ret) client.onCommonRet(ret);
+    else props.mentorDungeonStar++;
+  },
+  enterMentorDungeonRoom(player, battleId) {
+    const { props, client } = player;
+    const isThere =
+      isOpenFor(player, funcs.mentor) && props.mentorDungeonNpcNum > 0 && battleId === props.mentorBattleId;
+    const ret = away(player) || (isThere ? 0 : codeOf('daily_task_refresh_boss'));
+    if (ret) client.onCommonRet(ret);
+    else fightMonster(player);
+  },
+});

@@ -1,0 +1,32 @@
+import type { Duty } from '../../content/tasks/daily';
+import type { Entity } from '../core/Entity';
+import { type Done, valueAfter } from '../deeds';
+
+type Player = Entity<'Player'>;
+
+/** How often each duty was done today, by its id. */
+export type Counts = Record<number, number>;
+
+const isDone = ({ condition }: Duty, num = 0): boolean => num >= (condition.condValue ?? 0);
+
+export const progressOf = (duty: Duty, counts: Counts) => ({
+  taskId: duty.id,
+  num: counts[duty.id] ?? 0,
+  state: isDone(duty, counts[duty.id]) ? 1 : 0,
+});
+
+/** Counts what was done. Gives those duties that have moved, with whether they are fulfilled by it. */
+export function advance<D extends Duty>(
+  player: Player,
+  duties: readonly D[],
+  counts: Counts,
+  done: Done,
+): { duty: D; isNew: boolean }[] {
+  return duties.flatMap(duty => {
+    const before = counts[duty.id] ?? 0;
+    const num = isDone(duty, before) ? before : valueAfter(player, duty.condition, before, done);
+    if (num === before) return [];
+    counts[duty.id] = num;
+    return { duty, isNew: isDone(duty, num) };
+  });
+}

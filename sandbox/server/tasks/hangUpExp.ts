@@ -1,0 +1,74 @@
+import { funcs } from '../../content/tasks/daily';
+import { EXPERIENCE } from '../bag';
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, paramOf, rowOf } from '../tables';
+import { pay, reward } from '../wallet';
+import { priceOf } from './daily';
+
+type Player = Entity<'Player'>;
+
+const [FREE, RUNNING, USED_UP] = [0, 1, 2];
+/** Seconds of one use. */
+const DURATION = 1200;
+const MOST = paramOf('HANGUP_EXP_MULTIPLE_MAX')!;
+const multiples = Object.values(paramOf('HANGUP_EXP_MULTIPLE_LIST')!);
+
+const fresh = () => multiples.map(multiple => ({ multiple, status: FREE, num: 0, startTime: 0 }));
+const kept = keep('hangUpExp', () => ({ uses: fresh() }));
+
+const send = (player: Player) => player.client.onSyncHangUpExpList(kept(player).uses);
+
+/** The one in use ends with its time, also while the player is away. */
+function checkEnd(player: Player): void {
+  const use = kept(player).uses.find(({ status }) => status === RUNNING);
+  if (!use || seconds(player) < use.startTime + DURATION) return;
+  use.status = use.num < MOST ? FREE : USED_UP;
+  player.client.onHangUpExpInfoChanged(use.multiple, use);
+  player.props.expMultiple = 0;
+}
+
+/** What runs at midnight goes on, and counts for the new day. */
+eachDay(player => {
+  const running = kept(player).uses.find(({ status }) => status === RUNNING);
+  kept(player).uses = fresh().map(use => (use.multiple === running?.multiple ? { ...running, num: 1 } : use));
+  send(player);
+});
+
+greet(player => {
+  checkEnd(player);
+  player.addLoopTimer(1, () => checkEnd(player));
+  send(player);
+});
+
+answer('Player', {
+  startSpeedUpExp(player, multiple) {
+    const { props, client } = player;
+    const use = kept(player).uses.find(each => each.multiple === multiple);
+    if (!use || use.status !== FREE || props.expMultiple || !isOpenFor(player, funcs.hangUp))
+      return client.onStartSpeedUpExp(multiple, codeOf('daily_task_exp_busy'));
+    Object.assign(use, { status: RUNNING, num: use.num + 1, startTime: seconds(player) });
+    props.expMultiple = multiple;
+    client.onHangUpExpInfoChanged(multiple, use);
+    client.onStartSpeedUpExp(multiple, 0);
+  },
+  /** Brings at once what all uses that are left would bring. */
+  hangUpExpOneClick(player) {
+    const { props, client } = player;
+    const left = kept(player).uses.filter(({ num }) => num < MOST);
+    const count = left.reduce((sum, { num }) => sum + MOST - num, 0);
+    const isPossible = count && isOpenFor(player, funcs.hangUp);
+    const ret = isPossible
+      ? pay(player, priceOf(paramOf('HANGUP_EXP_ONECLICK_COST')!, count))
+      : codeOf('daily_task_all_exp_finish');
+    client.onHangUpExpOneClick(ret);
+    if (ret) return;
+    const times = left.reduce((sum, { num, multiple }) => sum + (MOST - num) * multiple, 0);
+    for (const use of left) Object.assign(use, { num: MOST, status: use.status || USED_UP });
+    send(player);
+    const exp = rowOf('LeaderLevelData', props.level)?.mdbe ?? 0;
+    reward(player, [{ id: EXPERIENCE, num: Math.round((exp * times) / 2) }]);
+  },
+});

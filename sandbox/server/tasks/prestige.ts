@@ -1,0 +1,97 @@
+import { funcs, prestigeDuties } from '../../content/tasks/daily';
+import { strengthen, updateAbility } from '../attributes';
+import { eachDay } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { whenDone } from '../deeds';
+import { isOpenFor } from '../functions';
+import { codeOf, paramOf, rowOf } from '../tables';
+import { pay, reward } from '../wallet';
+import { priceOf } from './daily';
+import { advance, type Counts, progressOf } from './duties';
+
+type Player = Entity<'Player'>;
+
+/** So many days can be made up for. */
+const MOST_DAYS = 3;
+
+const kept = keep('prestige', () => ({
+  counts: {} as Counts,
+  /** What was left undone, and how often. */
+  missed: [] as { taskId: number; num: number }[],
+  isBegun: false,
+}));
+
+const isOpen = (player: Player) => isOpenFor(player, funcs.prestige);
+const pointsOf = (taskId: number) => prestigeDuties.find(({ id }) => id === taskId)?.points ?? 0;
+
+strengthen(player =>
+  (isOpen(player) ? (rowOf('PrestigeLevelData', player.props.prestigeLevel)?.prop ?? []) : []).map(
+    ({ property, num }) => ({ name: property, value: num }),
+  ),
+);
+
+function send(player: Player): void {
+  const { counts, missed } = kept(player);
+  player.client.onSyncPerstigeTaskList(prestigeDuties.map(duty => progressOf(duty, counts)));
+  player.client.onSyncPrestigeRecycleList(missed);
+}
+greet(send);
+
+whenDone((player, done) => {
+  if (!isOpen(player)) return;
+  const { counts } = kept(player);
+  kept(player).isBegun = true;
+  for (const { duty, isNew } of advance(player, prestigeDuties, counts, done)) {
+    player.client.onPrestigeTaskChanged(progressOf(duty, counts));
+    if (isNew) player.props.prestigeValue += duty.points;
+  }
+});
+
+eachDay(player => {
+  const state = kept(player);
+  if (state.isBegun) {
+    state.missed = prestigeDuties.flatMap(duty => {
+      const before = state.missed.find(({ taskId }) => taskId === duty.id)?.num ?? 0;
+      const num = Math.min(MOST_DAYS, before + 1 - progressOf(duty, state.counts).state);
+      return num ? { taskId: duty.id, num } : [];
+    });
+  }
+  state.counts = {};
+  send(player);
+});
+
+/** Sells the points of these. */
+function recover(player: Player, taskIds: readonly number[]): number {
+  const state = kept(player);
+  const chosen = state.missed.filter(({ taskId }) => taskIds.includes(taskId));
+  if (!chosen.length) return codeOf('prestige_no_recycle_task');
+  const points = chosen.reduce((sum, { taskId, num }) => sum + num * pointsOf(taskId), 0);
+  const ret = pay(player, priceOf(paramOf('PRESTIGE_RECOVER_COST')!, points));
+  if (ret) return ret;
+  state.missed = state.missed.filter(entry => !chosen.includes(entry));
+  player.props.prestigeValue += points;
+  return 0;
+}
+
+answer('Player', {
+  upgradePerstigeLevel(player) {
+    const { props, client } = player;
+    const next = rowOf('PrestigeLevelData', props.prestigeLevel + 1);
+    if (!next || !isOpen(player) || props.prestigeValue < (next.exp ?? 0))
+      return client.onUpgradePerstigeLevel(codeOf('prestige_insufficient_exp'), props.prestigeLevel);
+    props.prestigeLevel++;
+    client.onUpgradePerstigeLevel(0, props.prestigeLevel);
+    reward(player, next.dropId);
+    updateAbility(player);
+  },
+  recoverPerstige: (player, taskId) => player.client.onRecoverPerstige(taskId, recover(player, [taskId])),
+  recoverPerstigeAll(player) {
+    const ret = recover(
+      player,
+      kept(player).missed.map(({ taskId }) => taskId),
+    );
+    if (ret) player.client.onCommonRet(ret);
+    else player.client.onRecoverPerstigeAll(0);
+  },
+});

@@ -1,0 +1,66 @@
+/** What can be taken once: not earned yet, to be taken, taken. */
+export const Claim = { OPEN: 0, READY: 1, TAKEN: 2 } as const;
+
+export interface Claimable {
+  readonly id: number;
+  state: number;
+}
+
+type Order<R> = (a: R, b: R) => number;
+
+/** By several keys, the first one that differs: `inOrder(award => -award.total, award => award.id)`. */
+export const inOrder =
+  <R>(...keys: readonly ((record: R) => number)[]): Order<R> =>
+  (a, b) => {
+    for (const key of keys) {
+      const difference = key(a) - key(b);
+      if (difference) return difference;
+    }
+    return 0;
+  };
+
+/**
+ * The prizes of one feature, each of which is taken once. The server judges; this remembers what it said, and tells
+ * when that changes. The first full list is no change.
+ *
+ *     readonly gifts = new Claims(rows.map(row => new Gift(row)), inOrder(({ id }) => id), ({ id }) => App.dispatch('c327', { id }));
+ */
+export class Claims<R extends Claimable> {
+  private readonly records: ReadonlyMap<number, R>;
+  private isKnown = false;
+
+  constructor(
+    records: readonly R[],
+    private readonly order: Order<R>,
+    private readonly onChange?: (record: R) => unknown,
+  ) {
+    this.records = new Map(records.map(record => [record.id, record]));
+  }
+
+  get list(): R[] {
+    return [...this.records.values()].sort(this.order);
+  }
+
+  get(id: number): R | undefined {
+    return this.records.get(id);
+  }
+
+  get hasReady(): boolean {
+    return [...this.records.values()].some(({ state }) => state === Claim.READY);
+  }
+
+  /** All that the server knows of. Others stay as they are. */
+  sync(states: readonly Claimable[]): void {
+    for (const { id, state } of states) this.set(id, state);
+    this.isKnown = true;
+  }
+
+  /** Gives the record, or nothing for an id that no row has. */
+  set(id: number, state: number): R | undefined {
+    const record = this.records.get(id);
+    if (!record || record.state === state) return record;
+    record.state = state;
+    if (this.isKnown) this.onChange?.(record);
+    return record;
+  }
+}

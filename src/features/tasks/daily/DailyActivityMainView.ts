@@ -1,0 +1,52 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { TabBarItemBase, toWhole } from '#ui/widgets/tabs/TabBarItemBase';
+import { DailyExpStackView } from './DailyExpStackView';
+import { DailyPrestigeStackView } from './DailyPrestigeStackView';
+import { DailySectStackView } from './DailySectStackView';
+import { DailyStackView } from './DailyStackView';
+import { DailyTeamStackView } from './DailyTeamStackView';
+import { bindDailyRed } from './reds';
+
+/** All that a day offers. It opens at a page, and at a page of that: "0,2". */
+export class DailyActivityMainView extends TabWindow {
+  static override skin = 'DailyActivityMainViewSkin';
+
+  protected override get pages() {
+    return [
+      DailyStackView,
+      DailySectStackView,
+      DailyTeamStackView,
+      DailyExpStackView,
+      DailyPrestigeStackView,
+    ];
+  }
+
+  protected override get pageData(): unknown[] {
+    const [, subPage = 0] = String(this.wantedTab ?? '').split(',');
+    return [toWhole(subPage)];
+  }
+
+  protected override initUI(): void {
+    this.tabBar.itemRenderer = 'DailyTab';
+    super.initUI();
+  }
+}
+
+/** Its red point is one of the checks of the daily tasks. */
+export class DailyTab extends TabBarItemBase {
+  static override skin = 'DailyTabSkin1';
+
+  override redPoint(): void {
+    bindDailyRed(this, this, toWhole(this.data?.type));
+  }
+}
+
+classes.register('DailyActivityMainView', DailyActivityMainView);
+classes.register('DailyTab', DailyTab);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyActivityMainView: typeof DailyActivityMainView;
+    DailyTab: typeof DailyTab;
+  }
+}

@@ -1,0 +1,126 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { DURING_TIME, type HangUpExpInfo, Use } from './HangUpExp';
+import { Red } from './red';
+import { bindDailyRed } from './reds';
+import type { DailyExpItemSkin, DailyExpStackViewSkin } from './skins';
+
+const SECOND = 1000;
+
+export interface DailyExpStackView extends PartsOf<typeof DailyExpStackViewSkin> {}
+
+/** The multiples with which the player may learn for a while. */
+export class DailyExpStackView extends StackViewBase {
+  static override skin = 'DailyExpStackViewSkin';
+  override commands = ['c279', 'c280', 'c281'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_3'));
+    this.expBar.maximum = DURING_TIME;
+    this.expBar.labelFunction = () => '';
+    for (const button of [this.oneKeyBtn, this.receiveBtn, this.helpBtn]) this.bindSound(button);
+    this.addL(this.oneKeyBtn, 'tap', () => use('HangUpExp')?.hangUpExpOneClick());
+    this.addL(this.receiveBtn, 'tap', () => {
+      const chosen = this.#chosen;
+      if (chosen) use('HangUpExp')?.startSpeedUpExp(chosen.multiple);
+    });
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.itemList, 'change', this.#showChosen);
+    this.addCycle(SECOND, this.#showTime);
+  }
+
+  get #chosen(): HangUpExpInfo | undefined {
+    return this.itemList.selectedItem;
+  }
+  get #running(): HangUpExpInfo | undefined {
+    return use('HangUpExp')?.getExpInfo(reach('Player')?.expMultiple ?? 0);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showList();
+    this.#showTime();
+    this.#choose();
+    this.#showState();
+    bindDailyRed(this, this.receiveBtn, Red.START_EXP, Red.HANG_UP);
+  }
+
+  override command(code: string, info: HangUpExpInfo): void {
+    if (code === 'c279') {
+      this.#showList();
+      this.#showState();
+    } else if (code === 'c280') {
+      this.itemList.collection?.refreshItem(info);
+      this.#showState();
+    } else this.#choose();
+    this.#showTime();
+  }
+
+  #showList(): void {
+    this.itemList.collection = use('HangUpExp')?.hangUpExpList ?? [];
+  }
+
+  #showTime(): void {
+    const running = this.#running;
+    const left = running ? running.remainTime() : DURING_TIME;
+    this.expBar.value = DURING_TIME - left;
+    this.timeTxt.text = DateUtils.formatDigitTimespan(left);
+  }
+
+  /** While one runs, no other can be chosen. */
+  #showState(): void {
+    this.currentState = use('HangUpExp')?.isAllUseUp() ? '2' : '1';
+    const running = this.#running;
+    const isRunning = running?.status === Use.RUNNING;
+    if (isRunning) this.itemList.selectedItem = running;
+    this.itemList.touchChildren = !isRunning;
+    this.#showChosen();
+  }
+
+  #choose(): void {
+    const running = this.#running;
+    const free = use('HangUpExp')?.hangUpExpList.find(({ status }) => status === Use.FREE);
+    this.itemList.selectedItem = running?.status === Use.RUNNING ? running : free;
+    this.#showChosen();
+  }
+
+  #showChosen(): void {
+    const { multiple = 0 } = this.#chosen ?? {};
+    this.timesTxt1.text = this.timesTxt2.text = String(multiple);
+  }
+}
+
+export interface DailyExpItem extends PartsOf<typeof DailyExpItemSkin> {}
+
+export class DailyExpItem extends ItemView<HangUpExpInfo> {
+  static override skin = 'DailyExpItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const isUsedUp = data.status === Use.USED_UP;
+    this.icon.source = data.icon;
+    this.usingImg.visible = data.status === Use.RUNNING;
+    this.runOutImg.visible = isUsedUp;
+    this.iconGrp.filters = isUsedUp ? FiltersUtils.GRAY_FILTER : null;
+    this.enabled = !isUsedUp;
+  }
+}
+
+classes.register('DailyExpStackView', DailyExpStackView);
+classes.register('DailyExpItem', DailyExpItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyExpStackView: typeof DailyExpStackView;
+    DailyExpItem: typeof DailyExpItem;
+  }
+}

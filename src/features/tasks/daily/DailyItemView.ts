@@ -1,0 +1,50 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import type { ActiveAwardInfo } from './records';
+import { Red } from './red';
+import type { DailyItemViewSkin } from './skins';
+
+const ITEM_TIP = 10_001;
+const EFFECT = 'guangxiao_zhuangbei001';
+
+export interface DailyItemView extends PartsOf<typeof DailyItemViewSkin> {}
+
+/** What so much activity of the day brings. A tap takes it, or tells what it is. */
+export class DailyItemView extends ItemView<ActiveAwardInfo> {
+  static override skin = 'DailyItemViewSkin';
+  readonly #light = new EffectSlot();
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const [item] = data.rewards;
+    const isReady = data.state === Claim.READY;
+    this.item.data = item!;
+    this.expTxt.text = String(data.total);
+    this.receivedFlag.visible = data.state === Claim.TAKEN;
+    this.canReceiveFlag.visible = isReady;
+    this.#light.show(this.canReceiveFlag, ConstD.getUIEffect(`${EFFECT}/`), isReady ? EFFECT : undefined);
+    if (isReady) this.detachTip(this);
+    else this.attachTip(this, ITEM_TIP, item);
+    const daily = use('DailyTask');
+    this.regRed(this, Red.AWARD, daily?.checkDailyReward, daily, [data], ...TAB_CORNER);
+  }
+
+  protected override removeUI(): void {
+    this.#light.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('DailyItemView', DailyItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyItemView: typeof DailyItemView;
+  }
+}

@@ -1,0 +1,151 @@
+import { classes, reach, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { leadsAway } from '../leadsAway';
+import type { ActiveAwardInfo, DailyTaskInfo } from './records';
+import type { DailyMissionItemSkin1, DailyMissionItemSkin2, DailyMissionStackViewSkin1 } from './skins';
+
+const WINDOW = 'DailyActivityMainView';
+const DAILY = 1;
+const LIMITED = 2;
+const DONE = 1;
+
+export interface MissionPage extends PartsOf<typeof DailyMissionStackViewSkin1> {}
+
+/** The missions of one kind, and what the day's activity brings. */
+export abstract class MissionPage extends StackViewBase {
+  override commands = ['c260', 'c261', 'c263', 'c264'];
+  protected abstract readonly kind: number;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.expBar.labelFunction = () => '';
+    this.addL(this.rewardList, 'itemTap', ({ data }: DisplayEvent<ItemTap<ActiveAwardInfo>>) =>
+      use('DailyTask')?.receiveDailyActiveAward(data.item.id, false),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showMissions();
+    this.#showAwards();
+    this.#showActivity();
+  }
+
+  override command(code: string, data: DailyTaskInfo | ActiveAwardInfo): void {
+    if (code === 'c260') this.#showAwards();
+    else if (code === 'c264') this.#showActivity();
+    else if (code === 'c261') this.rewardList.collection?.refreshItem(data);
+    else if ((data as DailyTaskInfo).state === DONE) this.#showMissions();
+    else this.itemList.collection?.refreshItem(data);
+  }
+
+  #showMissions(): void {
+    this.itemList.collection = use('DailyTask')?.getTaskList(this.kind) ?? [];
+  }
+
+  #showAwards(): void {
+    this.rewardList.collection = use('DailyTask')?.dailyActiveAwards ?? [];
+  }
+
+  #showActivity(): void {
+    const total = use('DailyTask')?.dailyActiveTotal ?? 0;
+    const { dailyActive = 0 } = reach('Player') ?? {};
+    this.activityNumTxt.text = String(dailyActive);
+    this.expBar.maximum = total;
+    this.expBar.value = dailyActive;
+    this.progressDisplay.text = `${dailyActive}/${total}`;
+  }
+}
+
+export class DailyMissionStackViewDay extends MissionPage {
+  static override skin = 'DailyMissionStackViewSkin1';
+  protected override readonly kind = DAILY;
+}
+
+export class DailyMissionStackViewLimit extends MissionPage {
+  static override skin = 'DailyMissionStackViewSkin2';
+  protected override readonly kind = LIMITED;
+}
+
+type Shared = Pick<
+  PartsOf<typeof DailyMissionItemSkin1>,
+  'nameTxt' | 'activityNumTxt' | 'timesTxt' | 'icon' | 'goBtn'
+>;
+export interface MissionRow extends Shared {}
+
+export abstract class MissionRow extends ItemView<DailyTaskInfo> {
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.addL(this.goBtn, 'tap', () => {
+      const { linkType, linkProcess } = this.data;
+      if (leadsAway(WINDOW, linkType, linkProcess)) UI.in.closeUI(WINDOW);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.nameTxt.text = data.name;
+    this.activityNumTxt.text = `+${data.activeValue}`;
+    this.timesTxt.text = `${data.num}/${data.condValue}`;
+    this.updateImage(this.icon, data.getIcon());
+    this.show(data);
+  }
+
+  protected abstract show(task: DailyTaskInfo): void;
+
+  protected allowGoing(isAllowed: boolean): void {
+    if (isAllowed) CommonUtils.enableBtn(this.goBtn);
+    else CommonUtils.disableBtn(this.goBtn);
+  }
+}
+
+export interface DailyMissionItemDay extends PartsOf<typeof DailyMissionItemSkin1> {}
+
+export class DailyMissionItemDay extends MissionRow {
+  static override skin = 'DailyMissionItemSkin1';
+
+  protected override show({ tag, state }: DailyTaskInfo): void {
+    this.expMark.visible = tag === 1;
+    this.incomeMark.visible = tag === 2;
+    this.allowGoing(state !== DONE);
+  }
+}
+
+export interface DailyMissionItemLimit extends PartsOf<typeof DailyMissionItemSkin2> {}
+
+/** It can be done only in its time. */
+export class DailyMissionItemLimit extends MissionRow {
+  static override skin = 'DailyMissionItemSkin2';
+
+  protected override show(task: DailyTaskInfo): void {
+    const isDone = task.state === DONE;
+    const { inCycle } = task;
+    this.timeDesc.text = task.cycleDesc();
+    this.allowGoing(!isDone && inCycle);
+    this.completedTxt.visible = isDone;
+    this.expiredTxt.visible = !isDone && !inCycle;
+  }
+}
+
+classes.register('DailyMissionStackViewDay', DailyMissionStackViewDay);
+classes.register('DailyMissionStackViewLimit', DailyMissionStackViewLimit);
+classes.register('DailyMissionItemDay', DailyMissionItemDay);
+classes.register('DailyMissionItemLimit', DailyMissionItemLimit);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyMissionStackViewDay: typeof DailyMissionStackViewDay;
+    DailyMissionStackViewLimit: typeof DailyMissionStackViewLimit;
+    DailyMissionItemDay: typeof DailyMissionItemDay;
+    DailyMissionItemLimit: typeof DailyMissionItemLimit;
+  }
+}

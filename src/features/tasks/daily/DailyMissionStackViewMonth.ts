@@ -1,0 +1,64 @@
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { showClaim } from '#ui/widgets/claiming';
+import type { ActiveAwardInfo } from './records';
+import { countColor } from './reds';
+import type { DailyMissionItemSkin3, DailyMissionStackViewSkin3 } from './skins';
+
+export interface DailyMissionStackViewMonth extends PartsOf<typeof DailyMissionStackViewSkin3> {}
+
+/** What the activity of the month brings. */
+export class DailyMissionStackViewMonth extends StackViewBase {
+  static override skin = 'DailyMissionStackViewSkin3';
+  override commands = ['c270'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = use('DailyTask')?.monthActiveAwards ?? [];
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export interface DailyMissionItemMonth extends PartsOf<typeof DailyMissionItemSkin3> {}
+
+export class DailyMissionItemMonth extends ItemView<ActiveAwardInfo> {
+  static override skin = 'DailyMissionItemSkin3';
+  override commands = ['c265'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => use('DailyTask')?.receiveMonthActiveAward(this.data.id));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.itemList.collection = data.rewards;
+    showClaim({ getBtn: this.getBtn, receivedImg: this.markImg }, data.state);
+    this.command();
+  }
+
+  override command(): void {
+    const { monthActive = 0 } = reach('Player') ?? {};
+    const total = this.data?.total ?? 0;
+    this.activityNumTxt.text = `${monthActive}/${total}`;
+    this.activityNumTxt.textColor = countColor(monthActive >= total);
+  }
+}
+
+classes.register('DailyMissionStackViewMonth', DailyMissionStackViewMonth);
+classes.register('DailyMissionItemMonth', DailyMissionItemMonth);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyMissionStackViewMonth: typeof DailyMissionStackViewMonth;
+    DailyMissionItemMonth: typeof DailyMissionItemMonth;
+  }
+}

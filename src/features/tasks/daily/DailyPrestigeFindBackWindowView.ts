@@ -1,0 +1,64 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import type { PrestigeRecycleTaskInfo } from './Prestige';
+import type { DailyPrestigeFindBackWindowItemSkin, DailyPrestigeFindBackWindowViewSkin } from './skins';
+
+export interface DailyPrestigeFindBackWindowView
+  extends PartsOf<typeof DailyPrestigeFindBackWindowViewSkin> {}
+
+/** What earlier days left undone; its points can be bought. */
+export class DailyPrestigeFindBackWindowView extends DialogView {
+  static override skin = 'DailyPrestigeFindBackWindowViewSkin';
+  override commands = ['c275'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.oneKeyBtn);
+    this.addL(this.oneKeyBtn, 'tap', () => use('Prestige')?.recoverPerstigeAll());
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const entries = use('Prestige')?.recycleList ?? [];
+    this.itemList.collection = entries;
+    this.emptyTxt.visible = !entries.length;
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export interface DailyPrestigeFindBackWindowItem
+  extends PartsOf<typeof DailyPrestigeFindBackWindowItemSkin> {}
+
+export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTaskInfo> {
+  static override skin = 'DailyPrestigeFindBackWindowItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.findBtn);
+    this.addL(this.findBtn, 'tap', () => use('Prestige')?.recoverPerstige(this.data));
+  }
+
+  override update(): void {
+    const task = this.data?.taskInfo;
+    if (!this.isReady || !task) return;
+    super.update();
+    this.descTxt.text = task.name;
+    this.expTxt.text = String(task.value);
+    this.totalTxt.text = String(this.data.points);
+  }
+}
+
+classes.register('DailyPrestigeFindBackWindowView', DailyPrestigeFindBackWindowView);
+classes.register('DailyPrestigeFindBackWindowItem', DailyPrestigeFindBackWindowItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyPrestigeFindBackWindowView: typeof DailyPrestigeFindBackWindowView;
+    DailyPrestigeFindBackWindowItem: typeof DailyPrestigeFindBackWindowItem;
+  }
+}

@@ -1,0 +1,156 @@
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import { leadsAway } from '../leadsAway';
+import type { PrestigeMedalInfo, PrestigeTaskInfo } from './Prestige';
+import { Red } from './red';
+import { bindDailyRed, countColor } from './reds';
+import type { DailyPrestigeItemSkin, DailyPrestigeStackViewSkin } from './skins';
+
+const WINDOW = 'DailyActivityMainView';
+/** How attributes are written: before their level, and at it. */
+const [COMING, REACHED] = [35, 36];
+
+export interface DailyPrestigeStackView extends PartsOf<typeof DailyPrestigeStackViewSkin> {}
+
+/** The player's standing, his titles, and what raises it. */
+export class DailyPrestigeStackView extends StackViewBase {
+  static override skin = 'DailyPrestigeStackViewSkin';
+  override commands = ['c273', 'c274', 'c277', 'c278'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.expBar.labelFunction = () => '';
+    for (const button of [this.leftBtn, this.rightBtn, this.upgradeBtn, this.findBackBtn, this.helpBtn])
+      this.bindSound(button);
+    this.addL(this.leftBtn, 'tap', () => this.#browse(this.#ownMedal, false));
+    this.addL(this.rightBtn, 'tap', () =>
+      this.#browse(use('Prestige')?.getNextPrestigeMedalInfo(this.#ownMedal), true),
+    );
+    this.addL(this.upgradeBtn, 'tap', () => use('Prestige')?.upgradePerstigeLevel());
+    this.addL(this.findBackBtn, 'tap', () => UI.in.openUI('DailyPrestigeFindBackWindowView'));
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+  }
+
+  get #level(): number {
+    return reach('Player')?.prestigeLevel ?? 0;
+  }
+  get #ownMedal(): PrestigeMedalInfo | undefined {
+    return use('Prestige')?.getPrestigeMedalInfo(this.#level);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showTasks();
+    this.#showLevel();
+    bindDailyRed(this, this.upgradeBtn, Red.RISE);
+    bindDailyRed(this, this.findBackBtn, Red.RECOVER);
+  }
+
+  override command(code: string): void {
+    if (code === 'c277') this.#showValue();
+    else if (code === 'c278') this.#showLevel();
+    else this.#showTasks();
+  }
+
+  #showTasks(): void {
+    this.missionList.collection = use('Prestige')?.taskList ?? [];
+  }
+
+  #showLevel(): void {
+    const prestige = use('Prestige');
+    const level = prestige?.getPrestigeLevelData(this.#level);
+    this.lvTxt.text = Msg.getPHE('round_boss_lv_desc', this.#level);
+    this.leftBtn.visible = this.rightBtn.visible = false;
+    if (level) {
+      const medal = this.#ownMedal;
+      this.#showAtts(level.ability, level.props, REACHED);
+      this.#showMedal(medal);
+      this.rightBtn.visible = !!medal && !!prestige?.getNextPrestigeMedalInfo(medal);
+    } else {
+      this.#showAtts(0, [], REACHED);
+      if (!this.#level) this.#showMedal(prestige?.getNextPrestigeMedalInfo(undefined));
+    }
+    this.#showNextLevel();
+  }
+
+  #showNextLevel(): void {
+    const next = use('Prestige')?.getPrestigeLevelData(this.#level + 1);
+    this.itemList.collection = next?.rewards ?? [];
+    this.maxLv.visible = !next;
+    this.upgradeBtn.visible = !!next;
+    this.expBar.maximum = next?.exp ?? 0;
+    if (next && !this.#level) {
+      const nothingYet = next.props.map(prop => ({ ...prop, value: 0 }));
+      this.#showAtts(next.ability, nothingYet, COMING);
+    }
+    this.#showValue();
+  }
+
+  #showValue(): void {
+    const { prestigeValue = 0 } = reach('Player') ?? {};
+    this.expBar.value = prestigeValue;
+    this.progressTxt.text = `${prestigeValue}/${this.expBar.maximum}`;
+  }
+
+  #showAtts(ability: number, props: Prop[], style: number): void {
+    this.powerNumView.text = ability;
+    this.propList.collection = styled(props, style);
+  }
+
+  #browse(medal: PrestigeMedalInfo | undefined, isNext: boolean): void {
+    if (!medal) return;
+    this.#showMedal(medal);
+    this.leftBtn.visible = isNext;
+    this.rightBtn.visible = !isNext;
+  }
+
+  #showMedal(medal: PrestigeMedalInfo | undefined): void {
+    this.prestigeIcon.source = medal?.icon ?? '';
+    this.prestigeWord.source = medal?.titleIcon ?? '';
+    this.nextLvGrp.visible = !!medal && !medal.isOpen;
+    this.nextLevel.text = String(medal?.levelLimit ?? 0);
+  }
+}
+
+export interface DailyPrestigeItem extends PartsOf<typeof DailyPrestigeItemSkin> {}
+
+export class DailyPrestigeItem extends ItemView<PrestigeTaskInfo> {
+  static override skin = 'DailyPrestigeItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.addL(this.goBtn, 'tap', () => {
+      const { linkType, linkProcess } = this.data;
+      if (leadsAway(WINDOW, linkType, linkProcess)) UI.in.closeUI(WINDOW);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.descTxt.text = data.name;
+    this.expTxt.text = String(data.value);
+    this.totalTxt.text = `${data.num}/${data.condValue}`;
+    this.totalTxt.textColor = countColor(data.num >= data.condValue);
+    this.finishTxt.visible = data.state === 1;
+    this.goBtn.visible = data.state !== 1;
+  }
+}
+
+classes.register('DailyPrestigeStackView', DailyPrestigeStackView);
+classes.register('DailyPrestigeItem', DailyPrestigeItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyPrestigeStackView: typeof DailyPrestigeStackView;
+    DailyPrestigeItem: typeof DailyPrestigeItem;
+  }
+}

@@ -1,0 +1,72 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { StarUtils } from '#data/StarUtils';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { DailySectChallengeWindowViewSkin } from './skins';
+
+const FIGURE_SCALE = 1.6;
+
+export interface DailySectChallengeWindowView extends PartsOf<typeof DailySectChallengeWindowViewSkin> {}
+
+/** The monster that the mentor sends, and what it brings. More stars bring more. */
+export class DailySectChallengeWindowView extends DialogView {
+  static override skin = 'DailySectChallengeWindowViewSkin';
+  override commands = ['c269'];
+  readonly #monster = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.challengeBtn, this.addStarBtn]) this.bindSound(button);
+    this.addL(this.challengeBtn, 'tap', this.onChallengeClick);
+    this.addL(this.addStarBtn, 'tap', () => use('DailyTask')?.refreshMentorDungeonStar());
+    this.regUI(this, 'RC-SM-SMRW');
+    this.regUI(this.challengeBtn, 'RC-SM-SMRW-TZAN');
+    this.regGuide('DailySectChallengeWindowView.onChallengeClick', this.onChallengeClick);
+  }
+
+  onChallengeClick(): void {
+    use('DailyTask')?.enterMentorDungeonRoom();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_5'));
+    this.command();
+    const daily = use('DailyTask');
+    const folder = daily?.getMentorEffectRes() ?? '';
+    this.#monster.show(this.heroImg, folder, folder && 'C_idle')?.scale.set(FIGURE_SCALE);
+    this.monsterTxt.text = daily?.getMentorMonsterName() ?? '';
+  }
+
+  override command(): void {
+    const info = use('DailyTask')?.dailyMentorInfo;
+    if (!info) return;
+    const { mentorDungeonStar: stars = 0 } = reach('Player') ?? {};
+    const percent = info.mentorDungeonRewardPercent?.[stars] ?? 0;
+    const { num = 0, moneyType = 0 } = info.mentorDungeonStarCost ?? {};
+    StarUtils.setStarData(this.starList, stars, 1, info.mentorDungeonStar);
+    this.starNumTxt.text = String(stars);
+    this.percentNumTxt.text = `${percent}%`;
+    this.costTxt.text = num + CurrencyConstD.getCurrencyNameByType(moneyType);
+    const exp = info.getChallengeExpReward(percent / 100);
+    const items = DropGroupUtils.getAllDropItems(info.mentorDungeonDropIds?.[stars] ?? 0);
+    this.itemList.collection = exp ? [...items, exp] : items;
+  }
+
+  protected override removeUI(): void {
+    this.#monster.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('DailySectChallengeWindowView', DailySectChallengeWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailySectChallengeWindowView: typeof DailySectChallengeWindowView;
+  }
+}

@@ -1,0 +1,86 @@
+import { ConstD } from '#data/ConstD';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { type DutyParts, showDungeonDuty } from './duty';
+import { Red } from './red';
+import { bindDailyRed, countColor } from './reds';
+import type { DailySectStackViewSkin } from './skins';
+
+const SECOND = 1000;
+
+export interface DailySectStackView extends PartsOf<typeof DailySectStackViewSkin>, DutyParts {}
+
+/** The mentor's monsters: so many come by themselves, so many are the day's duty. */
+export class DailySectStackView extends StackViewBase {
+  static override skin = 'DailySectStackViewSkin';
+  override commands = ['c266', 'c267', 'c268'];
+  /** In milliseconds; 0 for never, which isn't asked again. */
+  #nextRefresh = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_1'));
+    for (const button of [this.oneKeyBtn, this.getRewardBtn, this.goBtn, this.helpBtn])
+      this.bindSound(button);
+    this.addL(this.oneKeyBtn, 'tap', () => use('DailyTask')?.receiveMentorDungeonRewards(true));
+    this.addL(this.getRewardBtn, 'tap', () => use('DailyTask')?.receiveMentorDungeonRewards(false));
+    this.addL(this.goBtn, 'tap', this.onGoToClick);
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.regUI(this, 'RC-SM');
+    this.regUI(this.goBtn, 'RC-SM-QWJSAN');
+    this.regGuide('DailySectStackView.onGoToClick', this.onGoToClick);
+    this.addCycle(SECOND, this.#showTime);
+  }
+
+  onGoToClick(): void {
+    UI.in.openUI('DailySectChallengeWindowView');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#nextRefresh = this.#askNextRefresh();
+    this.#showMonsters();
+    this.#showDuty();
+    this.itemList.collection = use('DailyTask')?.dailyMentorInfo.mentorDungeonRewards ?? [];
+    bindDailyRed(this, this.getRewardBtn, Red.MENTOR_REWARD);
+  }
+
+  override command(code: string): void {
+    if (code === 'c268') this.#showMonsters();
+    else this.#showDuty();
+  }
+
+  #askNextRefresh = () => use('DailyTask')?.dailyMentorInfo.nextRefreshTime() ?? 0;
+
+  #showTime(): void {
+    const left = Math.max(0, Math.trunc(this.#nextRefresh - DateUtils.serverNow));
+    if (!left && this.#nextRefresh) this.#nextRefresh = this.#askNextRefresh();
+    this.timeTxt.text = DateUtils.formatDigitTimespan(Math.trunc(left / SECOND));
+  }
+
+  #showMonsters(): void {
+    const { mentorDungeonNpcNum = 0 } = reach('Player') ?? {};
+    const most = use('DailyTask')?.dailyMentorInfo.mentorDungeonNpcMax ?? 0;
+    this.enemyNumTxt.text = `${mentorDungeonNpcNum}/${most}`;
+    this.enemyNumTxt.textColor = countColor(mentorDungeonNpcNum > 0);
+    this.#showTime();
+  }
+
+  #showDuty(): void {
+    const { mentorDungeonNum = 0, mentorDungeonStatus = 0 } = reach('Player') ?? {};
+    const needed = use('DailyTask')?.dailyMentorInfo.mentorDungeonTaskNum ?? 0;
+    this.timesNumTxt.text = String(needed);
+    showDungeonDuty(this, mentorDungeonNum, needed, mentorDungeonStatus === 1);
+  }
+}
+
+classes.register('DailySectStackView', DailySectStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailySectStackView: typeof DailySectStackView;
+  }
+}

@@ -1,0 +1,62 @@
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { TabSwitch } from '#ui/TabSwitch';
+import { UISound } from '#ui/UISound';
+import { DailyMissionStackViewDay, DailyMissionStackViewLimit } from './DailyMissionStackView';
+import { DailyMissionStackViewMonth } from './DailyMissionStackViewMonth';
+import type { DailyStackViewSkin } from './skins';
+
+export interface DailyStackView extends PartsOf<typeof DailyStackViewSkin> {}
+
+/** The missions, in pages of their own. */
+export class DailyStackView extends StackViewBase<number> {
+  static override skin = 'DailyStackViewSkin';
+  #switch!: TabSwitch;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#switch = new TabSwitch(
+      [DailyMissionStackViewDay, DailyMissionStackViewLimit, DailyMissionStackViewMonth],
+      this.viewStack,
+    );
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.tabBar.collection?.refresh();
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.#switch.selectedIndex = this.tabBar.selectedIndex;
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#choose(this.viewData ?? 0);
+  }
+
+  protected override removeUI(): void {
+    this.#choose(-1);
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#switch.dispose();
+    super.onDestroy();
+  }
+
+  #choose(page: number): void {
+    this.tabBar.selectedIndex = page;
+    this.#switch.selectedIndex = page;
+  }
+}
+
+classes.register('DailyStackView', DailyStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyStackView: typeof DailyStackView;
+  }
+}

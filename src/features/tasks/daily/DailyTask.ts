@@ -1,0 +1,318 @@
+import { Claim, Claims, inOrder } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import { type Money, moneyOf, payFor } from '../prices';
+import type { dailyTaskCalls } from './calls';
+import { ActiveAwardInfo, DailyMentorInfo, DailyTaskInfo, DailyTeamDungeonInfo } from './records';
+
+const FUNCTION = 72_030;
+const MENTOR = 72_031;
+const HANG_UP = 72_032;
+const TEAM = 70_012;
+const PRESTIGE = 30_050;
+const RED = 10_018;
+
+const MENTOR_SCENE = 21;
+/** The duties that are done in dungeons count from this plan on. */
+const DUNGEON_PLAN = 3;
+const OF_DAY = 1;
+
+const isOpen = (funcId: number) => !!use('NewFunction')?.isOpen(funcId);
+const hasRoom = () => use('BagItems')?.checkAllCapability() !== false;
+
+/** What a day asks of the player, and what its activity brings. */
+export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCalls> {
+  static instance: DailyTask | undefined = undefined;
+
+  dailyMentorInfo!: DailyMentorInfo;
+  teamDungeonInfo!: DailyTeamDungeonInfo;
+  taskList: DailyTaskInfo[] = [];
+  taskMap = new Map<number, DailyTaskInfo>();
+  private ofDay = new Claims<ActiveAwardInfo>([], inOrder());
+  private ofMonth = this.ofDay;
+  /** The activity that the last award takes. */
+  dailyActiveTotal = 0;
+  monthActiveTotal = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.dailyMentorInfo = new DailyMentorInfo();
+    this.teamDungeonInfo = new DailyTeamDungeonInfo();
+    this.taskList = Data.getData('DailyTaskData').map(row => new DailyTaskInfo(row));
+    this.taskMap = new Map(this.taskList.map(task => [task.taskId, task]));
+    const awards = Data.getData('ActiveAwardData').map(row => new ActiveAwardInfo(row));
+    this.ofDay = new Claims(
+      awards.filter(({ type }) => type === OF_DAY),
+      inOrder(({ id }) => id),
+    );
+    this.ofMonth = new Claims(
+      awards.filter(({ type }) => type !== OF_DAY),
+      inOrder(
+        ({ sortId }) => -sortId,
+        ({ sortId2 }) => -sortId2,
+        ({ id }) => id,
+      ),
+    );
+    const lastOf = ({ list }: Claims<ActiveAwardInfo>) =>
+      list.reduce<ActiveAwardInfo | undefined>((a, b) => (a && a.id > b.id ? a : b), undefined)?.total ?? 0;
+    this.dailyActiveTotal = lastOf(this.ofDay);
+    this.monthActiveTotal = lastOf(this.ofMonth);
+    reach('RedManager')?.bindFunc(RED, this.checkDailyRedTip, this);
+  }
+
+  override onDestroy(): void {
+    this.taskList = [];
+    this.taskMap.clear();
+    this.ofDay = this.ofMonth = new Claims<ActiveAwardInfo>([], inOrder());
+    super.onDestroy();
+  }
+
+  // What screens show
+
+  /** 1 for the duties of every day, else those with windows: what can be done now comes first. */
+  getTaskList(kind: number): DailyTaskInfo[] {
+    return this.taskList
+      .filter(task => (kind === OF_DAY ? task.isSatisfyDialy : task.isSatisfyLimit))
+      .sort(
+        inOrder(
+          task => (task.inCycle ? 0 : 1),
+          ({ state }) => state,
+          ({ taskId }) => taskId,
+        ),
+      );
+  }
+
+  get dailyActiveAwards(): ActiveAwardInfo[] {
+    return this.ofDay.list;
+  }
+  /** What can be taken comes first, what was taken last. */
+  get monthActiveAwards(): ActiveAwardInfo[] {
+    return this.ofMonth.list;
+  }
+
+  get mentorBattleId(): number {
+    return this.owner.mentorBattleId || this.dailyMentorInfo.randomBattleId();
+  }
+  get #mentorFigure(): Loaded<'HeroResData'> | undefined {
+    return Data.getItem('HeroResData', this.dailyMentorInfo.mentorDungeonPics?.[this.mentorBattleId] ?? 0);
+  }
+  getMentorEffectRes(): string {
+    return ConstD.getHeroGuiseUrl(this.#mentorFigure?.res ?? '');
+  }
+  getMentorMonsterName(): string {
+    return this.#mentorFigure?.name ?? '';
+  }
+
+  // Requests
+
+  receiveDailyActiveAward(id: number, showMsg = true): void {
+    if (this.#mayTake(this.ofDay, id, showMsg)) this.owner.hall.receiveDailyActiveAward(id);
+  }
+
+  receiveMonthActiveAward(id: number): void {
+    if (this.#mayTake(this.ofMonth, id)) this.owner.hall.receiveMonthActiveAward(id);
+  }
+
+  #mayTake(awards: Claims<ActiveAwardInfo>, id: number, showMsg = true): boolean {
+    if (!hasRoom()) return false;
+    const state = awards.get(id)?.state;
+    if (state === Claim.OPEN && showMsg) Prompt.msgId('daily_task_conditon_error');
+    return state === Claim.READY;
+  }
+
+  receiveTeamDungeonRewards(finishNow: boolean): void {
+    const { teamDungeonInfo: info } = this;
+    this.#takeReward(finishNow, info.remainDungeonTaskNum(), info.teamDungeonTaskCost, 'task_has_done', () =>
+      this.owner.hall.receiveTeamDungeonRewards(finishNow),
+    );
+  }
+
+  receiveMentorDungeonRewards(finishNow: boolean): void {
+    const rest = this.dailyMentorInfo.mentorDungeonTaskNum - this.owner.mentorDungeonNum;
+    const price = moneyOf(Data.getSystemParam('MENTOR_DUNGEON_TASK_COST'));
+    this.#takeReward(finishNow, rest, price, 'daily_task_all_finish', () =>
+      this.owner.hall.receiveMentorDungeonRewards(finishNow),
+    );
+  }
+
+  /** The reward of a duty that is done; to finish it at once, what is left of it is paid for. */
+  #takeReward(
+    finishNow: boolean,
+    rest: number,
+    price: Money | undefined,
+    nothingLeft: string,
+    send: () => void,
+  ): void {
+    if (!hasRoom()) return;
+    if (!finishNow) send();
+    else if (!refuses([rest <= 0, nothingLeft])) {
+      payFor(this, price, rest, 'daily_task_one_key_finish', send);
+    }
+  }
+
+  refreshMentorDungeonStar(): void {
+    const { mentorDungeonStar, mentorDungeonStarCost } = this.dailyMentorInfo;
+    if (refuses([this.owner.mentorDungeonStar >= mentorDungeonStar, 'daily_mentor_full_star_msg'])) return;
+    payFor(this, mentorDungeonStarCost, 1, 'daily_task_add_star_msg', () =>
+      this.owner.hall.refreshMentorDungeonStar(),
+    );
+  }
+
+  enterMentorDungeonRoom(): void {
+    if (!hasRoom() || !use('SceneManager')?.checkCanEnterScene(MENTOR_SCENE)) return;
+    if (refuses([this.owner.mentorDungeonNpcNum <= 0, 'daily_task_refresh_boss'])) return;
+    this.owner.hall.enterMentorDungeonRoom(this.mentorBattleId);
+    UI.in.closeUI('DailyActivityMainView');
+    UI.in.closeUI('DailySectChallengeWindowView');
+  }
+
+  // What the server tells
+
+  onSyncDailyTaskList(list: readonly Struct<'TaskProgress'>[]): void {
+    for (const state of list) this.taskMap.get(state.taskId)?.setData(state);
+    this.triggerRedTip();
+  }
+
+  onSyncDailyActiveAwards(list: readonly Struct<'ActiveAwardState'>[]): void {
+    this.#sync(this.ofDay, list);
+    App.dispatch('c260');
+  }
+
+  onSyncMonthActiveAwards(list: readonly Struct<'ActiveAwardState'>[]): void {
+    this.#sync(this.ofMonth, list);
+    App.dispatch('c270');
+  }
+
+  #sync(awards: Claims<ActiveAwardInfo>, list: readonly Struct<'ActiveAwardState'>[]): void {
+    awards.sync(list);
+    for (const { id, value } of list) {
+      const award = awards.get(id);
+      if (award) award.value = value;
+    }
+    this.triggerRedTip();
+  }
+
+  onDailyTaskChanged(state: Struct<'TaskProgress'>): void {
+    const task = this.taskMap.get(state.taskId);
+    task?.setData(state);
+    if (task) App.dispatch('c263', task);
+    this.triggerRedTip();
+  }
+
+  onReceiveDailyActiveAward(id: number, ret: number): void {
+    if (isRefused(ret)) return;
+    const award = this.ofDay.set(id, Claim.TAKEN);
+    if (award) App.dispatch('c261', award);
+    this.#checkReds();
+  }
+
+  onReceiveMonthActiveAward(id: number, ret: number): void {
+    if (isRefused(ret)) return;
+    this.ofMonth.set(id, Claim.TAKEN);
+    App.dispatch('c270');
+    this.#checkReds();
+  }
+
+  onReceiveTeamDungeonRewards(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
+    if (isRefused(ret)) return;
+    this.triggerRedTip();
+    App.dispatch('c155', { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
+  }
+
+  onReceiveMentorDungeonRewards(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
+    this.onReceiveTeamDungeonRewards(ret, items);
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (isOpen(FUNCTION)) reach('RedManager')?.addCheckType(RED);
+  }
+
+  #checkReds(): void {
+    reach('RedPrompt')?.checkDailyRedTip();
+    this.triggerRedTip();
+  }
+
+  checkTabDaily(): boolean {
+    return isOpen(FUNCTION) && (this.checkSubTabDaily() || this.checkSubTabMonth());
+  }
+
+  checkTabMentor(): boolean {
+    const { planId, mentorDungeonNpcNum } = this.owner;
+    return isOpen(MENTOR) && planId >= DUNGEON_PLAN && (this.checkMentorAward() || mentorDungeonNpcNum > 0);
+  }
+
+  checkMentorAward(): boolean {
+    const { mentorDungeonStatus, mentorDungeonNum } = this.owner;
+    return mentorDungeonStatus !== 1 && mentorDungeonNum === this.dailyMentorInfo.mentorDungeonTaskNum;
+  }
+
+  checkTabTeam(): boolean {
+    const { planId, teamDungeonRewardStatus, teamDungeonRewardNum } = this.owner;
+    const isDone = teamDungeonRewardNum >= this.teamDungeonInfo.teamDungeonTaskNum;
+    return isOpen(TEAM) && planId >= DUNGEON_PLAN && teamDungeonRewardStatus !== 1 && isDone;
+  }
+
+  checkTabExp(): boolean {
+    return isOpen(HANG_UP) && !this.owner.expMultiple && !use('HangUpExp')?.isAllUseUp();
+  }
+
+  checkTabPrestige(): boolean {
+    return isOpen(PRESTIGE) && (!!use('Prestige')?.canUpLv(false) || this.checkTabPrestigeBack());
+  }
+
+  checkTabPrestigeBack(): boolean {
+    return !!use('Prestige')?.recycleList?.length;
+  }
+
+  checkSubTabDaily(): boolean {
+    return this.ofDay.hasReady;
+  }
+  /** Its page shows the day's awards, too. */
+  checkSubTabLimit(): boolean {
+    return this.ofDay.hasReady;
+  }
+  checkSubTabMonth(): boolean {
+    return this.ofMonth.hasReady;
+  }
+  checkDailyReward(award: ActiveAwardInfo): boolean {
+    return award.state === Claim.READY;
+  }
+
+  checkDailyRedTip(): boolean {
+    return (
+      this.checkTabDaily() ||
+      this.checkTabExp() ||
+      this.checkTabMentor() ||
+      this.checkTabPrestige() ||
+      this.checkTabTeam()
+    );
+  }
+}
+
+classes.register('com.DailyTask', DailyTask);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyTask: typeof DailyTask;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The day's awards have come, this one was taken. */
+    c260: undefined;
+    c261: ActiveAwardInfo;
+    /** This duty has changed. */
+    c263: DailyTaskInfo;
+    /** Something about the month's awards has changed. */
+    c270: undefined;
+  }
+}

@@ -1,0 +1,58 @@
+import { ConstD } from '#data/ConstD';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { type DutyParts, showDungeonDuty } from './duty';
+import { Red } from './red';
+import { bindDailyRed, countColor } from './reds';
+import type { DailyTeamStackViewSkin } from './skins';
+
+export interface DailyTeamStackView extends PartsOf<typeof DailyTeamStackViewSkin>, DutyParts {}
+
+/** The dungeons that are entered in teams, as a duty of the day. */
+export class DailyTeamStackView extends StackViewBase {
+  static override skin = 'DailyTeamStackViewSkin';
+  override commands = ['c271', 'c272'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.updateImage(this.bg, ConstD.getDailyActivityBg('ww_bg_2'));
+    for (const button of [this.oneKeyBtn, this.getRewardBtn, this.goBtn, this.helpBtn])
+      this.bindSound(button);
+    this.addL(this.oneKeyBtn, 'tap', () => use('DailyTask')?.receiveTeamDungeonRewards(true));
+    this.addL(this.getRewardBtn, 'tap', () => use('DailyTask')?.receiveTeamDungeonRewards(false));
+    this.addL(this.goBtn, 'tap', () => {
+      UI.in.openUI('CrossServerHallView');
+      UI.in.closeUI('DailyActivityMainView');
+    });
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.regUI(this, 'RC-ZD');
+    this.regUI(this.goBtn, 'RC-ZD-QWZDAN');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = use('DailyTask')?.teamDungeonInfo.rewards ?? [];
+    this.command();
+    bindDailyRed(this, this.getRewardBtn, Red.TEAM_REWARD, Red.TEAM);
+  }
+
+  override command(): void {
+    const left = reach('TeamDungeonCon')?.remainingTimes ?? 0;
+    this.incomeTxt.text = String(left);
+    this.incomeTxt.textColor = countColor(left > 0);
+    const { teamDungeonRewardNum = 0, teamDungeonRewardStatus = 0 } = reach('Player') ?? {};
+    const needed = use('DailyTask')?.teamDungeonInfo.teamDungeonTaskNum ?? 0;
+    this.timesNumTxt.text = `${teamDungeonRewardNum}/${needed}`;
+    showDungeonDuty(this, teamDungeonRewardNum, needed, teamDungeonRewardStatus === 1);
+  }
+}
+
+classes.register('DailyTeamStackView', DailyTeamStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyTeamStackView: typeof DailyTeamStackView;
+  }
+}

@@ -1,0 +1,127 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { moneyOf, payFor } from '../prices';
+import type { hangUpExpCalls } from './calls';
+
+/** Seconds that one use lasts. */
+export const DURING_TIME = 1200;
+
+export const Use = { FREE: 0, RUNNING: 1, USED_UP: 2 } as const;
+
+/** So many times the usual experience, for a while. */
+export class HangUpExpInfo {
+  readonly icon: string;
+  /** Unknown until the server has told. */
+  status: number | undefined = undefined;
+  /** Uses that were taken. */
+  num = 0;
+  startTime = 0;
+  endTime = 0;
+
+  constructor(
+    key: string,
+    public multiple: number,
+  ) {
+    this.icon = `dailyActivity_exp_${key}`;
+  }
+
+  setStruct({ multiple, status, num, startTime }: Struct<'HangUpExpState'>): void {
+    this.multiple = multiple;
+    this.status = status;
+    this.num = num;
+    this.startTime = startTime;
+    this.endTime = startTime + DURING_TIME;
+  }
+
+  remainTime(): number {
+    return Math.max(0, Math.trunc(this.endTime - DateUtils.serverNow / 1000));
+  }
+
+  remainNum(): number {
+    return (Data.getSystemParam('HANGUP_EXP_MULTIPLE_MAX') ?? 0) - this.num;
+  }
+}
+
+/** Lets the player learn faster while he fights by himself. */
+export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCalls> {
+  static instance: HangUpExp | undefined = undefined;
+  hangUpExpList: HangUpExpInfo[] = [];
+  hangUpExpMap = new Map<number, HangUpExpInfo>();
+
+  override onCreate(): void {
+    super.onCreate();
+    const multiples = Object.entries(Data.getSystemParam('HANGUP_EXP_MULTIPLE_LIST') ?? {});
+    this.hangUpExpList = multiples.map(([key, multiple]) => new HangUpExpInfo(key, Number(multiple)));
+    this.hangUpExpMap = new Map(this.hangUpExpList.map(info => [info.multiple, info]));
+  }
+
+  getExpInfo(multiple: number): HangUpExpInfo | undefined {
+    return this.hangUpExpMap.get(multiple);
+  }
+
+  isAllUseUp(): boolean {
+    const { hangUpExpList: all } = this;
+    return !!all.length && all.every(({ status }) => status === Use.USED_UP);
+  }
+
+  remainCount(): number {
+    return this.hangUpExpList.reduce((sum, info) => sum + info.remainNum(), 0);
+  }
+
+  startSpeedUpExp(multiple: number): void {
+    if (refuses([this.owner.expMultiple === multiple, 'daily_task_exp_using'])) return;
+    this.owner.hall.startSpeedUpExp(multiple);
+  }
+
+  /** Pays for all uses that are left. */
+  hangUpExpOneClick(): void {
+    const rest = this.remainCount();
+    if (refuses([rest <= 0, 'daily_task_all_exp_finish'])) return;
+    const price = moneyOf(Data.getSystemParam('HANGUP_EXP_ONECLICK_COST'));
+    payFor(this, price, rest, 'daily_task_one_key_finish', () => this.owner.hall.hangUpExpOneClick());
+  }
+
+  onSyncHangUpExpList(list: readonly Struct<'HangUpExpState'>[]): void {
+    for (const state of list) this.getExpInfo(state.multiple)?.setStruct(state);
+    App.dispatch('c279');
+  }
+
+  onStartSpeedUpExp(multiple: number, ret: number): void {
+    const info = this.getExpInfo(multiple);
+    if (isRefused(ret) || !info) return;
+    info.status = Use.RUNNING;
+    App.dispatch('c280', info);
+  }
+
+  onHangUpExpInfoChanged(multiple: number, state: Struct<'HangUpExpState'>): void {
+    const info = this.getExpInfo(multiple);
+    if (!info) return;
+    info.setStruct(state);
+    App.dispatch('c280', info);
+  }
+
+  /** The new states come by themselves. */
+  onHangUpExpOneClick(ret: number): void {
+    isRefused(ret);
+  }
+}
+
+classes.register('com.HangUpExp', HangUpExp);
+classes.register('com.HangUpExpInfo', HangUpExpInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HangUpExp: typeof HangUpExp;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All multiples have come; this one has changed. */
+    c279: undefined;
+    c280: HangUpExpInfo;
+  }
+}

@@ -1,0 +1,273 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { inOrder } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { moneyOf, payFor } from '../prices';
+import type { prestigeCalls } from './calls';
+
+const byId = inOrder<{ readonly id: number }>(({ id }) => id);
+
+export class PrestigeLevelInfo {
+  readonly id: number;
+  readonly desc: string;
+  /** The points that it takes. */
+  readonly exp: number;
+  readonly dropId: number;
+  readonly props: Prop[];
+  #ability: number | undefined = undefined;
+  #rewards: ItemLike[] | undefined = undefined;
+
+  constructor({ id, desc = '', exp = 0, dropId = 0, prop }: Loaded<'PrestigeLevelData'>) {
+    this.id = id;
+    this.desc = desc;
+    this.exp = exp;
+    this.dropId = dropId;
+    this.props = PropUtils.getPropsByCfg(prop ?? []);
+  }
+
+  get ability(): number {
+    return (this.#ability ??= AbilityUtils.calculateAttListAbility(this.props));
+  }
+  get rewards(): ItemLike[] {
+    return (this.#rewards ??= DropGroupUtils.getAllDropItems(this.dropId));
+  }
+}
+
+/** A title that opens at a level. */
+export class PrestigeMedalInfo {
+  readonly id: number;
+  readonly name: string;
+  readonly icon: string;
+  readonly titleIcon: string;
+  readonly levelLimit: number;
+
+  constructor({ id, name, icon, titleIcon, levelLimit = 0 }: Loaded<'PrestigeMedalData'>) {
+    this.id = id;
+    this.name = name;
+    this.icon = ConstD.getDailyActivityRes(icon);
+    this.titleIcon = ConstD.getDailyActivityRes(titleIcon);
+    this.levelLimit = levelLimit;
+  }
+
+  get isOpen(): boolean {
+    return !this.levelLimit || this.levelLimit <= (use('Player')?.prestigeLevel ?? 0);
+  }
+}
+
+export class PrestigeTaskInfo {
+  readonly taskId: number;
+  readonly name: string;
+  readonly condValue: number;
+  /** The points that it gives. */
+  readonly value: number;
+  readonly linkType: number | string;
+  readonly linkProcess: string;
+  num = 0;
+  /** 1 once it is done. */
+  state = 0;
+
+  constructor({ id, name, condValue, value, linkType = 0, linkProcess = '' }: Loaded<'PrestigeTaskData'>) {
+    this.taskId = id;
+    this.name = name;
+    this.condValue = condValue;
+    this.value = value;
+    this.linkType = linkType;
+    this.linkProcess = linkProcess;
+  }
+
+  setData({ num, state }: Struct<'TaskProgress'>): void {
+    this.num = num;
+    this.state = state;
+  }
+}
+
+/** What was left undone, and can be made up for. */
+export class PrestigeRecycleTaskInfo {
+  readonly taskId: number;
+  /** So many times. */
+  readonly num: number;
+
+  constructor(
+    { taskId, num }: Struct<'PrestigeRecycle'>,
+    readonly taskInfo: PrestigeTaskInfo | undefined,
+  ) {
+    this.taskId = taskId;
+    this.num = num;
+  }
+
+  get points(): number {
+    return this.num * (this.taskInfo?.value ?? 0);
+  }
+}
+
+/** The player's standing in the world: points from his duties, levels, and titles. */
+export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls> {
+  static in: Prestige | undefined = undefined;
+
+  protected override readonly funcId = 30_050;
+  protected override readonly redChecks: readonly RedCheck[] = [];
+  private readonly baseAtts = new GivenAtts<{ readonly props: Prop[] }>(this, {
+    props: 'Prest_base_att{0}',
+  });
+  protected override readonly given = [this.baseAtts];
+
+  taskMap = new Map<number, PrestigeTaskInfo>();
+  prestigeMap = new Map<number, PrestigeLevelInfo>();
+  prestigeList: PrestigeLevelInfo[] = [];
+  prestigeMedalList: PrestigeMedalInfo[] = [];
+  /** Unset until the server has told. */
+  recycleList: PrestigeRecycleTaskInfo[] | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    const tasks = Data.getData('PrestigeTaskData').map(row => new PrestigeTaskInfo(row));
+    this.taskMap = new Map(tasks.map(task => [task.taskId, task]));
+    this.prestigeList = Data.getData('PrestigeLevelData')
+      .map(row => new PrestigeLevelInfo(row))
+      .sort(byId);
+    this.prestigeMap = new Map(this.prestigeList.map(level => [level.id, level]));
+    this.prestigeMedalList = Data.getData('PrestigeMedalData')
+      .map(row => new PrestigeMedalInfo(row))
+      .sort(byId);
+    this.refreshAllHero();
+  }
+
+  // What screens show
+
+  /** What is still to do comes first. */
+  get taskList(): PrestigeTaskInfo[] {
+    return [...this.taskMap.values()].sort(
+      inOrder(
+        ({ state }) => state,
+        ({ taskId }) => taskId,
+      ),
+    );
+  }
+
+  getPrestigeLevelData(level: number): PrestigeLevelInfo | undefined {
+    return this.prestigeMap.get(level);
+  }
+
+  /** The last one that the level opens. */
+  getPrestigeMedalInfo(level: number): PrestigeMedalInfo | undefined {
+    const { prestigeMedalList: medals } = this;
+    const next = medals.findIndex(({ levelLimit }) => levelLimit > level);
+    return next < 0 ? medals.at(-1) : medals[next - 1];
+  }
+
+  /** The first one after none. */
+  getNextPrestigeMedalInfo(medal: PrestigeMedalInfo | undefined): PrestigeMedalInfo | undefined {
+    return this.prestigeMedalList[medal ? this.prestigeMedalList.indexOf(medal) + 1 : 0];
+  }
+
+  // Requests
+
+  canUpLv(showMsg = true): boolean {
+    const { prestigeLevel, prestigeValue } = this.owner;
+    const next = this.getPrestigeLevelData(prestigeLevel + 1);
+    const reason = !next
+      ? 'perstige_level_is_max'
+      : prestigeValue < next.exp
+        ? 'prestige_insufficient_exp'
+        : '';
+    if (reason && showMsg) Prompt.msgId(reason);
+    return !reason;
+  }
+
+  upgradePerstigeLevel(): void {
+    if (this.canUpLv()) this.owner.hall.upgradePerstigeLevel();
+  }
+
+  recoverPerstige(entry: PrestigeRecycleTaskInfo): void {
+    this.#payFor(entry.points, () => this.owner.hall.recoverPerstige(entry.taskId));
+  }
+
+  recoverPerstigeAll(): void {
+    const { recycleList = [] } = this;
+    if (refuses([!recycleList.length, 'prestige_no_recycle_task'])) return;
+    const points = recycleList.reduce((sum, entry) => sum + entry.points, 0);
+    this.#payFor(points, () => this.owner.hall.recoverPerstigeAll());
+  }
+
+  #payFor(points: number, send: () => void): void {
+    payFor(this, moneyOf(Data.getSystemParam('PRESTIGE_RECOVER_COST')), points, 'prestige_recycle_exp', send);
+  }
+
+  // What the server tells
+
+  onSyncPerstigeTaskList(list: readonly Struct<'TaskProgress'>[]): void {
+    for (const state of list) this.taskMap.get(state.taskId)?.setData(state);
+    App.dispatch('c273');
+  }
+
+  onPrestigeTaskChanged(state: Struct<'TaskProgress'>): void {
+    const task = this.taskMap.get(state.taskId);
+    if (!task) return;
+    task.setData(state);
+    App.dispatch('c274', task);
+  }
+
+  onSyncPrestigeRecycleList(list: readonly Struct<'PrestigeRecycle'>[]): void {
+    this.recycleList = list.map(each => new PrestigeRecycleTaskInfo(each, this.taskMap.get(each.taskId)));
+    App.dispatch('c275');
+  }
+
+  /** The level itself comes as a property. */
+  onUpgradePerstigeLevel(ret: number): void {
+    isRefused(ret);
+  }
+
+  onRecoverPerstige(taskId: number, ret: number): void {
+    if (isRefused(ret)) return;
+    this.recycleList = this.recycleList?.filter(entry => entry.taskId !== taskId);
+    App.dispatch('c275');
+  }
+
+  /** Refusals come by the common answer. */
+  onRecoverPerstigeAll(): void {
+    this.recycleList = [];
+    App.dispatch('c275');
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    const props = this.getPrestigeLevelData(this.owner.prestigeLevel)?.props;
+    this.baseAtts.keep(props && { props });
+  }
+
+  refreshProps(): void {
+    const level = this.getPrestigeLevelData(this.owner.prestigeLevel);
+    if (level && this.isOpen(false)) this.baseAtts.replace(level);
+  }
+}
+
+classes.register('com.Prestige', Prestige);
+classes.register('com.PrestigeLevelInfo', PrestigeLevelInfo);
+classes.register('com.PrestigeMedalInfo', PrestigeMedalInfo);
+classes.register('com.PrestigeTaskInfo', PrestigeTaskInfo);
+classes.register('com.PrestigeRecycleTaskInfo', PrestigeRecycleTaskInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Prestige: typeof Prestige;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The tasks have come; this one has changed. */
+    c273: undefined;
+    c274: PrestigeTaskInfo;
+    /** What can be made up for has changed. */
+    c275: undefined;
+  }
+}

@@ -1,0 +1,174 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item, type ItemLike } from '#data/items';
+import type { Loaded } from '#data/rows';
+import type { CycleData, OpenFunctionData } from '#data/tables';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { moneyOf } from '../prices';
+
+const EXPERIENCE = 24;
+const DAILY = 1;
+const LIMITED = 2;
+
+/** What the player is asked to do on a day. */
+export class DailyTaskInfo {
+  readonly taskId: number;
+  readonly name: string;
+  /** 1 for every day, 2 in the windows of its cycle. */
+  readonly type: number;
+  /** 1 brings experience, 2 money. */
+  readonly tag: number;
+  readonly cycleId: number;
+  readonly linkType: number | string;
+  readonly linkProcess: string;
+  readonly activeValue: number;
+  readonly condValue: number;
+  readonly taskIcon: string;
+  readonly newFuncCfg: OpenFunctionData | undefined;
+  readonly cycleCfg: CycleData | undefined;
+  num = 0;
+  /** 1 once it is done. */
+  state = 0;
+
+  constructor(row: Loaded<'DailyTaskData'>) {
+    this.taskId = row.id;
+    this.name = row.name;
+    this.type = row.type;
+    this.tag = row.tag ?? 0;
+    this.cycleId = row.cycleId ?? 0;
+    this.linkType = row.linkType ?? 0;
+    this.linkProcess = row.linkProcess ?? '';
+    this.activeValue = row.activeValue ?? 0;
+    this.condValue = row.condValue ?? 0;
+    this.taskIcon = row.taskIcon ?? '';
+    this.newFuncCfg = Data.getItem('OpenFunctionData', row.funcId ?? 0);
+    this.cycleCfg = Data.getItem('CycleData', this.cycleId);
+  }
+
+  setData({ num, state }: Struct<'TaskProgress'>): void {
+    this.num = num;
+    this.state = state;
+  }
+
+  get isOpen(): boolean {
+    return !!this.newFuncCfg && !!use('NewFunction')?.isOpen(this.newFuncCfg.id);
+  }
+  get isSatisfyDialy(): boolean {
+    return this.type === DAILY && this.isOpen;
+  }
+  get isSatisfyLimit(): boolean {
+    return this.type === LIMITED && this.isOpen;
+  }
+
+  /** Its window is open now. */
+  get inCycle(): boolean {
+    return !this.cycleId || CronUtils.instance.getDefaultStartTime(this.cycleId) > 0;
+  }
+  cycleDesc(): string {
+    return this.cycleCfg?.desc ?? '';
+  }
+
+  getIcon(): string {
+    return ConstD.getOpenFunctionIcon(String(this.taskIcon || this.newFuncCfg?.icon || ''));
+  }
+}
+
+/** What so much activity brings. */
+export class ActiveAwardInfo {
+  readonly id: number;
+  readonly name: string;
+  readonly type: number;
+  /** The activity that it takes. */
+  readonly total: number;
+  readonly rewardList: Loaded<'ActiveAwardData'>['data'];
+  /** As the server keeps it. */
+  value = 0;
+  state: number = Claim.OPEN;
+
+  constructor(row: Loaded<'ActiveAwardData'>) {
+    this.id = row.id;
+    this.name = row.name;
+    this.type = row.type;
+    this.total = row.value;
+    this.rewardList = row.data ?? [];
+  }
+
+  /** At the player's level, which may have risen since. */
+  get rewards(): ItemLike[] {
+    const level = use('Player')?.level ?? 0;
+    const band = this.rewardList.find(
+      ({ startLv, stopLv }) => Number(startLv) <= level && level <= Number(stopLv),
+    );
+    return band ? DropGroupUtils.getAllDropItems(band.dropId) : [];
+  }
+
+  get sortId(): number {
+    return this.state === Claim.READY ? 1 : 0;
+  }
+  get sortId2(): number {
+    return this.state === Claim.TAKEN ? 0 : 1;
+  }
+}
+
+const inKeyOrder = (numbers: object | undefined): number[] => Object.values(numbers ?? {}).map(Number);
+
+/** The fights with the mentor's monsters, as operators have set them. */
+export class DailyMentorInfo {
+  readonly mentorDungeonTaskNum = Data.getSystemParam('MENTOR_DUNGEON_TASK_NUM') ?? 0;
+  readonly mentorDungeonNpcMax = Data.getSystemParam('MENTOR_DUNGEON_NPC_MAX') ?? 0;
+  readonly mentorDungeonStar = Data.getSystemParam('MENTOR_DUNGEON_STAR') ?? 0;
+  readonly mentorDungeonStarCost = moneyOf(Data.getSystemParam('MENTOR_DUNGEON_STAR_COST'));
+  readonly mentorDungeonDropIds = Data.getSystemParam('MENTOR_DUNGEON_DROP_IDS');
+  readonly mentorDungeonRewardPercent = Data.getSystemParam('MENTOR_DUNGEON_REWARD_PERCENT');
+  readonly mentorDungeonPics = Data.getSystemParam('MENTOR_DUNGEON_PICS');
+  readonly mentorDungeonCycleId = Data.getSystemParam('MENTOR_DUNGEON_CYCLE_ID') ?? 0;
+  readonly mentorDungeonBattleIds = inKeyOrder(Data.getSystemParam('MENTOR_DUNGEON_BATTLE_IDS'));
+  private rewards: ItemLike[] | undefined = undefined;
+
+  get mentorDungeonRewards(): ItemLike[] {
+    return (this.rewards ??= DropGroupUtils.getAllDropItems(
+      Data.getSystemParam('MENTOR_DUNGEON_TASK_DROP_ID') ?? 0,
+    ));
+  }
+
+  getChallengeExpReward(factor = 1): ItemLike | undefined {
+    const exp = Data.getItem('LeaderLevelData', use('Player')?.level ?? 0)?.mdbe ?? 0;
+    return Item.getItemObject(0, EXPERIENCE, Math.trunc(exp * factor));
+  }
+
+  /** In milliseconds; 0 for never. */
+  nextRefreshTime(): number {
+    return CronUtils.instance.getDefaultNextStartTime(this.mentorDungeonCycleId);
+  }
+
+  randomBattleId(): number {
+    const { mentorDungeonBattleIds: ids } = this;
+    return ids[Math.floor(Math.random() * ids.length)] ?? 0;
+  }
+}
+
+/** What is asked of those who fight in teams. */
+export class DailyTeamDungeonInfo {
+  readonly teamDungeonTaskNum = Data.getSystemParam('TEAM_DUNGEON_TASK_NUM') ?? 0;
+  readonly teamDungeonTaskCost = moneyOf(Data.getSystemParam('TEAM_DUNGEON_TASK_COST'));
+  private items: ItemLike[] | undefined = undefined;
+
+  get rewards(): ItemLike[] {
+    return (this.items ??= DropGroupUtils.getAllDropItems(
+      Data.getSystemParam('TEAM_DUNGEON_TASK_DROP_ID') ?? 0,
+    ));
+  }
+
+  remainDungeonTaskNum(): number {
+    return Math.max(0, this.teamDungeonTaskNum - (use('Player')?.teamDungeonNum ?? 0));
+  }
+}
+
+classes.register('com.DailyTaskInfo', DailyTaskInfo);
+classes.register('com.ActiveAwardInfo', ActiveAwardInfo);
+classes.register('com.DailyMentorInfo', DailyMentorInfo);
+classes.register('com.DailyTeamDungeonInfo', DailyTeamDungeonInfo);
