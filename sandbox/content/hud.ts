@@ -9,6 +9,8 @@ const THREE_CAMPS = 303;
 /** Players against players, in pairs and in teams. */
 const DUELS = [22, 102, 104, 111];
 const TEAM_FIGHTS = [109, 117];
+/** All players against one boss. */
+const HUNTS = [100, 101, 114, 115];
 const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
 
 const ALWAYS = { main: 1, other: 1 };
@@ -50,6 +52,21 @@ const items: Readonly<Record<string, Item>> = {
     ...but(...CITIES),
     showType: WITH_BOSS,
     layout: '{type:1,top:126,hc:46}',
+  }),
+  HomeDungeonTimeView: view('itemGroup2', {
+    ...but(MAIN_STAGE, PLOT),
+    showType: ALWAYS,
+    layout: '{type:1,top:186,hc:0}',
+  }),
+  HomeBossRankView: view('itemGroup2', {
+    scenes: HUNTS,
+    showType: ALWAYS,
+    layout: '{type:1,top:232,right:12}',
+  }),
+  HomeBossExtraView: view('itemGroup2', {
+    scenes: HUNTS,
+    showType: ALWAYS,
+    layout: '{type:1,top:232,left:12}',
   }),
   ComboCountView: view('itemGroup2', {
     ...but(...CITIES),
@@ -290,6 +307,10 @@ export const windowTitles = titles({
 });
 
 export const texts = messages('主界面', {
+  boss_befail_extra_label: '镇魔奖励',
+  boss_damage_rank_and_name_text: '{$0}. {$1}',
+  boss_monster_nian_extra_label: '年兽奖励',
+  boss_world_extra_label: '讨伐奖励',
   common_percent_symbol_0: '{$0}%',
   fight_boss_rage_msg: '{color:#ffb08a}{$0}秒后狂暴{/color}',
   fight_no_peri_up_battle: '尚无仙侣出战',
@@ -299,6 +320,8 @@ export const texts = messages('主界面', {
   hero_skill_active_next: '下一招：{$0}',
   prompt_promote_level: '击败妖怪积累经验，10级起需手动升级',
   round_boss_lv_desc: 'Lv.{$0}',
+  scene_activity_remaining_time: '活动剩余 ',
+  scene_battle_remaining_time: '剩余 ',
   seek_help_button_condition: '{$0}级开启下一章',
   seek_help_next_prompt: '达到{$0}级方可前往下一章',
   task_can_accpet: ' 可接',

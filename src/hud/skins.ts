@@ -11,6 +11,7 @@ import {
   number,
   PLAQUE_TOP,
   plaque,
+  scroller,
   untouched,
   whole,
 } from '../platform/kit/parts';
@@ -929,4 +930,44 @@ export const StartGameViewSkin = skin({
     startBtn: button('goldLarge', '', { width: 360 }),
   },
   layout: column({ pad: 40, gap: 30 }, 'titleTxt', 'hintTxt', 'itemList', 'startBtn'),
+});
+
+// Beside a boss whom many fight, and wherever time runs out
+
+export const HomeBossRankListItemSkin = skin({
+  height: 28,
+  parts: { rankAndNameTxt: label('label', '', { fontSize: 18 }), damageNumTxt: label('count') },
+  layout: row({ gap: 10, justify: 'between' }, 'rankAndNameTxt', 'damageNumTxt'),
+});
+
+export const HomeBossRankViewSkin = skin({
+  width: 236,
+  frame: 'tip',
+  parts: {
+    titleTxt: label('label', '伤害排名', { fontSize: 20 }),
+    rankScroller: scroller(
+      { damageRankList: list({ itemRenderer: 'HomeBossRankListItem', virtual: false, gap: 2 }) },
+      { height: 150 },
+    ),
+    myRankItem: part('HomeBossRankListItem'),
+  },
+  layout: column({ pad: 12, gap: 4, align: 'fill' }, 'titleTxt', 'rankScroller', 'myRankItem'),
+});
+
+export const HomeBossExtraViewSkin = skin({
+  height: 72,
+  parts: { labelTxt: label('label', '', { fontSize: 20 }), lookBtn: button('dark', '查看', { width: 100 }) },
+  layout: row({ gap: 10 }, 'labelTxt', 'lookBtn'),
+});
+
+export const HomeDungeonTimeViewSkin = skin({
+  parts: {
+    tipTxt: label('small', '活动结束后返回主线'),
+    mainGroup: group(
+      {},
+      { remainTimeTxt: label('label') },
+      row({ frame: 'pill', pad: [6, 18] }, 'remainTimeTxt'),
+    ),
+  },
+  layout: column({ gap: 4 }, 'mainGroup', 'tipTxt'),
 });

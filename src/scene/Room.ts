@@ -118,7 +118,9 @@ export class Room extends RoomWaves {
   /** The handlers of animations stay: the city below goes on, and so do the units of a next room. */
   override onDestroy(): void {
     if (this.isSceneOpen) this.leaveMap(1);
-    reach('GameStatic')?.setBossInfo?.(false);
+    // The next room may stand already, with a boss of its own.
+    const boss = reach('GameStatic')?.bossInfo?.target;
+    if (!boss?.scene || boss.scene === this) reach('GameStatic')?.setBossInfo?.(false);
     this.isReqWave = this.inMoveCamera = this.playCameraMove = false;
     this.forgetUnits();
     this.deadMonsters.clear();

@@ -27,7 +27,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '封魔台',
-    picture: 'demon_seal',
+    picture: 'boss',
     level: 30,
     day: 3,
     description: '封印松动，群魔将出。合众人之力，方能镇之。',

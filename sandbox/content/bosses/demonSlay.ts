@@ -98,7 +98,7 @@ const panel = {
   parent: 'itemGroup2',
   scenes: [SCENE_TYPE],
   showType: { main: 1, other: 1 },
-  layout: '{type:1,top:230,hc:0}',
+  layout: '{type:1,top:244,hc:-6}',
 };
 export const interfaceParts = table('HomeItemData', [panel]);
 

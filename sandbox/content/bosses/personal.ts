@@ -48,7 +48,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '个人首领',
-    picture: 'monster',
+    picture: 'boss',
     level: 12,
     description: '一人一剑，独战群魔。',
   },

@@ -51,7 +51,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '奇兽录',
-    picture: 'monster_book',
+    picture: 'beast',
     level: 32,
     day: 4,
     at: 'cityRight',
@@ -60,7 +60,7 @@ export const opening = functions([
   ...['奇兽', '觉醒', '塔魔', '魂魔', '贵宾'].map((name, index) => ({
     id: FUNCTION + 1 + index,
     name,
-    picture: 'monster',
+    picture: 'boss',
     level: 32 + 2 * index,
     openShow: false,
     isShowType: [],

@@ -40,7 +40,7 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '世界首领',
-    picture: 'demon',
+    picture: 'dragon',
     level: 22,
     day: 2,
     description: '妖王每个时辰降临世间，群雄共讨之。',

@@ -10,7 +10,8 @@ export const limits = table('SystemParamData', {
   UNDERTOWN_ACTIVITY_ID: 1103,
 });
 
-const PLOT = 2;
+/** All rooms but the main stage, and the small city: the way out stands where the strip would be. */
+const ROOMS = Array.from({ length: 199 }, (_, index) => index + 2);
 
 /** The strip over the scenes. Where a boss stands, his fight needs the room. */
 export const strip = table('HomeItemData', [
@@ -19,7 +20,7 @@ export const strip = table('HomeItemData', [
     key: 'ChatViewInBattleView',
     createNew: true,
     parent: 'itemGroup2',
-    scenes: [PLOT],
+    scenes: ROOMS,
     isHide: true,
     showType: { main: 2, other: 1 },
     layout: '{type:2,bottom:232,left:12}',

@@ -63,6 +63,8 @@ test('a run brings demons, fills, is claimed once, and makes the heroes stronger
 });
 
 test('called bosses leave a reward, calls come back, and whoever falls stands up again', async () => {
+  // Stronger than the demons of the room that he has entered.
+  server().props.level = 100;
   slay().reqCallCutSoulBoss();
   expect(await fight.play(5, () => room().isBoss)).toBe(true);
   expect(Player.in!.cutSoulBossNum).toBe(4);

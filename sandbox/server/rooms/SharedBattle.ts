@@ -109,15 +109,15 @@ const WIDTH = 1000;
 const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
 /** The share of his strength that a made-up player brings home in a second. */
-const MADE_UP_BLOW = 1.2;
+const MADE_UP_BLOW = 0.12;
 
 const places = new Map<Player, SharedBattle<any>>();
 
 export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner {
   private readonly audience: Audience;
   private readonly room: Thing<C>;
-  private readonly fighters = new Map<number, Fighter>();
-  private readonly foes = new Map<number, Foe>();
+  readonly fighters = new Map<number, Fighter>();
+  readonly foes = new Map<number, Foe>();
   private readonly waves: (readonly number[])[];
   private wave = 0;
   private lasts = 0;
@@ -403,13 +403,15 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       }));
   }
 
-  private onSecond(): void {
+  onSecond(): void {
     this.lasts++;
     const { status } = this.common.props;
     if (status === WAITING && this.lasts >= PATIENCE) this.begin();
     if (!this.isPlaying) return;
     const [foe] = this.foes.values();
-    for (const fighter of this.fighters.values()) {
+    // The made-up wait for the first real player, who may load for long.
+    const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
+    for (const fighter of isWatched ? this.fighters.values() : []) {
       if (fighter.player || !foe || !this.isPlaying) continue;
       const blow = totalOf('pa', attributesOf(fighter.person)) * MADE_UP_BLOW;
       this.hit(fighter, foe, Math.round(blow * (0.7 + 0.6 * Math.random())));

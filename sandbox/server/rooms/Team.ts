@@ -125,8 +125,12 @@ export class Team {
     this.renew();
   }
 
+  get eids(): number[] {
+    return Array.from(this.members.values(), ({ eid }) => eid);
+  }
+
   has(eid: number): boolean {
-    return [...this.members.values()].some(member => member.eid === eid);
+    return this.eids.includes(eid);
   }
 
   /** Below 0 it heals. Who has fallen stays so. */

@@ -8,6 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { Functor } from '#platform/core/Functor';
 import { callAhead } from '#platform/core/frame';
 import { StringUtils } from '#platform/core/StringUtils';
+import { Shape } from '#platform/engine/Shape';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
@@ -65,7 +66,16 @@ class BarEffects {
   }
 }
 
-type DemonBar = ProgressBar & { readonly effect: Component; readonly getMark: Component };
+type DemonBar = ProgressBar & Record<'effect' | 'maskRect' | 'getMark', Component>;
+
+/** The souls stay in their vessel. */
+function cutRound({ effect, maskRect }: DemonBar): void {
+  const half = maskRect.width / 2;
+  const circle = new Shape();
+  circle.circle(half, half, half - 6).fill(0xffffff);
+  maskRect.addChild(circle);
+  effect.mask = circle;
+}
 
 export interface DemonSlayBattleView extends PartsOf<typeof PainkilleRoomViewSkin> {}
 
@@ -108,6 +118,7 @@ export class DemonSlayBattleView extends View {
     for (const bar of [...this.#bars, this.fullBar as unknown as DemonBar]) {
       const effects = new BarEffects();
       this.#effects.set(bar, effects);
+      cutRound(bar);
       bar.labelFunction = (value, maximum) => {
         if (bar !== (this.fullBar as unknown)) effects.show(bar, value, maximum);
         if (bar === (this.fullBar as unknown)) return `${value}%`;
@@ -120,7 +131,7 @@ export class DemonSlayBattleView extends View {
   protected override addUI(): void {
     super.addUI();
     const taps = [
-      [this.challengeBtn, this.#start],
+      [this.challengeBtn, this.onChallengeTap],
       [this.receiveBtn, () => DemonSlay.in?.reqGetCutSoulExp()],
       [this.callBtn, () => DemonSlay.in?.reqCallCutSoulBoss()],
       [this.speedBtn, () => DemonSlay.in?.reqSpeedUpCutSoul()],
@@ -130,7 +141,7 @@ export class DemonSlayBattleView extends View {
       this.bindSound(button);
       this.addL(button, 'tap', onTap);
     }
-    for (const area of [this.bar, this.labelDisplay]) this.addL(area, 'tap', this.#onBarTap);
+    for (const area of [this.bar, this.labelDisplay]) this.addL(area, 'tap', this.onBarTap);
     this.addL(this.speedIncomeBg, 'tap', () => this.#dismiss(this.speedIncome));
     this.addL(this.curIncomeBg, 'tap', () => this.#dismiss(this.curIncome));
     this.addL(this.foldBtn, 'change', () => show(this.recordGrp, this.foldBtn.selected));
@@ -146,8 +157,8 @@ export class DemonSlayBattleView extends View {
     this.regUI(this, 'ZYCM-FJMB');
     this.regUI(this.bar, 'ZYCM-FJMB-JDQ');
     this.regUI(this.challengeBtn, 'ZYCM-FJMB-TZAN');
-    this.regGuide('DemonSlayBattleView.onBarTap', this.#onBarTap);
-    this.regGuide('DemonSlayBattleView.onChallengeTap', this.#start);
+    this.regGuide('DemonSlayBattleView.onBarTap', this.onBarTap);
+    this.regGuide('DemonSlayBattleView.onChallengeTap', this.onChallengeTap);
     this.foldBtn.selected = false;
     show(this.recordGrp, false);
   }
@@ -155,34 +166,38 @@ export class DemonSlayBattleView extends View {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.#showTexts();
-    this.#showStatus();
-    this.#showTimes();
-    this.#showCalls();
-    this.#showProgress();
-    this.#showNextCall();
-    this.#showRecords();
-    this.#showButtons();
+    this.updateStatic();
+    this.updateDynamic();
+  }
+
+  updateDynamic(): void {
+    this.onStatusChange();
+    this.updateTimes();
+    this.updateBoss();
+    this.updateProgress();
+    this.onTick();
+    this.updateRecord();
+    this.updateButton();
   }
 
   override command(code: string): void {
     const steps: Readonly<Record<string, () => void>> = {
-      c504: () => this.#showCalls(),
-      c505: () => this.#showNextCall(),
-      c507: () => this.#showTimes(),
-      c9: () => this.#showTimes(),
+      c504: () => this.updateBoss(),
+      c505: () => this.onTick(),
+      c507: () => this.updateTimes(),
+      c9: () => this.updateTimes(),
       c508: () => callAhead(this.update, this),
-      c509: () => this.#showRecords(),
-      c510: () => this.#onBossChange(),
-      c511: () => this.#onClaim(),
-      c512: () => this.#onSpeedUp(),
+      c509: () => this.updateRecord(),
+      c510: () => this.onBossChange(),
+      c511: () => this.onClaimExp(),
+      c512: () => this.onSpeed(),
     };
     steps[code]?.();
   }
 
   // What the player does
 
-  #start(): void {
+  onChallengeTap(): void {
     const slay = DemonSlay.in;
     const here = slay?.getInfoById(this.#room?.cutSoulId ?? 0);
     if ((slay?.getCurrentInfo()?.level ?? 0) > (here?.level ?? 0)) {
@@ -195,7 +210,7 @@ export class DemonSlayBattleView extends View {
     if (this.inDelay) this.#confirm();
   }
 
-  #onBarTap(): void {
+  onBarTap(): void {
     const elapsed = this.#elapsed;
     if (elapsed === undefined) {
       show(this.curIncome, false);
@@ -223,7 +238,7 @@ export class DemonSlayBattleView extends View {
 
   // What it shows
 
-  #showTexts(): void {
+  updateStatic(): void {
     const info = this.#info;
     const { exp = 0 } = info ?? {};
     const power = (amount: number) => Math.round(DemonSlay.in?.getAbilityByExp(amount) ?? 0);
@@ -249,7 +264,7 @@ export class DemonSlayBattleView extends View {
     full.getMark.visible = false;
   }
 
-  #showStatus(): void {
+  onStatusChange(): void {
     if (DemonSlay.in?.checkBuy()) this.#disarm('isShowBuyRed');
     const info = this.#info;
     const elapsed = this.#elapsed;
@@ -266,14 +281,14 @@ export class DemonSlayBattleView extends View {
     show(this.lastIncome, !hasRun && !!Player.in?.lastCutSoulExp);
   }
 
-  readonly #showProgress = () => {
+  readonly updateProgress = () => {
     const info = this.#info;
     const elapsed = this.#elapsed;
     if (!info || elapsed === undefined || elapsed >= info.duration) {
       this.removeTask(this.bar.hashCode);
       for (const bar of this.#bars) bar.value = elapsed === undefined ? 0 : bar.maximum;
       this.expProgress.text = this.remainTime.text = '';
-      if (elapsed !== undefined) this.#showStatus();
+      if (elapsed !== undefined) this.onStatusChange();
       return;
     }
     for (const bar of this.#bars) bar.value = elapsed;
@@ -281,10 +296,10 @@ export class DemonSlayBattleView extends View {
     this.expProgress.text = Msg.getPHE('cut_soul_expProgress', `${gained}/${info.exp}`);
     const left = formatCycleTimeStr(info.duration - elapsed);
     this.remainTime.text = Msg.getPHE('cut_soul_remain_times', left);
-    this.addCycle(SECOND, this.#showProgress, this.bar.hashCode);
+    this.addCycle(SECOND, this.updateProgress, this.bar.hashCode);
   };
 
-  #showTimes(): void {
+  updateTimes(): void {
     const slay = DemonSlay.in;
     if (!slay) return;
     const toBuy = runsToBuy();
@@ -309,7 +324,7 @@ export class DemonSlayBattleView extends View {
     return Data.getSystemParam('CUTSOUl_BOSS_MAXNUM_TIME')?.countMax ?? MOST_CALLS;
   }
 
-  #showCalls(): void {
+  updateBoss(): void {
     const calls = Player.in?.cutSoulBossNum ?? 0;
     this.bossNum.runs = StringUtils.textToRichText(
       ColorUtils.getProgressText(calls, this.#mostCalls, true, true),
@@ -322,7 +337,7 @@ export class DemonSlayBattleView extends View {
     if (effect) effect.scaleX = effect.scaleY = 0.75;
   }
 
-  readonly #showNextCall = () => {
+  readonly onTick = () => {
     const { cutSoulBossNextAddTime = 0, cutSoulBossNum = 0, lastCutSoulRoomStartTime = 0 } = Player.in ?? {};
     const end = lastCutSoulRoomStartTime + (this.#info?.duration ?? 0);
     const left = Math.max(0, cutSoulBossNextAddTime - now());
@@ -334,19 +349,19 @@ export class DemonSlayBattleView extends View {
     }
     show(this.restoreTxt, true);
     this.restoreTxt.text = Msg.getPHE('boss_chanllenge_times_plus_time_cd_txt', formatCycleTimeStr(left));
-    this.addCycle(SECOND, this.#showNextCall, this.restoreTxt.hashCode);
+    this.addCycle(SECOND, this.onTick, this.restoreTxt.hashCode);
   };
 
-  #showRecords(): void {
+  updateRecord(): void {
     if (this.#room) this.recordList.collection = this.#room.itemList.slice(0, SHOWN_AWARDS);
   }
 
-  #showButtons(): void {
+  updateButton(): void {
     show(this.receiveBtn, !this.inDelay);
     show(this.sureBtn, this.inDelay);
   }
 
-  #onBossChange(): void {
+  onBossChange(): void {
     const room = this.#room;
     if (!room || !this.#info) return;
     const hasRun = this.#elapsed !== undefined;
@@ -363,19 +378,19 @@ export class DemonSlayBattleView extends View {
     return Tween.on(label).to({ y: RISE.to, alpha: 0 }, TWEEN);
   }
 
-  #onClaim(): void {
+  onClaimExp(): void {
     this.inDelay = true;
     show(this.speedIncome, false);
     show(this.curIncome, true);
-    this.#showButtons();
+    this.updateButton();
     this.#celebrate(this.powerInCur);
   }
 
-  #onSpeedUp(): void {
+  onSpeed(): void {
     this.inDelay = true;
     show(this.speedIncome, true);
     show(this.curIncome, false);
-    this.#showButtons();
+    this.updateButton();
     this.removeTask(this.bar.hashCode);
     for (const bar of this.#bars) Tween.on(bar).to({ shownValue: bar.maximum }, TWEEN);
     this.#celebrate(this.powerUpinSpeed).call(() => {

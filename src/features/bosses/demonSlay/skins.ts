@@ -79,14 +79,18 @@ export const PainkillerRewardViewSkin = skin({
 
 const SOUL = 110;
 
+/** Drawn in one size: its edge would not stay round in others. */
+const round = (size: number) =>
+  frame('round', { left: 0, top: 0, width: 78, height: 78, scaleX: size / 78, scaleY: size / 78 });
+
 /** A vessel that fills with souls. */
 export const PainkillerBarSkin = skin({
   width: SOUL,
   height: SOUL,
   parts: {
-    ground: frame('round', { width: SOUL, height: SOUL }),
-    maskRect: group({ width: SOUL, height: SOUL, ...untouched }),
-    effect: group({ left: SOUL / 2, top: SOUL / 2, width: 0, height: 0, ...untouched }),
+    ground: round(SOUL),
+    maskRect: group({ left: 0, top: 0, width: SOUL, height: SOUL, ...untouched }),
+    effect: group({ left: SOUL / 2, top: 0, width: 0, height: 0, ...untouched }),
     getMark: group(
       { ...centred, ...untouched, visible: false },
       { markTxt: label('gainBright', '可领取', { stroke: 2 }) },
@@ -101,7 +105,7 @@ export const PainkillerCallBtnSkin = skin({
   width: 92,
   height: 92,
   parts: {
-    ground: frame('round', { width: 92, height: 92 }),
+    ground: round(92),
     effect: group({ ...centred, width: 0, height: 0, ...untouched }),
     titleTxt: label('number', '唤魔', { ...centred, fontSize: 24 }),
   },

@@ -1,0 +1,107 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { GameStatic } from '#ui/GameStatic';
+import { UI } from '#ui/UI';
+import { moveClock, nextWindow, now } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
+import { setFunction } from '../functions';
+import { sharedBattleOf } from '../rooms/SharedBattle';
+
+// The mode's own component, and the bag that it asks.
+import.meta.glob(
+  ['../../../src/{features/bosses,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
+  { eager: true },
+);
+
+const CYCLE = 60_030;
+const HOUR = 3_600_000;
+
+let fight: Fight;
+let guest: Guest;
+const server = () =>
+  fight.world.players.find(({ character }) => character.account !== guest.character.account)!;
+const bosses = () => Player.in!._worldBoss!;
+const room = () => SceneManager.in.room as any;
+const mailsOf = ({ character }: { character: any }): string[] =>
+  character.areas.mail.mails.map(({ title }: { title: string }) => title);
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  guest = new Guest(fight.world, '小红', { level: 50 });
+  Object.assign(server().props, { level: 50, bindIngot: 35, ingot: 0 });
+  for (const player of fight.world.players) setFunction(player, CYCLE, 1);
+  moveClock(fight.world, nextWindow(fight.world, CYCLE) - now(fight.world));
+  await fight.play(1);
+  bosses().challengeWorldBoss(1);
+  guest.ask('challengeWorldBoss', 1);
+  expect(await fight.play(5, () => room()?.$className === 'WorldRoom' && room().isReady)).toBe(true);
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+/** The guest's client is silent: what it would report comes from here. */
+function strikeAsGuest(amount: number): void {
+  const battle = sharedBattleOf(guest.player)!;
+  const [boss] = battle.foes.keys();
+  battle.strike(guest.player, battle.fighters.get(guest.rid)!.team.eids[0], boss, amount);
+}
+
+test('two players hunt one boss; both are ranked, paid by mail once, and a day later for their points', async () => {
+  expect(sharedBattleOf(server())).toBe(sharedBattleOf(guest.player));
+  // The main stage has gone since he came, and left him on the screen.
+  expect(GameStatic.bossInfo?.target).toBe(room().monsterList[0]);
+  await fight.play(10);
+  strikeAsGuest(40_000);
+  moveClock(fight.world, 0.95 * HOUR);
+  expect(await fight.play(40, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
+  bosses().getWorldBossInfo(0);
+  await fight.play(0.5);
+  const ranked = bosses()
+    .items.get(1)!
+    .getRankList()
+    .map(({ rid }) => rid);
+  expect(ranked).toEqual(expect.arrayContaining([Player.in!.rid, guest.rid]));
+  const prizes = [server(), guest.player].map(player =>
+    mailsOf(player).filter(title => /讨伐奖励/.test(title)),
+  );
+  expect(prizes.map(({ length }) => length)).toEqual([1, 1]);
+  expect([Player.in!.worldBossCount, Player.in!.worldBossAwardIsGot]).toEqual([4, true]);
+  guest.player.props.worldBossPoint = 200;
+  moveClock(fight.world, 24 * HOUR);
+  const { props } = guest.player;
+  expect([props.worldBossLastPoint, props.worldBossAwardIsGot, props.worldBossPoint]).toEqual([
+    200,
+    false,
+    0,
+  ]);
+  guest.ask('getWorldBossAward');
+  guest.ask('getWorldBossAward');
+  const [first, second] = guest.told('onGetWorldBossAward');
+  expect([first[0], second[0] !== 0, props.worldBossAwardIsGot]).toEqual([0, true, true]);
+});
+
+test('returns are paid for by those who lie, dearer each time, and refused to whoever stands or is poor', async () => {
+  const fall = () => {
+    for (const hero of room().heroList)
+      if (hero.hold) sharedBattleOf(server())!.suffer(server(), hero.$eid, 1e9);
+  };
+  const returns: unknown[] = [];
+  for (const isDown of [false, true, true, true]) {
+    if (isDown) fall();
+    await fight.play(2);
+    bosses().reqWorldBossRelive();
+    await fight.play(2);
+    returns.push([Player.in!.bindIngot, room().isAllDead(), room().reliveTime]);
+  }
+  expect(returns).toEqual([
+    [35, false, 0],
+    [25, false, 1],
+    [5, false, 2],
+    [5, true, 2],
+  ]);
+});

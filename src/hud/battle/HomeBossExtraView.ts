@@ -1,0 +1,80 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import type { HomeBossExtraViewSkin } from '../skins';
+
+const KILL_AWARD = 6556;
+
+const LABELS: Readonly<Record<number, string>> = {
+  100: 'boss_world_extra_label',
+  114: 'boss_befail_extra_label',
+  115: 'boss_monster_nian_extra_label',
+};
+
+/** What the places by damage bring, and the kill. */
+interface Reward {
+  readonly rank: number;
+  readonly dropId: number;
+}
+
+function befailRewards(): Reward[] | undefined {
+  const param = (name: string): number => Data.getSystemParam(name as never) ?? 0;
+  const activity: any = Data.getItem('ActivityMgrData', param('BOSS_BEFAIL_ACT_ID'));
+  const row: any = Data.getItem('RankAwardData' as never, activity?.rankReward ?? 0);
+  if (!row) return undefined;
+  const single = (row.datas as { minNum: number; maxNum: number; award: number }[])
+    .filter(({ minNum, maxNum }) => minNum === maxNum)
+    .sort((a, b) => a.minNum - b.minNum);
+  return [
+    ...single.map(({ minNum, award }) => ({ rank: minNum, dropId: award })),
+    { rank: 0, dropId: param('BOSS_BEFAIL_KILL_AWARD') || KILL_AWARD },
+  ];
+}
+
+function rewards(): readonly Reward[] | undefined {
+  const room: any = reach('SceneManager')?.room;
+  if (isA(room, 'WorldRoom')) return reach('WorldBossCon')?.getRankRewardList(room.bossId);
+  if (isA(room, 'BossBefailRoom')) return befailRewards();
+  if (!isA(room, 'LinkBossRoom')) return undefined;
+  const { actId, bossId } = room as any;
+  return reach('DynamicActivityCon')?.getInfoById(actId)?.data?.getItemById(bossId)?.getRewardList();
+}
+
+export interface HomeBossExtraView extends PartsOf<typeof HomeBossExtraViewSkin> {}
+
+/** Beside a shared boss: what hurting him brings. */
+export class HomeBossExtraView extends View {
+  static override skin = 'HomeBossExtraViewSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.lookBtn);
+    this.addL(this.lookBtn, 'tap', () => {
+      const rows = rewards();
+      if (rows) UI.in.openUI('BossExtraRewardPreView', rows);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const msgId = LABELS[reach('SceneManager')?.sceneType ?? 0];
+    this.labelTxt.text = msgId ? Msg.getPHE(msgId) : '';
+  }
+}
+
+classes.register('HomeBossExtraView', HomeBossExtraView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeBossExtraView: typeof HomeBossExtraView;
+  }
+}

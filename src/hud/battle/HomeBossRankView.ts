@@ -1,0 +1,78 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import type { PartsOf } from '#platform/kit/skin';
+import { GameStatic } from '#ui/GameStatic';
+import { ItemView } from '#ui/ItemView';
+import { View } from '#ui/View';
+import type { HomeBossRankListItemSkin, HomeBossRankViewSkin } from '../skins';
+
+type Rank = Struct<'RRoomRankInfo'>;
+
+/** There damage counts as a share of the boss. */
+const LINK_BOSS = 115;
+
+export interface HomeBossRankView extends PartsOf<typeof HomeBossRankViewSkin> {}
+
+/** Who has hurt the boss most, and the player's own place. */
+export class HomeBossRankView extends View {
+  static override skin = 'HomeBossRankViewSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.commands = ['c360'];
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#show([]);
+  }
+
+  override command(_code: string, ranks: readonly Rank[]): void {
+    this.#show(ranks);
+  }
+
+  #show(ranks: readonly Rank[]): void {
+    this.damageRankList.collection = [...ranks];
+    this.myRankItem.data = ranks.find(({ rid }) => rid === reach('Player')?.rid);
+  }
+}
+
+export interface HomeBossRankListItem extends PartsOf<typeof HomeBossRankListItemSkin> {}
+
+export class HomeBossRankListItem extends ItemView<Rank | undefined> {
+  static override skin = 'HomeBossRankListItemSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { data, rankAndNameTxt, damageNumTxt } = this;
+    if (!data) {
+      rankAndNameTxt.runs = [];
+      damageNumTxt.text = '';
+      return;
+    }
+    const { allRank, name, hurt } = data;
+    rankAndNameTxt.runs = Msg.getRich('boss_damage_rank_and_name_text', allRank, name);
+    if (reach('SceneManager')?.sceneType !== LINK_BOSS) {
+      damageNumTxt.text = CurrencyConstD.formatMoney(hurt);
+      return;
+    }
+    const props = GameStatic.bossInfo?.target?.props;
+    if (!props) return;
+    const share = (100 * hurt) / (props.gv('maxHp') || 1);
+    damageNumTxt.text = `${share.toFixed(1).replace(/\.0$/, '')}%`;
+  }
+}
+
+classes.register('HomeBossRankView', HomeBossRankView);
+classes.register('HomeBossRankListItem', HomeBossRankListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeBossRankView: typeof HomeBossRankView;
+    HomeBossRankListItem: typeof HomeBossRankListItem;
+  }
+}

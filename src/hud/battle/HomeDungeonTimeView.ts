@@ -1,0 +1,59 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { callAhead } from '#platform/core/frame';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import type { HomeDungeonTimeViewSkin } from '../skins';
+
+const SECOND = 1000;
+const THREE_CAMPS = 303;
+const COLOR = '#FFDC1A';
+
+export interface HomeDungeonTimeView extends PartsOf<typeof HomeDungeonTimeViewSkin> {}
+
+/** How much time is left in a fight, or in the activity of a city. */
+export class HomeDungeonTimeView extends View {
+  static override skin = 'HomeDungeonTimeViewSkin';
+  #endTime = 0;
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.commands = ['c34'];
+  }
+
+  override command(): void {
+    callAhead(this.update, this);
+  }
+
+  override update(): void {
+    const scenes = reach('SceneManager');
+    if (!this.isReady || !scenes) return;
+    super.update();
+    this.#endTime = scenes.getEndTime();
+    this.mainGroup.visible = !!(scenes.room ?? scenes.city)?.isShowEndTime;
+    this.tipTxt.visible = scenes.sceneType === THREE_CAMPS;
+    if (this.#endTime > 0) this.addCycle(SECOND, this.#draw);
+    else this.removeTask(this.hashCode);
+    this.#draw();
+  }
+
+  readonly #draw = () => {
+    const scenes = reach('SceneManager');
+    const end = (scenes?.room && scenes.getEndTime()) || this.#endTime;
+    const left = Math.max(0, Math.floor(end - DateUtils.serverNow / SECOND));
+    const text = Msg.getPHE(scenes?.room ? 'scene_battle_remaining_time' : 'scene_activity_remaining_time');
+    const digits = Msg.getPHE('common_change_color', COLOR, DateUtils.formatDigitTimespan(left));
+    this.remainTimeTxt.runs = StringUtils.textToRichText(text + digits);
+    if (!left) this.removeTask(this.hashCode);
+  };
+}
+
+classes.register('HomeDungeonTimeView', HomeDungeonTimeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeDungeonTimeView: typeof HomeDungeonTimeView;
+  }
+}
