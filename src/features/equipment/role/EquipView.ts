@@ -77,7 +77,7 @@ export class EquipView extends StackViewBase {
     super.initUI();
     this.normalEquipList.layout = new AbsoluteLayout(PLACES);
     this.spiritEquipList.layout = new RowLayout({ gap: 12 });
-    this.tweenListView.itemList.layout = new RowLayout({ gap: 16 });
+    this.tweenListView.itemList.layout = new RowLayout({ gap: 8 });
     this.tweenListView.itemList.itemRenderer = 'EquipEntryListItem';
   }
 

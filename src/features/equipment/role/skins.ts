@@ -82,8 +82,8 @@ export const EquipViewSkin = skin({
     lvTxt: label('heading', '', { fontSize: 40 }),
     expBar: part('ProgressBar', { skinName: 'RoleExpBarSkin' }),
     expTxt: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
-    upLevelBtn: button('jade', '升 级', { width: 190 }),
-    tweenListView: part('TweenListView', { isHideBtn: true, width: 300 }),
+    upLevelBtn: button('jade', '升 级', { width: 150 }),
+    tweenListView: part('TweenListView', { skinName: 'EquipEntryListSkin', isHideBtn: true }),
     spiritEquipList: list({ itemRenderer: 'SpiritSlotItem' }),
     lookBtn: button('jade', '属 性'),
     autoWearEquipBtn: button('gold', '一键穿戴'),
@@ -117,11 +117,27 @@ export const RoleEquipItemSkin = skin({
   layout: free,
 });
 
-export const EquipEntryListItemSkin = skin({
-  width: 104,
+/** Four ways fit; the arrows lie over the others. */
+export const EquipEntryListSkin = skin({
+  width: 370,
   height: 104,
-  parts: { icon: image('', { width: 72, height: 72 }), titleTxt: label('quiet') },
-  layout: column({ gap: 2 }, 'icon', 'titleTxt'),
+  parts: {
+    scroller: scroller({ itemList: list() }, whole),
+    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 0, top: 16 }),
+    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', right: 0, top: 16 }),
+  },
+  layout: free,
+});
+
+export const EquipEntryListItemSkin = skin({
+  width: 86,
+  height: 104,
+  parts: {
+    icon: image('', { width: 72, height: 72, left: 7, top: 2 }),
+    titleTxt: label('quiet', '', { horizontalCenter: 0, top: 76 }),
+    redPrompt: part('RedPointView', { right: 4, top: 2, visible: false }),
+  },
+  layout: free,
 });
 
 // Windows beside it
