@@ -17,6 +17,7 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   command('debug_promotions');
   command('debug_guild');
   command('debug_advancement');
+  command('debug_orders');
   // Last, so that who has this level has all the rest.
   command('debug_addLv', 89);
 }

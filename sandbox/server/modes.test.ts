@@ -5,6 +5,7 @@ import { battleWait } from '#scene/battleWait';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { type Goods, stackAt } from './bag';
+import { giveOrder } from './bosses/wanted';
 import { moveClock, nextWindow, now } from './clock';
 import type { Entity } from './core/Entity';
 import { Fight } from './core/fight.testing';
@@ -23,6 +24,8 @@ interface ModeRow {
   readonly funcId?: number;
   /** What else the player needs beforehand. */
   readonly ready?: (player: ServerPlayer) => void;
+  /** The team that it is for, some seconds earlier. */
+  readonly gather?: (player: Player) => void;
   /** As a tap does it. */
   readonly enter: (player: Player) => void;
   /** What the server counts: it rises by one with a victory, and stays otherwise; or with each visit. */
@@ -142,7 +145,41 @@ const modes: readonly ModeRow[] = [
     count: player => Object.keys(kept(player, 'limitedChallenges')[1] ?? {}).length,
     prize: 102,
   },
+  {
+    room: 'TeamDungeonRoom',
+    funcId: 70_012,
+    gather: player => player._teamDungeonController!.reqCreateTeam(6),
+    enter: player => player._teamDungeonController!.reqStartDungeon(),
+    count: ({ props }) => props.teamDungeonNum,
+    prize: 102,
+  },
+  {
+    room: 'UndertownRoom',
+    funcId: 60_091,
+    gather: player => player._undertown!.reqCreateUndertownTeam(1, 1),
+    enter: player => player._undertown!.reqStartUndertown(),
+    count: player => kept(player, 'undertown').today.length,
+    prize: 102,
+    endings: { 'is given up': { results: 0 } },
+  },
+  {
+    room: 'OfferRewardRoom',
+    funcId: 90_090,
+    // One is used up with a victory.
+    ready: player => void [giveOrder(player, 1), giveOrder(player, 1)],
+    gather: player => player._wanted!.useRewardToken(1),
+    enter(player) {
+      player._wanted!.currentChallengeTime = 0;
+      player._wanted!.reqRewardTokenStartDungeon();
+    },
+    count: player => kept(player, 'wantedOrders').used[1] ?? 0,
+    prize: 102,
+    endings: { 'is given up': { results: 0 } },
+  },
 ];
+
+/** Seconds in which somebody made-up has come. */
+const GATHERING = 6;
 
 let fight: Fight;
 afterEach(() => fight.end());
@@ -231,6 +268,10 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   const counted = () => mode.count?.(server()) ?? 0;
   const [count, prize] = [counted(), held(mode.prize)];
 
+  if (mode.gather) {
+    mode.gather(Player.in!);
+    await fight.play(GATHERING);
+  }
   mode.enter(Player.in!);
   expect(await fight.play(5, () => manager().room?.$className === roomName && manager().room!.isReady)).toBe(
     true,
@@ -247,5 +288,7 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   expect(held(mode.prize) > prize).toBe(isPaid);
   expect(left()).toEqual(before);
   // What a client says in the moment in which its room goes finds nobody any more.
-  expect(fight.faults.filter(line => !/^LRoomAgent\.\w+ refused/.test(String(line)))).toEqual([]);
+  expect(
+    fight.faults.filter(line => !/^\w+\.\w+ refused: the client has no such object/.test(String(line))),
+  ).toEqual([]);
 });

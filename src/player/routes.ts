@@ -125,7 +125,7 @@ const ROUTES = checked({
   _fate: `
     onMarryDungeonInvite onBeMarryDungeonInvite onProposeMarry onBeProposeMarry onBeRejectMarry onAgreeMarry
     onMarryNotice onMarried onSetBuildLevel onMarryDungeonTeamList onMarryDungeonJoinTeam
-    onMarryDungeonLeaveTeam onMarryDungeonCreateTeam onMarryDungeonFuckAnotherOut onMarryDungeonBeFuckedOut
+    onMarryDungeonLeaveTeam onMarryDungeonCreateTeam onMarryDungeonKickAnotherOut onMarryDungeonBeKickedOut
     onMarryDungeonStartDungeon onMarryDungeonAnotherJoin onMarryDungeonAnotherLeave
     onMarryDungeonTeamDissolve onMarryDungeonOver onShowDungeonPrompt onSyncApprenticeList onAddApprentice
     onSetMasterInfo onSyncMentorTaskList onMentorTaskChanged onApprenticeTasksChanged`,
@@ -141,8 +141,8 @@ const ROUTES = checked({
     onLoadDartCar onDartCarList onStartDartCar onFinishDartCar onRobDartCar onDartCarLeverUp
     onDartCarAddRecord onRevengeDartCar onFinishDartCarNow`,
   _teamDungeonController: `
-    onTeamDungeonInfo onTeamList onJoinTeam onLeaveTeam onCreateTeam onFuckAnotherOut onStartDungeon
-    onAnotherJoin onAnotherLeave onTeamDissolve onBeFuckedOut`,
+    onTeamDungeonInfo onTeamList onJoinTeam onLeaveTeam onCreateTeam onKickAnotherOut onStartDungeon
+    onAnotherJoin onAnotherLeave onTeamDissolve onBeKickedOut`,
   _imperialExamController: `
     onLoadExamInfo onExamStart onExamAnswerStart onExamAnswerEnd onExamEnd onExamAnswer onGetExamRank`,
   _scrambleBossController: `
@@ -156,8 +156,8 @@ const ROUTES = checked({
     onTroubledBattleGroundAward`,
   _pk: 'onEnterPKError onEnterPKResult',
   _bloodyBattle: `
-    onBloodyBattleTeamList onBloodyBattleJoinTeam onBloodyBattleCreateTeam onBloodyBattleFuckAnotherOut
-    onBloodyBattleBeFuckedOut onBloodyBattleStartDungeon onBloodyBattleAnotherJoin
+    onBloodyBattleTeamList onBloodyBattleJoinTeam onBloodyBattleCreateTeam onBloodyBattleKickAnotherOut
+    onBloodyBattleBeKickedOut onBloodyBattleStartDungeon onBloodyBattleAnotherJoin
     onBloodyBattleAnotherLeave onBloodyBattleTeamDissolve onBloodyBattleOver onBloodyBattleStageDetail
     onOpenBloodyBattleTreasureBox onBloodyBattleList onBloodyBattleMopping onBloodyBattleMoppingAll
     onBloodyBattleInvitePlayer onBloodyBattleBeInvite onBeRejectBloodyBattleInvite`,
@@ -170,15 +170,15 @@ const ROUTES = checked({
     onAutoPassAbyssDungeon`,
   _partyDungeon: `
     onPartyDungeonList onPartyDungeonTeamList onPartyDungeonJoinTeam onPartyDungeonLeaveTeam
-    onPartyDungeonCreateTeam onPartyDungeonFuckAnotherOut onPartyDungeonBeFuckedOut
+    onPartyDungeonCreateTeam onPartyDungeonKickAnotherOut onPartyDungeonBeKickedOut
     onPartyDungeonStartDungeon onPartyDungeonAnotherJoin onPartyDungeonAnotherLeave
     onPartyDungeonTeamDissolve onPartyDungeonOver`,
   _fighterMathController: 'onApplyFighterMath onBookmakeFighterMath',
   three: 'onEnterThreeCity onEnterCaptureCity',
   _undertown: `
     onLoadUndertown onCreateUndertownTeam onUndertownTeamDissolve onAnotherLeaveUndertown
-    onLeaveUndertownTeam onJoinUndertownTeam onAnotherJoinUndertown onFuckAnotherOutUndertown
-    onBeFuckedOutUndertown onStartUndertown enterUndertownRoom onUndertownBattleEnd onMopUndertown
+    onLeaveUndertownTeam onJoinUndertownTeam onAnotherJoinUndertown onKickAnotherOutUndertown
+    onBeKickedOutUndertown onStartUndertown enterUndertownRoom onUndertownBattleEnd onMopUndertown
     onMopAllUndertown onUndertownInvitePlayer onUndertownBeInvite onBeRejectUndertownInvite`,
   _kingHonor: `
     onLoadKingHonor onUpdateKingHonor onApplyKingHonor onKingHonorPractice onKingHonorMatchingEnd
@@ -188,8 +188,8 @@ const ROUTES = checked({
   _wanted: `
     onSyncTokenShopList onSyncRewardTokenList onSyncRewardTokenUseTimes onBuyRewardToken onAddRewardToken
     onDelRewardToken onUseRewardToken onOfferRewardCreateTeam onOfferRewardJoinTeam onOfferRewardAnotherJoin
-    onOfferRewardLeaveTeam onOfferRewardFuckAnotherOut onOfferRewardAnotherLeave onOfferRewardTeamDissolve
-    onOfferRewardBeFuckedOut onOfferRewardSetReadyStatus onOfferRewardStartDungeon onOfferRewardInvitePlayer
+    onOfferRewardLeaveTeam onOfferRewardKickAnotherOut onOfferRewardAnotherLeave onOfferRewardTeamDissolve
+    onOfferRewardBeKickedOut onOfferRewardSetReadyStatus onOfferRewardStartDungeon onOfferRewardInvitePlayer
     onOfferRewardBeInvite onOfferRewardBeRejectInvite onOfferRewardBattleOver`,
   bossBefail: 'onBossBefailInfo onChallenegBossBefail onGetBossBefailAward onUpdateBossBefailState',
   overLord: 'onOverlordInfos onChallenegOverlord onOverlordHasChanged addOverlordRec onOverlordUpLine',

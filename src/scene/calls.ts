@@ -79,7 +79,7 @@ export const sceneProps = [
     structs: {
       LoadProgress: { rid: 'int48', progress: 'int', leaderFlag: 'int' },
       /** A place by damage. */
-      RRoomRankInfo: { rid: 'int48', name: 'string', hurt: 'double', allRank: 'int' },
+      RRoomRankInfo: { rid: 'int48', name: 'string', icon: 'int?', hurt: 'double', allRank: 'int' },
     },
     client: {
       onEnterMap: 'heroIds: array, playerResInfo: array',

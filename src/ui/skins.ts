@@ -281,13 +281,14 @@ export const ChangeSexItemSkin = skin({
 });
 
 export const UnderTownChaItemSkin = skin({
-  width: 160,
+  width: 135,
+  height: 138,
   parts: {
     ground: frame('picture', whole),
-    icon: image('', { width: 110, height: 110 }),
-    nameLab: label('label'),
+    icon: image('', { width: 84, height: 84 }),
+    nameLab: label('label', '', { fontSize: 20 }),
   },
-  layout: column({ pad: 14, gap: 8 }, 'icon', 'nameLab'),
+  layout: column({ pad: 10, gap: 6 }, 'icon', 'nameLab'),
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'portraitChosen' } } } },
 });
 

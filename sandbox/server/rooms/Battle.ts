@@ -16,7 +16,7 @@ export const FAILED = 4;
 const BOSS = 3;
 /** Seconds until a boss rages. */
 const BOSS_RAGE = 45;
-const OWN_SIDE = 1;
+export const OWN_SIDE = 1;
 /** The scene scrolls with the heroes, and the camera leads them. */
 const FREE_SCROLLING = 3;
 /** How the client knows what was won in a battle. */
@@ -193,7 +193,12 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     if (props.startSeconds >= props.timeout) this.fail();
   }
 
-  /** All heroes have fallen, or the time is over. */
+  /** All heroes of an agent have fallen. */
+  fall(_agentEid: number): void {
+    this.fail();
+  }
+
+  /** There is nobody left to fight, or no time. */
   abstract fail(): void;
 
   /** The player wants to leave in the middle of the fight. */
@@ -273,10 +278,11 @@ const common = {
   },
   killMonster: (agent: Entity, eid: number, x: number, y: number) => fought(agent)?.kill(eid, x, y),
   reqWave: (agent: Entity) => fought(agent)?.nextWave(),
-  heroDie: (agent: Entity) => fought(agent)?.fail(),
+  heroDie: (agent: Entity) => fought(agent)?.fall(agent.eid),
   pause: (agent: Entity, isPause: boolean) => fought(agent)?.pause(isPause),
   quit: ({ session }: Entity) => session.player && goHome(session.player),
   giveUp: (agent: Entity) => fought(agent)?.giveUp(),
 };
 answer('LRoomAgent', { ...common, reqBoss: agent => fought(agent)?.callBoss() });
 answer('PlotRoomAgent', common);
+answer('LSRoomAgent', { heroDie: common.heroDie });

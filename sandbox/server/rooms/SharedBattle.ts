@@ -69,6 +69,7 @@ export interface SharedMode<C extends SharedRoom> {
 export interface Rank {
   readonly rid: number;
   readonly name: string;
+  readonly icon: number;
   readonly hurt: number;
   readonly allRank: number;
 }
@@ -398,6 +399,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       .map(({ person, hurt }, index) => ({
         rid: person.rid,
         name: person.name,
+        icon: person.props.icon,
         hurt: Math.round(hurt),
         allRank: index + 1,
       }));

@@ -1,7 +1,20 @@
 import type { Calls, ClassName, Props } from '#platform/core/remote/calls';
 import type { Entity } from '../core/Entity';
+import type { Person } from '../people';
 import { codeOf } from '../tables';
-import { Battle, BOSS_PLACE, battleOf, below, enter, FAILED, goHome, PASSED, PLACES } from './Battle';
+import {
+  Battle,
+  BOSS_PLACE,
+  battleOf,
+  below,
+  enter,
+  FAILED,
+  goHome,
+  OWN_SIDE,
+  PASSED,
+  PLACES,
+} from './Battle';
+import { Team } from './Team';
 
 // A mode that is fought in a room of the player's own: who comes, what is won, and its own rules.
 //
@@ -44,6 +57,8 @@ export interface Mode<C extends LocalRoom> {
   /** Of the boss, against what is usual. */
   readonly might?: number;
   readonly seconds: number;
+  /** They fight beside the player; each real one of them has a room of his own. */
+  readonly allies?: readonly Person[];
   /** A story leads the fight. */
   readonly agent?: 'PlotRoomAgent';
   /** Gives the reward, notes the progress, and tells the room. */
@@ -64,6 +79,8 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
   private wave = 0;
   private readonly waves: (readonly number[])[];
   private idle = 0;
+  private readonly allies: { readonly agent: Entity<'LSRoomAgent'>; readonly team: Team }[] = [];
+  private readonly fallen = new Set<number>();
 
   constructor(
     player: Player,
@@ -75,6 +92,31 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     super(player, room, fields, agent);
     this.waves = boss ? [...waves, [boss]] : [...waves];
     this.begin(this.nextGroup(), [...new Set(this.waves.flat())]);
+    for (const ally of mode.allies ?? []) this.accompany(ally);
+  }
+
+  private accompany(ally: Person): void {
+    const { session } = this.player;
+    const { rid, name, sex, job, level, icon } = ally.props;
+    const own = { side: OWN_SIDE, teamSlotId: this.allies.length + 2 };
+    const agent = session.create('LSRoomAgent', { ...{ rid, name, sex, job, level, icon }, ...own });
+    agent.client.openScene(this.room.eid);
+    const team = new Team(ally, session, this.room.eid, { prid: rid, side: OWN_SIDE });
+    this.allies.push({ agent, team });
+  }
+
+  override end(): void {
+    for (const { agent, team } of this.allies) {
+      team.end();
+      this.player.session.remove(agent);
+    }
+    super.end();
+  }
+
+  /** The others fight on. */
+  override fall(agentEid: number): void {
+    this.fallen.add(agentEid);
+    if (this.fallen.size > this.allies.length) this.fail();
   }
 
   private nextGroup(): any[] {

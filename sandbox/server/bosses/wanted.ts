@@ -1,0 +1,284 @@
+import { boardKinds, orderKinds } from '../../content/bosses/wanted';
+import { mapOf } from '../../content/stages';
+import { eachDay, eachWeek, seconds, windowOf } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { command } from '../developer';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { type Person, summaryOf } from '../people';
+import { spoils } from '../rooms/Battle';
+import { SharedBattle } from '../rooms/SharedBattle';
+import { type Team, TeamRoom } from '../rooms/teams';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+interface Order {
+  readonly id: number;
+  readonly idx: number;
+  readonly bossId: number;
+  readonly expiry: number;
+}
+
+const FUNCTION = 90_090;
+const FREE = 1;
+/** Seconds until the free order comes back, that an order lasts, and of rest after a hunt. */
+const FREE_EVERY = 7200;
+const LASTS = 2 * 86_400;
+const REST = 30;
+const SECONDS = 240;
+/** Until a made-up member is ready. */
+const READY_AFTER = 2;
+
+const kept = keep('wantedOrders', () => ({
+  lastIdx: 0,
+  orders: [] as Order[],
+  bought: {} as Record<number, number>,
+  freeAt: 0,
+  /** Hunts by kind, in its day or week. */
+  used: {} as Record<number, number>,
+}));
+
+const kindOf = (id: number) => rowOf('RewardTokenData', id)!;
+const usedOf = (of: Parameters<typeof kept>[0], id: number): number => kept(of).used[id] ?? 0;
+
+const sendUses = (player: Player) =>
+  player.client.onSyncRewardTokenUseTimes(
+    rowsOf('RewardTokenData').map(({ id }) => ({ id, num: usedOf(player, id) })) as never,
+  );
+
+/** What the board offers just now: the free order shows itself only to whoever takes it. */
+function sendBoard(player: Player): void {
+  const { bought, freeAt } = kept(player);
+  player.client.onSyncTokenShopList(
+    rowsOf('RewardTokenShopData').map(({ id }) => ({
+      id,
+      itemId: kindOf(boardKinds[id] || 1).itemId,
+      buyNum: bought[id] ?? 0,
+      endTime: boardKinds[id] ? 0 : freeAt,
+    })) as never,
+  );
+}
+
+greet(player => {
+  sendBoard(player);
+  player.client.onSyncRewardTokenList(kept(player).orders as never);
+  sendUses(player);
+});
+
+/** A day or a week has passed. */
+function renew(player: Player, resetType: number): void {
+  const { used } = kept(player);
+  const over = rowsOf('RewardTokenData').filter(row => row.resetType === resetType && used[row.id]);
+  for (const { id } of over) delete used[id];
+  if (!over.length) return;
+  sendUses(player);
+  player.client.onResetTokenUseTimes(resetType);
+}
+eachDay(player => {
+  kept(player).bought = {};
+  sendBoard(player);
+  renew(player, 1);
+});
+eachWeek(player => renew(player, 2));
+
+/** Gives its index. */
+export function giveOrder(player: Player, kindId: number): number {
+  const own = kept(player);
+  const { items } = kindOf(kindId);
+  const { bossId } = items[Math.floor(Math.random() * items.length)];
+  const order = { id: kindId, idx: ++own.lastIdx, bossId, expiry: seconds(player) + LASTS };
+  own.orders.push(order);
+  player.client.onAddRewardToken(order.idx, order as never);
+  return order.idx;
+}
+
+command('debug_orders', player => {
+  for (const { id } of rowsOf('RewardTokenData')) giveOrder(player, id);
+});
+
+function forget(of: Player | Person, idx: number): void {
+  const own = kept(of);
+  own.orders = own.orders.filter(order => order.idx !== idx);
+  const player = 'client' in of ? of : of.player;
+  player?.client.onDelRewardToken(idx);
+}
+
+/** The highest that he can hunt alone. */
+const suiting = ({ props }: Player): number =>
+  Math.max(
+    1,
+    orderKinds.findLastIndex(({ level, personMin }) => personMin === 1 && level <= props.level) + 1,
+  );
+
+// The team
+
+const memberOf = (team: Team<Order>, person: Person) => ({
+  info: summaryOf(person),
+  status: Number(person === team.leader || team.ready.has(person.rid)),
+});
+
+const recordOf = (team: Team<Order>) => ({
+  teamId: team.id,
+  tokenId: team.place.id,
+  idx: team.place.idx,
+  bossId: team.place.bossId,
+  leaderRid: team.leader.rid,
+  status: Number(team.isFighting),
+  svrId: team.leader.character.svrId,
+  members: team.members.map(person => memberOf(team, person)),
+});
+
+function setReady(team: Team<Order>, rid: number, isReady: boolean): void {
+  if (isReady) team.ready.add(rid);
+  else team.ready.delete(rid);
+  for (const { client } of team.players) client.onOfferRewardSetReadyStatus(team.id, rid, Number(isReady));
+}
+
+const teams = new TeamRoom<Order>({
+  most: 4,
+  refuses: (player, { id }) =>
+    (!isOpenFor(player, FUNCTION) && 'activity_not_open') ||
+    (usedOf(player, id) >= (kindOf(id).playNum ?? 0) && 'wanted_no_plays'),
+  hinders: team =>
+    (team.members.length < (kindOf(team.place.id).personMin ?? 1) && 'wanted_few_members') ||
+    (team.members.some(({ rid }) => rid !== team.leader.rid && !team.ready.has(rid)) && 'wanted_not_ready'),
+  came(team, person) {
+    if (!person.isMadeUp) return;
+    team.leader.player?.addOnceTimer(READY_AFTER, () => {
+      if (team.has(person.rid)) setReady(team, person.rid, true);
+    });
+  },
+  joined: ({ client }, person, team) =>
+    client.onOfferRewardAnotherJoin(team.id, memberOf(team, person) as never),
+  left: ({ client }, rid, team) => client.onOfferRewardAnotherLeave(team.id, rid),
+  dissolved: ({ client }, team) => client.onOfferRewardTeamDissolve(team.id),
+  expelled: ({ client }, team) => client.onOfferRewardBeKickedOut(team.id),
+  invited: ({ client }, { id, place }, by) =>
+    client.onOfferRewardBeInvite(id, place.id, place.bossId, summaryOf(by) as never),
+  begin: hunt,
+});
+
+function hunt(team: Team<Order>): void {
+  const { place, leader } = team;
+  const { id, bossId, idx } = place;
+  const { level, map } = orderKinds[id - 1];
+  const boss = kindOf(id).items.find(each => each.bossId === bossId)!;
+  const isDouble = !!windowOf(leader, Number(paramOf('OFFER_DROP_DOUBLE_CYCLE')));
+  const goods = dropsOf(boss.dropId).map(each => ({ ...each, num: each.num * (isDouble ? 2 : 1) }));
+  /** What each of them gets. All see it, so it is given to all at once. */
+  let prizes: object[] | undefined;
+  const members = [...team.members];
+  const share = ({ rid, player }: Person) => {
+    if (!player || !battle.players.includes(player)) return { rid, items: player ? [] : goods };
+    const own = kept(player);
+    own.used[id] = usedOf(player, id) + 1;
+    player.props.offerRewardCD = seconds(player) + REST;
+    did(player, 'wantedOrder');
+    sendUses(player);
+    return { rid, items: spoils(player, goods) };
+  };
+  const battle = new SharedBattle(leader.world, 'OfferRewardRoom', {
+    name: `悬赏 · ${boss.bossName}`,
+    map: mapOf(map),
+    level,
+    boss: bossId,
+    might: 1.5 * members.length,
+    seconds: SECONDS,
+    isTeam: true,
+    won({ client }) {
+      if (!prizes) {
+        prizes = members.map(share);
+        forget(leader, idx);
+        // Once all have heard of their victory.
+        queueMicrotask(() => teams.dissolve(team));
+      }
+      client.onOfferRewardBattleOver(team.id, id, bossId, true, prizes as never);
+    },
+    lost({ client }) {
+      const nothing = members.map(({ rid }) => ({ rid, items: [] }));
+      client.onOfferRewardBattleOver(team.id, id, bossId, false, nothing as never);
+    },
+    /** Those who have lost may try again with the same order. */
+    ended() {
+      team.isFighting = false;
+    },
+  });
+  for (const member of members) battle.join(member);
+}
+
+/** Gathers a team for one of his orders; the same one again shows the team that there is. */
+function publish(player: Player, idx: number): number {
+  const own = teams.teamOf(player);
+  const order = kept(player).orders.find(each => each.idx === idx);
+  const ret =
+    !order || order.expiry <= seconds(player)
+      ? codeOf('wanted_order_gone')
+      : player.props.offerRewardCD > seconds(player)
+        ? codeOf('wanted_cooling')
+        : own?.place.idx === idx && own.leader.rid === player.character.rid
+          ? 0
+          : teams.create(player, order);
+  const team = teams.teamOf(player);
+  if (!ret && team) player.client.onOfferRewardCreateTeam(0, idx, [recordOf(team)] as never);
+  return ret;
+}
+
+answer('Player', {
+  buyRewardToken(player, id) {
+    const own = kept(player);
+    const entry = rowOf('RewardTokenShopData', id);
+    const isFree = entry?.buyType === FREE;
+    const isThere = isFree ? own.freeAt <= seconds(player) : (own.bought[id] ?? 0) < (entry?.buyNum ?? 0);
+    const price = entry && !isFree ? [money(entry.moneyType!, entry.moneyNum!)] : [];
+    const refusal =
+      !entry || !isOpenFor(player, FUNCTION) ? 'activity_not_open' : !isThere && 'wanted_sold_out';
+    const ret = refusal ? codeOf(refusal) : pay(player, price);
+    if (ret || !entry) return player.client.onBuyRewardToken(ret, id, 0);
+    own.bought[id] = (own.bought[id] ?? 0) + 1;
+    if (isFree) own.freeAt = seconds(player) + FREE_EVERY;
+    if (entry.presentItemId) reward(player, [{ id: entry.presentItemId, num: 1 }]);
+    player.client.onBuyRewardToken(0, id, isFree ? own.freeAt : 0);
+    giveOrder(player, boardKinds[id] || suiting(player));
+  },
+  useRewardToken: (player, idx) => player.client.onUseRewardToken(idx, publish(player, idx)),
+  reqRewardTokenCreateTeam(player, idx) {
+    const ret = publish(player, idx);
+    if (ret) player.client.onOfferRewardCreateTeam(ret, idx, []);
+  },
+  delRewardToken(player, idx) {
+    const order = kept(player).orders.find(each => each.idx === idx);
+    // A client's clock may be a little ahead.
+    if (order && order.expiry <= seconds(player) + 1) forget(player, idx);
+  },
+  reqRewardTokenJoinTeam(player, teamId) {
+    const team = teams.open(player.world).find(({ id }) => id === teamId);
+    const ret = teams.join(player, team);
+    player.client.onOfferRewardJoinTeam(ret, (ret ? [] : [recordOf(team!)]) as never);
+  },
+  reqRewardTokenLeaveTeam: player => player.client.onOfferRewardLeaveTeam(teams.leave(player)),
+  reqRewardTokenKickSomeoneOut(player, rid) {
+    const team = teams.teamOf(player);
+    player.client.onOfferRewardKickAnotherOut(teams.expel(player, rid), rid, team?.id ?? 0);
+  },
+  setRewardTokenReadyStatus(player, status) {
+    const team = teams.teamOf(player);
+    if (team && !team.isFighting) setReady(team, player.character.rid, status === 1);
+  },
+  reqRewardTokenStartDungeon: player => player.client.onOfferRewardStartDungeon(teams.start(player)),
+  rewardTokenInvitePlayer: (player, rid) =>
+    player.client.onOfferRewardInvitePlayer(teams.invite(player, rid)),
+  rewardTokenRejectInvite(player, teamId) {
+    const team = teams.open(player.world).find(({ id }) => id === teamId);
+    team?.leader.player?.client.onOfferRewardBeRejectInvite();
+  },
+  sendRewardTokenInviteMsg(player, channel, _rid, ability, text) {
+    const team = teams.teamOf(player);
+    if (!team) return;
+    const { id: tokenId, bossId } = team.place;
+    const type = paramOf('OFFER_REWARD_ACTIVITY_ID');
+    teams.call(player, channel, ability, text, { type, tokenId, bossId, teamId: team.id });
+  },
+});

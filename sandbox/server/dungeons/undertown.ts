@@ -1,0 +1,180 @@
+import { undertownFight } from '../../content/dungeons/undertown';
+import { mapOf } from '../../content/stages';
+import { eachDay } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { type Person, personById } from '../people';
+import { spoils } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { SharedBattle } from '../rooms/SharedBattle';
+import { type Team, TeamRoom } from '../rooms/teams';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+import { merged } from './passAtOnce';
+
+type Player = Entity<'Player'>;
+interface Place {
+  readonly chaId: number;
+  readonly dunId: number;
+}
+
+const FUNCTION = 60_091;
+const MOST = 3;
+const SWEEPING_CHAPTER = 2;
+
+/** The farthest dungeon of each player, and those that he has passed or swept today. */
+const progress = keep('undertown', () => ({ chaId: 0, dunId: 0, today: [] as Place[] }));
+
+const send = (player: Player) => {
+  const { chaId, dunId, today } = progress(player);
+  player.client.onLoadUndertown({ chaId, dunId } as never, [], today as never);
+};
+eachDay(player => {
+  progress(player).today = [];
+  player.props.giveHandUndertownTimes = 0;
+  send(player);
+});
+greet(send);
+
+const stageOf = ({ chaId, dunId }: Place) =>
+  rowOf('DungeonsData', chaId)?.datas.find(({ id }) => id === dunId);
+
+const isPassed = (player: Player, { chaId, dunId }: Place): boolean => {
+  const { chaId: last, dunId: lastDungeon } = progress(player);
+  return chaId < last || (chaId === last && dunId <= lastDungeon);
+};
+/** Passed, or the next one. */
+function isReached(player: Player, { chaId, dunId }: Place): boolean {
+  const before = dunId > 1 ? { chaId, dunId: dunId - 1 } : undefined;
+  if (before) return isPassed(player, before);
+  const former = rowOf('DungeonsData', chaId - 1);
+  return !former || isPassed(player, { chaId: former.id, dunId: former.datas.length });
+}
+const isDone = (player: Player, { chaId, dunId }: Place): boolean =>
+  progress(player).today.some(place => place.chaId === chaId && place.dunId === dunId);
+
+const memberOf = ({ rid, name, props }: Person) => ({
+  ...{ rid, name, icon: props.icon || props.sex },
+  ...{ level: props.level, grade: props.grade, ability: props.ability },
+});
+
+const teams = new TeamRoom<Place>({
+  most: MOST,
+  refuses: (player, place) =>
+    (!isOpenFor(player, FUNCTION) && 'activity_not_open') || (!stageOf(place) && 'undertown_dunId_err'),
+  joined({ client }, person) {
+    const { rid, name, icon, level, grade, ability } = memberOf(person);
+    client.onAnotherJoinUndertown(rid, name, icon, level, grade, ability);
+  },
+  left: ({ client }, rid) => client.onAnotherLeaveUndertown(rid),
+  dissolved: ({ client }) => client.onUndertownTeamDissolve(),
+  expelled: ({ client }) => client.onBeKickedOutUndertown(),
+  invited({ client }, { place, leader, id }, { rid, name }) {
+    client.onUndertownBeInvite(place.chaId, place.dunId, leader.rid, { rid, name } as never, id);
+  },
+  begin: fight,
+});
+
+/** What a victory brings him: by his own progress, or for his help. */
+function prizeFor(player: Player, place: Place): number | undefined {
+  const kept = progress(player);
+  const stage = stageOf(place)!;
+  if (isReached(player, place) && !isDone(player, place)) {
+    const isFirst = !isPassed(player, place);
+    if (isFirst) Object.assign(kept, place);
+    kept.today.push(place);
+    return isFirst ? stage.firstDropId : stage.passDropId;
+  }
+  if (player.props.giveHandUndertownTimes >= paramOf('UNDERTOWN_GIVE_HAND_TIMES')!) return undefined;
+  player.props.giveHandUndertownTimes++;
+  return stage.helpDropId;
+}
+
+function fight(team: Team<Place>): void {
+  const { place, leader, players } = team;
+  const { chaId, dunId } = place;
+  const members = [...team.members];
+  const stage = stageOf(place)!;
+  const { level, kinds, boss, map } = undertownFight(chaId, dunId);
+  teams.end(team);
+  const battle = new SharedBattle(leader.world, 'UndertownRoom', {
+    props: { ...place, leaderRid: leader.rid },
+    name: `${rowOf('DungeonsData', chaId)!.chapterName} · ${stage.stageName}`,
+    map: mapOf(map),
+    level,
+    waves: [
+      [kinds[0], kinds[1], kinds[0]],
+      [kinds[1], kinds[0], kinds[1]],
+    ],
+    boss,
+    might: members.length,
+    seconds: stage.time ?? 180,
+    isTeam: true,
+    won(player) {
+      const dropId = prizeFor(player, place);
+      did(player, 'undertown');
+      player.client.onUndertownBattleEnd(chaId, dunId, leader.rid, true, spoils(player, dropsOf(dropId)));
+    },
+    lost: (_, { client }) => client.onFail(),
+  });
+  for (const player of players) player.client.enterUndertownRoom();
+  for (const member of members) battle.join(member);
+}
+
+/** Claims without a fight what was passed before. */
+function sweep(player: Player, places: readonly Place[]) {
+  progress(player).today.push(...places);
+  return reward(player, merged(places.flatMap(place => dropsOf(stageOf(place)!.passDropId))));
+}
+
+answer('Player', {
+  reqCreateUndertownTeam(player, chaId, dunId) {
+    const place = { chaId, dunId };
+    const lacksVip = player.props.vipLevel < (rowOf('DungeonsData', chaId)?.vipLv ?? 0);
+    const refusal = (!isReached(player, place) || lacksVip) && codeOf('undertown_need_pass_prev');
+    player.client.onCreateUndertownTeam(refusal || teams.create(player, place), chaId, dunId);
+  },
+  reqJoinUndertownTeam(player, chaId, dunId, leaderRid) {
+    const team = teams.byLeader(player.world, leaderRid);
+    const isThere = team?.place.chaId === chaId && team.place.dunId === dunId;
+    const ret = teams.join(player, isThere ? team : undefined);
+    const members = ret ? [] : team!.members.map(memberOf);
+    player.client.onJoinUndertownTeam(ret, chaId, dunId, leaderRid, members as never);
+  },
+  reqLeaveUndertownTeam: player => player.client.onLeaveUndertownTeam(teams.leave(player)),
+  reqKickSomeoneOutUndertown: (player, rid) =>
+    player.client.onKickAnotherOutUndertown(teams.expel(player, rid), rid),
+  reqStartUndertown: player => player.client.onStartUndertown(teams.start(player)),
+  reqMopUndertown(player, chaId, dunId) {
+    const place = { chaId, dunId };
+    const refusal = !stageOf(place)
+      ? 'undertown_dunId_err'
+      : !isOpenFor(player, FUNCTION) || !isPassed(player, place)
+        ? 'undertown_needs_pass_thet'
+        : isDone(player, place) && 'undertown_has_mop';
+    const ret = away(player) || (refusal ? codeOf(refusal) : 0);
+    if (!ret) sweep(player, [place]);
+    player.client.onMopUndertown(ret, chaId, dunId, 0);
+  },
+  reqMopAllUndertown(player) {
+    const last = { chaId: SWEEPING_CHAPTER, dunId: rowOf('DungeonsData', SWEEPING_CHAPTER)!.datas.length };
+    const may = isOpenFor(player, FUNCTION) && isPassed(player, last) && !away(player);
+    const places = rowsOf('DungeonsData')
+      .flatMap(({ id: chaId, datas }) => datas.map(({ id: dunId }) => ({ chaId, dunId })))
+      .filter(place => may && isPassed(player, place) && !isDone(player, place));
+    player.client.onMopAllUndertown(places as never, places.length ? sweep(player, places) : []);
+  },
+  inviteUndertownPlayer: (player, rid) => player.client.onUndertownInvitePlayer(teams.invite(player, rid)),
+  rejectUndertownInvite(player, chaId, dunId, leaderRid) {
+    const leader = personById(player, leaderRid)?.player;
+    if (leader && teams.teamOf(leader)) leader.client.onBeRejectUndertownInvite(chaId, dunId);
+  },
+  sendUndertownInviteMsg(player, channel, _rid, ability, text) {
+    const place = teams.teamOf(player)?.place;
+    if (place)
+      teams.call(player, channel, ability, text, { type: paramOf('UNDERTOWN_ACTIVITY_ID'), ...place });
+  },
+});

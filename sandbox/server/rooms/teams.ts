@@ -1,0 +1,299 @@
+import { seconds } from '../clock';
+import { farewell, greet } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { everybody, invite, type Person, personById } from '../people';
+import { Channel, inGuild, say } from '../social/chat';
+import { codeOf } from '../tables';
+import { away } from './modes';
+
+// Teams that gather for a fight: made, joined, left, dissolved, called together and led into it. Each mode has calls of
+// its own for all this; it names them once, and answers its requests in a line each:
+//
+//   const teams = new TeamRoom<{ chaId: number; dunId: number }>({
+//     most: 3,
+//     joined: (to, { rid, name, props }) => to.client.onAnotherJoinUndertown(rid, name, props.icon, …),
+//     left: (to, rid) => to.client.onAnotherLeaveUndertown(rid),
+//     dissolved: to => to.client.onUndertownTeamDissolve(),
+//     expelled: to => to.client.onBeKickedOutUndertown(),
+//     begin(team) { …fight with team.members… teams.end(team); },
+//   });
+//
+//   reqLeaveUndertownTeam: player => player.client.onLeaveUndertownTeam(teams.leave(player)),
+//
+// All requests give 0, or the code of the message that says why not. A player is in one team, whatever its mode.
+// Made-up players follow an invitation or a call in the chat after a moment. Who leaves the game leaves his team, and a
+// leader who goes dissolves it. The client's half is `src/player/teams`.
+
+type Player = Entity<'Player'>;
+
+export class Team<P> {
+  readonly members: Person[] = [];
+  /** Those who have said so; some modes want all. */
+  readonly ready = new Set<number>();
+  isFighting = false;
+  /** In seconds, when it was last called for in the chat. */
+  calledAt = 0;
+
+  constructor(
+    readonly id: number,
+    readonly leader: Person,
+    readonly place: P,
+    readonly room: TeamRoom<P>,
+  ) {}
+
+  get players(): Player[] {
+    return this.members.flatMap(({ player }) => player ?? []);
+  }
+  has(rid: number): boolean {
+    return this.members.some(member => member.rid === rid);
+  }
+}
+
+interface TeamMode<P> {
+  readonly most: number;
+  /** The key of a message: why this player may not fight there. */
+  refuses?(player: Player, place: P): string | false | undefined;
+  /** The same for a whole team. */
+  hinders?(team: Team<P>): string | false | undefined;
+  /** He is a member now, and the others know. */
+  came?(team: Team<P>, person: Person): void;
+
+  // What members hear of one another
+  joined(to: Player, person: Person, team: Team<P>): void;
+  left(to: Player, rid: number, team: Team<P>): void;
+  dissolved(to: Player, team: Team<P>): void;
+  expelled(to: Player, team: Team<P>): void;
+  /** Without it nobody can be invited. */
+  invited?(to: Player, team: Team<P>, by: Person): void;
+
+  /** All members are free, and their leader wants to fight. */
+  begin(team: Team<P>): void;
+}
+
+/** Seconds until somebody made-up follows a call, and between two of them. */
+const COMES = 4;
+/** Seconds between two calls; a client's clock may be a little ahead. */
+const CALL_EVERY = 29;
+const MOST_SIGNS = 60;
+/** Seconds that a made-up leader waits for the next member, or with a full team. */
+const WAITS = 3;
+/** Among so many the next member is found. */
+const ALIKE = 8;
+
+let lastId = 0;
+const memberships = new WeakMap<World, Map<number, Team<any>>>();
+function teamsIn(world: World): Map<number, Team<any>> {
+  let teams = memberships.get(world);
+  if (!teams) memberships.set(world, (teams = new Map()));
+  return teams;
+}
+
+const personOf = (player: Player): Person => personById(player, player.character.rid)!;
+
+export class TeamRoom<P> {
+  constructor(private readonly mode: TeamMode<P>) {}
+
+  teamOf({ world, character }: Player): Team<P> | undefined {
+    const team = teamsIn(world).get(character.rid);
+    return team?.room === this ? team : undefined;
+  }
+
+  isBusy({ world, rid }: Person): boolean {
+    return teamsIn(world).has(rid);
+  }
+
+  /** Those that wait for members. */
+  open(world: World): Team<P>[] {
+    const all = new Set(teamsIn(world).values());
+    return [...all].filter(
+      team => team.room === this && !team.isFighting && team.members.length < this.mode.most,
+    );
+  }
+
+  byLeader(world: World, leaderRid: number): Team<P> | undefined {
+    const team = teamsIn(world).get(leaderRid);
+    return team?.room === this && team.leader.rid === leaderRid ? team : undefined;
+  }
+
+  // Members come
+
+  private refusalOf(player: Player, place: P): number {
+    const refusal = teamsIn(player.world).has(player.character.rid)
+      ? 'common_has_team'
+      : this.mode.refuses?.(player, place);
+    return away(player) || (refusal ? codeOf(refusal) : 0);
+  }
+
+  create(player: Player, place: P): number {
+    const ret = this.refusalOf(player, place);
+    if (!ret) this.gather([personOf(player)], place);
+    return ret;
+  }
+
+  /** The first leads them. */
+  gather(people: readonly Person[], place: P): Team<P> {
+    const team = new Team<P>(++lastId, people[0], place, this);
+    for (const person of people) this.add(team, person);
+    return team;
+  }
+
+  join(player: Player, team: Team<P> | undefined): number {
+    if (!team?.members.length) return codeOf('team_gone');
+    const ret = this.refusalOf(player, team.place);
+    if (ret) return ret;
+    if (team.isFighting) return codeOf('team_gone');
+    if (team.members.length >= this.mode.most) return codeOf('team_full');
+    this.add(team, personOf(player));
+    if (team.leader.isMadeUp) this.follow(team, player);
+    return 0;
+  }
+
+  private add(team: Team<P>, person: Person): void {
+    const others = team.players;
+    team.members.push(person);
+    teamsIn(person.world).set(person.rid, team);
+    if (person.player) person.player.props.inTeam = true;
+    for (const player of others) this.mode.joined(player, person, team);
+    this.mode.came?.(team, person);
+  }
+
+  /** Somebody made-up who is free, strong enough, and rather like the leader. */
+  bring(team: Team<P>, ability = 0): boolean {
+    if (team.isFighting || !team.members.length || team.members.length >= this.mode.most) return false;
+    const { world } = team.leader;
+    const distance = ({ props }: Person) => Math.abs(props.ability - team.leader.props.ability);
+    const free = everybody(team.leader)
+      .filter(
+        ({ isMadeUp, isOnline, rid, props }) =>
+          isMadeUp && isOnline && props.ability >= ability && !teamsIn(world).has(rid),
+      )
+      .sort((a, b) => distance(a) - distance(b));
+    const person = free[Math.floor(Math.random() * Math.min(ALIKE, free.length))];
+    if (person) this.add(team, person);
+    return !!person;
+  }
+
+  /** A made-up leader waits for a full team, and begins. Each real member's clock drives him. */
+  private follow(team: Team<P>, player: Player): void {
+    player.addOnceTimer(WAITS, () => {
+      if (this.teamOf(player) !== team || team.isFighting) return;
+      if (this.bring(team) || this.beginWith(team)) this.follow(team, player);
+    });
+  }
+
+  // Members go
+
+  private forget(team: Team<P>, person: Person): void {
+    team.members.splice(team.members.indexOf(person), 1);
+    team.ready.delete(person.rid);
+    teamsIn(person.world).delete(person.rid);
+    if (person.player) person.player.props.inTeam = false;
+  }
+
+  private remove(team: Team<P>, person: Person): void {
+    this.forget(team, person);
+    for (const player of team.players) this.mode.left(player, person.rid, team);
+    // Nobody real is left to fight.
+    if (!team.players.length) this.end(team);
+  }
+
+  leave(player: Player): number {
+    const team = this.teamOf(player);
+    if (!team) return codeOf('undertown_has_no_team');
+    const person = personOf(player);
+    if (team.leader !== person) this.remove(team, person);
+    else {
+      this.forget(team, person);
+      this.dissolve(team);
+    }
+    return 0;
+  }
+
+  dissolve(team: Team<P>): void {
+    const { players } = team;
+    this.end(team);
+    for (const player of players) this.mode.dissolved(player, team);
+  }
+
+  /** Without a word: its members know already. */
+  end(team: Team<P>): void {
+    for (const person of [...team.members]) this.forget(team, person);
+  }
+
+  expel(player: Player, rid: number): number {
+    const team = this.teamOf(player);
+    const person = team?.members.find(member => member.rid === rid);
+    if (!team || !person) return codeOf('undertown_has_not_that_player');
+    if (team.leader.rid !== player.character.rid || team.leader === person)
+      return codeOf('undertown_is_not_leader');
+    this.forget(team, person);
+    for (const other of team.players) if (other !== player) this.mode.left(other, rid, team);
+    if (person.player) this.mode.expelled(person.player, team);
+    return 0;
+  }
+
+  // Looking for members
+
+  invite(player: Player, rid: number): number {
+    const team = this.teamOf(player);
+    const person = personById(player, rid);
+    if (!team || !person) return codeOf('undertown_has_no_team');
+    if (!person.isOnline) return codeOf('team_member_away');
+    if (team.members.length >= this.mode.most) return codeOf('team_full');
+    if (teamsIn(player.world).has(rid)) return codeOf('team_member_busy');
+    if (person.player) this.mode.invited?.(person.player, team, personOf(player));
+    else {
+      invite(player, person, isAccepted => {
+        const isFree = !teamsIn(player.world).has(rid);
+        if (isAccepted && isFree && this.teamOf(player) === team && this.hasRoom(team))
+          this.add(team, person);
+      });
+    }
+    return 0;
+  }
+
+  private hasRoom(team: Team<P>): boolean {
+    return !team.isFighting && team.members.length < this.mode.most;
+  }
+
+  /** The leader's words stand in the chat, with what the client needs to lead others here. */
+  call(player: Player, channel: number, ability: number, msg: string, place: object): void {
+    const team = this.teamOf(player);
+    const channels: readonly number[] = [Channel.WORLD, Channel.GUILD, Channel.ACTIVITY];
+    if (!team || team.leader.rid !== player.character.rid || !channels.includes(channel)) return;
+    if (Math.abs(seconds(player) - team.calledAt) < CALL_EVERY) return;
+    team.calledAt = seconds(player);
+    const num = team.members.length;
+    const invitation = { ...place, leaderRid: team.leader.rid, ability, num, msg: msg.slice(0, MOST_SIGNS) };
+    const to = channel === Channel.GUILD ? inGuild(player.props.partyId) : undefined;
+    say(player, channel, { by: player, invitation, to });
+    player.addLoopTimer(COMES, () => this.teamOf(player) === team && this.bring(team, ability));
+  }
+
+  // The fight
+
+  start(player: Player): number {
+    const team = this.teamOf(player);
+    if (!team) return codeOf('undertown_has_no_team');
+    if (team.leader.rid !== player.character.rid) return codeOf('undertown_is_not_leader');
+    return this.beginWith(team);
+  }
+
+  private beginWith(team: Team<P>): number {
+    if (team.isFighting) return codeOf('round_in_other_dungeon');
+    const hindrance = team.players.some(away) ? 'team_member_busy' : this.mode.hinders?.(team);
+    if (hindrance) return codeOf(hindrance);
+    team.isFighting = true;
+    this.mode.begin(team);
+    return 0;
+  }
+}
+
+greet(player => {
+  player.props.inTeam = false;
+}, -1);
+farewell(player => {
+  const team = teamsIn(player.world).get(player.character.rid);
+  team?.room.leave(player);
+});

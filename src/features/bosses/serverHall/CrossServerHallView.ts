@@ -1,0 +1,19 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+
+/** Where players of all servers gather for fights. Each mode brings its page by itself. */
+export class CrossServerHallView extends TabWindow {
+  static override skin = 'CrossServerHallViewSkin';
+  override modal = true;
+
+  protected override get pages() {
+    return ['TeamDungeonMainView', 'UnderTownStackView', 'BossBloodyBattleView'];
+  }
+}
+
+classes.register('CrossServerHallView', CrossServerHallView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossServerHallView: typeof CrossServerHallView;
+  }
+}

@@ -1,0 +1,76 @@
+import { playerText } from '#framework/messages/playerText';
+import type { Struct } from '#platform/core/remote/calls';
+import { ownRid } from '#scene/neighbours';
+
+/** A member with his public record, and 1 once he is ready. */
+export interface WantedMember {
+  readonly info: {
+    readonly rid: number;
+    readonly name: string;
+    readonly sex?: number;
+    readonly icon?: number;
+    readonly avatarId?: number;
+    readonly level?: number;
+    readonly ability?: number;
+  };
+  status: number;
+}
+
+/** A place of the team's window. */
+export interface WantedSlot {
+  readonly data: WantedMember | undefined;
+  readonly leaderRid: number;
+}
+
+export const memberFrom = ({ info, status }: WantedMember): WantedMember => {
+  const { rid, name, sex, icon, avatarId, level, ability } = info;
+  return { info: { name: playerText(name), ...{ rid, sex, icon, avatarId, level, ability } }, status };
+};
+
+/** Those who hunt a boss together. */
+export class RewardTokenTeam {
+  static readonly MAX_MEMBER = 4;
+  readonly teamId: number;
+  readonly tokenId: number;
+  /** Of the order that it plays. */
+  readonly idx: number;
+  readonly bossId: number;
+  readonly leaderRid: number;
+  members: WantedMember[];
+
+  constructor({ teamId, tokenId, idx, bossId, leaderRid, members }: Struct<'RewardTokenTeamInfo'>) {
+    this.teamId = teamId;
+    this.tokenId = tokenId;
+    this.idx = idx;
+    this.bossId = bossId;
+    this.leaderRid = leaderRid;
+    this.members = members.map(member => memberFrom(member as WantedMember));
+  }
+
+  get isLeader(): boolean {
+    return this.leaderRid === ownRid();
+  }
+  getMemberByRid(rid: number): WantedMember | undefined {
+    return this.members.find(({ info }) => info.rid === rid);
+  }
+  getMe(): WantedMember | undefined {
+    return this.getMemberByRid(ownRid());
+  }
+
+  /** Four places, the leader's first. */
+  getMembers(): WantedSlot[] {
+    const { leaderRid } = this;
+    const isOther = ({ info }: WantedMember) => Number(info.rid !== leaderRid);
+    const members = [...this.members].sort((a, b) => isOther(a) - isOther(b));
+    return Array.from({ length: RewardTokenTeam.MAX_MEMBER }, (_, at) => ({ data: members[at], leaderRid }));
+  }
+
+  removeMember(rid: number): void {
+    const index = this.members.findIndex(({ info }) => info.rid === rid);
+    if (index >= 0) this.members.splice(index, 1);
+  }
+  setStatus(rid: number, status: number): void {
+    const member = this.getMemberByRid(rid);
+    if (member) member.status = status;
+  }
+}

@@ -1,0 +1,503 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
+import type { RewardTokenData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { Timer } from '#platform/core/Timer';
+import { PlayerCom } from '#player/PlayerCom';
+import { TeamCall } from '#player/teams/TeamCall';
+import { UI } from '#ui/UI';
+import type { wantedCalls } from './calls';
+import { memberFrom, RewardTokenTeam, type WantedMember } from './RewardTokenTeam';
+import { WantedShopData, WantedToken, type WantedTokenSub } from './WantedToken';
+
+const SCENE_TYPE = 116;
+const FREE_RED = 20810;
+const READY = 1;
+const VICTORY = 1;
+const DEFEAT = 2;
+
+type Teams = readonly Struct<'RewardTokenTeamInfo'>[];
+
+/** What one has done to the boss; the end of the fight adds the rest. */
+export interface WantedRank {
+  readonly rid: number;
+  readonly name: string;
+  readonly icon?: number;
+  readonly hurt: number;
+  passed?: boolean;
+  totalHurt?: number;
+  isLeader?: boolean;
+  items?: ItemLike[];
+}
+
+const failed = (ret: number): boolean => {
+  if (ret) Prompt.msgId(ret);
+  return !!ret;
+};
+
+/** The wanted orders: where they come from, those that the player has, and the team that hunts with him. */
+export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
+  static instance: Wanted | undefined = undefined;
+  /** Seconds after which a new member is ready by himself. */
+  static readonly AUTO_READY_TIME_COUNT = 10;
+  /** The channel of the teams in the chat. */
+  static activityId = 0;
+  static chatSelectIndex = 0;
+  static dropCycleDoubleId: readonly string[] = [];
+  static AutoChallengeTime = 10;
+
+  wantedList: WantedShopData[] = [];
+  #tokens: WantedToken[] = [];
+  readonly tokenUseInfoMap = new Map<number, number>();
+  readonly tokenCfgMap = new Map<number, WantedToken>();
+  readonly teamMap = new Map<number, RewardTokenTeam>();
+  currentTeam: RewardTokenTeam | undefined = undefined;
+  #requestedTeamId: number | undefined = undefined;
+  /** The result marks him, also when the team is gone by then. */
+  #lastLeaderRid = 0;
+  #readyTimer: Timer | undefined = undefined;
+  /** Seconds that a leader without a team still waits; the team's window counts them. */
+  currentChallengeTime = 0;
+  autoCheck = true;
+  readonly #call = new TeamCall();
+  #ranks: WantedRank[] = [];
+  rankMap = new Map<number, WantedRank>();
+  readonly #freeTimer = new Timer(1000);
+
+  override onCreate(): void {
+    super.onCreate();
+    Wanted.activityId = Number(Data.getSystemParam('OFFER_REWARD_ACTIVITY_ID') ?? 0);
+    Wanted.dropCycleDoubleId = String(Data.getSystemParam('OFFER_DROP_DOUBLE_CYCLE') ?? '')
+      .split(',')
+      .filter(Boolean);
+    Wanted.AutoChallengeTime = Number(Data.getSystemParam('OFFER_AUTO_CHALLENGE_TIME')) || 10;
+    this.#freeTimer.addListener('tick', this.#checkFreeTime, this);
+    use('RedManager')?.bindFunc(FREE_RED, () => this.checkFree());
+  }
+
+  override onDestroy(): void {
+    this.#freeTimer.stop();
+    this.#stopReadyTimer();
+    super.onDestroy();
+  }
+
+  // Orders: the shop's, and the player's own
+
+  /** The first to expire come first. */
+  get wantedTokeList(): readonly WantedToken[] {
+    return this.#tokens.sort((a, b) => a.info!.expiry - b.info!.expiry);
+  }
+
+  getWantedToken(tokenId: number): WantedToken | undefined {
+    const known = this.tokenCfgMap.get(tokenId);
+    const row = known ? undefined : Data.getItem('RewardTokenData', tokenId);
+    if (!row) return known;
+    const token = new WantedToken(row);
+    this.tokenCfgMap.set(tokenId, token);
+    return token;
+  }
+  getWantedTokenSub(tokenId = 0, bossId = 0): WantedTokenSub | undefined {
+    return this.getWantedToken(tokenId)?.getSubDataByBossId(bossId);
+  }
+
+  /** The kinds whose plays are counted by the day (1) or by the week (2). */
+  getWantedRemainTimes(resetType: number): RewardTokenData[] {
+    return Data.getData('RewardTokenData')
+      .filter(row => row?.resetType === resetType)
+      .sort((a, b) => a.id - b.id);
+  }
+
+  checkFree(): boolean {
+    const free = this.wantedList.find(entry => entry.isFree);
+    return !!free && free.getRemainTime() <= 0;
+  }
+  #checkRed(): void {
+    use('RedManager')?.addCheckType(FREE_RED);
+  }
+  #checkFreeTime(): void {
+    if (!this.wantedList.some(entry => entry.isFree && entry.getRemainTime() <= 0)) return;
+    this.#checkRed();
+    this.#freeTimer.reset();
+  }
+
+  /** When the double ends, in seconds of the server's clock; 0 outside of it. */
+  static get_isInDoubleDropCyCle(): number {
+    for (const id of Wanted.dropCycleDoubleId) {
+      const start = CronUtils.instance.getDefaultStartTime(Number(id));
+      if (start > 0) return start / 1000 + (Data.getItem('CycleData', id)?.duration ?? 0);
+    }
+    return 0;
+  }
+  /** For those who reach the component alone. */
+  get_isInDoubleDropCyCle(): number {
+    return Wanted.get_isInDoubleDropCyCle();
+  }
+
+  buyRewardToken(id: number): void {
+    const entry = this.wantedList.find(each => each.id === id);
+    if (!entry) return;
+    const send = () => this.owner.hall.buyRewardToken(id);
+    if (entry.isFree) send();
+    else {
+      use('PlatformUtils')?.costInterface(
+        { currencyArr: { moneyType: entry.moneyType, num: entry.moneyNum } },
+        { successHandler: send, thisObj: this },
+        { actionMsg: Msg.getPHE('wanted_buy_shop_msg') },
+        { isHideIndex: 'buyRewardToken' },
+      );
+    }
+  }
+
+  delRewardToken(idx: number): void {
+    this.owner.hall.delRewardToken(idx);
+  }
+
+  /** The server ends what is over; until it has, it is asked each second. */
+  #checkExpiry(): void {
+    if (!this.#tokens.length) this.removeTask();
+    for (const token of this.#tokens) {
+      if (!token.getRemainTime()) this.delRewardToken(token.info!.idx);
+    }
+  }
+
+  // The way into a team
+
+  #mayHunt(showsMessage: boolean): boolean {
+    return (
+      use('BagItems')?.checkAllCapability(showsMessage) !== false &&
+      (use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false)
+    );
+  }
+
+  useRewardToken(idx: number, showsMessage = true): boolean {
+    const may = this.#mayHunt(showsMessage);
+    if (may) this.owner.hall.useRewardToken(idx);
+    return may;
+  }
+  reqRewardTokenCreateTeam(idx: number, showsMessage = true): boolean {
+    const may = this.#mayHunt(showsMessage);
+    if (may) this.owner.hall.reqRewardTokenCreateTeam(idx);
+    return may;
+  }
+  /** With `opens` the team's window follows. */
+  reqRewardTokenJoinTeam(teamId = 0, isInvited = false, opens = false, showsMessage = true): boolean {
+    if (!this.#mayHunt(showsMessage)) return false;
+    this.owner.hall.reqRewardTokenJoinTeam(teamId, isInvited);
+    if (opens) this.#requestedTeamId = teamId;
+    return true;
+  }
+
+  reqRewardTokenLeaveTeam(): void {
+    this.owner.hall.reqRewardTokenLeaveTeam();
+  }
+  reqRewardTokenKickSomeoneOut({ rid, name }: WantedMember['info']): void {
+    const question = Msg.getPHE('wanted_kick_someone', name);
+    Prompt.confirm(question, null, null, () => this.owner.hall.reqRewardTokenKickSomeoneOut(rid));
+  }
+  setRewardTokenReadyStatus(status: number): void {
+    this.owner.hall.setRewardTokenReadyStatus(status);
+  }
+  reqRewardTokenStartDungeon(): void {
+    if (this.currentChallengeTime > 0) Prompt.msg(Msg.getContent('wanted_challenge_cold'));
+    else this.owner.hall.reqRewardTokenStartDungeon();
+  }
+
+  getRemainWantedCD(): number {
+    return this.#call.left;
+  }
+  sendRewardTokenInviteMsg(channel: number, rid: number, power: number, text: string): void {
+    this.#call.send(text, words => this.owner.hall.sendRewardTokenInviteMsg(channel, rid, power, words));
+  }
+  rewardTokenInvitePlayer({ rid = 0 }: { readonly rid?: number }): void {
+    if (this.currentTeam) this.owner.hall.rewardTokenInvitePlayer(rid, '');
+  }
+  rewardTokenRejectInvite(teamId: number, rid: number): void {
+    this.owner.hall.rewardTokenRejectInvite(teamId, rid);
+  }
+
+  // What goes by itself
+
+  getAutoSetStatusTime(): number {
+    const timer = this.#readyTimer;
+    return timer ? timer.repeatCount - timer.currentCount : 0;
+  }
+  #startReadyTimer(): void {
+    this.#stopReadyTimer();
+    const timer = new Timer(1000, Wanted.AUTO_READY_TIME_COUNT);
+    timer.addListener('complete', () => {
+      if (this.currentTeam?.getMe()?.status !== READY) this.setRewardTokenReadyStatus(READY);
+    });
+    timer.start();
+    this.#readyTimer = timer;
+  }
+  #stopReadyTimer(): void {
+    this.#readyTimer?.stop();
+    this.#readyTimer = undefined;
+  }
+
+  startCheck(): void {
+    this.autoCheck = true;
+  }
+  stopCheck(): void {
+    this.autoCheck = false;
+  }
+  resetChallenge(): void {
+    this.currentChallengeTime = Wanted.AutoChallengeTime;
+  }
+
+  // What the server tells of orders
+
+  onSyncTokenShopList(list: readonly Struct<'TokenShopInfo'>[]): void {
+    this.wantedList = list
+      .flatMap(record => {
+        const row = Data.getItem('RewardTokenShopData', record.id);
+        return row ? new WantedShopData(row, record) : [];
+      })
+      .sort((a, b) => a.sortId - b.sortId);
+    this.#freeTimer.start();
+    this.#checkRed();
+  }
+
+  #tokenFrom({ id, idx, bossId, expiry }: Struct<'TokenInfo'>): WantedToken[] {
+    const row = Data.getItem('RewardTokenData', id);
+    return row ? [new WantedToken(row, { id, idx, bossId, expiry } as Struct<'TokenInfo'>)] : [];
+  }
+
+  onSyncRewardTokenList(list: readonly Struct<'TokenInfo'>[]): void {
+    this.#tokens = list.flatMap(info => this.#tokenFrom(info));
+    if (this.#tokens.length) this.addCycle(1000, this.#checkExpiry);
+    this.#checkRed();
+  }
+
+  onSyncRewardTokenUseTimes(list: readonly Struct<'TokenUse'>[]): void {
+    this.tokenUseInfoMap.clear();
+    for (const { id, num } of list) this.tokenUseInfoMap.set(id, num);
+  }
+
+  onBuyRewardToken(ret: number, id: number, endTime: number): void {
+    if (failed(ret)) return;
+    const entry = this.wantedList.find(each => each.id === id);
+    if (entry?.record) {
+      entry.record.buyNum++;
+      entry.record.endTime = endTime;
+      if (entry.isFree) this.#freeTimer.start();
+    }
+    if (entry) App.dispatch('c634', entry);
+    this.#checkRed();
+  }
+
+  onAddRewardToken(idx: number, info: Struct<'TokenInfo'>): void {
+    if (!this.#tokens.some(token => token.info!.idx === idx)) {
+      this.#tokens.push(...this.#tokenFrom(info));
+      if (this.#tokens.length === 1) this.addCycle(1000, this.#checkExpiry);
+    }
+    App.dispatch('c635');
+  }
+
+  onDelRewardToken(idx: number): void {
+    this.#tokens = this.#tokens.filter(token => token.info!.idx !== idx);
+    App.dispatch('c635');
+  }
+
+  onUseRewardToken(_idx: number, ret: number): void {
+    failed(ret);
+  }
+
+  // What the server tells of the team
+
+  #take(team: RewardTokenTeam): void {
+    this.teamMap.set(team.teamId, team);
+    this.currentTeam = team;
+    this.#lastLeaderRid = team.leaderRid;
+  }
+
+  #lose(teamId = this.currentTeam?.teamId): void {
+    if (teamId !== undefined) this.teamMap.delete(teamId);
+    this.currentTeam = undefined;
+    this.stopCheck();
+    this.#stopReadyTimer();
+  }
+
+  onOfferRewardCreateTeam(ret: number, idx: number, teams: Teams): void {
+    if (failed(ret)) return;
+    UI.in.openUI('WantedPublishView');
+    for (const record of teams) {
+      const team = new RewardTokenTeam(record);
+      if (team.idx === idx) this.#take(team);
+      else this.teamMap.set(team.teamId, team);
+    }
+    this.resetChallenge();
+    this.startCheck();
+    App.dispatch('c639');
+  }
+
+  onOfferRewardJoinTeam(ret: number, teams: Teams): void {
+    if (failed(ret)) return;
+    for (const record of teams) {
+      const team = new RewardTokenTeam(record);
+      this.#take(team);
+      if (!team.isLeader) this.#startReadyTimer();
+    }
+    if (teams.some(({ teamId }) => teamId === this.#requestedTeamId)) {
+      this.#requestedTeamId = undefined;
+      UI.in.closeUI('ChatView');
+      UI.in.openUI('WantedPublishView');
+    }
+    App.dispatch('c636');
+  }
+
+  onOfferRewardAnotherJoin(teamId: number, record: Struct<'RewardTokenMember'>): void {
+    const member = memberFrom(record as WantedMember);
+    const team = this.teamMap.get(teamId);
+    if (team) {
+      team.members.push(member);
+      Prompt.msgId('wanted_join_team', member.info.name);
+    }
+    App.dispatch('c636');
+  }
+
+  onOfferRewardLeaveTeam(ret: number): void {
+    if (failed(ret)) return;
+    this.#lose();
+    App.dispatch('c636');
+  }
+
+  onOfferRewardAnotherLeave(teamId: number, rid: number): void {
+    this.#remove(teamId, rid);
+    App.dispatch('c636');
+  }
+
+  #remove(teamId: number, rid: number): void {
+    const team = this.teamMap.get(teamId);
+    const member = team && this.currentTeam?.getMemberByRid(rid);
+    if (member) Prompt.msgId('wanted_leave_team', member.info.name);
+    team?.removeMember(rid);
+  }
+
+  onOfferRewardKickAnotherOut(ret: number, rid: number, teamId: number): void {
+    if (failed(ret)) return;
+    this.#remove(teamId, rid);
+    if (rid === this.owner.rid) {
+      this.currentTeam = undefined;
+      this.stopCheck();
+    }
+    App.dispatch('c636');
+  }
+
+  onOfferRewardBeKickedOut(teamId: number): void {
+    if (teamId === this.currentTeam?.teamId) {
+      this.#lose();
+      Prompt.msgId('wanted_kickout_team');
+    }
+    this.teamMap.delete(teamId);
+    App.dispatch('c637');
+  }
+
+  onOfferRewardTeamDissolve(teamId: number): void {
+    this.#lose(teamId);
+    Prompt.msgId('wanted_team_dismiss');
+    App.dispatch('c637');
+  }
+
+  onOfferRewardSetReadyStatus(teamId: number, rid: number, status: number): void {
+    this.teamMap.get(teamId)?.setStatus(rid, status);
+    if (status === READY && rid === this.owner.rid) this.#stopReadyTimer();
+    App.dispatch('c638', { teamId, orid: rid });
+  }
+
+  onOfferRewardStartDungeon(ret: number): void {
+    failed(ret);
+  }
+
+  onOfferRewardInvitePlayer(ret: number): void {
+    Prompt.msgId(ret || 'wanted_invite_success');
+  }
+
+  onOfferRewardBeInvite(
+    teamId: number,
+    tokenId: number,
+    bossId: number,
+    inviter: { readonly name: string },
+  ): void {
+    const token = this.getWantedToken(tokenId);
+    const boss = token?.getSubDataByBossId(bossId);
+    if (!token?.getWantedItem() || !boss) return;
+    Prompt.confirm(
+      Msg.getPHE('wanted_invite_msg', playerText(inviter.name), token.name, boss.bosslv, boss.bossName),
+      null,
+      null,
+      () => this.reqRewardTokenJoinTeam(teamId, true, true),
+      () => this.rewardTokenRejectInvite(teamId, this.owner.rid),
+    );
+  }
+
+  onOfferRewardBeRejectInvite(): void {}
+
+  // The fight
+
+  /** By the room. */
+  onRankUpdate(list: readonly WantedRank[]): void {
+    this.#ranks = list.map(({ rid, name, icon, hurt }) => ({ rid, name, icon, hurt }));
+  }
+
+  get rankList(): readonly WantedRank[] {
+    const first = ({ isLeader }: WantedRank) => Number(!!isLeader);
+    return this.#ranks.sort((a, b) => first(b) - first(a) || b.hurt - a.hurt);
+  }
+  getRankInfo(rid: number): WantedRank | undefined {
+    return this.rankMap.get(rid) ?? this.#ranks.find(rank => rank.rid === rid);
+  }
+
+  onOfferRewardBattleOver(
+    _teamId: number,
+    _tokenId: number,
+    _bossId: number,
+    passed: boolean,
+    rewards: readonly Struct<'RewardTokenPrize'>[],
+  ): void {
+    this.rankMap = new Map(this.#ranks.map(rank => [rank.rid, rank]));
+    for (const rank of this.#ranks) rank.passed = passed;
+    const totalHurt = this.#ranks.reduce((sum, { hurt }) => sum + hurt, 0) || 1;
+    for (const { rid, items } of rewards) {
+      const rank = this.rankMap.get(rid);
+      if (!rank) continue;
+      rank.totalHurt = totalHurt;
+      rank.isLeader = rid === this.#lastLeaderRid;
+      rank.items = ItemUtils.decodeDropItems(items ?? []);
+    }
+    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, passed ? VICTORY : DEFEAT);
+  }
+
+  /** The result has been seen. */
+  disposeData(): void {
+    this.#lastLeaderRid = 0;
+    this.#ranks = [];
+    this.rankMap.clear();
+  }
+}
+
+classes.register('com.Wanted', Wanted);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Wanted: typeof Wanted;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** An order was bought; the player's own have changed. */
+    c634: WantedShopData;
+    c635: undefined;
+    /** Members came or went; the team is gone; one is ready, or no longer; the player has made a team. */
+    c636: undefined;
+    c637: undefined;
+    c638: { teamId: number; orid: number };
+    c639: undefined;
+  }
+}

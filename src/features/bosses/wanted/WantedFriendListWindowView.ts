@@ -1,0 +1,54 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { ownRid } from '#scene/neighbours';
+import { DialogView } from '#ui/DialogView';
+import { InviteType } from './inviteModes';
+import type { Invitee } from './items';
+import type { WantedFriendListWindowViewSkin } from './skins';
+
+const MUTUAL = 4;
+
+/** Who can be invited, by tab: friends, and members of the guild. */
+const LISTS: readonly (() => readonly PlayerInfo[])[] = [
+  () => use('FriendCon')?.viewGetList(MUTUAL) ?? [],
+  () => (use('Party')?.getMemberList() ?? []).filter(({ rid }) => rid !== ownRid()),
+];
+
+export interface WantedFriendListWindowView extends PartsOf<typeof WantedFriendListWindowViewSkin> {}
+
+export class WantedFriendListWindowView extends DialogView<number> {
+  static override skin = 'WantedFriendListWindowViewSkin';
+  override modal = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.tabBar, 'change', this.#showList);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.tabBar.selectedIndex = 0;
+    this.#showList();
+  }
+
+  protected override removeUI(): void {
+    this.tabBar.selectedIndex = -1;
+    super.removeUI();
+  }
+
+  #showList(): void {
+    const type = this.params || InviteType.WANTED;
+    const players = LISTS[this.tabBar.selectedIndex]?.() ?? [];
+    this.itemList.collection = players.map((player): Invitee => ({ player, type }));
+    this.itemList.scrollV = 0;
+  }
+}
+
+classes.register('WantedFriendListWindowView', WantedFriendListWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WantedFriendListWindowView: typeof WantedFriendListWindowView;
+  }
+}

@@ -1,0 +1,82 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { WantedHallStackViewSkin } from './skins';
+import { Wanted } from './Wanted';
+import { secondsUntil } from './WantedToken';
+
+export interface WantedHallStackView extends PartsOf<typeof WantedHallStackViewSkin> {}
+
+/** The board with its orders, and those that the player has taken. */
+export class WantedHallStackView extends StackViewBase {
+  static override skin = 'WantedHallStackViewSkin';
+  override commands = ['c635'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.orderList.layout = new RowLayout({ gap: 8 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'XS-XSDT');
+    for (const button of [this.helpBtn, this.timesBtn]) this.bindSound(button);
+    this.addL(this.helpBtn, 'tap', () => {
+      const content = Msg.getContent('common_introduction_WantedPublishViewSkin');
+      UI.in.openUI('IntroductionView', { content });
+    });
+    this.addL(this.timesBtn, 'tap', () => UI.in.openUI('WantedTimesItemTip'));
+    this.addCycle(1000, this.#showCoolDown);
+  }
+
+  override update(): void {
+    if (!this.isReady || !Wanted.instance) return;
+    super.update();
+    this.orderList.collection = Wanted.instance.wantedList;
+    this.#showOwn();
+    this.#showCoolDown();
+    if (this.#showDouble()) this.addCycle(1000, this.#showDouble, this.#doubleTask);
+  }
+
+  override command(): void {
+    if (this.isReady) this.#showOwn();
+  }
+
+  #showOwn(): void {
+    this.myList.collection = Wanted.instance?.wantedTokeList;
+  }
+
+  #showCoolDown(): void {
+    const seconds = Math.max(0, secondsUntil(use('Player')?.offerRewardCD ?? 0));
+    show(this.cdGroup, seconds > 0);
+    this.cdTxt.text = DateUtils.formatShortDigitTimespan(seconds);
+  }
+
+  get #doubleTask(): string {
+    return `${this.hashCode} double`;
+  }
+  /** Tells whether there is one. */
+  #showDouble(): boolean {
+    const end = Wanted.get_isInDoubleDropCyCle();
+    const seconds = end - DateUtils.serverNow / 1000;
+    const isDouble = end > 0 && seconds > 0;
+    show(this.markGroup, isDouble);
+    if (isDouble)
+      this.doubleTimeTxt.text = Msg.getPHE('wanted_double_drop_time', formatCycleTimeStr(seconds));
+    else this.removeTask(this.#doubleTask);
+    return isDouble;
+  }
+}
+
+classes.register('WantedHallStackView', WantedHallStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WantedHallStackView: typeof WantedHallStackView;
+  }
+}

@@ -1,0 +1,130 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { PartsOf } from '#platform/kit/skin';
+import { ownRid } from '#scene/neighbours';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { InviteType, inviteModeOf } from './inviteModes';
+import type { WantedInviteWindowViewSkin } from './skins';
+
+const MAX_ABILITY = 500_000_000;
+const USUAL_POWER = 100_000;
+
+/** Each button with its channel, and its names for guides. */
+const CALLS = [
+  ['worldBtn', 2, 'XS-YQHY-FSSJAN', 'onSendWorld'],
+  ['guildBtn', 3, 'XS-YQHY-FSGHAN', 'onSendGuild'],
+  ['serverBtn', 11, 'XS-YQHY-FSKFAN', 'onSendServer'],
+] as const;
+
+export interface WantedInviteWindowView extends PartsOf<typeof WantedInviteWindowViewSkin> {}
+
+/** Looks for members in the chat, for teams of several kinds. */
+export class WantedInviteWindowView extends DialogView<number> {
+  static readonly TYPE_WANTED = InviteType.WANTED;
+  static readonly TYPE_BLOODY = InviteType.BLOODY;
+  static readonly TYPE_UNDERTOWN = InviteType.UNDERTOWN;
+  static override skin = 'WantedInviteWindowViewSkin';
+  override modal = true;
+  #labels: readonly string[] = [];
+
+  get #type(): number {
+    return this.params || InviteType.WANTED;
+  }
+  get #mode() {
+    return inviteModeOf(this.#type);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#labels = CALLS.map(([name]) => this[name].label);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.stepView.minimum = 0;
+    this.addCycle(1000, this.#tick);
+    BlurTxtMgr.instance.attach(this.inputTxt);
+    this.addL(this.inputTxt, 'change', this.#count);
+    for (const button of [this.worldBtn, this.guildBtn, this.serverBtn, this.inviteBtn, this.backBtn])
+      this.bindSound(button);
+    for (const [name, channel] of CALLS) this.addL(this[name], 'tap', () => this.#call(channel));
+    this.addL(this.inviteBtn, 'tap', this.#invite);
+    this.addL(this.backBtn, 'tap', () => this.close());
+  }
+
+  protected override removeUI(): void {
+    BlurTxtMgr.instance.detach(this.inputTxt);
+    super.removeUI();
+  }
+
+  #nameForGuides(): void {
+    this.regUI(this, 'XS-YQHY');
+    this.regUI(this.inviteBtn, 'XS-YQHY-YQAN');
+    this.regGuide('WantedInviteWindowView.onInvite', this.#invite);
+    for (const [name, channel, place, deed] of CALLS) {
+      this.regUI(this[name], place);
+      this.regGuide(`WantedInviteWindowView.${deed}`, () => this.#call(channel));
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    if (this.#type === InviteType.WANTED) this.#nameForGuides();
+    const team = this.#mode.team();
+    const power = team?.power || USUAL_POWER;
+    const { stepView } = this;
+    stepView.maximum = MAX_ABILITY;
+    stepView.stepNum = power / 10;
+    stepView.num = power;
+    const leads = !!team?.leads;
+    const { addBtn, minusBtn, addBtn_Ten, minusBtn_Ten } = stepView;
+    const buttons = [
+      this.worldBtn,
+      this.guildBtn,
+      this.serverBtn,
+      addBtn,
+      minusBtn,
+      addBtn_Ten,
+      minusBtn_Ten,
+    ];
+    for (const button of buttons) if (button) (leads ? enableBtn : disableBtn)(button);
+    this.inputTxt.touchEnabled = this.inputTxt.touchChildren = leads;
+    this.#count();
+    this.#tick();
+  }
+
+  #count(): void {
+    this.countTxt.text = Msg.getPHE('wanted_send_sign', this.inputTxt.text.trim().length);
+  }
+
+  #tick(): void {
+    if (!this.#mode.team()?.leads) return;
+    const seconds = this.#mode.left();
+    const wait = seconds > 0 ? Msg.getPHE('scramble_boss_remaining_time', seconds) : '';
+    CALLS.forEach(([name], index) => {
+      this[name].label = this.#labels[index] + wait;
+      (wait ? disableBtn : enableBtn)(this[name]);
+    });
+  }
+
+  #call(channel: number): void {
+    this.#mode.call(channel, ownRid(), this.stepView.displayNum, this.inputTxt.text);
+    this.close();
+  }
+
+  #invite(): void {
+    UI.in.openUI('WantedFriendListWindowView', this.#type);
+    this.close();
+  }
+}
+
+classes.register('WantedInviteWindowView', WantedInviteWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WantedInviteWindowView: typeof WantedInviteWindowView;
+  }
+}

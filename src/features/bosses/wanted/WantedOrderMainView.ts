@@ -1,0 +1,39 @@
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import { TabWindow } from '#ui/TabWindow';
+import { WantedHallStackView } from './WantedHallStackView';
+
+const SPIRIT_SOUL = 90120;
+
+/** The wanted orders, and beside them what is made of their spoils. */
+export class WantedOrderMainView extends TabWindow {
+  static override skin = 'WantedOrderMainViewSkin';
+  override modal = true;
+
+  protected override get pages() {
+    return [WantedHallStackView, 'SpiritStackView', 'SpiritComposeStackView', 'SpiritSoulStackView'];
+  }
+
+  /** Behind the tab stands the slot of a spirit. */
+  protected override get pageData(): unknown[] {
+    return this.tabBar.collection ? [...this.tabBar.collection].map(() => this.params) : [];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.tabBar, 'changing', (event: DisplayEvent<{ index: number }>) => {
+      const { funcId } = this.tabBar.collection?.itemAt(event.data.index) ?? {};
+      if (funcId !== SPIRIT_SOUL || reach('SpiritCon')?.sysInfo?.upSpiritId) return;
+      event.refuse();
+      Prompt.msgId('spirit_soul_unlock_condition');
+    });
+  }
+}
+
+classes.register('WantedOrderMainView', WantedOrderMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WantedOrderMainView: typeof WantedOrderMainView;
+  }
+}

@@ -1,0 +1,154 @@
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import { playsOf } from './items';
+import type { WantedPublishViewSkin } from './skins';
+import { Wanted } from './Wanted';
+
+const READY = 1;
+
+const wanted = () => Wanted.instance!;
+
+export interface WantedPublishView extends PartsOf<typeof WantedPublishViewSkin> {}
+
+/** The team that gathers for an order: its leader invites and begins, its members get ready. */
+export class WantedPublishView extends DialogView {
+  static override skin = 'WantedPublishViewSkin';
+  override modal = true;
+  override commands = ['c636', 'c637', 'c638', 'c639'];
+  readonly #figure = new FigureSlot();
+  #readyLabel = '';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#readyLabel = this.readyBtn.label;
+    this.memberList.layout = new RowLayout({ gap: 12 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'XS-XSZD');
+    this.panelBottomView.closeHandler = this.panelBottomView.backHandler = () => this.#leave();
+    for (const [button, deed] of [
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: WantedPublishView.skin })],
+      [this.challengeBtn, () => wanted().reqRewardTokenStartDungeon()],
+      [this.readyBtn, () => wanted().setRewardTokenReadyStatus(READY)],
+      [this.cancelBtn, () => wanted().setRewardTokenReadyStatus(0)],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady || !Wanted.instance) return;
+    super.update();
+    this.#showMembers();
+    this.#showBoss();
+    this.addCycle(1000, this.#tick);
+    this.#tick();
+  }
+
+  override command(code: string): void {
+    if (code === 'c637') this.close();
+    if (!this.isReady || !Wanted.instance) return;
+    if (code === 'c639') this.update();
+    else if (code === 'c636') this.#showMembers();
+    else if (code === 'c638') {
+      this.#showReady();
+      if (!this.#team?.isLeader && this.#team?.getMe()?.status === READY) this.removeTask(this.hashCode);
+      this.#showReadyTime();
+    }
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+
+  #leave(): void {
+    Prompt.confirm(Msg.getContent('wanted_quit_team'), null, null, () => {
+      wanted().reqRewardTokenLeaveTeam();
+      this.close();
+    });
+  }
+
+  get #team() {
+    return wanted().currentTeam;
+  }
+  get #token() {
+    return this.#team && wanted().getWantedToken(this.#team.tokenId);
+  }
+
+  #showMembers(): void {
+    this.memberList.collection = this.#team?.getMembers() ?? [];
+    const token = this.#token;
+    this.teamNumTxt.text = token
+      ? Msg.getPHE('wanted_team_num', `${token.personMin}-${token.personMax}`)
+      : '';
+    this.#showReady();
+  }
+
+  #showReady(): void {
+    const team = this.#team;
+    const isMember = !!team && !team.isLeader;
+    const isReady = team?.getMe()?.status === READY;
+    show(this.challengeBtn, !isMember);
+    show(this.cancelBtn, isMember && isReady);
+    show(this.readyBtn, isMember && !isReady);
+  }
+
+  #showBoss(): void {
+    const token = this.#token;
+    const boss = token?.getSubDataByBossId(this.#team!.bossId);
+    if (!token || !boss) return;
+    this.updateImage(this.gradeIcon, token.getWantedItem()?.wantedGradeIcon);
+    this.levelTxt.text = Msg.getPHE('equip_level_txt', boss.bosslv);
+    this.bossNameTxt.text = boss.bossName;
+    this.abilityTxt.text = Msg.getPHE('wanted_recommend_ability', token.power);
+    this.rewardList.collection = token.showItemRewards();
+    const look = Data.getItem('HeroData', boss.bossId)?.heroResCfg;
+    this.#figure.show(this.bossHolder, look?.res, 'C_idle');
+    this.remainTxt.visible = !this.#team!.isLeader;
+    this.remainTxt.text = Msg.getPHE('wanted_week_remain', ...playsOf(token));
+  }
+
+  #showReadyTime(): void {
+    const seconds = this.#team?.getMe()?.status === READY ? 0 : wanted().getAutoSetStatusTime();
+    this.readyBtn.label =
+      this.#readyLabel + (seconds ? Msg.getPHE('scramble_boss_remaining_time', seconds) : '');
+  }
+
+  /** A leader who has nobody beside him waits a little. */
+  #tick(): void {
+    this.#showReadyTime();
+    const con = wanted();
+    const team = this.#team;
+    const isAlone = !!team?.isLeader && (this.#token?.personMin ?? 0) <= 1 && team.members.length <= 1;
+    const waits = isAlone && con.autoCheck && con.currentChallengeTime > 0;
+    this.challengeBtn.filters = waits ? FiltersUtils.GRAY_FILTER : null;
+    this.challengeBtn.label = waits
+      ? Msg.getPHE('common_auto_challenge_timer', con.currentChallengeTime)
+      : Msg.getContent('bubble_point_challenge');
+    if (waits) con.currentChallengeTime--;
+    else if (team) {
+      if (isAlone) con.stopCheck();
+      con.currentChallengeTime = 0;
+    }
+  }
+}
+
+classes.register('WantedPublishView', WantedPublishView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WantedPublishView: typeof WantedPublishView;
+  }
+}

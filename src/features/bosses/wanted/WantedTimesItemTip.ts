@@ -1,0 +1,29 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { WantedTimesItemTipSkin } from './skins';
+import { Wanted } from './Wanted';
+
+const [BY_DAY, BY_WEEK] = [1, 2];
+
+export interface WantedTimesItemTip extends PartsOf<typeof WantedTimesItemTipSkin> {}
+
+/** How often each kind of order can still be played. */
+export class WantedTimesItemTip extends DialogView {
+  static override skin = 'WantedTimesItemTipSkin';
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady || !Wanted.instance) return;
+    super.update();
+    this.dayList.collection = Wanted.instance.getWantedRemainTimes(BY_DAY);
+    this.weekList.collection = Wanted.instance.getWantedRemainTimes(BY_WEEK);
+  }
+}
+
+classes.register('WantedTimesItemTip', WantedTimesItemTip);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WantedTimesItemTip: typeof WantedTimesItemTip;
+  }
+}

@@ -1,0 +1,67 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const wantedCalls = calls('Player', {
+  structs: {
+    /** What the shop offers, and how often the player has bought it. */
+    TokenShopInfo: { id: 'int', itemId: 'int', buyNum: 'int', endTime: 'uint' },
+    /** An order that the player has. */
+    TokenInfo: { id: 'int', idx: 'int', bossId: 'int', expiry: 'uint' },
+    TokenUse: { id: 'int', num: 'int' },
+    RewardTokenMember: { info: 'PlayerInfo', status: 'int' },
+    RewardTokenTeamInfo: {
+      teamId: 'int',
+      tokenId: 'int',
+      idx: 'int',
+      bossId: 'int',
+      leaderRid: 'int48',
+      status: 'int',
+      svrId: 'int',
+      members: 'RewardTokenMember[]',
+    },
+    RewardTokenPrize: { rid: 'int48', items: 'ItemInfo[]' },
+  },
+  hall: {
+    buyRewardToken: 'id: int',
+    useRewardToken: 'idx: int',
+    delRewardToken: 'idx: int',
+    reqRewardTokenCreateTeam: 'idx: int',
+    reqRewardTokenJoinTeam: 'teamId: int, isInvited: bool',
+    reqRewardTokenLeaveTeam: '',
+    reqRewardTokenKickSomeoneOut: 'rid: int48',
+    setRewardTokenReadyStatus: 'status: int',
+    reqRewardTokenStartDungeon: '',
+    sendRewardTokenInviteMsg: 'channel: int, rid: int48, ability: int48, text: string',
+    rewardTokenInvitePlayer: 'rid: int48, text: string',
+    rewardTokenRejectInvite: 'teamId: int, rid: int48',
+  },
+  client: {
+    onSyncTokenShopList: 'list: TokenShopInfo[]',
+    onSyncRewardTokenList: 'list: TokenInfo[]',
+    onSyncRewardTokenUseTimes: 'list: TokenUse[]',
+    onBuyRewardToken: 'ret: int, id: int, endTime: uint',
+    onAddRewardToken: 'idx: int, info: TokenInfo',
+    onDelRewardToken: 'idx: int',
+    onUseRewardToken: 'idx: int, ret: int',
+    onOfferRewardCreateTeam: 'ret: int, idx: int, teams: RewardTokenTeamInfo[]',
+    onOfferRewardJoinTeam: 'ret: int, teams: RewardTokenTeamInfo[]',
+    onOfferRewardAnotherJoin: 'teamId: int, member: RewardTokenMember',
+    onOfferRewardLeaveTeam: 'ret: int',
+    onOfferRewardAnotherLeave: 'teamId: int, rid: int48',
+    onOfferRewardKickAnotherOut: 'ret: int, rid: int48, teamId: int',
+    onOfferRewardBeKickedOut: 'teamId: int',
+    onOfferRewardTeamDissolve: 'teamId: int',
+    onOfferRewardSetReadyStatus: 'teamId: int, rid: int48, status: int',
+    onOfferRewardStartDungeon: 'ret: int',
+    onOfferRewardInvitePlayer: 'ret: int',
+    onOfferRewardBeInvite: 'teamId: int, tokenId: int, bossId: int, inviter: PlayerInfo',
+    onOfferRewardBeRejectInvite: '',
+    onOfferRewardBattleOver:
+      'teamId: int, tokenId: int, bossId: int, isPassed: bool, rewards: RewardTokenPrize[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    wanted: typeof wantedCalls;
+  }
+}

@@ -1,0 +1,60 @@
+import { Data } from '#data/Data';
+import { reach, use } from '#platform/core/classes';
+import { ownRid } from '#scene/neighbours';
+
+/** The teams for which the same windows look for members. */
+export const InviteType = { WANTED: 1, BLOODY: 2, UNDERTOWN: 3 } as const;
+
+interface InviteMode {
+  /** Whether the player leads his team, and what its members should have; nothing without a team. */
+  team(): { readonly leads: boolean; readonly power: number | undefined } | undefined;
+  /** Seconds until the chat may be asked again. */
+  left(): number;
+  call(channel: number, rid: number, power: number, text: string): void;
+  invite(player: { readonly rid?: number }): void;
+}
+
+const wanted: InviteMode = {
+  team() {
+    const team = use('Wanted')?.currentTeam;
+    return team && { leads: team.isLeader, power: Data.getItem('RewardTokenData', team.tokenId)?.power };
+  },
+  left: () => use('Wanted')?.getRemainWantedCD() ?? 0,
+  call: (...call) => use('Wanted')?.sendRewardTokenInviteMsg(...call),
+  invite: player => use('Wanted')?.rewardTokenInvitePlayer(player),
+};
+
+const bloodyBattle: InviteMode = {
+  team() {
+    const battles = reach('BloodyBattleCon');
+    const team = battles?.myTeamInfo;
+    return (
+      team && {
+        leads: team.isLeader(ownRid()),
+        power: battles.getBloodyBattleItem(team.chapterId, team.stageId)?.power,
+      }
+    );
+  },
+  left: () => reach('BloodyBattleCon')?.getRemainWantedCD() ?? 0,
+  call: (...call) => reach('BloodyBattleCon')?.sendBloodyBattleInviteMsg(...call),
+  invite: ({ rid }) => reach('BloodyBattleCon')?.inviteBloodyBattlePlayer(rid, ''),
+};
+
+const undertown: InviteMode = {
+  team() {
+    const team = use('Undertown')?.undertownTeamInfo;
+    return (
+      team && { leads: team.isLeader, power: use('Undertown')?.getDunInfo(team.chaId, team.dunId)?.power }
+    );
+  },
+  left: () => use('Undertown')?.getRemainWantedCD() ?? 0,
+  call: (...call) => use('Undertown')?.sendUndertownInviteMsg(...call),
+  invite: ({ rid = 0 }) => use('Undertown')?.inviteUndertownPlayer(rid, ''),
+};
+
+const modes: Readonly<Record<number, InviteMode>> = {
+  [InviteType.WANTED]: wanted,
+  [InviteType.BLOODY]: bloodyBattle,
+  [InviteType.UNDERTOWN]: undertown,
+};
+export const inviteModeOf = (type: number | undefined): InviteMode => modes[type ?? 1] ?? wanted;

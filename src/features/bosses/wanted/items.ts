@@ -1,0 +1,262 @@
+import { Item } from '#data/items';
+import type { RewardTokenData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { headOf, showHead } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import { InviteType, inviteModeOf } from './inviteModes';
+import type { WantedSlot } from './RewardTokenTeam';
+import type {
+  WantedFriendListItemSkin,
+  WantedHallMyOrderItemSkin,
+  WantedHallOrderItemSkin,
+  WantedPublishItemSkin,
+  WantedTimesItemSkin,
+} from './skins';
+import { Wanted } from './Wanted';
+import type { WantedShopData, WantedToken } from './WantedToken';
+
+const FREE_RED = 20810;
+const ITEM_TIP = 10001;
+const DAY = 86_400;
+const UNKNOWN_ORDER = 'xsl_random';
+const READY = 1;
+/** Where a name stands that has a grade before it. */
+const BESIDE_GRADE = 13;
+
+export interface WantedHallOrderItem extends PartsOf<typeof WantedHallOrderItemSkin> {}
+
+/** An order on the board. The whole of it buys; the free one has a button, too. */
+export class WantedHallOrderItem extends ItemView<WantedShopData> {
+  static override skin = 'WantedHallOrderItemSkin';
+  override commands = ['c634'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.costView.costForm_1 = '{$1}';
+    this.bindSound(this.getBtn);
+    this.addL(this, 'tap', this.#buy);
+    this.addL(this.getBtn, 'tap', event => {
+      event.stop();
+      if (this.data?.isFree) this.#buy();
+    });
+  }
+
+  override command(_code: string, entry: WantedShopData): void {
+    if (entry.id === this.data?.id) this.update();
+  }
+
+  #buy(): void {
+    if (this.data) Wanted.instance?.buyRewardToken(this.data.id);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { isFree, presentItemId } = data;
+    this.giftGroup.visible = presentItemId > 0;
+    this.updateImage(this.giftIcon, presentItemId ? Item.getItemObject(0, presentItemId)?.icon : '');
+    this.getBtn.visible = this.freeGroup.visible = isFree;
+    this.costView.visible = this.paidGroup.visible = !isFree;
+    this.#showOrder(data);
+    this.removeTask(this.hashCode);
+    if (isFree) {
+      this.bindItem(this.getBtn, FREE_RED);
+      this.addCycle(1000, this.#showTime);
+      this.#showTime();
+    } else {
+      this.unbindItem(this.getBtn);
+      this.costView.currencyId_1 = data.moneyType;
+      this.costView.costNum_1 = data.moneyNum;
+      this.countTxt.text = Msg.getPHE('wanted_day_txt', data.getRemainCount());
+    }
+    this.regUI(this.getBtn, `XS-XSDT-MFLQAN:${data.id}`);
+    this.regGuide(`WantedHallOrderItem.onGetClick:${data.id}`, this.#buy);
+  }
+
+  #showOrder({ isFree, name, getSubData }: WantedShopData): void {
+    const item = getSubData.call(this.data!);
+    const isKnown = !!item && !isFree;
+    this.updateImage(this.itemIcon, isKnown ? item.icon : UNKNOWN_ORDER);
+    const gradeIcon = isKnown ? item.wantedGradeIcon : undefined;
+    this.gradeIcon.visible = !!gradeIcon;
+    this.updateImage(this.gradeIcon, gradeIcon);
+    this.nameTxt.runs = StringUtils.textToRichText(isKnown ? item.itemColorName : item ? name : '');
+    this.nameTxt.horizontalCenter = gradeIcon ? BESIDE_GRADE : 0;
+    if (isKnown) this.attachTip(this.itemIcon, ITEM_TIP, item, { canUse: false });
+    else this.detachTip(this.itemIcon);
+  }
+
+  #showTime(): void {
+    const seconds = this.data?.getRemainTime() ?? 0;
+    const isLeft = seconds > 0;
+    this.timeTxt.visible = isLeft;
+    if (isLeft) this.timeTxt.text = Msg.getPHE('wanted_can_receive', formatCycleTimeStr(seconds));
+    (isLeft ? disableBtn : enableBtn)(this.getBtn);
+  }
+}
+
+export interface WantedHallMyOrderItem extends PartsOf<typeof WantedHallMyOrderItemSkin> {}
+
+/** An order that the player has. A tap gathers a team for it. */
+export class WantedHallMyOrderItem extends ItemView<WantedToken> {
+  static override skin = 'WantedHallMyOrderItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', this.#use);
+    this.regUI(this, 'XS-XSDT-XSL');
+    this.regGuide('WantedHallMyOrderItem.onItemClick', this.#use);
+    this.addCycle(1000, this.#showTime);
+  }
+
+  #use(): void {
+    const { info } = this.data ?? {};
+    if (info) Wanted.instance?.useRewardToken(info.idx);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const boss = data.getSubData();
+    this.updateImage(this.gradeIcon, data.getWantedItem()?.wantedGradeIcon);
+    this.updateImage(this.headImg, boss?.headPic);
+    this.levelTxt.text = boss ? Msg.getPHE('equip_level_txt', boss.bosslv) : '';
+    this.nameTxt.text = boss?.bossName ?? '';
+    const seconds = data.getRemainTime();
+    show(this.markIcon, seconds > 0 && seconds < DAY);
+    this.#showTime();
+  }
+
+  #showTime(): void {
+    if (this.data)
+      this.timeTxt.text = Msg.getPHE('common_remain_msg', formatCycleTimeStr(this.data.getRemainTime()));
+  }
+}
+
+export interface WantedTimesItem extends PartsOf<typeof WantedTimesItemSkin> {}
+
+/** How often a kind of order can still be played. */
+export class WantedTimesItem extends ItemView<RewardTokenData> {
+  static override skin = 'WantedTimesItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const token = Wanted.instance?.getWantedToken(data.id);
+    this.timesTxt.text = token?.getWantedItem() ? Msg.getPHE('wanted_time_txt', ...playsOf(token)) : '';
+  }
+}
+
+/** Its name, the plays that are left, and all. */
+export function playsOf({ id, name, playNum }: WantedToken): [string, number, number] {
+  const used = Wanted.instance?.tokenUseInfoMap.get(id) ?? 0;
+  return [name, Math.max(0, playNum - used), playNum];
+}
+
+export interface WantedPublishItem extends PartsOf<typeof WantedPublishItemSkin> {}
+
+/** A place in the team. */
+export class WantedPublishItem extends ItemView<WantedSlot> {
+  static override skin = 'WantedPublishItemSkin';
+  override commands = ['c638'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.inviteBtn, this.kickBtn]) this.bindSound(button);
+    const invite = () => UI.in.openUI('WantedInviteWindowView', InviteType.WANTED);
+    this.addL(this.inviteBtn, 'tap', invite);
+    this.addL(this.kickBtn, 'tap', () => {
+      const member = this.data?.data;
+      if (member) Wanted.instance?.reqRewardTokenKickSomeoneOut(member.info);
+    });
+    this.regUI(this.inviteBtn, 'XS-XSZD-JHYQAN');
+    this.regGuide('WantedPublishItem.onInviteClick', invite);
+  }
+
+  override command(_code: string, { orid }: { orid: number }): void {
+    if (orid === this.data?.data?.info.rid) this.#showMarks();
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const info = this.data.data?.info;
+    this.inviteBtn.visible = !info;
+    for (const part of [this.headIcon, this.nameTxt, this.levelTxt, this.abilityTxt]) part.visible = !!info;
+    this.#showMarks();
+    if (!info) return;
+    this.headIcon.setHeadIcon(headOf(info));
+    this.nameTxt.text = info.name;
+    this.levelTxt.text = Msg.getPHE('threecity_player_lv', info.level ?? 0);
+    this.abilityTxt.text = Msg.getPHE('common_ability_desc', info.ability ?? 0);
+  }
+
+  #showMarks(): void {
+    const { data: member, leaderRid } = this.data!;
+    const isLeader = member?.info.rid === leaderRid;
+    const team = Wanted.instance?.currentTeam;
+    this.leaderIcon.visible = isLeader;
+    this.readyIcon.visible = isLeader || member?.status === READY;
+    this.kickBtn.visible = !!member && !!team?.isLeader && member !== team.getMe();
+  }
+}
+
+/** Somebody who may be invited, and to which kind of team. */
+export interface Invitee {
+  readonly player: PlayerInfo;
+  readonly type: number;
+}
+
+export interface WantedFriendListItem extends PartsOf<typeof WantedFriendListItemSkin> {}
+
+export class WantedFriendListItem extends ItemView<Invitee> {
+  static override skin = 'WantedFriendListItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.inviteBtn);
+    this.addL(this.inviteBtn, 'tap', () => {
+      if (this.data) inviteModeOf(this.data.type).invite(this.data.player);
+    });
+  }
+
+  override update(): void {
+    const player = this.data?.player;
+    if (!this.isReady || !player) return;
+    super.update();
+    showHead(this.headIcon, player);
+    this.onlineTxt.runs = StringUtils.textToRichText(player.isOnlineDesc);
+    this.nameTxt.text = player.name;
+    show(this.vipItem, player.vipLevel > 0);
+    this.vipItem.data = player.vipLevel;
+    this.levelTxt.text = player.level;
+    this.abilityTxt.text = player.ability;
+    this.inviteBtn.visible = !!player.isOnline;
+  }
+}
+
+classes.register('WantedHallOrderItem', WantedHallOrderItem);
+classes.register('WantedHallMyOrderItem', WantedHallMyOrderItem);
+classes.register('WantedTimesItem', WantedTimesItem);
+classes.register('WantedPublishItem', WantedPublishItem);
+classes.register('WantedFriendListItem', WantedFriendListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WantedHallOrderItem: typeof WantedHallOrderItem;
+    WantedHallMyOrderItem: typeof WantedHallMyOrderItem;
+    WantedTimesItem: typeof WantedTimesItem;
+    WantedPublishItem: typeof WantedPublishItem;
+    WantedFriendListItem: typeof WantedFriendListItem;
+  }
+}

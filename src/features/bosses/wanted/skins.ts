@@ -1,0 +1,313 @@
+import {
+  button,
+  frame,
+  group,
+  image,
+  input,
+  label,
+  list,
+  scroller,
+  tabs,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { rewards } from '#ui/widgets/blocks';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+
+export const WantedOrderMainViewSkin = skin(
+  tabWindowSkin(
+    { label: '悬赏大厅', type: 20_810 },
+    { label: '灵装', funcId: 90_100 },
+    { label: '合成', funcId: 90_110 },
+    { label: '灵魄', funcId: 90_120 },
+  ),
+);
+
+export const WantedHallStackViewSkin = skin({
+  parts: {
+    shopTitle: label('heading', '悬赏榜', { fontSize: 28 }),
+    timesBtn: button('jade', '剩余次数', { width: 160 }),
+    helpBtn: button('jade', '规则', { width: 110 }),
+    orderScroller: scroller({ orderList: list({ itemRenderer: 'WantedHallOrderItem' }) }),
+    markGroup: group(
+      {},
+      {
+        markTxt: label('gold', '掉落翻倍', { fontSize: 20 }),
+        doubleTimeTxt: label('gain', '', { fontSize: 20 }),
+      },
+      row({ gap: 10 }, 'markTxt', 'doubleTimeTxt'),
+    ),
+    myTitle: label('heading', '我的悬赏令', { fontSize: 28 }),
+    cdGroup: group(
+      {},
+      { cdTitle: label('quiet', '冷却'), cdTxt: label('lack', '', { fontSize: 20 }) },
+      row({ gap: 8 }, 'cdTitle', 'cdTxt'),
+    ),
+    myScroller: scroller({
+      myList: list({
+        itemRenderer: 'WantedHallMyOrderItem',
+        gap: 8,
+        emptyText: '还没有悬赏令，先去榜上取一张吧',
+      }),
+    }),
+  },
+  layout: column(
+    { gap: 12, align: 'fill' },
+    row({ gap: 12, pad: [0, 6], height: 72 }, 'shopTitle', 'markGroup', space(), 'timesBtn', 'helpBtn'),
+    layers({ height: 322 }, column({ frame: 'field', pad: 10, align: 'fill' }, fill('orderScroller'))),
+    row({ gap: 12, pad: [0, 6], height: 40 }, 'myTitle', space(), 'cdGroup'),
+    fill(column({ frame: 'field', pad: 10, align: 'fill' }, fill('myScroller'))),
+  ),
+});
+
+export const WantedHallOrderItemSkin = skin({
+  width: 160,
+  height: 300,
+  parts: {
+    ground: frame('row', whole),
+    slot: frame('quality0', { horizontalCenter: 0, top: 14, width: 96, height: 96 }),
+    itemIcon: image('', { horizontalCenter: 0, top: 20, width: 84, height: 84 }),
+    gradeIcon: image('', { left: 8, top: 8, width: 52, height: 28 }),
+    nameTxt: label('strong', '', { horizontalCenter: 0, top: 118, fontSize: 20 }),
+    giftGroup: group(
+      { horizontalCenter: 0, top: 148, ...untouched },
+      { giftTitle: label('quiet', '附赠', { fontSize: 18 }), giftIcon: image('', { width: 30, height: 30 }) },
+      row({ gap: 6 }, 'giftTitle', 'giftIcon'),
+    ),
+    freeGroup: group(
+      { horizontalCenter: 0, top: 184, ...untouched },
+      { timeTxt: label('quiet', '', { fontSize: 18 }) },
+      row({}, 'timeTxt'),
+    ),
+    paidGroup: group(
+      { horizontalCenter: 0, top: 184, ...untouched },
+      { countTxt: label('quiet', '', { fontSize: 18 }) },
+      row({}, 'countTxt'),
+    ),
+    costView: part('CostView', { skinName: 'WantedCostSkin', horizontalCenter: 0, top: 226 }),
+    getBtn: button('gold', '领 取', { horizontalCenter: 0, top: 216, width: 130 }),
+  },
+  layout: free,
+});
+
+export const WantedCostSkin = skin({
+  height: 44,
+  parts: { itemImg_1: image('', { width: 34, height: 34 }), itemCostTxt_1: label('strong') },
+  layout: row({ frame: 'pill', pad: [4, 14], gap: 6 }, 'itemImg_1', 'itemCostTxt_1'),
+});
+
+export const WantedHallMyOrderItemSkin = skin({
+  height: 104,
+  parts: {
+    ground: frame('row', whole),
+    headImg: image('', { width: 84, height: 84 }),
+    gradeIcon: image('', { width: 52, height: 28 }),
+    levelTxt: label('quiet'),
+    nameTxt: label('strong'),
+    timeTxt: label('quiet'),
+    markIcon: group(
+      { ...untouched },
+      { markTxt: label('small', '即将到期') },
+      row({ frame: 'badge', pad: [0, 8], height: 28 }, 'markTxt'),
+    ),
+    goTxt: label('gain', '前往 ›'),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [0, 18], gap: 16 },
+      'headImg',
+      column(
+        { gap: 6, align: 'start' },
+        row({ gap: 10 }, 'gradeIcon', 'nameTxt', 'levelTxt'),
+        row({ gap: 10 }, 'timeTxt', 'markIcon'),
+      ),
+      space(),
+      'goTxt',
+    ),
+  ),
+});
+
+export const WantedTimesItemTipSkin = skin({
+  width: 560,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    dayTitle: label('heading', '每日次数', { fontSize: 26 }),
+    dayList: list({ itemRenderer: 'WantedTimesItem', gap: 6, virtual: false }),
+    weekTitle: label('heading', '每周次数', { fontSize: 26 }),
+    weekList: list({ itemRenderer: 'WantedTimesItem', gap: 6, virtual: false }),
+  },
+  layout: column(
+    { pad: [-22, 30, 32, 30], gap: 14, align: 'fill' },
+    'panelBottomView',
+    'dayTitle',
+    'dayList',
+    'weekTitle',
+    'weekList',
+  ),
+});
+
+export const WantedTimesItemSkin = skin({
+  height: 46,
+  parts: { ground: frame('row', whole), timesTxt: label('text', '', { fontSize: 22 }) },
+  layout: layers({}, 'ground', row({ pad: [0, 18] }, 'timesTxt')),
+});
+
+// The team
+
+const STAGE = 260;
+
+export const WantedPublishViewSkin = skin({
+  width: 700,
+  height: 900,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    bossHolder: group({ left: 160, top: STAGE - 16, width: 0, height: 0, ...untouched }),
+    picture: frame('picture', { left: 0, top: 0, width: 320, height: STAGE }),
+    gradeIcon: image('', { width: 60, height: 32 }),
+    bossNameTxt: label('heading', '', { fontSize: 28 }),
+    levelTxt: label('quiet'),
+    abilityTxt: label('strong', '', { fontSize: 20 }),
+    rewardTitle: label('quiet', '可得奖励'),
+    rewardList: rewards(3, { fillsWidth: false, width: 232 }),
+    remainTxt: label('quiet'),
+    teamTitle: label('heading', '队伍', { fontSize: 26 }),
+    teamNumTxt: label('quiet'),
+    helpBtn: button('jade', '规则', { width: 110 }),
+    memberList: list({ itemRenderer: 'WantedPublishItem', virtual: false }),
+    challengeBtn: button('gold', '开始讨伐', { width: 260 }),
+    readyBtn: button('gold', '准 备', { width: 260 }),
+    cancelBtn: button('dark', '取消准备', { width: 260 }),
+  },
+  layout: column(
+    { pad: [-22, 26, 28, 26], gap: 14, align: 'fill' },
+    'panelBottomView',
+    row(
+      { gap: 18, height: STAGE },
+      layers({ width: 320, height: STAGE }, 'picture', 'bossHolder'),
+      fill(
+        column(
+          { gap: 8, align: 'start' },
+          row({ gap: 10 }, 'gradeIcon', 'bossNameTxt'),
+          row({ gap: 16 }, 'levelTxt', 'abilityTxt'),
+          'rewardTitle',
+          'rewardList',
+          'remainTxt',
+        ),
+      ),
+    ),
+    row({ gap: 14, height: 72 }, 'teamTitle', 'teamNumTxt', space(), 'helpBtn'),
+    fill('memberList'),
+    row({ justify: 'center', gap: 20 }, 'challengeBtn', 'readyBtn', 'cancelBtn'),
+  ),
+});
+
+export const WantedPublishItemSkin = skin({
+  width: 152,
+  height: 270,
+  parts: {
+    ground: frame('row', whole),
+    headIcon: part('PlayerHeadIcon', { horizontalCenter: 0, top: 16 }),
+    leaderIcon: group(
+      { left: 6, top: 6, ...untouched },
+      { leaderTxt: label('small', '队长') },
+      row({ frame: 'badge', pad: [0, 8], height: 26 }, 'leaderTxt'),
+    ),
+    nameTxt: label('strong', '', { horizontalCenter: 0, top: 108, fontSize: 20 }),
+    levelTxt: label('quiet', '', { horizontalCenter: 0, top: 138, fontSize: 18 }),
+    abilityTxt: label('quiet', '', { horizontalCenter: 0, top: 162, fontSize: 18 }),
+    readyIcon: label('gain', '已准备', { horizontalCenter: 0, top: 190, fontSize: 20 }),
+    kickBtn: button('dark', '请离', { horizontalCenter: 0, bottom: 4, width: 100, height: 52 }),
+    inviteBtn: button('jade', '邀 请', { ...centred, width: 120 }),
+  },
+  layout: free,
+});
+
+// Looking for members
+
+export const WantedInviteWindowViewSkin = skin({
+  width: 620,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    powerTitle: label('strong', '所需战力'),
+    stepView: part('StepNumView'),
+    signTitle: label('strong', '招募留言'),
+    countTxt: label('quiet'),
+    inputTxt: input('说一句打动人的话', { maxChars: 30, height: 72 }),
+    worldBtn: button('gold', '世界招募', { width: 176 }),
+    guildBtn: button('jade', '帮会招募', { width: 176 }),
+    serverBtn: button('jade', '跨服招募', { width: 176 }),
+    inviteBtn: button('jade', '邀请好友', { width: 220 }),
+    backBtn: button('dark', '返 回', { width: 160 }),
+  },
+  layout: column(
+    { pad: [-22, 28, 30, 28], gap: 18, align: 'fill' },
+    'panelBottomView',
+    'powerTitle',
+    row({ justify: 'center' }, 'stepView'),
+    row({}, 'signTitle', space(), 'countTxt'),
+    'inputTxt',
+    row({ justify: 'between' }, 'worldBtn', 'guildBtn', 'serverBtn'),
+    row({ justify: 'center', gap: 24 }, 'inviteBtn', 'backBtn'),
+  ),
+});
+
+export const WantedFriendListWindowViewSkin = skin({
+  width: 660,
+  height: 820,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    tabBar: tabs([{ label: '好友' }, { label: '帮会' }], {
+      itemRenderer: 'TabBarItem1',
+      needSelection: false,
+    }),
+    scroller: scroller({
+      itemList: list({ itemRenderer: 'WantedFriendListItem', gap: 8, emptyText: '这里还没有可以邀请的人' }),
+    }),
+  },
+  layout: column(
+    { pad: [-22, 24, 26, 24], gap: 14, align: 'fill' },
+    'panelBottomView',
+    'tabBar',
+    fill('scroller'),
+  ),
+});
+
+export const WantedFriendListItemSkin = skin({
+  height: 104,
+  parts: {
+    ground: frame('row', whole),
+    headIcon: part('PlayerHeadIcon'),
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    vipItem: part('VipItem'),
+    onlineTxt: label('quiet'),
+    levelTitle: label('quiet', '等级'),
+    levelTxt: label('text', '', { fontSize: 20 }),
+    abilityTitle: label('quiet', '战力'),
+    abilityTxt: label('text', '', { fontSize: 20 }),
+    inviteBtn: button('jade', '邀 请', { width: 120 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [0, 14], gap: 14 },
+      'headIcon',
+      column(
+        { gap: 8, align: 'start' },
+        row({ gap: 10 }, 'nameTxt', 'vipItem', 'onlineTxt'),
+        row({ gap: 8 }, 'levelTitle', 'levelTxt', space(8), 'abilityTitle', 'abilityTxt'),
+      ),
+      space(),
+      'inviteBtn',
+    ),
+  ),
+});

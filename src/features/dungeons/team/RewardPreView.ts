@@ -1,0 +1,39 @@
+import { classes, use } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { DialogView } from '#ui/DialogView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import type { RewardPreViewSkin } from '#ui/widgets/tips/skins';
+
+export interface RewardPreView extends PartsOf<typeof RewardPreViewSkin> {}
+
+/** What the fight of a team will bring. */
+export class RewardPreView extends DialogView {
+  static override skin = 'RewardPreViewSkin';
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+    this.itemList.layout = new GridLayout({ columns: 4, gap: 30, rowGap: 46, pad: [8, 10, 42, 10] });
+  }
+
+  override update(): void {
+    const room = use('SceneManager')?.room;
+    if (!this.isReady || !isA(room, 'TeamDungeonRoom' as never)) return;
+    super.update();
+    const { teamDungeonId } = room as unknown as { readonly teamDungeonId: number };
+    const dungeon = use('TeamDungeonCon')?.getTeamDungeonInfoById(teamDungeonId);
+    if (!dungeon) return;
+    const firstItems = dungeon.isFirstPass ? [] : dungeon.firstDropItemArr;
+    this.itemList.collection = [...firstItems, ...dungeon.dropItemArr];
+  }
+}
+
+classes.register('RewardPreView', RewardPreView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RewardPreView: typeof RewardPreView;
+  }
+}

@@ -1,0 +1,386 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { Timer } from '#platform/core/Timer';
+import { PlayerCom } from '#player/PlayerCom';
+import { asMember } from '#player/teams/TeamRecord';
+import { UI } from '#ui/UI';
+import type { teamDungeonCalls } from './calls';
+import { tell } from './events';
+import { TeamDungeonInfo } from './TeamDungeonInfo';
+import { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
+
+const SCENE_TYPE = 15;
+const FUNCTION = 70012;
+const RED = 20203;
+const ROBOTS_EVERY = 5000;
+/** Robots come while there are no more members. */
+const FEW = 2;
+
+const mayEnter = (showsMessage = false): boolean =>
+  use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsMessage) ?? false;
+const hasBagRoom = (): boolean => use('BagItems')?.checkAllCapability() !== false;
+
+/**
+ * Dungeons for teams of three: the lists of teams, the player's own, and the three ways in which things go by
+ * themselves: joining a team, starting when it is full, and starting after a while.
+ */
+export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDungeonCalls> {
+  static in: TeamDungeonCon | undefined = undefined;
+
+  readonly teamDungeonInfoArr: TeamDungeonInfo[] = [];
+  teamDungeonTeamInfoArr: TeamDungeonTeamInfo[] = [];
+  /** The server has told what was passed. */
+  isInitFinished = false;
+
+  /** Until a team starts anyway; the look whether it is full; and the moment before a full one starts. */
+  readonly autoChallengeTimer_second = new Timer(1000, 60);
+  readonly autoChallengeTimer_full = new Timer(1000);
+  readonly autoChallengeTimer = new Timer(1000, 5);
+
+  #remainingTimes = 0;
+  #team: TeamDungeonTeamInfo | undefined = undefined;
+  #joins = true;
+  #startsFull = true;
+  #startsLater = true;
+  /** The team of a link that was followed. */
+  #link: { readonly dungeonId: number; readonly leaderRid: number } | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('ShuraMysteryData'))
+      if (row) this.teamDungeonInfoArr.push(new TeamDungeonInfo(row));
+    this.teamDungeonInfoArr.sort((a, b) => a.id - b.id);
+    this.set_remainingTimes((Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0) - this.owner.teamDungeonNum);
+    this.autoChallengeTimer_second.addListener('complete', this.reqStartDungeon, this);
+    use('RedManager')?.bindFunc(RED, () => this.checkCanChallenge());
+    for (const id of this.#doubleCycles)
+      CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
+  }
+
+  override onDestroy(): void {
+    this.stopAutoChallenge();
+    this.autoChallengeTimer_second.removeListener('complete', this.reqStartDungeon, this);
+    this.#watchFull(false);
+    for (const id of this.#doubleCycles)
+      CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
+    super.onDestroy();
+  }
+
+  get #doubleCycles(): readonly number[] {
+    return Data.getData('ActivityMgrData').find(row => row?.funcId === FUNCTION)?.doubleType ?? [];
+  }
+
+  getTeamDungeonInfoById(id: number): TeamDungeonInfo | undefined {
+    return this.teamDungeonInfoArr.find(info => info.id === id);
+  }
+
+  get isLeader(): boolean {
+    return this.#team?.leaderRid === this.owner.rid;
+  }
+
+  // Entries of the day
+
+  get remainingTimes(): number {
+    return this.#remainingTimes;
+  }
+  set_remainingTimes(value: number): void {
+    if (typeof value !== 'number' || !(value >= 0) || value === this.#remainingTimes) return;
+    this.#remainingTimes = value;
+    tell('c495');
+    this.triggerRedTip();
+  }
+
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  }
+
+  checkCanChallenge(): boolean {
+    return this.#remainingTimes > 0 && !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle;
+  }
+
+  // The team
+
+  get curTeamDungeonTeamInfo(): TeamDungeonTeamInfo | undefined {
+    return this.#team;
+  }
+  set_curTeamDungeonTeamInfo(team: TeamDungeonTeamInfo | undefined): void {
+    if (team === this.#team) return;
+    this.#team = team;
+    this.#resetTimers();
+    if (this.isAutoChallenge_second) this.#run(this.autoChallengeTimer_second);
+    this.#watchFull(this.#startsFull);
+    // Without a team there is nothing to look at.
+    if (team && this.#startsFull) this.#run(this.autoChallengeTimer_full);
+    tell('c493');
+  }
+
+  // What goes by itself
+
+  get isAutoJoin(): boolean {
+    return this.#joins && mayEnter();
+  }
+  set_isAutoJoin(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this.#joins) return;
+    this.#joins = value;
+    tell('c498');
+  }
+
+  get isAutoChallenge_full(): boolean {
+    return this.#startsFull && this.isLeader;
+  }
+  set_isAutoChallenge_full(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this.#startsFull) return;
+    this.#startsFull = value && this.isLeader;
+    this.autoChallengeTimer_full.reset();
+    this.autoChallengeTimer.reset();
+    this.#watchFull(this.#startsFull);
+    if (this.#startsFull) {
+      this.#run(this.autoChallengeTimer_full);
+      this.checkIsFullTeam();
+    }
+    tell('c497');
+  }
+
+  get isAutoChallenge_second(): boolean {
+    return this.#startsLater && this.isLeader;
+  }
+  set_isAutoChallenge_second(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this.#startsLater) return;
+    this.#startsLater = value && this.isLeader;
+    const timer = this.autoChallengeTimer_second;
+    if (!this.#startsLater) timer.reset();
+    else if (!timer.running) {
+      timer.reset();
+      this.#run(timer);
+    }
+    tell('c496');
+  }
+
+  #run(timer: Timer): void {
+    if (mayEnter()) timer.start();
+  }
+
+  #resetTimers(): void {
+    this.autoChallengeTimer_second.reset();
+    this.autoChallengeTimer_full.reset();
+    this.autoChallengeTimer.reset();
+  }
+
+  #watchFull(isWatched: boolean): void {
+    if (isWatched) this.autoChallengeTimer_full.addListener('tick', this.checkIsFullTeam, this);
+    else {
+      this.autoChallengeTimer_full.removeListener('tick', this.checkIsFullTeam, this);
+      this.autoChallengeTimer.removeListener('complete', this.reqStartDungeon, this);
+    }
+  }
+
+  private checkIsFullTeam(): void {
+    if (!this.isLeader) return;
+    const { autoChallengeTimer: timer } = this;
+    if (this.#team?.isFull && !timer.running) {
+      timer.reset();
+      timer.addListener('complete', this.reqStartDungeon, this);
+      this.#run(timer);
+      tell('c497');
+    } else if (!this.#team?.isFull && timer.running) {
+      timer.removeListener('complete', this.reqStartDungeon, this);
+      timer.reset();
+    }
+  }
+
+  /** The counts stay. */
+  stopAutoChallenge(): void {
+    this.autoChallengeTimer_second.stop();
+    this.autoChallengeTimer_full.stop();
+    this.autoChallengeTimer.stop();
+  }
+
+  updateStartChallenge(): void {
+    if (!mayEnter()) return;
+    const timers = [
+      this.autoChallengeTimer_full,
+      ...(this.isAutoChallenge_second ? [this.autoChallengeTimer_second] : []),
+    ];
+    for (const timer of timers) {
+      timer.reset();
+      timer.start();
+    }
+  }
+
+  /** A team without companions gets some that the server leads. */
+  private checkIsNeedRot(): void {
+    this.addCycle(ROBOTS_EVERY, () => {
+      if (!this.#team || !mayEnter()) this.removeTask();
+      else if (this.#team.memberNum <= FEW) this.reqRobotJoinTeam();
+    });
+  }
+
+  // What the player asks for. Each tells whether the request was sent.
+
+  reqTeamList(dungeonId: number): void {
+    this.owner.hall.reqTeamList(dungeonId);
+  }
+
+  /** Who may not gather doesn't try again by himself. */
+  #mayGather(dungeonId: number): boolean {
+    const refuse = (key: string) => {
+      Prompt.msgId(key);
+      return false;
+    };
+    const may =
+      (!this.#team || refuse('team_dungeon_have_team')) &&
+      hasBagRoom() &&
+      mayEnter(true) &&
+      (!!this.getTeamDungeonInfoById(dungeonId)?.isCanChallenge || refuse('team_dungeon_unreach_condition'));
+    if (!may) this.set_isAutoJoin(false);
+    return may;
+  }
+
+  reqCreateTeam(dungeonId: number): boolean {
+    if (!use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE) || !this.#mayGather(dungeonId)) return false;
+    this.owner.hall.reqCreateTeam(dungeonId);
+    return true;
+  }
+
+  reqJoinTeam(dungeonId: number, leaderRid: number, isLink = false): boolean {
+    if (!this.#mayGather(dungeonId)) return false;
+    this.#link = isLink ? { dungeonId, leaderRid } : undefined;
+    this.owner.hall.reqJoinTeam(dungeonId, leaderRid);
+    return true;
+  }
+
+  /** Into the fullest team of the list, or into one of his own. */
+  autoJoinTeam(dungeonId: number): true {
+    this.teamDungeonTeamInfoArr.sort((a, b) => b.memberNum - a.memberNum);
+    const [team] = this.teamDungeonTeamInfoArr;
+    if (team) this.reqJoinTeam(team.dungeonId, team.leaderRid);
+    else this.reqCreateTeam(dungeonId);
+    return true;
+  }
+
+  reqLeaveTeam(): boolean {
+    if (!this.#team || !mayEnter(true)) return false;
+    this.owner.hall.reqLeaveTeam();
+    return true;
+  }
+
+  reqKickSomeoneOut(rid: number): boolean {
+    if (!mayEnter(true) || !this.isLeader || !this.#team?.memberOf(rid)) return false;
+    this.owner.hall.reqKickSomeoneOut(rid);
+    return true;
+  }
+
+  reqStartDungeon(): boolean {
+    if (hasBagRoom() && mayEnter(true) && this.isLeader) {
+      this.owner.hall.reqStartDungeon();
+      return true;
+    }
+    this.set_isAutoChallenge_full(false);
+    this.set_isAutoChallenge_second(false);
+    return false;
+  }
+
+  reqRobotJoinTeam(): void {
+    this.owner.hall.reqRobotJoinTeam();
+  }
+
+  /** By the room. */
+  onTeamDungeonPass(dungeonId: number): void {
+    this.getTeamDungeonInfoById(dungeonId)?.set_isFirstPass(true);
+  }
+
+  // What the server tells
+
+  onTeamDungeonInfo(dungeonIds: readonly number[]): void {
+    for (const id of dungeonIds) this.getTeamDungeonInfoById(id)?.set_isFirstPass(true);
+    this.isInitFinished = true;
+    App.dispatch('c492');
+  }
+
+  onTeamList(_ret: number, teams: readonly Struct<'TeamDungeonTeam'>[]): void {
+    this.teamDungeonTeamInfoArr = teams.map(
+      ({ dungeonId, leaderRid, players }) => new TeamDungeonTeamInfo(dungeonId, leaderRid, players),
+    );
+    tell('c494');
+  }
+
+  onCreateTeam(ret: number, dungeonId: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    const { owner } = this;
+    this.set_curTeamDungeonTeamInfo(new TeamDungeonTeamInfo(dungeonId, owner.rid, [asMember(owner)]));
+    this.checkIsNeedRot();
+  }
+
+  onJoinTeam(
+    ret: number,
+    dungeonId: number,
+    leaderRid: number,
+    players: readonly Struct<'TeamDungeonMember'>[],
+  ): void {
+    const isLinked = this.#link?.dungeonId === dungeonId && this.#link.leaderRid === leaderRid;
+    if (isLinked) this.#link = undefined;
+    if (ret) {
+      Prompt.msgId(ret);
+      this.reqTeamList(dungeonId);
+      this.set_isAutoJoin(false);
+      return;
+    }
+    this.set_curTeamDungeonTeamInfo(new TeamDungeonTeamInfo(dungeonId, leaderRid, players));
+    if (isLinked) UI.in.openUI('CrossServerHallView');
+  }
+
+  onLeaveTeam(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+    else this.set_curTeamDungeonTeamInfo(undefined);
+  }
+
+  onKickAnotherOut(ret: number, rid: number): void {
+    if (ret) Prompt.msgId(ret);
+    else this.#team?.delTeamDungeonPlayerInfoByRid(rid);
+  }
+
+  onStartDungeon(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+    else this.#resetTimers();
+  }
+
+  /** The team may be gone by now, as below. */
+  onAnotherJoin(
+    rid: number,
+    name: string,
+    robId: number,
+    icon: number,
+    level: number,
+    grade: number,
+    ability: number,
+  ): void {
+    this.#team?.addTeamDungeonPlayerInfo({ rid, name, robId, icon, level, grade, ability });
+  }
+
+  onAnotherLeave(rid: number): void {
+    if (rid === this.owner.rid) this.set_curTeamDungeonTeamInfo(undefined);
+    else this.#team?.delTeamDungeonPlayerInfoByRid(rid);
+  }
+
+  onTeamDissolve(): void {
+    this.set_curTeamDungeonTeamInfo(undefined);
+  }
+
+  onBeKickedOut(): void {
+    this.set_curTeamDungeonTeamInfo(undefined);
+  }
+}
+
+classes.register('com.TeamDungeonCon', TeamDungeonCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TeamDungeonCon: typeof TeamDungeonCon;
+  }
+}

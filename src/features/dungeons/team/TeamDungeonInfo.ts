@@ -1,0 +1,64 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item, type ItemLike } from '#data/items';
+import { use } from '#platform/core/classes';
+import { tell } from './events';
+import type { ShuraMysteryData } from './tables';
+
+const EXPERIENCE = 24;
+const SHOWN = 12;
+
+/** A dungeon for teams. */
+export class TeamDungeonInfo {
+  readonly id: number;
+  readonly name: string;
+  readonly lv: number;
+  readonly grade: number;
+  readonly res: string;
+  readonly starTime: number;
+  readonly firstDropId: number;
+  readonly dropId: number;
+  readonly exp: number;
+  readonly showRewardItem: readonly number[];
+  #isFirstPass = false;
+
+  constructor(row: ShuraMysteryData) {
+    this.id = row.id;
+    this.name = row.name ?? '';
+    this.lv = row.lv ?? 0;
+    this.grade = row.grade ?? 0;
+    this.res = row.res ?? '';
+    this.starTime = row.starTime ?? 0;
+    this.firstDropId = row.firstDropId ?? 0;
+    this.dropId = row.dropId ?? 0;
+    this.exp = row.exp ?? 0;
+    this.showRewardItem = row.showRewardItem ?? [];
+  }
+
+  get firstDropItemArr(): ItemLike[] {
+    return this.firstDropId ? DropGroupUtils.getAllDropItems(this.firstDropId) : [];
+  }
+  get dropItemArr(): ItemLike[] {
+    return this.dropId ? DropGroupUtils.getAllDropItems(this.dropId, SHOWN) : [];
+  }
+  get expItem(): ItemLike | undefined {
+    return Item.getItemObject(0, EXPERIENCE, this.exp);
+  }
+  get showRewardItemArr(): ItemLike[] {
+    return DropGroupUtils.getShowItems(this.showRewardItem);
+  }
+
+  get isCanChallenge(): boolean {
+    const player = use('Player');
+    return !!player && player.grade >= this.grade && player.level >= this.lv;
+  }
+
+  /** The player has passed it before. */
+  get isFirstPass(): boolean {
+    return this.#isFirstPass;
+  }
+  set_isFirstPass(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this.#isFirstPass) return;
+    this.#isFirstPass = value;
+    tell('c499', { dungeonId: this.id });
+  }
+}

@@ -1,0 +1,259 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import type { Handler } from '#platform/core/Listeners';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Timer } from '#platform/core/Timer';
+import type { ItemTap } from '#platform/kit/List';
+import { ListCollection } from '#platform/kit/ListCollection';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TeamMember } from '#player/teams/TeamRecord';
+import { StackViewBase } from '#ui/StackViewBase';
+import { show } from '#ui/widgets/show';
+import type { TeamDungeonMainViewSkin } from './skins';
+import { TeamDungeonCon } from './TeamDungeonCon';
+import type { TeamDungeonInfo } from './TeamDungeonInfo';
+import type { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
+
+const RED = 20203;
+const con = () => TeamDungeonCon.in!;
+const left = ({ repeatCount, currentCount }: Timer) => repeatCount - currentCount;
+
+export interface TeamDungeonMainView extends PartsOf<typeof TeamDungeonMainViewSkin> {}
+
+/** The dungeons for teams, and the teams of one of them, or the player's own. */
+export class TeamDungeonMainView extends StackViewBase {
+  static override skin = 'TeamDungeonMainViewSkin';
+  override commands = ['c492', 'c493', 'c494', 'c495', 'c496', 'c497', 'c498', 'c499', 'c500', 'c501'];
+  readonly #joinTimer = new Timer(1000, 10);
+  #shown = new ListCollection<TeamMember | TeamDungeonTeamInfo>();
+  #index = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const box of [this.joinCheckBox, this.switchCheckBox, this.timeCheckBox])
+      box.labelDisplay!.fontSize = 20;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.quitTeamBtn, () => con().reqLeaveTeam()],
+      [this.createTeamBtn, () => con().reqCreateTeam(this.#dungeonId)],
+      [this.quickJoinBtn, () => con().autoJoinTeam(this.#dungeonId)],
+      [this.challengeBtn, () => con().reqStartDungeon()],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.addL(this.switchCheckBox, 'change', () =>
+      con().set_isAutoChallenge_full(this.switchCheckBox.selected),
+    );
+    this.addL(this.timeCheckBox, 'change', () =>
+      con().set_isAutoChallenge_second(this.timeCheckBox.selected),
+    );
+    this.addL(this.joinCheckBox, 'change', () => con().set_isAutoJoin(this.joinCheckBox.selected));
+    this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.#choose(data as ItemTap));
+  }
+
+  override update(): void {
+    if (!this.isReady || !TeamDungeonCon.in) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
+    this.#showDungeons();
+    this.#showSelected();
+    this.#showTeams();
+    this.#showTimes();
+    this.#showDeeds();
+    this.#showSwitches();
+    for (const button of [this.createTeamBtn, this.quickJoinBtn]) this.bindItem(button, RED);
+  }
+
+  override command(code: string, data?: { dungeonId: number; teamDungeonPlayerInfo: TeamMember }): void {
+    if (!this.isReady) return;
+    const member = data?.teamDungeonPlayerInfo;
+    const deeds: Record<string, () => void> = {
+      c492: () => this.update(),
+      c493: () => {
+        this.#showDeeds();
+        this.#showSwitches();
+        this.#showTeams();
+      },
+      c494: () => this.#showTeams(),
+      c495: () => this.#showTimes(),
+      c496: () => this.#showLaterStart(),
+      c497: () => this.#showFullStart(),
+      c498: () => this.#showAutoJoin(),
+      c499: () => {
+        const info = con().getTeamDungeonInfoById(data!.dungeonId);
+        if (info) this.tweenListView.itemList.collection?.refreshItem(info);
+      },
+      c500: () => this.#shown.add(member!),
+      c501: () => {
+        const index = this.#shown.indexOf(member!);
+        if (index >= 0) this.#shown.remove(index);
+      },
+    };
+    deeds[code]?.();
+  }
+
+  protected override removeUI(): void {
+    TeamDungeonCon.in?.stopAutoChallenge();
+    this.#joinTimer.reset();
+    this.#follow(this.#joinTimer, this.#showJoinTime, false);
+    this.#joinTimer.removeListener('complete', this.#joinByItself, this);
+    if (TeamDungeonCon.in) {
+      this.#follow(con().autoChallengeTimer, this.#showFullTime, false);
+      this.#follow(con().autoChallengeTimer_second, this.#showLaterTime, false);
+    }
+    super.removeUI();
+  }
+
+  #follow(timer: Timer, show: Handler, isFollowed: boolean): void {
+    timer[isFollowed ? 'addListener' : 'removeListener']('tick', show, this);
+  }
+
+  // The dungeons
+
+  get #dungeon(): TeamDungeonInfo | undefined {
+    return con().teamDungeonInfoArr[this.#index];
+  }
+  get #dungeonId(): number {
+    return this.#dungeon?.id ?? 0;
+  }
+
+  /** The team's, else the first that is still to be passed, else the last that the player can enter. */
+  #showDungeons(): void {
+    const { teamDungeonInfoArr: all, curTeamDungeonTeamInfo: team } = con();
+    const end = all.findIndex(({ isCanChallenge, isFirstPass }) => !isCanChallenge || !isFirstPass);
+    const reached = end < 0 ? all.length - 1 : all[end].isCanChallenge ? end : end - 1;
+    this.#index = Math.max(0, team ? all.findIndex(({ id }) => id === team.dungeonId) : reached);
+    const { itemList } = this.tweenListView;
+    itemList.collection = all;
+    itemList.selectedIndex = this.#index;
+    const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('TEAM_DUNGEON_ACT_ID') ?? 0);
+    this.descTxt.text = (activity?.cycleDesc ?? '') + (activity?.doubleDesc ?? '');
+  }
+
+  #showSelected(): void {
+    const dungeon = this.#dungeon;
+    this.rewardList.collection = dungeon?.dropItemArr ?? [];
+    if (con().curTeamDungeonTeamInfo || !dungeon) return;
+    this.dungeonNameTxt.text = dungeon.name;
+    con().reqTeamList(dungeon.id);
+  }
+
+  #choose({ index }: ItemTap): void {
+    if (con().curTeamDungeonTeamInfo) {
+      this.tweenListView.itemList.selectedIndex = this.#index;
+      Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
+      return;
+    }
+    con().autoChallengeTimer_full.reset();
+    con().autoChallengeTimer_second.reset();
+    this.#joinTimer.reset();
+    this.#showSwitches();
+    this.#index = index;
+    this.#showSelected();
+  }
+
+  // The teams, or the members of the own one
+
+  #showTeams(): void {
+    const team = con().curTeamDungeonTeamInfo;
+    const teams = con().teamDungeonTeamInfoArr;
+    this.#shown = new ListCollection<TeamMember | TeamDungeonTeamInfo>(
+      team ? team.teamDungeonPlayerInfoArr : teams,
+    );
+    this.infoList.itemRenderer = team ? 'TeamDungeonPlayerItem' : 'TeamDungeonRoomItem';
+    this.infoList.collection = this.#shown;
+    this.noTeamInfo.visible = !team && !teams.length;
+    this.removeTask(this.hashCode);
+    if (!team) this.addCycle(1000, () => con().reqTeamList(this.#dungeonId));
+    else this.dungeonNameTxt.text = con().getTeamDungeonInfoById(team.dungeonId)?.name ?? '';
+  }
+
+  #showTimes(): void {
+    const most = Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0;
+    const progress = Msg.getPHE('common_progress_4', con().remainingTimes, most);
+    const text = Msg.getPHE('team_dungeon_remain_times', progress);
+    this.remainingTimesTxt.runs = StringUtils.textToRichText(text);
+  }
+
+  #showDeeds(): void {
+    const hasTeam = !!con().curTeamDungeonTeamInfo;
+    show(this.quitTeamBtn, hasTeam);
+    show(this.createTeamBtn, !hasTeam);
+    show(this.quickJoinBtn, !hasTeam);
+    show(this.challengeBtn, con().isLeader);
+  }
+
+  // What goes by itself
+
+  #showSwitches(): void {
+    this.#showFullStart();
+    this.#showLaterStart();
+    this.#showAutoJoin();
+  }
+
+  #showFullStart(): void {
+    const { isLeader, isAutoChallenge_full: isOn, autoChallengeTimer } = con();
+    show(this.switchCheckBox, isLeader);
+    this.switchCheckBox.selected = isOn;
+    this.#follow(autoChallengeTimer, this.#showFullTime, isOn);
+    this.#showFullTime();
+  }
+  #showFullTime(): void {
+    const { isAutoChallenge_full: isOn, autoChallengeTimer } = con();
+    this.switchCheckBox.label =
+      isOn && autoChallengeTimer.running
+        ? Msg.getPHE('common_auto_challenge_timer', left(autoChallengeTimer))
+        : Msg.getPHE('team_dungeon_full_to_start_dungeon');
+  }
+
+  #showLaterStart(): void {
+    const { isLeader, isAutoChallenge_second: isOn, autoChallengeTimer_second } = con();
+    show(this.timeCheckBox, isLeader);
+    this.timeCheckBox.selected = isOn;
+    this.#follow(autoChallengeTimer_second, this.#showLaterTime, isOn);
+    con().updateStartChallenge();
+    this.#showLaterTime();
+  }
+  #showLaterTime(): void {
+    this.timeCheckBox.label = Msg.getPHE(
+      'common_auto_challenge_timer',
+      left(con().autoChallengeTimer_second),
+    );
+  }
+
+  #showAutoJoin(): void {
+    const hasTeam = !!con().curTeamDungeonTeamInfo;
+    const isOn = !hasTeam && con().isAutoJoin;
+    const timer = this.#joinTimer;
+    show(this.joinCheckBox, !hasTeam);
+    this.joinCheckBox.selected = isOn;
+    this.#follow(timer, this.#showJoinTime, isOn);
+    timer[isOn ? 'addListener' : 'removeListener']('complete', this.#joinByItself, this);
+    if (!isOn) timer.reset();
+    else if (!timer.running) {
+      timer.reset();
+      timer.start();
+    }
+    this.#showJoinTime();
+  }
+  #showJoinTime(): void {
+    this.joinCheckBox.label = Msg.getPHE('team_dungeon_auto_join_team', left(this.#joinTimer));
+  }
+  #joinByItself(): void {
+    con().autoJoinTeam(this.#dungeonId);
+  }
+}
+
+classes.register('TeamDungeonMainView', TeamDungeonMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TeamDungeonMainView: typeof TeamDungeonMainView;
+  }
+}

@@ -1,0 +1,36 @@
+import { type MemberFields, type TeamMember, TeamRecord } from '#player/teams/TeamRecord';
+import { tell } from './events';
+
+/** A team for one of the dungeons. Others hear of who comes and goes. */
+export class TeamDungeonTeamInfo extends TeamRecord {
+  constructor(
+    readonly dungeonId: number,
+    leaderRid: number,
+    readonly players: readonly MemberFields[],
+  ) {
+    super(leaderRid, players);
+  }
+
+  get teamDungeonPlayerInfoArr(): readonly TeamMember[] {
+    return this.members;
+  }
+  get teamName(): string {
+    return this.leaderName;
+  }
+
+  getTeamDungeonPlayerInfoByRid(rid: number): TeamMember | undefined {
+    return this.memberOf(rid);
+  }
+
+  addTeamDungeonPlayerInfo(fields: MemberFields): boolean {
+    const member = this.add(fields);
+    if (member) tell('c500', { teamDungeonPlayerInfo: member });
+    return !!member;
+  }
+
+  delTeamDungeonPlayerInfoByRid(rid: number): boolean {
+    const member = this.remove(rid);
+    if (member) tell('c501', { teamDungeonPlayerInfo: member });
+    return !!member;
+  }
+}

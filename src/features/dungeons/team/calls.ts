@@ -1,0 +1,46 @@
+import { calls } from '#platform/core/remote/calls';
+
+const member = {
+  rid: 'int48',
+  name: 'string',
+  robId: 'int',
+  icon: 'int',
+  level: 'int',
+  grade: 'int',
+  ability: 'int48',
+} as const;
+
+export const teamDungeonCalls = calls('Player', {
+  structs: {
+    TeamDungeonMember: member,
+    TeamDungeonTeam: { dungeonId: 'int', leaderRid: 'int48', players: 'TeamDungeonMember[]' },
+  },
+  hall: {
+    reqTeamList: 'dungeonId: int',
+    reqCreateTeam: 'dungeonId: int',
+    reqJoinTeam: 'dungeonId: int, leaderRid: int48',
+    reqLeaveTeam: '',
+    reqKickSomeoneOut: 'rid: int48',
+    reqRobotJoinTeam: '',
+    reqStartDungeon: '',
+  },
+  client: {
+    onTeamDungeonInfo: 'dungeonIds: array',
+    onTeamList: 'ret: int, teams: TeamDungeonTeam[]',
+    onCreateTeam: 'ret: int, dungeonId: int',
+    onJoinTeam: 'ret: int, dungeonId: int, leaderRid: int48, players: TeamDungeonMember[]',
+    onLeaveTeam: 'ret: int',
+    onKickAnotherOut: 'ret: int, rid: int48',
+    onStartDungeon: 'ret: int',
+    onAnotherJoin: 'rid: int48, name: string, robId: int, icon: int, level: int, grade: int, ability: int48',
+    onAnotherLeave: 'rid: int48',
+    onTeamDissolve: '',
+    onBeKickedOut: '',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    teamDungeon: typeof teamDungeonCalls;
+  }
+}

@@ -1,0 +1,117 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TeamMember } from '#player/teams/TeamRecord';
+import { ItemView } from '#ui/ItemView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { headOf } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import type {
+  TeamDungeonPlayerItemSkin,
+  TeamDungeonRoomItemSkin,
+  TeamDungeonStageItemViewSkin,
+} from './skins';
+import { TeamDungeonCon } from './TeamDungeonCon';
+import type { TeamDungeonInfo } from './TeamDungeonInfo';
+import type { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
+
+const [PLAIN, CLOSED] = [0x86310c, 0xc00c0c];
+const MOST = 3;
+
+const gradeAndLevel = (grade: number, level: number): string =>
+  (grade ? Msg.getPHE('common_grade_desc', grade) : '') +
+  (level ? Msg.getPHE('common_level_desc', level) : '');
+
+export interface TeamDungeonStageItemView extends PartsOf<typeof TeamDungeonStageItemViewSkin> {}
+
+/** One of the dungeons, with what it brings. */
+export class TeamDungeonStageItemView extends ItemView<TeamDungeonInfo> {
+  static override skin = 'TeamDungeonStageItemViewSkin';
+  readonly #figure = new FigureSlot();
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.#figure.show(this.dungeonIcon, data.res);
+    this.dungeonNameTxt.text = data.name;
+    const isFree = data.isCanChallenge;
+    this.rewardNameTxt.textColor = isFree ? PLAIN : CLOSED;
+    this.rewardNameTxt.text = isFree
+      ? Msg.getPHE(data.isFirstPass ? 'team_dungeon_pass_reward' : 'team_dungeon_first_pass_reward')
+      : Msg.getPHE('team_dungeon_open_condition', gradeAndLevel(data.grade, data.lv));
+    const { expItem } = data;
+    this.itemList.collection = data.isFirstPass ? (expItem ? [expItem] : []) : data.firstDropItemArr;
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+export interface TeamDungeonRoomItem extends PartsOf<typeof TeamDungeonRoomItemSkin> {}
+
+/** A team that waits for members. */
+export class TeamDungeonRoomItem extends ItemView<TeamDungeonTeamInfo> {
+  static override skin = 'TeamDungeonRoomItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.joinBtn);
+    this.addL(this.joinBtn, 'tap', () => {
+      if (this.data) TeamDungeonCon.in?.reqJoinTeam(this.data.dungeonId, this.data.leaderRid);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.roomNameTxt.text = data.teamName;
+    const progress = Msg.getPHE('common_progress_4', data.memberNum, MOST);
+    this.numTxt.text = Msg.getPHE('team_dungeon_member_num', progress);
+  }
+}
+
+export interface TeamDungeonPlayerItem extends PartsOf<typeof TeamDungeonPlayerItemSkin> {}
+
+/** A member of the player's team. */
+export class TeamDungeonPlayerItem extends ItemView<TeamMember> {
+  static override skin = 'TeamDungeonPlayerItemSkin';
+  override commands = ['c439'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.kickBtn);
+    this.addL(this.kickBtn, 'tap', () => this.data && TeamDungeonCon.in?.reqKickSomeoneOut(this.data.rid));
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { icon, level, grade, ability, isLeader, isSelf } = data;
+    this.playerIcon.setHeadIcon(headOf({ icon, avatarId: icon }));
+    this.playerNameTxt.text = data.name;
+    this.lvTxt.text = Msg.getPHE('common_level_desc_const') + gradeAndLevel(grade, level);
+    this.powerTxt.text = Msg.getPHE('common_ability_desc', ability);
+    show(this.leaderMarkGrp, isLeader);
+    show(this.kickBtn, !!TeamDungeonCon.in?.isLeader && !isSelf);
+  }
+}
+
+classes.register('TeamDungeonStageItemView', TeamDungeonStageItemView);
+classes.register('TeamDungeonRoomItem', TeamDungeonRoomItem);
+classes.register('TeamDungeonPlayerItem', TeamDungeonPlayerItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TeamDungeonStageItemView: typeof TeamDungeonStageItemView;
+    TeamDungeonRoomItem: typeof TeamDungeonRoomItem;
+    TeamDungeonPlayerItem: typeof TeamDungeonPlayerItem;
+  }
+}

@@ -1,0 +1,128 @@
+import {
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards, stand } from '#ui/widgets/blocks';
+
+const deed = { width: 190 } as const;
+
+export const TeamDungeonMainViewSkin = skin({
+  parts: {
+    bgImg: image('', { left: 0, right: 0, top: 0, height: 270, alpha: 0.55, ...untouched }),
+    tweenListView: part('TweenListView', { skinName: 'TeamDungeonListSkin' }),
+    rewardTitle: label('strong', '通关奖励', { fontSize: 22 }),
+    rewardList: rewards(7, { fillsWidth: false, width: 552 }),
+    dungeonNameTxt: label('heading', '', { fontSize: 26 }),
+    descTxt: label('quiet'),
+    infoScroller: scroller({ infoList: list({ gap: 8 }) }),
+    noTeamInfo: label('quiet', '还没有队伍，不如自己来做队长', { horizontalCenter: 0, verticalCenter: 0 }),
+    remainingTimesTxt: label('text', '', { fontSize: 20 }),
+    joinCheckBox: check(),
+    switchCheckBox: check(),
+    timeCheckBox: check(),
+    quitTeamBtn: button('dark', '离开队伍', deed),
+    createTeamBtn: button('jade', '创建队伍', deed),
+    quickJoinBtn: button('gold', '快速加入', deed),
+    challengeBtn: button('gold', '开始挑战', deed),
+  },
+  layout: layers(
+    {},
+    'bgImg',
+    column(
+      { gap: 10, align: 'fill' },
+      'tweenListView',
+      row({ frame: 'field', pad: [6, 12], gap: 12, height: 86 }, 'rewardTitle', fill('rewardList')),
+      row({ gap: 12, pad: [0, 6] }, 'dungeonNameTxt', space(), 'descTxt'),
+      fill(layers({ frame: 'field' }, column({ pad: 8, align: 'fill' }, fill('infoScroller')), 'noTeamInfo')),
+      row(
+        { gap: 16, pad: [0, 6], height: 44 },
+        'joinCheckBox',
+        'switchCheckBox',
+        'timeCheckBox',
+        space(),
+        'remainingTimesTxt',
+      ),
+      row({ gap: 24, justify: 'center' }, 'quitTeamBtn', 'createTeamBtn', 'quickJoinBtn', 'challengeBtn'),
+    ),
+  ),
+});
+
+export const TeamDungeonListSkin = skin({
+  height: 274,
+  parts: {
+    leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹' }),
+    scroller: scroller({ itemList: list({ itemRenderer: 'TeamDungeonStageItemView' }) }),
+    rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
+  },
+  layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
+});
+
+const WIDTH = 187;
+
+const centred = { horizontalCenter: 0 } as const;
+
+export const TeamDungeonStageItemViewSkin = skin({
+  width: WIDTH,
+  height: 274,
+  parts: {
+    ground: frame('row', whole),
+    dungeonIcon: stand(WIDTH, 134, 0.42),
+    dungeonNameTxt: label('strong', '', { ...centred, top: 140, fontSize: 22 }),
+    rewardNameTxt: label('quiet', '', { ...centred, top: 168, fontSize: 18 }),
+    itemList: rewards(2, { ...centred, top: 194, fillsWidth: false, width: 152 } as object),
+  },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
+});
+
+export const TeamDungeonRoomItemSkin = skin({
+  height: 76,
+  parts: {
+    ground: frame('row', whole),
+    roomNameTxt: label('strong', '', { fontSize: 22 }),
+    numTxt: label('quiet'),
+    joinBtn: button('jade', '加 入', { width: 130, height: 64 }),
+  },
+  layout: layers({}, 'ground', row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn')),
+});
+
+export const TeamDungeonPlayerItemSkin = skin({
+  height: 92,
+  parts: {
+    ground: frame('row', whole),
+    playerIcon: part('PlayerHeadIcon', { scaleX: 0.9, scaleY: 0.9 }),
+    leaderMarkGrp: group(
+      { ...untouched },
+      { leaderMark: label('small', '队长') },
+      row({ frame: 'badge', pad: [0, 8], height: 28 }, 'leaderMark'),
+    ),
+    playerNameTxt: label('strong', '', { fontSize: 22 }),
+    lvTxt: label('quiet'),
+    powerTxt: label('quiet'),
+    kickBtn: button('dark', '请 离', { width: 120 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [0, 14], gap: 14 },
+      'playerIcon',
+      column(
+        { gap: 6, align: 'start' },
+        row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
+        row({ gap: 18 }, 'lvTxt', 'powerTxt'),
+      ),
+      space(),
+      'kickBtn',
+    ),
+  ),
+});

@@ -1,0 +1,186 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { callLater } from '#platform/core/frame';
+import type { ItemTap } from '#platform/kit/List';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { PagedStrip } from '#ui/common/PagedStrip';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import type { UnderTownRoomViewSkin } from './skins';
+import { Undertown } from './Undertown';
+import type { UndertownDungeon } from './UndertownChapter';
+
+const SWEEP_RED = 20316;
+const ALL_SWEEP_RED = 20317;
+const PAGE = 3;
+const NONE = -1;
+
+/** Where things stand with a team, and without one. */
+const PLACES = {
+  team: { group: 498, chat: 60 },
+  alone: { group: 645, chat: 5 },
+  /** Of the way out: beside the start, or alone. */
+  quitBeside: 105,
+  quitAlone: 288,
+} as const;
+
+const undertown = () => Undertown.instance!;
+
+export interface UnderTownRoomView extends PartsOf<typeof UnderTownRoomViewSkin> {}
+
+/** The dungeons of a chapter, and the team that gathers for one of them. */
+export class UnderTownRoomView extends UIView<number> {
+  static override skin = 'UnderTownRoomViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override autoClose = true;
+  override commands = ['c538', 'c539', 'c540', 'c541'];
+  #strip!: PagedStrip;
+  #chaId = 0;
+  #index = NONE;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new RowLayout({ gap: 10 });
+    this.itemScroller.canScrollH = this.itemScroller.canScrollV = false;
+    this.#strip = new PagedStrip(this.itemScroller, this.itemList, [this.leftBtn, this.rightBtn], true);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const place = () => [this.#chaId, this.#dungeon?.id ?? 0] as const;
+    for (const [button, deed] of [
+      [this.createTeamBtn, () => this.#dungeon && undertown().reqCreateUndertownTeam(...place())],
+      [this.sweepBtn, () => this.#dungeon && undertown().reqMopUndertown(...place())],
+      [this.oneKeyMopUpBtn, () => undertown().reqMopAllUndertown()],
+      [this.quitTeamBtn, () => undertown().reqLeaveUndertownTeam()],
+      [this.challengeBtn, () => undertown().reqStartUndertown()],
+      [this.leftBtn, () => this.#strip.turn(-1)],
+      [this.rightBtn, () => this.#strip.turn(1)],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.addL(this.itemList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+    this.addL(this.itemList, 'propertyChange', () => callLater(() => this.#strip.showArrows()));
+  }
+
+  override update(): void {
+    if (!this.isReady || !Undertown.instance) return;
+    super.update();
+    if (Number(this.params)) this.#chaId = Number(this.params);
+    this.#showAll();
+  }
+
+  #showAll(): void {
+    const chapter = undertown().getChaInfoById(this.#chaId);
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
+    this.itemList.collection = chapter?.duns ?? [];
+    this.chapterNameTxt.text = chapter?.chapterName ?? '';
+    const most = Data.getSystemParam('UNDERTOWN_GIVE_HAND_TIMES') ?? 0;
+    this.remainingTimesTxt.text = `(${use('Player')?.giveHandUndertownTimes ?? 0}/${most})`;
+    const { itemScroller, itemList, leftBtn, rightBtn } = this;
+    const codes = [SWEEP_RED, ALL_SWEEP_RED];
+    use('RedManager')?.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, codes);
+    this.#showTeam();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady || !Undertown.instance) return;
+    if (code === 'c538') this.#showAll();
+    else this.#showTeam();
+  }
+
+  protected override removeUI(): void {
+    use('RedManager')?.unbindArrowRed(this.hashCode);
+    this.#strip.stop();
+    this.#index = NONE;
+    this.itemList.selectedIndex = NONE;
+    super.removeUI();
+  }
+
+  get #team() {
+    const team = undertown().undertownTeamInfo;
+    return team?.memberNum ? team : undefined;
+  }
+  get #dungeon(): UndertownDungeon | undefined {
+    return this.itemList.collection?.itemAt(this.#index);
+  }
+
+  /** The window follows the team, wherever it goes. */
+  #showTeam(): void {
+    const team = this.#team;
+    if (team && team.chaId !== this.#chaId) {
+      this.#chaId = team.chaId;
+      this.#index = NONE;
+      this.#showAll();
+      return;
+    }
+    if (team && this.#index !== team.dunId - 1) this.#index = NONE;
+    this.#select();
+    show(this.memberList, !!team);
+    this.memberList.collection = team?.players ?? [];
+    this.#showDeeds();
+  }
+
+  // Its dungeons
+
+  #select(): void {
+    if (this.#index === NONE) {
+      this.#index = Math.max(0, undertown().getDefautDunId(this.#chaId) - 1);
+      // The strip is as long as it has to be only in the next frame.
+      callLater(() => this.isReady && this.#strip.showEntry(this.#index, PAGE));
+    }
+    this.itemList.selectedIndex = this.#index;
+    this.#showDungeon();
+  }
+
+  #choose(index: number): void {
+    if (this.#team) {
+      this.itemList.selectedIndex = this.#index;
+      Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
+      return;
+    }
+    this.#index = index;
+    this.#showDungeon();
+    this.#showDeeds();
+  }
+
+  #showDungeon(): void {
+    const dungeon = this.#dungeon;
+    this.rewardList.collection = dungeon?.showRewardItem ?? [];
+    this.dungeonNameTxt.text = dungeon?.stageName ?? '';
+    if (!dungeon) return;
+    const place = [this.#chaId, dungeon.id];
+    this.bindItem(this.sweepBtn, SWEEP_RED, place);
+    this.bindItem(this.oneKeyMopUpBtn, ALL_SWEEP_RED, place);
+  }
+
+  #showDeeds(): void {
+    const hasTeam = !!this.#team;
+    const leads = hasTeam && undertown().isLeader;
+    const mayMop = !hasTeam && undertown().canMop(this.#chaId, this.#dungeon?.id ?? 0);
+    const places = PLACES[hasTeam ? 'team' : 'alone'];
+    this.quitTeamBtn.visible = hasTeam;
+    this.quitTeamBtn.x = leads ? PLACES.quitBeside : PLACES.quitAlone;
+    this.challengeBtn.visible = leads;
+    this.sweepBtn.visible = this.oneKeyMopUpBtn.visible = mayMop;
+    this.createTeamBtn.visible = !hasTeam && !mayMop;
+    this.showGroup.visible = !hasTeam;
+    this.teamGroup.y = places.group;
+    this.chatPlugin.scrollTop = places.chat;
+    this.chatBg.visible = hasTeam;
+  }
+}
+
+classes.register('UnderTownRoomView', UnderTownRoomView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    UnderTownRoomView: typeof UnderTownRoomView;
+  }
+}

@@ -1,0 +1,160 @@
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { callLater } from '#platform/core/frame';
+import type { ItemTap } from '#platform/kit/List';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { PagedStrip } from '#ui/common/PagedStrip';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { show } from '#ui/widgets/show';
+import type { UnderTownStackViewSkin } from './skins';
+import { Undertown } from './Undertown';
+import type { UndertownChapter } from './UndertownChapter';
+
+const PORTAL = 'chuansongmen';
+const SWEEP_REDS = [20316, 20317];
+const PAGE = 4;
+const [DAY, HOUR] = [86_400, 3600];
+
+function timeLeft(seconds: number): string {
+  const units =
+    seconds > DAY
+      ? ['天', '#小时']
+      : seconds > HOUR
+        ? ['天', '#小时', '##分']
+        : ['天', '小时', '##分', '##秒'];
+  return DateUtils.formatTimespan(seconds, units);
+}
+
+export interface UnderTownStackView extends PartsOf<typeof UnderTownStackViewSkin> {}
+
+/** The chapters below the city, and the gate into one of them. */
+export class UnderTownStackView extends StackViewBase {
+  static override skin = 'UnderTownStackViewSkin';
+  override commands = ['c538'];
+  readonly #portal = new EffectSlot();
+  #strip!: PagedStrip;
+  #index = 0;
+  /** In seconds of the server's clock. */
+  #end = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new RowLayout({ gap: 10 });
+    this.#strip = new PagedStrip(this.itemScroller, this.itemList, [this.leftBtn, this.rightBtn]);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { enterButton, helpBtn, leftBtn, rightBtn, itemList } = this;
+    for (const button of [enterButton, helpBtn, leftBtn, rightBtn]) this.bindSound(button);
+    this.addL(enterButton, 'tap', () => UI.in.openUI('UnderTownRoomView', this.#chapter?.id));
+    this.addL(helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: Msg.getContent('undertown_ruler') }),
+    );
+    this.addL(leftBtn, 'tap', () => this.#strip.turn(-1));
+    this.addL(rightBtn, 'tap', () => this.#strip.turn(1));
+    this.addL(itemList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+  }
+
+  override update(): void {
+    const undertown = Undertown.instance;
+    if (!this.isReady || !undertown) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getUnderTownBg());
+    this.#index = undertown.getDefautChaId() - 1;
+    this.itemList.collection = undertown.dungeonsInfo;
+    this.itemList.selectedIndex = this.#index;
+    this.#showRecord();
+    this.#showChapter();
+    // The strip is as long as it has to be only in the next frame.
+    callLater(() => this.isReady && this.#strip.showEntry(this.#index, PAGE));
+    this.#showWindow();
+    this.#portal.show(this.effect, ConstD.getUIEffect(PORTAL), PORTAL);
+    const { itemScroller, itemList, leftBtn, rightBtn } = this;
+    use('RedManager')?.bindArrowRed(this.hashCode, itemScroller, itemList, leftBtn, rightBtn, {}, SWEEP_REDS);
+  }
+
+  override command(): void {
+    if (this.isReady) this.#showRecord();
+  }
+
+  protected override removeUI(): void {
+    use('RedManager')?.unbindArrowRed(this.hashCode);
+    this.#portal.dispose();
+    this.#strip.stop();
+    super.removeUI();
+  }
+
+  get #chapter(): UndertownChapter | undefined {
+    return this.itemList.collection?.itemAt(this.#index);
+  }
+
+  #showRecord(): void {
+    this.maxFloorNumTxt.text = Undertown.instance?.maxPassFloor ?? '';
+  }
+
+  #choose(index: number): void {
+    if (Undertown.instance?.undertownTeamInfo && index !== this.#index) {
+      this.itemList.selectedIndex = this.#index;
+      Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
+      return;
+    }
+    this.#index = index;
+    this.#showChapter();
+  }
+
+  #showChapter(): void {
+    const chapter = this.#chapter;
+    if (!chapter) return;
+    const { canEnter } = chapter;
+    const vipText = chapter.vipMsg();
+    const isFree = canEnter && !vipText;
+    show(this.enterButton, isFree);
+    this.effect.visible = isFree;
+    this.flagImg.visible = !canEnter;
+    this.vipGroup.visible = !!vipText;
+    this.vipLabel.text = vipText;
+    this.rewardList.collection = chapter.showRewardItem
+      ? DropGroupUtils.getAllDropItems(chapter.showRewardItem)
+      : [];
+  }
+
+  // When its dungeons are worth a visit
+
+  #showWindow(): void {
+    const id = Data.getSystemParam('UNDERTOWN_CYCLE_WEEK_ID') ?? 0;
+    const row = Data.getItem('CycleData', id);
+    const start = row ? CronUtils.instance.getDefaultStartTime(id) : 0;
+    this.timeInfo.text = Msg.getContent(start ? 'undertown_chall_time_text' : 'undertown_rela_time_text');
+    if (start) this.#end = start / 1000 + (row?.duration || 1);
+    else this.#end = row ? CronUtils.instance.getDefaultNextStartTime(id) / 1000 : 0;
+    this.timeLab.text = timeLeft(this.#left);
+    this.removeTask(this.hashCode);
+    if (this.#end > 0) this.addCycle(1000, this.#showTime);
+  }
+
+  get #left(): number {
+    return Math.max(0, Math.floor(this.#end - DateUtils.serverNow / 1000));
+  }
+
+  #showTime(): void {
+    this.timeLab.text = timeLeft(this.#left);
+    if (!this.#left) this.#showWindow();
+  }
+}
+
+classes.register('UnderTownStackView', UnderTownStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    UnderTownStackView: typeof UnderTownStackView;
+  }
+}

@@ -1,0 +1,409 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { TeamCall } from '#player/teams/TeamCall';
+import { asMember } from '#player/teams/TeamRecord';
+import { UI } from '#ui/UI';
+import type { undertownCalls } from './calls';
+import { UndertownChapter, type UndertownDungeon } from './UndertownChapter';
+import { UndertownTeamInfo } from './UndertownTeamInfo';
+
+const SCENE_TYPE = 113;
+const FUNCTION = 60091;
+const MOP_RED = 20316;
+const ALL_MOP_RED = 20317;
+/** Once it is complete, all can be swept at once. */
+const SWEEPING_CHAPTER = 2;
+const VICTORY = 1;
+const DEFEAT = 2;
+
+type Place = { readonly chaId: number; readonly dunId: number };
+type ItemInfos = readonly Struct<'ItemInfo'>[];
+/** A refusal is shown: a message's key, or a text. */
+type Check = () => boolean;
+
+const refuse = (key: string): false => {
+  Prompt.msgId(key);
+  return false;
+};
+const keyOf = (chaId: number, dunId: number): string => `${chaId}_${dunId}`;
+
+/** Chapters below the city that teams of three clear, dungeon by dungeon, and sweep each day. */
+export class Undertown extends PlayerCom implements Handles<typeof undertownCalls> {
+  static instance: Undertown | undefined = undefined;
+
+  readonly #chapters = new Map<number, UndertownChapter>();
+  /** The farthest dungeon that was passed; both 0 before any. */
+  undertownPass: Place = { chaId: 0, dunId: 0 };
+  readonly #today = new Set<string>();
+  readonly #call = new TeamCall();
+  undertownTeamInfo: UndertownTeamInfo | undefined = undefined;
+  #isFighting = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('DungeonsData'))
+      if (row) this.#chapters.set(row.id, new UndertownChapter(row));
+    const red = use('RedManager');
+    red?.bindFunc(MOP_RED, (chaId: number, dunId: number) => this.checkMopTip(chaId, dunId));
+    red?.bindFunc(ALL_MOP_RED, (chaId: number, dunId: number) => this.checkAllMopTip(chaId, dunId));
+  }
+
+  // Red points
+
+  checkMopTip(chaId: number, dunId: number): boolean {
+    return this.canMop(chaId, dunId);
+  }
+  checkAllMopTip(chaId: number, dunId: number): boolean {
+    return this.checkCanAllMop() && this.checkMopTip(chaId, dunId);
+  }
+  triggerRedTip(): void {
+    for (const code of [MOP_RED, ALL_MOP_RED]) use('RedManager')?.addCheckType(code);
+  }
+
+  // Chapters and dungeons
+
+  get dungeonsInfo(): readonly UndertownChapter[] {
+    return [...this.#chapters.values()].sort((a, b) => a.id - b.id);
+  }
+  getChaInfoById(chaId: number | undefined): UndertownChapter | undefined {
+    return this.#chapters.get(chaId ?? 0);
+  }
+  getDunInfo(chaId: number, dunId: number): UndertownDungeon | undefined {
+    return this.getChaInfoById(chaId)?.getDunInfo(dunId);
+  }
+
+  get maxPassFloor(): string {
+    const { chaId, dunId } = this.undertownPass;
+    const chapter = this.getChaInfoById(chaId);
+    const name = `${chapter?.chapterName ?? ''}${chapter?.getDunInfo(dunId)?.stageName ?? ''}`;
+    return chaId || dunId ? name : Msg.getContent('undertown_has_no_pass_recove');
+  }
+
+  canChallenge(chaId: number, dunId: number): boolean {
+    return !!this.getDunInfo(chaId, dunId) && this.#isReached(chaId, dunId);
+  }
+  canFirstDrop(chaId: number, dunId: number): boolean {
+    return this.canChallenge(chaId, dunId);
+  }
+  /** One dungeon beyond the farthest; the first of the next chapter when its own is complete. */
+  #isReached(chaId: number, dunId: number): boolean {
+    const { chaId: last, dunId: lastDungeon } = this.undertownPass;
+    if (!last && !lastDungeon) return chaId === 1 && dunId === 1;
+    if (chaId === last + 1) return dunId <= 1 && lastDungeon === (this.getChaInfoById(last)?.dunNum ?? 0);
+    return chaId < last || (chaId === last && dunId <= lastDungeon + 1);
+  }
+
+  #isPassed(chaId: number, dunId: number): boolean {
+    const { chaId: last, dunId: lastDungeon } = this.undertownPass;
+    return chaId < last || (chaId === last && dunId <= lastDungeon);
+  }
+
+  /** Passed or swept today. */
+  isMoped(chaId: number, dunId: number): boolean {
+    return this.#today.has(keyOf(chaId, dunId));
+  }
+  canMop(chaId: number, dunId: number): boolean {
+    return !!this.getDunInfo(chaId, dunId) && this.#isPassed(chaId, dunId) && !this.isMoped(chaId, dunId);
+  }
+  checkCanAllMop(): boolean {
+    const chapter = this.getChaInfoById(SWEEPING_CHAPTER);
+    return !!chapter && this.#isPassed(SWEEPING_CHAPTER, chapter.dunNum);
+  }
+
+  /** The team's, else the first with something left to do today, else the last. */
+  getDefautChaId(): number {
+    const team = this.undertownTeamInfo;
+    if (team?.memberNum) return team.chaId;
+    const chapter = this.dungeonsInfo.find(({ id, duns }) =>
+      duns.some(dungeon => !this.isMoped(id, dungeon.id)),
+    );
+    return chapter?.id ?? this.#chapters.size;
+  }
+  /** 0 when all are done. */
+  getDefautDunId(chaId: number): number {
+    const team = this.undertownTeamInfo;
+    if (team?.memberNum && team.chaId === chaId) return team.dunId;
+    const chapter = this.getChaInfoById(chaId);
+    return chapter ? (chapter.duns.find(({ id }) => !this.isMoped(chaId, id))?.id ?? 0) : 1;
+  }
+
+  // What must hold for a request; the first that doesn't is shown
+
+  readonly #isOpen: Check = () => !!use('NewFunction')?.isOpen(FUNCTION, true);
+  readonly #isFree: Check = () => !this.#isFighting || refuse('undertown_is_battle');
+  readonly #hasNoTeam: Check = () => !this.owner.inTeam || refuse('common_has_team');
+  readonly #hasTeam: Check = () => !!this.undertownTeamInfo || refuse('undertown_has_no_team');
+  readonly #leads: Check = () => this.isLeader || refuse('undertown_is_not_leader');
+  readonly #hasBagRoom: Check = () => use('BagItems')?.checkAllCapability(true) !== false;
+  readonly #mayEnter: Check = () => use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true) ?? false;
+
+  #exists(chaId: number, dunId: number): Check {
+    return () => !!this.getDunInfo(chaId, dunId) || refuse('undertown_dunId_err');
+  }
+  #reaches(chaId: number, dunId: number): Check {
+    const isNew = !this.undertownPass.chaId && !this.undertownPass.dunId;
+    return () =>
+      this.#isReached(chaId, dunId) ||
+      refuse(isNew ? 'undertown_need_pass_first' : 'undertown_need_pass_prev');
+  }
+  #hasVip(chaId: number): Check {
+    return () => {
+      const text = this.getChaInfoById(chaId)?.vipMsg();
+      if (text) Prompt.msg(text);
+      return !text;
+    };
+  }
+
+  // What the player asks for
+
+  get isLeader(): boolean {
+    return !!this.undertownTeamInfo?.isLeader;
+  }
+
+  reqCreateUndertownTeam(chaId: number, dunId: number): void {
+    const checks = [
+      ...[this.#isFree, this.#isOpen, this.#exists(chaId, dunId), this.#hasNoTeam],
+      ...[this.#reaches(chaId, dunId), this.#hasVip(chaId), this.#hasBagRoom, this.#mayEnter],
+    ];
+    if (checks.every(holds => holds())) this.owner.hall.reqCreateUndertownTeam(chaId, dunId);
+  }
+
+  /** Others may lead him beyond what he has reached. Tells whether the request was sent. */
+  reqJoinUndertownTeam(chaId = 0, dunId = 0, leaderRid = 0): boolean {
+    const checks = [
+      ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), this.#hasNoTeam],
+      ...[this.#hasBagRoom, this.#mayEnter],
+    ];
+    if (!checks.every(holds => holds())) return false;
+    this.owner.hall.reqJoinUndertownTeam(chaId, dunId, leaderRid);
+    return true;
+  }
+
+  reqLeaveUndertownTeam(): void {
+    const checks = [this.#isOpen, this.#isFree, this.#hasTeam];
+    if (checks.every(holds => holds())) this.owner.hall.reqLeaveUndertownTeam();
+  }
+
+  reqKickSomeoneOutUndertown(rid: number): void {
+    const isMember = () => !!this.undertownTeamInfo?.memberOf(rid) || refuse('undertown_has_not_that_player');
+    const checks = [this.#isOpen, this.#isFree, this.#hasTeam, this.#leads, isMember];
+    if (checks.every(holds => holds())) this.owner.hall.reqKickSomeoneOutUndertown(rid);
+  }
+
+  reqStartUndertown(): void {
+    const checks = [
+      ...[this.#isOpen, this.#isFree, this.#hasTeam, this.#leads],
+      ...[this.#hasBagRoom, this.#mayEnter],
+    ];
+    if (checks.every(holds => holds())) this.owner.hall.reqStartUndertown();
+  }
+
+  reqMopUndertown(chaId: number, dunId: number): void {
+    const isPassed = () => this.#isPassed(chaId, dunId) || refuse('undertown_needs_pass_thet');
+    const isLeft = () => !this.isMoped(chaId, dunId) || refuse('undertown_has_mop');
+    const checks = [
+      ...[this.#isOpen, this.#isFree, this.#exists(chaId, dunId), isPassed, isLeft],
+      ...[this.#hasBagRoom, this.#mayEnter],
+    ];
+    if (checks.every(holds => holds())) this.owner.hall.reqMopUndertown(chaId, dunId);
+  }
+
+  reqMopAllUndertown(): void {
+    const mayMopAll = () => this.checkCanAllMop() || refuse('bloody_battle_not_allow_moppingall');
+    const checks = [this.#isOpen, this.#isFree, mayMopAll, this.#hasBagRoom, this.#mayEnter];
+    if (checks.every(holds => holds())) this.owner.hall.reqMopAllUndertown();
+  }
+
+  // Looking for members
+
+  inviteUndertownPlayer(rid: number, text: string): void {
+    if (this.undertownTeamInfo?.memberNum) this.owner.hall.inviteUndertownPlayer(rid, text);
+  }
+
+  sendUndertownInviteMsg(channel: number, _rid: number, ability: number, text: string): void {
+    this.#call.send(text, words => this.owner.hall.sendUndertownInviteMsg(channel, 0, ability, words));
+  }
+
+  getRemainWantedCD(): number {
+    return this.#call.left;
+  }
+
+  rejectUndertownInvite(chaId: number, dunId: number, leaderRid: number, value: number): void {
+    this.owner.hall.rejectUndertownInvite(chaId, dunId, leaderRid, value);
+  }
+
+  clearTeam(): void {
+    this.#isFighting = false;
+    this.#endTeam();
+  }
+
+  #endTeam(): void {
+    this.undertownTeamInfo = undefined;
+    App.dispatch('c540');
+  }
+
+  // What the server tells
+
+  onLoadUndertown(pass: Place, _allPass: readonly Place[], today: readonly Place[]): void {
+    this.undertownPass = { chaId: pass.chaId, dunId: pass.dunId };
+    this.#today.clear();
+    this.#finish(today);
+  }
+
+  #finish(places: readonly Place[]): void {
+    for (const { chaId, dunId } of places) this.#today.add(keyOf(chaId, dunId));
+    App.dispatch('c538');
+    this.triggerRedTip();
+  }
+
+  onCreateUndertownTeam(ret: number, chaId: number, dunId: number): void {
+    if (ret) Prompt.msgId(ret);
+    else {
+      const { owner } = this;
+      this.undertownTeamInfo = new UndertownTeamInfo(chaId, dunId, owner.rid, [asMember(owner)]);
+      App.dispatch('c539');
+    }
+    this.triggerRedTip();
+  }
+
+  onJoinUndertownTeam(
+    ret: number,
+    chaId: number,
+    dunId: number,
+    leaderRid: number,
+    players: readonly Struct<'UndertownMember'>[],
+  ): void {
+    if (ret) Prompt.msgId(ret);
+    else {
+      this.undertownTeamInfo = new UndertownTeamInfo(chaId, dunId, leaderRid, players);
+      App.dispatch('c539');
+      if (UI.in.isOpen('ChatView')) UI.in.closeUI('ChatView');
+      if (!UI.in.isOpen('UnderTownRoomView')) UI.in.openUI('UnderTownRoomView', chaId);
+    }
+    this.triggerRedTip();
+  }
+
+  onLeaveUndertownTeam(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+    else this.#endTeam();
+  }
+
+  onUndertownTeamDissolve(): void {
+    this.triggerRedTip();
+    this.#endTeam();
+  }
+
+  onBeKickedOutUndertown(): void {
+    this.#endTeam();
+  }
+
+  /** The team may be gone by now, as below. */
+  onAnotherJoinUndertown(
+    rid: number,
+    name: string,
+    icon: number,
+    level: number,
+    grade: number,
+    ability: number,
+  ): void {
+    this.undertownTeamInfo?.add({ rid, name, icon, level, grade, ability });
+    App.dispatch('c541');
+  }
+
+  onAnotherLeaveUndertown(rid: number): void {
+    this.undertownTeamInfo?.remove(rid);
+    App.dispatch('c541');
+  }
+
+  onKickAnotherOutUndertown(ret: number, rid: number): void {
+    if (ret) Prompt.msgId(ret);
+    else this.onAnotherLeaveUndertown(rid);
+  }
+
+  onStartUndertown(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  enterUndertownRoom(): void {
+    UI.in.closeUI('UnderTownRoomView');
+    UI.in.closeUI('CrossServerHallView');
+    this.#isFighting = true;
+  }
+
+  onUndertownBattleEnd(
+    chaId: number,
+    dunId: number,
+    _leaderRid: number,
+    isPassed: boolean,
+    items: ItemInfos,
+  ): void {
+    const drops = ItemUtils.decodeDropItems(items);
+    const counts = isPassed && this.canChallenge(chaId, dunId);
+    if (counts) {
+      if (!this.#isPassed(chaId, dunId)) this.undertownPass = { chaId, dunId };
+      this.#today.add(keyOf(chaId, dunId));
+    }
+    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
+    this.#endTeam();
+    this.triggerRedTip();
+  }
+
+  onMopUndertown(ret: number, chaId: number, dunId: number, _times: number): void {
+    if (ret) Prompt.msgId(ret);
+    this.#finish(ret ? [] : [{ chaId, dunId }]);
+  }
+
+  onMopAllUndertown(places: readonly Place[], items: ItemInfos): void {
+    if (places.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
+    else Prompt.msgId('undertown_has_no_dun_can_mop');
+    this.#finish(places);
+  }
+
+  onUndertownInvitePlayer(ret: number): void {
+    Prompt.msgId(ret || 'wanted_invite_success');
+  }
+
+  onUndertownBeInvite(
+    chaId: number,
+    dunId: number,
+    leaderRid: number,
+    inviter: { readonly name: string },
+    value: number,
+  ): void {
+    const chapter = this.getChaInfoById(chaId);
+    const names = [chapter?.chapterName ?? '', chapter?.getDunInfo(dunId)?.stageName ?? ''];
+    Prompt.confirm(
+      Msg.getPHE('undertown_invite_msg', playerText(inviter.name), ...names),
+      null,
+      null,
+      () => this.reqJoinUndertownTeam(chaId, dunId, leaderRid),
+      () => this.rejectUndertownInvite(chaId, dunId, leaderRid, value),
+    );
+  }
+
+  onBeRejectUndertownInvite(): void {}
+}
+
+classes.register('com.Undertown', Undertown);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Undertown: typeof Undertown;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** What was passed, in all and today. */
+    c538: undefined;
+    /** A team has come, gone, or changed. */
+    c539: undefined;
+    c540: undefined;
+    c541: undefined;
+  }
+}

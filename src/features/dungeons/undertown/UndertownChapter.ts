@@ -1,0 +1,95 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import type { DungeonsData, UndertownStage } from './tables';
+
+/** One of a chapter's dungeons. */
+export class UndertownDungeon {
+  readonly id: number;
+  readonly stageName: string;
+  readonly time: number;
+  readonly bossPic: string;
+  readonly firstDropId: number;
+  readonly passDropId: number;
+  readonly power: number;
+  readonly #shown: readonly number[];
+  #items: ItemLike[] | undefined = undefined;
+
+  constructor(
+    row: UndertownStage,
+    readonly chapter: UndertownChapter,
+  ) {
+    this.id = row.id;
+    this.stageName = row.stageName ?? '';
+    this.time = row.time ?? 0;
+    this.bossPic = row.bossPic ?? '';
+    this.firstDropId = row.firstDropId ?? 0;
+    this.passDropId = row.passDropId ?? 0;
+    this.power = row.power ?? 0;
+    this.#shown = row.showRewardItem ?? [];
+  }
+
+  get showRewardItem(): readonly ItemLike[] {
+    return (this.#items ??= DropGroupUtils.getShowItems(this.#shown));
+  }
+
+  /** 1 open, 2 done today, 3 locked: also the name of its row's look. */
+  get stateShow(): '1' | '2' | '3' {
+    const undertown = use('Undertown');
+    if (!undertown || undertown.isMoped(this.chapter.id, this.id)) return '2';
+    return undertown.canChallenge(this.chapter.id, this.id) ? '1' : '3';
+  }
+
+  showRedTip(): boolean {
+    return !!use('Undertown')?.canMop(this.chapter.id, this.id);
+  }
+}
+
+export class UndertownChapter {
+  readonly id: number;
+  readonly chapterName: string;
+  readonly res: string;
+  /** A drop group. */
+  readonly showRewardItem: number;
+  readonly vipLv: number;
+  readonly duns: readonly UndertownDungeon[];
+
+  constructor(row: DungeonsData) {
+    this.id = row.id;
+    this.chapterName = row.chapterName ?? '';
+    this.res = row.res ?? '';
+    this.showRewardItem = row.showRewardItem ?? 0;
+    this.vipLv = row.vipLv ?? 0;
+    this.duns = (row.datas ?? []).map(stage => new UndertownDungeon(stage, this));
+  }
+
+  get dunNum(): number {
+    return this.duns.length;
+  }
+
+  /** Counted from 1. */
+  getDunInfo(dunId: number | undefined): UndertownDungeon | undefined {
+    return this.duns[(dunId ?? 0) - 1];
+  }
+
+  get canEnter(): boolean {
+    return !!use('Undertown')?.canChallenge(this.id, 1);
+  }
+
+  /** Empty when the player may enter. */
+  vipMsg(): string {
+    const vip = use('VipManager');
+    if (!vip || (use('Player')?.vipLevel ?? 0) >= this.vipLv) return '';
+    const key = vip.isShowSvip(this.vipLv) ? 'undertown_svip_open' : 'undertown_vip_open';
+    return Msg.getPHE(key, vip.getShowLevel(this.vipLv));
+  }
+
+  getDefautDunId(): number {
+    return use('Undertown')?.getDefautDunId(this.id) ?? 1;
+  }
+
+  showRedTip(): boolean {
+    return this.duns.some(dungeon => dungeon.showRedTip());
+  }
+}

@@ -1,0 +1,111 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TeamMember } from '#player/teams/TeamRecord';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { headOf } from '#ui/widgets/icons/showHead';
+import type { BossBloodyPlayerItemSkin, UnderTownRoomItemSkin, UnderTownStageItemViewSkin } from './skins';
+import { Undertown } from './Undertown';
+import type { UndertownDungeon } from './UndertownChapter';
+import type { UndertownTeamInfo } from './UndertownTeamInfo';
+
+const DUNGEON_RED = 20315;
+const SHOWN = 2;
+const MOST = 3;
+/** Of the window that looks for members. */
+const TYPE_UNDERTOWN = 3;
+
+export interface UnderTownStageItem extends PartsOf<typeof UnderTownStageItemViewSkin> {}
+
+/** A dungeon of the chapter, with its boss and what he leaves. */
+export class UnderTownStageItem extends ItemView<UndertownDungeon> {
+  static override skin = 'UnderTownStageItemViewSkin';
+  readonly #figure = new FigureSlot();
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.#figure.show(this.dungeonIcon, data.bossPic);
+    this.dungeonNameTxt.text = data.stageName;
+    const { stateShow, firstDropId, passDropId } = data;
+    this.rewardStaus.currentState = stateShow;
+    const dropId = stateShow === '1' ? firstDropId : passDropId;
+    this.itemList.collection = dropId ? DropGroupUtils.getAllDropItems(dropId, SHOWN) : [];
+    this.flagImg.visible = !!Undertown.instance?.isMoped(data.chapter.id, data.id);
+    this.bindItem(this, DUNGEON_RED, [data.chapter.id, data.id]);
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+export interface UnderTownPlayerItem extends PartsOf<typeof BossBloodyPlayerItemSkin> {}
+
+/** A member of the team, or the way to find one. */
+export class UnderTownPlayerItem extends ItemView<TeamMember | undefined> {
+  static override skin = 'BossBloodyPlayerItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.kickBtn, this.inviteBtn]) this.bindSound(button);
+    this.addL(this.kickBtn, 'tap', () => {
+      if (this.data) Undertown.instance?.reqKickSomeoneOutUndertown(this.data.rid);
+    });
+    this.addL(this.inviteBtn, 'tap', () => UI.in.openUI('WantedInviteWindowView', TYPE_UNDERTOWN));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { data } = this;
+    this.inviteBtn.visible = !data;
+    this.memberGrp.visible = !!data;
+    if (!data) return;
+    this.leaderMarkGrp.visible = data.isLeader;
+    this.playerNameTxt.text = data.name;
+    this.lvTxt.text = data.level;
+    this.powerTxt.text = data.ability;
+    this.playerIcon.setHeadIcon(headOf({ icon: data.icon, avatarId: data.icon }));
+    this.kickBtn.visible = !!Undertown.instance?.isLeader && !data.isSelf;
+  }
+}
+
+export interface UnderTownRoomItem extends PartsOf<typeof UnderTownRoomItemSkin> {}
+
+/** A team that others may join. */
+export class UnderTownRoomItem extends ItemView<UndertownTeamInfo> {
+  static override skin = 'UnderTownRoomItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.joinBtn);
+    this.addL(this.joinBtn, 'tap', () => {
+      const { chaId, dunId, leaderRid } = this.data ?? {};
+      Undertown.instance?.reqJoinUndertownTeam(chaId, dunId, leaderRid);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.roomNameTxt.text = data.leaderName;
+    this.numTxt.text = `${data.memberNum}/${MOST}`;
+  }
+}
+
+classes.register('UnderTownStageItem', UnderTownStageItem);
+classes.register('UnderTownPlayerItem', UnderTownPlayerItem);
+classes.register('UnderTownRoomItem', UnderTownRoomItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    UnderTownStageItem: typeof UnderTownStageItem;
+    UnderTownPlayerItem: typeof UnderTownPlayerItem;
+    UnderTownRoomItem: typeof UnderTownRoomItem;
+  }
+}

@@ -1,0 +1,15 @@
+import { use } from '#platform/core/classes';
+import { RRoom } from '#scene/RRoom';
+import { featureRoom } from '#scene/rooms/featureRoom';
+
+featureRoom('UndertownRoom', RRoom, {
+  loading: 'WantedLoadingView',
+  countDown: ({ chaId, dunId }) => use('Undertown')?.getDunInfo(chaId, dunId)?.time,
+  /** The player is told of his victory himself. */
+  onPass() {},
+  onFail() {
+    this.waiting = true;
+    const { chaId, dunId, leaderRid } = this;
+    use('Undertown')?.onUndertownBattleEnd(chaId, dunId, leaderRid, false, []);
+  },
+});

@@ -1,0 +1,114 @@
+import { playerText } from '#framework/messages/playerText';
+import { ownRid } from '#scene/neighbours';
+
+// What the client knows of a team that gathers for a fight. Each mode has calls and events of its own, and says where
+// its team goes; what a team is, all modes share:
+//
+//   export class UndertownTeamInfo extends TeamRecord {
+//     constructor(readonly chaId: number, readonly dunId: number, leaderRid: number, members: readonly MemberFields[]) {
+//       super(leaderRid, members);
+//     }
+//   }
+//
+//   onAnotherJoinUndertown(rid, name, …) { if (this.team?.add({ rid, name, … })) App.dispatch('c541'); }
+//   onAnotherLeaveUndertown(rid)         { if (this.team?.remove(rid)) App.dispatch('c541'); }
+//
+// `TeamCall` looks for members in the chat. The server's half is `sandbox/server/rooms/teams.ts`.
+
+export interface MemberFields {
+  readonly rid: number;
+  readonly name: string;
+  /** 0 for a real player. */
+  readonly robId?: number;
+  readonly icon: number;
+  readonly level: number;
+  readonly grade: number;
+  readonly ability: number;
+}
+
+export class TeamMember implements MemberFields {
+  readonly rid: number;
+  readonly name: string;
+  readonly robId: number;
+  readonly icon: number;
+  readonly level: number;
+  readonly grade: number;
+  readonly ability: number;
+
+  constructor(
+    { rid, name, robId = 0, icon, level, grade, ability }: MemberFields,
+    readonly team: { readonly leaderRid: number },
+  ) {
+    this.rid = rid;
+    this.name = playerText(name);
+    this.robId = robId;
+    this.icon = icon;
+    this.level = level;
+    this.grade = grade;
+    this.ability = ability;
+  }
+
+  get isLeader(): boolean {
+    return this.rid === this.team.leaderRid;
+  }
+  get isSelf(): boolean {
+    return this.rid === ownRid();
+  }
+}
+
+/** The player as the first member of a team that he has made. */
+export const asMember = ({ rid, name, icon, level, grade, ability }: MemberFields): MemberFields => ({
+  ...{ rid, name, icon, level, grade, ability },
+});
+
+export class TeamRecord {
+  static readonly MOST = 3;
+  /** In the order of their coming. */
+  readonly members: TeamMember[] = [];
+
+  constructor(
+    readonly leaderRid: number,
+    members: readonly MemberFields[],
+  ) {
+    for (const member of members) this.add(member);
+  }
+
+  get isLeader(): boolean {
+    return this.leaderRid === ownRid();
+  }
+  get leaderName(): string {
+    return this.memberOf(this.leaderRid)?.name ?? '';
+  }
+  get memberNum(): number {
+    return this.members.length;
+  }
+  get isFull(): boolean {
+    return this.memberNum >= TeamRecord.MOST;
+  }
+
+  /** The members, then the places that are free; nothing without any member. */
+  get places(): (TeamMember | undefined)[] {
+    return this.memberNum
+      ? Array.from({ length: Math.max(TeamRecord.MOST, this.memberNum) }, (_, at) => this.members[at])
+      : [];
+  }
+
+  memberOf(rid: number): TeamMember | undefined {
+    return this.members.find(member => member.rid === rid);
+  }
+
+  /** Gives the new member; nothing when he is there already. */
+  add(fields: MemberFields): TeamMember | undefined {
+    if (this.memberOf(fields.rid)) return undefined;
+    const member = new TeamMember(fields, this);
+    this.members.push(member);
+    return member;
+  }
+
+  /** Gives who has gone. */
+  remove(rid: number): TeamMember | undefined {
+    const member = this.memberOf(rid);
+    if (member) this.members.splice(this.members.indexOf(member), 1);
+    return member;
+  }
+}
