@@ -167,10 +167,11 @@ const items: Readonly<Record<string, Item>> = {
     showType: { main: 2 },
     layout: '{type:1,top:430}',
   }),
+  // Beside the plan's button.
   HomeTargetView: view('itemGroup3', {
     scenes: [MAIN_STAGE],
     showType: { main: 2 },
-    layout: '{type:1,top:430,right:12}',
+    layout: '{type:1,top:436,right:116}',
   }),
   HomeWakeBtn: view('itemGroup3', {
     scenes: [MAIN_STAGE],

@@ -770,13 +770,13 @@ export const HomeDiamondBtnSkin = skin({
 });
 
 export const HomeTargetViewSkin = skin({
-  width: 400,
+  width: 340,
   height: 92,
   frame: 'tip',
   parts: {
-    effect,
+    effect: effectAt({ right: 46, top: 46, scaleX: 0.6, scaleY: 0.6 }),
     labelDisplay: label('bright', '', { left: 18, right: 92, verticalCenter: 0, fontSize: 20, wrap: true }),
-    rewardEffect: effectAt({ right: 46, top: 46 }),
+    rewardEffect: effectAt({ right: 46, top: 46, scaleX: 0.5, scaleY: 0.5 }),
     icon: image('', { right: 14, verticalCenter: 0, width: 64, height: 64 }),
   },
   layout: free,

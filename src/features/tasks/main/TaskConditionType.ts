@@ -1,23 +1,26 @@
 import { classes, reach, use } from '#platform/core/classes';
 import { Condition } from './tables';
 
-/** How far the player has come where progress is counted in stages. */
-const STAGES: Readonly<Record<number, () => number | undefined>> = {
-  [Condition.MAIN_STAGE]: () => {
-    const player = reach('Player');
-    return player?.stageHelp?.getCurrentStage(player.maxRoundId);
-  },
-  [Condition.DREAM]: () => reach('FairylandCon')?.getCurrentStage(reach('Player')?.fairylandRecordId),
-  [Condition.TOWER]: () => {
-    const player = reach('Player');
-    return player?.getTowerStage(player.maxTowerId);
-  },
-  [Condition.ABYSS]: () => use('AbyssCon')?.getCurrentStage(reach('Player')?.dayAbyssDungeonId ?? 0),
+/** The place of a stage, a floor or a dungeon among its like, where progress is counted in these. */
+export const ordinalOf: Readonly<Record<number, (id: number) => number | undefined>> = {
+  [Condition.MAIN_STAGE]: id => reach('Player')?.stageHelp?.getCurrentStage(id),
+  [Condition.DREAM]: id => reach('FairylandCon')?.getCurrentStage(id),
+  [Condition.TOWER]: id => reach('Player')?.getTowerStage(id),
+  [Condition.ABYSS]: id => use('AbyssCon')?.getCurrentStage(id),
 };
+
+/** How far the player has come there. */
+const REACHED = {
+  [Condition.MAIN_STAGE]: 'maxRoundId',
+  [Condition.DREAM]: 'fairylandRecordId',
+  [Condition.TOWER]: 'maxTowerId',
+  [Condition.ABYSS]: 'dayAbyssDungeonId',
+} as const;
 
 export class TaskConditionType {
   static getCurrentValueByCondType(condType: number): number | undefined {
-    return STAGES[condType]?.();
+    const player = reach('Player');
+    return player && ordinalOf[condType]?.(player[REACHED[condType as keyof typeof REACHED]] ?? 0);
   }
 }
 

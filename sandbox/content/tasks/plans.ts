@@ -1,0 +1,319 @@
+import type { DropEntry } from '#data/tables';
+import { Condition, type TaskCondition } from '#features/tasks/main/tables';
+import type { AchievementData, GiftGuide, PlanBData, PlanBTask } from '#features/tasks/plans/tables';
+import { gold, item, jade } from '../bosses/shared';
+import { deed } from '../deeds';
+import { gives } from '../gains';
+import { market } from '../shop/offers';
+import { rounds } from '../stages';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+
+export const funcs = { achievements: 90_080, plans: 90_081 };
+/** Skips what is left of a stage. */
+const PASS = 291;
+const PANEL = 3;
+const BOSS = 10;
+const HOUR = 3600;
+
+const DROPS = 73_000;
+const ATTRIBUTES = 73_000;
+const drops: { id: number; data: DropEntry[] }[] = [];
+const dropOf = (...data: DropEntry[]): number => {
+  drops.push({ id: DROPS + drops.length, data });
+  return drops.at(-1)!.id;
+};
+
+export const opening = functions([
+  {
+    id: funcs.plans,
+    name: '计划',
+    picture: 'scroll_map',
+    level: 8,
+    description: '循序渐进，方成大器。',
+  },
+  {
+    id: funcs.achievements,
+    name: '成就',
+    picture: 'medal',
+    level: 10,
+    at: 'cityFoot',
+    description: '一步一印，皆有所得。',
+  },
+]);
+
+export const pass = table('ItemData', [
+  {
+    id: PASS,
+    name: '通关令',
+    type: 1,
+    subType: 99,
+    color: 4,
+    icon: itemIcon('token_pass'),
+    desc: '持此令者，可直接完成计划的一阶。',
+    listType: 1,
+    displayInBag: true,
+    gainSource: [1],
+  },
+]);
+export const offers = market([{ id: PASS, price: 30 }]);
+
+// The plan
+
+type Ask = Pick<PlanBTask, 'unit' | 'desc'> & TaskCondition;
+const panel = (linkProcess: string) => ({ linkType: PANEL, linkProcess });
+const boss = { linkType: BOSS };
+
+const level = (value: number): Ask => ({
+  condType: Condition.LEVEL,
+  condValue: value,
+  taskProcess: `达到${value}级 `,
+  unit: '级',
+  ...panel('RoleView'),
+});
+const passed = (serial: number): Ask => ({
+  condType: Condition.MAIN_STAGE,
+  condParam: [rounds[serial - 1].id],
+  condValue: serial,
+  taskProcess: `通关第${serial}关 `,
+  ...boss,
+});
+const forge = (what: 'intensify' | 'refine', value: number): Ask => ({
+  condType: deed(what),
+  condValue: value,
+  taskProcess: what === 'refine' ? `精炼装备共${value}次 ` : `强化装备共${value}次 `,
+  ...panel(what === 'refine' ? 'ForgeView:1' : 'ForgeView:0'),
+});
+const times = (what: string, value: number, taskProcess: string, link = ''): Ask => ({
+  condType: deed(what),
+  condValue: value,
+  taskProcess: `${taskProcess}${value}次 `,
+  ...(link ? panel(link) : boss),
+});
+const tower = (floor: number): Ask => ({
+  condType: Condition.TOWER,
+  condParam: [floor],
+  condValue: floor,
+  taskProcess: `登上试炼塔第${floor}层 `,
+  ...panel('DungeonView:2'),
+});
+
+interface Stage {
+  readonly name: string;
+  readonly story: string;
+  readonly asks: readonly Ask[];
+  /** What it opens, in place of a reward. */
+  readonly functionId?: number;
+  readonly funcRes?: string;
+}
+
+const STOIC = 10_080;
+
+const stages: readonly Stage[] = [
+  { name: '初出茅庐', story: '先站稳脚跟，再谈江湖。', asks: [level(9), passed(4), forge('intensify', 8)] },
+  { name: '小试牛刀', story: '山中妖怪，正好试剑。', asks: [level(12), passed(8), forge('intensify', 20)] },
+  {
+    name: '师门召唤',
+    story: '师父遣妖试剑，莫负期望。',
+    asks: [level(15), passed(10), times('kill', 80, '击败妖怪')],
+    functionId: 72_031,
+    funcRes: 'mentor',
+  },
+  {
+    name: '独当一面',
+    story: '一人一剑，亦可成军。',
+    asks: [level(18), passed(13), times('personalBoss', 3, '战胜个人首领', 'DungeonView:1')],
+  },
+  { name: '炉火纯青', story: '好剑还须好炉火。', asks: [level(22), passed(16), forge('refine', 16)] },
+  {
+    name: '灵甲附体',
+    story: '甲胄有灵，立于身后。',
+    asks: [level(26), passed(18), forge('intensify', 80)],
+    functionId: STOIC,
+    funcRes: 'stoic',
+  },
+  { name: '登高望远', story: '塔高千仞，步步为营。', asks: [level(30), passed(20), tower(5)] },
+  {
+    name: '深渊问路',
+    story: '越深之处，越有奇珍。',
+    asks: [level(34), passed(22), times('abyss', 3, '探索深渊', 'DungeonView:4')],
+  },
+  { name: '名动一方', story: '茶馆里开始有你的故事。', asks: [level(38), passed(24), forge('refine', 60)] },
+  {
+    name: '群雄共讨',
+    story: '妖王降世，岂能袖手。',
+    asks: [level(42), passed(26), times('worldBoss', 2, '讨伐世界首领', 'WorldBossView')],
+  },
+  { name: '百炼成钢', story: '千锤百炼，始见真章。', asks: [level(46), passed(28), forge('intensify', 160)] },
+  { name: '焦土称雄', story: '赤凰折翼，天下皆知。', asks: [level(50), passed(30), tower(15)] },
+  { name: '一代宗师', story: '开山立派，门庭若市。', asks: [level(58), forge('refine', 160), tower(25)] },
+  { name: '天下无双', story: '放眼江湖，已无敌手。', asks: [level(68), forge('intensify', 400), tower(35)] },
+  {
+    name: '落霞传说',
+    story: '落霞之下，人人传唱你的名字。',
+    asks: [level(80), forge('refine', 320), tower(45)],
+  },
+];
+
+const PICTURES: Readonly<Record<number, string>> = { 1: 'sword_gift', 5: 'anvil', 9: 'crown' };
+
+const plans = stages.map(({ name, story, asks, functionId, funcRes }, index): PlanBData => {
+  const id = index + 1;
+  return {
+    id,
+    name,
+    dropId: functionId ? 0 : dropOf(item(102, 3 * id), jade(10 * id), gold(5000 * id)),
+    canUsePass: id > 1,
+    passItemId: PASS,
+    consumeNum: Math.ceil(id / 3),
+    attId: gives(ATTRIBUTES + id, { baseHp: 200, basePa: 12, basePd: 6 }, id),
+    itemPic: PICTURES[id],
+    desc: story,
+    functionId,
+    funcDesc: functionId ? `plan_func_desc_${functionId}` : 'plan_stage_desc',
+    funcRes,
+    items: asks.map((ask, place) => ({
+      id: place + 1,
+      ...ask,
+      desc: story,
+      dropId: dropOf([item(101, 4 + 2 * id), gold(2000 * id), item(202, 1)][place % 3]),
+    })),
+  };
+});
+export const planRows = table('PlanBData', plans);
+
+const FIRST_WEEK = [1, 2, 3, 4, 5, 6, 7];
+const guide: GiftGuide = { funcId: 100_010, day: FIRST_WEEK, linkType: PANEL, linkParam: 'ShopIngotsView:0' };
+export const parameters = table('SystemParamData', {
+  PLAN_GIFT_GUIDE: Object.fromEntries([3, 5, 7, 9].map(id => [id, JSON.stringify(guide)])),
+});
+
+// Achievements
+
+const POWER = 114;
+const FIRST_ID = 100;
+
+type Chain = readonly [
+  name: (value: number) => string,
+  condType: number,
+  values: readonly number[],
+  link: Pick<TaskCondition, 'linkType' | 'linkProcess'>,
+  funcId?: number,
+];
+const chains: readonly Chain[] = [
+  [value => `战力达到${value}`, POWER, [3000, 10_000, 30_000, 100_000, 300_000], panel('RoleView')],
+  [value => `达到${value}级`, Condition.LEVEL, [10, 20, 30, 45, 60, 80], panel('RoleView')],
+  [value => `通关主线第${value}关`, Condition.MAIN_STAGE, [5, 10, 15, 20, 25, 30], boss],
+  [value => `击败${value}只妖怪`, deed('kill'), [100, 500, 2000, 10_000, 50_000], boss],
+  [value => `强化装备共${value}次`, deed('intensify'), [16, 80, 200, 400, 640], panel('ForgeView:0')],
+  [value => `精炼装备共${value}次`, deed('refine'), [8, 40, 120, 240, 400], panel('ForgeView:1')],
+  [value => `战胜个人首领${value}次`, deed('personalBoss'), [3, 20, 60, 150], panel('DungeonView:1'), 60_020],
+  [value => `登塔${value}层`, deed('tower'), [3, 10, 20, 40], panel('DungeonView:2'), 62_040],
+  [value => `讨伐世界首领${value}次`, deed('worldBoss'), [1, 10, 50], panel('WorldBossView'), 60_030],
+];
+
+export const achievements: readonly AchievementData[] = chains.flatMap(
+  ([name, condType, values, link, funcId], chain) =>
+    values.map((condValue, step) => ({
+      id: FIRST_ID * (chain + 1) + step,
+      name: name(condValue),
+      groupId: chain + 1,
+      condType,
+      condValue,
+      taskProcess: name(condValue),
+      ...link,
+      funcId,
+      growExp: 10 * (step + 1),
+      dropId: dropOf(chain % 2 ? jade(10 * (step + 1)) : item(101, 5 * (step + 1))),
+    })),
+);
+export const achievementRows = table('AchievementData', [...achievements]);
+
+const BUFF = 73_001;
+const ranks = ['新秀', '少侠', '豪杰', '名侠', '大侠', '宗师', '传奇', '神话'];
+
+export const buff = table('BuffDataNew', [
+  {
+    id: BUFF,
+    name: '侠名远播',
+    desc: '{$addedAttribute1}提高{$addedValue1}%',
+    color: 5,
+    icon: 'resource/assets/res/icon/buff/buff_fame.png',
+    buffType: 2,
+    duration: [-1],
+    addType: 1,
+    addTarget: 1,
+    added: [{ attribute: 'paRate', value: ranks.map((_, index) => 0.01 * (index + 1)) }],
+  },
+]);
+
+export const levels = table(
+  'AchievementUpLevelData',
+  ranks.map((name, index) => {
+    const id = index + 1;
+    return {
+      id,
+      name,
+      titleIcon: String(id),
+      growExp: 20 * id * id + 10 * id,
+      buffId: BUFF,
+      buffLevel: id,
+      reachTime: 24 * HOUR * id,
+      dropId: dropOf(item(102, 5 * id), jade(20 * id)),
+      limitDropId: dropOf(item(103, id)),
+      dailyDropId: dropOf(gold(3000 * id), item(101, 3 * id)),
+      attId: gives(ATTRIBUTES + 100 + id, { baseHp: 400, basePa: 24, basePd: 12 }, id),
+    };
+  }),
+);
+
+export const dropRows = table('DropGroupData', drops);
+
+// Signs and words
+
+const [PLAN_RED, GROWTH_RED, LEVEL_RED, TARGET_RED, STAGE_RED] = [20_700, 20_701, 20_705, 20_707, 20_711];
+export const points = redPoints([
+  { code: PLAN_RED, under: 2, funcIdList: [funcs.plans] },
+  { code: 20_703, under: PLAN_RED },
+  { code: 20_710, under: PLAN_RED },
+  { code: STAGE_RED, under: PLAN_RED, numType: 3, numTypeParam: 'PlanBData' },
+  { code: 20_702, under: STAGE_RED, numType: 4, numTypeParam: 'PlanBData.items.id' },
+
+  { code: TARGET_RED, under: 1 },
+  { code: GROWTH_RED, under: TARGET_RED, funcIdList: [funcs.achievements] },
+  { code: 20_704, under: GROWTH_RED, numType: 3, numTypeParam: 'AchievementData.groupId' },
+  { code: LEVEL_RED, under: GROWTH_RED },
+  { code: 20_706, under: LEVEL_RED, numType: 3, numTypeParam: 'AchievementUpLevelData' },
+  { code: 20_712, under: LEVEL_RED },
+]);
+
+export const pictures = group(
+  'ui_rows',
+  Object.fromEntries(ranks.map((name, index) => [`target_${index + 1}`, `assets/res/text/wz_${name}.png`])),
+);
+
+export const windowTitles = titles({
+  TargetGrowStackView: '成就',
+  TargetGrowRewardWindowView: '等级奖励',
+  TargetGrowTipsView: '成就加成',
+  TargetStraightWindowView: '直达下一阶',
+});
+
+export const texts = messages('计划', {
+  common_active_msg: '达到{$0}后激活',
+  common_get: '领取',
+  plan_all_item_finish: '本阶已全部完成，无需通关令',
+  plan_award_gone: '奖励已领取，或尚未达成',
+  plan_buff_title_msg: '侠名远播 {$0}级',
+  plan_complete_btn_label_1: '直接完成',
+  plan_complete_btn_label_2: '完成本阶',
+  plan_condition_no_enough: '条件尚未达成',
+  plan_continue_cost: '完成本阶',
+  plan_cost_msg: '是否使用通关令，直接完成本阶计划？',
+  plan_finish_title: '{$0}',
+  plan_func_desc_10080: '灵甲立于身后，为你抵挡刀剑，亦可附灵增强。<br/>达成本阶计划即可开启。',
+  plan_func_desc_72031: '师父每个时辰遣来一只妖怪，战胜它们可得经验与材料。<br/>达成本阶计划即可开启。',
+  plan_preview_title: '此后还有第{$0}阶',
+  plan_stage_desc: '完成本阶的全部事项，即可领取奖励，进入下一阶。<br/>身处每一阶，全部侠客皆有属性加成。',
+  plan_task_no_exist: '没有这项成就',
+  planb_tip_content: '成就达到{$0}，即为{$1}',
+});

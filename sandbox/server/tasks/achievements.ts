@@ -1,0 +1,118 @@
+import type { AchievementData } from '#features/tasks/plans/tables';
+import { achievements, funcs } from '../../content/tasks/plans';
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { eachDay, seconds } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { type Done, measure, remeasure, valueAfter, whenDone } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const [OPEN, READY, TAKEN] = [0, 1, 2];
+const POWER = 114;
+
+const kept = keep('achievements', () => ({
+  counts: {} as Record<number, number>,
+  taken: [] as number[],
+  /** Levels whose reward was taken. */
+  levels: [] as number[],
+}));
+
+measure(POWER, ({ props }) => props.maxAbility);
+follow('maxAbility', remeasure);
+
+const isOpen = (player: Player) => isOpenFor(player, funcs.achievements);
+const levelOf = ({ props }: Player) => rowOf('AchievementUpLevelData', props.achieveLevel);
+
+strengthen(player => (isOpen(player) ? listOf(levelOf(player)?.attId) : []));
+
+/** Of each chain the first one that isn't taken, or its last. */
+function listed(player: Player): AchievementData[] {
+  const { taken } = kept(player);
+  const shown = new Map<number, AchievementData>();
+  for (const task of achievements) {
+    const former = shown.get(task.groupId);
+    if (!former || taken.includes(former.id)) shown.set(task.groupId, task);
+  }
+  return [...shown.values()];
+}
+
+function recordOf(player: Player, { id, condValue = 0 }: { id: number; condValue?: number }) {
+  const { counts, taken } = kept(player);
+  const num = Math.min(counts[id] ?? 0, condValue);
+  return { taskId: id, num, state: taken.includes(id) ? TAKEN : num >= condValue ? READY : OPEN };
+}
+
+const send = (player: Player) =>
+  player.client.onSyncAchievementList(listed(player).map(task => recordOf(player, task)));
+
+/** All steps of a chain count from the first deed on. Gives those that have moved. */
+function advance(player: Player, done?: Done) {
+  const { counts } = kept(player);
+  return achievements.filter(task => {
+    const before = counts[task.id] ?? 0;
+    counts[task.id] = Math.max(before, valueAfter(player, task, before, done));
+    return counts[task.id] !== before;
+  });
+}
+
+whenDone((player, done) => {
+  const moved = advance(player, done);
+  if (!moved.length || !isOpen(player)) return;
+  const shown = listed(player);
+  for (const task of moved)
+    if (shown.includes(task)) player.client.onAchievementChanged(recordOf(player, task));
+});
+
+greet(player => {
+  advance(player);
+  send(player);
+  player.client.onSyncAchievementAwardList(kept(player).levels.map(id => ({ id, state: 1 })));
+}, 1);
+
+eachDay(({ props }) => {
+  props.achieveDailyAward = 0;
+});
+
+const gone = () => codeOf('plan_award_gone');
+
+answer('Player', {
+  receiveAchievementTaskAward(player, taskId) {
+    const { props, client } = player;
+    const task = listed(player).find(({ id }) => id === taskId);
+    if (!task || !isOpen(player) || recordOf(player, task).state !== READY)
+      return client.onReceiveAchievementTaskAward(taskId, gone(), []);
+    kept(player).taken.push(taskId);
+    client.onReceiveAchievementTaskAward(taskId, 0, reward(player, task.dropId));
+    props.achieveExp += task.growExp ?? 0;
+    const reached = rowsOf('AchievementUpLevelData').findLast(({ growExp }) => growExp <= props.achieveExp);
+    if (reached && reached.id > props.achieveLevel) {
+      props.achieveLevel = reached.id;
+      updateAbility(player);
+    }
+    send(player);
+  },
+  receiveAchievementReachAward(player, level) {
+    const { props, client } = player;
+    const { levels } = kept(player);
+    const row = rowOf('AchievementUpLevelData', level);
+    if (!row || !isOpen(player) || level > props.achieveLevel || levels.includes(level))
+      return client.onReceiveAchievementReachAward(level, gone(), []);
+    levels.push(level);
+    const isInTime = seconds(player) < props.firstLogin + (row.reachTime ?? 0);
+    const goods = [...dropsOf(row.dropId), ...(isInTime ? dropsOf(row.limitDropId) : [])];
+    client.onReceiveAchievementReachAward(level, 0, reward(player, goods));
+  },
+  receiveAchievementDailyAward(player) {
+    const { props, client } = player;
+    const level = levelOf(player);
+    if (!level || !isOpen(player) || props.achieveDailyAward)
+      return client.onReceiveAchievementDailyAward(gone(), []);
+    props.achieveDailyAward = 1;
+    client.onReceiveAchievementDailyAward(0, reward(player, level.dailyDropId));
+  },
+});

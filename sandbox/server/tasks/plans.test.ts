@@ -1,0 +1,78 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Plan } from '#features/tasks/plans/Plan';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import { countOf, give } from '../bag';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { did } from '../deeds';
+import { openAll } from '../functions';
+
+const DAY = 86_400_000;
+const PASS = 291;
+const KILLS = 400;
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const settle = () => fight.play(0.5);
+const plan = () => Plan.instance!;
+const states = () => plan().currentPlan!.items.map(({ state }) => state);
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  openAll(server());
+  await fight.play(1);
+});
+
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('a stage is completed by what the player does or by passes, and begins the next one', async () => {
+  server().props.level = 9;
+  await settle();
+  expect([Player.in!.planId, states(), plan().currentPlan!.items[0].num]).toEqual([1, [1, 0, 0], 9]);
+  const ore = countOf(server(), 101);
+  for (const _ of 'ab') Player.in!.hall.receivePlanBTaskAward(1, 1);
+  Player.in!.hall.reportPlanB(1);
+  await settle();
+  expect([states(), countOf(server(), 101) - ore, Player.in!.planId]).toEqual([[2, 0, 0], 6, 1]);
+
+  server().props.planId = 2;
+  await settle();
+  give(server(), [{ id: PASS, num: 3 }]);
+  const { maxAbility } = Player.in!;
+  for (const _ of 'ab') Player.in!.hall.passPlanB(2);
+  await settle();
+  expect([Player.in!.planId, countOf(server(), PASS), plan().judgeIsFitPlanId(2, false)]).toEqual([
+    3,
+    2,
+    true,
+  ]);
+  expect(Player.in!.maxAbility).toBeGreaterThan(maxAbility);
+});
+
+test('achievements follow one another, and raise a level with rewards of its own', async () => {
+  const shown = () => plan().achieveList.find(({ groupId }) => groupId === 4)!;
+  did(server(), 'kill', 600);
+  await settle();
+  expect([shown().id, shown().state]).toEqual([KILLS, 1]);
+  for (const _ of 'abc') Player.in!.hall.receiveAchievementTaskAward(KILLS);
+  await settle();
+  expect([shown().id, shown().state, Player.in!.achieveExp]).toEqual([KILLS + 1, 1, 10]);
+  Player.in!.hall.receiveAchievementTaskAward(KILLS + 1);
+  await settle();
+  expect([Player.in!.achieveLevel, plan().achieveAwardList[0].canReceive]).toEqual([1, true]);
+
+  const { bindIngot } = Player.in!;
+  for (const _ of 'ab') Player.in!.hall.receiveAchievementReachAward(1);
+  for (const _ of 'ab') plan().receiveAchievementDailyAward();
+  await settle();
+  expect([Player.in!.bindIngot - bindIngot, plan().achieveAwardList.at(-1)!.hasReceive]).toEqual([20, true]);
+  expect([Player.in!.achieveDailyAward, plan().checkDailyReward()]).toEqual([1, false]);
+  moveClock(server(), DAY);
+  await settle();
+  expect(plan().checkDailyReward()).toBe(true);
+});

@@ -1,0 +1,145 @@
+import { Condition } from '#features/tasks/main/tables';
+import type { PlanBData } from '#features/tasks/plans/tables';
+import { funcs } from '../../content/tasks/plans';
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { type Done, measure, remeasure, valueAfter, whenDone } from '../deeds';
+import { isOpenFor, setFunction } from '../functions';
+import { dropsOf } from '../items';
+import { codeOf, rowOf } from '../tables';
+import { pay, reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const [OPEN, READY, TAKEN] = [0, 1, 2];
+
+/** The tasks of the present stage, by their ids. */
+const kept = keep('plan', () => ({
+  counts: {} as Record<number, number>,
+  taken: [] as number[],
+  /** The last stage was completed: none comes after it. */
+  isOver: false,
+}));
+
+measure(Condition.TOWER, ({ props }) => props.maxTowerId);
+follow('maxTowerId', remeasure);
+
+const isOpen = (player: Player) => isOpenFor(player, funcs.plans);
+const stageOf = ({ props }: Player) => rowOf('PlanBData', props.planId);
+
+strengthen(player => (isOpen(player) ? listOf(stageOf(player)?.attId) : []));
+
+function stateOf(player: Player, plan: PlanBData, taskId: number): number {
+  const { counts, taken } = kept(player);
+  if (taken.includes(taskId)) return TAKEN;
+  const { condValue = 0 } = plan.items.find(({ id }) => id === taskId) ?? {};
+  return (counts[taskId] ?? 0) >= condValue ? READY : OPEN;
+}
+
+const isComplete = (player: Player, plan: PlanBData) =>
+  plan.items.every(({ id }) => stateOf(player, plan, id) !== OPEN);
+
+const recordOf = (player: Player, plan: PlanBData) => ({
+  planId: plan.id,
+  state: isComplete(player, plan) ? READY : OPEN,
+  taskList: plan.items.map(({ id }) => ({
+    taskId: id,
+    num: kept(player).counts[id] ?? 0,
+    state: stateOf(player, plan, id),
+  })),
+});
+
+/** Stages behind the player are done. */
+function send(player: Player): void {
+  const plan = stageOf(player);
+  const former = Array.from({ length: player.props.planId - 1 }, (_, index) => ({
+    planId: index + 1,
+    state: READY,
+    taskList: (rowOf('PlanBData', index + 1)?.items ?? []).map(({ id, condValue = 0 }) => ({
+      taskId: id,
+      num: condValue,
+      state: TAKEN,
+    })),
+  }));
+  player.client.onSyncPlanBList([...former, ...(plan ? [recordOf(player, plan)] : [])]);
+}
+
+/** Tells whether there is something new. */
+function advance(player: Player, done?: Done): boolean {
+  const { counts } = kept(player);
+  const moved = (stageOf(player)?.items ?? []).filter(task => {
+    const before = counts[task.id] ?? 0;
+    // What was reached stays so, whatever falls again.
+    counts[task.id] = Math.max(before, valueAfter(player, task, before, done));
+    return counts[task.id] !== before;
+  });
+  return moved.length > 0;
+}
+
+whenDone((player, done) => {
+  const plan = isOpen(player) && stageOf(player);
+  if (plan && advance(player, done)) player.client.onPlanBChanged(recordOf(player, plan));
+});
+
+greet(player => {
+  player.props.planId ||= 1;
+  advance(player);
+  send(player);
+}, 1);
+
+/** Gives the stage's reward, with what wasn't taken yet of its tasks, and begins the next one. */
+function complete(player: Player, plan: PlanBData): void {
+  const { props, client } = player;
+  const state = kept(player);
+  const left = plan.items.filter(({ id }) => !state.taken.includes(id));
+  reward(
+    player,
+    left.flatMap(({ dropId }) => dropsOf(dropId)),
+  );
+  const func = rowOf('OpenFunctionData', plan.functionId);
+  if (func && !isOpenFor(player, func.id)) setFunction(player, func.id, 1);
+  reward(player, func?.openReward);
+  const items = reward(player, plan.dropId);
+  client.onReportPlanB(plan.id, 0, items);
+  if (rowOf('PlanBData', plan.id + 1)) {
+    Object.assign(state, { counts: {}, taken: [] });
+    props.planId++;
+    advance(player);
+  } else {
+    state.isOver = true;
+    state.taken = plan.items.map(({ id }) => id);
+  }
+  send(player);
+  updateAbility(player);
+}
+
+/** The stage that the request is about, when the player is there and it isn't over. */
+const askedFor = (player: Player, planId: number) =>
+  isOpen(player) && planId === player.props.planId && !kept(player).isOver ? stageOf(player) : undefined;
+
+answer('Player', {
+  receivePlanBTaskAward(player, planId, taskId) {
+    const { client } = player;
+    const plan = askedFor(player, planId);
+    const task = plan?.items.find(({ id }) => id === taskId);
+    if (!plan || !task || stateOf(player, plan, taskId) !== READY)
+      return client.onReceivePlanBTaskAward(planId, taskId, codeOf('plan_award_gone'), []);
+    kept(player).taken.push(taskId);
+    client.onReceivePlanBTaskAward(planId, taskId, 0, reward(player, task.dropId));
+  },
+  reportPlanB(player, planId) {
+    const plan = askedFor(player, planId);
+    if (plan && isComplete(player, plan)) complete(player, plan);
+    else player.client.onReportPlanB(planId, codeOf('plan_condition_no_enough'), []);
+  },
+  passPlanB(player, planId) {
+    const { client } = player;
+    const plan = askedFor(player, planId);
+    if (!plan?.canUsePass || isComplete(player, plan))
+      return client.onPassPlanB(planId, codeOf('plan_all_item_finish'));
+    const ret = pay(player, [{ id: plan.passItemId!, num: plan.consumeNum! }]);
+    client.onPassPlanB(planId, ret);
+    if (!ret) complete(player, plan);
+  },
+});

@@ -1,0 +1,332 @@
+import { Claim, Claims, inOrder } from '#data/Claims';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { ItemUtils } from '#data/ItemUtils';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, reach } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import { UI } from '#ui/UI';
+import { AchieveLevelInfo, AchievementAwardInfo, AchievementTaskInfo } from './achievements';
+import type { planCalls } from './calls';
+import { PlanBInfo, type PlanBTaskInfo } from './PlanBInfo';
+
+type ItemInfos = readonly Struct<'ItemInfo'>[];
+
+const ACHIEVEMENTS = 90_080;
+const PLANS = 90_081;
+/** From this stage on a pass is used without a question. */
+const KNOWN_STAGE = 5;
+const NOT_YET = 'plan_condition_no_enough';
+
+const byId = inOrder<{ readonly id: number }>(({ id }) => id);
+
+/** The player's plan, stage by stage, and his achievements. Both strengthen all heroes. */
+export class Plan extends GrowthCom implements Handles<typeof planCalls> {
+  static instance: Plan | undefined = undefined;
+
+  protected override readonly funcId = PLANS;
+  protected override readonly furtherFuncIds = [ACHIEVEMENTS];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [20_702, (planId, taskId) => this.checkPlanReceive(planId, taskId)],
+    [20_703, () => this.checkPlanAllReceive()],
+    [20_704, groupId => this.checkGrowRewardByGroupId(groupId)],
+    [20_706, level => this.checkBigReward(level)],
+    [20_710, () => this.checkOneKeyFinish()],
+    [20_712, () => this.checkDailyReward()],
+  ];
+  private readonly planBase = new GivenAtts<{ readonly props: Prop[] }>(this, { props: 'Plan_Id_{0}' });
+  private readonly achievementBase = new GivenAtts<{ readonly props: Prop[] }>(this, {
+    props: 'Achie_Lv_{0}',
+  });
+  protected override readonly given = [this.planBase, this.achievementBase];
+
+  planList: PlanBInfo[] = [];
+  planMap = new Map<number, PlanBInfo>();
+  /** All levels that achievements lead to. */
+  growLevelList: AchieveLevelInfo[] = [];
+  growLevelMap = new Map<number, AchieveLevelInfo>();
+  private awards = new Claims<AchievementAwardInfo>([], byId);
+  achieveMap = new Map<number, AchievementTaskInfo>();
+  /** Of each chain the last task that the server has listed. */
+  achieveGroupMap = new Map<number, AchievementTaskInfo>();
+
+  override onCreate(): void {
+    super.onCreate();
+    this.planList = Data.getData('PlanBData')
+      .map(row => new PlanBInfo(row))
+      .sort(byId);
+    this.planMap = new Map(this.planList.map(plan => [plan.id, plan]));
+    this.growLevelList = Data.getData('AchievementUpLevelData')
+      .map(row => new AchieveLevelInfo(row))
+      .sort(byId);
+    this.growLevelMap = new Map(this.growLevelList.map(level => [level.id, level]));
+    this.awards = new Claims(
+      this.growLevelList.map(level => new AchievementAwardInfo(level)),
+      inOrder(
+        ({ sort1 }) => -sort1,
+        ({ sort2 }) => sort2,
+        ({ id }) => id,
+      ),
+    );
+  }
+
+  // What others ask
+
+  getPlanDataByPlanId(id: number | undefined): PlanBInfo | undefined {
+    return this.planMap.get(id ?? 0);
+  }
+  get currentPlan(): PlanBInfo | undefined {
+    return this.getPlanDataByPlanId(this.owner.planId);
+  }
+  getAchieveTaskInfo(id: number): AchievementTaskInfo | undefined {
+    return this.achieveMap.get(id);
+  }
+  getAchieveLvDataById(level: number): AchieveLevelInfo | undefined {
+    return this.growLevelMap.get(level);
+  }
+
+  get achieveList(): AchievementTaskInfo[] {
+    return [...this.achieveMap.values()]
+      .filter(({ isOpen }) => isOpen)
+      .sort(
+        inOrder(
+          ({ sort3 }) => -sort3,
+          ({ sortId4 }) => sortId4,
+          ({ sortId }) => -sortId,
+          ({ sortId2 }) => -sortId2,
+          ({ id }) => id,
+        ),
+      );
+  }
+  get achieveAwardList(): AchievementAwardInfo[] {
+    return this.awards.list;
+  }
+
+  /** There is still something to do. */
+  planNeedShow(): boolean {
+    const hasTask = !!this.currentPlan?.items.some(({ state }) => state < Claim.TAKEN);
+    return hasTask || this.planMap.has(this.owner.planId + 1);
+  }
+
+  /** With `compares` the player must be there; else what the stage asks for must be done. */
+  judgeIsFitPlanId(id: number, compares: boolean): boolean {
+    if (compares) return this.owner.planId >= id;
+    return (this.getPlanDataByPlanId(id)?.state ?? 1) > 0;
+  }
+
+  // Requests
+
+  receivePlanBTaskAward(planId: number, taskId: number): void {
+    if (this.checkPlanReceive(planId, taskId, true)) this.owner.hall.receivePlanBTaskAward(planId, taskId);
+  }
+
+  reportPlanB(planId: number): void {
+    this.owner.hall.reportPlanB(planId);
+  }
+
+  /** Skips what is left of a stage. */
+  passPlanB(planId: number): void {
+    const plan = this.getPlanDataByPlanId(planId);
+    if (refuses([!!plan?.isAllFinish(), 'plan_all_item_finish'])) return;
+    const send = () => this.owner.hall.passPlanB(planId);
+    if (planId >= KNOWN_STAGE) send();
+    else if (plan) {
+      const price = { itemId: plan.passItemId, num: plan.consumeNum };
+      const asking = { key: 'passPlanB', action: 'plan_continue_cost' };
+      const pay = () => this.pay(price, asking, send);
+      Prompt.confirm(Msg.getPHE('plan_cost_msg'), null, null, pay, null, this, undefined, undefined, true);
+    }
+  }
+
+  receiveAchievementTaskAward(taskId: number): void {
+    const task = this.getAchieveTaskInfo(taskId);
+    const isSent = !refuses(
+      [!this.isOpen(false, ACHIEVEMENTS), 'bloody_battle_not_openned'],
+      [!task, 'plan_task_no_exist'],
+      [task?.state !== Claim.READY, NOT_YET],
+    );
+    if (isSent) this.owner.hall.receiveAchievementTaskAward(taskId);
+  }
+
+  receiveAchievementReachAward(level: number): void {
+    const { achieveLevel } = this.owner;
+    if (!this.getAchieveLvDataById(achieveLevel) || refuses([level > achieveLevel, NOT_YET])) return;
+    this.owner.hall.receiveAchievementReachAward(level);
+  }
+
+  receiveAchievementDailyAward(): void {
+    const { achieveDailyAward, achieveLevel } = this.owner;
+    if (refuses([achieveDailyAward === 1, 'common_have_get'], [achieveLevel <= 0, NOT_YET])) return;
+    this.owner.hall.receiveAchievementDailyAward();
+  }
+
+  // What the server tells about the plan
+
+  onSyncPlanBList(list: readonly Struct<'PlanBRecord'>[]): void {
+    for (const plan of this.planList) plan.state = 0;
+    for (const record of list) this.#take(record);
+    this.#onPlans();
+  }
+
+  onPlanBChanged(record: Struct<'PlanBRecord'>): void {
+    this.#take(record);
+    this.#onPlans();
+  }
+
+  #take(record: Struct<'PlanBRecord'>): void {
+    if (this.getPlanDataByPlanId(record.planId)?.setData(record)) this.triggerRedPoint();
+  }
+
+  #onPlans(): void {
+    const bosses = reach('SpecialBossCon')?.get_sysInfo();
+    if (bosses) CallLater.add(bosses.updateBossIsUnlock, bosses);
+    App.dispatch('c624');
+  }
+
+  onReceivePlanBTaskAward(planId: number, taskId: number, ret: number): void {
+    if (isRefused(ret)) return;
+    const task = this.getPlanDataByPlanId(planId)?.getTask(taskId);
+    if (task?.setData({ num: task.num, state: Claim.TAKEN })) this.triggerRedPoint();
+    App.dispatch('c624');
+  }
+
+  onReportPlanB(planId: number, ret: number, dropped: ItemInfos): void {
+    if (isRefused(ret)) return;
+    UI.in.closeUI('TargetStraightWindowView');
+    const gift = this.getPlanDataByPlanId(planId)?.newFuncCfg?.openReward;
+    const items = [
+      ...ItemUtils.decodeDropItems(dropped),
+      ...(gift ? DropGroupUtils.getAllDropItems(gift) : []),
+    ];
+    if (items.length)
+      UI.in.openUI('GetRewardView', { items, btnLabel: Msg.getPHE('common_alert_sure_sure') });
+    App.dispatch('c627');
+  }
+
+  onPassPlanB(_planId: number, ret: number): void {
+    isRefused(ret);
+  }
+
+  // What it tells about achievements
+
+  onSyncAchievementList(list: readonly Struct<'TaskProgress'>[]): void {
+    const tasks = list.map(record => {
+      const task = new AchievementTaskInfo(record.taskId);
+      task.setData(record);
+      return task;
+    });
+    this.achieveMap = new Map(tasks.map(task => [task.id, task]));
+    this.achieveGroupMap = new Map(tasks.map(task => [task.groupId, task]));
+    App.dispatch('c625');
+  }
+
+  onSyncAchievementAwardList(list: readonly Struct<'AchievementAwardState'>[] | null | undefined): void {
+    if (list) {
+      for (const award of this.awards.list) award.state = 0;
+      this.awards.sync(list);
+    }
+    App.dispatch('c626');
+  }
+
+  onAchievementChanged(record: Struct<'TaskProgress'>): void {
+    if (this.getAchieveTaskInfo(record.taskId)?.setData(record)) this.triggerRedPoint();
+    App.dispatch('c625');
+  }
+
+  onReceiveAchievementTaskAward(taskId: number, ret: number): void {
+    if (isRefused(ret)) return;
+    const task = this.getAchieveTaskInfo(taskId);
+    if (task) task.state = Claim.TAKEN;
+    App.dispatch('c625');
+  }
+
+  onReceiveAchievementReachAward(level: number, ret: number): void {
+    if (isRefused(ret)) return;
+    this.awards.set(level, 1);
+    App.dispatch('c626');
+  }
+
+  onReceiveAchievementDailyAward(ret: number): void {
+    isRefused(ret);
+  }
+
+  // Red points
+
+  triggerRedPoint(): void {
+    const queued = [
+      ...(this.isOpen(false, PLANS) ? [20_702, 20_703, 20_710] : []),
+      ...(this.isOpen(false, ACHIEVEMENTS) ? [20_704, 20_706, 20_712] : []),
+    ];
+    for (const code of queued) reach('RedManager')?.addCheckType(code);
+  }
+
+  checkPlanReceive(planId: number, taskId: number, showMsg = false): boolean {
+    const isCurrent = this.isOpen(false, PLANS) && planId === this.owner.planId;
+    const task: PlanBTaskInfo | undefined = isCurrent ? this.currentPlan?.getTask(taskId) : undefined;
+    const isReady = task?.state === Claim.READY;
+    if (task && !isReady && showMsg) Prompt.msgId(NOT_YET);
+    return isReady;
+  }
+
+  checkPlanAllReceive(): boolean {
+    const plan = this.currentPlan;
+    if (!plan || !this.isOpen(false, PLANS)) return false;
+    return this.checkOneKeyFinish() || (plan.isAllFinish() && plan.state === 1);
+  }
+
+  checkGrowRewardByGroupId(groupId: number): boolean {
+    return this.achieveGroupMap.get(groupId)?.state === Claim.READY;
+  }
+
+  checkBigReward(level: number): boolean {
+    const hasLevel = this.isOpen(false, ACHIEVEMENTS) && this.growLevelMap.has(this.owner.achieveLevel);
+    return hasLevel && !!this.awards.get(level)?.canReceive;
+  }
+
+  checkOneKeyFinish(): boolean {
+    const plan = this.currentPlan;
+    return !!plan && this.isOpen(false, PLANS) && !plan.isAllFinish() && plan.hasPass;
+  }
+
+  checkDailyReward(): boolean {
+    const { achieveLevel, achieveDailyAward } = this.owner;
+    return this.isOpen(false, ACHIEVEMENTS) && this.growLevelMap.has(achieveLevel) && !achieveDailyAward;
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    const planProps = this.isOpen(false, PLANS) && this.currentPlan?.baseProps;
+    const level = this.getAchieveLvDataById(this.owner.achieveLevel);
+    const levelProps = this.isOpen(false, ACHIEVEMENTS) && level?.baseProps;
+    this.planBase.keep(planProps ? { props: planProps } : undefined);
+    this.achievementBase.keep(levelProps ? { props: levelProps } : undefined);
+  }
+
+  override refreshAllHero(): void {
+    if (this.isOpen(false, PLANS) || this.isOpen(false, ACHIEVEMENTS)) super.refreshAllHero();
+  }
+}
+
+classes.register('com.Plan', Plan);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Plan: typeof Plan;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The plan has changed, and achievements, and what their levels bring. */
+    c624: undefined;
+    c625: undefined;
+    c626: undefined;
+    /** A stage was completed. */
+    c627: undefined;
+  }
+}

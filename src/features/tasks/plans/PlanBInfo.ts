@@ -1,0 +1,197 @@
+import { Claim } from '#data/Claims';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import type { OpenFunctionData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { ordinalOf } from '../main/TaskConditionType';
+import { Condition } from '../main/tables';
+import type { PlanBTask } from './tables';
+
+const BLOODY_BATTLE = 165;
+
+/** How far the player has come, by the kind of condition. */
+const REACHED: Readonly<
+  Record<number, 'fairylandRecordId' | 'maxTowerId' | 'maxRoundId' | 'maxAbyssDungeonId'>
+> = {
+  [Condition.DREAM]: 'fairylandRecordId',
+  [Condition.TOWER]: 'maxTowerId',
+  [Condition.MAIN_STAGE]: 'maxRoundId',
+  [Condition.ABYSS]: 'maxAbyssDungeonId',
+};
+
+/** What a stage of the plan asks for. */
+export class PlanBTaskInfo {
+  num = 0;
+  state: number = Claim.OPEN;
+  readonly desc: string;
+  #dropItems: ItemLike[] | undefined = undefined;
+  #entryItem: ItemLike | undefined | null = undefined;
+
+  constructor(
+    private readonly row: PlanBTask,
+    readonly planId: number,
+  ) {
+    this.desc = PHE.format(row.desc ?? '');
+  }
+
+  get id(): number {
+    return this.row.id;
+  }
+  get condType(): number {
+    return this.row.condType;
+  }
+  get condParam(): readonly (number | string)[] {
+    return [this.row.condParam ?? []].flat();
+  }
+  get condValue(): number {
+    return this.row.condValue ?? 0;
+  }
+  get taskProcess(): string {
+    return this.row.taskProcess ?? '';
+  }
+  get linkType(): number {
+    return this.row.linkType ?? 0;
+  }
+  get linkProcess(): string {
+    return this.row.linkProcess ?? '';
+  }
+  get dropId(): number {
+    return this.row.dropId;
+  }
+  get entryItemId(): number {
+    return this.row.entryItemId ?? 0;
+  }
+  get unit(): string {
+    return this.row.unit ?? '';
+  }
+
+  get dropItems(): ItemLike[] {
+    return (this.#dropItems ??= DropGroupUtils.getAllDropItems(this.dropId));
+  }
+  get entryItem(): ItemLike | undefined {
+    if (this.#entryItem === undefined)
+      this.#entryItem = (this.entryItemId && DropGroupUtils.getAllDropItems(this.entryItemId)[0]) || null;
+    return this.#entryItem ?? undefined;
+  }
+  get iconItem(): ItemLike | undefined {
+    return this.entryItemId ? this.entryItem : this.dropItems[0];
+  }
+
+  get taskProcessValue(): string {
+    const [now, target] = this.#progress;
+    return Msg.getPHE('common_progress_3', now, `${target}${this.unit}`);
+  }
+  get #progress(): readonly [now: number, target: number] {
+    const [wanted = ''] = this.condParam;
+    if (this.condType === BLOODY_BATTLE) {
+      const battles = reach('BloodyBattleCon');
+      const [chapter, stage] = String(wanted).split('-').map(Number);
+      return [battles?.getCurrentStage() ?? 0, battles?.getCurrentStage(chapter, stage) ?? 0];
+    }
+    const ordinal = ordinalOf[this.condType];
+    if (!ordinal) return [this.num, this.condValue];
+    const reached = reach('Player')?.[REACHED[this.condType]] ?? 0;
+    return [ordinal(reached) ?? 0, ordinal(Number(wanted)) ?? 0];
+  }
+
+  /** Tells whether its state is another one now. */
+  setData({ num, state }: Pick<Struct<'TaskProgress'>, 'num' | 'state'>): boolean {
+    const isChanged = state !== this.state;
+    this.num = num;
+    this.state = state;
+    if (state) App.dispatch('c57', { event: `JXRWWC:${this.id}` });
+    return isChanged;
+  }
+}
+
+/** A stage of the player's plan. */
+export class PlanBInfo {
+  readonly items: readonly PlanBTaskInfo[];
+  readonly desc: string;
+  /** Not 0 once all is done that it asks for. */
+  state = 0;
+  #baseProps: Prop[] | undefined = undefined;
+  #dropItems: ItemLike[] | undefined = undefined;
+
+  constructor(private readonly row: Loaded<'PlanBData'>) {
+    this.items = (row.items ?? []).map(task => new PlanBTaskInfo(task, row.id));
+    this.desc = PHE.format(row.desc ?? '');
+  }
+
+  get id(): number {
+    return this.row.id;
+  }
+  get name(): string {
+    return this.row.name;
+  }
+  get dropId(): number {
+    return this.row.dropId ?? 0;
+  }
+  get canUsePass(): boolean {
+    return !!this.row.canUsePass;
+  }
+  get passItemId(): number {
+    return this.row.passItemId ?? 0;
+  }
+  get consumeNum(): number {
+    return this.row.consumeNum ?? 0;
+  }
+  get itemPic(): string {
+    return this.row.itemPic ?? '';
+  }
+  get functionId(): number {
+    return this.row.functionId ?? 0;
+  }
+  get funcDesc(): string {
+    return this.row.funcDesc ?? '';
+  }
+  get funcRes(): string {
+    return this.row.funcRes ?? '';
+  }
+
+  get baseProps(): Prop[] {
+    return (this.#baseProps ??= PropUtils.getPropsByRandomAttId(this.row.attId));
+  }
+  get dropItems(): ItemLike[] {
+    return (this.#dropItems ??= DropGroupUtils.getAllDropItems(this.dropId));
+  }
+  get newFuncCfg(): OpenFunctionData | undefined {
+    return Data.getItem('OpenFunctionData', this.functionId);
+  }
+
+  getTask(id: number): PlanBTaskInfo | undefined {
+    return this.items.find(task => task.id === id);
+  }
+  /** The last one when there is none left. */
+  get unFinishItem(): PlanBTaskInfo | undefined {
+    return this.items.find(({ state }) => !state) ?? this.items.at(-1);
+  }
+  isAllFinish(): boolean {
+    return this.items.every(({ state }) => state);
+  }
+
+  /** The bag holds what skips it. */
+  get hasPass(): boolean {
+    const held = reach('BagItems')?.getItemNumByItemId(this.passItemId) ?? 0;
+    return held > 0 && held >= this.consumeNum;
+  }
+
+  /** Tells whether the state of a task is another one now. */
+  setData({ state, taskList }: Struct<'PlanBRecord'>): boolean {
+    this.state = state;
+    let isChanged = false;
+    for (const record of taskList) if (this.getTask(record.taskId)?.setData(record)) isChanged = true;
+    if (this.isAllFinish()) App.dispatch('c57', { event: 'JXKWC' });
+    return isChanged;
+  }
+}
+
+classes.register('com.PlanBInfo', PlanBInfo);
+classes.register('com.PlanBTaskInfo', PlanBTaskInfo);

@@ -1,0 +1,112 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import type { AchievementAwardInfo } from './achievements';
+import { progressColor } from './rows';
+import type { TargetGrowRewardItemViewSkin, TargetGrowRewardWindowViewSkin } from './skins';
+
+const SECOND = 1000;
+const FIRST = 1;
+
+export interface TargetGrowRewardWindowView extends PartsOf<typeof TargetGrowRewardWindowViewSkin> {}
+
+/** What each level of achievements brings, once and every day. */
+export class TargetGrowRewardWindowView extends UIView {
+  static override skin = 'TargetGrowRewardWindowViewSkin';
+  override autoClose = true;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c623', 'c626'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementDailyAward());
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const plan = use('Plan');
+    const level = plan?.getAchieveLvDataById(reach('Player')?.achieveLevel ?? 0);
+    this.#showLevels();
+    this.rewardList.collection = (level ?? plan?.getAchieveLvDataById(FIRST))?.dailyItems ?? [];
+    this.#showDaily();
+    this.bindItem(this.getBtn, 20_712);
+  }
+
+  override command(code: string): void {
+    if (code === 'c623') this.#showDaily();
+    else this.#showLevels();
+  }
+
+  #showLevels(): void {
+    this.itemList.collection = use('Plan')?.achieveAwardList ?? [];
+  }
+
+  #showDaily(): void {
+    const isTaken = reach('Player')?.achieveDailyAward === 1;
+    this.receivedImg.visible = isTaken;
+    this.getBtn.visible = !isTaken;
+  }
+
+  protected override removeUI(): void {
+    this.itemList.scrollV = 0;
+    super.removeUI();
+  }
+}
+
+export interface TargetGrowRewardItemView extends PartsOf<typeof TargetGrowRewardItemViewSkin> {}
+
+export class TargetGrowRewardItemView extends ItemView<AchievementAwardInfo> {
+  static override skin = 'TargetGrowRewardItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => use('Plan')?.receiveAchievementReachAward(this.data.id));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { canReceive, hasReceive, lvData } = data;
+    const isReached = canReceive || hasReceive;
+    this.targetNameTxt.text = lvData.name;
+    this.itemList.collection = lvData.dropItems;
+    this.receivedImg.visible = hasReceive;
+    this.getBtn.visible = !hasReceive;
+    this.getBtn.label = Msg.getPHE(
+      canReceive ? 'common_get' : hasReceive ? 'common_have_get' : 'common_no_get',
+    );
+    if (canReceive) CommonUtils.enableBtn(this.getBtn);
+    else CommonUtils.disableBtn(this.getBtn);
+    this.progressTxt.text = Msg.getPHE('common_progress_3', Number(isReached), 1);
+    this.progressTxt.textColor = progressColor(isReached);
+    this.bindItem(this.getBtn, 20_706, [data.id]);
+    if (hasReceive) this.removeTask(this.hashCode);
+    else this.addCycle(SECOND, this.#showTime);
+    this.#showTime();
+  }
+
+  /** For how long the level brings more. */
+  #showTime(): void {
+    const { hasReceive, lvData } = this.data;
+    const { remainTime } = lvData;
+    this.timeTxt.visible = remainTime > 0 && !hasReceive;
+    if (this.timeTxt.visible) this.timeTxt.text = CommonUtils.formatCycleTimeStr(remainTime);
+  }
+}
+
+classes.register('TargetGrowRewardWindowView', TargetGrowRewardWindowView);
+classes.register('TargetGrowRewardItemView', TargetGrowRewardItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TargetGrowRewardWindowView: typeof TargetGrowRewardWindowView;
+    TargetGrowRewardItemView: typeof TargetGrowRewardItemView;
+  }
+}

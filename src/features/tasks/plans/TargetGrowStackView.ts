@@ -1,0 +1,103 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import type { Change } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { ShareView } from '#ui/widgets/ShareView';
+import type { AchieveLevelInfo } from './achievements';
+import type { TargetGrowStackViewSkin } from './skins';
+
+const FIRST = 1;
+
+export interface TargetGrowStackView extends PartsOf<typeof TargetGrowStackViewSkin> {}
+
+/** The player's achievements, and the level to which they have led him. */
+export class TargetGrowStackView extends UIView {
+  static override skin = 'TargetGrowStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override modal = true;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c625', 'c621', 'c622'];
+  readonly #burst = new EffectSlot();
+  readonly #sweep = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.rewardBtn, this.lookBtn]) this.bindSound(button);
+    this.addL(this.rewardBtn, 'tap', () => UI.in.openUI('TargetGrowRewardWindowView'));
+    this.addL(this.lookBtn, 'tap', () => UI.in.openUI('TargetGrowTipsView'));
+    this.regUI(this, 'JX-CZYM');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showTasks();
+    this.#showLevel();
+    this.bindItem(this.rewardBtn, 20_705);
+  }
+
+  override command(code: string, data: Change): void {
+    if (code === 'c625') this.#showTasks();
+    else this.#showLevel();
+    if (code === 'c622') this.#celebrate(data);
+  }
+
+  #showTasks(): void {
+    this.itemList.collection = use('Plan')?.achieveList ?? [];
+  }
+
+  #showLevel(): void {
+    const plan = use('Plan');
+    const { achieveLevel = 0, achieveExp = 0 } = reach('Player') ?? {};
+    const level = plan?.getAchieveLvDataById(achieveLevel);
+    if (level) {
+      const next = plan?.getAchieveLvDataById(achieveLevel + 1);
+      this.currentState = 'unlock';
+      this.#showBuff(level);
+      this.skillLvTxt.text = (level.bufCfg?.name ?? '') + Msg.getPHE('hero_level_lv_txt', level.buffLevel);
+      this.targetTxt.text = next?.name ?? Msg.getPHE('common_max_lv');
+      this.expBar.maximum = (next ?? level).growExp;
+    } else if (achieveLevel <= 0) {
+      const first = plan?.getAchieveLvDataById(FIRST);
+      this.currentState = 'lock';
+      if (first) {
+        this.#showBuff(first);
+        this.skillLvTxt.text = Msg.getPHE('common_active_msg', first.name);
+        this.targetTxt.text = first.name;
+        this.expBar.maximum = first.growExp;
+      }
+    }
+    this.expBar.value = achieveExp;
+  }
+
+  #showBuff({ titleIcon, bufCfg, buffLevel }: AchieveLevelInfo): void {
+    this.targetImg.source = titleIcon;
+    this.buffIconItem.data = { buffCfg: bufCfg, buffLevel };
+  }
+
+  #celebrate({ old, now }: Change): void {
+    const level = use('Plan')?.getAchieveLvDataById(now);
+    if (!old && level) ShareView.showView_PlanEffect({ buffCfg: level.bufCfg, buffLevel: level.buffLevel });
+    this.#burst.show(this.effect, ConstD.getUIEffect('vornshang_sj/'), 'vornshang_sj', false);
+    this.#sweep.show(this.sweep, ConstD.getUIEffect('sweep/'), 'sweep', false);
+  }
+
+  protected override removeUI(): void {
+    this.itemList.scrollV = 0;
+    this.#burst.dispose();
+    this.#sweep.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('TargetGrowStackView', TargetGrowStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TargetGrowStackView: typeof TargetGrowStackView;
+  }
+}

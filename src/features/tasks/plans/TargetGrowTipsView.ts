@@ -1,0 +1,56 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { styled } from '#ui/widgets/attributes/styled';
+import type { AchieveLevelInfo } from './achievements';
+import type { TargetGrowTipsItemViewSkin, TargetGrowTipsViewSkin } from './skins';
+
+const LEVEL_STYLE = 47;
+
+export interface TargetGrowTipsView extends PartsOf<typeof TargetGrowTipsViewSkin> {}
+
+/** What each level of achievements gives to the heroes. */
+export class TargetGrowTipsView extends DialogView {
+  static override skin = 'TargetGrowTipsViewSkin';
+  override modal = true;
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = [...(use('Plan')?.growLevelList ?? [])];
+  }
+}
+
+export interface TargetGrowTipsItemView extends PartsOf<typeof TargetGrowTipsItemViewSkin> {}
+
+export class TargetGrowTipsItemView extends ItemView<AchieveLevelInfo> {
+  static override skin = 'TargetGrowTipsItemViewSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { bufCfg, buffId, buffLevel } = data;
+    this.skillTxt.text = bufCfg ? Msg.getPHE('plan_buff_title_msg', buffLevel) : '';
+    this.skillDescTxt.runs = StringUtils.textToRichText(
+      bufCfg ? (Data.getBuffDesc(buffId, buffLevel) ?? '') : '',
+    );
+    this.descTxt.runs = StringUtils.textToRichText(Msg.getPHE('planb_tip_content', data.growExp, data.name));
+    this.propList.collection = styled(data.baseProps, LEVEL_STYLE);
+    this.curActiveImg.visible = data.isActive;
+  }
+}
+
+classes.register('TargetGrowTipsView', TargetGrowTipsView);
+classes.register('TargetGrowTipsItemView', TargetGrowTipsItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TargetGrowTipsView: typeof TargetGrowTipsView;
+    TargetGrowTipsItemView: typeof TargetGrowTipsItemView;
+  }
+}

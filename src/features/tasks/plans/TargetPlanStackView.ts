@@ -1,0 +1,273 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Group } from '#platform/kit/Group';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { CommonUtils } from '#ui/CommonUtils';
+import { bob, stopBob } from '#ui/common/bob';
+import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
+import { FontMerge } from '#ui/FontMerge';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { PlanBInfo } from './PlanBInfo';
+import type { TargetPlanStackViewSkin } from './skins';
+import type { GiftGuide } from './tables';
+
+const STOIC = 10_080;
+const WAR_SPIRIT = 55;
+const GLOW = 'juexingguangquan';
+/** The stage at which a first recharge is suggested. */
+const RECHARGE_STAGE = 2;
+
+/** What a hurried player is offered at a stage. */
+interface Offer {
+  readonly guide: GiftGuide | undefined;
+  readonly isToday: boolean;
+  readonly hasPass: boolean;
+  readonly applies: boolean;
+}
+
+export interface TargetPlanStackView extends PartsOf<typeof TargetPlanStackViewSkin> {}
+
+/** The stage of the plan at which the player is, and what the next one will bring. */
+export class TargetPlanStackView extends UIView {
+  static override skin = 'TargetPlanStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override modal = true;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c620', 'c627', 'c624', 'c75', 'c451'];
+  readonly #glow = new EffectSlot();
+  readonly #stoic = new EffectSlot();
+  /** Where the floating picture rests; −1 until the page was seen. */
+  #restingY = -1;
+
+  protected override addUI(): void {
+    super.addUI();
+    if (this.#restingY < 0) this.#restingY = this.iconImg.top ?? 0;
+    this.iconImg.touchEnabled = false;
+    const deeds = [
+      [this.completeBtn, this.onCompleteClick],
+      [this.opGrp1, () => this.#followGuide(this.#offer?.guide)],
+      [this.opGrp2, () => UI.in.openUI('SeekTreasureView')],
+      [this.detailBtn, this.#explain],
+    ] as const;
+    for (const [control, deed] of deeds) {
+      this.bindSound(control);
+      this.addL(control, 'tap', deed);
+    }
+    this.regUI(this, 'JX-JXYM');
+    this.regUI(this.completeBtn, 'JXYM-JXWCAN');
+    this.regGuide('TargetPlanStackView.onCompleteClick', this.onCompleteClick);
+    this.regGuide('TargetPlanStackView.onCloseTap', this.onCloseTap);
+  }
+
+  onCloseTap(): void {
+    this.close();
+    UI.in.closeUI('HomeCityView');
+  }
+
+  get #plan(): PlanBInfo | undefined {
+    return use('Plan')?.currentPlan;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getPlanTargetImg('bg/bg_1'));
+    this.#showStage();
+    this.#showOffer();
+    this.bindItem(this.completeBtn, 20_703);
+  }
+
+  override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
+    if (code === 'c624') this.#showTasks();
+    else if (code === 'c451') this.#showRechargeHint();
+    else if (code !== 'c75') this.#showStage();
+    else if (data?.itemIds?.includes(this.#plan?.passItemId ?? 0)) this.#showOffer();
+  }
+
+  // The stage
+
+  #showStage(): void {
+    const plan = this.#plan;
+    if (!plan) return;
+    this.panelBottomView.title = plan.name;
+    if (plan.funcRes) this.updateImage(this.descImg, ConstD.getPlanTargetImg(`text/${plan.funcRes}`));
+    this.funcGrp.visible = !!plan.funcRes;
+    this.reward.visible = !plan.funcRes;
+    this.#clearFigures();
+    this.#showPrize(plan);
+    if (plan.functionId !== STOIC || this.#showStoic()) this.#showNext(plan);
+    this.#showTasks();
+    this.#showOffer();
+    this.#showRechargeHint();
+  }
+
+  #clearFigures(): void {
+    CommonUtils.unrenderPlayer(this.effect);
+    unloadPlayDragonBoneRes(this.aniPic);
+    for (const holder of [this.effect, this.aniPic]) holder.scaleX = holder.scaleY = 1;
+    this.#glow.dispose();
+    this.#stoic.dispose();
+  }
+
+  #showPrize(plan: PlanBInfo): void {
+    const [item] = plan.dropItems;
+    stopBob(this.iconImg);
+    this.iconImg.visible = false;
+    this.rewardItem.visible = !!item;
+    if (item) {
+      this.rewardItem.data = item;
+      const isMoving = playDragonBoneRes(this.aniPic, item, item.subType === WAR_SPIRIT ? 0.6 : 0.7);
+      if (!isMoving) this.#float(plan, ConstD.getItemIcon(item.icon));
+    } else if (plan.newFuncCfg && plan.functionId !== STOIC) {
+      this.#float(plan, ConstD.getOpenFunctionIcon(String(plan.newFuncCfg.icon ?? '')));
+    }
+  }
+
+  #float({ itemPic }: PlanBInfo, icon: string): void {
+    const { iconImg } = this;
+    iconImg.visible = true;
+    this.updateImage(iconImg, itemPic ? ConstD.getPlanTargetImg(`icon/${itemPic}`) : icon);
+    Tween.on(iconImg, { loop: true })
+      .set({ y: this.#restingY })
+      .to({ y: this.#restingY - 20 }, 800)
+      .to({ y: this.#restingY }, 800);
+    this.#glow.show(this.effect, ConstD.getUIEffect(`${GLOW}/`), GLOW);
+  }
+
+  /** The player with the spirit of his armour. Tells whether there is one. */
+  #showStoic(): boolean {
+    const look = use('StoicCon')?.stoicSysInfo.curStoicInfo?.levelInfo;
+    if (!look) return false;
+    const folder = ConstD.getSkillEffectUrl(look.effectRes);
+    this.#stoic.show(this.aniPic, folder, folder && look.actionName)?.scale.set(1.6);
+    CommonUtils.renderPlayer(this.effect, 0.75);
+    const holder = this.aniPic.parent as Group;
+    const isBehind = holder.indexOfChild(this.aniPic) < holder.indexOfChild(this.effect);
+    if (isBehind !== !!look.effectLayer) holder.swapChildren(this.aniPic, this.effect);
+    return true;
+  }
+
+  #showNext(plan: PlanBInfo): void {
+    const next = use('Plan')?.getPlanDataByPlanId(plan.id + 1);
+    this.currentState = next ? 'normal' : 'full';
+    if (next) this.#preview(next);
+    else {
+      stopBob(this.iconImg);
+      this.iconImg.visible = false;
+      this.#glow.dispose();
+      this.#stoic.dispose();
+    }
+    const isNeeded = !!use('Plan')?.planNeedShow();
+    this.completeBtn.visible = isNeeded;
+    this.maxTxt.visible = !isNeeded;
+  }
+
+  #preview(next: PlanBInfo): void {
+    const [item] = next.dropItems;
+    const { newFuncCfg } = next;
+    this.lvNumTxt.text = FontMerge.getKey('target_1', next.id);
+    this.planTitle.text = Msg.getPHE('plan_finish_title', next.name);
+    this.planTitleTxt.text = Msg.getPHE('plan_preview_title', next.id + 1);
+    this.descTxt.runs = StringUtils.textToRichText(next.desc);
+    this.item.visible = !!item;
+    if (item) this.item.data = item;
+    this.itemNameTxt.runs = StringUtils.textToRichText(
+      newFuncCfg
+        ? Msg.getPHE('activity_hall_pre_time_form_1', newFuncCfg.name)
+        : (item?.itemTipsColorName ?? ''),
+    );
+    this.funcBtn.visible = !!newFuncCfg;
+    if (!newFuncCfg) return;
+    this.updateImage(this.icon, ConstD.getOpenFunctionIcon(String(newFuncCfg.icon ?? '')));
+    this.updateImage(this.title, newFuncCfg.titleRes);
+  }
+
+  #showTasks(): void {
+    if (this.#plan) this.itemList.collection = [...this.#plan.items];
+  }
+
+  #explain(): void {
+    const { funcDesc } = this.#plan ?? {};
+    if (funcDesc) UI.in.openUI('IntroductionView', { content: Msg.getPHE(funcDesc) });
+  }
+
+  // Its completion, and what is offered to who is in a hurry
+
+  get #offer(): Offer | undefined {
+    const plan = this.#plan;
+    if (!plan) return undefined;
+    const text = Data.getSystemParam('PLAN_GIFT_GUIDE')?.[plan.id];
+    const guide: GiftGuide | undefined = text ? StringUtils.parseJson(text) : undefined;
+    const functions = use('NewFunction');
+    const { hasPass } = plan;
+    const isToday = !!guide?.day?.includes(functions?.openServerDay() ?? 0);
+    const mayPass = plan.canUsePass && !use('Plan')?.judgeIsFitPlanId(plan.id, false);
+    const isShown = !!guide && (!!functions?.isShow(guide.funcId) || hasPass);
+    return { guide, isToday, hasPass, applies: isShown && mayPass && isToday };
+  }
+
+  #showOffer(): void {
+    const offer = this.#offer;
+    const plan = this.#plan;
+    if (!offer || !plan) return;
+    const { applies, hasPass } = offer;
+    this.opGrp1.visible = applies && !hasPass;
+    this.wakeCost.visible = applies && hasPass;
+    this.wakeCost.isTipColor = true;
+    this.wakeCost.itemId_1 = plan.passItemId;
+    this.wakeCost.costNum_1 = plan.consumeNum;
+    this.completeBtn.label = Msg.getPHE(`plan_complete_btn_label_${applies && hasPass ? 1 : 2}`);
+    this.totalOpGrp.visible = applies;
+    Tween.stop(this.totalOpGrp);
+    if (!applies) return;
+    Tween.on(this.totalOpGrp, { loop: true })
+      .set({ x: 93 })
+      .to({ x: 83 }, 500, Ease.sineInOut)
+      .to({ x: 93 }, 500, Ease.sineInOut);
+  }
+
+  onCompleteClick(): void {
+    const plan = this.#plan;
+    const offer = this.#offer;
+    if (!plan || !offer) return;
+    const { applies, hasPass, isToday, guide } = offer;
+    const mayPass = hasPass && plan.canUsePass && !plan.state;
+    if (isToday ? applies && hasPass : mayPass) UI.in.openUI('TargetStraightWindowView');
+    else if (applies) this.#followGuide(guide);
+    else use('Plan')?.reportPlanB(plan.id);
+  }
+
+  #followGuide(guide: GiftGuide | undefined): void {
+    if (guide) LinkUtils.openTypeLink(guide.linkType, guide.linkParam);
+  }
+
+  #showRechargeHint(): void {
+    const isHinted =
+      reach('Player')?.planId === RECHARGE_STAGE && !!reach('FirstPopUpWindow')?.checkShowWindow(false);
+    this.opGrp2.visible = isHinted;
+    if (isHinted) bob(this.opGrp2, 502, 512);
+    else stopBob(this.opGrp2);
+  }
+
+  protected override removeUI(): void {
+    this.#clearFigures();
+    for (const control of [this.iconImg, this.totalOpGrp, this.opGrp2]) Tween.stop(control);
+    super.removeUI();
+  }
+}
+
+classes.register('TargetPlanStackView', TargetPlanStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TargetPlanStackView: typeof TargetPlanStackView;
+  }
+}

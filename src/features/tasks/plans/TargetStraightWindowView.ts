@@ -1,0 +1,45 @@
+import { Item } from '#data/items';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import type { TargetStraightWindowViewSkin } from './skins';
+
+export interface TargetStraightWindowView extends PartsOf<typeof TargetStraightWindowViewSkin> {}
+
+/** Skips what is left of a stage. */
+export class TargetStraightWindowView extends UIView {
+  static override skin = 'TargetStraightWindowViewSkin';
+  override commands = ['c620', 'c624'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.completeBtn, this.goBtn]) this.bindSound(button);
+    this.addL(this.completeBtn, 'tap', () => use('Plan')?.passPlanB(reach('Player')?.planId ?? 0));
+    this.addL(this.goBtn, 'tap', () => {
+      const item = Item.getItemObject(0, use('Plan')?.currentPlan?.passItemId ?? 0);
+      if (item) UI.in.openUI('BuyMaterialWindow', { item });
+    });
+  }
+
+  override update(): void {
+    const plan = use('Plan')?.currentPlan;
+    if (!this.isReady || !plan) return;
+    super.update();
+    this.itemList.collection = [...plan.items];
+    this.costView.itemId_1 = plan.passItemId;
+    this.costView.costNum_1 = plan.consumeNum;
+    this.bindItem(this.completeBtn, 20_710);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('TargetStraightWindowView', TargetStraightWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TargetStraightWindowView: typeof TargetStraightWindowView;
+  }
+}

@@ -1,0 +1,178 @@
+import { Claim } from '#data/Claims';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import type { AchievementData } from './tables';
+
+const FUNCTION = 90_080;
+/** Such tasks stand above all others. */
+export const FIRST_OF_ALL = 114;
+
+const NOTHING: AchievementData = { id: 0, name: '', groupId: 0, dropId: 0, condType: 0 };
+
+export class AchievementTaskInfo {
+  num = 0;
+  state: number = Claim.OPEN;
+  private readonly row: AchievementData;
+  #dropItems: ItemLike[] | undefined = undefined;
+
+  constructor(readonly id: number) {
+    this.row = Data.getItem('AchievementData', id) ?? NOTHING;
+  }
+
+  get name(): string {
+    return this.row.name;
+  }
+  get groupId(): number {
+    return this.row.groupId;
+  }
+  get condType(): number {
+    return this.row.condType;
+  }
+  get condParam(): readonly (number | string)[] {
+    return [this.row.condParam ?? []].flat();
+  }
+  get condValue(): number {
+    return this.row.condValue ?? 0;
+  }
+  get taskProcess(): string {
+    return this.row.taskProcess ?? '';
+  }
+  get linkType(): number {
+    return this.row.linkType ?? 0;
+  }
+  get linkProcess(): string {
+    return this.row.linkProcess ?? '';
+  }
+  get dropId(): number {
+    return this.row.dropId;
+  }
+  get growExp(): number {
+    return this.row.growExp ?? 0;
+  }
+  get funcId(): number {
+    return this.row.funcId ?? 0;
+  }
+
+  get isOpen(): boolean {
+    return !this.funcId || !!use('NewFunction')?.isOpen(this.funcId);
+  }
+  get dropItems(): ItemLike[] {
+    return (this.#dropItems ??= DropGroupUtils.getAllDropItems(this.dropId));
+  }
+
+  get sort3(): number {
+    return this.condType === FIRST_OF_ALL ? 1 : 0;
+  }
+  get sortId4(): number {
+    return this.state === Claim.TAKEN ? 1 : 0;
+  }
+  get sortId(): number {
+    return this.state === Claim.READY ? 1 : 0;
+  }
+  /** What asks for nothing is as good as done. */
+  get sortId2(): number {
+    return this.condValue ? (this.num / this.condValue) * 100 : 100;
+  }
+
+  /** Tells whether its state is another one now. */
+  setData({ num, state }: Struct<'TaskProgress'>): boolean {
+    const isChanged = state !== this.state;
+    this.num = num;
+    this.state = state;
+    return isChanged;
+  }
+}
+
+/** A level that achievements lead to. */
+export class AchieveLevelInfo {
+  readonly bufCfg: Loaded<'BuffDataNew'> | undefined;
+  #baseProps: Prop[] | undefined = undefined;
+  #dailyItems: ItemLike[] | undefined = undefined;
+
+  constructor(private readonly row: Loaded<'AchievementUpLevelData'>) {
+    this.bufCfg = Data.getItem('BuffDataNew', row.buffId);
+  }
+
+  get id(): number {
+    return this.row.id;
+  }
+  get name(): string {
+    return this.row.name;
+  }
+  get titleIcon(): string {
+    return `target_${this.row.titleIcon}`;
+  }
+  get growExp(): number {
+    return this.row.growExp;
+  }
+  get buffId(): number {
+    return this.row.buffId;
+  }
+  get buffLevel(): number {
+    return this.row.buffLevel ?? 0;
+  }
+  get reachTime(): number {
+    return this.row.reachTime ?? 0;
+  }
+
+  /** Seconds. Until then the level brings more. */
+  get reachEndTime(): number {
+    return (use('Player')?.firstLogin ?? 0) + this.reachTime;
+  }
+  get remainTime(): number {
+    return Math.max(0, Math.trunc(this.reachEndTime - DateUtils.serverNow / 1000));
+  }
+
+  get baseProps(): Prop[] {
+    return (this.#baseProps ??= PropUtils.getPropsByRandomAttId(this.row.attId));
+  }
+  get dailyItems(): ItemLike[] {
+    return (this.#dailyItems ??= DropGroupUtils.getAllDropItems(this.row.dailyDropId));
+  }
+  get isActive(): boolean {
+    return this.growExp <= (use('Player')?.achieveExp ?? 0);
+  }
+
+  /** Its time runs out, so this is told anew each time. */
+  get dropItems(): ItemLike[] {
+    const items = DropGroupUtils.getAllDropItems(this.row.dropId);
+    if (!this.remainTime) return items;
+    const extra = DropGroupUtils.getAllDropItems(this.row.limitDropId ?? 0);
+    return [...items, ...extra.map(item => Object.assign(item, { limitFlag: true }))];
+  }
+}
+
+/** What a level brings, once. */
+export class AchievementAwardInfo {
+  /** 1 once it was taken. */
+  state = 0;
+
+  constructor(readonly lvData: AchieveLevelInfo) {}
+
+  get id(): number {
+    return this.lvData.id;
+  }
+  get canReceive(): boolean {
+    const isReached = this.id <= (use('Player')?.achieveLevel ?? 0);
+    return !!use('NewFunction')?.isOpen(FUNCTION) && isReached && !this.hasReceive;
+  }
+  get hasReceive(): boolean {
+    return this.state === 1;
+  }
+  get sort1(): number {
+    return Number(this.canReceive);
+  }
+  get sort2(): number {
+    return Number(this.hasReceive);
+  }
+}
+
+classes.register('com.AchievementTaskInfo', AchievementTaskInfo);
+classes.register('com.AchieveLevelInfo', AchieveLevelInfo);
+classes.register('com.AchievementAwardInfo', AchievementAwardInfo);

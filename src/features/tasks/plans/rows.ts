@@ -1,0 +1,155 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { showClaim } from '#ui/widgets/claiming';
+import { leadsAway } from '../leadsAway';
+import { type AchievementTaskInfo, FIRST_OF_ALL } from './achievements';
+import type { PlanBTaskInfo } from './PlanBInfo';
+import type { TargetGrowItemViewSkin, TargetPlanItemViewSkin, TargetStraightItemViewSkin } from './skins';
+
+const [SHORT, DONE] = [0xc00c0c, 0x0c690e];
+export const progressColor = (isDone: boolean): number => (isDone ? DONE : SHORT);
+
+const CURRENCY = 2;
+
+interface Task {
+  readonly state: number;
+  readonly linkType: number;
+  readonly linkProcess: string;
+}
+
+export interface TaskRow {
+  readonly goBtn: Button;
+  readonly getBtn: Button;
+}
+
+/** A task with the way to do it, and the reward that is taken once. */
+export abstract class TaskRow<T extends Task = Task> extends ItemView<T> {
+  protected abstract readonly window: string;
+  /** What guides call its button, before the row's place. */
+  protected abstract readonly takeName: string;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.goBtn, this.getBtn]) this.bindSound(button);
+    this.addL(this.goBtn, 'tap', this.onGoClick);
+    this.addL(this.getBtn, 'tap', this.onGetClick);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.regUI(this.getBtn, `${this.takeName}:${this.itemIndex}`);
+    this.regGuide(`${classes.nameOf(this)}.onGetClick:${this.itemIndex}`, this.onGetClick);
+    this.show(this.data);
+  }
+
+  protected abstract show(task: T): void;
+  abstract onGetClick(): void;
+
+  onGoClick(): void {
+    const { linkType, linkProcess } = this.data;
+    if (leadsAway(this.window, linkType, linkProcess) && linkProcess) UI.in.closeUI(this.window);
+  }
+}
+
+export interface TargetPlanItemView extends PartsOf<typeof TargetPlanItemViewSkin> {}
+
+export class TargetPlanItemView extends TaskRow<PlanBTaskInfo> {
+  static override skin = 'TargetPlanItemViewSkin';
+  protected override readonly window = 'TargetPlanStackView';
+  protected override readonly takeName = 'JX-LQAN';
+
+  protected override show(task: PlanBTaskInfo): void {
+    this.nameTxt.runs = StringUtils.textToRichText(task.taskProcess);
+    this.item.data = task.dropItems[0]!;
+    this.progressTxt.text = task.taskProcessValue;
+    this.progressTxt.textColor = progressColor(!!task.state);
+    showClaim(this, task.state);
+    this.bindItem(this.getBtn, 20_702, [reach('Player')?.planId, task.id]);
+    this.regUI(this.goBtn, `JX-QWAN:${this.itemIndex}`);
+    this.regGuide(`TargetPlanItemView.onGoClick:${this.itemIndex}`, this.onGoClick);
+  }
+
+  override onGetClick(): void {
+    use('Plan')?.receivePlanBTaskAward(this.data.planId, this.data.id);
+  }
+}
+
+export interface TargetGrowItemView extends PartsOf<typeof TargetGrowItemViewSkin> {}
+
+export class TargetGrowItemView extends TaskRow<AchievementTaskInfo> {
+  static override skin = 'TargetGrowItemViewSkin';
+  protected override readonly window = 'TargetGrowStackView';
+  protected override readonly takeName = 'VS-LQAN';
+
+  protected override initUI(): void {
+    super.initUI();
+    if (App.isWxGameOrQQGame) this.expBar.cacheAsBitmap = true;
+  }
+
+  protected override show(task: AchievementTaskInfo): void {
+    const isFirst = task.condType === FIRST_OF_ALL;
+    this.bgImg1.visible = isFirst;
+    this.bgImg2.visible = !isFirst;
+    this.nameTxt.text = task.name;
+    this.growExpTxt.text = `+${task.growExp}`;
+    this.#showReward(task);
+    this.expBar.maximum = task.condValue;
+    this.expBar.value = task.num;
+    showClaim(this, task.state);
+    this.bindItem(this.getBtn, 20_704, [task.groupId]);
+  }
+
+  #showReward({ dropItems: [item] }: AchievementTaskInfo): void {
+    this.costView.visible = !!item;
+    if (!item) return;
+    this.costView.costForm_1 = '{$1}';
+    if (item.type === CURRENCY)
+      this.costView.currencyId_1 = CurrencyConstD.getCurrencyTypeByItemId(item.id) ?? 0;
+    else this.costView.itemId_1 = item.id;
+    this.costView.costNum_1 = item.num;
+  }
+
+  override onGetClick(): void {
+    use('Plan')?.receiveAchievementTaskAward(this.data.id);
+  }
+}
+
+export interface TargetStraightItemView extends PartsOf<typeof TargetStraightItemViewSkin> {}
+
+/** A task that may be skipped. */
+export class TargetStraightItemView extends ItemView<PlanBTaskInfo> {
+  static override skin = 'TargetStraightItemViewSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.nameTxt.text = StringUtils.textToRichText(data.taskProcess)
+      .map(({ text }) => text)
+      .join('');
+    this.item.data = data.dropItems[0]!;
+    this.progressTxt.text = Msg.getPHE('common_progress_3', data.num, data.condValue);
+    this.progressTxt.textColor = progressColor(!!data.state);
+    this.completeImg.visible = !!data.state;
+    this.unCompleteImg.visible = !data.state;
+  }
+}
+
+classes.register('TargetPlanItemView', TargetPlanItemView);
+classes.register('TargetGrowItemView', TargetGrowItemView);
+classes.register('TargetStraightItemView', TargetStraightItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TargetPlanItemView: typeof TargetPlanItemView;
+    TargetGrowItemView: typeof TargetGrowItemView;
+    TargetStraightItemView: typeof TargetStraightItemView;
+  }
+}

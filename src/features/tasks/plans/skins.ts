@@ -1,0 +1,351 @@
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { CLAIM, claimable, rewards, scenery, takenMark } from '#ui/widgets/blocks';
+
+const digits = (props: object = {}) => part('GlyphLabel', { font: 'font_merge_fnt', ...props });
+const header = part('PanelBottomView', { skinName: 'PanelHeaderSkin' });
+const title = part('PanelBottomView');
+const ground = frame('row', whole);
+const small = { fontSize: 20 } as const;
+const wrapped = { wrap: true, fillsWidth: true } as const;
+const item = part('SingleItemView', { infoId: 3, width: 72, height: 72 });
+
+// The plan
+
+const WIDTH = 702;
+const HEIGHT = 530;
+const FIGURE = 190;
+const stage = scenery('', 300, WIDTH, HEIGHT);
+/** Where figures and lights stand. */
+const place = (top: number) => group({ left: FIGURE, top, width: 0, height: 0, ...untouched });
+
+export const TargetPlanStackViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    ground: frame('paper', { left: 0, right: 0, top: 66, bottom: 0 }),
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin', left: 0, right: 0, top: 0 }),
+    stageGrp: group(
+      { left: 14, top: 82, width: WIDTH, height: HEIGHT },
+      {
+        bgImg: stage.scenery,
+        effect: place(250),
+        aniPic: place(330),
+        iconImg: image('', { left: FIGURE - 70, top: 180, width: 140, height: 140 }),
+        rim: stage.rim,
+        reward: group(
+          { left: 24, top: 20 },
+          { rewardTitle: label('label', '本阶奖励'), rewardItem: item },
+          row({ frame: 'tip', pad: [8, 14], gap: 12 }, 'rewardTitle', 'rewardItem'),
+        ),
+        funcGrp: group(
+          { left: 24, top: 20, ...untouched },
+          { funcTitle: label('label', '本阶开启'), descImg: image('', { height: 44 }) },
+          row({ frame: 'tip', pad: [12, 14], gap: 12 }, 'funcTitle', 'descImg'),
+        ),
+        nextGrp: group(
+          { right: 18, top: 20, width: 292 },
+          {
+            nextTitle: label('label', '下一阶'),
+            lvNumTxt: digits(),
+            planTitle: label('gold', '', { ...wrapped, fontSize: 26, textColor: 0xffe2a3 }),
+            descTxt: label('bright', '', { ...wrapped, ...small }),
+            item,
+            itemNameTxt: label('bright', '', { ...wrapped, ...small }),
+            funcBtn: group(
+              { height: 60, ...untouched },
+              { icon: image('', { width: 56, height: 56 }), title: image('', { height: 32 }) },
+              row({ gap: 10 }, 'icon', 'title'),
+            ),
+            planTitleTxt: label('small', '', wrapped),
+          },
+          column(
+            { frame: 'tip', pad: 16, gap: 12, align: 'fill' },
+            row({ gap: 10 }, 'nextTitle', 'lvNumTxt'),
+            'planTitle',
+            'descTxt',
+            row({ gap: 12, height: 72 }, 'item', fill('itemNameTxt')),
+            'funcBtn',
+            'planTitleTxt',
+          ),
+        ),
+      },
+      free,
+    ),
+    // They float, so their places are the page's own.
+    totalOpGrp: group(
+      { left: 93, top: 500 },
+      {
+        opGrp1: button('dark', '获取通关令', { width: 200 }),
+        wakeCost: part('CostView', { skinName: 'CostLineBrightSkin' }),
+      },
+      column({ frame: 'tip', pad: 8, gap: 4 }, 'opGrp1', 'wakeCost'),
+    ),
+    opGrp2: button('dark', '首充好礼', { left: 520, top: 502, width: 170 }),
+    detailBtn: part('Button', { skinName: 'StageButtonSkin', label: '详情', left: 28, top: 190 }),
+    itemScroller: scroller(
+      { itemList: list({ itemRenderer: 'TargetPlanItemView', gap: 6 }) },
+      { left: 14, right: 14, top: 622, height: 256 },
+    ),
+    completeBtn: button('gold', '', { horizontalCenter: 0, bottom: 14, width: 280 }),
+    maxTxt: label('heading', '计划已全部达成', { horizontalCenter: 0, bottom: 34 }),
+  },
+  layout: free,
+  states: { normal: {}, full: { without: ['nextGrp'] } },
+});
+
+export const TargetPlanItemViewSkin = skin({
+  height: 82,
+  parts: {
+    ground,
+    item: part('SingleItemView', { infoId: 3, width: 66, height: 66 }),
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    progressTxt: label('strong', '', small),
+    ...claimable(),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [5, 14], gap: 14 },
+      'item',
+      fill(column({ align: 'start', gap: 2 }, 'nameTxt', 'progressTxt')),
+      CLAIM,
+    ),
+  ),
+});
+
+export const TargetStraightWindowViewSkin = skin({
+  width: 620,
+  height: 640,
+  frame: 'paper',
+  parts: {
+    panelBottomView: title,
+    hintTxt: label('quiet', '以通关令补足未竟之事，直入下一阶'),
+    itemScroller: scroller({ itemList: list({ itemRenderer: 'TargetStraightItemView', gap: 8 }) }),
+    costView: part('CostView', { skinName: 'ItemCostSkin' }),
+    goBtn: button('jade', '获取', { width: 120 }),
+    completeBtn: button('gold', '直接完成', { width: 190 }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    row({ justify: 'center' }, 'hintTxt'),
+    fill('itemScroller'),
+    row({ frame: 'field', pad: [8, 10, 8, 18], gap: 12 }, fill('costView'), 'goBtn', 'completeBtn'),
+  ),
+});
+
+const stamp = (words: string) =>
+  image(`resource/assets/res/text/wz_${words}.png`, { horizontalCenter: 0, verticalCenter: 0, height: 34 });
+
+export const TargetStraightItemViewSkin = skin({
+  height: 88,
+  parts: {
+    ground,
+    item,
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    progressTxt: label('strong', '', small),
+    completeImg: stamp('已完成'),
+    unCompleteImg: stamp('未完成'),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [8, 16], gap: 14 },
+      'item',
+      fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'progressTxt')),
+      layers({ width: 120, height: 60 }, 'completeImg', 'unCompleteImg'),
+    ),
+  ),
+});
+
+// Achievements
+
+const high = 216;
+const hall = scenery('resource/assets/res/ui/target/bg/bg_2.png', 420, 694, high);
+const light = (left: number) => group({ left, top: 104, width: 0, height: 0, ...untouched });
+
+export const TargetGrowStackViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: header,
+    scenery: hall.scenery,
+    rim: hall.rim,
+    levelGrp: group(
+      { left: 20, top: 20, right: 20, height: high - 40, touchEnabled: false },
+      {
+        buffIconItem: part('BuffIconItem', { skinName: 'BuffIconItem_skin1', width: 120, height: 120 }),
+        targetImg: image('', { height: 48, ...untouched }),
+        skillLvTxt: label('bright'),
+        nextTitle: label('small', '下一级'),
+        targetTxt: label('number', '', { fontSize: 24 }),
+        expBar: bar('barGold', { height: 28 }),
+        rewardBtn: button('gold', '等级奖励', { width: 170 }),
+        lookBtn: button('dark', '查看加成', { width: 170 }),
+      },
+      row(
+        { frame: 'tip', pad: [12, 18], gap: 18 },
+        'buffIconItem',
+        fill(
+          column(
+            { align: 'fill', gap: 8 },
+            row({ height: 48 }, 'targetImg'),
+            row({}, 'skillLvTxt'),
+            row({ gap: 8 }, 'nextTitle', 'targetTxt'),
+            'expBar',
+          ),
+        ),
+        column({ gap: 8 }, 'rewardBtn', 'lookBtn'),
+      ),
+    ),
+    effect: light(96),
+    sweep: light(96),
+    scrollBar: scroller({ itemList: list({ itemRenderer: 'TargetGrowItemView', gap: 8 }) }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(6),
+    fill(
+      column(
+        { frame: 'paper', pad: 18, gap: 14, align: 'fill' },
+        layers({ height: high }, 'scenery', 'rim', 'levelGrp', 'effect', 'sweep'),
+        fill('scrollBar'),
+      ),
+    ),
+  ),
+  states: { unlock: {}, lock: { set: { buffIconItem: { alpha: 0.55 } } } },
+});
+
+export const TargetGrowItemViewSkin = skin({
+  height: 112,
+  parts: {
+    bgImg1: frame('rowChosen', whole),
+    bgImg2: ground,
+    nameTxt: label('strong'),
+    expTitle: label('quiet', '成就'),
+    growExpTxt: label('gain', '', small),
+    costView: part('CostView', { skinName: 'CostLineSkin' }),
+    expBar: bar('barJade', { height: 26 }),
+    ...claimable(),
+  },
+  layout: layers(
+    {},
+    'bgImg1',
+    'bgImg2',
+    row(
+      { pad: [10, 16], gap: 18 },
+      fill(
+        column(
+          { align: 'fill', gap: 8 },
+          row({ gap: 10 }, 'nameTxt', space(), 'expTitle', 'growExpTxt'),
+          row({ gap: 14, height: 40 }, fill('expBar'), 'costView'),
+        ),
+      ),
+      CLAIM,
+    ),
+  ),
+});
+
+export const TargetGrowRewardWindowViewSkin = skin({
+  width: 680,
+  height: 900,
+  frame: 'paper',
+  parts: {
+    panelBottomView: title,
+    dailyTitle: label('heading', '每日俸禄', { fontSize: 28 }),
+    rewardList: rewards(4),
+    getBtn: button('gold', '领取', { width: 140 }),
+    receivedImg: takenMark,
+    itemScroller: scroller({ itemList: list({ itemRenderer: 'TargetGrowRewardItemView', gap: 8 }) }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    row(
+      { frame: 'field', pad: [12, 18], gap: 14 },
+      fill(column({ align: 'start', gap: 8 }, 'dailyTitle', 'rewardList')),
+      layers({ width: 140, height: 72 }, 'getBtn', 'receivedImg'),
+    ),
+    fill('itemScroller'),
+  ),
+});
+
+export const TargetGrowRewardItemViewSkin = skin({
+  height: 132,
+  parts: {
+    ground,
+    targetNameTxt: label('strong'),
+    progressTxt: label('strong', '', small),
+    timeTxt: label('lack', '', small),
+    itemList: rewards(5),
+    getBtn: button('gold', '', { width: 168 }),
+    receivedImg: takenMark,
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [8, 16], gap: 12 },
+      fill(
+        column(
+          { align: 'fill', gap: 6 },
+          row({ gap: 12 }, 'targetNameTxt', 'progressTxt', space(), 'timeTxt'),
+          'itemList',
+        ),
+      ),
+      layers({ width: 168, height: 72 }, 'getBtn', 'receivedImg'),
+    ),
+  ),
+});
+
+export const TargetGrowTipsViewSkin = skin({
+  width: 640,
+  height: 860,
+  frame: 'night',
+  parts: {
+    panelBottomView: title,
+    itemScroller: scroller({ itemList: list({ itemRenderer: 'TargetGrowTipsItemView', gap: 8 }) }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    fill('itemScroller'),
+  ),
+});
+
+export const TargetGrowTipsItemViewSkin = skin({
+  height: 176,
+  parts: {
+    ground: frame('pill', whole),
+    curActiveImg: frame('portraitChosen', whole),
+    skillTxt: label('number', '', { fontSize: 24 }),
+    skillDescTxt: label('bright', '', small),
+    descTxt: label('small'),
+    propList: list({ itemRenderer: 'PropItemBase', gap: 2, virtual: false }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    'curActiveImg',
+    row(
+      { pad: [12, 18], gap: 14 },
+      fill(column({ align: 'start', gap: 8 }, 'skillTxt', 'skillDescTxt', 'descTxt')),
+      column({ width: 230, align: 'fill' }, 'propList'),
+    ),
+  ),
+});
