@@ -1,5 +1,6 @@
 import type { DropEntry } from '#data/tables';
 import type { FairylandData } from '#features/dungeons/dream/tables';
+import { cycles } from '../activities/hall';
 import { functions, messages, redPoints, table, titles } from '../table';
 import { powerAt, reds } from './hall';
 
@@ -95,6 +96,22 @@ export const stages = table(
     }),
   ),
 );
+
+export const activity = table('ActivityMgrData', [
+  {
+    id: 5,
+    type: 1,
+    pageType: 1,
+    funcId: FUNCTION,
+    order: 25,
+    res: 'moon~太虚幻境',
+    cycleList: [cycles.always],
+    cycleDesc: '全天',
+    textLink: 3,
+    textLinkParam: 'DungeonView:3',
+    showItems: [102, 403],
+  },
+]);
 
 /** It is always lit, until the page was seen; then it stays away for a while. */
 export const points = redPoints([

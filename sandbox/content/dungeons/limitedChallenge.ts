@@ -112,6 +112,26 @@ export const challenges = table(
   ),
 );
 
+export const activities = table(
+  'ActivityMgrData',
+  [
+    { name: '剑冢试锋', cycleDesc: '全天' },
+    { name: '百妖夜行', cycleDesc: '18:00－24:00' },
+  ].map(({ name, cycleDesc }, index) => ({
+    id: 6 + index,
+    type: 1,
+    pageType: 2,
+    funcId: FUNCTIONS[index],
+    order: 30 + index,
+    res: `sword~${name}`,
+    cycleList: [[ALL_DAY, EVENING][index]],
+    cycleDesc,
+    textLink: 3,
+    textLinkParam: `LimitedChallengeView:${index + 1}`,
+    showItems: [105, 402, 403],
+  })),
+);
+
 export const points = redPoints(
   [
     [10_009, 10_901],
@@ -121,6 +141,7 @@ export const points = redPoints(
     {
       code: round,
       under: icon,
+      offset: '-14,14',
       numType: 4,
       numTypeParam: `TimeChallengeData.data.id,${index + 1}`,
       funcIdList: [FUNCTIONS[index]],

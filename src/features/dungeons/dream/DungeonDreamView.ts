@@ -55,6 +55,7 @@ export class DungeonDreamView extends StackViewBase {
     this.boxList.layout = new GridLayout({ rows: 1, gap: 10 });
     for (const list of [this.firstList, this.todayList]) listRewards(list, SHOWN_REWARDS);
     this.starBar.labelFunction = () => '';
+    Object.assign(this.autoCheck.labelDisplay ?? {}, { textColor: 0x86310c, fontSize: 20 });
   }
 
   protected override onShow(): void {
@@ -75,8 +76,6 @@ export class DungeonDreamView extends StackViewBase {
     this.addL(this.oneStageBtn, 'tap', () => this.#con?.reqAutoPassFairylandDungeon());
     this.addL(challengeBtn, 'tap', this.#challenge);
     this.addL(this.autoCheck, 'change', () => this.#con?.set_isAutoChallenge(this.autoCheck.selected));
-    // The strip may only now be as wide as it has to be.
-    this.addL(this.chapterList, 'resize', () => callLater(() => this.#stage && this.#scroll()));
     this.regUI(this, 'FB-HJFB');
     this.regUI(challengeBtn, 'FB-HJFB-TZAN');
     this.regGuide('DungeonDreamView.onChallenge', this.#challenge);
@@ -89,6 +88,8 @@ export class DungeonDreamView extends StackViewBase {
     this.chapterList.collection = con.fairylandChapterInfoArr;
     this.validateNow();
     this.#scroll();
+    // The strip may be as wide as it has to be only in the next frame.
+    callLater(() => this.isReady && this.#scroll());
     this.#showArrows();
     this.#showStage();
     this.#showStars();

@@ -77,6 +77,11 @@ export class DungeonDreamStageItem extends ItemView<FairylandDungeonInfo> {
     this.starList.layout = new GridLayout({ rows: 1 });
   }
 
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this);
+  }
+
   override update(): void {
     if (!this.isReady || !this.data) return;
     super.update();

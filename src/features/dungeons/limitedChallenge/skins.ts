@@ -14,7 +14,7 @@ import { column, fill, free, part, row, skin } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 import { rankGround, rankPlace, rankRow, rankStripes } from '../rankings';
 
-const PICTURE = { width: 694, height: 430 } as const;
+const PICTURE = { width: 694, height: 500 } as const;
 /** A group of rounds is as wide as what shows of the strip. */
 const ROUND = 104;
 const STRIP = 5 * ROUND;
@@ -50,9 +50,9 @@ export const LimitedChallengeViewSkin = skin({
     pictureGrp: group(
       { ...PICTURE, clipContent: true },
       {
-        bgImg: image('', { left: -28, top: -120, width: 750, height: 560 }),
+        bgImg: image('', { left: -28, top: -56, width: 750, height: 560 }),
         dusk: frame('dusk', { left: 0, right: 0, bottom: 0, height: 100 }),
-        figureGrp: group({ left: 330, top: 380, width: 0, height: 0, ...untouched }),
+        figureGrp: group({ left: 330, top: 440, width: 0, height: 0, ...untouched }),
         timeGrp: group(
           { left: 18, top: 18, ...untouched },
           { timeTitle: label('small', '剩余'), timeTxt: label('number', '', { fontSize: 22 }) },

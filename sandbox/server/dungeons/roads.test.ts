@@ -1,0 +1,106 @@
+import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { UIName } from '#data/UIName';
+import type { LimitedChallengeView } from '#features/dungeons/limitedChallenge/LimitedChallengeView';
+import { middleOf, tapAt } from '#hud/plot/testing';
+import { openStage } from '#hud/testing';
+import { use } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { screen } from '#platform/engine/screen';
+import '#theme';
+import type { TabBar } from '#platform/kit/TabBar';
+import { SceneManager } from '#scene/SceneManager';
+import { Game } from '#ui/registration/Game';
+import { RegisterClass } from '#ui/registration/RegisterClass';
+import { UI } from '#ui/UI';
+import { Fight } from '../core/fight.testing';
+
+// From the home screen into the dungeons and back, by taps alone.
+
+import.meta.glob(
+  [
+    '../../../src/{data,ui,player,hud,features,combat/results}/**/*.ts',
+    '!../../../src/**/*{test,testing,skins}.ts',
+  ],
+  { eager: true },
+);
+
+const game = new Game();
+let fight: Fight;
+const server = () => fight.world.players[0];
+const room = () => SceneManager.in.room as any;
+const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
+
+beforeAll(() => {
+  openStage();
+  RegisterClass.registerPlotStep();
+});
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  // Who comes with this level sees no function open.
+  server().props.level = 60;
+  fight.disconnect();
+  game.startGame();
+  await fight.connect();
+  await fight.play(3);
+});
+
+afterEach(() => {
+  use('GameStatic')!.releaseLock();
+  game.onDisconnect();
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+function iconOf(funcId: number, within: any = screen.stage): any {
+  if (within.funcId === funcId) return within;
+  for (const child of within.children) {
+    const found = iconOf(funcId, child);
+    if (found) return found;
+  }
+}
+
+/** A control by the name that guides use, or a part of an open window. */
+async function tap(name: string, view?: string): Promise<void> {
+  const control = view ? (UI.in.getUI(view) as any)[name] : UIName.getUI<DisplayObject>(name);
+  expect([name, !!control]).toEqual([name, true]);
+  tapAt(middleOf(control));
+  await fight.play(1);
+}
+
+const won = () => fight.play(100, () => UI.in.isOpen('BattleResultView'));
+
+test('a dream is won, and the next one begins by itself', async () => {
+  await tap('ZCAN');
+  await tap('ZC-RCAN');
+  const { tabBar } = UI.in.getUI('DungeonView') as unknown as { tabBar: TabBar };
+  tapAt(middleOf(tabBar.getChildAt(3) as unknown as DisplayObject));
+  await fight.play(1);
+  await tap('FB-HJFB-TZAN');
+  expect(await fight.play(5, () => room().fairylandId === 1)).toBe(true);
+  expect([await won(), UI.in.isOpen('DungeonView')]).toEqual([true, false]);
+  expect(await fight.play(60, () => room().fairylandId === 2)).toBe(true);
+});
+
+test('a limited challenge is won from its icon in the city, and then shows its next round', async () => {
+  await tap('ZCAN');
+  tapAt(middleOf(iconOf(90_030)!));
+  await fight.play(1);
+  await tap('challengeBtn', 'LimitedChallengeView');
+  expect(await fight.play(5, () => room().bossId === 1)).toBe(true);
+  expect(await won()).toBe(true);
+  expect(await fight.play(60, isHome)).toBe(true);
+  await fight.play(2);
+  const view = UI.in.getUI('LimitedChallengeView') as unknown as LimitedChallengeView;
+  expect([UI.in.isOpen('LimitedChallengeView'), view.roundList.selectedItem.id]).toEqual([true, 2]);
+});
+
+test('help against a boss is asked for in his window, and the round is won with it', async () => {
+  expect(await fight.play(120, () => room().bossCanChallenge)).toBe(true);
+  await tap('ZJM-TZGQAN');
+  await tap('helpBtn', 'StageHelpView');
+  await tap('worldBtn', 'StageHelpWindowView');
+  expect(await fight.play(10, () => room().$className === 'SeekHelpRoom')).toBe(true);
+  expect([UI.in.isOpen('StageHelpView'), await won()]).toEqual([false, true]);
+  expect(await fight.play(60, () => isHome() && room().serialNumber === 2)).toBe(true);
+});
