@@ -56,7 +56,7 @@ const items: Readonly<Record<string, Item>> = {
   HomeDungeonTimeView: view('itemGroup2', {
     ...but(MAIN_STAGE, PLOT),
     showType: ALWAYS,
-    layout: '{type:1,top:186,hc:0}',
+    layout: '{type:1,top:246,hc:-20}',
   }),
   HomeBossRankView: view('itemGroup2', {
     scenes: HUNTS,

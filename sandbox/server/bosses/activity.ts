@@ -67,7 +67,8 @@ answer('Player', {
   },
   reqGetBossBefailAward(player) {
     const { props, client, world } = player;
-    const isDue = !props.bossBefailAwardGet && prey.healthIn(world) <= 0 && prey.ranking.placeOf(player) > 0;
+    const isFelled = arrival(player) > 0 && prey.healthIn(world) <= 0;
+    const isDue = !props.bossBefailAwardGet && isFelled && prey.ranking.placeOf(player) > 0;
     if (!isDue) return client.onGetBossBefailAward(codeOf('world_boss_award_got'));
     props.bossBefailAwardGet = true;
     claimed(player).arrival = arrival(player);

@@ -1,5 +1,6 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
 import { classes, reach } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import type { PartsOf } from '#platform/kit/skin';
@@ -56,7 +57,7 @@ export class HomeBossRankListItem extends ItemView<Rank | undefined> {
       return;
     }
     const { allRank, name, hurt } = data;
-    rankAndNameTxt.runs = Msg.getRich('boss_damage_rank_and_name_text', allRank, name);
+    rankAndNameTxt.runs = Msg.getRich('boss_damage_rank_and_name_text', allRank, playerText(name));
     if (reach('SceneManager')?.sceneType !== LINK_BOSS) {
       damageNumTxt.text = CurrencyConstD.formatMoney(hurt);
       return;

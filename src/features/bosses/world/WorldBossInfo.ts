@@ -3,6 +3,7 @@ import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
@@ -78,8 +79,9 @@ export class WorldBossInfo {
 
   getRankList(): HurtRank[] {
     const { rankList } = this.bossInfo;
-    const ranks = rankList ? StringUtils.parseJson<HurtRank[]>(rankList) : undefined;
-    if (!Array.isArray(ranks)) return [];
+    const found = rankList ? StringUtils.parseJson<HurtRank[]>(rankList) : undefined;
+    if (!Array.isArray(found)) return [];
+    const ranks: HurtRank[] = found.map(rank => ({ ...rank, name: playerText(rank.name) }));
     ranks.sort((a, b) => (a.allRank ?? 0) - (b.allRank ?? 0));
     while (ranks.length < SHOWN_RANKS) ranks.push({ name: Msg.getContent('common_no_data') });
     return ranks;
