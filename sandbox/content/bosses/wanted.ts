@@ -30,7 +30,12 @@ export const later = standIns('OpenFunctionData', [
   { id: 90_120, name: '灵魄', unOpenShowType: 1 },
 ]);
 
-export const pictures = group('ui_rows', { xsl_random: 'assets/res/icon/item/scroll_random.png' });
+export const pictures = group('ui_rows', {
+  xsl_random: 'assets/res/icon/item/scroll_random.png',
+  ...Object.fromEntries(
+    [1, 2, 3, 4, 5].map(grade => [`order_text_${grade}`, `assets/res/text/order_text_${grade}.png`]),
+  ),
+});
 
 const [DAILY, WEEKLY] = [1, 2];
 const BOSSES = [

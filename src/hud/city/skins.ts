@@ -9,7 +9,8 @@ const entry = (x: number, y: number, isNamedAbove = false) => {
     width: 2 * x,
     height: y + 40,
     parts: {
-      touchGrp: group({ x: x - 62, y: y - 170, width: 124, height: 180 }),
+      // The name counts, too.
+      touchGrp: group({ x: x - 62, y: y - (isNamedAbove ? 212 : 170), width: 124, height: 222 }),
       titleBg: frame('pill', plate),
       titleGrp: group(
         { ...plate, x, y: plate.y + 19, width: 0, height: 0, scaleX: 0.62, scaleY: 0.62 },

@@ -56,10 +56,11 @@ export class TeamMember implements MemberFields {
   }
 }
 
-/** The player as the first member of a team that he has made. */
-export const asMember = ({ rid, name, icon, level, grade, ability }: MemberFields): MemberFields => ({
-  ...{ rid, name, icon, level, grade, ability },
-});
+/** The player as the first member of a team that he has made. Who has chosen no picture shows his avatar. */
+export const asMember = (player: MemberFields & { readonly sex: number }): MemberFields => {
+  const { rid, name, icon, sex, level, grade, ability } = player;
+  return { rid, name, icon: icon || sex, level, grade, ability };
+};
 
 export class TeamRecord {
   static readonly MOST = 3;

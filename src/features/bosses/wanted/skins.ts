@@ -13,7 +13,7 @@ import {
 } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { rewards } from '#ui/widgets/blocks';
+import { rewards, scenery, stand } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -96,7 +96,7 @@ export const WantedHallOrderItemSkin = skin({
 export const WantedCostSkin = skin({
   height: 44,
   parts: { itemImg_1: image('', { width: 34, height: 34 }), itemCostTxt_1: label('strong') },
-  layout: row({ frame: 'pill', pad: [4, 14], gap: 6 }, 'itemImg_1', 'itemCostTxt_1'),
+  layout: row({ frame: 'field', pad: [4, 14], gap: 6 }, 'itemImg_1', 'itemCostTxt_1'),
 });
 
 export const WantedHallMyOrderItemSkin = skin({
@@ -160,16 +160,16 @@ export const WantedTimesItemSkin = skin({
 
 // The team
 
-const STAGE = 260;
+const [WIDTH, STAGE] = [320, 260];
 
 export const WantedPublishViewSkin = skin({
   width: 700,
-  height: 900,
+  height: 836,
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    bossHolder: group({ left: 160, top: STAGE - 16, width: 0, height: 0, ...untouched }),
-    picture: frame('picture', { left: 0, top: 0, width: 320, height: STAGE }),
+    ...scenery('resource/assets/res/ui/common/co_bg_5.png', 250, WIDTH, STAGE),
+    bossHolder: stand(WIDTH, STAGE - 30, 0.72),
     gradeIcon: image('', { width: 60, height: 32 }),
     bossNameTxt: label('heading', '', { fontSize: 28 }),
     levelTxt: label('quiet'),
@@ -190,7 +190,7 @@ export const WantedPublishViewSkin = skin({
     'panelBottomView',
     row(
       { gap: 18, height: STAGE },
-      layers({ width: 320, height: STAGE }, 'picture', 'bossHolder'),
+      layers({ width: WIDTH, height: STAGE }, 'scenery', 'bossHolder', 'rim'),
       fill(
         column(
           { gap: 8, align: 'start' },

@@ -46,7 +46,7 @@ export class UnderTownRoomView extends UIView<number> {
 
   protected override initUI(): void {
     super.initUI();
-    this.itemList.layout = new RowLayout({ gap: 10 });
+    this.itemList.layout = this.memberList.layout = new RowLayout({ gap: 10 });
     this.itemScroller.canScrollH = this.itemScroller.canScrollV = false;
     this.#strip = new PagedStrip(this.itemScroller, this.itemList, [this.leftBtn, this.rightBtn], true);
   }

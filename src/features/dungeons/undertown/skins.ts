@@ -79,7 +79,7 @@ export const UnderTownStackViewSkin = skin({
 const TOP = 86;
 /** Three dungeons fill the strip. */
 const STAGES = 570;
-const DEED = 154;
+const DEED = 170;
 const deed = { y: 886, width: DEED } as const;
 
 export const UnderTownRoomViewSkin = skin({

@@ -1,0 +1,143 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { TeamDungeonCon } from './TeamDungeonCon';
+
+const ME = 7;
+const member = (rid: number) => ({
+  rid,
+  name: `侠${rid}`,
+  robId: 0,
+  icon: 1,
+  level: 1,
+  grade: 0,
+  ability: 9,
+});
+
+let player: TestPlayer;
+let con: TeamDungeonCon;
+let prompts: unknown[][];
+let told: unknown[][];
+let mayEnter: boolean;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
+  useTables({
+    ShuraMysteryData: [
+      { id: 2, name: '高处', lv: 50 },
+      { id: 1, name: '入口' },
+    ],
+    ActivityMgrData: [],
+    SystemParamData: { TEAM_DUNGEON_NUM: 3 },
+  });
+  mayEnter = true;
+  stand('SceneManager', { in: { checkCanEnterScene: () => mayEnter, checkCanCreateTeam: () => true } });
+  stand('NewFunction', { isOpen: () => true });
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  told = vi.spyOn(App, 'dispatch').mock.calls;
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  player = standPlayer({ rid: ME, name: '我', teamDungeonNum: 1 } as never);
+  con = GameService.createGameCom(TeamDungeonCon, player as never, true);
+  con.onTeamDungeonInfo([1, 99]);
+});
+afterEach(() => {
+  con.onDestroy();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+/** Gives what was asked meanwhile. */
+function wait(seconds: number): string[] {
+  player.requests.splice(0);
+  for (let frame = 0; frame < seconds * 20; frame++) {
+    vi.advanceTimersByTime(50);
+    TimerManager.onFrame();
+  }
+  return player.requests.map(([name]) => name);
+}
+
+test('a full team starts after five seconds, and again while it is refused; a lost member puts it off', () => {
+  con.onCreateTeam(0, 1);
+  expect(wait(10.5)).toEqual(['reqRobotJoinTeam', 'reqRobotJoinTeam']);
+  for (const rid of [8, 9]) con.onAnotherJoin(rid, '', 1, 1, 1, 0, 1);
+  expect(wait(4)).toEqual([]);
+  con.onAnotherLeave(9);
+  expect(wait(4)).toEqual(['reqRobotJoinTeam']);
+  con.onAnotherJoin(9, '', 1, 1, 1, 0, 1);
+  expect(wait(12.5)).toEqual(['reqStartDungeon', 'reqStartDungeon']);
+  con.onTeamDissolve();
+  expect(wait(70)).toEqual([]);
+});
+
+test('a team that nobody joins starts after a minute, unless its leader has switched that off', () => {
+  con.onCreateTeam(0, 1);
+  expect(wait(60.5).filter(name => name === 'reqStartDungeon')).toHaveLength(1);
+  con.onLeaveTeam(0);
+  con.onCreateTeam(0, 1);
+  con.set_isAutoChallenge_second(false);
+  con.updateStartChallenge();
+  expect(wait(70)).not.toContain('reqStartDungeon');
+});
+
+test('members start nothing by themselves, and hear of their own end', () => {
+  con.onJoinTeam(0, 1, 8, [8, ME, 9].map(member) as never);
+  expect([con.isLeader, wait(70)]).toEqual([false, []]);
+  con.onAnotherLeave(ME);
+  expect(con.curTeamDungeonTeamInfo).toBeUndefined();
+  // What was on its way when the team ended.
+  con.onAnotherJoin(5, '', 0, 1, 1, 0, 1);
+  con.onKickAnotherOut(0, 9);
+});
+
+test.each<[string, () => void, string[], boolean]>([
+  ['a closed one', () => con.reqCreateTeam(2), ['team_dungeon_unreach_condition'], false],
+  ['one that is not there', () => con.reqJoinTeam(5, 8), ['team_dungeon_unreach_condition'], false],
+  [
+    'a second team',
+    () => {
+      con.onCreateTeam(0, 1);
+      con.reqJoinTeam(1, 8);
+    },
+    ['team_dungeon_have_team'],
+    false,
+  ],
+])('who may not gather for %s does not go on trying', (_, ask, messages, joins) => {
+  ask();
+  expect([prompts.flat(), con.isAutoJoin]).toEqual([messages, joins]);
+  expect(player.requests).toEqual([]);
+});
+
+test('the fullest team is joined, and a link leads into the hall', () => {
+  const team = (leaderRid: number, ...rids: number[]) => ({
+    dungeonId: 1,
+    leaderRid,
+    players: [leaderRid, ...rids].map(member),
+  });
+  con.onTeamList(0, [team(20), team(30, 31)] as never);
+  con.autoJoinTeam(1);
+  con.onTeamList(0, []);
+  con.autoJoinTeam(1);
+  expect(player.requests).toEqual([
+    ['reqJoinTeam', 1, 30],
+    ['reqCreateTeam', 1],
+  ]);
+  con.onJoinTeam(0, 1, 30, [member(30)] as never);
+  expect(UI.in.openUI).not.toHaveBeenCalled();
+  con.onLeaveTeam(0);
+  con.reqJoinTeam(1, 30, true);
+  con.onJoinTeam(0, 1, 30, [member(30)] as never);
+  expect(UI.in.openUI).toHaveBeenCalledWith('CrossServerHallView');
+});
+
+test('entries of the day never fall below none', () => {
+  expect(con.remainingTimes).toBe(2);
+  told.splice(0);
+  for (const left of [2, -1, Number.NaN, 0]) con.set_remainingTimes(left);
+  expect([con.remainingTimes, told]).toEqual([0, [['c495']]]);
+});

@@ -1,0 +1,186 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { Component } from '#platform/kit/Component';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { goHome } from '#sandbox/server/rooms/Battle';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+
+// Teams as players find them: by taps from the home city, with another real player and the made-up.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let guest: Guest;
+let told: (string | number)[] = [];
+
+const me = () => world.players[0];
+const view = (name: string) => UI.in.getUI(name) as any;
+const rowOf = (list: any, index: number) => list.rendererAt(index) as any;
+const roomName = () => SceneManager.in.room?.$className;
+
+async function tap(...controls: Component[]): Promise<void> {
+  for (const control of controls) {
+    tapOn(control);
+    await pass(250);
+  }
+}
+async function enterFrom(person: string): Promise<void> {
+  UI.in.openUI('HomeCityView');
+  await pass(300);
+  await tap(view('HomeCityView')[person].touchGrp);
+}
+/** Leaves the fight as one does who has lost patience. */
+async function comeHome(): Promise<void> {
+  goHome(me());
+  await pass(1500);
+  expect([roomName(), Player.in!.inTeam]).toEqual(['MainRoom', false]);
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  openAll(me());
+  Object.assign(me().props, { level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
+  guest = new Guest(world, '小{红}', { level: 60, ability: 900 });
+  openAll(guest.player);
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+beforeEach(() => {
+  told = [];
+  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
+  vi.spyOn(Prompt, 'confirm').mockImplementation(
+    (_text, _title, _label, sure) => sure?.({} as never) as never,
+  );
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a team dungeon: a real player joins and is asked to go, two made-up ones come, and the fight begins', async () => {
+  await enterFrom('serverBtn');
+  const { page } = view('CrossServerHallView');
+  await tap(page.joinCheckBox, page.tweenListView.itemList.rendererAt(0), page.createTeamBtn);
+  expect([page.createTeamBtn.visible, page.challengeBtn.visible, Player.in!.inTeam]).toEqual([
+    false,
+    true,
+    true,
+  ]);
+  await tap(page.tweenListView.itemList.rendererAt(1));
+  expect(told.splice(0)).toEqual(['team_dungeon_have_team_no_switch_dungeon']);
+
+  guest.ask('reqTeamList', 1);
+  const { rid } = Player.in!;
+  const [[, teams]] = guest.told('onTeamList') as any;
+  expect(teams.find((team: any) => team.leaderRid === rid).players).toHaveLength(1);
+  guest.ask('reqJoinTeam', 2, rid);
+  guest.ask('reqJoinTeam', 1, rid);
+  expect(guest.told('onJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
+  await pass(200);
+  expect([page.infoList.elementCount, rowOf(page.infoList, 1).playerNameTxt.text]).toEqual([2, '小｛红｝']);
+  // He is in one team, whatever it is for.
+  guest.ask('reqCreateUndertownTeam', 1, 1);
+  expect(guest.told('onCreateUndertownTeam')[0][0]).not.toBe(0);
+
+  await tap(rowOf(page.infoList, 1).kickBtn);
+  expect([guest.told('onBeKickedOut').length, guest.player.props.inTeam, page.infoList.elementCount]).toEqual(
+    [1, false, 1],
+  );
+  await pass(20_000);
+  expect(roomName()).toBe('TeamDungeonRoom');
+  expect(UI.in.isOpen('CrossServerHallView')).toBe(false);
+  expect(new Set(SceneManager.in.room!.heroList.map(({ prid }) => prid)).size).toBe(3);
+  await comeHome();
+});
+
+test('the undertown: members follow a call in the chat, and a leader who goes leaves nothing behind', async () => {
+  await enterFrom('serverBtn');
+  view('CrossServerHallView').tabBar.selectedIndex = 1;
+  await pass(300);
+  await tap(view('CrossServerHallView').page.enterButton);
+  const window = view('UnderTownRoomView');
+  await tap(rowOf(window.itemList, 1), window.createTeamBtn);
+  expect(told.splice(0)).toEqual(['undertown_need_pass_first']);
+  await tap(rowOf(window.itemList, 0), window.createTeamBtn);
+  expect([window.memberList.elementCount, window.challengeBtn.visible]).toEqual([3, true]);
+
+  await tap(rowOf(window.memberList, 1).inviteBtn);
+  view('WantedInviteWindowView').inputTxt.text = '一起来';
+  await tap(view('WantedInviteWindowView').worldBtn);
+  const extra = JSON.parse((guest.told('onSendMsg').at(-1) as string[])[6]);
+  expect(extra).toMatchObject({ chaId: 1, dunId: 1, leaderRid: me().character.rid, num: 1, msg: '一起来' });
+  guest.ask('reqJoinUndertownTeam', 1, 1, extra.leaderRid);
+  await pass(5000);
+  expect(Player.in!._undertown!.undertownTeamInfo!.memberNum).toBe(3);
+
+  await tap(window.quitTeamBtn);
+  expect([guest.told('onUndertownTeamDissolve').length, guest.player.props.inTeam]).toEqual([1, false]);
+  expect([window.memberList.visible, window.createTeamBtn.visible]).toEqual([false, true]);
+
+  await tap(window.createTeamBtn, window.challengeBtn);
+  await pass(1000);
+  expect([roomName(), UI.in.isOpen('UnderTownRoomView')]).toEqual(['UndertownRoom', false]);
+  await comeHome();
+});
+
+test('a wanted order: taken from the board, hunted with a friend who gets ready and may lose his connection', async () => {
+  await enterFrom('wantedBtn');
+  const { page } = view('WantedOrderMainView');
+  const free = rowOf(page.orderList, 0);
+  await tap(free.getBtn);
+  expect([free.getBtn.enabled, page.myList.elementCount]).toEqual([false, 1]);
+  const { gold } = me().props;
+  await tap(rowOf(page.orderList, 1));
+  expect([me().props.gold, page.myList.elementCount]).toEqual([gold - 20_000, 2]);
+
+  await tap(rowOf(page.myList, 0));
+  const window = view('WantedPublishView');
+  expect([window.challengeBtn.visible, window.readyBtn.visible]).toEqual([true, false]);
+  await tap(window.challengeBtn);
+  expect(UI.in.isOpen('WantedPublishView')).toBe(true);
+
+  Player.in!._wanted!.rewardTokenInvitePlayer({ rid: guest.rid });
+  await pass(200);
+  const [[teamId]] = guest.told('onOfferRewardBeInvite') as any;
+  guest.ask('reqRewardTokenJoinTeam', teamId, true);
+  await pass(1200);
+  told.splice(0);
+  await tap(window.challengeBtn);
+  expect([told.splice(0).length, roomName()]).toEqual([1, 'MainRoom']);
+  guest.ask('setRewardTokenReadyStatus', 1);
+  await pass(200);
+  expect(rowOf(window.memberList, 1).readyIcon.visible).toBe(true);
+  guest.leave();
+  await pass(200);
+  expect(Player.in!._wanted!.currentTeam!.members).toHaveLength(1);
+
+  await tap(window.challengeBtn);
+  await pass(1000);
+  expect(roomName()).toBe('OfferRewardRoom');
+  // Who comes back without a victory finds his team as it was.
+  goHome(me());
+  await pass(1500);
+  expect([roomName(), UI.in.isOpen('WantedPublishView')]).toEqual(['MainRoom', true]);
+  await tap(view('WantedPublishView').panelBottomView.closeBtn);
+  expect([UI.in.isOpen('WantedPublishView'), Player.in!.inTeam]).toEqual([false, false]);
+});
