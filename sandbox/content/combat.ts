@@ -779,34 +779,6 @@ helper(42, '花仙', 'peri_fairy_1', {
     { art: 'great_pillar_light', hasBack: true, width: 360, height: 320, rangeY: 0, beats: [[1.8, SCATTER]] },
   ],
 });
-fighter(
-  44,
-  '灵珠',
-  'spirit_1',
-  [70, 90],
-  [
-    move({
-      id: 4401,
-      name: '灵光',
-      desc: '吐出一团灵光',
-      action: 'C_attack6',
-      reach: [250, 70],
-      cd: 1.5,
-      blows: [ball('ball_light', 0.5)],
-    }),
-    move({
-      id: 4402,
-      name: '灵爆',
-      desc: '灵光炸裂',
-      action: 'C_attack5',
-      reach: [200, 90],
-      cd: 8,
-      blows: [{ art: 'burst_light', ahead: 150, width: 130, rangeY: 90, beats: [[1.4, SHOVE]] }],
-    }),
-  ],
-  { ...HERO, moveSpeedX: 12, moveSpeedY: 7 },
-);
-
 moveRows.bullets.push({
   id: 1001,
   artNumber: effect('burst_light', { id: 103 }),
@@ -846,7 +818,6 @@ export const warSpirits = table('WarSpirit', [
 const first = (heroId: number) => [{ id: 1, heroId }];
 export const pets = standIns('PetData', first(41));
 export const peris = standIns('SpiritData', first(42));
-export const spirits = standIns('SoulTreasureData', first(44));
 
 /** What the buttons of their skills show, by the names of their heads. */
 export const heads = group(

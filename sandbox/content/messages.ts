@@ -15,7 +15,7 @@ export const lists = messages('列表', {
   common_rune_type_cn: ',天,地,玄,黄,宇',
   equip_slot_chinese_name:
     ',武器,头盔,衣甲,腰带,护腿,战靴,护腕,项链,左戒,右戒,灵印,轮回剑,轮回冠,轮回袍,轮回佩',
-  equip_spirit_slot_chinese_name: ',灵刃,灵冠,灵甲,灵佩',
+  equip_spirit_slot_chinese_name: ',灵刃,灵冠,灵甲,灵佩,灵珠',
   skill_type_str_arr: '普通攻击,主动技能,被动技能,奥义',
   buff_type_str_arr: '状态,增益,减益',
   wanted_grade_level: '丁等,丙等,乙等,甲等,天等',

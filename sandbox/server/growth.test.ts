@@ -8,6 +8,10 @@ import { greetings } from './core/area';
 import { Fight } from './core/fight.testing';
 import './core/growing.testing';
 import { setFunction } from './functions';
+import { rowOf } from './tables';
+
+/** Equipment, runes and jewellery: each piece takes a place of its own. */
+const SINGLE = [3, 4, 6];
 
 interface Feature {
   /** How the keys of what it gives begin. */
@@ -124,6 +128,22 @@ const features: Readonly<Record<string, Feature>> = {
       }
     },
   },
+  spirits: {
+    keys: 'Spir_',
+    functions: [90_100, 90_110, 90_120],
+    goods: [172, 173, 7211, 7221, 7222, 591],
+    grow(hall) {
+      for (const { idx, equipPart, subType } of Player.in!._items!.getItemsByType(3) as any[]) {
+        if (subType === 51) hall.useSpiritEquip(equipPart - 74, idx);
+      }
+      for (const slotId of [1, 2]) {
+        for (let level = 0; level < 3; level++) hall.upSpiritEquipSlot(slotId);
+        hall.reqLvUpSoul(slotId);
+      }
+      hall.reqActiveSpiritFashion(1, 401);
+      hall.reqLvUpSpiritFashion(1, 401);
+    },
+  },
   promotions: {
     keys: 'Prm_',
     // Awakening refreshes everything, so it comes first: the others have to take off what they gave by themselves.
@@ -230,7 +250,9 @@ test('whatever has happened, the hero is what a fresh login makes him', async ()
       server().props.gold = 1e9;
       give(
         server(),
-        all.flatMap(({ goods }) => goods.map(id => ({ id, num: id < 2000 || id > 3900 ? 999 : 1 }))),
+        all.flatMap(({ goods }) =>
+          goods.map(id => ({ id, num: SINGLE.includes(rowOf('ItemData', id)!.type) ? 1 : 999 })),
+        ),
       );
       for (const { grow } of all) grow(Player.in!.hall);
     },

@@ -15,11 +15,6 @@ export interface Awaited {
   ImperialExamState_Close: true;
   RewardBoxInfo: true;
   SoulSlotInfoVo: true;
-  SpiritSlotInfo: true;
-  SpiritSlotItem: true;
-  SpiritSoulInfo: true;
-  SpiritSpecialPropItem: true;
-  SpiritSysInfo: true;
 }
 
 export type Reachable = keyof Classes | keyof Awaited;

@@ -1,3 +1,4 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import {
   button,
   frame,
@@ -125,7 +126,7 @@ export const GoodsItem_Soul_Skin = GoodsItem_PromotePellet_Skin;
 export const GoodsItem_Spirit_Skin = GoodsItem_PromotePellet_Skin;
 
 export const RepeatImgViewSkin = skin({
-  parts: { iconGrp: group({ layout: undefined }), numTxt: label('count') },
+  parts: { iconGrp: group({ layout: new RowLayout({ gap: 2 }) }), numTxt: label('count') },
   layout: row({ gap: 2 }, 'iconGrp', 'numTxt'),
   states: { icon_state: { without: ['numTxt'] }, num_state: {} },
 });

@@ -350,12 +350,16 @@ const SOULS = [
   }),
 ];
 
+const SOUL_SIZE = 0.75;
 const SORTS = { beast: BEASTS, pet: PETS, boss: BOSSES, soul: SOULS };
 
 /** The beast that a name speaks of, or some one of its sort. */
 export function creature(name: FolderName, sort: keyof typeof SORTS, scale: number): Beast<any> {
-  const list = sort === 'pet' ? BEASTS : SORTS[sort];
-  const { look, body } = list.find(({ words }) => name.says(words)) ?? name.turn(SORTS[sort]);
+  const list = sort === 'pet' || sort === 'soul' ? BEASTS : SORTS[sort];
+  const found = list.find(({ words }) => name.says(words));
+  const { look, body } = found ?? name.turn(SORTS[sort]);
   const own = recoloured(look, name);
-  return body({ ...own, scale: own.scale * scale });
+  // Spirits can take the shape of beasts, and stay as light as they are.
+  const size = sort === 'soul' && found ? SOUL_SIZE : 1;
+  return body({ ...own, scale: own.scale * scale * size });
 }

@@ -3,8 +3,24 @@ import { ELEMENTS, type Element } from './elements';
 import { SIGNS } from './signs';
 
 const { light, fire, ice, thunder, wind, dark, poison, water, blood } = ELEMENTS;
-const { halo, frame, gleam, hand, corners, banner, motto, flash, rays, stand, portal, orb, surface, coins } =
-  SIGNS;
+const {
+  halo,
+  frame,
+  gleam,
+  hand,
+  corners,
+  banner,
+  motto,
+  flash,
+  rays,
+  stand,
+  portal,
+  orb,
+  surface,
+  coins,
+  egg,
+  hatching,
+} = SIGNS;
 
 type Films = Readonly<Record<string, Film>>;
 
@@ -72,6 +88,7 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   jindudian: { jindudian: orb(light, 12) },
   jingyantiao: { jb: coins(light), jdt: flash(wind, 24) },
   vornjihua_jindutiao: { vornjihua_jindutiao: gleam(light, 300, 26) },
+  spirit_egg: { idle: egg(ice), fuhua: hatching(ice) },
 
   // Good things
   beibao_lingqu: { beibao_lingqu: halo(light, 60) },

@@ -18,7 +18,7 @@ import type { EquipViewSkin } from './skins';
 /** Four slots on either side of the hero. */
 const PLACES = Array.from({ length: 8 }, (_, index) => ({
   x: index < 4 ? 18 : 576,
-  y: 18 + 118 * (index % 4),
+  y: 10 + 106 * (index % 4),
 }));
 
 const ENTRIES: readonly EquipEntry[] = [
@@ -28,6 +28,14 @@ const ENTRIES: readonly EquipEntry[] = [
     funcId: 81000,
     type: 31400,
     className: 'ExteriorMainView',
+  },
+  {
+    res: 'resource/assets/res/icon/func/func_spirit.png',
+    title: '器灵',
+    funcId: 90100,
+    type: 20800,
+    className: 'WantedOrderMainView',
+    params: 1,
   },
   {
     res: 'resource/assets/res/icon/func/func_sword_god.png',
@@ -76,7 +84,7 @@ export class EquipView extends StackViewBase {
   protected override initUI(): void {
     super.initUI();
     this.normalEquipList.layout = new AbsoluteLayout(PLACES);
-    this.spiritEquipList.layout = new RowLayout({ gap: 12 });
+    this.spiritEquipList.layout = new RowLayout({ gap: 32 });
     this.tweenListView.itemList.layout = new RowLayout({ gap: 8 });
     this.tweenListView.itemList.itemRenderer = 'EquipEntryListItem';
   }

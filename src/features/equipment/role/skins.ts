@@ -42,9 +42,9 @@ export const RoleViewSkin = skin({
 
 /** Of the page, and of the picture that fills its upper part. */
 const WIDTH = 694;
-const HEIGHT = 490;
+const HEIGHT = 436;
 /** The picture is higher; its stand belongs to the foot. */
-const HIDDEN = 70;
+const HIDDEN = 100;
 
 const way = (text: string) => button('pillButton', text, { width: 98 });
 
@@ -55,8 +55,8 @@ export const EquipViewSkin = skin({
       {
         roleBg: scenery('', HIDDEN, WIDTH, HEIGHT).scenery,
         rim: frame('portrait', whole),
-        effect: group({ horizontalCenter: 0, top: 404, width: 0, height: 0, ...untouched }),
-        rect: group({ horizontalCenter: 0, top: 80, width: 300, height: 330 }),
+        effect: group({ horizontalCenter: 0, top: 372, width: 0, height: 0, ...untouched }),
+        rect: group({ horizontalCenter: 0, top: 60, width: 300, height: 310 }),
         powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 18, ...untouched }),
         normalEquipList: list({
           itemRenderer: 'RoleEquipItem',
@@ -82,18 +82,24 @@ export const EquipViewSkin = skin({
     lvTxt: label('heading', '', { fontSize: 40 }),
     expBar: part('ProgressBar', { skinName: 'RoleExpBarSkin' }),
     expTxt: label('bar', '', { horizontalCenter: 0, verticalCenter: 0 }),
-    upLevelBtn: button('jade', '升 级', { width: 150 }),
+    upLevelBtn: button('jade', '升 级', { width: 160 }),
     tweenListView: part('TweenListView', { skinName: 'EquipEntryListSkin', isHideBtn: true }),
-    spiritEquipList: list({ itemRenderer: 'SpiritSlotItem' }),
+    spiritEquipList: list({ itemRenderer: 'SpiritSlotItem', itemRendererSkinName: 'SpiritSlotItemSkin3' }),
     lookBtn: button('jade', '属 性'),
     autoWearEquipBtn: button('gold', '一键穿戴'),
   },
   layout: column(
-    { gap: 14, align: 'fill' },
+    { gap: 10, align: 'fill' },
     'heroGrp',
-    row({ gap: 14, pad: [0, 8, 0, 14] }, 'levelTitle', 'lvTxt', space(), 'tweenListView', 'upLevelBtn'),
-    layers({ height: 34 }, fill('expBar'), 'expTxt'),
-    'spiritEquipList',
+    row(
+      { gap: 14, pad: [0, 0, 0, 14], height: 72 },
+      'levelTitle',
+      'lvTxt',
+      fill(layers({ height: 34 }, fill('expBar'), 'expTxt')),
+      'upLevelBtn',
+    ),
+    'tweenListView',
+    row({ justify: 'center' }, 'spiritEquipList'),
     space(),
     row({ gap: 20 }, fill('lookBtn', 2), fill('autoWearEquipBtn', 3)),
   ),
@@ -117,10 +123,9 @@ export const RoleEquipItemSkin = skin({
   layout: free,
 });
 
-/** Four ways fit; the arrows lie over the others. */
+/** Seven ways fit; the arrows lie over the others. */
 export const EquipEntryListSkin = skin({
-  width: 370,
-  height: 104,
+  height: 94,
   parts: {
     scroller: scroller({ itemList: list() }, whole),
     leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 0, top: 16 }),
@@ -131,10 +136,10 @@ export const EquipEntryListSkin = skin({
 
 export const EquipEntryListItemSkin = skin({
   width: 86,
-  height: 104,
+  height: 94,
   parts: {
-    icon: image('', { width: 72, height: 72, left: 7, top: 2 }),
-    titleTxt: label('quiet', '', { horizontalCenter: 0, top: 76 }),
+    icon: image('', { width: 66, height: 66, left: 10, top: 2 }),
+    titleTxt: label('quiet', '', { horizontalCenter: 0, top: 68 }),
     redPrompt: part('RedPointView', { right: 4, top: 2, visible: false }),
   },
   layout: free,

@@ -1,0 +1,5 @@
+import type { Openings } from '../index';
+
+export const openings: Openings = {
+  WantedOrderMainView: () => '1,2',
+};

@@ -1,0 +1,263 @@
+import type { Prop } from '#data/PropUtils';
+import type { SlotStep, SpiritGrade } from '../../../src/features/companions/spirits/tables';
+import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { give, type Stack, stackAt, swap, take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
+import { isOpenFor } from '../functions';
+import { describe, furnish } from '../people';
+import { train } from '../rooms/Team';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+import { awaken } from './awaken';
+
+type Player = Entity<'Player'>;
+
+const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
+const EQUIPMENT = 51;
+const BEFORE_FIRST_PART = 74;
+const EXTERIOR = 4;
+/** The only one that players have. */
+const SPIRIT = 1;
+
+interface Slot {
+  piece: Pick<Stack, 'id' | 'extra'> | null;
+  /** Places in their tables, counted from 1. */
+  forge: number;
+  soul: number;
+  award: number;
+}
+
+const spirits = keep('spirits', () => ({
+  slots: Object.fromEntries(
+    rowsOf('SoulStrengthenData').map(({ id }): [number, Slot] => [
+      id,
+      { piece: null, forge: 1, soul: 1, award: 0 },
+    ]),
+  ) as Record<number, Slot>,
+  exteriors: {} as Wardrobe,
+}));
+type State = ReturnType<typeof spirits>;
+
+const slotsOf = ({ slots }: State) =>
+  Object.entries(slots).map(([id, slot]) => ({ slotId: Number(id), ...slot }));
+const stepAt = (rows: readonly SlotStep[] = [], place: number): SlotStep | undefined => rows[place - 1];
+const gradesOf = (slotId: number): readonly SpiritGrade[] =>
+  rowOf('SoulSynthesizingData', slotId)?.datas ?? [];
+const gradeOf = ({ piece }: Slot) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;
+
+// What a login finds
+
+function load(player: Player): void {
+  const state = spirits(player);
+  const slots = slotsOf(state);
+  player.client.onLoadSpiritEquips(
+    slots.flatMap(({ slotId, piece }) => (piece ? { slotId, ...piece } : [])),
+    slots.map(({ slotId, forge, soul, award }) => ({
+      ...{ slotId, forgeLv: forge, soulLv: soul, awardLv: award },
+    })),
+  );
+  const worn = player.props.battleSpiritFashionId;
+  player.client.onSpiritFashionList(
+    Object.entries(state.exteriors).map(([id, lv]) => ({
+      ...{ spiritId: SPIRIT, fashionId: Number(id), selected: Number(id) === worn, lv },
+    })),
+  );
+  updateAbility(player);
+}
+// Behind the exteriors of the avatar.
+greet(load, 2);
+
+// Slots
+
+/** Puts a piece on. Whatever its grades bring for once is given with it. */
+function wear(player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>): void {
+  const slot = spirits(player).slots[slotId];
+  slot.piece = { id: piece.id, extra: piece.extra };
+  const grade = gradeOf(slot);
+  const gifts = gradesOf(slotId).filter(({ level = 0 }) => level > slot.award && level <= grade);
+  slot.award = Math.max(slot.award, grade);
+  const items = gifts.flatMap(({ reward: group }) => (group ? reward(player, group) : []));
+  if (items.length) player.client.onSpiritAward(items);
+}
+
+const SHORT = () => codeOf('common_material_num_not_enough');
+const isReady = (player: Player, funcId = SPIRITS) => isOpenFor(player, SPIRITS) && isOpenFor(player, funcId);
+
+/** Takes what the next step of a slot costs. */
+function raise(player: Player, slotId: number, way: 'forge' | 'soul'): boolean {
+  const isForge = way === 'forge';
+  const slot = spirits(player).slots[slotId];
+  if (!slot?.piece || !isReady(player, isForge ? SPIRITS : SOULS)) return false;
+  const row = isForge ? rowOf('SoulStrengthenData', slotId) : rowOf('SoulInjectionData', slotId);
+  const item = isForge
+    ? rowOf('SoulStrengthenData', slotId)?.strengthenItem
+    : rowOf('SoulInjectionData', slotId)?.injectionItem;
+  const [now, next] = [0, 1].map(more => stepAt(row?.datas, slot[way] + more));
+  const isPaid = !!now && !!next && take(player, item ?? 0, now.costNum ?? 0);
+  if (isPaid) slot[way]++;
+  return isPaid;
+}
+
+answer('Player', {
+  useSpiritEquip(player, slotId, idx) {
+    const slot = spirits(player).slots[slotId];
+    const stack = stackAt(player, idx);
+    const row = rowOf('ItemData', stack?.id);
+    const fits = row?.subType === EQUIPMENT && row.equipPart === slotId + BEFORE_FIRST_PART;
+    const isGrown = player.props.level >= (row?.equipConditionLevel ?? 0);
+    if (!slot || !stack || !fits || !isGrown || !isReady(player)) return;
+    swap(player, idx, slot.piece && { ...slot.piece, num: 1 });
+    wear(player, slotId, stack);
+    player.client.onSpiritEquipChange(1, slotId, stack.id, stack.extra);
+    updateAbility(player);
+  },
+  upSpiritEquipSlot(player, slotId) {
+    const isRaised = raise(player, slotId, 'forge');
+    player.client.onUpSpiritEquipSlot(isRaised ? 0 : SHORT(), slotId);
+    if (isRaised) updateAbility(player);
+  },
+  reqLvUpSoul(player, slotId) {
+    const isRaised = raise(player, slotId, 'soul');
+    player.client.onLvUpSoul(isRaised ? 0 : SHORT(), slotId);
+    if (isRaised) updateAbility(player);
+  },
+  reqSynthEquip(player, slotId, grade) {
+    const slot = spirits(player).slots[slotId];
+    const {
+      synthesizingItem = 0,
+      finalItem = 0,
+      costNum = 0,
+    } = gradesOf(slotId).find(({ level }) => level === grade) ?? {};
+    const former = slot?.piece;
+    const usesWorn = !!former && former.id === synthesizingItem;
+    const isMade =
+      !!slot &&
+      !!synthesizingItem &&
+      isReady(player, COMPOSING) &&
+      take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
+    const made = { id: isMade ? finalItem : 0, extra: '' };
+    if (isMade) {
+      // The pieces have left more room than the one that comes off needs.
+      if (former && !usesWorn) give(player, [{ id: former.id, num: 1 }]);
+      wear(player, slotId, made);
+    }
+    player.client.onSynthEquip(isMade ? 0 : SHORT(), slotId, grade, made);
+    if (isMade) updateAbility(player);
+  },
+  reqBattleSpirit(player, spiritId) {
+    const row = spiritId === SPIRIT ? rowOf('SoulTreasureData', spiritId) : undefined;
+    const worn = slotsOf(spirits(player)).filter(({ piece }) => piece).length;
+    const isHatched = !!row && isReady(player) && worn >= (row.wearNum ?? 0);
+    player.client.onBattleSpirit(isHatched ? 0 : codeOf('spirit_soul_unlock_condition'), spiritId);
+    if (isHatched) player.props.upSpiritId = player.props.battleSpiritId = spiritId;
+  },
+});
+
+// Exteriors
+
+const isOwn = (spiritId: number, id: number) =>
+  !!rowOf('SoulTreasureData', spiritId)?.fashionId?.includes(id) && spiritId === SPIRIT;
+
+answer('Player', {
+  reqActiveSpiritFashion(player, spiritId, id) {
+    const isWon = isOwn(spiritId, id) && winExterior(player, spirits(player).exteriors, id, EXTERIOR);
+    player.client.onActiveSpiritFashion(isWon ? 0 : SHORT(), spiritId, id);
+    if (isWon) updateAbility(player);
+  },
+  reqLvUpSpiritFashion(player, spiritId, id) {
+    const isRaised = isOwn(spiritId, id) && raiseExterior(player, spirits(player).exteriors, id, EXTERIOR);
+    player.client.onLvUpSpiritFashion(isRaised ? 0 : SHORT(), spiritId, id);
+    if (isRaised) updateAbility(player);
+  },
+  reqUpBattleSpiritFashion(player, spiritId, id) {
+    const isWorn = spiritId === SPIRIT && (!id || !!spirits(player).exteriors[id]);
+    if (isWorn) player.props.battleSpiritFashionId = id;
+    player.client.onUpBattleSpiritFashion(
+      isWorn ? 0 : codeOf('war_spirit_exterior_not_active'),
+      spiritId,
+      id,
+    );
+  },
+});
+
+// What it gives, whatever is open, and in the fight
+
+const slotGains = ({ slotId, piece, forge, soul, ...slot }: Slot & { slotId: number }): Prop[] => {
+  const grade = gradeOf({ piece, forge, soul, ...slot });
+  const upTo = gradesOf(slotId).filter(({ level = 0 }) => level <= grade);
+  return [
+    ...(piece ? gainsOf(piece) : []),
+    ...listOf(upTo.find(({ level }) => level === grade)?.attId),
+    ...upTo.flatMap(({ specialAttId }) => listOf(specialAttId)),
+    ...listOf(stepAt(rowOf('SoulStrengthenData', slotId)?.datas, forge)?.attId),
+    ...listOf(stepAt(rowOf('SoulInjectionData', slotId)?.datas, soul)?.attId),
+  ];
+};
+strengthen(player => {
+  const state = spirits(player);
+  return [...slotsOf(state).flatMap(slotGains), ...exteriorGains(state.exteriors)];
+});
+
+/** Its own skill goes by the least strengthened slot, the others by the souls. */
+train('Spirit', player => {
+  const slots = slotsOf(spirits(player));
+  const least = Math.min(
+    ...slots.map(
+      ({ slotId, forge }) => stepAt(rowOf('SoulStrengthenData', slotId)?.datas, forge)?.level ?? 0,
+    ),
+  );
+  const steps = rowOf('SoulTreasureData', SPIRIT)?.datas ?? [];
+  const reached = steps.findIndex(({ actConditions = 0 }) => actConditions > least);
+  const levels = [reached < 0 ? steps.length : reached];
+  for (const { slotId, soul } of slots) {
+    const { skill = 0, skilllv = 0 } = rowOf('SoulInjectionData', slotId)?.datas?.[soul - 1] ?? {};
+    if (skill) levels[skill - 1] = skilllv;
+  }
+  return levels;
+});
+
+const grow = (state: State, grade: number): void => {
+  for (const [key, slot] of Object.entries(state.slots)) {
+    const slotId = Number(key);
+    const own = Math.max(1, grade - (slotId % 2));
+    const id = gradesOf(slotId).find(({ level }) => level === own)?.finalItem;
+    if (!id) continue;
+    Object.assign(slot, { piece: { id, extra: '' }, forge: 3 * grade + slotId, soul: grade, award: own });
+  }
+};
+
+awaken(player => {
+  const state = spirits(player);
+  grow(state, 4);
+  const [first, , third] = rowOf('SoulTreasureData', SPIRIT)?.fashionId ?? [];
+  Object.assign(state.exteriors, { [first]: 3, [third]: 1 });
+  Object.assign(player.props, { upSpiritId: SPIRIT, battleSpiritId: SPIRIT, battleSpiritFashionId: first });
+  load(player);
+});
+
+// Other people
+
+const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
+
+furnish(person => {
+  const { props } = person;
+  if (props.level < OPEN_AT) return;
+  grow(spirits(person), Math.min(8, 1 + Math.floor((props.level - OPEN_AT) / 8)));
+  props.upSpiritId = props.battleSpiritId = SPIRIT;
+});
+describe(person => {
+  const { upSpiritId, battleSpiritFashionId } = person.props;
+  const slots = slotsOf(spirits(person));
+  return {
+    spirit: {
+      id: upSpiritId,
+      fasId: battleSpiritFashionId,
+      equips: slots.flatMap(({ slotId, piece }) => (piece ? { slotId, ...piece } : [])),
+      slots: slots.map(({ slotId, forge, soul, award }) => ({
+        ...{ slotId, forgeLv: forge, soulLv: soul, awardLv: award },
+      })),
+    },
+  };
+});

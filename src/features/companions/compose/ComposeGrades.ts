@@ -1,0 +1,67 @@
+import { GradeUtils } from '#data/GradeUtils';
+import { Msg } from '#framework/messages/Msg';
+import type { ComposeSlot } from './ComposeSlot';
+
+/** One grade with all its slots. It is a tab of the page that composes them. */
+export class ComposeGrade<S extends ComposeSlot> {
+  /** In the order in which they came. */
+  readonly slotInfoArr: S[] = [];
+
+  constructor(
+    readonly grade: number,
+    /** Of its red point. */
+    readonly type: number,
+    private readonly labelId: string | number,
+  ) {}
+
+  get label(): string {
+    return Msg.getPHE(this.labelId, GradeUtils.toGradeUpper(this.grade));
+  }
+  get redIndex(): string {
+    return JSON.stringify([this.grade]);
+  }
+
+  getSlotInfoBySlotId(slotId: number): S | undefined {
+    return this.slotInfoArr.findLast(slot => slot.slotId === slotId);
+  }
+  addSlotInfo(slot: S): void {
+    this.slotInfoArr.push(slot);
+  }
+}
+
+/** All that can be composed, by grade and slot. */
+export class ComposeGrades<S extends ComposeSlot, G extends ComposeGrade<S> = ComposeGrade<S>> {
+  readonly gradeInfoArr: readonly G[];
+  /** Those that the page offers: the first slot of the grade decides. */
+  readonly gradeInfoArrInCpsView: readonly G[];
+
+  constructor(slots: readonly S[], makeGrade: (grade: number) => G) {
+    const grades = new Map<number, G>();
+    const offered: G[] = [];
+    for (const slot of slots) {
+      let grade = grades.get(slot.grade);
+      if (!grade) {
+        grades.set(slot.grade, (grade = makeGrade(slot.grade)));
+        if (slot.synthesizingItem) offered.push(grade);
+      }
+      grade.addSlotInfo(slot);
+    }
+    this.gradeInfoArr = [...grades.values()].sort((a, b) => a.grade - b.grade);
+    this.gradeInfoArrInCpsView = offered.sort((a, b) => a.grade - b.grade);
+    for (const { slotInfoArr } of offered) slotInfoArr.sort((a, b) => a.slotId - b.slotId);
+  }
+
+  getGradeInfoByGrade(grade: number): G | undefined {
+    return this.gradeInfoArr.find(each => each.grade === grade);
+  }
+  getSlotInfo(grade: number, slotId: number): S | undefined {
+    return this.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(slotId);
+  }
+  /** A slot at every grade that has it. */
+  protected gradesOf(slotId: number): S[] {
+    return this.gradeInfoArr.flatMap(grade => grade.getSlotInfoBySlotId(slotId) ?? []);
+  }
+  getMaxGradeBySlotId(slotId: number): number {
+    return this.gradesOf(slotId).at(-1)?.grade ?? 0;
+  }
+}

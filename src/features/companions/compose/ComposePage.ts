@@ -1,0 +1,158 @@
+import { ConstD } from '#data/ConstD';
+import { CallLater } from '#platform/core/CallLater';
+import type { DisplayEvent } from '#platform/engine/events';
+import { Group } from '#platform/kit/Group';
+import type { ItemRenderer } from '#platform/kit/ItemRenderer';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/index';
+import { StackViewBase } from '#ui/StackViewBase';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { ComposeGrades } from './ComposeGrades';
+import type { ComposeSlot } from './ComposeSlot';
+import type { ComposePageSkin } from './skins';
+
+const EFFECT = 'lingbaohecheng';
+/** Where nothing is worn yet. */
+const FIRST_GRADE = 2;
+
+/** What tells one page from another. */
+export interface ComposeRow<S extends ComposeSlot> {
+  readonly grades: () => ComposeGrades<S> | undefined;
+  /** The worn piece of the lowest grade. */
+  readonly lowestWorn: () => Equip | undefined;
+  /** Of the button, by grade and slot. */
+  readonly red: number;
+  /** What pieces of the slot carry, grade by grade, as the composed one will. */
+  readonly linesOf: (slot: S, target: Equip) => readonly ComposeSlot[];
+  readonly compose: (slotId: number, grade: number) => unknown;
+}
+
+// biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
+export interface ComposePage<S extends ComposeSlot> extends PartsOf<typeof ComposePageSkin> {}
+
+/** Makes a piece of several of the grade below: a grade and a slot are chosen, and it tells what they give and take. */
+export abstract class ComposePage<S extends ComposeSlot> extends StackViewBase {
+  protected abstract readonly row: ComposeRow<S>;
+  readonly #flash = new EffectSlot();
+  readonly #gleam = new EffectSlot();
+  #gleamHolder: Group | undefined = undefined;
+
+  protected get slot(): S | undefined {
+    return this.slotList.selectedItem as S | undefined;
+  }
+  get #target(): Equip | undefined {
+    return this.singleItemView.data as Equip | undefined;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.gradeList.selectedIndex = this.slotList.selectedIndex = -1;
+    this.bindSound(this.composeBtn);
+    this.addL(this.composeBtn, 'tap', () => {
+      const target = this.#target;
+      if (target) this.row.compose(target.slotId, target.equipLv);
+    });
+    this.#onSelected(this.gradeList, () => this.#showGrade());
+    this.#onSelected(this.slotList, () => this.#showSlot());
+    this.addL(this.propList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'contentHeight') CallLater.add(this.#scrollLines, this);
+    });
+  }
+
+  #onSelected(list: Group, show: () => void): void {
+    this.addL(list, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') show();
+    });
+  }
+
+  override update(): void {
+    const grades = this.row.grades();
+    if (!this.isReady || !grades) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
+    const offered = grades.gradeInfoArrInCpsView;
+    this.gradeList.collection = [...offered] as never;
+    const worn = this.row.lowestWorn();
+    const grade = worn ? Math.min(worn.equipLv + 1, grades.getMaxGradeBySlotId(worn.slotId)) : FIRST_GRADE;
+    const place = Math.max(
+      0,
+      offered.findIndex(each => each.grade === grade),
+    );
+    if (this.gradeList.selectedIndex === place) this.#showGrade();
+    else this.gradeList.selectedIndex = place;
+  }
+
+  #showGrade(): void {
+    const grade = this.row.grades()?.gradeInfoArrInCpsView[this.gradeList.selectedIndex];
+    if (!grade) return;
+    const place = Math.max(0, this.slotList.selectedIndex);
+    this.slotList.collection = [...grade.slotInfoArr] as never;
+    if (this.slotList.selectedIndex === place) this.#showSlot();
+    else this.slotList.selectedIndex = place;
+  }
+
+  #showSlot(): void {
+    const { slot } = this;
+    const target = slot?.targetItem as Equip | undefined;
+    if (!slot || !target) return;
+    this.bindItem(this.composeBtn, this.row.red, [slot.grade, slot.slotId]);
+    this.itemList.collection = slot.costItemArr as never;
+    this.singleItemView.data = target as never;
+    this.itemNameTxt.text = target.name;
+    this.propList.collection = [...this.row.linesOf(slot, target)] as never;
+    this.#scrollLines();
+  }
+
+  /** What the next grade will bring stands at the lower edge. */
+  #scrollLines(): void {
+    const { slot, propScroller, propList } = this;
+    const grades = this.row.grades();
+    if (!slot || !grades) return;
+    propScroller.stopScroll();
+    const next = Math.min(slot.grade + 1, grades.getMaxGradeBySlotId(slot.slotId));
+    const line = propList.rendererAt(next - 1);
+    propList.scrollV = line ? Math.max(0, line.y + line.height - propScroller.height) : 0;
+  }
+
+  // What has changed
+
+  protected onSlot(slotId: number): void {
+    if (this.isReady && this.slot?.slotId === slotId) this.#showSlot();
+  }
+
+  protected onItems(itemIds: readonly number[] = []): void {
+    const { slot, itemList } = this;
+    if (this.isReady && slot && itemIds.includes(slot.synthesizingItem)) itemList.collection?.refresh();
+  }
+
+  protected onComposed(slotId: number): void {
+    const { slot } = this;
+    if (!this.isReady || slot?.slotId !== slotId) return;
+    const folder = ConstD.getUIEffect(`${EFFECT}/`);
+    this.#flash.show(this.effectContainer1, folder, `${EFFECT}_zb`, false);
+    this.#showSlot();
+    const line = this.propList.rendererAt(Math.max(0, slot.grade - 1));
+    if (line) this.#gleam.show(this.#holderIn(line), folder, `${EFFECT}_zt`, false);
+  }
+
+  #holderIn(line: ItemRenderer): Group {
+    this.#dropHolder();
+    const holder = new Group();
+    Object.assign(holder, { name: 'effectContainer2', width: 0, height: 0, horizontalCenter: 0, bottom: 11 });
+    holder.scaleX = 1.18;
+    line.addChild(holder);
+    this.#gleamHolder = holder;
+    return holder;
+  }
+  #dropHolder(): void {
+    this.#gleam.dispose();
+    this.#gleamHolder?.parent?.removeChild(this.#gleamHolder);
+    this.#gleamHolder = undefined;
+  }
+
+  protected override onHide(): void {
+    this.#flash.dispose();
+    this.#dropHolder();
+    super.onHide();
+  }
+}

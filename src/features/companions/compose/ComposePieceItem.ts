@@ -1,0 +1,31 @@
+import { use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/index';
+import { ItemView } from '#ui/ItemView';
+import type { ComposePieceSkin } from './skins';
+
+export interface ComposePieceItem extends PartsOf<typeof ComposePieceSkin> {}
+
+/** One of the pieces that are needed: worn, in the bag, or lacking. The worn one comes first. */
+export abstract class ComposePieceItem extends ItemView<Equip | undefined> {
+  static override skin = 'ComposePieceSkin';
+
+  /** What the slot of the piece wears. */
+  protected abstract wornIn(slotId: number): { readonly id: number } | undefined;
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const part of [this.lackRect, this.markImg]) part.touchEnabled = part.touchChildren = false;
+  }
+
+  override update(): void {
+    const { data: piece, itemIndex } = this;
+    if (!this.isReady || !piece) return;
+    super.update();
+    this.singleItemView.data = piece as never;
+    const isWorn = this.wornIn(piece.slotId)?.id === piece.id;
+    const held = use('BagItems')?.getItemNumByItemId(piece.id) ?? 0;
+    this.markImg.visible = isWorn && itemIndex === 0;
+    this.lackRect.visible = held < itemIndex + (isWorn ? 0 : 1);
+  }
+}

@@ -1,0 +1,129 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { Group } from '#platform/kit/Group';
+import { ProgressBar } from '#platform/kit/ProgressBar';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { SoulBallSkin } from './skins';
+
+const FOLDER = ConstD.getUIEffect('zhuhun/');
+const [GLOWS, FILLS, EMPTY] = ['zhuhun_baoshi', 'zhuhun_zhuru', 'zhuhun_kongcao'];
+const FULL = 100;
+
+export interface SoulBall extends PartsOf<typeof SoulBallSkin> {}
+
+/** The socket of one level of soul. */
+export class SoulBall extends View {
+  static override skin = 'SoulBallSkin';
+  readonly #effect = new EffectSlot();
+  #player: MmeRender | undefined = undefined;
+
+  #play(icon: string | undefined, action: string | undefined, loops = false): MmeRender | undefined {
+    this.icon.source = icon;
+    this.#player = this.#effect.show(this.effectContainer, FOLDER, action, loops);
+    return this.#player;
+  }
+
+  /** All of them pulse with the first one. */
+  glow(icon: string | undefined, first: SoulBall): void {
+    const frame = first.#player?.curFrame ?? 0;
+    this.#play(icon, GLOWS, true)?.gotoAction(GLOWS, 0, frame, true);
+  }
+  fill(onFilled: () => void): void {
+    const player = this.#play(undefined, FILLS);
+    // The weakest devices play nothing.
+    if (player?.url) player.addOnceListener('renderPlayEnd', onFilled);
+    else onFilled();
+  }
+  empty(shows = false): void {
+    if (shows) this.#play(undefined, EMPTY);
+    else this.clear();
+  }
+  clear(): void {
+    this.icon.source = undefined;
+    this.#effect.dispose();
+    this.#player = undefined;
+  }
+}
+
+/** How much soul a slot has: balls that are joined by lines, one for each level. */
+export class SoulBalls {
+  readonly #balls: SoulBall[] = [];
+  /** Each leads to the ball behind it. */
+  readonly #lines: ProgressBar[] = [];
+  #runs = 0;
+
+  constructor(ballGrp: Group, lineGrp: Group, count: number, slideDuration: number) {
+    const step = ballGrp.width / count;
+    for (let place = 0; place < count; place++) {
+      const ball = new SoulBall();
+      ball.left = (place + 0.5) * step;
+      this.#balls.push(ballGrp.addChild(ball));
+      if (!place) continue;
+      const line = new ProgressBar();
+      line.skinName = 'SoulLineSkin';
+      line.maximum = FULL;
+      line.slideDuration = slideDuration;
+      Object.assign(line, { left: (place - 0.5) * step, top: 0, width: step });
+      this.#lines.push(lineGrp.addChild(line));
+    }
+  }
+
+  /** Lights so many. */
+  show(level: number, icon: string | undefined): void {
+    this.#runs++;
+    for (const [place, line] of this.#lines.entries()) jump(line, place + 1 < level ? FULL : 0);
+    this.#light(level, icon);
+    for (const ball of this.#balls.slice(level)) ball.empty();
+  }
+
+  #light(level: number, icon: string | undefined): void {
+    for (const ball of this.#balls.slice(0, level)) ball.glow(icon, this.#balls[0]);
+  }
+
+  /** The line runs into the ball of the new level, and then that one fills. */
+  reach(level: number, icon: string | undefined, onLine: () => void, onEnd: () => void): void {
+    this.show(level - 1, icon);
+    const run = this.#runs;
+    const isOurs = () => run === this.#runs;
+    const fill = () => {
+      if (!isOurs()) return;
+      onLine();
+      const ball = this.#balls[level - 1];
+      for (const next of this.#balls.slice(level)) next.empty(true);
+      const onFilled = () => {
+        if (!isOurs()) return;
+        this.#light(level, icon);
+        onEnd();
+      };
+      if (ball) ball.fill(onFilled);
+      else onFilled();
+    };
+    const line = this.#lines[level - 2];
+    if (line?.stage && line.slideDuration > 0) {
+      line.addOnceListener('slideEnd', fill);
+      line.value = FULL;
+    } else fill();
+  }
+
+  clear(): void {
+    this.#runs++;
+    for (const ball of this.#balls) ball.clear();
+  }
+}
+
+function jump(line: ProgressBar, value: number): void {
+  const { slideDuration } = line;
+  line.slideDuration = 0;
+  line.value = value;
+  line.slideDuration = slideDuration;
+}
+
+classes.register('SoulBall', SoulBall);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulBall: typeof SoulBall;
+  }
+}

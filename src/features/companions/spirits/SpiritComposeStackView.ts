@@ -1,0 +1,58 @@
+import { classes, use } from '#platform/core/classes';
+import type { Equip } from '#player/items/index';
+import { ComposePage, type ComposeRow } from '../compose/ComposePage';
+import { ComposePieceItem } from '../compose/ComposePieceItem';
+import type { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
+
+const spirit = () => use('SpiritCon')?.sysInfo.defaultInfo;
+
+export class SpiritCpsSlotItem extends ComposePieceItem {
+  protected override wornIn(slotId: number): Equip | undefined {
+    return spirit()?.getSlotInfoById(slotId)?.spiritEquip;
+  }
+}
+
+interface Change {
+  readonly idArr?: readonly number[];
+  readonly slotId?: number;
+  readonly itemIds?: readonly number[];
+}
+
+/** Composes pieces of the spirit. */
+export class SpiritComposeStackView extends ComposePage<SpiritCpsSlotInfo> {
+  static override skin = 'SpiritComposeStackViewSkin';
+  override commands = ['c235', 'c238', 'c75'];
+  protected override readonly row: ComposeRow<SpiritCpsSlotInfo> = {
+    grades: () => use('SpiritCon')?.cpsSysInfo,
+    lowestWorn: () => spirit()?.minEquiped,
+    red: 20_832,
+    linesOf: ({ slotId }, target) =>
+      use('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(
+        target as never,
+        spirit()?.getSlotInfoById(slotId)?.awardLv ?? 0,
+      ) ?? [],
+    compose: (slotId, grade) => use('SpiritCon')?.reqSynthEquip(slotId, grade),
+  };
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.itemRenderer = 'SpiritCpsSlotItem';
+    this.propList.itemRenderer = 'SpiritSpecialPropItem';
+  }
+
+  override command(code: string, { idArr, slotId = 0, itemIds }: Change = {}): void {
+    if (idArr && !idArr.includes(spirit()?.id ?? 0)) return;
+    if (code === 'c75') this.onItems(itemIds);
+    else if (code === 'c238') this.onComposed(slotId);
+    else this.onSlot(slotId);
+  }
+}
+
+classes.register('SpiritCpsSlotItem', SpiritCpsSlotItem);
+classes.register('SpiritComposeStackView', SpiritComposeStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritCpsSlotItem: typeof SpiritCpsSlotItem;
+    SpiritComposeStackView: typeof SpiritComposeStackView;
+  }
+}

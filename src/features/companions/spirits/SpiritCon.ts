@@ -1,0 +1,286 @@
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { showRewards } from '#player/answers/showRewards';
+import type { ExteriorData } from '#player/growth/ExteriorData';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { SpiritEquip } from '#player/items/index';
+import type { spiritCalls } from './calls';
+import { SpiritCpsSysInfo } from './SpiritCpsSysInfo';
+import type { SpiritInfo } from './SpiritInfo';
+import type { SpiritSlotInfo } from './SpiritSlotInfo';
+import { SpiritSysInfo } from './SpiritSysInfo';
+
+const [COMPOSING, SOULS] = [90_110, 90_120];
+/** A slot was emptied. */
+const TAKEN_OFF = 2;
+
+interface SlotAtts {
+  readonly base: Prop[];
+  readonly strengthen: Prop[];
+  readonly soul: Prop[];
+  readonly special: Prop[];
+}
+
+/** The player's spirit. Nothing changes here before the server has answered. */
+export class SpiritCon extends GrowthCom implements Handles<typeof spiritCalls> {
+  static in: SpiritCon | undefined;
+
+  protected override readonly funcId = 90_100;
+  protected override readonly furtherFuncIds = [SOULS];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [20_820, () => this.checkCanUpBattle()],
+    [20_822, slotId => this.checkCanStrengthenBySlotId(slotId)],
+    [20_832, (grade, slotId) => this.checkCanCpsByGradeAndSlotId(grade, slotId)],
+    [20_841, slotId => this.checkCanSoulBySlotId(slotId)],
+    [30_115, slotId => this.checkCanEquipBySlotId(slotId)],
+  ];
+  /** Those of exteriors are looked at when their items change. */
+  readonly #exteriorChecks: readonly RedCheck[] = [
+    [31_409, id => this.checkExteriorActive(id)],
+    [31_410, id => this.checkExteriorUpLevel(id)],
+  ];
+  readonly #slots = new GivenAtts<SlotAtts>(this, {
+    base: 'Spir_sId_{0}_base_{1}',
+    strengthen: 'Spir_sId_{0}_sten_{1}',
+    soul: 'Spir_sId_{0}_soul_{1}',
+    special: 'Spir_sId_{0}_spec_{1}',
+  });
+  protected override readonly given = [this.#slots];
+  private _sysInfo: SpiritSysInfo | undefined = undefined;
+  private _cpsSysInfo: SpiritCpsSysInfo | undefined = undefined;
+
+  get sysInfo(): SpiritSysInfo {
+    return (this._sysInfo ??= new SpiritSysInfo());
+  }
+  get cpsSysInfo(): SpiritCpsSysInfo {
+    return (this._cpsSysInfo ??= new SpiritCpsSysInfo());
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const [code, check] of this.#exteriorChecks) reach('RedManager')?.bindFunc(code, check, this);
+  }
+
+  #slot(slotId: number): SpiritSlotInfo | undefined {
+    return this.sysInfo.defaultInfo?.getSlotInfoById(slotId);
+  }
+  #spirit(id: number): SpiritInfo | undefined {
+    return this.sysInfo.getInfoById(id);
+  }
+  get #training() {
+    return use('Player')?.avatarTrain;
+  }
+  #exterior(id: number): ExteriorData | undefined {
+    return this.#training?.getExteriorInfo(id);
+  }
+
+  // Red points
+
+  checkCanUpBattle = () => !!this.sysInfo.defaultInfo?.isCanUpBattle;
+  checkCanStrengthenBySlotId = (slotId: number) => !!this.#slot(slotId)?.canStrengthen();
+  checkCanCpsByGradeAndSlotId = (grade: number, slotId: number) =>
+    !!this.cpsSysInfo.getSlotInfo(grade, slotId)?.canCompose();
+  checkCanSoulBySlotId = (slotId: number) => !!this.sysInfo.upSpiritId && !!this.#slot(slotId)?.canSoul();
+  checkCanEquipBySlotId = (slotId: number) => !!this.#slot(slotId)?.canEquip();
+  checkExteriorActive = (id: number) => !!this.#exterior(id)?.checkActiveExterior(false);
+  checkExteriorUpLevel = (id: number) => !!this.#exterior(id)?.checkUpLevelExterior(false);
+
+  // Requests
+
+  useSpiritEquip(slotId: number, idx: number): void {
+    const piece = use('BagItems')?.getItemByIdx(idx) as Partial<SpiritEquip> | undefined;
+    if (piece?.slotId === slotId) this.owner.hall.useSpiritEquip(slotId, idx);
+  }
+
+  /** Puts on whatever is better. Tells whether there was anything. */
+  autoWearSpiritEquip(): boolean {
+    const better = (this.sysInfo.defaultInfo?.slotInfoArr ?? []).flatMap(slot => {
+      const equip = slot.canEquip();
+      return equip ? [[slot.id, equip.idx] as const] : [];
+    });
+    for (const [slotId, idx] of better) this.useSpiritEquip(slotId, idx);
+    return better.length > 0;
+  }
+
+  upSpiritEquipSlot(slotId: number): void {
+    const slot = this.isOpen() ? this.#slot(slotId) : undefined;
+    if (!slot?.spiritEquip) return;
+    const { strengthenItem: itemId, costNum: num, isFullLevel } = slot.strengthenInfo;
+    if (refuses([isFullLevel, 'common_max_lv'])) return;
+    this.pay({ itemId, num }, { key: 'upSpiritEquipSlot' }, () => this.owner.hall.upSpiritEquipSlot(slotId));
+  }
+
+  reqSynthEquip(slotId: number, grade: number): void {
+    const slot = this.isOpen() && this.isOpen(true, COMPOSING) && this.cpsSysInfo.getSlotInfo(grade, slotId);
+    if (!slot) return;
+    const { synthesizingItem: itemId, bagNum: num } = slot;
+    this.pay({ itemId, num }, { key: 'reqSynthEquip' }, () => this.owner.hall.reqSynthEquip(slotId, grade));
+  }
+
+  reqBattleSpirit(id: number): void {
+    if (this.isOpen() && this.#spirit(id)?.isCanUpBattle) this.owner.hall.reqBattleSpirit(id);
+  }
+
+  reqLvUpSoul(slotId: number): void {
+    const slot = this.isOpen() && this.isOpen(true, SOULS) ? this.#slot(slotId) : undefined;
+    if (!slot?.spiritEquip) return;
+    const { injectionItem: itemId, costNum: num, isFullLevel } = slot.soulInfo;
+    if (refuses([isFullLevel, 'common_max_lv'])) return;
+    this.pay({ itemId, num }, { key: 'reqLvUpSoul' }, () => this.owner.hall.reqLvUpSoul(slotId));
+  }
+
+  // Requests for exteriors, which ask for no function
+
+  reqActiveSpiritFashion(id: number, exteriorId: number): void {
+    const [spirit, exterior] = [this.#spirit(id), this.#exterior(exteriorId)];
+    if (!spirit || !exterior || exterior.isActive) return;
+    spirit.curExteriorId = exteriorId;
+    const { activeCostId: itemId, activeCostNum: num } = exterior;
+    this.pay({ itemId, num }, {}, () => this.owner.hall.reqActiveSpiritFashion(id, exteriorId));
+  }
+
+  reqLvUpSpiritFashion(id: number, exteriorId: number): void {
+    const exterior = this.#spirit(id) && this.#exterior(exteriorId);
+    if (!exterior?.isActive || exterior.isFull || !exterior.curLevelInfo) return;
+    const { levelCostId: itemId, levelCostNum: num } = exterior;
+    const send = () => this.owner.hall.reqLvUpSpiritFashion(id, exteriorId);
+    this.pay({ itemId, num }, { key: 'reqLvUpSpiritFashion' }, send);
+  }
+
+  /** With 0 it takes off `formerId`. */
+  reqUpBattleSpiritFashion(id: number, exteriorId: number, formerId = 0): void {
+    const spirit = this.#spirit(id);
+    if (!spirit) return;
+    const isFree = !!this.#exterior(exteriorId)?.isActive && spirit.selectedExteriorId !== exteriorId;
+    if (exteriorId && !isFree) return;
+    spirit.curExteriorId = exteriorId || formerId;
+    this.owner.hall.reqUpBattleSpiritFashion(id, exteriorId);
+  }
+
+  // Answers
+
+  onLoadSpiritEquips(
+    pieces: readonly Struct<'SpiritPiece'>[],
+    slots: readonly Struct<'SpiritSlotState'>[],
+  ): void {
+    const { sysInfo } = this;
+    sysInfo.set_isInitFinished(false);
+    if (!sysInfo.defaultInfo) return;
+    for (const { slotId, id, extra } of pieces) {
+      this.#slot(slotId)?.set_spiritEquip(Item.getItemObject(0, id, 1, extra));
+    }
+    for (const { slotId, forgeLv, soulLv, awardLv } of slots) {
+      const slot = this.#slot(slotId);
+      slot?.strengthenInfo.set_lvIndex(forgeLv);
+      slot?.soulInfo.set_lvIndex(soulLv);
+      slot?.set_awardLv(awardLv);
+    }
+    sysInfo.set_isInitFinished(true);
+    this.triggerRedTip();
+    this.refreshAllHero();
+  }
+
+  onSpiritEquipChange(kind: number, slotId: number, id: number, extra: string): void {
+    this.#slot(slotId)?.set_spiritEquip(kind === TAKEN_OFF ? undefined : Item.getItemObject(0, id, 1, extra));
+    this.triggerRedTip();
+  }
+
+  onSpiritAward(items: readonly Struct<'ItemInfo'>[]): void {
+    showRewards(items);
+  }
+
+  onUpSpiritEquipSlot(ret: number, slotId: number): void {
+    if (isRefused(ret)) return;
+    const step = this.#slot(slotId)?.strengthenInfo;
+    step?.set_lvIndex(step.lvIndex + 1);
+    this.triggerRedTip();
+  }
+
+  onSynthEquip(ret: number, slotId: number, grade: number, { id, extra }: Struct<'ComposedItem'>): void {
+    const slot = isRefused(ret) ? undefined : this.#slot(slotId);
+    if (!slot) return;
+    slot.set_spiritEquip(Item.getItemObject(0, id, 1, extra));
+    this.triggerRedTip();
+    App.dispatch('c238', { slotId, lv: grade });
+  }
+
+  onBattleSpirit(ret: number, spiritId: number): void {
+    if (isRefused(ret)) return;
+    this.sysInfo.set_upSpiritId(spiritId);
+    this.triggerRedTip();
+  }
+
+  onLvUpSoul(ret: number, slotId: number): void {
+    if (isRefused(ret)) return;
+    const step = this.#slot(slotId)?.soulInfo;
+    step?.set_lvIndex(step.lvIndex + 1);
+    this.triggerRedTip();
+  }
+
+  onSpiritFashionList(fashions: readonly Struct<'SpiritFashion'>[]): void {
+    for (const { spiritId, fashionId, selected, lv } of fashions) {
+      const [spirit, exterior] = [this.#spirit(spiritId), this.#exterior(fashionId)];
+      if (!spirit || !exterior) continue;
+      exterior.isSelect = selected;
+      if (selected) spirit.selectedExteriorId = fashionId;
+      exterior.level = lv;
+    }
+    this.#training?.refreshAllHero();
+  }
+
+  onActiveSpiritFashion(ret: number, _spiritId: number, exteriorId: number): void {
+    const exterior = isRefused(ret) ? undefined : this.#exterior(exteriorId);
+    if (!exterior || exterior.isActive) return;
+    exterior.level = 1;
+    this.#training?.updateexteriorAtt(exteriorId);
+    App.dispatch('c239', { exteriorId });
+  }
+
+  onLvUpSpiritFashion(ret: number, _spiritId: number, exteriorId: number): void {
+    const exterior = isRefused(ret) ? undefined : this.#exterior(exteriorId);
+    if (!exterior?.isActive) return;
+    exterior.level++;
+    this.#training?.updateexteriorAtt(exteriorId);
+    App.dispatch('c240', { exteriorId });
+  }
+
+  onUpBattleSpiritFashion(ret: number, spiritId: number, exteriorId: number): void {
+    const spirit = isRefused(ret) ? undefined : this.#spirit(spiritId);
+    if (!spirit) return;
+    spirit.selectedExteriorId = exteriorId;
+    App.dispatch('c241', { exteriorId });
+  }
+
+  // What heroes get, whatever is open
+
+  override onPropsAdd(): void {
+    for (const slot of this.sysInfo.defaultInfo?.slotInfoArr ?? []) {
+      this.#slots.keep(this.#attsOf(slot), slot.id);
+    }
+  }
+  updateSlotPropById(slotId: number): void {
+    this.#slots.replace(this.#attsOf(this.#slot(slotId)), slotId);
+  }
+  #attsOf(slot: SpiritSlotInfo | undefined): SlotAtts | undefined {
+    const equip = slot?.spiritEquip;
+    return (
+      slot && {
+        base: equip?.getBaseAtts() ?? [],
+        strengthen: slot.strengthenInfo.curAtts,
+        soul: slot.soulInfo.curAtts,
+        special: equip?.specialAtts ?? [],
+      }
+    );
+  }
+}
+
+classes.register('com.SpiritCon', SpiritCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritCon: typeof SpiritCon;
+  }
+}

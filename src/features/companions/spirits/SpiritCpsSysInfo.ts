@@ -1,0 +1,144 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { SpiritEquip } from '#player/items/index';
+import { CommonUtils } from '#ui/CommonUtils';
+import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
+import { ComposeSlot } from '../compose/ComposeSlot';
+import type { SpiritGrade } from './tables';
+
+/** A slot of the spirit at one grade. Those made for a piece tell what that piece has of each grade. */
+export class SpiritCpsSlotInfo extends ComposeSlot<SpiritGrade> {
+  override readonly type = 20_831;
+
+  constructor(
+    readonly spiritEquip: SpiritEquip | undefined,
+    slotId: number,
+    step: SpiritGrade,
+    readonly isTemp = false,
+  ) {
+    super(slotId, step);
+  }
+
+  protected override get names() {
+    return Data.getItem('SoulSynthesizingData', this.slotId);
+  }
+  protected override get wornId(): number | undefined {
+    return use('SpiritCon')?.sysInfo.defaultInfo?.getSlotInfoById(this.slotId)?.spiritEquip?.id;
+  }
+  override get isActive(): boolean {
+    return !!this.spiritEquip && this.spiritEquip.equipLv >= this.grade;
+  }
+
+  get specialAttId(): number {
+    return this.step.specialAttId ?? 0;
+  }
+  get attId(): number {
+    return this.step.attId ?? 0;
+  }
+  get reward(): number {
+    return this.step.reward ?? 0;
+  }
+  get buffId(): number {
+    return this.step.buffId ?? 0;
+  }
+  get buffLevel(): number {
+    return this.step.buffLevel ?? 0;
+  }
+  get expRate(): number {
+    return this.step.expRate ?? 0;
+  }
+
+  get atts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.attId);
+  }
+  get specialAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.specialAttId);
+  }
+  /** Of the grade before. */
+  get preAtts(): Prop[] {
+    const { grade, slotId } = this;
+    return (grade > 1 && use('SpiritCon')?.cpsSysInfo.getSlotInfo(grade - 1, slotId)?.atts) || [];
+  }
+
+  getTempInfo(equip: SpiritEquip | undefined, awardLv: number): SpiritCpsSlotInfo {
+    const copy = new SpiritCpsSlotInfo(equip, this.slotId, this.step, true);
+    copy.set_awardLv(awardLv);
+    return copy;
+  }
+
+  // What the grade gives, in words
+
+  /** Special attributes. */
+  get spStr_1(): string {
+    return this.specialAtts
+      .map(
+        ({ name, value }) =>
+          `${Data.getOppProp(name)?.cname ?? ''}+${PropUtils.getCeilValueString(value, name)}`,
+      )
+      .join('\n');
+  }
+  /** The power that it has above the grade before. */
+  get spStr_2(): string {
+    if (!this.attId) return '';
+    const [now, before] = [this.atts, this.preAtts].map(atts => AbilityUtils.calculateAttListAbility(atts));
+    return `${Msg.getPHE('common_ability')}+${CurrencyConstD.formatMoney(now - before)}`;
+  }
+  get spStr_3(): string {
+    if (!this.reward) return '';
+    return DropGroupUtils.getAllDropItems(this.reward)
+      .map(({ name, num }) => `${name}+${CurrencyConstD.formatMoney(num)}`)
+      .join(' ');
+  }
+  get spStr_4(): string {
+    const { buffId, buffLevel } = this;
+    if (!buffId) return '';
+    const name = Data.getItem('BuffDataNew', buffId)?.name ?? '';
+    const level = Msg.getPHE('common_level_desc_1', buffLevel);
+    return `${name}${level}\n${Data.getBuffDesc(buffId, buffLevel) ?? ''}`;
+  }
+  get spStr_5(): string {
+    const { expRate } = this;
+    return expRate ? `${Msg.getPHE('talent_exp_rate_name')}+${CommonUtils.numToPercent(expRate)}%` : '';
+  }
+  override get spStr(): string {
+    const head = this.expRate ? `${Msg.getPHE('spirit_slotId_5_special_desc', this.grade)}\n` : '';
+    return head + this.spStr_1 + this.spStr_2 + this.spStr_3 + this.spStr_4 + this.spStr_5;
+  }
+}
+
+export class SpiritCpsGradeInfo extends ComposeGrade<SpiritCpsSlotInfo> {
+  constructor(grade: number) {
+    super(grade, 20_830, 'spirit_compose_grade_desc');
+  }
+}
+
+/** What the spirit's pieces are made of. */
+export class SpiritCpsSysInfo extends ComposeGrades<SpiritCpsSlotInfo, SpiritCpsGradeInfo> {
+  constructor() {
+    const slots = Data.getData('SoulSynthesizingData').flatMap(({ id, datas = [] }) =>
+      datas.map(step => new SpiritCpsSlotInfo(undefined, id, step)),
+    );
+    super(slots, grade => new SpiritCpsGradeInfo(grade));
+  }
+
+  /** What a piece has of each grade of its slot. */
+  getTempSlotInfoArr(equip: SpiritEquip, awardLv: number): SpiritCpsSlotInfo[] {
+    return this.gradesOf(equip.slotId).map(slot => slot.getTempInfo(equip, awardLv));
+  }
+}
+
+classes.register('com.SpiritCpsSysInfo', SpiritCpsSysInfo);
+classes.register('com.SpiritCpsGradeInfo', SpiritCpsGradeInfo);
+classes.register('com.SpiritCpsSlotInfo', SpiritCpsSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritCpsSysInfo: typeof SpiritCpsSysInfo;
+    SpiritCpsGradeInfo: typeof SpiritCpsGradeInfo;
+    SpiritCpsSlotInfo: typeof SpiritCpsSlotInfo;
+  }
+}

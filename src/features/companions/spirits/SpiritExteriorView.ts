@@ -1,0 +1,87 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import type { ExteriorData } from '#player/growth/ExteriorData';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
+import { ExteriorItemView } from '#ui/widgets/exteriors/ExteriorItemView';
+import type { SpiritInfo } from './SpiritInfo';
+import type { SpiritExteriorViewSkin } from './skins';
+
+const [CELL_RED, WIN_RED, RAISE_RED] = [31_408, 31_409, 31_410];
+
+const spirit = (): SpiritInfo | undefined => use('SpiritCon')?.sysInfo.defaultInfo;
+
+export class SpiritExteriorItemView extends ExteriorItemView<ExteriorData> {
+  override commands = ['c241'];
+
+  protected override activationOf({ activationItem: itemId, activeAbility: power }: ExteriorData) {
+    return { itemId, power };
+  }
+  protected override redOf({ id }: ExteriorData) {
+    return [CELL_RED, id] as const;
+  }
+  protected override wear({ id }: ExteriorData, isOn: boolean): void {
+    const owner = spirit()?.id ?? 0;
+    if (isOn) use('SpiritCon')?.reqUpBattleSpiritFashion(owner, id);
+    else use('SpiritCon')?.reqUpBattleSpiritFashion(owner, 0, id);
+  }
+}
+
+export interface SpiritExteriorView extends PartsOf<typeof SpiritExteriorViewSkin> {}
+
+/** Other looks of the spirit. */
+export class SpiritExteriorView extends UIView {
+  static override skin = 'SpiritExteriorViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c239', 'c240', 'c241'];
+  readonly #board = new ExteriorBoard<ExteriorData>(this, {
+    all: () => spirit()?.getExteriorDataArr() ?? [],
+    wornId: () => spirit()?.selectedExteriorId ?? 0,
+    lookIn: id => spirit()?.getExteriorDataById(id)?.dragonBones || spirit()?.effectRes,
+    activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
+    levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
+    red: ({ id, isActive }) => [isActive ? RAISE_RED : WIN_RED, id],
+    activate: ({ id }) => use('SpiritCon')?.reqActiveSpiritFashion(spirit()?.id ?? 0, id),
+    strengthen: ({ id }) => use('SpiritCon')?.reqLvUpSpiritFashion(spirit()?.id ?? 0, id),
+    look: () => UI.in.openUI('CommonPropView', use('Player')?.avatarTrain?.spiritExteriorPropTip()),
+  });
+
+  protected override initUI(): void {
+    super.initUI();
+    this.exteriorList.itemRenderer = 'SpiritExteriorItemView';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#board.open();
+  }
+
+  override update(): void {
+    super.update();
+    this.#board.show();
+  }
+
+  override command(code: string, event?: { readonly exteriorId: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c239') this.#board.onWon(spirit(), event?.exteriorId ?? 0);
+    else if (code === 'c240') this.#board.show();
+    else if (event) this.#board.onWorn();
+  }
+
+  protected override removeUI(): void {
+    this.#board.close();
+    super.removeUI();
+  }
+}
+
+classes.register('SpiritExteriorItemView', SpiritExteriorItemView);
+classes.register('SpiritExteriorView', SpiritExteriorView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritExteriorItemView: typeof SpiritExteriorItemView;
+    SpiritExteriorView: typeof SpiritExteriorView;
+  }
+}

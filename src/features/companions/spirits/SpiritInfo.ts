@@ -1,0 +1,203 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import type { SoulTreasureData } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { AttSource } from '#player/growth/AttSource';
+import type { ExteriorData } from '#player/growth/ExteriorData';
+import { mergeAtts } from '#player/items/atts';
+import type { SpiritEquip } from '#player/items/index';
+import { SpiritSlotInfo } from './SpiritSlotInfo';
+import { isLoaded, isNumber } from './SpiritStepInfo';
+import type { SpiritSysInfo } from './SpiritSysInfo';
+
+const sumOf = (values: readonly number[]) => values.reduce((sum, value) => sum + value, 0);
+
+/** A spirit. It hatches when enough of its slots wear something, and then goes into battle. */
+export class SpiritInfo extends AttSource {
+  readonly effectActionName = 'idle';
+  readonly slotInfoArr: readonly SpiritSlotInfo[];
+  isCanUpBattle = false;
+  curSkillLv = 0;
+  /** That was last asked for; the window follows it to its new place. */
+  curExteriorId = 0;
+  private _selectedExteriorId = 0;
+  readonly #conditions: ReadonlyMap<number, number>;
+  private _skillCfgArr: Loaded<'SkillDataNew'>[] | undefined = undefined;
+
+  constructor(
+    private readonly sysInfo: SpiritSysInfo | undefined,
+    private readonly cfg: SoulTreasureData,
+    readonly isTemp = false,
+  ) {
+    super();
+    this.#conditions = new Map(
+      (cfg.datas ?? []).map(({ skillLv, actConditions = 0 }) => [skillLv, actConditions]),
+    );
+    this.slotInfoArr = Data.getData('SoulStrengthenData')
+      .map(row => new SpiritSlotInfo(this, row, isTemp))
+      .sort((a, b) => a.id - b.id);
+  }
+
+  get id(): number {
+    return this.cfg.id;
+  }
+  get name(): string {
+    return this.cfg.name ?? '';
+  }
+  get quality(): number {
+    return this.cfg.quality ?? 0;
+  }
+  get wearNum(): number {
+    return this.cfg.wearNum ?? 0;
+  }
+  get effectRes(): string {
+    return this.cfg.dragonBones ?? '';
+  }
+  /** What shows before it hatches. */
+  get deformatRes(): string {
+    return this.cfg.deformatRes ?? '';
+  }
+  get heroId(): number {
+    return this.cfg.heroId;
+  }
+  get heroCfg(): Loaded<'HeroData'> | undefined {
+    return Data.getItem('HeroData', this.heroId);
+  }
+  get heroBustUrl(): string | undefined {
+    return ConstD.getHeroBust(Data.getItem('HeroResData', this.heroCfg?.guise ?? 0)?.bust) || undefined;
+  }
+
+  // Slots
+
+  getSlotInfoById(slotId: number): SpiritSlotInfo | undefined {
+    return this.slotInfoArr.find(({ id }) => id === slotId);
+  }
+  get slotInfoEquipedArr(): SpiritSlotInfo[] {
+    return this.slotInfoArr.filter(({ spiritEquip }) => spiritEquip);
+  }
+  /** The worn piece of the lowest grade. */
+  get minEquiped(): SpiritEquip | undefined {
+    const worn = this.slotInfoArr.flatMap(({ spiritEquip }) => spiritEquip ?? []);
+    return worn.reduce<SpiritEquip | undefined>(
+      (least, equip) => (least && least.equipLv <= equip.equipLv ? least : equip),
+      undefined,
+    );
+  }
+
+  get isBattle(): boolean {
+    return !!this.sysInfo && this.sysInfo.upSpiritId === this.id;
+  }
+  update_isCanUpBattle(): void {
+    this.isCanUpBattle = !this.isBattle && this.slotInfoEquipedArr.length >= this.wearNum;
+  }
+
+  // Its own skill, which goes by how far all slots are strengthened
+
+  get skillCfgArr(): readonly Loaded<'SkillDataNew'>[] {
+    return (this._skillCfgArr ??= (this.heroCfg?.skillList ?? []).flatMap(
+      id => Data.getItem('SkillDataNew', id) ?? [],
+    ));
+  }
+  getConditionBySkillLv(skillLv: number): number | undefined {
+    return this.#conditions.get(skillLv);
+  }
+  update_curSkillLv(): void {
+    if (!this.isBattle) {
+      this.set_curSkillLv(0);
+      return;
+    }
+    const least = Math.min(...this.slotInfoArr.map(({ strengthenInfo }) => strengthenInfo.lv));
+    let level = this.curSkillLv;
+    const isReached = (condition = Number.NaN) => least >= condition;
+    while (isReached(this.getConditionBySkillLv(level + 1))) level++;
+    this.set_curSkillLv(level);
+  }
+  set_curSkillLv(level: number): void {
+    if (!isNumber(level) || level === this.curSkillLv) return;
+    this.curSkillLv = level;
+    if (!this.isTemp && isLoaded()) App.dispatch('c234', { idArr: [this.id] });
+  }
+  get conditionDesc(): string {
+    if (!this.isBattle) return Msg.getPHE('spirit_soul_unlock_condition');
+    const condition = this.getConditionBySkillLv(this.curSkillLv + 1);
+    return condition ? Msg.getPHE('spirit_skill_unlock_condition', condition) : '';
+  }
+
+  // What it gives
+
+  protected override makeAtts(): Prop[] {
+    return mergeAtts(...this.slotInfoArr.map(({ curAtts }) => curAtts));
+  }
+  override get ability(): number {
+    return sumOf(this.slotInfoArr.map(({ ability }) => ability));
+  }
+  protected override onAtts(): void {
+    this.sysInfo?.updateAtts();
+  }
+  get totalAbility_excludeSoul(): number {
+    return sumOf(
+      this.slotInfoArr.map(
+        ({ strengthenInfo, spiritEquip }) => strengthenInfo.ability + (spiritEquip?.ability ?? 0),
+      ),
+    );
+  }
+  get totalAtts_excludeSoul(): Prop[] {
+    const lists = this.slotInfoArr.flatMap(({ strengthenInfo, spiritEquip }) => [
+      strengthenInfo.curAtts,
+      spiritEquip?.totalAtts ?? [],
+    ]);
+    return mergeAtts(...lists);
+  }
+  get soulAbility(): number {
+    return sumOf(this.slotInfoArr.map(({ soulInfo }) => soulInfo.ability));
+  }
+  get soulAtts(): Prop[] {
+    return mergeAtts(...this.slotInfoArr.map(({ soulInfo }) => soulInfo.curAtts));
+  }
+
+  // Exteriors are kept with those of the avatar
+
+  get fashionIdArr(): readonly number[] {
+    return this.cfg.fashionId ?? [];
+  }
+  get fashionId(): readonly number[] {
+    return this.fashionIdArr;
+  }
+  getExteriorDataById(id: number): ExteriorData | undefined {
+    return use('Player')?.avatarTrain?.getExteriorInfo(id);
+  }
+  getExteriorDataArr(): ExteriorData[] {
+    return this.fashionIdArr
+      .flatMap(id => this.getExteriorDataById(id) ?? [])
+      .filter(({ showDay }) => showDay)
+      .sort((a, b) => a.sort(a, b));
+  }
+  /** 0 for none. */
+  get selectedExteriorId(): number {
+    return this._selectedExteriorId;
+  }
+  set selectedExteriorId(id: number) {
+    if (!isNumber(id) || id === this._selectedExteriorId) return;
+    const [former, next] = [this._selectedExteriorId, id].map(each => this.getExteriorDataById(each));
+    this._selectedExteriorId = id;
+    // The records are the player's own.
+    if (this.isTemp) return;
+    if (former) former.isSelect = false;
+    if (next) next.isSelect = true;
+  }
+  /** How it looks now. */
+  get lookRes(): string {
+    return this.getExteriorDataById(this._selectedExteriorId)?.dragonBones || this.effectRes;
+  }
+}
+
+classes.register('com.SpiritInfo', SpiritInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritInfo: typeof SpiritInfo;
+  }
+}

@@ -1,0 +1,121 @@
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { AttSource } from '#player/growth/AttSource';
+import { holds } from '#player/growth/GrowthCom';
+import { mergeAtts } from '#player/items/atts';
+import { SpiritEquip } from '#player/items/index';
+import type { SpiritInfo } from './SpiritInfo';
+import { SpiritSoulInfo } from './SpiritSoulInfo';
+import { isLoaded, isNumber, type SpiritStepInfo } from './SpiritStepInfo';
+import { SpiritStrengthenInfo } from './SpiritStrengthenInfo';
+import type { SoulStrengthenData } from './tables';
+
+/** Parts of spirits are counted behind those of the hero. */
+const BEFORE_FIRST_PART = 74;
+
+/** A slot of a spirit: what it wears, and how far it has come by itself. What it wears gives its own. */
+export class SpiritSlotInfo extends AttSource {
+  readonly strengthenInfo: SpiritStrengthenInfo;
+  readonly soulInfo: SpiritSoulInfo;
+  /** The red point of its cell; the page that lists the slots says which. */
+  redType = 0;
+  /** Up to this grade, the reward of its pieces was given. */
+  awardLv = 0;
+  private _spiritEquip: SpiritEquip | undefined = undefined;
+
+  constructor(
+    readonly info: SpiritInfo | undefined,
+    private readonly cfg: SoulStrengthenData,
+    readonly isTemp = false,
+  ) {
+    super();
+    this.strengthenInfo = new SpiritStrengthenInfo(this, cfg, isTemp);
+    this.soulInfo = new SpiritSoulInfo(this, Data.getItem('SoulInjectionData', cfg.id), isTemp);
+  }
+
+  get id(): number {
+    return this.cfg.id;
+  }
+  get name(): string {
+    return this.cfg.name ?? '';
+  }
+  /** What belongs there. */
+  get preShowEquip() {
+    return Item.getItemObject(0, this.cfg.emptyEquipId ?? 0);
+  }
+
+  // What it wears
+
+  get spiritEquip(): SpiritEquip | undefined {
+    return this._spiritEquip;
+  }
+  set_spiritEquip(equip: unknown): void {
+    const next = equip instanceof SpiritEquip ? equip : undefined;
+    if ((equip && !next) || next === this._spiritEquip) return;
+    this._spiritEquip = next;
+    this.info?.update_isCanUpBattle();
+    if (this.isTemp) return;
+    if (isLoaded()) {
+      App.dispatch('c235', { idArr: [this.info?.id ?? 0], slotId: this.id });
+      if (next) this.set_awardLv(next.equipLv);
+    }
+    use('SpiritCon')?.updateSlotPropById(this.id);
+  }
+
+  /** It only rises. */
+  set_awardLv(grade: number): void {
+    if (isNumber(grade) && grade > this.awardLv) this.awardLv = grade;
+  }
+
+  /** Something better in the bag. */
+  canEquip(): SpiritEquip | undefined {
+    const pieces = use('BagItems')?.getItemByEquipPart(this.id + BEFORE_FIRST_PART) ?? [];
+    const best = pieces.find(({ canUse }) => canUse) as SpiritEquip | undefined;
+    return best && best.equipLv > (this._spiritEquip?.equipLv ?? Number.NEGATIVE_INFINITY) ? best : undefined;
+  }
+
+  canStrengthen(): boolean {
+    const { strengthenItem, costNum, isFullLevel } = this.strengthenInfo;
+    return !!this._spiritEquip && !isFullLevel && holds(strengthenItem, costNum);
+  }
+  canSoul(): boolean {
+    const { injectionItem, costNum, isFullLevel } = this.soulInfo;
+    return !!this._spiritEquip && !isFullLevel && holds(injectionItem, costNum);
+  }
+
+  // What it gives
+
+  get steps(): readonly SpiritStepInfo[] {
+    return [this.strengthenInfo, this.soulInfo];
+  }
+  protected override makeAtts(): Prop[] {
+    return mergeAtts(...this.steps.map(({ curAtts }) => curAtts));
+  }
+  override get ability(): number {
+    return this.strengthenInfo.ability + this.soulInfo.ability;
+  }
+  protected override onAtts(): void {
+    this.info?.updateAtts();
+  }
+
+  /** What the piece gives, with what strengthening adds to the same. */
+  getTotalBaseAtts() {
+    const { curAtts } = this.strengthenInfo;
+    return (this._spiritEquip?.getBaseAtts() ?? []).map(({ name, cname, value }) => ({
+      name,
+      cname,
+      baseValue: value,
+      extraValue: curAtts.find(each => each.name === name)?.value ?? 0,
+    }));
+  }
+}
+
+classes.register('com.SpiritSlotInfo', SpiritSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritSlotInfo: typeof SpiritSlotInfo;
+  }
+}

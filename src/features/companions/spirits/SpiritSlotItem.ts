@@ -1,0 +1,64 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { SpiritSlotInfo } from './SpiritSlotInfo';
+import type { SpiritSlotItemSkin } from './skins';
+
+const [EQUIPMENT_TIP, ITEM_TIP] = [10_004, 10_001];
+
+export interface SpiritSlotItem extends PartsOf<typeof SpiritSlotItemSkin> {}
+
+/** A slot of a spirit: its piece, how far it is strengthened, and its soul. */
+export class SpiritSlotItem extends ItemView<SpiritSlotInfo | undefined> {
+  showTip = true;
+  isShowRedPoint = true;
+  /** Pages list the same slots, each under a red point of its own. */
+  #redType = 0;
+  readonly #flash = new EffectSlot();
+
+  protected override defaultSkin() {
+    return findSkin('SpiritSlotItemSkin');
+  }
+
+  override update(): void {
+    const { data: slot } = this;
+    if (!this.isReady || !slot) return;
+    super.update();
+    const { id, spiritEquip, strengthenInfo, soulInfo, isTemp } = slot;
+    this.defaultImg.source = ConstD.getSpiritEquipBgIcon(id);
+    this.singleItemView.visible = !!spiritEquip;
+    if (spiritEquip) this.singleItemView.data = spiritEquip as never;
+    const { lv } = strengthenInfo;
+    this.levelTxt.visible = lv > 0;
+    this.levelTxt.text = `+${lv}`;
+    this.repeatImgView.set_iconSource(soulInfo.itemIcon);
+    this.repeatImgView.set_curVal(soulInfo.lv);
+    this.soulGrp.visible = soulInfo.lv > 0;
+
+    if (!spiritEquip) this.attachTip(this, ITEM_TIP, slot.preShowEquip);
+    else if (this.showTip) this.attachTip(this, EQUIPMENT_TIP, slot);
+    else this.detachTip(this);
+    this.#redType ||= slot.redType;
+    if (this.#redType && this.isShowRedPoint && !isTemp) this.bindItem(this, this.#redType, [id]);
+    else this.unbindItem(this);
+  }
+
+  /** After it has gained a level. */
+  flash(): void {
+    this.#flash.show(this.effectContainer, ConstD.getUIEffect('zhuhun/'), 'zhuhun_jinjie', false);
+  }
+
+  protected override removeUI(): void {
+    this.#flash.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SpiritSlotItem', SpiritSlotItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritSlotItem: typeof SpiritSlotItem;
+  }
+}

@@ -1,0 +1,83 @@
+import { classes, use } from '#platform/core/classes';
+import type { List } from '#platform/kit/List';
+import type { View } from '#ui/View';
+import type { SpiritInfo } from './SpiritInfo';
+import type { SpiritSlotInfo } from './SpiritSlotInfo';
+import { SpiritSlotItem } from './SpiritSlotItem';
+import type { SpiritSlotEvent } from './SpiritStepInfo';
+
+/** A slot to be chosen: the tip is for the one that is shown. */
+export class SpiritSlotItem2 extends SpiritSlotItem {
+  override showTip = false;
+}
+
+interface Host extends Pick<View, 'isReady' | 'addL'> {
+  readonly slotList: List;
+}
+
+/** The slots of the player's spirit on a page, and which of them it is about. */
+export class SpiritSlotList {
+  #wantedId = 0;
+
+  constructor(
+    private readonly host: Host,
+    /** Of the cells. */
+    private readonly red: number,
+    private readonly onSelected: () => void,
+  ) {}
+
+  get spirit(): SpiritInfo | undefined {
+    return use('SpiritCon')?.sysInfo.defaultInfo;
+  }
+  get selected(): SpiritSlotInfo | undefined {
+    return this.host.slotList.selectedItem as SpiritSlotInfo | undefined;
+  }
+
+  /** The slot that the page was opened for; 0 for none. */
+  want(slotId: number): void {
+    this.#wantedId = slotId;
+    const slot = this.spirit?.getSlotInfoById(slotId);
+    if (slot && this.host.isReady) this.#select(slot);
+  }
+
+  /** From `addUI`. */
+  open(): void {
+    this.host.addL(this.host.slotList, 'change', this.onSelected);
+  }
+
+  /** All of them; the first that wears something is chosen. */
+  show(): void {
+    const { spirit, red } = this;
+    const slots = spirit?.slotInfoArr ?? [];
+    for (const slot of slots) slot.redType = red;
+    this.host.slotList.collection = [...slots] as never;
+    this.#select(spirit?.getSlotInfoById(this.#wantedId) ?? spirit?.slotInfoEquipedArr[0]);
+  }
+
+  #select(slot: SpiritSlotInfo | undefined): void {
+    this.host.slotList.selectedIndex = slot ? (this.spirit?.slotInfoArr.indexOf(slot) ?? -1) : -1;
+    this.onSelected();
+  }
+
+  /** Draws the cell anew. Tells whether the page is about that slot. */
+  onChange({ idArr, slotId }: SpiritSlotEvent): boolean {
+    const { spirit } = this;
+    const slot = spirit && idArr.includes(spirit.id) ? spirit.getSlotInfoById(slotId) : undefined;
+    if (!slot) return false;
+    this.host.slotList.collection?.refreshItem(slot as never);
+    if (!this.selected) this.#select(slot);
+    return this.selected === slot;
+  }
+
+  flash(): void {
+    const { slotList } = this.host;
+    (slotList.rendererAt(slotList.selectedIndex) as unknown as SpiritSlotItem | undefined)?.flash();
+  }
+}
+
+classes.register('SpiritSlotItem2', SpiritSlotItem2);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritSlotItem2: typeof SpiritSlotItem2;
+  }
+}

@@ -1,0 +1,192 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import { SoulBalls } from './SoulBalls';
+import type { SpiritSlotInfo } from './SpiritSlotInfo';
+import { SpiritSlotList } from './SpiritSlotList';
+import type { SpiritSlotEvent } from './SpiritStepInfo';
+import { buyMissing } from './SpiritStrengthenView';
+import type { SpiritSoulStackViewSkin } from './skins';
+
+const LINE = 53;
+const [CELL_RED, DEED_RED] = [20_840, 20_841];
+/** Between two showings of the skill. */
+const PAUSE_MS = 250;
+
+export interface SpiritSoulStackView extends PartsOf<typeof SpiritSoulStackViewSkin> {}
+
+/** Gives soul to the slots of the spirit: each drives one of its skills. */
+export class SpiritSoulStackView extends StackViewBase {
+  static override skin = 'SpiritSoulStackViewSkin';
+  override commands = ['c232', 'c233', 'c235', 'c236', 'c237'];
+  readonly #slots = new SpiritSlotList(this, CELL_RED, () => this.#onSelected());
+  readonly #figure = new FigureSlot();
+  readonly #preview = new EffectSlot();
+  #balls: SoulBalls | undefined = undefined;
+  #pause = 0;
+
+  get #slot(): SpiritSlotInfo | undefined {
+    return this.#slots.selected;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#slots.open();
+    const { upGradeBtn, getLinkBtn, lookBtn, helpBtn, playBtn, actPreGrp } = this;
+    for (const button of [upGradeBtn, getLinkBtn, lookBtn, helpBtn, playBtn]) this.bindSound(button);
+    this.addL(upGradeBtn, 'tap', () => this.#slot && use('SpiritCon')?.reqLvUpSoul(this.#slot.id));
+    this.addL(getLinkBtn, 'tap', () => {
+      const { injectionItem, costNum } = this.#slot?.soulInfo ?? {};
+      buyMissing(injectionItem, costNum);
+    });
+    this.addL(lookBtn, 'tap', () => {
+      const title = Msg.getPHE('soldier_prop_window_title');
+      UI.in.openUI('CommonPropView', { propArr: this.#slots.spirit?.soulAtts ?? [], title });
+    });
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(playBtn, 'tap', this.#openPreview);
+    this.addL(actPreGrp, 'tap', this.#closePreview);
+    actPreGrp.visible = false;
+  }
+
+  override update(): void {
+    const { spirit } = this.#slots;
+    if (!this.isReady || !spirit) return;
+    super.update();
+    const most = Math.max(1, ...spirit.slotInfoArr.map(({ soulInfo }) => soulInfo.mostLv));
+    this.#balls ??= new SoulBalls(this.ballGrp, this.lineGrp, most, this.defaultBar.slideDuration);
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
+    this.#figure.show(this.container, spirit.isBattle ? spirit.lookRes : undefined);
+    this.#showPower();
+    this.#slots.show();
+  }
+
+  #showPower(): void {
+    this.powerNumView.text = Math.round(this.#slots.spirit?.soulAbility ?? 0);
+  }
+
+  #onSelected(): void {
+    this.invalidateState();
+    this.#showSlot();
+    this.upGradeBtn.enabled = true;
+    const { spiritEquip, soulInfo } = this.#slot ?? {};
+    if (spiritEquip && soulInfo) this.#balls?.show(soulInfo.lv, soulInfo.itemIcon);
+  }
+
+  /** Without a piece it stays as it was. */
+  #showSlot(): void {
+    const { spiritEquip, soulInfo } = this.#slot ?? {};
+    if (!spiritEquip || !soulInfo) return;
+    const { id, name, lv, skillCfg, skillLv, nextConditionDesc } = soulInfo;
+    this.bindItem(this.upGradeBtn, DEED_RED, [id]);
+    this.typeTxt.text = Msg.getPHE('spirit_soul_skill_name', this.#slot!.name);
+    this.skillItem.data = {
+      skillCfg,
+      skillLevel: skillLv,
+      isUnlock: skillLv > 0,
+      isShowNext: true,
+      conditionTxt: nextConditionDesc,
+    };
+    this.skillNameTxt.text = skillCfg?.name ?? '';
+    this.skillLvTxt.text = `${Msg.getPHE('common_level_string')}:${skillLv}`;
+    const describe = (level: number) =>
+      StringUtils.textToRichText(skillCfg ? Data.getSkillDesc(skillCfg.id, level) : '');
+    this.curConditionTxt.text = `（${soulInfo.curConditionDesc}）`;
+    this.curDescTxt.runs = describe(skillLv);
+    const hasNext = !!soulInfo.getSkillNeedLv(skillLv + 1);
+    show(this.nextSkillGrp, hasNext);
+    if (hasNext) {
+      this.nextConditionTxt.text = `（${nextConditionDesc}）`;
+      this.nextDescTxt.runs = describe(skillLv + 1);
+    }
+    const soul = Msg.getPHE('spirit_soul_slot_name', name) + Msg.getPHE('common_level_desc', lv);
+    this.equipTxt.text = `${spiritEquip.name} ${soul}`;
+    this.propList.collection = styled(soulInfo.showAtt, LINE) as never;
+    this.costView.itemId_1 = soulInfo.injectionItem;
+    this.costView.costNum_1 = soulInfo.costNum;
+  }
+
+  protected override getCurrentState(): string {
+    const soul = this.#slot?.soulInfo;
+    if (!soul?.lv) return 'no_active_state';
+    return soul.isFullLevel ? 'full_state' : 'not_full_state';
+  }
+
+  override command(code: string, event?: SpiritSlotEvent): void {
+    if (!this.isReady) return;
+    if (code === 'c232') this.update();
+    else if (event && code !== 'c233' && this.#slots.onChange(event)) {
+      if (code === 'c235') this.#showSlot();
+      else if (code === 'c237') this.#inject();
+    }
+  }
+
+  /** What the new level gives shows when its line is full. */
+  #inject(): void {
+    const { spiritEquip, soulInfo } = this.#slot ?? {};
+    if (!spiritEquip || !soulInfo) return;
+    this.upGradeBtn.enabled = false;
+    const onLine = () => {
+      this.#slots.flash();
+      this.invalidateState();
+      this.#showSlot();
+      this.#showPower();
+    };
+    this.#balls?.reach(soulInfo.lv, soulInfo.itemIcon, onLine, () => {
+      this.upGradeBtn.enabled = true;
+    });
+  }
+
+  // The skill shows itself again and again, until a tap
+
+  #openPreview(): void {
+    if (!this.#slot || this.actPreGrp.visible) return;
+    this.actPreGrp.visible = true;
+    this.#playPreview();
+  }
+  #playPreview(): void {
+    const { skillRes = '' } = this.#slot?.soulInfo ?? {};
+    const { actEffectContainer: holder } = this;
+    holder.visible = true;
+    const player = this.#preview.show(
+      holder,
+      ConstD.getUIEffect(`${skillRes}/`),
+      skillRes || undefined,
+      false,
+    );
+    player?.addOnceListener('renderPlayEnd', () => {
+      if (!this.actPreGrp.visible) return;
+      holder.visible = false;
+      this.#pause = Functor.delay(() => this.#playPreview(), PAUSE_MS);
+    });
+  }
+  #closePreview(): void {
+    clearTimeout(this.#pause);
+    this.#preview.dispose();
+    this.actPreGrp.visible = false;
+  }
+
+  protected override removeUI(): void {
+    this.#closePreview();
+    this.#figure.dispose();
+    this.#balls?.clear();
+    super.removeUI();
+  }
+}
+
+classes.register('SpiritSoulStackView', SpiritSoulStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritSoulStackView: typeof SpiritSoulStackView;
+  }
+}

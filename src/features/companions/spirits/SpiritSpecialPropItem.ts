@@ -1,0 +1,60 @@
+import { GradeUtils } from '#data/GradeUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { findSkin, type PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { ComposeSlot } from '../compose/ComposeSlot';
+import type { SpiritSpecialPropItemSkin2 } from '../compose/skins';
+import { SpiritCpsSlotInfo } from './SpiritCpsSysInfo';
+
+/** What soul seals say of the grade that a line needs. */
+const SEAL_CONDITION = 118_029;
+/** So many letters further to the left stand the longer conditions. */
+const LONGER = 3;
+
+export interface SpiritSpecialPropItem extends PartsOf<typeof SpiritSpecialPropItemSkin2> {}
+
+/** What a piece has of one grade; grey when it is of a lower one. */
+export class SpiritSpecialPropItem extends ItemView<ComposeSlot | undefined> {
+  #left = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#left = this.conditionTxt.left ?? 0;
+  }
+
+  protected override defaultSkin() {
+    return findSkin('SpiritSpecialPropItemSkin');
+  }
+
+  override update(): void {
+    const { data: slot } = this;
+    if (!this.isReady || !slot) return;
+    super.update();
+    const { isActive, grade } = slot;
+    const gradeText = Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(grade));
+    const isSpirits = slot instanceof SpiritCpsSlotInfo;
+    const runs = StringUtils.textToRichText(slot.spStr);
+    const hasReward = isSpirits && !!slot.reward;
+    this.typeTxt.text = slot.propName;
+    this.descTxt.runs = isSpirits && !isActive ? runs.map(({ text }) => ({ text })) : runs;
+    this.gradeTxt.text = gradeText;
+    this.conditionTxt.text = isSpirits ? conditionOf(slot, gradeText) : Msg.getPHE(SEAL_CONDITION, gradeText);
+    this.conditionTxt.left = this.#left - (hasReward ? LONGER * this.conditionTxt.fontSize : 0);
+    this.currentState = isActive ? 'normal_state' : 'gray_state';
+  }
+}
+
+function conditionOf({ reward, awardLv, grade }: SpiritCpsSlotInfo, gradeText: string): string {
+  if (!reward) return Msg.getPHE('common_active_msg', gradeText);
+  if (awardLv < grade) return Msg.getPHE('spirit_special_reward_condition', gradeText);
+  return gradeText + Msg.getPHE('spirit_award') + Msg.getPHE('common_have_get');
+}
+
+classes.register('SpiritSpecialPropItem', SpiritSpecialPropItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritSpecialPropItem: typeof SpiritSpecialPropItem;
+  }
+}

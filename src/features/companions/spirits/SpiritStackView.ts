@@ -1,0 +1,169 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { MmeRender } from '#platform/engine/animation/MmeRender';
+import type { DisplayEvent } from '#platform/engine/events';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { showBar } from '#ui/widgets/bars/BarRun';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { SpiritInfo } from './SpiritInfo';
+import type { SpiritStackViewSkin } from './skins';
+
+const [HATCH_RED, EXTERIOR_RED] = [20_820, 20_823];
+const SLOTS = 5;
+const HATCHING = 'fuhua';
+/** It grows from this size. */
+const [NEWBORN, GROWTH_MS] = [0.2, 500];
+
+type FrameTold = DisplayEvent<{ readonly frameEventName: string }>;
+
+export interface SpiritStackView extends PartsOf<typeof SpiritStackViewSkin> {}
+
+/** The spirit: it hatches from what its slots wear, and is strengthened slot by slot. */
+export class SpiritStackView extends StackViewBase {
+  static override skin = 'SpiritStackViewSkin';
+  override commands = ['c232', 'c233', 'c234', 'c235', 'c236', 'c241'];
+  readonly #egg = new EffectSlot();
+  readonly #figure = new FigureSlot();
+
+  get #spirit(): SpiritInfo | undefined {
+    return use('SpiritCon')?.sysInfo.defaultInfo;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.deformBtn, this.showBtn, this.lookBtn, this.helpBtn]) this.bindSound(button);
+    this.addL(
+      this.deformBtn,
+      'tap',
+      () => this.#spirit && use('SpiritCon')?.reqBattleSpirit(this.#spirit.id),
+    );
+    this.addL(this.showBtn, 'tap', () => {
+      if (use('SpiritCon')?.sysInfo.upSpiritId) UI.in.openUI('SpiritExteriorView');
+      else Prompt.msgId('spirit_soul_unlock_condition');
+    });
+    this.addL(this.lookBtn, 'tap', () => {
+      const title = Msg.getPHE('soldier_prop_window_title');
+      UI.in.openUI('CommonPropView', { propArr: this.#spirit?.totalAtts_excludeSoul ?? [], title });
+    });
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.regUI(this, 'XS-LB');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    // The window was opened with "1,3", for the third slot.
+    const wanted = typeof this.viewData === 'string' ? this.viewData.split(',')[1] : undefined;
+    this.sView.setSlotSelected(Number.parseInt(wanted ?? '', 10) || 0);
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
+    this.bindItem(this.deformBtn, HATCH_RED);
+    this.bindItem(this.showBtn, EXTERIOR_RED);
+    this.#showFigure();
+    this.#showPower();
+    this.#showSkill();
+    this.#showWorn();
+  }
+
+  #showPower(): void {
+    this.powerNumView.text = Math.round(this.#spirit?.totalAbility_excludeSoul ?? 0);
+  }
+
+  #showSkill(): void {
+    const { skillCfgArr, curSkillLv, conditionDesc } = this.#spirit ?? {};
+    const isUnlock = !!curSkillLv;
+    this.skillItem.data = {
+      skillCfg: skillCfgArr?.[0],
+      skillLevel: curSkillLv,
+      isUnlock,
+      isShowNext: true,
+      conditionTxt: conditionDesc,
+    };
+    this.skillLvTxt.visible = isUnlock;
+    this.skillLockTxt.visible = !isUnlock;
+    this.skillLvTxt.text = `${Msg.getPHE('common_level_string')}：${curSkillLv}`;
+  }
+
+  #showWorn(): void {
+    showBar(this.expBar, SLOTS, this.#spirit?.slotInfoEquipedArr.length ?? 0);
+    this.showBtn.visible = !!use('SpiritCon')?.sysInfo.upSpiritId;
+    this.invalidateState();
+  }
+
+  protected override getCurrentState(): string {
+    const spirit = this.#spirit;
+    if (!spirit) return 'empty_state';
+    if (spirit.isBattle) return 'active_state';
+    return spirit.isCanUpBattle ? 'can_active_state' : 'no_active_state';
+  }
+
+  /** Once it has hatched it stands there; before that, what it comes from. */
+  #showFigure(): void {
+    const spirit = this.#spirit;
+    Tween.stop(this.container);
+    this.container.scaleX = this.container.scaleY = 1;
+    this.container.visible = true;
+    if (spirit?.isBattle) this.#egg.dispose();
+    else if (spirit) this.#egg.show(this.effectContainer, eggOf(spirit), 'idle');
+    this.#figure.show(this.container, spirit?.isBattle ? spirit.lookRes : undefined);
+  }
+
+  #hatch(spirit: SpiritInfo): void {
+    this.#showWorn();
+    this.#figure.show(this.container, spirit.lookRes);
+    this.container.visible = false;
+    const egg = this.#egg.show(this.effectContainer, eggOf(spirit), HATCHING, false);
+    // The weakest devices play nothing.
+    if (!egg?.url) {
+      this.#showFigure();
+      return;
+    }
+    egg.addListener('renderFrameEvent', this.#onEgg, this);
+    egg.addOnceListener('renderPlayEnd', () => this.#onHatched(egg));
+  }
+
+  #onEgg({ data }: FrameTold): void {
+    const { container } = this;
+    if (data.frameEventName !== 'hit' || container.visible) return;
+    container.visible = true;
+    container.scaleX = container.scaleY = NEWBORN;
+    Tween.on(container).to({ scaleX: 1, scaleY: 1 }, GROWTH_MS);
+  }
+
+  #onHatched(egg: MmeRender): void {
+    egg.removeListener('renderFrameEvent', this.#onEgg, this);
+    if (this.isReady) this.#showFigure();
+  }
+
+  override command(code: string, event?: { readonly idArr?: readonly number[] }): void {
+    const spirit = this.#spirit;
+    if (!this.isReady || !spirit || (event?.idArr && !event.idArr.includes(spirit.id))) return;
+    if (code === 'c232') this.update();
+    else if (code === 'c233' && spirit.isBattle) this.#hatch(spirit);
+    else if (code === 'c234') this.#showSkill();
+    else if (code === 'c235') this.#showWorn();
+    else if (code === 'c236') this.#showPower();
+    else if (code === 'c241') this.#showFigure();
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.container);
+    this.#egg.dispose();
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+const eggOf = ({ deformatRes }: SpiritInfo) => ConstD.getSkillEffectUrl(deformatRes);
+
+classes.register('SpiritStackView', SpiritStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritStackView: typeof SpiritStackView;
+  }
+}

@@ -1,0 +1,95 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { App, type AppEvents } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { AttSource } from '#player/growth/AttSource';
+import type { SpiritSlotInfo } from './SpiritSlotInfo';
+import type { SlotStep } from './tables';
+
+/** Whether the player has his spirit, so that screens are told of what changes. */
+export const isLoaded = (): boolean => !!use('SpiritCon')?.sysInfo.isInitFinished;
+
+export const isNumber = (value: unknown): value is number =>
+  typeof value === 'number' && !Number.isNaN(value);
+
+export interface SpiritSlotEvent {
+  readonly idArr: readonly number[];
+  readonly slotId: number;
+}
+
+/** How far one slot has come on one of its two ways. The server counts its rows from 1. */
+export abstract class SpiritStepInfo<S extends SlotStep = SlotStep> extends AttSource {
+  protected abstract readonly datas: readonly S[];
+  protected abstract readonly code: 'c236' | 'c237';
+  private _lvIndex = 1;
+  private _nextAtts: Prop[] | undefined = undefined;
+
+  constructor(
+    readonly slotInfo: SpiritSlotInfo | undefined,
+    /** For another player's spirit, or for what would be: nobody is told of it. */
+    readonly isTemp: boolean,
+  ) {
+    super();
+  }
+
+  /** Behind what the slot gives now. */
+  protected onStep(): void {}
+
+  get lvIndex(): number {
+    return this._lvIndex;
+  }
+  set_lvIndex(index: number): void {
+    if (!isNumber(index) || index === this._lvIndex) return;
+    this._lvIndex = index;
+    this.updateAtts();
+    const { slotInfo, isTemp } = this;
+    // A preview leaves its slot alone.
+    if (!slotInfo?.steps.includes(this)) return;
+    slotInfo.updateAtts();
+    if (!isTemp) use('SpiritCon')?.updateSlotPropById(slotInfo.id);
+    this.onStep();
+    if (isTemp || !isLoaded()) return;
+    const event: AppEvents['c236'] = { idArr: [slotInfo.info?.id ?? 0], slotId: slotInfo.id };
+    App.dispatch(this.code, event);
+  }
+
+  getLevelCfg(index: number): S | undefined {
+    return this.datas[index - 1];
+  }
+  protected get step(): S | undefined {
+    return this.getLevelCfg(this._lvIndex);
+  }
+  protected get nextStep(): S | undefined {
+    return this.getLevelCfg(this._lvIndex + 1);
+  }
+  get isFullLevel(): boolean {
+    return !this.nextStep;
+  }
+  /** As players read it. */
+  get lv(): number {
+    return this.step?.level ?? 0;
+  }
+  get mostLv(): number {
+    return this.datas.at(-1)?.level ?? 0;
+  }
+  /** Of the next level. */
+  get costNum(): number {
+    return this.step?.costNum ?? 0;
+  }
+  get attId(): number {
+    return this.step?.attId ?? 0;
+  }
+  get nextAttId(): number {
+    return this.nextStep?.attId ?? 0;
+  }
+
+  protected override makeAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.attId);
+  }
+  get nextAtts(): Prop[] {
+    return (this._nextAtts ??= PropUtils.getPropsByRandomAttId(this.nextAttId));
+  }
+  override updateAtts(): void {
+    this._nextAtts = undefined;
+    super.updateAtts();
+  }
+}

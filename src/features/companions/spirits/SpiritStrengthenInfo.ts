@@ -1,0 +1,58 @@
+import type { Prop } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import type { SpiritSlotInfo } from './SpiritSlotInfo';
+import { SpiritStepInfo } from './SpiritStepInfo';
+import type { SoulStrengthenData } from './tables';
+
+/** How far a slot is strengthened. */
+export class SpiritStrengthenInfo extends SpiritStepInfo {
+  protected override readonly code = 'c236';
+
+  constructor(
+    slotInfo: SpiritSlotInfo | undefined,
+    private readonly cfg: SoulStrengthenData,
+    isTemp = false,
+  ) {
+    super(slotInfo, isTemp);
+  }
+
+  protected override get datas() {
+    return this.cfg.datas ?? [];
+  }
+  /** The spirit's own skill goes by all slots. */
+  protected override onStep(): void {
+    this.slotInfo?.info?.update_curSkillLv();
+  }
+
+  get id(): number {
+    return this.cfg.id;
+  }
+  get name(): string {
+    return this.cfg.name ?? '';
+  }
+  get strengthenItem(): number {
+    return this.cfg.strengthenItem ?? 0;
+  }
+  get nextLv(): number {
+    return this.nextStep?.level ?? 0;
+  }
+
+  /** The attributes of now, each with what the next level adds. */
+  get attsWithNext(): (Prop & { readonly extraValue: number })[] {
+    const { curAtts, nextAtts } = this;
+    const valueIn = (atts: readonly Prop[], name: string) =>
+      atts.find(each => each.name === name)?.value ?? 0;
+    const isNew = ({ name }: Prop) => !curAtts.some(each => each.name === name);
+    return [...curAtts, ...nextAtts.filter(isNew).map(prop => ({ ...prop, value: 0 }))].map(prop => ({
+      ...prop,
+      extraValue: nextAtts.length ? valueIn(nextAtts, prop.name) - prop.value : 0,
+    }));
+  }
+}
+
+classes.register('com.SpiritStrengthenInfo', SpiritStrengthenInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritStrengthenInfo: typeof SpiritStrengthenInfo;
+  }
+}

@@ -1,0 +1,109 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { FontMerge } from '#ui/FontMerge';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { styled } from '#ui/widgets/attributes/styled';
+import type { SpiritSlotInfo } from './SpiritSlotInfo';
+import { SpiritSlotList } from './SpiritSlotList';
+import type { SpiritSlotEvent } from './SpiritStepInfo';
+import type { SpiritStrengthenViewSkin } from './skins';
+
+const LINE = 58;
+const [CELL_RED, DEED_RED] = [20_821, 20_822];
+
+export interface SpiritStrengthenView extends PartsOf<typeof SpiritStrengthenViewSkin> {}
+
+/** Strengthens one slot of the spirit after the other. */
+export class SpiritStrengthenView extends View {
+  static override skin = 'SpiritStrengthenViewSkin';
+  override commands = ['c232', 'c235', 'c236', 'c237'];
+  readonly #slots = new SpiritSlotList(this, CELL_RED, () => this.#showSlot());
+
+  get #slot(): SpiritSlotInfo | undefined {
+    return this.#slots.selected;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.slotItem.isShowRedPoint = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#slots.open();
+    for (const button of [this.upGradeBtn, this.getLinkBtn]) this.bindSound(button);
+    this.addL(this.upGradeBtn, 'tap', this.onTapUpGrade);
+    this.addL(this.getLinkBtn, 'tap', () => {
+      const { strengthenItem, costNum } = this.#slot?.strengthenInfo ?? {};
+      buyMissing(strengthenItem, costNum);
+    });
+    this.regUI(this, 'XS-LB-QH');
+    this.regUI(this.upGradeBtn, 'XS-LB-QHAN');
+    this.regGuide('SpiritStrengthenView.onTapUpGrade', this.onTapUpGrade);
+  }
+
+  onTapUpGrade(): void {
+    if (this.#slot) use('SpiritCon')?.upSpiritEquipSlot(this.#slot.id);
+  }
+
+  /** 0 leaves the choice to the panel. */
+  setSlotSelected(slotId: number): void {
+    this.#slots.want(slotId);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#slots.show();
+  }
+
+  #showSlot(): void {
+    this.invalidateState();
+    const slot = this.#slot;
+    if (!slot) return;
+    const { id, spiritEquip, strengthenInfo } = slot;
+    const { lv, nextLv, ability, attsWithNext, strengthenItem, costNum } = strengthenInfo;
+    this.bindItem(this.upGradeBtn, DEED_RED, [id]);
+    this.slotItem.data = slot;
+    this.nameTxt.runs = StringUtils.textToRichText(spiritEquip?.itemColorName ?? '');
+    this.levelTxt.text = Msg.getPHE('spirit_strenthen_lv', `+${lv}`);
+    this.abilityTxt.text = `${Msg.getPHE('common_ability')}:${Math.round(ability)}`;
+    this.propList.collection = styled(attsWithNext, LINE) as never;
+    this.curLvTxt.text = FontMerge.getKey('level_3', lv);
+    this.nextLvTxt.text = FontMerge.getKey('level_3', nextLv);
+    this.costView.itemId_1 = strengthenItem;
+    this.costView.costNum_1 = costNum;
+  }
+
+  protected override getCurrentState(): string {
+    const slot = this.#slot;
+    if (!slot?.spiritEquip) return 'empty_state';
+    return slot.strengthenInfo.isFullLevel ? 'full_state' : 'normal_state';
+  }
+
+  override command(code: string, event?: SpiritSlotEvent): void {
+    if (!this.isReady) return;
+    if (code === 'c232') this.update();
+    else if (event && this.#slots.onChange(event) && code !== 'c237') {
+      if (code === 'c236') this.#slots.flash();
+      this.#showSlot();
+    }
+  }
+}
+
+/** Leads to where more of it can be had. */
+export function buyMissing(itemId = 0, num = 0): void {
+  const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+  UI.in.openUI('BuyMaterialWindow', { item: CommonUtils.getCostItem(itemId), num: num - held });
+}
+
+classes.register('SpiritStrengthenView', SpiritStrengthenView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritStrengthenView: typeof SpiritStrengthenView;
+  }
+}

@@ -1,0 +1,96 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { AttSource } from '#player/growth/AttSource';
+import { mergeAtts } from '#player/items/atts';
+import type { CompanionEvent } from '../CompanionInfo';
+import { SpiritInfo } from './SpiritInfo';
+import { isNumber, type SpiritSlotEvent } from './SpiritStepInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All has come. */
+    c232: undefined;
+    /** Another one fights: the former and the new. */
+    c233: CompanionEvent;
+    /** Its own skill has another level. */
+    c234: CompanionEvent;
+    /** A slot wears something else, is strengthened, has more soul. */
+    c235: SpiritSlotEvent;
+    c236: SpiritSlotEvent;
+    c237: SpiritSlotEvent;
+    /** A piece was composed. */
+    c238: { readonly slotId: number; readonly lv: number };
+    /** An exterior was won, raised, put on or off. */
+    c239: { readonly exteriorId: number };
+    c240: { readonly exteriorId: number };
+    c241: { readonly exteriorId: number };
+  }
+}
+
+/** The only one that players have. */
+const FIRST = 1;
+/** The slot whose pieces bring experience. */
+const LEARNING = 5;
+
+export class SpiritSysInfo extends AttSource {
+  /** In the order of the table. */
+  readonly infoArr: readonly SpiritInfo[];
+  isInitFinished = false;
+  /** Who fights; 0 for nobody. */
+  upSpiritId = 0;
+
+  /** One that `isTemp` is another player's: nobody is told of it. */
+  constructor(readonly isTemp = false) {
+    super();
+    this.infoArr = Data.getData('SoulTreasureData').map(row => new SpiritInfo(this, row, isTemp));
+  }
+
+  get defaultInfo(): SpiritInfo | undefined {
+    return this.getInfoById(FIRST);
+  }
+  getInfoById(spiritId: number): SpiritInfo | undefined {
+    return this.infoArr.find(({ id }) => id === spiritId);
+  }
+
+  set_isInitFinished(isFinished: boolean): void {
+    if (isFinished === this.isInitFinished) return;
+    this.isInitFinished = isFinished;
+    if (!isFinished) return;
+    this.set_upSpiritId(use('Player')?.upSpiritId ?? 0);
+    if (!this.isTemp) App.dispatch('c232');
+  }
+
+  set_upSpiritId(spiritId: number): void {
+    if (!isNumber(spiritId) || spiritId === this.upSpiritId) return;
+    const idArr = [this.upSpiritId, spiritId];
+    this.upSpiritId = spiritId;
+    for (const id of idArr) {
+      const spirit = this.getInfoById(id);
+      spirit?.update_curSkillLv();
+      spirit?.update_isCanUpBattle();
+    }
+    if (this.isInitFinished && !this.isTemp) App.dispatch('c233', { idArr });
+  }
+
+  protected override makeAtts(): Prop[] {
+    return mergeAtts(...this.infoArr.map(({ curAtts }) => curAtts));
+  }
+  override get ability(): number {
+    return this.infoArr.reduce((sum, { ability }) => sum + ability, 0);
+  }
+
+  /** The share that it adds to the experience that comes by itself. */
+  getAddExp(): number {
+    const equip = this.defaultInfo?.getSlotInfoById(LEARNING)?.spiritEquip;
+    return (equip && use('SpiritCon')?.cpsSysInfo.getSlotInfo(equip.equipLv, LEARNING)?.expRate) ?? 0;
+  }
+}
+
+classes.register('com.SpiritSysInfo', SpiritSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SpiritSysInfo: typeof SpiritSysInfo;
+  }
+}

@@ -1,0 +1,166 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { onPhase, runFrame } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Component } from '#platform/kit/Component';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import type { SpiritComposeStackView } from './SpiritComposeStackView';
+import { SpiritCon } from './SpiritCon';
+import type { SpiritExteriorView } from './SpiritExteriorView';
+import type { SpiritSoulStackView } from './SpiritSoulStackView';
+import type { SpiritStackView } from './SpiritStackView';
+
+// The client and its server in one process, with real taps.
+
+const [SAND, MARROW] = [172, 173];
+const [BLADE, BLADE_2, CROWN, ARMOUR] = [7211, 7212, 7221, 7231];
+const [CRANE, CRANE_ITEM] = [403, 593];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const spirit = () => SpiritCon.in!.sysInfo.defaultInfo!;
+const slot = (id: number) => spirit().getSlotInfoById(id)!;
+const fighter = () => SceneManager.in.room!.getPlayerSpirit(Player.in!.rid);
+const tap = async (control: Component | undefined) => {
+  tapOn(control!);
+  await pass(100);
+};
+const openPage = async <P>(tab: string) => {
+  UI.in.closeUI('WantedOrderMainView');
+  UI.in.openUI('WantedOrderMainView', tab);
+  await pass(200);
+  return (UI.in.getUI('WantedOrderMainView') as unknown as { page: P }).page;
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 60;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  for (const id of [SAND, MARROW, BLADE, CROWN, ARMOUR, CRANE_ITEM])
+    take(player(), id, countOf(player(), id));
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('three pieces hatch the spirit; it fights with the skills that its pages show', async () => {
+  give(
+    player(),
+    [BLADE, CROWN].map(id => ({ id, num: 1 })),
+  );
+  await pass(100);
+  expect([SpiritCon.in!.autoWearSpiritEquip(), fighter()]).toEqual([true, undefined]);
+  await pass(100);
+  const page = await openPage<SpiritStackView>('1,2');
+  expect([page.currentState, page.sView.currentState, page.sView.slotList.selectedIndex]).toEqual([
+    'no_active_state',
+    'normal_state',
+    1,
+  ]);
+  // Too early: the server would say so, too.
+  player().client.onBattleSpirit(15, 1);
+  SpiritCon.in!.reqBattleSpirit(1);
+  await pass(100);
+  expect(spirit().isBattle).toBe(false);
+
+  give(player(), [{ id: ARMOUR, num: 1 }]);
+  await pass(100);
+  SpiritCon.in!.autoWearSpiritEquip();
+  await pass(100);
+  expect(page.currentState).toBe('can_active_state');
+  await tap(page.deformBtn);
+  expect([spirit().isBattle, page.currentState, fighter()?.spiritId]).toEqual([true, 'active_state', 1]);
+
+  // Without sand it is offered, and nothing changes.
+  await tap(page.sView.upGradeBtn);
+  expect([UI.in.isOpen('BuyMaterialWindow'), slot(2).strengthenInfo.lv]).toEqual([true, 0]);
+  UI.in.closeUI('BuyMaterialWindow');
+  give(player(), [{ id: SAND, num: 3 }]);
+  await pass(100);
+  const before = player().props.ability;
+  await tap(page.sView.upGradeBtn);
+  expect([slot(2).strengthenInfo.lv, countOf(player(), SAND)]).toEqual([1, 2]);
+  expect(player().props.ability).toBeGreaterThan(before);
+});
+
+test('a soul runs along its line into the new ball, and drives a skill', async () => {
+  const page = await openPage<SpiritSoulStackView>('3');
+  expect([page.slotList.selectedIndex, page.currentState]).toEqual([0, 'no_active_state']);
+  give(player(), [{ id: MARROW, num: 3 }]);
+  await pass(100);
+  await tap(page.upGradeBtn);
+  expect([slot(1).soulInfo.lv, page.upGradeBtn.enabled]).toEqual([1, false]);
+  await pass(3000);
+  runFrame(3000);
+  expect([page.upGradeBtn.enabled, page.currentState]).toEqual([true, 'not_full_state']);
+  await tap(page.upGradeBtn);
+  await pass(3000);
+  expect([slot(1).soulInfo.lv, page.upGradeBtn.enabled, countOf(player(), MARROW)]).toEqual([2, true, 0]);
+  const shown = [spirit().curSkillLv, slot(1).soulInfo.skillLv];
+  expect(fighter()!.svrSkillData.map(({ level }) => level)).toEqual(shown);
+});
+
+test('the worn piece is one of those that make the next', async () => {
+  const page = await openPage<SpiritComposeStackView>('2');
+  const covers = () =>
+    [0, 1, 2].map(place => {
+      const cell = page.itemList.rendererAt(place) as unknown as Record<'markImg' | 'lackRect', Component>;
+      return [cell.markImg.visible, cell.lackRect.visible];
+    });
+  expect(covers()).toEqual([
+    [true, false],
+    [false, true],
+    [false, true],
+  ]);
+  await tap(page.composeBtn);
+  expect(UI.in.isOpen('BuyMaterialWindow')).toBe(true);
+  UI.in.closeUI('BuyMaterialWindow');
+  give(player(), [{ id: BLADE, num: 2 }]);
+  await pass(100);
+  expect(covers().flat()).toEqual([true, false, false, false, false, false]);
+  await tap(page.composeBtn);
+  await pass(1000);
+  expect([slot(1).spiritEquip?.id, slot(1).awardLv, countOf(player(), BLADE)]).toEqual([BLADE_2, 2, 0]);
+});
+
+test('an exterior is won and worn, and another shape fights', async () => {
+  UI.in.openUI('SpiritExteriorView');
+  await pass(200);
+  const view = UI.in.getUI<SpiritExteriorView>('SpiritExteriorView')!;
+  const place = () =>
+    [...view.exteriorList.collection!].findIndex(each => (each as { id: number }).id === CRANE);
+  const row = () => view.exteriorList.rendererAt(place()) as unknown as Component & { showBtn: Component };
+  await tap(row());
+  give(player(), [{ id: CRANE_ITEM, num: 1 }]);
+  await pass(100);
+  await tap(view.activationBtn);
+  expect([place(), view.exteriorList.selectedIndex, view.currentState]).toEqual([0, 0, 'normal']);
+  await tap(row().showBtn);
+  expect([spirit().selectedExteriorId, fighter()!.fashionId]).toEqual([CRANE, CRANE]);
+});
