@@ -1,4 +1,5 @@
 import type { Props } from '#platform/core/remote/calls';
+import { seconds } from '../clock';
 import { keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -41,7 +42,7 @@ const COMPANY = 6;
 /** They have wounded him a little before anybody else comes. */
 const FIRST_WOUNDS = 0.02;
 
-const wounds = keepForAll('prey', (): Record<string, { hp: number; isPaid: boolean }> => ({}));
+const wounds = keepForAll('prey', (): Record<string, { hp: number; isPaid: boolean; since: number }> => ({}));
 const hunters = (world: World) =>
   everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
 
@@ -54,7 +55,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   }
 
   private stateOf(world: World) {
-    return (wounds({ world })[this.hunt.key] ??= { hp: 0, isPaid: true });
+    return (wounds({ world })[this.hunt.key] ??= { hp: 0, isPaid: true, since: 0 });
   }
 
   healthIn(world: World): number {
@@ -68,7 +69,7 @@ export class Prey<C extends SharedRoom = SharedRoom> {
   appear(world: World): void {
     const state = this.stateOf(world);
     this.ranking.clear({ world });
-    Object.assign(state, { hp: this.fullHealth, isPaid: false });
+    Object.assign(state, { hp: this.fullHealth, isPaid: false, since: seconds({ world }) });
     for (const [index, person] of hunters(world).slice(0, COMPANY).entries()) {
       const wound = Math.round((this.fullHealth * FIRST_WOUNDS) / (index + 1));
       this.ranking.add(person, wound);
@@ -114,7 +115,8 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     const { hunt } = this;
     const state = this.stateOf(world);
     return new SharedBattle(world, hunt.room, {
-      props: hunt.props,
+      // The clients count his time from his coming.
+      props: { ...hunt.props, startTime: state.since } as object as Partial<Props<C>>,
       name: hunt.name,
       map: hunt.map,
       level: hunt.level,

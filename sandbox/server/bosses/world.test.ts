@@ -55,6 +55,8 @@ test('two players hunt one boss; both are ranked, paid by mail once, and a day l
   expect(sharedBattleOf(server())).toBe(sharedBattleOf(guest.player));
   // The main stage has gone since he came, and left him on the screen.
   expect(GameStatic.bossInfo?.target).toBe(room().monsterList[0]);
+  const { bossRefreshTime, timeOut } = bosses().items.get(1)!.bossInfo;
+  expect(SceneManager.in.getEndTime()).toBe(bossRefreshTime! + timeOut!);
   await fight.play(10);
   strikeAsGuest(40_000);
   moveClock(fight.world, 0.95 * HOUR);
