@@ -202,6 +202,7 @@ export const playerProps = calls('Player', {
     SBossTowerCount: 'int',
     SBossGiveHandCount: 'int',
     worldBossCount: 'int',
+    worldBossTotal: 'int',
     worldBossPoint: 'int',
     worldBossLastPoint: 'int',
     worldBossLastPlanId: 'int',

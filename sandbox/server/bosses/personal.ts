@@ -35,7 +35,6 @@ function send(player: Player): void {
 greet(send);
 eachDay(player => {
   kept(player).times = {};
-  player.props.personalBossTimes = 0;
   send(player);
 });
 

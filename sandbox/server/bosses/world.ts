@@ -130,6 +130,7 @@ answer('Player', {
     client.onChallengeWorldBoss(ret, bossId);
     if (ret || !prey) return;
     props.worldBossCount--;
+    props.worldBossTotal++;
     did(player, 'worldBoss');
     prey.fight(player, end - seconds(player));
   },

@@ -64,6 +64,7 @@ function yieldOf(player: Player, id: number, round: number): Goods[] {
 function use(player: Player, id: number): void {
   const { times } = plots(player);
   times[id] = (times[id] ?? 0) + 1;
+  player.props.materialChallengeCount++;
   did(player, 'materialDungeon');
 }
 

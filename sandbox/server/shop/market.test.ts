@@ -5,6 +5,8 @@ import { use } from '#platform/core/classes';
 import { Player } from '#player/Player';
 import { moveClock } from '../clock';
 import { Fight } from '../core/fight.testing';
+import { found } from '../guild/guilds';
+import { personById } from '../people';
 
 let game: Fight;
 const settle = () => vi.advanceTimersByTimeAsync(100);
@@ -60,4 +62,18 @@ test('a shop sells what is open, while there is some, and draws new offers for m
   await settle();
   expect(ingot - Player.in!.ingot).toBe(20 + 20 + 50 + 50 + 6 * 100);
   expect(shop().isHasRefreshTime(1002)).toBe(false);
+});
+
+test('better goods are for members of grown guilds', async () => {
+  const [player] = game.world.players;
+  player.props.partyContri = 1000;
+  const guild = found(personById(player, player.character.rid)!, '听雨楼', '', 1);
+  const buy = async () => {
+    Player.in!.hall.buyRandomShop(200_305, 1);
+    await settle();
+    return player.props.partyContri;
+  };
+  expect(await buy()).toBe(1000);
+  guild.level = 2;
+  expect(await buy()).toBe(850);
 });

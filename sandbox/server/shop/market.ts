@@ -4,6 +4,7 @@ import { countOf, type Goods } from '../bag';
 import { eachDay } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { guildOf } from '../guild/guilds';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 
@@ -87,24 +88,30 @@ function sendRefreshes(player: Player, tag: number): void {
   player.client.onUpdateRandomShopRefreshTimes(tag, 0, times);
 }
 
-/** Deeds of which the server keeps count, by their numbers in the table. Of others nobody has done any. */
+/** The properties that count deeds, by the deeds' numbers in the table. Of others nobody has done any. */
 const DEEDS: Readonly<Record<number, string>> = {
   2: 'encounterRankCov',
   3: 'dartCarTimes',
   4: 'examTimes',
   5: 'materialChallengeCount',
   6: 'personalBossTimes',
+  7: 'worldBossTotal',
   8: 'maxTowerId',
   10: 'kingTimes',
   11: 'kingHonorTotalTimes',
   12: 'vipLevel',
 };
+const GUILD_LEVEL = 1;
 const RANK = 2;
 
-function isOpen({ props }: Player, row: OfferRow): boolean {
+function isOpen(player: Player, row: OfferRow): boolean {
+  const { props } = player;
   const { buyCondition = 0, buyParam = 0, displayVipLv = 0, condition = {} } = row;
   const { minLv = 0, maxLv } = condition;
-  const done = Number((props as any)[DEEDS[buyCondition]]) || 0;
+  const done =
+    buyCondition === GUILD_LEVEL
+      ? (guildOf(player)?.level ?? 0)
+      : Number((props as any)[DEEDS[buyCondition]]) || 0;
   const isDone = buyCondition === RANK ? done > 0 && done <= buyParam : done >= buyParam;
   return (
     (!buyCondition || isDone) &&
@@ -162,8 +169,9 @@ answer('Player', {
     if (used >= (row.maxRefresh ?? 0)) return refuse(codeOf('shop_today_refresh_use_up'));
     const price = row.refreshCost[Math.min(used, row.refreshCost.length - 1)];
     const hasItem = !!row.refreshItem && countOf(player, row.refreshItem) > 0;
+    const isByItem = hasItem || !row.refreshMoney;
     const ret = pay(player, [
-      hasItem ? { id: row.refreshItem!, num: 1 } : money(row.refreshMoney ?? 0, price),
+      isByItem ? { id: row.refreshItem ?? 0, num: 1 } : money(row.refreshMoney!, price),
     ]);
     if (ret) return refuse(ret);
     refreshes[tag] = used + 1;

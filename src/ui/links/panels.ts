@@ -102,6 +102,7 @@ export const PARAMETERS = table<(params: Params) => unknown>({
     return page && { id: page.id, label: page.label, locateItem };
   },
   ShopDuelKingView: shopPlace,
+  ShopFetterView: shopPlace,
   ShopIngotsView: shopPlace,
   ShopSocialView: shopPlace,
   ShopTournamentView: shopPlace,

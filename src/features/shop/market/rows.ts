@@ -22,7 +22,7 @@ export interface OfferRow<T extends ShopItemInfo | MarketItemInfo> extends Parts
 export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends ItemView<T> {
   constructor() {
     super();
-    this.commands = ['c75', 'c11', 'c258'];
+    this.commands = ['c75', 'c11', 'c256', 'c258'];
   }
 
   override update(): void {
@@ -37,7 +37,7 @@ export abstract class OfferRow<T extends ShopItemInfo | MarketItemInfo> extends 
   }
 
   override command(code: string): void {
-    if (code === 'c258') this.#showLeft();
+    if (code === 'c256' || code === 'c258') this.#showLeft();
     else this.costView.update();
   }
 

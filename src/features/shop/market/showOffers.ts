@@ -32,6 +32,7 @@ export function showOffers(list: List, emptyTxt: Label, offers: readonly Offer[]
   list.collection = [...offers];
   show(emptyTxt, !offers.length);
   if (index < 0) return;
+  // A last line with one offer counts as well: it may be the one.
   const end = LINE * Math.ceil(offers.length / COLUMNS) - GAP - VIEWPORT;
   list.scrollV = Math.max(0, Math.min(LINE * Math.floor(index / COLUMNS), end));
 }

@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { show } from '#ui/widgets/show';
-import type { Balance } from './PlatformUtils';
+import type { Balance, PayOrder } from './PlatformUtils';
 import type { TecentNewsRechargeSkin } from './skins';
 
 const GREEN = 0x0c690e;
@@ -17,21 +17,21 @@ export class TencentNewsRecharge extends DialogView<Balance> {
 
   protected override addUI(): void {
     super.addUI();
-    const order = this.params?.param;
-    const answer = (deed?: () => void) => () => {
-      if (order) deed?.();
+    // A later order may have come while the window was open.
+    const answer = (deed?: (order: PayOrder) => void) => () => {
+      if (this.params) deed?.(this.params.param);
       this.close();
     };
     for (const button of [this.buyBtn, this.rechargeBtn, this.cancelBtn]) this.bindSound(button);
     this.addL(
       this.buyBtn,
       'tap',
-      answer(() => callPage('sdk_requestDeliverGoods', order!)),
+      answer(order => callPage('sdk_requestDeliverGoods', order)),
     );
     this.addL(
       this.rechargeBtn,
       'tap',
-      answer(() => callPage('sdk_buyGoods', order!, '')),
+      answer(order => callPage('sdk_buyGoods', order, '')),
     );
     this.addL(this.cancelBtn, 'tap', answer());
   }

@@ -51,7 +51,7 @@ export class MailView extends UIView {
 
   override command(code: string): void {
     if (code === 'c171') this.#showList();
-    if (code === 'c172' || code === 'c173') this.#showGetAll();
+    this.#showGetAll();
     if (code !== 'c172') this.#showDelAll();
   }
 
