@@ -28,8 +28,9 @@ export const opening = functions([
     id: funcs.plans,
     name: '计划',
     picture: 'scroll_map',
-    level: 8,
+    level: 7,
     description: '循序渐进，方成大器。',
+    flyTo: 'ZD-JXAN',
   },
   {
     id: funcs.achievements,

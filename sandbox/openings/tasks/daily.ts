@@ -1,4 +1,5 @@
-import { use } from '#platform/core/classes';
+import { reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import type { Openings } from '..';
 
 /** What two days have left undone. */
@@ -10,4 +11,36 @@ function missDuties(): undefined {
   return undefined;
 }
 
-export const openings: Openings = { DailyPrestigeFindBackWindowView: missDuties };
+/** The middle of a busy day. */
+function spendDay(): undefined {
+  Object.assign(reach('Player') ?? {}, {
+    dailyActive: 65,
+    monthActive: 700,
+    expMultiple: 3,
+    prestigeLevel: 4,
+    prestigeValue: 180,
+    mentorDungeonNum: 3,
+    teamDungeonRewardNum: 3,
+    teamDungeonRewardStatus: 1,
+  });
+  const daily = use('DailyTask');
+  const states = (...list: [id: number, state: number][]) =>
+    list.map(([id, state]) => ({ id, value: 0, state })) as never;
+  daily?.onSyncDailyActiveAwards(states([1, 2], [2, 2], [3, 1]));
+  daily?.onSyncMonthActiveAwards(states([11, 2], [12, 1]));
+  daily?.onSyncDailyTaskList([
+    { taskId: 1, num: 60, state: 1 },
+    { taskId: 3, num: 1, state: 0 },
+  ] as never);
+  const startTime = Math.floor(DateUtils.serverNow / 1000) - 500;
+  use('HangUpExp')?.onSyncHangUpExpList([
+    { multiple: 2, status: 2, num: 2, startTime: 0 },
+    { multiple: 3, status: 1, num: 1, startTime },
+  ] as never);
+  return missDuties();
+}
+
+export const openings: Openings = {
+  DailyActivityMainView: spendDay,
+  DailyPrestigeFindBackWindowView: missDuties,
+};

@@ -45,12 +45,14 @@ export class DailyPrestigeFindBackWindowItem extends ItemView<PrestigeRecycleTas
   }
 
   override update(): void {
-    const task = this.data?.taskInfo;
-    if (!this.isReady || !task) return;
+    if (!this.isReady || !this.data) return;
     super.update();
-    this.descTxt.text = task.name;
-    this.expTxt.text = String(task.value);
-    this.totalTxt.text = String(this.data.points);
+    const { taskInfo, points } = this.data;
+    this.visible = !!taskInfo;
+    if (!taskInfo) return;
+    this.descTxt.text = taskInfo.name;
+    this.expTxt.text = String(taskInfo.value);
+    this.totalTxt.text = String(points);
   }
 }
 

@@ -1,7 +1,6 @@
 import { Claim, Claims, inOrder } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import type { Loaded } from '#data/rows';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
@@ -101,14 +100,16 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
   get mentorBattleId(): number {
     return this.owner.mentorBattleId || this.dailyMentorInfo.randomBattleId();
   }
-  get #mentorFigure(): Loaded<'HeroResData'> | undefined {
-    return Data.getItem('HeroResData', this.dailyMentorInfo.mentorDungeonPics?.[this.mentorBattleId] ?? 0);
+  get #mentorPicture(): number {
+    return this.dailyMentorInfo.mentorDungeonPics?.[this.mentorBattleId] ?? 0;
   }
+  /** Figures without a folder of their own lie under their number. */
   getMentorEffectRes(): string {
-    return ConstD.getHeroGuiseUrl(this.#mentorFigure?.res ?? '');
+    const picture = this.#mentorPicture;
+    return ConstD.getHeroGuiseUrl(Data.getItem('HeroResData', picture)?.res ?? (picture || ''));
   }
   getMentorMonsterName(): string {
-    return this.#mentorFigure?.name ?? '';
+    return Data.getItem('HeroResData', this.#mentorPicture)?.name ?? '';
   }
 
   // Requests

@@ -82,7 +82,6 @@ export class TargetPlanStackView extends UIView {
     super.update();
     this.updateImage(this.bgImg, ConstD.getPlanTargetImg('bg/bg_1'));
     this.#showStage();
-    this.#showOffer();
     this.bindItem(this.completeBtn, 20_703);
   }
 
@@ -145,7 +144,8 @@ export class TargetPlanStackView extends UIView {
 
   /** The player with the spirit of his armour. Tells whether there is one. */
   #showStoic(): boolean {
-    const look = use('StoicCon')?.stoicSysInfo.curStoicInfo?.levelInfo;
+    const stoic = use('StoicCon')?.stoicSysInfo.curStoicInfo;
+    const look = stoic?.getLevelInfoByLevel(stoic.showImgId);
     if (!look) return false;
     const folder = ConstD.getSkillEffectUrl(look.effectRes);
     this.#stoic.show(this.aniPic, folder, folder && look.actionName)?.scale.set(1.6);

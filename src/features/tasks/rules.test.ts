@@ -1,0 +1,201 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Claims, inOrder } from '#data/Claims';
+import { stand, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { DailyTask } from './daily/DailyTask';
+import { HangUpExp } from './daily/HangUpExp';
+import { Prestige } from './daily/Prestige';
+import { Plan } from './plans/Plan';
+
+// What the client decides by itself, before it asks the server.
+
+const costs: unknown[] = [];
+const told: unknown[] = [];
+let player: TestPlayer;
+
+const start = <C extends DailyTask | HangUpExp | Prestige | Plan>(Type: new () => C): C => {
+  const com = new Type();
+  com.initialize(player);
+  com.onCreate();
+  return com;
+};
+const price = { money: { 1: { moneyType: 2, num: 10 } } };
+const state = (taskId: number, num: number, state: number) => ({ taskId, num, state }) as never;
+
+beforeEach(() => {
+  useTables({
+    OpenFunctionData: [{ id: 1, name: '' }],
+    ActiveAwardData: [
+      { id: 2, type: 1, value: 40 },
+      { id: 1, type: 1, value: 20 },
+      ...[11, 12, 13].map(id => ({ id, type: 2, value: id })),
+    ],
+    DailyTaskData: [
+      { id: 1, name: '', type: 1, funcId: 1 },
+      { id: 2, name: '', type: 1, funcId: 1 },
+      { id: 3, name: '', type: 1 },
+      { id: 4, name: '', type: 2, funcId: 1 },
+    ],
+    PrestigeMedalData: [3, 6].map((levelLimit, index) => ({
+      id: index + 1,
+      levelLimit,
+      icon: '',
+      titleIcon: '',
+    })),
+    PrestigeLevelData: [{ id: 1, exp: 50 }],
+    PrestigeTaskData: [
+      { id: 1, name: '', condValue: 1, value: 5 },
+      { id: 2, name: '', condValue: 1, value: 7 },
+    ],
+    PlanBData: [4, 5].map(id => ({
+      id,
+      name: '',
+      passItemId: 9,
+      consumeNum: 2,
+      items: [{ id: 1, condType: 1 }],
+    })),
+    AchievementData: [
+      { id: 1, groupId: 1, condType: 1, condValue: 10 },
+      { id: 2, groupId: 2, condType: 1, condValue: 10 },
+      { id: 3, groupId: 3, condType: 114, condValue: 10 },
+      { id: 4, groupId: 4, condType: 1, condValue: 10, funcId: 77 },
+      { id: 5, groupId: 5, condType: 1, condValue: 10 },
+    ],
+    SystemParamData: {
+      MENTOR_DUNGEON_TASK_NUM: 3,
+      MENTOR_DUNGEON_TASK_COST: price,
+      TEAM_DUNGEON_TASK_NUM: 3,
+      TEAM_DUNGEON_TASK_COST: price,
+      HANGUP_EXP_MULTIPLE_LIST: { 1: 2, 2: 5 },
+      HANGUP_EXP_MULTIPLE_MAX: 2,
+      HANGUP_EXP_ONECLICK_COST: price,
+      PRESTIGE_RECOVER_COST: price,
+    },
+  } as never);
+  player = standPlayer({
+    mentorDungeonNum: 1,
+    teamDungeonNum: 3,
+    prestigeLevel: 0,
+    prestigeValue: 49,
+  } as never);
+  stand('NewFunction', { isOpen: (id: number) => id !== 77 });
+  stand('BagItems', { in: { checkAllCapability: () => true, getItemNumByItemId: () => 0 } });
+  stand('Prompt', { msgId: (key: unknown) => told.push(key) });
+  stand('PlatformUtils', {
+    instance: {
+      costInterface(cost: any, { successHandler }: any) {
+        costs.push([cost.currencyArr.moneyType, cost.currencyArr.num]);
+        successHandler();
+      },
+    },
+  });
+});
+
+afterEach(() => {
+  costs.length = told.length = 0;
+  vi.restoreAllMocks();
+});
+
+test('duties of the day are paid for by what is left of them', () => {
+  const daily = start(DailyTask);
+  daily.receiveTeamDungeonRewards(true);
+  expect(player.requests).toEqual([]);
+  daily.receiveMentorDungeonRewards(true);
+  daily.receiveMentorDungeonRewards(false);
+  expect([costs, player.requests]).toEqual([
+    [[2, 20]],
+    [
+      ['receiveMentorDungeonRewards', true],
+      ['receiveMentorDungeonRewards', false],
+    ],
+  ]);
+});
+
+test('lists begin with what can be done or taken', () => {
+  const daily = start(DailyTask);
+  daily.onDailyTaskChanged(state(1, 9, 1));
+  daily.onSyncDailyTaskList([state(99, 1, 1)]);
+  expect(daily.getTaskList(1).map(({ taskId }) => taskId)).toEqual([2, 1]);
+  daily.onSyncMonthActiveAwards([
+    { id: 11, value: 0, state: 2 },
+    { id: 13, value: 0, state: 1 },
+  ] as never);
+  expect(daily.monthActiveAwards.map(({ id }) => id)).toEqual([13, 12, 11]);
+  expect([daily.dailyActiveTotal, daily.monthActiveTotal]).toEqual([40, 13]);
+
+  const plan = start(Plan);
+  plan.onSyncAchievementList([
+    state(1, 9, 0),
+    state(2, 10, 2),
+    state(3, 0, 0),
+    state(4, 10, 1),
+    state(5, 10, 1),
+  ]);
+  expect(plan.achieveList.map(({ id }) => id)).toEqual([3, 5, 1, 2]);
+});
+
+test('idle experience has no list and no price before the server has told, and then by what is left', () => {
+  const exp = start(HangUpExp);
+  expect([exp.isAllUseUp(), exp.remainCount()]).toEqual([false, 4]);
+  exp.onSyncHangUpExpList([
+    { multiple: 2, status: 2, num: 2, startTime: 0 },
+    { multiple: 5, status: 0, num: 1, startTime: 0 },
+    { multiple: 9, status: 0, num: 0, startTime: 0 },
+  ] as never);
+  exp.hangUpExpOneClick();
+  expect([costs, exp.hangUpExpList[0].remainTime()]).toEqual([[[2, 10]], 0]);
+});
+
+test('titles open by level, and what was missed is bought back by its points', () => {
+  const prestige = start(Prestige);
+  expect([2, 3, 5, 6].map(level => prestige.getPrestigeMedalInfo(level)?.id)).toEqual([undefined, 1, 1, 2]);
+  const medals = [undefined, ...prestige.prestigeMedalList];
+  expect(medals.map(medal => prestige.getNextPrestigeMedalInfo(medal)?.id)).toEqual([1, 2, undefined]);
+  expect(prestige.canUpLv(false)).toBe(false);
+  prestige.recoverPerstigeAll();
+  expect(player.requests).toEqual([]);
+  prestige.onSyncPrestigeRecycleList([
+    { taskId: 1, num: 2 },
+    { taskId: 2, num: 1 },
+  ] as never);
+  prestige.recoverPerstige(prestige.recycleList![0]);
+  prestige.recoverPerstigeAll();
+  expect(costs).toEqual([
+    [2, 100],
+    [2, 170],
+  ]);
+});
+
+test('stages are reached by number or by what was done, and later ones are passed without a question', () => {
+  const plan = start(Plan);
+  Object.assign(player, { planId: 4 });
+  plan.onSyncPlanBList([{ planId: 5, state: 1, taskList: [] }] as never);
+  expect([4, 5, 6].map(id => plan.judgeIsFitPlanId(id, true))).toEqual([true, false, false]);
+  expect([4, 5, 6].map(id => plan.judgeIsFitPlanId(id, false))).toEqual([false, true, true]);
+  plan.passPlanB(5);
+  expect(player.requests).toEqual([['passPlanB', 5]]);
+  const events: string[] = [];
+  const listen = ({ event }: { event: string }) => void events.push(event);
+  App.addL('c57', listen);
+  plan.onPlanBChanged({ planId: 4, state: 1, taskList: [{ taskId: 1, num: 1, state: 1 }] } as never);
+  App.removeL('c57', listen);
+  expect(events).toEqual(['JXRWWC:1', 'JXKWC']);
+  plan.passPlanB(4);
+  expect(player.requests).toHaveLength(1);
+});
+
+test('prizes tell of their changes, but not of the first list', () => {
+  const changed: number[] = [];
+  const prizes = [3, 1].map(id => ({ id, state: 0 }));
+  const claims = new Claims(
+    prizes,
+    inOrder(({ id }) => id),
+    ({ id }) => changed.push(id),
+  );
+  claims.sync([{ id: 3, state: 1 }]);
+  claims.set(3, 1);
+  claims.set(9, 1);
+  claims.set(1, 2);
+  expect([changed, claims.hasReady, claims.list.map(({ id }) => id)]).toEqual([[1], true, [1, 3]]);
+});

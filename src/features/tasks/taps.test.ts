@@ -1,0 +1,129 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { List } from '#platform/kit/List';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { give } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { did } from '#sandbox/server/deeds';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { DailyTask } from './daily/DailyTask';
+import { Plan } from './plans/Plan';
+
+// The client and its server in one process, with real taps.
+
+const PASS = 291;
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+/** A part of a window by its name, or of the page that the window shows. */
+const view = (name: string) => UI.in.getUI(name) as any;
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(100);
+};
+const row = (list: List, place = 0) => list.rendererAt(place) as any;
+const open = async (name: string, params?: unknown) => {
+  UI.in.openUI(name, params as never);
+  await pass(200);
+  return view(name);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 9;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  UI.in.closeOpenedUI();
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('an award of the day is taken by its box, and a mission leads out of the window', async () => {
+  did(player(), 'materialDungeon', 2);
+  did(player(), 'tower', 1);
+  const window = await open('DailyActivityMainView');
+  const missions = window.page.viewStack.children[0];
+  expect(missions.progressDisplay.text).toBe('25/100');
+  const { gold } = Player.in!;
+  for (const _ of 'ab') await tap(row(missions.rewardList));
+  expect([Player.in!.gold - gold, row(missions.rewardList).receivedFlag.visible]).toEqual([5000, true]);
+
+  const fight = DailyTask.instance!.getTaskList(1).findIndex(({ taskId }) => taskId === 3);
+  // The second tap has explained the box; the next one anywhere ends that.
+  for (const _ of 'ab') await tap(row(missions.itemList, fight).goBtn);
+  expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('DailyActivityMainView')]).toEqual([true, false]);
+});
+
+test('each page explains itself, and leads to its window', async () => {
+  const window = await open('DailyActivityMainView', 1);
+  await tap(window.page.helpBtn);
+  expect(view('IntroductionView').params).toEqual({ skinName: 'DailySectStackViewSkin' });
+  UI.in.closeUI('IntroductionView');
+  await tap(window.page.goBtn);
+  const challenge = view('DailySectChallengeWindowView');
+  const stars = () => challenge.starNumTxt.text;
+  expect(stars()).toBe('1');
+  player().props.bindIngot = 100;
+  Player.in!.hall.refreshMentorDungeonStar();
+  await pass(100);
+  expect([stars(), challenge.percentNumTxt.text]).toEqual(['2', '150%']);
+});
+
+test('a stage of the plan is done step by step, and the next one is skipped with a pass', async () => {
+  const window = await open('TargetPlanStackView');
+  expect([window.currentState, window.panelBottomView.titleDisplay.text]).toEqual(['normal', '初出茅庐']);
+  await tap(row(window.itemList).getBtn);
+  expect(row(window.itemList).receivedImg.visible).toBe(true);
+  await tap(window.completeBtn);
+  expect(Player.in!.planId).toBe(1);
+
+  player().props.planId = 5;
+  give(player(), [{ id: PASS, num: 9 }]);
+  await pass(100);
+  await tap(window.completeBtn);
+  await tap(view('TargetStraightWindowView').completeBtn);
+  expect([Player.in!.planId, UI.in.isOpen('TargetStraightWindowView')]).toEqual([6, false]);
+  expect(window.panelBottomView.titleDisplay.text).toBe('灵甲附体');
+});
+
+test('an achievement is taken from its row, and its level brings a reward', async () => {
+  const window = await open('TargetGrowStackView');
+  const first = () => Plan.instance!.achieveList[0];
+  did(player(), 'kill', 10_000);
+  await pass(100);
+  while (!Player.in!.achieveLevel) {
+    const ready = Plan.instance!.achieveList.findIndex(({ state }) => state === 1);
+    await tap(row(window.itemList, ready).getBtn);
+  }
+  expect([window.currentState, first().condType]).toEqual(['unlock', 114]);
+  // What the level gives is shown off, over the window.
+  UI.in.closeOpenedUI();
+  await open('TargetGrowStackView');
+  await tap(window.rewardBtn);
+  const rewards = view('TargetGrowRewardWindowView');
+  await tap(row(rewards.itemList).getBtn);
+  await tap(rewards.getBtn);
+  expect([Plan.instance!.achieveAwardList.at(-1)!.hasReceive, rewards.receivedImg.visible]).toEqual([
+    true,
+    true,
+  ]);
+});
