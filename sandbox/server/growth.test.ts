@@ -216,6 +216,33 @@ const features: Readonly<Record<string, Feature>> = {
       for (const id of [1, 1, 4]) hall.upYinYangLv(id, 0);
     },
   },
+  plans: {
+    keys: 'Plan_Id_',
+    functions: [90_081],
+    goods: [291],
+    grow(hall) {
+      const { props } = server();
+      props.planId = Math.max(2, props.planId);
+      hall.passPlanB(props.planId);
+    },
+  },
+  achievements: {
+    keys: 'Achie_Lv_',
+    functions: [90_080],
+    goods: [],
+    grow(hall) {
+      for (const step of [0, 1, 2, 3]) hall.receiveAchievementTaskAward(200 + step);
+    },
+  },
+  prestige: {
+    keys: 'Prest_',
+    functions: [30_050],
+    goods: [],
+    grow(hall) {
+      server().props.prestigeValue += 100;
+      hall.upgradePerstigeLevel();
+    },
+  },
 };
 const all = Object.values(features);
 

@@ -25,10 +25,12 @@ const kept = keep('prestige', () => ({
 const isOpen = (player: Player) => isOpenFor(player, funcs.prestige);
 const pointsOf = (taskId: number) => prestigeDuties.find(({ id }) => id === taskId)?.points ?? 0;
 
-strengthen(player =>
-  (isOpen(player) ? (rowOf('PrestigeLevelData', player.props.prestigeLevel)?.prop ?? []) : []).map(
-    ({ property, num }) => ({ name: property, value: num }),
-  ),
+/** What was reached counts, whether its pages are open or not. */
+strengthen(({ props }) =>
+  (rowOf('PrestigeLevelData', props.prestigeLevel)?.prop ?? []).map(({ property, num }) => ({
+    name: property,
+    value: num,
+  })),
 );
 
 function send(player: Player): void {

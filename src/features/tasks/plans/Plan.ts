@@ -11,6 +11,7 @@ import { classes, reach } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { GivenAtts } from '#player/growth/GivenAtts';
 import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { FuncChanges } from '#player/HeroCom';
 import { UI } from '#ui/UI';
 import { AchieveLevelInfo, AchievementAwardInfo, AchievementTaskInfo } from './achievements';
 import type { planCalls } from './calls';
@@ -31,7 +32,6 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   static instance: Plan | undefined = undefined;
 
   protected override readonly funcId = PLANS;
-  protected override readonly furtherFuncIds = [ACHIEVEMENTS];
   protected override readonly redChecks: readonly RedCheck[] = [
     [20_702, (planId, taskId) => this.checkPlanReceive(planId, taskId)],
     [20_703, () => this.checkPlanAllReceive()],
@@ -311,6 +311,11 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
 
   override refreshAllHero(): void {
     if (this.isOpen(false, PLANS) || this.isOpen(false, ACHIEVEMENTS)) super.refreshAllHero();
+  }
+
+  /** When the last of both closes, what it gave has to go. */
+  override onPropsRefreshByFunc(changes: FuncChanges): void {
+    if (changes.some(({ funcId }) => funcId === PLANS || funcId === ACHIEVEMENTS)) super.refreshAllHero();
   }
 }
 
