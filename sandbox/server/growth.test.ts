@@ -208,6 +208,13 @@ const features: Readonly<Record<string, Feature>> = {
       hall.useTitle(6);
     },
   },
+  suits: {
+    keys: 'Suit_',
+    functions: [],
+    goods: [2002, 2003, 2004, 2005, 2006, 2007, 2008],
+    // What the others have raised and put on makes them.
+    grow() {},
+  },
   yinYang: {
     keys: 'Yya_',
     functions: [10_011],

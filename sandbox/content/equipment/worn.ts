@@ -17,6 +17,9 @@ const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[]
   ['坠', 'necklace', { basePa: 18, penetration: 5 }],
 ];
 
+/** The levels that a piece has in the suits of two, four, six and eight. */
+const suitLv = (level: number) => Array(4).fill(level).join();
+
 /** Worn one after another as the player grows; each is worth `power` times the first. */
 const sets = [
   { name: '青竹', level: 1, subType: 3, power: 1, desc: '山下集市就能买到，胜在轻便。' },
@@ -39,6 +42,7 @@ const worn: Piece[] = sets.flatMap(({ name, level, subType, power, desc }, set) 
     equipLevel: level,
     equipConditionLevel: level,
     decomposeDropId: 51 + set,
+    ...(level >= 40 && { suitLv: suitLv(level / 10 - 3) }),
     // Icons of that kind show it as the name.
     desc: subType === 50 ? name + noun : desc,
     gains: Object.fromEntries(Object.entries(gains).map(([name, value]) => [name, Math.ceil(value * power)])),

@@ -10,6 +10,7 @@ import { withMarket } from '../shop/market';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { advance } from './advance';
+import { countSuits, pieceOf } from './suits';
 
 type Player = Entity<'Player'>;
 type Att = Pick<Struct<'RebirthAtt'>, 'attSlotId' | 'attId' | 'index' | 'lock'>;
@@ -43,6 +44,9 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
+countSuits([3], player =>
+  Object.values(slots(player)).map(({ piece }) => ({ rebirthEquip: pieceOf(piece?.id) })),
+);
 greet(send);
 eachDay(({ props }) => {
   props.cultivateCount = props.culBuyCount = 0;

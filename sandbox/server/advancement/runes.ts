@@ -6,6 +6,7 @@ import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { pay } from '../wallet';
 import { advance } from './advance';
+import { countSuits, pieceOf } from './suits';
 
 type Player = Entity<'Player'>;
 
@@ -35,6 +36,11 @@ function send(player: Player): void {
   updateAbility(player);
 }
 
+countSuits([8], player =>
+  Object.values(inlaid(player)).flatMap(runes =>
+    Object.values(runes).map(id => ({ item: pieceOf(id), isEmpty: !id, grade: gradeOf(id) })),
+  ),
+);
 greet(send);
 const runesBy = (type: number) =>
   rowsOf('ItemData').filter(row => row.type === RUNE_ITEMS && row.runeType === type);

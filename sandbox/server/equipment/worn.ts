@@ -1,6 +1,7 @@
 import type { PieceCount } from '#features/equipment/worn/tables';
 import { deed } from '#sandbox/content/deeds';
 import { upConfig } from '#sandbox/content/equipment/forge';
+import { countSuits, pieceOf } from '../advancement/suits';
 import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
 import { type Stack, stackAt, swap, take } from '../bag';
 import { answer, greet, keep } from '../core/area';
@@ -55,6 +56,19 @@ greet(player => {
   );
   player.client.onLoadGemInfos(levels[4].map((gemLv, index) => ({ slotId: slots[index], gemLv })));
   updateAbility(player);
+});
+
+countSuits([1, 14, 15, 16, 17], player =>
+  equipment(player).worn.map(piece => ({ equip: pieceOf(piece?.id) })),
+);
+countSuits([4, 5, 6, 7], player => {
+  const { levels } = equipment(player);
+  return slots.map((_, index) => ({
+    intensifyLv: levels[1][index],
+    gemLv: levels[2][index],
+    castingLv: levels[3][index],
+    newGemLv: levels[4][index],
+  }));
 });
 
 // Others

@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import { PropUtils } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { reach, use } from '#platform/core/classes';
+import { use } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
 import type { Group } from '#platform/kit/Group';
 import type { List } from '#platform/kit/List';
@@ -77,7 +77,6 @@ export class ForgePage extends StackViewBase {
     for (const button of [this[deed], this[suits], this.getMaterialLinkBtn]) this.bindSound(button);
     this.addL(this[deed]!, 'tap', act);
     this.addL(this[suits]!, 'tap', () => UI.in.openUI('CommonSuitView', kind.suitType));
-    this[suits]!.visible = this[suits]!.inLayout = reach('SuitCon') !== undefined;
     this.addL(this.getMaterialLinkBtn, 'tap', this.#getMaterial);
     this.bindItem(this[deed], kind.redPoint);
     this.regUI(this, guides[0]);

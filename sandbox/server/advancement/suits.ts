@@ -1,0 +1,36 @@
+import { SuitConstD } from '#data/SuitConstD';
+import { listOf, strengthen } from '../attributes';
+import { greet } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { rowOf, rowsOf } from '../tables';
+
+type Player = Entity<'Player'>;
+type Slots = (player: Player) => readonly object[];
+
+const families = new Map<number, Slots>();
+
+/** Whoever keeps slots tells how the client sees them, for the suits that count them. */
+export function countSuits(types: readonly number[], slotsOf: Slots): void {
+  for (const type of types) families.set(type, slotsOf);
+}
+
+/** A piece as suits see it. */
+export function pieceOf(itemId: number | undefined): object | undefined {
+  const row = rowOf('ItemData', itemId);
+  return row && { ...row, quality: row.color };
+}
+
+/** A suit keeps its level when none is met any longer, until the client starts anew. */
+const levels = new WeakMap<object, Record<number, number>>();
+greet(player => levels.delete(player), -1);
+
+strengthen(player => {
+  const reached = levels.get(player) ?? {};
+  levels.set(player, reached);
+  return rowsOf('SuitGroupData').flatMap(({ type, data = [] }) => {
+    const slots = families.get(type)?.(player) ?? [];
+    const met = data.findLastIndex(({ para = [] }) => SuitConstD.getCurNum(type, para, slots).isMeet);
+    if (met >= 0) reached[type] = met + 1;
+    return listOf(data[(reached[type] ?? 0) - 1]?.attId);
+  });
+});

@@ -1,0 +1,68 @@
+import type { Prop } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { type FuncChanges, type Hero, HeroCom } from '#player/HeroCom';
+import { SuitSysInfo } from './SuitSysInfo';
+
+/** The functions whose suits are given anew when they change. */
+const SUITS_OF: Readonly<Record<number, readonly number[]>> = {
+  10010: [1],
+  10050: [3],
+  40010: [4],
+  40020: [5],
+  40030: [6],
+  40060: [7],
+  30070: [8],
+  30010: [9],
+  10120: [10, 11, 12],
+  20080: [13],
+};
+
+/** Suits: what slots give together, beside what each gives alone. */
+export class SuitCon extends HeroCom {
+  static in: SuitCon | undefined;
+
+  private _sysInfo: SuitSysInfo | undefined = undefined;
+  private readonly given = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Suit_t_{0}_{1}' });
+
+  /** Made when the first slots are there, since it counts them. */
+  get sysInfo(): SuitSysInfo {
+    if (!this._sysInfo) {
+      this._sysInfo = new SuitSysInfo();
+      this.refreshAllHero();
+    }
+    return this._sysInfo;
+  }
+
+  getSuitSkills(): number[] {
+    return this.sysInfo.getSuitSkills();
+  }
+
+  updateSuitPropByType(type: number): void {
+    this.given.replace({ atts: this.sysInfo.getSuitInfoByType(type)?.curAtts ?? [] }, type);
+  }
+
+  override onPropsAdd(): void {
+    for (const { type, curAtts } of this.sysInfo.suitInfoArr) this.given.keep({ atts: curAtts }, type);
+  }
+  override onPropsDel(): void {
+    this.given.clear();
+  }
+  override addProps(hero: Hero): void {
+    this.given.addTo(hero);
+  }
+  override delProps(hero: Hero): void {
+    this.given.removeFrom(hero);
+  }
+  override onPropsRefreshByFunc(changes: FuncChanges): void {
+    for (const { funcId } of changes)
+      for (const type of SUITS_OF[funcId] ?? []) this.updateSuitPropByType(type);
+  }
+}
+
+classes.register('com.SuitCon', SuitCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuitCon: typeof SuitCon;
+  }
+}

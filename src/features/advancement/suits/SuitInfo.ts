@@ -1,0 +1,105 @@
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { type SuitCondition, SuitConstD } from '#data/SuitConstD';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { conditionDesc } from './conditionDesc';
+import { SuitLevelInfo } from './SuitLevelInfo';
+import type { SuitSysInfo } from './SuitSysInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A suit has another level. */
+    c601: { type: number };
+  }
+}
+
+/** A suit, and the level that the slots make which it counts. */
+export class SuitInfo {
+  private _curIndex = 0;
+  private _cur!: SuitLevelInfo;
+  private _next!: SuitLevelInfo;
+
+  /** With another player's slots it is for show: it gives nothing, and tells nobody. */
+  constructor(
+    private readonly parent: SuitSysInfo | undefined,
+    readonly cfg: Loaded<'SuitGroupData'> | undefined,
+    readonly othersEquipInfos?: readonly any[],
+  ) {
+    this.setSuitIndex(0);
+    this.updateCurIndex();
+  }
+
+  get type(): number {
+    return this.cfg?.type ?? 0;
+  }
+  get name(): string {
+    return this.cfg?.name ?? '';
+  }
+
+  /** 0 until a level has been reached. */
+  get curIndex(): number {
+    return this._curIndex;
+  }
+  get curSuitLevelInfo(): SuitLevelInfo {
+    return this._cur;
+  }
+  get nextSuitLevelInfo(): SuitLevelInfo {
+    return this._next;
+  }
+  setSuitIndex(level: number): void {
+    this._curIndex = level;
+    this._cur = new SuitLevelInfo(this, this.cfg, Math.max(1, level));
+    this._next = new SuitLevelInfo(this, this.cfg, Math.max(1, level) + 1);
+  }
+
+  get isFullLevel(): boolean {
+    return !this._next.curIndexCfg;
+  }
+  get addPowerNum(): number {
+    return this.isFullLevel ? 0 : this._next.ability - this._cur.ability;
+  }
+  get curAtts(): Prop[] {
+    return this._cur.isActive ? this._cur.curAtts : [];
+  }
+  get ability(): number {
+    return this._cur.isActive ? this._cur.ability : 0;
+  }
+
+  /**
+   * The highest level that is met counts, whether or not those below it are. When none is met any longer, the suit
+   * keeps what it had.
+   */
+  updateCurIndex(isTold = true): void {
+    const met = (this.cfg?.data ?? []).findLastIndex(
+      ({ para = [] }) => SuitConstD.getCurNum(this.type, para, this.othersEquipInfos).isMeet,
+    );
+    const level = met + 1;
+    if (!level || level === this._curIndex) return;
+    this.setSuitIndex(level);
+    if (!this.parent?.isInitFinished || this.othersEquipInfos?.length) return;
+    use('SuitCon')?.updateSuitPropByType(this.type);
+    if (isTold) App.dispatch('c601', { type: this.type });
+  }
+
+  /** The same suit, made of the slots of another player. */
+  getTempInfo(slots: readonly any[]): SuitInfo {
+    return new SuitInfo(undefined, this.cfg, slots);
+  }
+
+  getSuitPara(level: number): readonly SuitCondition[] | null {
+    return level > 0 ? (this.cfg?.data?.[level - 1]?.para ?? []) : null;
+  }
+
+  curConditionDesc(conditions: readonly SuitCondition[], isCountShown = true): string {
+    const { type, othersEquipInfos: slots } = this;
+    return conditionDesc(conditions, { type, msgId: this.cfg?.des ?? '', slots, isCountShown });
+  }
+}
+
+classes.register('com.SuitInfo', SuitInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuitInfo: typeof SuitInfo;
+  }
+}

@@ -1,0 +1,48 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { SuitInfo } from './SuitInfo';
+
+/** All suits. Whoever holds slots that a suit counts reports here when they change. */
+export class SuitSysInfo {
+  /** In the order of the table. */
+  readonly suitInfoArr: readonly SuitInfo[];
+  private readonly suits: ReadonlyMap<number, SuitInfo>;
+  private _isInitFinished = false;
+
+  constructor() {
+    this.suitInfoArr = Data.getData('SuitGroupData').map(row => new SuitInfo(this, row));
+    this.suits = new Map(this.suitInfoArr.map(suit => [suit.type, suit]));
+    this.set_isInitFinished(true);
+  }
+
+  get isInitFinished(): boolean {
+    return this._isInitFinished;
+  }
+  set_isInitFinished(isFinished: boolean): void {
+    this._isInitFinished = isFinished;
+  }
+
+  getSuitInfoByType(type: number): SuitInfo | null {
+    return this.suits.get(type) ?? null;
+  }
+
+  valueChange(type: number, isTold = true): void {
+    this.suits.get(type)?.updateCurIndex(isTold);
+  }
+
+  /** Those with which the heroes fight. */
+  getSuitSkills(): number[] {
+    return this.suitInfoArr
+      .toSorted((a, b) => a.type - b.type)
+      .map(({ curSuitLevelInfo }) => curSuitLevelInfo)
+      .filter(({ isActive, skillId, skilllv }) => isActive && skillId && skilllv)
+      .map(({ skillId }) => skillId);
+  }
+}
+
+classes.register('com.SuitSysInfo', SuitSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuitSysInfo: typeof SuitSysInfo;
+  }
+}

@@ -1,0 +1,38 @@
+import { type SuitCondition, SuitConstD } from '#data/SuitConstD';
+import { Msg } from '#framework/messages/Msg';
+
+const MET = '#31D935';
+const UNMET = '#F95555';
+const QUALITY = 6;
+const [LOWEST, HIGHEST] = [1, 7];
+
+interface Telling {
+  readonly type: number;
+  readonly msgId: string | number;
+  readonly slots?: readonly any[] | null;
+  /** Without it the counts read 0, while their colours still tell what is met. */
+  readonly isCountShown?: boolean;
+  readonly index?: number;
+}
+
+const qualityName = (quality: number) =>
+  Msg.getContent('common_quality_desc2').split(',')[Math.min(Math.max(quality, LOWEST), HIGHEST)] ?? '';
+
+/** What a suit asks for, and how much of it there is. */
+export function conditionDesc(conditions: readonly SuitCondition[], telling: Telling): string {
+  const { type: suitType, msgId, slots, isCountShown = true, index } = telling;
+  const { valueMap } = SuitConstD.getCurNum(suitType, conditions, slots);
+  const values: Record<string, string | number> = index === undefined ? {} : { Index: index };
+  for (const { type, value: target } of conditions) {
+    if (!type) continue;
+    const count = valueMap[type] ?? 0;
+    values[`Tar${type}`] = target;
+    values[`Cur${type}`] = count;
+    if (!target) continue;
+    values[`Clr${type}`] = count >= target ? MET : UNMET;
+    values[`Cur${type}`] = isCountShown ? Math.min(count, target) : 0;
+  }
+  for (const name of [`Tar${QUALITY}`, `Cur${QUALITY}`])
+    if (name in values) values[name] = qualityName(Number(values[name]));
+  return Msg.getParam(msgId, values);
+}
