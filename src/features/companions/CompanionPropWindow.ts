@@ -10,7 +10,10 @@ import type { PropWindowSkin } from './skins';
 
 const LINE = 45;
 
-type Leveled = CompanionInfo & { readonly level: number; getTempInfo(): { readonly curAtts: Prop[] } };
+type Leveled = CompanionInfo & {
+  readonly level: number;
+  getTempInfo(...levels: number[]): { readonly curAtts: Prop[] };
+};
 
 // biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
 export interface CompanionPropWindow<R extends Leveled>
@@ -31,8 +34,8 @@ export abstract class CompanionPropWindow<R extends Leveled> extends DialogView<
     this.powerNumView.text = Math.round(record.ability);
     this.qualityView.quality = record.quality;
     this.showFigure(record);
-    // Of one that sleeps: what it will give.
-    const { curAtts } = record.isActive ? record : record.getTempInfo();
+    // Of one that sleeps: what it will give. A peri's stars come later.
+    const { curAtts } = record.isActive ? record : record.getTempInfo(1, 1, 0);
     this.propList.collection = (
       curAtts.length
         ? [

@@ -59,7 +59,7 @@ export abstract class FeedingTrack<
 
   protected override makeAtts(): Prop[] {
     const { addAttId = 0, baseAttId, base } = this.curLevelCfg ?? {};
-    return attsWithin(addAttId, baseAttId, this.exp, base);
+    return attsWithin(addAttId, baseAttId, this.exp, this.givesByExp ? base : 0);
   }
   protected override makeNextAtts(): Prop[] {
     return attsWithin(this.nextLevelCfg?.addAttId ?? 0);

@@ -99,6 +99,8 @@ test('the last boundary opens the stars before the server says so', () => {
     ['c210 1', 'c209 2'],
   ]);
   expect([peri().isOpen, peri().starIconRes, peri().quality, peri().star]).toEqual([true, 'two', 2, 1]);
+  // Another player's shows her stars as well.
+  expect([1, 2].map(boundary => peri().getTempInfo(1, boundary).isOpen)).toEqual([false, true]);
 });
 
 test('a closed function takes its own track from the heroes and from the power, and gives it back', () => {

@@ -38,19 +38,18 @@ export class PeriInfo extends CompanionInfo<SpiritData> {
 
   constructor(parent: CompanionSystem | undefined, cfg: SpiritData, level = 0, boundary = 0, star = 0) {
     super(parent, cfg);
-    // Those that are only for show reach nobody.
-    const owner = parent && this;
-    this.levelInfo = new PeriLevelInfo(owner, level);
-    this.starInfo = new PeriBoundaryInfo(owner, cfg, boundary);
-    this.newStarInfo = new PeriStarInfo(owner, cfg.starId ?? 0, star);
+    this.levelInfo = new PeriLevelInfo(this, level);
+    this.starInfo = new PeriBoundaryInfo(this, cfg, boundary);
+    this.newStarInfo = new PeriStarInfo(this, cfg.starId ?? 0, star);
   }
 
   protected override get tracks() {
     return [this.levelInfo, this.starInfo, this.newStarInfo];
   }
 
+  /** Those that are only for show reach nobody. */
   override updateProps(): void {
-    use('PeriCon')?.updatePeriPropById(this.id);
+    if (this.parent) use('PeriCon')?.updatePeriPropById(this.id);
   }
 
   get effectActionName(): string {

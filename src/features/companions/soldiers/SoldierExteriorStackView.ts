@@ -60,7 +60,7 @@ export class SoldierExteriorStackView extends StackViewBase<number> {
     if (!this.isReady) return;
     if (code === 'c231') this.#board.onWon(this.#soldier, data?.exteriorId ?? 0);
     else if (code === 'c230') this.#board.onWorn();
-    else this.#board.show();
+    else this.#board.refresh();
   }
 
   protected override removeUI(): void {

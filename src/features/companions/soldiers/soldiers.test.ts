@@ -161,6 +161,14 @@ test('an exterior is tried on, won, worn and raised; grades wait for the last st
   await tap(rowOf(LONE_CITY).unShowBtn);
   expect([soldier().fashionId, fighter().fashionId]).toEqual([0, 0]);
 
+  // So does one that is raised after another has been put on, and leads the list.
+  await tap(dresses().activationBtn);
+  await tap(rowOf(LONE_CITY));
+  await tap(rowOf(RED_BIRD).showBtn);
+  player().client.onLevelUpSoldierFashion(0, CHIJIA, LONE_CITY);
+  await pass(100);
+  expect([order(), chosen()]).toEqual([[RED_BIRD, LONE_CITY], LONE_CITY]);
+
   const told = vi.spyOn(Prompt, 'msgId').mockImplementation(() => undefined as never);
   const { tabBar } = UI.in.getUI('SoldierExteriorView') as unknown as {
     tabBar: SoldierExteriorStackView['exteriorList'];

@@ -61,7 +61,7 @@ export interface ExteriorHost
 
 /**
  * Runs a page of exteriors: they are won, raised, worn, and tried on before they are won. Its host calls `open` from
- * `addUI`, `show` whenever a record has changed, and `close` from `removeUI`.
+ * `addUI`, `show` from `update`, `refresh` when a record has changed, and `close` from `removeUI`.
  */
 export class ExteriorBoard<E extends Exterior> {
   readonly #figure = new FigureSlot();
@@ -111,6 +111,13 @@ export class ExteriorBoard<E extends Exterior> {
     host.updateImage(host.bgImg, ConstD.getCommonImg('co_bg_1'));
     host.exteriorList.collection = [...this.row.all()] as never;
     this.#showSelected();
+  }
+
+  /** The chosen one stays chosen, also when another one has been put on since and leads the list now. */
+  refresh(): void {
+    const place = this.row.all().findIndex(({ id }) => id === this.selected?.id);
+    if (place >= 0) this.host.exteriorList.selectedIndex = place;
+    this.show();
   }
 
   #showSelected(): void {
