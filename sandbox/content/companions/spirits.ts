@@ -3,7 +3,7 @@ import type { ExteriorStep } from '../../../src/player/tables';
 import { type Gains, gives } from '../gains';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, type TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
 
 const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
@@ -151,6 +151,18 @@ const slots: { name: string; picture: string; gains: Gains; special: Gains }[] =
   { name: '灵佩', picture: 'jade', gains: { hit: 4, critical: 4 }, special: { damageIncreaseRate: 0.002 } },
   { name: '灵珠', picture: 'pearl', gains: { basePa: 10, parry: 4 }, special: { damageDecreaseRate: 0.002 } },
 ];
+/** What belongs into an empty slot, by the number of its picture. */
+const EMPTY = [0, 1, 2, 7, 8];
+export const emptySlots = group(
+  'ui_spirit',
+  Object.fromEntries(
+    EMPTY.map((picture, place) => [
+      `wantedTreasure_bg_${place + 1}`,
+      `assets/res/ui/common/wantedTreasure_bg_${picture}.png`,
+    ]),
+  ),
+);
+
 const GRADES = 8;
 const LEARNING = 5;
 const pieceOf = (slot: number, grade: number) => 7200 + 10 * slot + grade;

@@ -75,7 +75,7 @@ function panelEdge(wide: number, high: number, radius: number) {
 /** An egg that stands on its round end, with light in its cracks. */
 function shell(pen: Pen, colours: Element, breath: number, cracked: number): void {
   const [wide, high] = [62 * breath, 82 * breath];
-  pen.glow(0, -high, wide * 1.9, high * 1.6, fade(colours.body, 0.45 + 0.3 * cracked));
+  pen.glow(0, -high, wide * 1.7, high * 1.5, fade(colours.body, 0.45 + 0.3 * cracked));
   pen.oval(0, -high, wide, high, colours.deep);
   pen.oval(-3, -high - 3, wide * 0.9, high * 0.92, colours.body);
   pen.oval(-14, -high - 22, wide * 0.5, high * 0.5, fade(colours.light, 0.55));
@@ -450,28 +450,32 @@ export const SIGNS = {
   /** Something sleeps in it, and breathes. */
   egg: (colours: Element): Film => ({
     ...LOOP,
-    frames: 16,
     scene: (pen, way) => shell(pen, colours, 1 + Math.sin(way * TURN) * 0.03, 0),
   }),
 
   /** The same trembles, cracks, and bursts into light. */
   hatching: (colours: Element): Film => ({
-    frames: 30,
-    hits: [19],
+    frames: 18,
+    hold: 2,
+    hits: [11],
     scene(pen, way) {
       const burst = Math.max(0, (way - 0.6) / 0.4);
       const shake = Math.sin(way * TURN * 9) * 7 * Math.min(1, way * 2);
-      if (!burst) pen.within(shake, 0, shake * 0.006, 1, () => shell(pen, colours, 1, way / 0.6));
+      if (!burst) pen.within(shake, 0, shake / 3, 1, () => shell(pen, colours, 1, way / 0.6));
       pen.blend(1, 'lighter', () => {
-        const r = 60 + 150 * settle(burst);
+        const r = 60 + 85 * settle(burst);
         const strength = burst ? 1 - burst : way;
         pen.glow(0, -70, r, r, fade(colours.light, 0.9 * strength), 0.2);
       });
       for (let i = 0; burst && i < 14; i++) {
         const angle = scatter(i) * TURN;
-        const far = 40 + 150 * settle(burst) * (0.5 + scatter(i + 5));
-        pen.within(Math.cos(angle) * far, Math.sin(angle) * far - 70 + burst * 60, angle + burst * 4, 1, () =>
-          pen.poly([-12, 8, 0, -12, 13, 6], fade(colours.body, 1 - burst)),
+        const far = 40 + 95 * settle(burst) * (0.5 + scatter(i + 5) / 2);
+        pen.within(
+          Math.cos(angle) * far,
+          Math.sin(angle) * far - 70 + burst * 60,
+          360 * (scatter(i) + burst),
+          1,
+          () => pen.poly([-12, 8, 0, -12, 13, 6], fade(colours.body, 1 - burst)),
         );
       }
     },

@@ -4,7 +4,7 @@ import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin'
 import { stage } from '#ui/widgets/blocks';
 
 const WIDTH = 694;
-const STAGE = 250;
+const STAGE = 270;
 const PIECE = 84;
 
 export const ComposePieceSkin = skin({
@@ -34,12 +34,12 @@ const choices = () =>
 export const composePage = {
   gradeList: choices(),
   slotList: choices(),
-  ...stage(WIDTH, STAGE, 250),
+  ...stage(WIDTH, STAGE, 240),
   dusk: frame('nightfall', { left: 4, right: 4, top: 4, height: 90, ...untouched }),
   targetGrp: group(
     { horizontalCenter: 0, top: 14 },
     {
-      singleItemView: part('SingleItemView', { infoId: 2, width: 110, height: 110 }),
+      singleItemView: part('SingleItemView', { infoId: 2, width: 100, height: 100 }),
       itemNameTxt: label('place'),
     },
     column({ gap: 2, align: 'center' }, 'singleItemView', 'itemNameTxt'),

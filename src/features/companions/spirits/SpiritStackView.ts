@@ -11,6 +11,7 @@ import { UI } from '#ui/UI';
 import { showBar } from '#ui/widgets/bars/BarRun';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
 import type { SpiritInfo } from './SpiritInfo';
 import type { SpiritStackViewSkin } from './skins';
 
@@ -84,8 +85,8 @@ export class SpiritStackView extends StackViewBase {
       isShowNext: true,
       conditionTxt: conditionDesc,
     };
-    this.skillLvTxt.visible = isUnlock;
-    this.skillLockTxt.visible = !isUnlock;
+    show(this.skillLvTxt, isUnlock);
+    show(this.skillLockTxt, !isUnlock);
     this.skillLvTxt.text = `${Msg.getPHE('common_level_string')}：${curSkillLv}`;
   }
 

@@ -125,12 +125,12 @@ const spiritStage = (height: number, scale: number, feet = 44) => ({
   lookBtn: aside('属性', 84),
 });
 
-const STAGE = 410;
+const STAGE = 394;
 
 export const SpiritStackViewSkin = skin({
   parts: {
     ...spiritStage(STAGE, 0.9),
-    effectContainer: group({ left: WIDTH / 2, top: 366, width: 0, height: 0, ...untouched }),
+    effectContainer: group({ left: WIDTH / 2, top: 350, width: 0, height: 0, ...untouched }),
     showBtn: aside('外观', 156),
     skillGrp: group(
       { left: 20, top: 20 },
@@ -143,7 +143,7 @@ export const SpiritStackViewSkin = skin({
     ),
     expBar: bar('barJade', { horizontalCenter: 0, bottom: 14, width: 300, fillsWidth: false }),
     deformBtn: button('gold', '孵 化', { width: 150, right: 16, bottom: 12 }),
-    sleepTxt: label('label', '集齐器灵装备即可孵化', { left: 20, bottom: 20, fontSize: 20, ...untouched }),
+    sleepTxt: label('label', '集齐装备可孵化', { left: 20, bottom: 20, fontSize: 20, ...untouched }),
     sView: part('SpiritStrengthenView'),
   },
   layout: column(
