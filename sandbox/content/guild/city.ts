@@ -18,7 +18,7 @@ export const cities = table('CitySceneData', [{ id: places.city, mapId: mapOf('b
 
 export const people = table('NpcData', [
   { id: npcs.herb, npcName: '紫灵芝', guiseId: 2006, type: 2, mineTime: 3 },
-  { id: npcs.raider, npcName: '山寨探子', guiseId: 2103, type: 0, battleId: 1, canBeAttack: true },
+  { id: npcs.raider, npcName: '夜行妖蝠', guiseId: 2103, type: 0, battleId: 1, canBeAttack: true },
 ]);
 
 export const taskIds = table('SystemParamData', {
@@ -34,7 +34,7 @@ const duty = (id: number, name: string, done: string, condValue: number, taskPro
   reset: { moneyType: BOUND_INGOT, num: 20 },
 });
 export const duties = table('TaskDataNew', [
-  duty(tasks.hunt, '驱逐探子', 'guildHunt', 3, '击退山寨探子'),
+  duty(tasks.hunt, '驱逐妖蝠', 'guildHunt', 3, '击退夜行妖蝠'),
   duty(tasks.gather, '采集灵芝', 'guildGather', 5, '采集紫灵芝'),
 ]);
 

@@ -122,6 +122,11 @@ export const refusals = messages('帮会', {
   party_recruit_too_soon: '刚刚才招贤纳士，过一会儿再来',
 });
 
+/** The client fills in the level, and knows the message by its number. */
+export const vipNeeded = table('MsgData', [
+  { id: 4002, msgId: 'party_vip_too_low', msg: '需要VIP{$0}方可创建', assort: '帮会' },
+]);
+
 export const texts = messages('帮会', {
   party_default_announce: '四海之内皆兄弟，同心协力，共图大业！',
   party_apply_in_party_succ: '申请已送出',

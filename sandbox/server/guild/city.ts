@@ -34,7 +34,7 @@ const standings: readonly Standing[] = [
 function fight(player: Player, npc: Standing): void {
   enterMode(player, 'LNpcRoom', {
     props: { npcId: npc.npcId },
-    name: '山寨探子',
+    name: '夜行妖蝠',
     map: mapOf('bamboo'),
     level: player.props.level,
     waves: [[2103, 2001]],

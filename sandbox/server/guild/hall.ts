@@ -1,6 +1,6 @@
 import { Utils } from '#platform/core/Utils';
 import { seconds } from '../clock';
-import { answer, greet } from '../core/area';
+import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
@@ -42,6 +42,9 @@ export const GUILD = 72_020;
 const LONGEST_NAME = 6;
 const LONGEST_NOTICE = 120;
 const AD_PAUSE = 60;
+/** Clients count from the request, so they may be a little ahead. */
+const THROW_PAUSE = 9;
+const lastThrow = keep('guildDice', () => ({ time: 0 }));
 /** Made-up players who want to join a guild that someone founds. */
 const APPLICANTS = 3;
 const MOTTO = '落霞与孤鹜齐飞，秋水共长天一色。每晚八时驻地集合，新人有酒喝！';
@@ -186,7 +189,7 @@ answer('Player', {
       : !isOpenFor(player, GUILD)
         ? 'party_not_grown'
         : player.props.vipLevel < vip
-          ? 'party_operation_limit'
+          ? 'party_vip_too_low'
           : faultOf(player, name);
     const ret = reason ? codeOf(reason) : pay(player, [money(moneyType, num)]);
     if (ret) return player.client.onCreateParty(name, 0, ret);
@@ -299,6 +302,9 @@ answer('Player', {
   },
   sendCraps(player) {
     const { partyId, name } = player.props;
+    const [dice, now] = [lastThrow(player), seconds(player)];
+    if (Math.abs(now - dice.time) < THROW_PAUSE) return;
+    dice.time = now;
     const points = 1 + Math.floor(6 * Math.random());
     if (partyId)
       say(player, Channel.GUILD, { key: 'party_thrown', params: [name, points], to: inGuild(partyId) });

@@ -1,8 +1,7 @@
 import { Data } from '#data/Data';
-import { late } from '#data/late';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
-import { classes, reach } from '#platform/core/classes';
+import { classes, reach, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import { Functor } from '#platform/core/Functor';
 import { Random } from '#platform/core/Random';
@@ -257,13 +256,9 @@ export class PartyCity extends LCity {
   }
 }
 
-interface Tasks {
-  getTaskInfo(id: number): { readonly received: boolean } | undefined;
-}
-
 /** The player has it, done or not. */
 const isTaken = (task: Task): boolean =>
-  !!late<Tasks>('TaskCon')?.getTaskInfo(Data.getSystemParam(task) ?? 0)?.received;
+  !!use('TaskCon')?.getTaskInfo(Data.getSystemParam(task) ?? 0)?.received;
 
 classes.register('PartyCity', PartyCity);
 declare module '#platform/core/classes' {

@@ -158,6 +158,23 @@ test('a real player asks, is let in, rises and falls; what he misses he finds at
   expect(await hears(() => party().menuHandler(5))).toEqual(['party_quit_tip']);
 });
 
+test('an invitation waits for who is away, and can be refused or taken', async () => {
+  const other = new Guest(world, 'toString', { level: 20 });
+  other.leave();
+  expect(await hears(() => party().inviteInParty('toString'))).toEqual(['party_invite_msg_has_send']);
+  other.enter();
+  await pass(100);
+  const invitation = { partyName: '落霞帮', inviter: Player.in!.name };
+  expect(other.told('onLoadPartyReqList').at(-1)).toMatchObject([[invitation], [], {}]);
+  other.ask('refuseInviteToParty', '落霞帮');
+  await hears(() => party().inviteInParty('toString'));
+  expect(other.told('onInviteToParty')).toEqual([[expect.any(Number), '落霞帮', Player.in!.name]]);
+  other.ask('addParty', '落霞帮', 'toString');
+  await pass(200);
+  expect(party().getMemberInfoByName('toString')?.partyJob).toBe(3);
+  other.leave();
+});
+
 test('notices are plain text on every road', async () => {
   const line = '<font color="#f00">红</font>{linkText:3;ShopIngotsView}点我{/linkText}';
   guest.ask('changePartyAnnouncement', line);

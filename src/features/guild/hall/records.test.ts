@@ -1,0 +1,50 @@
+import { beforeEach, expect, test } from 'vitest';
+import { useTables } from '#data/testing';
+import { DateUtils } from '#platform/core/DateUtils';
+import { PartySacrificeLog } from '../growth/records';
+import { PartyInfo, PartyRewardInfo, PlayerPartyInfo } from './records';
+
+const [HOUR, DAY] = [3600, 86_400];
+
+beforeEach(() =>
+  useTables({
+    PartyData: [
+      { lv: 1, exp: 10, memberNum: 20, maxSkillLv: 5 },
+      { lv: 2, exp: 20, memberNum: 22, maxSkillLv: 10 },
+    ],
+    ItemData: [{ id: 303, name: '龙涎香', type: 1, subType: 99 }],
+    MsgData: [],
+  }),
+);
+
+test.each([
+  [-60, 'party_off_line_in_one_hour'],
+  [HOUR - 1, 'party_off_line_in_one_hour'],
+  [HOUR, 'party_off_line_in_one_day'],
+  [DAY, 'party_off_line_pass_one_day'],
+  [30 * DAY, 'party_off_line_disappear'],
+])('away for %d seconds', (away, key) => {
+  const member = new PlayerPartyInfo({ offlineTime: DateUtils.serverNow / 1000 - away });
+  expect([member.offlineTimeDesc, member.isActivePlayer]).toEqual([key, away < 30 * DAY]);
+  member.isOnline = true;
+  expect(member.offlineTimeDesc).toBe('party_on_line');
+});
+
+test('a guild reads its table by level, and does without a row', () => {
+  const guild = new PartyInfo();
+  expect([guild.maxNum, guild.maxSkillLv, guild.getMaxExp(9), guild.maxLevel]).toEqual([0, 0, 0, 2]);
+  guild.level = 2;
+  expect([guild.maxNum, guild.maxSkillLv, guild.getMaxExp(1)]).toEqual([22, 10, 10]);
+  expect([1, 5, 6, 11].map(level => guild.getSkillLimitLevel(level))).toEqual([1, 1, 2, 0]);
+});
+
+test('gifts and offerings that no table knows', () => {
+  const gift = new PartyRewardInfo(999, 1, 2);
+  const { rewardList } = gift;
+  expect(rewardList).toEqual([]);
+  expect(gift.rewardList).toBe(rewardList);
+  const names = [1, 4].map(
+    type => new PartySacrificeLog({ time: 0, rid: 1, name: '', type } as never).itemName,
+  );
+  expect(names).toEqual(['龙涎香', '']);
+});
