@@ -13,6 +13,8 @@ import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { UI } from '#ui/UI';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
+import type { EquipResolveItem } from './resolve/EquipResolveItem';
+import type { EquipResolveView } from './resolve/EquipResolveView';
 import type { RuneResolveStackView } from './runes/RuneResolveStackView';
 import type { RuneStackView } from './runes/RuneStackView';
 import type { RuneUseTipView } from './runes/RuneUseTipView';
@@ -201,4 +203,23 @@ test('a talent wakes by taps, for what it costs', async () => {
   expect([read(), talent.level, countOf(server(), 4111)]).toEqual(['active', 1, 3]);
   await raise();
   expect([talent.level, countOf(server(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
+});
+
+test('useless equipment is broken up from the bag, without what the player has taken out', async () => {
+  await hold([2002, 3], [2003, 1]);
+  const bag = await open<{ resolveBtn: never }>('BagView');
+  await tap(bag.resolveBtn);
+  const [page] = (UI.in.getUI('ResolveView') as any).viewStack.children as [EquipResolveView];
+  const cells = () => Array.from(page.resolveList.collection!, piece => piece?.id);
+  const shown = cells().filter(Boolean);
+  expect([UI.in.isOpen('BagView'), shown.length]).toEqual([false, 2]);
+  await tap(page.resolveList.rendererAt(1));
+  expect(cells().filter(Boolean)).toEqual([shown[0]]);
+  const before = countOf(server(), 2002);
+  await tap(page.resolveBtn);
+  expect([countOf(server(), 2002), page.resolveBtn.enabled]).toEqual([before - 1, true]);
+  expect((page.resolveList.rendererAt(0) as EquipResolveItem).item.visible).toBe(true);
+
+  await tap(page.autoCheckBox);
+  expect([page.autoCheckBox.selected, told]).toEqual([false, ['resolve_set_auto_error']]);
 });

@@ -66,8 +66,7 @@ export class BagEquipView extends BagPage {
   }
 
   #onResolve(): void {
-    if (UI.getClassVO('ResolveView')) UI.in.openUI('ResolveView', undefined, 'BagView');
-    else Prompt.msgId('sys_func_not_realize');
+    UI.in.openUI('ResolveView', undefined, 'BagView');
   }
 }
 

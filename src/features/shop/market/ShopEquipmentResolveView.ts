@@ -12,12 +12,6 @@ import { show } from '#ui/widgets/show';
 import { followSource } from '#ui/widgets/sources';
 import type { ShopEquipmentResolveItemSkin, ShopEquipmentResolveWindowSkin } from './skins';
 
-declare module '#platform/core/App' {
-  interface AwaitedEvents {
-    c122: true;
-  }
-}
-
 const patch = (): number => Data.getSystemParam('GOLD_EQUIP_PATCH') ?? 0;
 
 export interface ShopEquipmentResolveView extends PartsOf<typeof ShopEquipmentResolveWindowSkin> {}

@@ -25,7 +25,7 @@ export class ItemDeView extends DialogView<ItemLike> {
     super.addUI();
     this.bindSound(this.deBtn);
     this.addL(this.deBtn, 'tap', () => {
-      const { id, num } = this.params ?? {};
+      const { id, num = 1 } = this.params ?? {};
       if (id && reach('ResolveCon')?.resolveActiveItem(id, num)) this.close();
     });
   }

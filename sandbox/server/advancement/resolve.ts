@@ -1,0 +1,42 @@
+import { exchange, findCosts, type Goods, give, NO_ITEM, stackAt } from '../bag';
+import { answer } from '../core/area';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { rowOf, rowsOf } from '../tables';
+import { advance } from './advance';
+
+const RESOLVING = 50_011;
+
+advance(player => {
+  give(
+    player,
+    [2001, 2002, 2013, 2024].map(id => ({ id, num: 3 })),
+  );
+});
+
+answer('Player', {
+  resolvedEquips(player, items) {
+    const gains = new Map<number, number>();
+    for (const { idx, id, num } of items) {
+      const row = rowOf('ItemData', id);
+      const isThere = stackAt(player, idx)?.id === id && row?.decomposeDropId;
+      if (!isThere || !isOpenFor(player, RESOLVING)) return player.client.onResolvedEquips(NO_ITEM, []);
+      for (const drop of dropsOf(row.decomposeDropId, num))
+        gains.set(drop.id, (gains.get(drop.id) ?? 0) + drop.num);
+    }
+    const goods: Goods[] = Array.from(gains, ([id, num]) => ({ id, num }));
+    const ret = items.length ? exchange(player, items, goods) : NO_ITEM;
+    player.client.onResolvedEquips(ret, ret ? [] : goods.map(each => ({ ...each, idx: 0, extra: '' })));
+  },
+  /** A companion's token, for what makes him grow. */
+  resolveActiveItem(player, id, num) {
+    const companions = [...rowsOf('PetData'), ...rowsOf('SpiritData'), ...rowsOf('SoldierData')];
+    const { activationItem2, demolitionNum = 0 } = companions.find(row => row.activationItem === id) ?? {};
+    const costs = findCosts(player, id, num);
+    const ret =
+      costs?.length && activationItem2
+        ? exchange(player, costs, [{ id: activationItem2, num: num * demolitionNum }])
+        : NO_ITEM;
+    player.client.onResolveActiveItem(ret, id, num);
+  },
+});

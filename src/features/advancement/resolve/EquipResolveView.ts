@@ -1,0 +1,125 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { ListCollection } from '#platform/kit/ListCollection';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/index';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import type { EquipResolveItem } from './EquipResolveItem';
+import type { EquipResolveViewSkin } from './skins';
+
+const BAG_FULL = 11_602;
+const [MONTH_CARD, VIP_RESOLVE] = [70_053, 50_012];
+const VIP_KIND = 10;
+/** So many pieces at once get another name. */
+const MANY = 50;
+
+export interface EquipResolveView extends PartsOf<typeof EquipResolveViewSkin> {}
+
+/** Nine useless pieces at a time. Those that the player takes out stay in the bag. */
+export class EquipResolveView extends StackViewBase {
+  static override skin = 'EquipResolveViewSkin';
+  #pending: (Equip | undefined)[] = [];
+  readonly #cells = new ListCollection<Equip | undefined>();
+
+  constructor() {
+    super();
+    this.commands = ['c122', 'c123', 'c9'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.resolveList.layout = new GridLayout({ columns: 3, gap: 16 });
+    this.resolveList.collection = this.#cells;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.autoGroup.visible = !!use('NewFunction')?.isShow(MONTH_CARD);
+    for (const button of [this.resolveBtn, this.vipResolveBtn]) this.bindItem(button, BAG_FULL);
+    this.bindSound(this.resolveBtn);
+    this.regUI(this, 'BB-ZB-RL');
+    this.regUI(this.resolveBtn, 'BB-ZB-RL-RLAN');
+    this.regUI(this.vipResolveBtn, 'BB-ZB-RL-YJRLAN');
+    this.regGuide('EquipResolveView.onResolveBtnClick', this.onResolveBtnClick);
+    this.regGuide('EquipResolveView.onVipResolveTap', this.onVipResolveTap);
+    this.addL(this.resolveList, 'itemTap', this.#takeOut);
+    this.addL(this.resolveBtn, 'tap', this.onResolveBtnClick);
+    this.addL(this.vipResolveBtn, 'tap', this.onVipResolveTap);
+    this.addL(this.autoCheckBox, 'tap', () => use('ResolveCon')?.setAutoResolve(this.autoCheckBox.selected));
+    this.addL(this.monthCardBtn, 'tap', () => UI.in.openUI('WelfarehallView', 0));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#fill();
+    this.#showAuto();
+    this.#showVip();
+    this.#enable(true);
+  }
+
+  override command(code: string, data?: { result?: number }): void {
+    if (code === 'c123') this.#showAuto();
+    else if (code === 'c9') this.#showVip();
+    else {
+      this.#enable(true);
+      if (data?.result === 0) this.#fill(true);
+    }
+  }
+
+  onResolveBtnClick(): void {
+    if (use('ResolveCon')?.resolvedEquips(this.#pending)) this.#enable(false);
+  }
+  onVipResolveTap(): void {
+    if (use('ResolveCon')?.vipResolvedEquips()) this.#enable(false);
+  }
+
+  #takeOut({ data: { index } }: DisplayEvent<ItemTap>): void {
+    if (!this.#pending[index]) return;
+    this.#pending[index] = undefined;
+    this.#cells.replaceAt(index, undefined);
+  }
+
+  /** Where a piece has just been broken up, it is seen to melt. */
+  #fill(isMelting = false): void {
+    const former = this.#pending;
+    this.#pending = use('ResolveCon')?.getResolveEquips() ?? [];
+    this.#cells.replaceAll(this.#pending);
+    if (!isMelting) return;
+    for (const [index, cell] of this.resolveList.shownRenderers)
+      if (former[index]) (cell as EquipResolveItem).playEffect = true;
+  }
+
+  #showAuto(): void {
+    this.autoCheckBox.selected = !!use('SettingManager')?.getIsAutoResolve();
+  }
+
+  #showVip(): void {
+    const { parent } = this.resolveGroup;
+    const isShown = !!use('NewFunction')?.isPreShow(VIP_RESOLVE);
+    if (!isShown) this.resolve50Group.parent?.removeChild(this.resolve50Group);
+    else if (!this.resolve50Group.parent) parent?.addChildAt(this.resolve50Group, 1);
+    const count = use('VipManager')?.getVipAddCount(VIP_KIND, use('Player')?.vipLevel ?? 0) ?? 0;
+    this.vipResolveBtn.label = Msg.getPHE(count > MANY ? 'resolve_vip_btn_msg2' : 'resolve_vip_btn_msg1');
+  }
+
+  #enable(isEnabled: boolean): void {
+    this.resolveBtn.enabled = this.vipResolveBtn.enabled = isEnabled;
+  }
+
+  protected override removeUI(): void {
+    this.#pending = [];
+    super.removeUI();
+  }
+}
+
+classes.register('EquipResolveView', EquipResolveView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    EquipResolveView: typeof EquipResolveView;
+  }
+}

@@ -1,0 +1,97 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { ResolveCon } from './ResolveCon';
+
+const [SWORD, SHIELD] = [1, 2].map(idx => ({ idx, id: 100 + idx, num: 1 }) as never);
+
+let player: TestPlayer;
+let resolve: ResolveCon;
+let bag: { used: number; grids: number; useless: unknown[] };
+let isOn: boolean;
+const sent = () =>
+  player.requests.splice(0).map(([, items]) => (items as { idx: number }[]).map(({ idx }) => idx));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
+  bag = { used: 150, grids: 180, useless: [SWORD, SHIELD] };
+  isOn = true;
+  stand('com.BagItems', {
+    in: {
+      getCurUsedCapability: () => bag.used,
+      getBagCapability: () => bag.grids,
+      getRemainCapability: () => bag.grids - bag.used,
+      getUselessEquips: () => bag.useless,
+      holds: (item: unknown) => bag.useless.includes(item),
+    },
+  });
+  stand('SettingManager', {
+    in: { getIsAutoResolve: () => isOn, setIsAutoResolve: (on: boolean) => (isOn = on) },
+  });
+  player = standPlayer({ monthCard_m: 9 });
+  resolve = GameService.createGameCom(ResolveCon, player, true);
+});
+afterEach(() => {
+  resolve.onDestroy();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test('a full bag is emptied once, three seconds later', () => {
+  resolve.checkAutoResolve();
+  vi.advanceTimersByTime(2000);
+  resolve.checkAutoResolve();
+  expect(sent()).toEqual([]);
+  vi.advanceTimersByTime(1000);
+  expect(sent()).toEqual([[1, 2]]);
+  vi.advanceTimersByTime(9000);
+  expect(sent()).toEqual([]);
+});
+
+test.each<[string, () => void]>([
+  ['the player has switched it off', () => resolve.setAutoResolve(false)],
+  ['the setting has changed elsewhere', () => (isOn = false)],
+  ['there is room again', () => (bag.used = 140)],
+  ['nobody knows how much room there is', () => (bag.grids = 0)],
+  ['the card has ended', () => Object.assign(player, { monthCard_m: 0 })],
+])('nothing is destroyed once %s', (_, change) => {
+  resolve.checkAutoResolve();
+  change();
+  vi.advanceTimersByTime(9000);
+  expect(sent()).toEqual([]);
+});
+
+test('switching it on takes a month card, and then works at once', () => {
+  resolve.checkAutoResolve();
+  resolve.setAutoResolve(true);
+  vi.advanceTimersByTime(9000);
+  expect(sent()).toEqual([[1, 2]]);
+  Object.assign(player, { monthCard_m: 0 });
+  resolve.setAutoResolve(true);
+  expect([isOn, sent(), vi.mocked(Prompt.msgId).mock.calls]).toEqual([
+    false,
+    [],
+    [['resolve_set_auto_error']],
+  ]);
+});
+
+test('only what still lies where it was shown is broken up', () => {
+  const shown = resolve.getResolveEquips();
+  expect(shown).toEqual([SWORD, SHIELD, ...Array(7).fill(undefined)]);
+  bag.useless = [SHIELD];
+  expect([resolve.resolvedEquips(shown), sent()]).toEqual([true, [[2]]]);
+  bag.useless = [];
+  expect([resolve.resolvedEquips(shown), sent()]).toEqual([false, []]);
+});
+
+test.each([
+  [200, 900, true],
+  [60, 100, true],
+  [59, 100, false],
+])('with %i of %i grids in use the bag asks to be emptied: %s', (used, grids, isAsking) => {
+  Object.assign(bag, { used, grids });
+  expect(resolve.checkCanResolve()).toBe(isAsking);
+});

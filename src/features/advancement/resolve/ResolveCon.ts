@@ -1,0 +1,134 @@
+import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { holds, isRefused } from '#player/growth/GrowthCom';
+import type { Equip, Item } from '#player/items/index';
+import { PlayerCom } from '#player/PlayerCom';
+import type { resolveCalls } from './calls';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The server has answered: 0 or why not, and what came of it. */
+    c122: { result: number; items: ItemLike[] };
+  }
+}
+
+const EQUIPMENT = 2;
+const CELLS = 9;
+const VIP_RESOLVE = 10;
+/** From here on the bag counts as full, by itself and for the red point. */
+const FULL = 0.8;
+const [MANY, FEW_FREE] = [200, 40];
+const DELAY_SECONDS = 3;
+
+/** Breaks up what is of no use, for what it is made of. */
+export class ResolveCon extends PlayerCom implements Handles<typeof resolveCalls> {
+  static in: ResolveCon | undefined;
+  private _autoTimeId = 0;
+
+  /** Of these, what still lies where it was seen. True when something was sent. */
+  resolvedEquips(items: readonly (Item | undefined)[]): boolean {
+    const infos = items
+      .filter(item => item && use('BagItems')?.holds(item))
+      .map(item => ({ idx: item!.idx, id: item!.id, num: item!.num, extra: '' }));
+    if (infos.length) this.owner.hall.resolvedEquips(infos);
+    return infos.length > 0;
+  }
+
+  /** What the nine cells show. */
+  getResolveEquips(): (Equip | undefined)[] {
+    return this.complementedResolveList(this.useless, CELLS);
+  }
+  complementedResolveList<T>(list: readonly T[], count: number): (T | undefined)[] {
+    return Array.from({ length: count }, (_, place) => list[place]);
+  }
+
+  vipResolvedEquips(): boolean {
+    const count = use('VipManager')?.getVipAddCount(VIP_RESOLVE, this.owner.vipLevel) || CELLS;
+    return this.resolvedEquips(this.useless.slice(0, count));
+  }
+
+  resolveActiveItem(itemId: number, num: number): boolean {
+    if (!holds(itemId, num)) {
+      Prompt.msgId('common_material_num_not_enough');
+      return false;
+    }
+    this.owner.hall.resolveActiveItem(itemId, num);
+    return true;
+  }
+
+  checkCanResolve(): boolean {
+    const bag = use('BagItems');
+    if (!bag) return false;
+    return bag.getCurUsedCapability(EQUIPMENT) >= MANY || bag.getRemainCapability(EQUIPMENT) <= FEW_FREE;
+  }
+
+  private get useless(): Equip[] {
+    return use('BagItems')?.getUselessEquips() ?? [];
+  }
+
+  // By itself
+
+  private get hasMonthCard(): boolean {
+    const card = reach('Welfarehall')?.monthCardInfo ?? this.owner;
+    return card.monthCard_m > 0;
+  }
+
+  private get isDue(): boolean {
+    const bag = use('BagItems');
+    const grids = bag?.getBagCapability(EQUIPMENT);
+    if (!grids || !this.hasMonthCard || !use('SettingManager')?.getIsAutoResolve()) return false;
+    return bag!.getCurUsedCapability(EQUIPMENT) / grids >= FULL;
+  }
+
+  checkAutoResolve(isAtOnce = false): void {
+    if (!this.isDue) return;
+    if (isAtOnce) this.autoResolvedEquips();
+    else this._autoTimeId ||= this.addOnceTimer(DELAY_SECONDS, this.autoResolvedEquips);
+  }
+
+  /** What held when it was planned may hold no longer. */
+  autoResolvedEquips(): boolean {
+    this.#cancel();
+    return this.isDue && this.resolvedEquips(this.useless);
+  }
+
+  setAutoResolve(isOn: boolean, showMsg = true): void {
+    const isAllowed = isOn && this.hasMonthCard;
+    if (isOn && !isAllowed && showMsg) Prompt.msgId('resolve_set_auto_error');
+    use('SettingManager')?.setIsAutoResolve(isAllowed);
+    if (isAllowed) this.checkAutoResolve(true);
+    else this.#cancel();
+  }
+
+  #cancel(): void {
+    this.delTimer(this._autoTimeId);
+    this._autoTimeId = 0;
+  }
+
+  // Answers
+
+  onResolvedEquips(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
+    isRefused(ret);
+    App.dispatch('c122', { result: ret, items: ItemUtils.decodeDropItems(items) });
+  }
+  onResolveActiveItem(ret: number): void {
+    isRefused(ret);
+  }
+  onGetResolvedEquips(): void {}
+
+  override onDestroy(): void {
+    this.#cancel();
+    super.onDestroy();
+  }
+}
+
+classes.register('com.ResolveCon', ResolveCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ResolveCon: typeof ResolveCon;
+  }
+}

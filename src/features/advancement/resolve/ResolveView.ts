@@ -1,0 +1,42 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { TabSwitch } from '#ui/TabSwitch';
+import { EquipResolveView } from './EquipResolveView';
+import type { ResolveViewSkin } from './skins';
+
+export interface ResolveView extends PartsOf<typeof ResolveViewSkin> {}
+
+export class ResolveView extends DialogView {
+  static override skin = 'ResolveViewSkin';
+  override autoClose = true;
+  #switch!: TabSwitch;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#switch = new TabSwitch([EquipResolveView], this.viewStack);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#switch.selectedIndex = 0;
+  }
+
+  protected override removeUI(): void {
+    this.#switch.selectedIndex = -1;
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#switch.dispose();
+    super.onDestroy();
+  }
+}
+
+classes.register('ResolveView', ResolveView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ResolveView: typeof ResolveView;
+  }
+}
