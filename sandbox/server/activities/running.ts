@@ -96,12 +96,18 @@ function activityOf(here: Here, sample: SampleOperation | SampleTimeLimit): Acti
 
 const isRunning = (here: Here, { start, end }: Activity): boolean => start > 0 && seconds(here) <= end;
 
+/** Some show their result for a while. */
+const isShown = (here: Here, { start, end, config }: Activity): boolean =>
+  start > 0 && seconds(here) <= end + (config.showTime ?? 0);
+
 const samples = [...operations, ...timeLimits];
 const running = (here: Here): Activity[] =>
   samples.map(sample => activityOf(here, sample)).filter(activity => isRunning(here, activity));
 
 function found(player: Player, type: number, ...names: number[]): Activity | undefined {
-  const activity = running(player).find(each => each.type === type && `${each.names}` === `${names}`);
+  const activity = samples
+    .map(sample => activityOf(player, sample))
+    .find(each => each.type === type && `${each.names}` === `${names}` && isShown(player, each));
   if (!activity) player.client.onCommonRet(codeOf('activity_over'));
   return activity;
 }
@@ -144,7 +150,7 @@ function sendTimeLimits(player: Player, isAnswer = false): void {
     const all = timeLimits.filter(each => each.openId === openId).map(each => activityOf(player, each));
     const activityList = all.map(activity => ({
       index: activity.names[1]!,
-      endTime: isRunning(player, activity) ? activity.end : now - 1,
+      endTime: activity.start ? activity.end : now - 1,
       items: [],
     }));
     return { openId, endTime: Math.max(...activityList.map(({ endTime }) => endTime)), activityList };

@@ -13,6 +13,7 @@ import * as games from '../games/requests';
 import * as login from '../login/requests';
 import * as offers from '../offers/requests';
 import * as plans from '../plans/requests';
+import { RankTargetRewardInfo2 } from '../ranks/pointRewards';
 import * as ranks from '../ranks/requests';
 import * as recharges from '../recharges/requests';
 import { freely, hasRoom, install, type OperationsOf, type Requester, refuse } from '../requests';
@@ -72,15 +73,6 @@ const TAKEN = 2;
 const BULLET_PAUSE = 5000;
 const LINK_BOSS_SCENE = 3;
 
-/** A reward for points, as the rankings keep it. */
-interface PointReward {
-  readonly rankId: number;
-  readonly times: number;
-  get_status(): number;
-  set_status(status: number): void;
-  set_curVal(value: number): void;
-}
-
 type ByType = Record<number, TimeLimitSubData[]>;
 /** Operators name the keys, so none may be found that a plain object has by itself. */
 const byName = <T>(): Record<string, T> => Object.create(null);
@@ -111,7 +103,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   /** By the player's field with the points, and by kind. */
   infoArrMapByRankName = byName<ByType>();
 
-  private readonly _rewardInfoArrMap = new Map<number, PointReward[]>();
+  private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
   private logMap = new Map<number, any[]>();
   /** When the last bullet was bought, on the engine's clock. */
   private bulletCd = 0;
@@ -256,22 +248,20 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   // Rewards for points
 
   private makePointRewards(): void {
-    const Reward = reach('RankTargetRewardInfo2');
-    if (!Reward) return;
-    for (const row of Data.getData('CrossSvrPointRewardData' as never) as object[]) {
-      const reward: PointReward = new Reward(row);
+    for (const row of Data.getData('CrossSvrPointRewardData')) {
+      const reward = new RankTargetRewardInfo2(row);
       const others = this._rewardInfoArrMap.get(reward.rankId) ?? [];
       this._rewardInfoArrMap.set(reward.rankId, [...others, reward]);
     }
     for (const rewards of this._rewardInfoArrMap.values()) rewards.sort((a, b) => a.times - b.times);
   }
 
-  getRewardInfoArr(rankId: number): readonly PointReward[] {
+  getRewardInfoArr(rankId: number): readonly RankTargetRewardInfo2[] {
     return this._rewardInfoArrMap.get(rankId) ?? [];
   }
 
   /** The next one that can be taken; when all are, the last. */
-  getCurRewardInfo(rankId: number): PointReward | undefined {
+  getCurRewardInfo(rankId: number): RankTargetRewardInfo2 | undefined {
     const rewards = this.getRewardInfoArr(rankId);
     return rewards.find(reward => reward.get_status() !== TAKEN) ?? rewards.at(-1);
   }
@@ -450,7 +440,6 @@ declare module '#platform/core/classes' {
     DynamicActivityCon: typeof DynamicActivityCon;
   }
   interface Awaited {
-    RankTargetRewardInfo2: true;
     TurntableLogInfo: true;
   }
 }

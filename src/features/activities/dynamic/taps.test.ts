@@ -119,10 +119,11 @@ test('an activity that ends or begins anew under its open window does no harm', 
   await turnTo('折扣铺');
   const button = rows(DiscountActivityItemView)[0].buyBtn;
   const money = player().props.bindIngot;
+  const tabs = view().tabBar.elementCount;
   await setRunning(SHOP, 0);
   tapOn(button);
   await pass(200);
-  expect([view().tabBar.elementCount, player().props.bindIngot]).toEqual([4, money]);
+  expect([view().tabBar.elementCount, player().props.bindIngot]).toEqual([tabs - 1, money]);
   await setRunning(SHOP, 1);
   await turnTo('折扣铺');
   // A new run knows nothing of former purchases.

@@ -1,10 +1,12 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes, reach } from '#platform/core/classes';
 import type { List } from '#platform/kit/List';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { show } from '#ui/widgets/show';
-import { type RankPlace, showHolder, TOP_PLACES } from './rankPlaces';
+import { type RankPlace, showHolder, TOP_PLACES, withPool } from './rankPlaces';
 import type { RankActivityItemSkin } from './skins';
 
 export interface RankActivityItemView extends PartsOf<typeof RankActivityItemSkin> {}
@@ -42,15 +44,36 @@ export class RankActivityItemView extends ItemView<RankPlace | undefined> {
       // A tier of several places may have no medal of its own.
       rankImg.currentState = tier && rankImg.hasState(tier.rankNumStr) ? tier.rankNumStr : String(rank);
     }
-    showHolder(this, place, tier?.typeDesc);
-    this.itemList.collection = [...(tier?.get_items() ?? [])];
+    showHolder(this, place, tier?.typeDesc, this.write);
+    this.itemList.collection = this.rewardsOf(place);
     if (this.extraItemList) this.extraItemList.collection = [...(tier?.get_extraItems() ?? [])];
+  }
+
+  protected write(value: number): string {
+    return String(value);
+  }
+
+  protected rewardsOf({ config }: RankPlace): ItemLike[] {
+    return [...(config?.get_items() ?? [])];
   }
 }
 
+/** In an operator's ranking. */
+export class DynamicRankItem extends RankActivityItemView {
+  protected override write(value: number): string {
+    return CurrencyConstD.formatMoney(value);
+  }
+
+  protected override rewardsOf(place: RankPlace): ItemLike[] {
+    return withPool(super.rewardsOf(place), place.config?.pointPropName, place.rank);
+  }
+}
+
+classes.register('DynamicRankItem', DynamicRankItem);
 classes.register('RankActivityItemView', RankActivityItemView);
 declare module '#platform/core/classes' {
   interface Classes {
+    DynamicRankItem: typeof DynamicRankItem;
     RankActivityItemView: typeof RankActivityItemView;
   }
 }

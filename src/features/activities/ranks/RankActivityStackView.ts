@@ -1,7 +1,8 @@
 import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { classes, reach } from '#platform/core/classes';
+import { classes, reach, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
@@ -11,7 +12,7 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
-import { placesOf, type RankActivity, showHolder } from './rankPlaces';
+import { placesOf, type RankActivity, type RankPlace, showHolder } from './rankPlaces';
 import type { RankPageParts } from './skins';
 import { WinnerFigure } from './WinnerFigure';
 
@@ -19,9 +20,9 @@ import { WinnerFigure } from './WinnerFigure';
 export interface RankEntry {
   readonly mainActivityId: number;
   /** Its place among them, from 1. */
-  readonly index: number;
+  readonly index: number | undefined;
   /** In seconds. */
-  readonly endTime: number;
+  readonly endTime: number | undefined;
   readonly data?: RankActivity;
 }
 
@@ -61,20 +62,23 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
   }
 
   protected override onShow(): void {
-    const { mainActivityId, index } = this.viewData ?? {};
-    if (!mainActivityId || !index) return;
-    reach('TimeLimitCon')?.getShowRankList(mainActivityId, index);
-    reach('DynamicActivityCon')?.getOperRankList(mainActivityId);
+    if (this.viewData?.mainActivityId) this.ask(this.viewData);
+  }
+
+  protected ask({ mainActivityId, index }: RankEntry): void {
+    if (!index) return;
+    use('TimeLimitCon')?.getShowRankList(mainActivityId, index);
+    use('DynamicActivityCon')?.getOperRankList(mainActivityId);
   }
 
   override update(): void {
     const activity = this.viewData?.data;
     if (!this.isReady || !activity) return;
     super.update();
-    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_2'));
-    this.#showPlaces(activity);
+    this.updateImage(this.bgImg, this.pictureOf(activity));
+    this.showPlaces(activity);
     if (this.rankNameTxt) this.rankNameTxt.text = Msg.getPHE('time_limit_rank_label1', activity.bannerRes);
-    this.dayNameTxt.text = Msg.getPHE('time_limit_rank_label2', activity.bannerRes);
+    this.dayNameTxt.text = this.themeOf(activity);
     this.#startCountdown();
     this.commonBtn.label = activity.linkName;
     show(this.commonBtn, !!activity.linkType);
@@ -83,10 +87,10 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   override command(code: string, event?: { type?: number }): void {
     const activity = this.viewData?.data;
-    if (!activity || (event?.type ?? activity.type) !== activity.type) return;
+    if (!this.isReady || !activity || (event?.type ?? activity.type) !== activity.type) return;
     if (code === 'c416') this.#startCountdown();
-    else if (code === 'c417') this.#showPlaces(activity);
-    else this.#showOwnValue(activity);
+    else if (code === 'c417') this.showPlaces(activity);
+    else this.showOwnValue(activity);
   }
 
   protected override onHide(): void {
@@ -100,23 +104,40 @@ export class RankActivityStackView extends StackViewBase<RankEntry> {
 
   // Places
 
-  #showPlaces(activity: RankActivity): void {
+  protected pictureOf(_activity: RankActivity): string {
+    return ConstD.getCommonImg('co_bg_2');
+  }
+
+  protected themeOf({ bannerRes }: RankActivity): string {
+    return Msg.getPHE('time_limit_rank_label2', bannerRes);
+  }
+
+  protected write(value: number): string {
+    return String(value);
+  }
+
+  protected rewardsOf({ config }: RankPlace): ItemLike[] {
+    return [...(config?.get_items() ?? [])];
+  }
+
+  protected showPlaces(activity: RankActivity): void {
     const [first, ...others] = placesOf(activity);
     this.myRankNumTxt.text = activity.myRankStr;
-    this.#showOwnValue(activity);
-    showHolder(this, first, activity.typeDesc);
-    this.firstItemList.collection = [...(first.config?.get_items() ?? [])];
-    this.#figure?.show(first);
+    this.showOwnValue(activity);
+    showHolder(this, first, activity.typeDesc, this.write);
+    const rewards = this.rewardsOf(first);
+    this.firstItemList.collection = rewards;
+    this.#figure?.show(first, rewards);
     this.noDataGroup.visible = !first.rid;
     this.itemList.collection = others;
   }
 
-  #showOwnValue({ myValueDesc, myValue }: RankActivity): void {
+  protected showOwnValue({ myValueDesc, myValue }: RankActivity): void {
     if (this.myValueTxt)
-      this.myValueTxt.runs = StringUtils.textToRichText(PHE.format(myValueDesc, [myValue]));
+      this.myValueTxt.runs = StringUtils.textToRichText(PHE.format(myValueDesc, [this.write(myValue)]));
   }
 
-  private lookAtFirst(): void {
+  protected lookAtFirst(): void {
     const row = this.viewData?.data?.showListArr[0];
     if (row?.rid && row.rank === 1) reach('Player')?.getAnotherPlayerInfo(row.rid);
   }

@@ -1,4 +1,5 @@
 import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
 import { reach } from '#platform/core/classes';
 import type { Animator } from '#platform/engine/animation/Animator';
 import type { DisplayContainer } from '#platform/engine/DisplayContainer';
@@ -19,10 +20,10 @@ export class WinnerFigure {
 
   constructor(private readonly holder: DisplayContainer) {}
 
-  show({ rid, config, upAvatarId, battleweaponId, battlefashionId }: RankRow): void {
+  show({ rid, upAvatarId, battleweaponId, battlefashionId }: RankRow, rewards: readonly ItemLike[]): void {
     const { holder } = this;
     const training = reach('Player')?.avatarTrain;
-    const exteriors = (config?.get_items() ?? []).map(({ id }) => training?.getItemMap(id));
+    const exteriors = rewards.map(({ id }) => training?.getItemMap(id));
     const won = (type: number): number | undefined => exteriors.find(each => each?.type === type)?.id;
     const whole = rid && won(WHOLE_FIGURE);
     if (whole) {

@@ -21,7 +21,7 @@ export const timeLimitRankCalls = calls('Player', {
   client: {
     onGetShowRankList: 'openId: int, index: int, isOver: bool, value: int48, activityId: int, list: lstring',
     onClaimRankReward: 'openId: int, index: int, activityId: int, items: ItemInfo[], extra: ItemInfo[]',
-    onRankActivityResult: 'openId: int, index: int, activityId: int, type: int, name: string, list: array',
+    onRankActivityResult: 'openId: int, index: int, activityId: int, type: int, name: string, list: lstring',
   },
 });
 

@@ -1,6 +1,7 @@
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
+import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
@@ -13,6 +14,8 @@ export interface RankTier {
   readonly threshold: number;
   readonly thresholdDesc: string;
   readonly typeDesc: string;
+  /** The player's field with his points, where a ranking goes by them. */
+  readonly pointPropName?: string;
   get_items(): readonly ItemLike[];
   get_extraItems(): readonly ItemLike[];
 }
@@ -58,6 +61,16 @@ export interface RankActivity {
   getSubDataByRank(rank: number): RankTier | undefined;
 }
 
+/** The share of a common pool that a place wins besides. */
+export const withPool = (
+  items: readonly ItemLike[],
+  pointName: string | undefined,
+  rank: number,
+): ItemLike[] => [
+  ...items,
+  ...[(pointName && use('DynamicActivityCon')?.getJackpotItem(pointName, rank)) || []].flat(),
+];
+
 /** They show even while nobody holds them. */
 export const TOP_PLACES = 3;
 
@@ -79,12 +92,17 @@ interface HolderParts {
 }
 
 /** Who holds a place, with which value, and what the place asks for. */
-export function showHolder(parts: HolderParts, place: RankPlace, typeDesc: string | undefined): void {
+export function showHolder(
+  parts: HolderParts,
+  place: RankPlace,
+  typeDesc: string | undefined,
+  write: (value: number) => string = String,
+): void {
   const { rid, config: tier } = place;
-  const value = rid ? (place[place.rankName] ?? 0) : Msg.getContent('common_nothing');
+  const value = rid ? write(Number(place[place.rankName]) || 0) : Msg.getContent('common_nothing');
   parts.playerIcon.data = rid ? place.icon : undefined;
   parts.playerNameTxt.text = (rid && place.name) || Msg.getContent('rank_no_boby_get_rank');
-  parts.powerNameTxt.text = typeDesc ? `${typeDesc}：${value}` : String(value);
+  parts.powerNameTxt.text = typeDesc ? `${typeDesc}：${value}` : value;
   parts.demandTxt.runs = StringUtils.textToRichText(
     tier ? PHE.format(tier.thresholdDesc, [tier.threshold]) : '',
   );

@@ -1,5 +1,6 @@
 import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
+import { rowsIn } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
 import type { RankRow } from './rankPlaces';
@@ -21,10 +22,8 @@ export interface RankRecord {
 
 const TAKEN = 2;
 
-const listIn = (text: string): RankRow[] => {
-  const list = Functor.parse(text);
-  return Array.isArray(list) ? list : [];
-};
+const listIn = (text: string): RankRow[] =>
+  rowsIn(Functor.parse(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
 
 /** Rewards for points go by the component, which keeps them. */
 export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof rankOperationCalls>;

@@ -1,6 +1,19 @@
+import type { Image } from '#platform/kit/Image';
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, layers, type PartsOf, part, row, skin, space } from '#platform/kit/skin';
-import { banner, rewards } from '#ui/widgets/blocks';
+import {
+  column,
+  fill,
+  free,
+  type LayoutSpec,
+  layers,
+  type PartSpecs,
+  type PartsOf,
+  part,
+  row,
+  skin,
+  space,
+} from '#platform/kit/skin';
+import { aside, banner, rewards, takenMark } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -46,16 +59,19 @@ export const RankActivityItemSkin = skin({
 
 const PICTURE = 340;
 
-/** The first place stands in a picture, with his name and rewards at his side. */
-const rankPage = {
+/** The first place stands in a picture, with his name and rewards at his side. What else is there lies over it. */
+const rankPage = <const P extends PartSpecs>(
+  itemRenderer: 'RankActivityItemView' | 'DynamicRankItem',
+  picture: Partial<Image>,
+  more: P,
+) => ({
   firstGrp: group(
     { height: PICTURE, fillsWidth: true },
     {
       pictureGrp: group(
         { left: 4, right: 4, top: 4, bottom: 4, clipContent: true, ...untouched },
         {
-          // So large that the stand in its middle comes to lie below the figure.
-          bgImg: image('', { left: 0, top: -300, width: 975, height: 728 }),
+          bgImg: image('', picture),
           shade: frame('dusk', whole),
           rolePic: group({ left: 488, top: 306, width: 0, height: 0, scaleX: 0.8, scaleY: 0.8 }),
           noDataGroup: group(
@@ -87,26 +103,31 @@ const rankPage = {
           'firstItemList',
         ),
       ),
+      ...more,
     },
     free,
   ),
   dayNameTxt: label('quiet'),
   remainingTimeTitleTxt: label('small', '', { fontSize: 20 }),
   remainingTimeTxt: label('gainBright', '', { fontSize: 22 }),
-  itemScroller: scroller({ itemList: list({ itemRenderer: 'RankActivityItemView', gap: 8 }) }),
+  itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8 }) }),
   myRankTitle: label('text', '我的排名：', { fontSize: 22 }),
   myRankNumTxt: label('strong', '', { fontSize: 22 }),
   myValueTxt: label('text', '', { fontSize: 22 }),
   commonBtn: button('gold', '', { width: 180 }),
-};
+});
 
-export type RankPageParts = PartsOf<{ parts: typeof rankPage }>;
+/** So large that the stand in its middle comes to lie below the figure. */
+const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975, height: 728 }, {});
 
-const rankLayout = (secondButton: string) =>
+export type RankPageParts = PartsOf<{ parts: typeof common }>;
+
+const rankLayout = (secondButton: string, ...between: LayoutSpec[]) =>
   column(
     { gap: 10, align: 'fill' },
     banner(PICTURE, 'firstGrp', 'remainingTimeTitleTxt', 'remainingTimeTxt'),
     row({ pad: [0, 6] }, 'dayNameTxt'),
+    ...between,
     fill('itemScroller'),
     row(
       { gap: 12, height: 76 },
@@ -118,11 +139,165 @@ const rankLayout = (secondButton: string) =>
   );
 
 export const RankActivityStackViewSkin = skin({
-  parts: { ...rankPage, entryBtn: button('jade', '惊喜特惠', { width: 180 }) },
+  parts: { ...common, entryBtn: button('jade', '惊喜特惠', { width: 180 }) },
   layout: rankLayout('entryBtn'),
 });
 
 export const RevelationRankStackViewSkin = skin({
-  parts: { ...rankPage, exchangeBtn: button('jade', '积分兑换', { width: 180 }) },
+  parts: { ...common, exchangeBtn: button('jade', '积分兑换', { width: 180 }) },
   layout: rankLayout('exchangeBtn'),
+});
+
+export const DynamicRankStackViewSkin = skin({
+  parts: {
+    ...rankPage(
+      'DynamicRankItem',
+      { left: 113, top: -350, width: 750, height: 900 },
+      {
+        effectContainer2: group({ left: 488, top: 306, ...untouched }),
+        effectContainer3: group({ left: 488, top: 306, ...untouched }),
+        roleGrp: group(
+          { left: 380, top: 16, width: 216 },
+          { firstPlayerNameTxt: label('label'), powerNumView: part('PowerNumView') },
+          column({ gap: 2 }, 'firstPlayerNameTxt', 'powerNumView'),
+        ),
+        helpBtn: aside('说明', 14),
+        entryBtn: aside('特惠', 96),
+      },
+    ),
+    ruelTxt: label('quiet', '', { wrap: true, fillsWidth: true }),
+    singleItemView: part('SingleItemView', { infoId: 3, width: 64, height: 64 }),
+    effectContainer1: group({ left: 32, top: 32, scaleX: 0.6, scaleY: 0.6, ...untouched }),
+    valTxt: label('text', '', { fontSize: 22 }),
+    rewardBtn: button('jade', '全部奖励', { width: 150 }),
+    getBtn: button('gold', '领 取', { width: 124 }),
+    haveGetImg: takenMark,
+  },
+  layout: column(
+    { gap: 10, align: 'fill' },
+    banner(PICTURE, 'firstGrp', 'dayNameTxt', 'remainingTimeTitleTxt', 'remainingTimeTxt'),
+    'ruelTxt',
+    row(
+      { frame: 'field', pad: [6, 12], gap: 12 },
+      layers({ width: 64, height: 64 }, 'singleItemView', 'effectContainer1'),
+      fill(column({ align: 'start' }, 'valTxt')),
+      'rewardBtn',
+      layers({ width: 124, height: 72 }, 'getBtn', 'haveGetImg'),
+    ),
+    fill('itemScroller'),
+    row(
+      { gap: 12, height: 76 },
+      column({ pad: [0, 6], gap: 4, align: 'start' }, row({}, 'myRankTitle', 'myRankNumTxt'), 'myValueTxt'),
+      space(),
+      'commonBtn',
+    ),
+  ),
+});
+
+// Rewards for points
+
+export const DynamicRankRewardTipsSkin = skin({
+  parts: {
+    scroller: scroller(
+      { dataGrp: list({ itemRenderer: 'DynamicRankRewardItem', gap: 8, emptyText: '此榜没有积分奖励' }) },
+      { height: 560 },
+    ),
+  },
+});
+
+export const DynamicRankRewardItemSkin = skin({
+  height: 96,
+  frame: 'row',
+  parts: {
+    item: part('SingleItemView', { infoId: 3, width: 72, height: 72 }),
+    titleTxt: label('strong', '', { fontSize: 22 }),
+    haveGetImg: takenMark,
+  },
+  layout: row({ pad: [0, 16], gap: 16 }, 'item', fill(column({ align: 'start' }, 'titleTxt')), 'haveGetImg'),
+});
+
+// The whole list, and the result
+
+const [RANK_WIDTH, TIME_WIDTH, VALUE_WIDTH] = [84, 190, 150];
+
+export const RankActivityWindowSkin = skin({
+  width: 690,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    rankTitle: label('quiet', '名次', { width: RANK_WIDTH, align: 'center' }),
+    nameTitle: label('quiet', '侠名'),
+    valueTypeTxt: label('quiet', '', { width: VALUE_WIDTH, align: 'center' }),
+    itemScroller: scroller(
+      { itemList: list({ itemRenderer: 'RankActivityWindowItem', emptyText: '暂无人上榜' }) },
+      { height: 600 },
+    ),
+    ownTitle: label('text', '我的排名：', { fontSize: 22 }),
+    rankNumTxt: label('strong', '', { fontSize: 22 }),
+    refreshTxt: label('quiet'),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 14, align: 'fill' },
+    'panelBottomView',
+    row({ pad: [0, 12], gap: 12 }, 'rankTitle', fill('nameTitle'), 'valueTypeTxt'),
+    'itemScroller',
+    row({}, 'ownTitle', 'rankNumTxt', space(), 'refreshTxt'),
+  ),
+});
+
+export const RankActivityWindowItemSkin = skin({
+  height: 72,
+  parts: {
+    bg_1: frame('row', whole),
+    bg_2: frame('field', whole),
+    rankGroup: group(
+      { width: RANK_WIDTH, height: 68 },
+      {
+        rankImg: part('View', { skinName: 'RankMedalSkin', ...centred }),
+        rankNumTxt: label('strong', '', centred),
+      },
+      free,
+    ),
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    timeTxt: label('text', '', { fontSize: 18, width: TIME_WIDTH, align: 'center' }),
+    valueTxt: label('strong', '', { fontSize: 22, width: VALUE_WIDTH, align: 'center' }),
+  },
+  layout: layers(
+    {},
+    'bg_1',
+    'bg_2',
+    row(
+      { pad: [0, 12], gap: 12 },
+      'rankGroup',
+      fill(column({ align: 'start' }, 'nameTxt')),
+      'timeTxt',
+      'valueTxt',
+    ),
+  ),
+  states: { state_1: { without: ['timeTxt'] }, state_2: {} },
+});
+
+export const RankActivityResultTipsSkin = skin({
+  width: 560,
+  frame: 'night',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    nameTxt: label('place'),
+    ownTitle: label('bright', '我的名次'),
+    rankTxt: label('number'),
+    scroller: scroller({ itemList: list({ itemRenderer: 'RankActivityResultItemView' }) }, { height: 460 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 16 },
+    'panelBottomView',
+    'nameTxt',
+    row({ gap: 14 }, 'ownTitle', 'rankTxt'),
+    'scroller',
+  ),
+});
+
+export const RankActivityResultItemSkin = skin({
+  height: 44,
+  parts: { labelDisplay: label('bright') },
+  layout: row({ justify: 'center' }, 'labelDisplay'),
 });

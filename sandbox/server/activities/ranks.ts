@@ -1,0 +1,137 @@
+import { seconds } from '../clock';
+import { answer, greet, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { dropsOf } from '../items';
+import { furnish } from '../people';
+import { Ranking } from '../rankings';
+import { sendMail } from '../social/mail';
+import { codeOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+import { type Activity, onArrival, operationOf, ownIn, runningOf, timeLimitOf } from './running';
+
+type Player = Entity<'Player'>;
+
+const RANK = 2;
+/** The state of a reward that the mail has brought. */
+const SENT = 2;
+
+interface Prizes {
+  readonly dropId?: number;
+  readonly itemIds?: readonly number[];
+  readonly itemNums?: readonly number[];
+}
+
+/** By what an activity calls the value. */
+const measures: Readonly<Record<string, Ranking>> = {
+  points: new Ranking('activityPoints', ({ props }) => props.crossPointTotal),
+  ability: new Ranking('activityAbility', ({ props }) => props.ability),
+};
+
+furnish(({ props }, chance) => {
+  props.crossPointTotal = 10 * Math.floor(chance.range(0, 32) ** 2 / 30);
+});
+
+/** Who reaches less than a place asks for gets the next one that he does reach. */
+function placesIn(here: { world: World }, { config }: Activity) {
+  let rank = 0;
+  return measures[config.rankName].list(here).flatMap(({ person, value }) => {
+    let tier = tierOf(config, ++rank);
+    while (tier && value < (tier.threshold ?? 0)) tier = tierOf(config, ++rank);
+    return tier ? { rank, person, value, tier } : [];
+  });
+}
+
+const tierOf = (config: Activity['config'], rank: number): Record<string, any> | undefined =>
+  config.items.findLast(({ startRank, endRank }: any) => startRank <= rank && rank <= endRank);
+
+function listFor(player: Player, activity: Activity): string {
+  const rows = placesIn(player, activity).map(({ rank, person, value }) => {
+    const { name, icon, ability, upAvatarId, battleweaponId, battlefashionId } = person.props;
+    const look = { icon, ability, upAvatarId, battleweaponId, battlefashionId };
+    const rewardStatus = isOver(player, activity) ? SENT : 0;
+    return { rank, rid: person.rid, name, ...look, rewardStatus, value, [activity.config.rankName]: value };
+  });
+  return JSON.stringify(rows);
+}
+
+const isOver = (here: { world: World }, { end }: Activity): boolean => seconds(here) > end;
+const ownValue = (player: Player, { config }: Activity): number => measures[config.rankName].valueOf(player);
+
+// Their ends: rewards go out by mail, once for each run, also when nobody was here.
+
+const open = keepForAll('rankActivities', (): Record<string, Activity> => ({}));
+
+function settle(world: World): void {
+  const known = open({ world });
+  const runs = new Set(runningOf({ world }, RANK).map(({ run }) => run));
+  for (const activity of Object.values(known).filter(({ run }) => !runs.has(run))) {
+    delete known[activity.run];
+    const { names, activityId, config, label } = activity;
+    const places = placesIn({ world }, activity);
+    for (const { person, rank, tier } of places) {
+      const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
+      sendMail(person, { title: label, text, goods: prizesIn(tier) });
+    }
+    const list = JSON.stringify(places.map(({ rank, person }) => ({ rank, name: person.name })));
+    const [openId, index = 0] = names;
+    for (const { client } of world.players)
+      client.onRankActivityResult(openId, index, activityId, config.type, label, list);
+  }
+}
+
+const prizesIn = ({ dropId, itemIds = [], itemNums = [] }: Prizes) =>
+  dropId ? dropsOf(dropId) : itemIds.map((id, place) => ({ id, num: itemNums[place] }));
+
+greet(player => {
+  settle(player.world);
+  player.addLoopTimer(1, () => settle(player.world));
+}, 2);
+
+onArrival(RANK, (player, activity) => {
+  open(player)[activity.run] ??= activity;
+  // Points count from the start of a run.
+  if (activity.config.pointPropName) {
+    ownIn(player, activity, () => {
+      player.props.crossPointTotal = player.props.crossPointReward = 0;
+      return {};
+    });
+  }
+});
+
+answer('Player', {
+  getOperRankList(player, id) {
+    const activity = runningOf(player, RANK).find(({ names }) => `${names}` === `${id}`);
+    // The pages of the table's activities ask here, too.
+    if (activity) player.client.onGetOperRankList(id, ownValue(player, activity), listFor(player, activity));
+  },
+  reqRankPointReward(player, id) {
+    const activity = operationOf(player, RANK, id);
+    if (!activity) return;
+    const { props, client } = player;
+    const times = props.crossPointReward + 1;
+    const next = rowsOf('CrossSvrPointRewardData').find(
+      row => row.rankId === activity.activityId && row.times === times,
+    );
+    if (!next || props.crossPointTotal < next.integral) {
+      client.onReqRankPointReward(id, codeOf('double_eleven_reward_no_get'), []);
+      return;
+    }
+    props.crossPointReward = times;
+    client.onReqRankPointReward(id, 0, reward(player, prizesIn({ ...next, dropId: next.rewardId })));
+  },
+  getShowRankList(player, openId, index) {
+    const activity = timeLimitOf(player, RANK, openId, index);
+    if (!activity) return;
+    const { activityId } = activity;
+    const value = ownValue(player, activity);
+    const list = listFor(player, activity);
+    player.client.onGetShowRankList(openId, index, isOver(player, activity), value, activityId, list);
+  },
+  /** The mail has brought it. */
+  claimRankReward(player, openId, index) {
+    const activity = timeLimitOf(player, RANK, openId, index);
+    if (activity)
+      player.client.onCommonRet(codeOf(isOver(player, activity) ? 'common_have_get' : 'common_no_get'));
+  },
+});

@@ -1,0 +1,54 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { PointStatus, type RankTargetRewardInfo2 } from './pointRewards';
+import type { DynamicRankRewardItemSkin, DynamicRankRewardTipsSkin } from './skins';
+
+export interface DynamicRankRewardItem extends PartsOf<typeof DynamicRankRewardItemSkin> {}
+
+export class DynamicRankRewardItem extends ItemView<RankTargetRewardInfo2> {
+  static override skin = 'DynamicRankRewardItemSkin';
+
+  override update(): void {
+    const { data: reward } = this;
+    if (!this.isReady || !reward) return;
+    super.update();
+    const ranking = reward.get_rankInfo();
+    this.titleTxt.text = ranking
+      ? Msg.getPHE('time_limit_rank_reward_progress', ranking.typeDesc, reward.integral)
+      : '';
+    this.item.data = reward.get_rewardItems()[0];
+    this.haveGetImg.visible = reward.get_status() === PointStatus.TAKEN;
+  }
+}
+
+export interface DynamicRankRewardTips extends PartsOf<typeof DynamicRankRewardTipsSkin> {}
+
+/** All rewards for points in a ranking, which it is opened with. */
+export class DynamicRankRewardTips extends DialogView<number> {
+  static override skin = 'DynamicRankRewardTipsSkin';
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.dataGrp.collection = [...(use('DynamicActivityCon')?.getRewardInfoArr(this.params ?? 0) ?? [])];
+    this.dataGrp.scrollV = 0;
+  }
+
+  protected override removeUI(): void {
+    this.scroller.stopScroll();
+    super.removeUI();
+  }
+}
+
+classes.register('DynamicRankRewardItem', DynamicRankRewardItem);
+classes.register('DynamicRankRewardTips', DynamicRankRewardTips);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRankRewardItem: typeof DynamicRankRewardItem;
+    DynamicRankRewardTips: typeof DynamicRankRewardTips;
+  }
+}

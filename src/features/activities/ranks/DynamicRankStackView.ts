@@ -1,0 +1,132 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { PointStatus } from './pointRewards';
+import type { RankActivityData } from './RankActivityData';
+import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
+import { type RankActivity, type RankPlace, withPool } from './rankPlaces';
+import type { DynamicRankStackViewSkin } from './skins';
+
+const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
+
+/** An operation, with its number among the rankings. */
+interface RankOperation extends RankEntry {
+  readonly activityId: number;
+  readonly data?: RankActivityData;
+}
+
+type OwnPart =
+  | `effectContainer${1 | 2 | 3}`
+  | 'firstPlayerNameTxt'
+  | 'getBtn'
+  | 'haveGetImg'
+  | 'helpBtn'
+  | 'powerNumView'
+  | 'rewardBtn'
+  | 'roleGrp'
+  | 'ruelTxt'
+  | 'singleItemView'
+  | 'valTxt';
+
+export interface DynamicRankStackView extends Pick<PartsOf<typeof DynamicRankStackViewSkin>, OwnPart> {
+  viewData: RankOperation | undefined;
+}
+
+/** An operator's ranking, with rewards for points that are given at once. */
+export class DynamicRankStackView extends RankActivityStackView {
+  static override skin = 'DynamicRankStackViewSkin';
+  readonly #effects = [new EffectSlot(), new EffectSlot(), new EffectSlot()];
+
+  constructor() {
+    super();
+    this.commands = ['c415', 'c416', 'c417', 'c419', 'c420'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.getBtn, this.helpBtn, this.rewardBtn]) this.bindSound(button);
+    this.addL(this.roleGrp, 'tap', this.lookAtFirst);
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.viewData) use('DynamicActivityCon')?.reqRankPointReward(this.viewData.mainActivityId);
+    });
+    this.addL(this.helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: this.viewData?.data?.info }),
+    );
+    this.addL(this.rewardBtn, 'tap', () => {
+      if (this.viewData) UI.in.openUI('DynamicRankRewardTips', this.viewData.activityId);
+    });
+  }
+
+  protected override ask({ mainActivityId }: RankEntry): void {
+    use('DynamicActivityCon')?.getOperRankList(mainActivityId);
+  }
+
+  override update(): void {
+    super.update();
+    const activity = this.viewData?.data;
+    if (!this.isReady || !activity) return;
+    const shine = ConstD.getUIEffect('huiguang/');
+    this.#effects[0].show(this.effectContainer1, ConstD.getUIEffect('biankuang/'), 'biankuang');
+    this.#effects[1].show(this.effectContainer2, shine, 'guang_xia');
+    this.#effects[2].show(this.effectContainer3, shine, 'guang_shang');
+    this.ruelTxt.runs = StringUtils.textToRichText(activity.ruleDesc);
+  }
+
+  protected override pictureOf(): string {
+    return ConstD.getDynamicActivitiesRes(`bg/${this.viewData?.data?.titleRes ?? ''}`, false);
+  }
+
+  protected override themeOf({ bannerRes }: RankActivity): string {
+    return bannerRes;
+  }
+
+  protected override write(value: number): string {
+    return CurrencyConstD.formatMoney(value);
+  }
+
+  protected override rewardsOf(place: RankPlace): ItemLike[] {
+    return withPool(super.rewardsOf(place), this.viewData?.data?.pointPropName, place.rank);
+  }
+
+  protected override showPlaces(activity: RankActivity): void {
+    super.showPlaces(activity);
+    const first = activity.showListArr.find(({ rank, rid }) => rank === 1 && rid);
+    this.roleGrp.visible = !!first;
+    this.firstPlayerNameTxt.text = first?.name ?? '';
+    this.powerNumView.text = Number(first?.ability) || 0;
+  }
+
+  protected override showOwnValue(activity: RankActivity): void {
+    super.showOwnValue(activity);
+    const reward = use('DynamicActivityCon')?.getCurRewardInfo(this.viewData?.activityId ?? 0);
+    if (!reward) return;
+    const points = reward.get_curVal();
+    const [held, needed] = [points, reward.integral].map(value => CurrencyConstD.formatMoney(value));
+    const progress = Msg.getPHE('common_progress_5', held, needed, reward.integral > points ? SHORT : ENOUGH);
+    this.valTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, progress),
+    );
+    this.singleItemView.data = reward.get_rewardItems()[0];
+    const isTaken = reward.get_status() === PointStatus.TAKEN;
+    this.getBtn.visible = !isTaken;
+    this.haveGetImg.visible = isTaken;
+  }
+
+  protected override removeUI(): void {
+    for (const effect of this.#effects) effect.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('DynamicRankStackView', DynamicRankStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRankStackView: typeof DynamicRankStackView;
+  }
+}

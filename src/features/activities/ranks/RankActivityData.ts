@@ -1,0 +1,205 @@
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { itemsOf } from '../itemsOf';
+import type { RankActivity, RankRow, RankTier } from './rankPlaces';
+import type { RankRecord } from './requests';
+
+const READY = 1;
+
+/** Places that get the same reward. */
+export class RankActivityDataSubData implements RankTier {
+  readonly startRank: number;
+  readonly endRank: number;
+  readonly dropId: number;
+  readonly extraDropId: number;
+  readonly threshold: number;
+  readonly thresholdDesc: string;
+
+  constructor(
+    private readonly config: Config,
+    readonly index: number,
+    private readonly activity: Config,
+  ) {
+    this.startRank = Number(config.startRank) || 0;
+    this.endRank = Number(config.endRank) || 0;
+    this.dropId = Number(config.dropId) || 0;
+    this.extraDropId = Number(config.extraDropId) || 0;
+    this.threshold = Number(config.threshold) || 0;
+    this.thresholdDesc = String(config.thresholdDesc ?? '');
+  }
+
+  get typeDesc(): string {
+    return String(this.activity.typeDesc ?? '');
+  }
+
+  get pointPropName(): string {
+    return String(this.activity.pointPropName ?? '');
+  }
+
+  get rankNumStr(): string {
+    const { startRank, endRank } = this;
+    if (!startRank || !endRank) return '';
+    if (startRank === endRank) return String(startRank);
+    return Msg.getPHE('common_number_range_form_0', startRank, endRank);
+  }
+
+  get_items(): ItemLike[] {
+    return itemsOf(this.config);
+  }
+
+  get_extraItems(): ItemLike[] {
+    const { extraItemIds: itemIds, extraItemNums: itemNums } = this.config;
+    return itemsOf({ dropId: this.extraDropId, itemIds, itemNums });
+  }
+}
+
+/** Players ranked by one value for as long as the activity runs. */
+export class RankActivityData implements RankActivity, RankRecord, ActivityRecord {
+  isDynamic = false;
+  readonly id: number;
+  readonly type: number;
+  readonly typeDesc: string;
+  readonly valueForm: string;
+  readonly rankName: string;
+  readonly myValueDesc: string;
+  readonly showTime: number;
+  readonly bannerRes: string;
+  readonly titleRes: string;
+  readonly ruleDesc: string;
+  readonly info: string;
+  readonly linkName: string;
+  readonly linkType: number;
+  readonly linkProcess: string;
+  readonly pointPropName: string;
+  readonly rewardNumPropName: string;
+  readonly funcId: number;
+  readonly subDatasArr: readonly RankActivityDataSubData[];
+
+  #myValue = 0;
+  #isOver = false;
+  #rows: readonly RankRow[] = [];
+  #receiveFlag = 0;
+
+  constructor(config: Config = {}) {
+    const number = (name: string) => Number(config[name]) || 0;
+    const text = (name: string, standard = '') => String(config[name] ?? standard);
+    this.id = number('id');
+    this.type = number('type');
+    this.typeDesc = text('typeDesc');
+    this.valueForm = text('valueForm', '{$0}');
+    this.rankName = text('rankName');
+    this.myValueDesc = text('myValueDesc');
+    this.showTime = number('showTime');
+    this.bannerRes = text('bannerRes');
+    this.titleRes = text('titleRes');
+    this.ruleDesc = text('ruleDesc');
+    this.info = text('info');
+    this.linkName = text('linkName');
+    this.linkType = number('linkType');
+    this.linkProcess = text('linkProcess');
+    this.pointPropName = text('pointPropName');
+    this.rewardNumPropName = text('rewardNumPropName');
+    this.funcId = number('funcId');
+    this.subDatasArr = rowsIn(config.items).map(
+      (tier, place) => new RankActivityDataSubData(tier, place + 1, config),
+    );
+  }
+
+  get myValue(): number {
+    return this.#myValue;
+  }
+  set myValue(value: number) {
+    if (value === this.#myValue) return;
+    this.#myValue = value;
+    this.tell('c415');
+  }
+
+  get flag(): boolean {
+    return this.#isOver;
+  }
+  set flag(value: boolean) {
+    if (value === this.#isOver) return;
+    this.#isOver = value;
+    this.tell('c416');
+  }
+
+  get receiveFlag(): number {
+    return this.#receiveFlag;
+  }
+  set receiveFlag(value: number) {
+    if (value === this.#receiveFlag) return;
+    this.#receiveFlag = value;
+    this.tell('c418');
+  }
+
+  get showListArr(): readonly RankRow[] {
+    return this.#rows;
+  }
+  set showListArr(rows: readonly RankRow[]) {
+    if (rows === this.#rows) return;
+    this.#rows = rows;
+    (rows as RankRow[]).sort((a, b) => a.rank - b.rank);
+    const { type: clientType, typeDesc: clientTypeDesc, valueForm: clientValueForm } = this;
+    for (const row of rows) {
+      const config = this.getSubDataByRank(row.rank);
+      Object.assign(row, { clientType, clientTypeDesc, clientValueForm, config });
+    }
+    const own = this.ownRow;
+    if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? READY : 0);
+    this.tell('c417');
+  }
+
+  private get ownRow(): RankRow | undefined {
+    const rid = reach('Player')?.rid;
+    return rid ? this.#rows.find(row => row.rid === rid) : undefined;
+  }
+
+  get myRankStr(): string {
+    const own = this.ownRow;
+    return own ? Msg.getPHE('common_rank_form_0', own.rank) : Msg.getPHE('common_rank_form_1');
+  }
+
+  /** Where two tiers share a place, the later one has it. */
+  getSubDataByRank(rank: number): RankActivityDataSubData | undefined {
+    return this.subDatasArr.findLast(({ startRank, endRank }) => startRank <= rank && rank <= endRank);
+  }
+
+  hasReward(): boolean {
+    if (!this.isDynamic) return this.receiveFlag === READY;
+    return use('DynamicActivityCon')?.getCurRewardInfo(this.id)?.get_status() === READY;
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+
+  private tell(code: 'c415' | 'c416' | 'c417' | 'c418'): void {
+    App.dispatch(code, { type: this.type });
+  }
+}
+
+activityType(2, {
+  record: config => new RankActivityData(config),
+  table: 'RankActivityData',
+  operationPage: 'DynamicRankStackView',
+  timeLimitPage: 'RankActivityStackView',
+});
+
+classes.register('com.RankActivityData', RankActivityData);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** In the ranking of a type: the player's own value, whether it is over, its list, and the player's reward. */
+    c415: { readonly type: number };
+    c416: { readonly type: number };
+    c417: { readonly type: number };
+    c418: { readonly type: number };
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankActivityData: typeof RankActivityData;
+  }
+}

@@ -1,0 +1,66 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { rowsIn } from '../activityTypes';
+import { TOP_PLACES } from './rankPlaces';
+import type { RankActivityResultItemSkin, RankActivityResultTipsSkin } from './skins';
+
+const PLACES = 20;
+const [TOP, PLACED, WITHOUT] = [0xf95555, 0xfb9d59, 0x31d935];
+
+const colorOf = (rank: number): number => (rank <= TOP_PLACES ? TOP : PLACED);
+
+interface Result {
+  readonly rank: number;
+  readonly name: string;
+}
+
+export interface RankActivityResultItemView extends PartsOf<typeof RankActivityResultItemSkin> {}
+
+export class RankActivityResultItemView extends ItemView<Result> {
+  static override skin = 'RankActivityResultItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { rank, name } = this.data;
+    this.labelDisplay.text = `${Msg.getPHE('common_rank_form_0', rank)}: ${name || Msg.getContent('common_nothing')}`;
+    this.labelDisplay.textColor = colorOf(rank);
+  }
+}
+
+export interface RankActivityResultTipView extends PartsOf<typeof RankActivityResultTipsSkin> {}
+
+/** Who has won a ranking that is over. */
+export class RankActivityResultTipView extends DialogView<{ actName?: string; showList?: string }> {
+  static override skin = 'RankActivityResultTipsSkin';
+  override autoClose = true;
+  override modal = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { actName = '', showList } = this.params ?? {};
+    const rows = rowsIn(Functor.parse(showList));
+    const own = Number(rows.find(({ name }) => name && name === reach('Player')?.name)?.rank) || 0;
+    this.nameTxt.text = actName;
+    this.rankTxt.text = own >= 1 ? Msg.getPHE('common_rank_form_0', own) : Msg.getPHE('common_rank_form_1');
+    this.rankTxt.textColor = own >= 1 ? colorOf(own) : WITHOUT;
+    this.itemList.collection = Array.from({ length: PLACES }, (_, index): Result => {
+      const rank = index + 1;
+      return { rank, name: String(rows.findLast(row => row.rank === rank)?.name ?? '') };
+    });
+  }
+}
+
+classes.register('RankActivityResultItemView', RankActivityResultItemView);
+classes.register('RankActivityResultTipView', RankActivityResultTipView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankActivityResultItemView: typeof RankActivityResultItemView;
+    RankActivityResultTipView: typeof RankActivityResultTipView;
+  }
+}

@@ -1,0 +1,89 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import type { RankActivityData } from './RankActivityData';
+import { type RankRow, TOP_PLACES } from './rankPlaces';
+import type { RankActivityWindowItemSkin, RankActivityWindowSkin } from './skins';
+
+/** Types of rankings whose values are written in a way of their own. */
+const RECHARGES = 2;
+const OF_TWO_VALUES: readonly unknown[] = [6, 7];
+
+const OTHER_PLACES = 0x86310c;
+
+export interface RankActivityWindowItem extends PartsOf<typeof RankActivityWindowItemSkin> {}
+
+export class RankActivityWindowItem extends ItemView<RankRow> {
+  static override skin = 'RankActivityWindowItemSkin';
+
+  override update(): void {
+    const { data: row } = this;
+    if (!this.isReady || !row) return;
+    super.update();
+    const { rank, name = '' } = row;
+    this.currentState = 'rankRechargeTotal' in row ? 'state_2' : 'state_1';
+    const color = ColorUtils.RANK_COLORS[rank - 1] ?? OTHER_PLACES;
+    const isTop = rank <= TOP_PLACES;
+    this.rankImg.visible = isTop;
+    if (isTop) this.rankImg.currentState = String(rank);
+    this.rankNumTxt.visible = !isTop;
+    this.rankNumTxt.text = String(rank);
+    this.bg_1.visible = this.itemIndex % 2 === 0;
+    this.bg_2.visible = !this.bg_1.visible;
+    this.nameTxt.text = name;
+    this.timeTxt.text = DateUtils.formatTime(1000 * (Number(row.submitTime) || 0), 'MM-dd hh:mm:ss');
+    for (const label of [this.rankNumTxt, this.nameTxt, this.timeTxt]) label.textColor = color;
+
+    const value = PHE.format(String(row.clientValueForm ?? ''), valuesOf(row).map(writeAmount));
+    const hexadecimal = `#${color.toString(16).padStart(6, '0')}`;
+    this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_change_color', hexadecimal, value));
+  }
+}
+
+const writeAmount = (amount: number): string => CurrencyConstD.formatMoney(amount);
+
+function valuesOf({ clientType, value }: RankRow): number[] {
+  const amount = Number(value) || 0;
+  if (OF_TWO_VALUES.includes(clientType)) return [0, 0];
+  return [clientType === RECHARGES ? (use('PlatformUtils')?.transformToRMB(amount) ?? amount) : amount];
+}
+
+export interface RankActivityWindow extends PartsOf<typeof RankActivityWindowSkin> {}
+
+/** The whole list of a ranking. */
+export class RankActivityWindow extends DialogView<RankActivityData> {
+  static override skin = 'RankActivityWindowSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    const { params: activity } = this;
+    if (!this.isReady || !activity) return;
+    super.update();
+    this.itemList.collection = [...activity.showListArr];
+    this.valueTypeTxt.text = activity.typeDesc;
+    this.rankNumTxt.text = activity.myRankStr;
+    const cycle = Data.getOppItem('RankData', activity.rankName)?.refreshTimeReal;
+    this.refreshTxt.text = (cycle && Data.getItem('CycleData', cycle)?.desc) || '';
+  }
+}
+
+classes.register('RankActivityWindowItem', RankActivityWindowItem);
+classes.register('RankActivityWindow', RankActivityWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankActivityWindowItem: typeof RankActivityWindowItem;
+    RankActivityWindow: typeof RankActivityWindow;
+  }
+}

@@ -1,0 +1,131 @@
+import type { ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { RedManager } from '#ui/red/RedManager';
+import type { Config } from '../activityTypes';
+import { itemsOf } from '../itemsOf';
+import type { RankActivityData } from './RankActivityData';
+
+export const PointStatus = { BELOW: 0, REACHED: 1, TAKEN: 2 } as const;
+const { BELOW, REACHED, TAKEN } = PointStatus;
+
+const RANK = 2;
+const RECRUIT_POINT = 13_900;
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
+const own = (name: string): number => Number(reach('Player')?.[name as 'level']) || 0;
+
+/** A reward for so many points. */
+abstract class PointReward {
+  readonly id: number;
+  readonly integral: number;
+  readonly rewardId: number;
+  protected value: number | undefined = undefined;
+  protected state: number = BELOW;
+
+  constructor(config: Config) {
+    this.id = Number(config.id) || 0;
+    this.integral = Number(config.integral) || 0;
+    this.rewardId = Number(config.rewardId) || 0;
+  }
+
+  /** What is taken stays so, whatever becomes of the points. */
+  set_curVal(value: number): void {
+    if (!isNumber(value) || value === this.value) return;
+    this.value = value;
+    App.dispatch('c420');
+    if (this.state === BELOW && value >= this.integral) this.set_status(REACHED);
+    else if (this.state === REACHED && value < this.integral) this.set_status(BELOW);
+  }
+
+  set_status(status: number): void {
+    if (!isNumber(status) || status === this.state) return;
+    this.state = status;
+    this.onStatus();
+    App.dispatch('c419');
+  }
+
+  protected onStatus(): void {}
+}
+
+/** One in a ranking that an operator has set up. */
+export class RankTargetRewardInfo2 extends PointReward {
+  readonly itemIds: readonly number[];
+  readonly itemNums: readonly number[];
+  /** Its place among those of the ranking, from 1. */
+  readonly times: number;
+  readonly rankId: number;
+
+  constructor(config: Config) {
+    super(config);
+    this.itemIds = config.itemIds ?? [];
+    this.itemNums = config.itemNums ?? [];
+    this.times = Number(config.times) || 0;
+    this.rankId = Number(config.rankId) || 0;
+  }
+
+  get_rankInfo(): RankActivityData | undefined {
+    return use('DynamicActivityCon')?.getInfoByTypeAndActId(RANK, this.rankId)?.data;
+  }
+
+  get_curVal(): number {
+    const ranking = this.value ? undefined : this.get_rankInfo();
+    if (ranking) {
+      this.set_curVal(own(ranking.pointPropName));
+      if (this.times <= own(ranking.rewardNumPropName)) this.set_status(TAKEN);
+    }
+    return this.value ?? 0;
+  }
+
+  get_status(): number {
+    return this.state;
+  }
+
+  get_rewardItems(): ItemLike[] {
+    const { rewardId: dropId, itemIds, itemNums } = this;
+    return itemsOf({ dropId, itemIds, itemNums });
+  }
+}
+
+/** One for the recruiting score. */
+export class RankTargetRewardInfo extends PointReward {
+  readonly sortNum: number;
+
+  constructor(config: Config) {
+    super(config);
+    this.sortNum = Number(config.sortNum) || 0;
+  }
+
+  get curVal(): number {
+    if (!this.value) this.set_curVal(own('recruitScore'));
+    return this.value ?? 0;
+  }
+
+  get status(): number {
+    return this.state;
+  }
+
+  get rewardItems(): ItemLike[] {
+    return itemsOf({ dropId: this.rewardId });
+  }
+
+  protected override onStatus(): void {
+    RedManager.addCheckType(RECRUIT_POINT);
+  }
+}
+
+classes.register('com.RankTargetRewardInfo', RankTargetRewardInfo);
+classes.register('com.RankTargetRewardInfo2', RankTargetRewardInfo2);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The state of a reward for points, and the points themselves. */
+    c419: undefined;
+    c420: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    RankTargetRewardInfo: typeof RankTargetRewardInfo;
+    RankTargetRewardInfo2: typeof RankTargetRewardInfo2;
+  }
+}

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test } from 'vitest';
+import { stand, useMessages } from '#data/testing';
+import { App } from '#platform/core/App';
+import { standPlayer } from '#player/testing';
+import { RankTargetRewardInfo, RankTargetRewardInfo2 } from './pointRewards';
+import { RankActivityData } from './RankActivityData';
+
+const OWN = 7;
+let points: RankTargetRewardInfo2[];
+
+beforeEach(() => {
+  useMessages({
+    common_number_range_form_0: '{$0}-{$1}',
+    common_rank_form_0: '#{$0}',
+    common_rank_form_1: '-',
+  });
+  standPlayer({ rid: OWN, gold: 150, recruitScore: 30 });
+  points = [];
+  stand('DynamicActivityCon', {
+    in: { getCurRewardInfo: () => points[0], getInfoByTypeAndActId: () => undefined },
+  });
+});
+
+test('a place belongs to the last tier that covers it, however wide tiers are', () => {
+  const tiers = [
+    { startRank: 1, endRank: 1 },
+    { startRank: 2, endRank: 3 },
+    { startRank: 3, endRank: 2e9 },
+    { startRank: 0, endRank: 0 },
+  ];
+  const { subDatasArr, ...activity } = new RankActivityData({ items: [...tiers, 'mangled'] });
+  expect(subDatasArr.map(({ rankNumStr }) => rankNumStr)).toEqual(['1', '2-3', '3-2000000000', '']);
+  const ranking = new RankActivityData({ ...activity, items: tiers });
+  expect([1, 2, 3, 1e9, 3e9].map(rank => ranking.getSubDataByRank(rank)?.index)).toEqual([
+    1,
+    2,
+    3,
+    3,
+    undefined,
+  ]);
+});
+
+test.each([
+  [false, 0, 0],
+  [true, 0, 1],
+  [true, 2, 2],
+])('over %s with a reward in state %i, his own is in state %i', (isOver, rewardStatus, expected) => {
+  const ranking = new RankActivityData({ type: 3 });
+  const told: unknown[] = [];
+  const hear = (data: unknown) => void told.push(data);
+  App.addL('c417', hear);
+  ranking.flag = isOver;
+  const rows = [
+    { rank: 5, rid: OWN, rewardStatus },
+    { rank: 1, rid: 2 },
+  ];
+  ranking.showListArr = rows;
+  ranking.showListArr = rows;
+  App.removeL('c417', hear);
+  expect([ranking.receiveFlag, ranking.hasReward(), ranking.myRankStr]).toEqual([
+    expected,
+    expected === 1,
+    '#5',
+  ]);
+  expect(ranking.showListArr.map(({ rank }) => rank)).toEqual([1, 5]);
+  expect(told).toEqual([{ type: 3 }]);
+});
+
+test('points reach a reward and may fall below it again, but what is taken stays so', () => {
+  const reward = new RankTargetRewardInfo2({ integral: 100, times: 1, rankId: 4 });
+  points = [reward];
+  const ranking = new RankActivityData({ id: 4 });
+  ranking.isDynamic = true;
+  const states = [99, 100, 50, Number.NaN, 120].map(value => {
+    reward.set_curVal(value);
+    return reward.get_status();
+  });
+  expect([states, ranking.hasReward()]).toEqual([[0, 1, 0, 0, 1], true]);
+  reward.set_status(2);
+  reward.set_curVal(0);
+  expect([reward.get_status(), ranking.hasReward()]).toEqual([2, false]);
+
+  // Without a ranking that is there its points are unknown.
+  expect(new RankTargetRewardInfo2({ integral: 1 }).get_curVal()).toBe(0);
+  const recruiting = new RankTargetRewardInfo({ integral: 30 });
+  expect([recruiting.curVal, recruiting.status]).toEqual([30, 1]);
+
+  // Its ranking knows the field with the points, and how many rewards were taken.
+  const data = new RankActivityData({ pointPropName: 'gold', rewardNumPropName: 'recruitScore' });
+  stand('DynamicActivityCon', { in: { getInfoByTypeAndActId: () => ({ data }) } });
+  const [taken, next] = [30, 31].map(times => new RankTargetRewardInfo2({ integral: 100, times, rankId: 4 }));
+  expect([taken, next].map(each => [each.get_curVal(), each.get_status()])).toEqual([
+    [150, 2],
+    [150, 1],
+  ]);
+});
