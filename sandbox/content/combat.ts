@@ -803,11 +803,11 @@ export const combatAI = table('CombatAI', ais);
 export const avatars = table('AvatarData', [
   {
     ...{ id: 1, heroId: 1, heroName: '剑客', quality: 4 },
-    ...{ effectRes: 'avatar_1', weapon: 'weapon_sword', heroIcon: headOf('avatar_1') },
+    ...{ res: 'avatar_1', effectRes: 'avatar_1', weapon: 'weapon_sword', heroIcon: headOf('avatar_1') },
   },
   {
     ...{ id: 2, heroId: 2, heroName: '灵女', quality: 4 },
-    ...{ effectRes: 'avatar_2', weapon: 'weapon_fan', heroIcon: headOf('avatar_2') },
+    ...{ res: 'avatar_2', effectRes: 'avatar_2', weapon: 'weapon_fan', heroIcon: headOf('avatar_2') },
   },
 ]);
 export const warSpirits = table('WarSpirit', [

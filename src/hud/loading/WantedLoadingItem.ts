@@ -12,7 +12,7 @@ const LEADER = 2;
 
 export interface WantedLoadingItem extends PartsOf<typeof WantedLoadingItemSkin> {}
 
-/** One of the team. His name comes with that of his server before it: "S1.云瑶". */
+/** One of the team. Where servers meet, his name comes with that of his own before it: "S1.云瑶". */
 export class WantedLoadingItem extends ItemView<RoomAgent> {
   static override skin = 'WantedLoadingItemSkin';
 
@@ -25,9 +25,9 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
     const agent = this.data;
     if (!this.isReady || !agent?.scene) return;
     super.update();
-    const [server, ...name] = agent.name.split('.');
-    this.servertxt.text = server;
-    this.nametxt.text = name.join('.');
+    const dot = agent.name.indexOf('.');
+    this.servertxt.text = agent.name.slice(0, Math.max(0, dot));
+    this.nametxt.text = agent.name.slice(dot + 1);
     if (this.playerIcon) this.playerIcon.data = agent.icon;
     this.updateImage(this.roleImg, this.#picture());
     this.leaderIcon.visible = this.#record?.leaderFlag === LEADER;
@@ -55,8 +55,11 @@ export class WantedLoadingItem extends ItemView<RoomAgent> {
 
   override command(code: string, data?: { eid: number }): void {
     if (!this.data) return;
-    if (code === 'c361') this.#showProgress();
-    else if (data?.eid === this.data.avatareid) this.update();
+    if (code === 'c361') {
+      // His avatar may have come after him, which only the own one tells.
+      if (this.roleImg.source) this.#showProgress();
+      else this.update();
+    } else if (data?.eid === this.data.avatareid) this.update();
   }
 }
 

@@ -78,7 +78,7 @@ export class WantedInviteWindowView extends DialogView<number> {
     const power = team?.power || USUAL_POWER;
     const { stepView } = this;
     stepView.maximum = MAX_ABILITY;
-    stepView.stepNum = power / 10;
+    stepView.stepNum = Math.max(1, Math.round(power / 10));
     stepView.num = power;
     const leads = !!team?.leads;
     const { addBtn, minusBtn, addBtn_Ten, minusBtn_Ten } = stepView;
@@ -112,7 +112,7 @@ export class WantedInviteWindowView extends DialogView<number> {
   }
 
   #call(channel: number): void {
-    this.#mode.call(channel, ownRid(), this.stepView.displayNum, this.inputTxt.text);
+    this.#mode.call(channel, ownRid(), Math.floor(this.stepView.displayNum), this.inputTxt.text);
     this.close();
   }
 

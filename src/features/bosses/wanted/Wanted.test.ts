@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { Wanted } from './Wanted';
+
+const ME = 7;
+const FREE = { id: 1, buyType: 1, sortId: 2 };
+
+let player: TestPlayer;
+let wanted: Wanted;
+let results: unknown[][];
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: 1_800_000_000_000 });
+  DateUtils.serverNow = 1_000_000_000;
+  TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
+  const kind = { name: '令', items: [{ bossId: 5, bossName: '妖', bosslv: 3 }], personMin: 1, personMax: 4 };
+  useTables({
+    RewardTokenData: [{ id: 1, ...kind }],
+    RewardTokenShopData: [FREE, { id: 2, buyType: 2, sortId: 1, buyNum: 3 }],
+  });
+  results = [];
+  stand('SceneManager', {
+    in: { checkCanEnterScene: () => true, battleOver: (...end: unknown[]) => results.push(end) },
+  });
+  vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never);
+  vi.spyOn(Prompt, 'msg').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
+  player = standPlayer({ rid: ME } as never);
+  wanted = GameService.createGameCom(Wanted, player as never, true);
+});
+afterEach(() => {
+  wanted.onDestroy();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+const seconds = () => Math.floor(DateUtils.serverNow / 1000);
+const order = (idx: number, life: number) => ({ id: 1, idx, bossId: 5, expiry: seconds() + life });
+const member = (rid: number, status = 0) => ({ info: { rid, name: `侠${rid}` }, status });
+const team = (leaderRid: number, ...rids: number[]) => ({
+  ...{ teamId: 3, tokenId: 1, idx: 1, bossId: 5, leaderRid, status: 0, svrId: 1 },
+  members: rids.map(rid => member(rid)),
+});
+
+/** Gives what was asked meanwhile. */
+function wait(count: number): string[] {
+  player.requests.splice(0);
+  for (let frame = 0; frame < count * 20; frame++) {
+    vi.advanceTimersByTime(50);
+    TimerManager.onFrame();
+  }
+  return player.requests.map(([name]) => name);
+}
+
+test('an order that is over is given back each second, until the server has taken it', () => {
+  wanted.onSyncRewardTokenList([order(1, 3), order(2, 900)] as never);
+  expect(wait(2)).toEqual([]);
+  expect(wait(3)).toEqual(['delRewardToken', 'delRewardToken', 'delRewardToken']);
+  expect(player.requests[0]).toEqual(['delRewardToken', 1]);
+  wanted.onDelRewardToken(1);
+  expect([wait(2), wanted.wantedTokeList.length]).toEqual([[], 1]);
+});
+
+test('the free order is there again after its time; a purchase counts once', () => {
+  const record = (id: number) => ({ id, itemId: 9, buyNum: 0, endTime: seconds() + (id === 1 ? 10 : 0) });
+  wanted.onSyncTokenShopList([record(1), record(2)] as never);
+  expect([wanted.wantedList.map(({ id }) => id), wanted.checkFree()]).toEqual([[2, 1], false]);
+  wait(11);
+  expect(wanted.checkFree()).toBe(true);
+  wanted.onBuyRewardToken(0, 2, 0);
+  wanted.onBuyRewardToken(99, 2, 0);
+  expect(wanted.wantedList[0].getRemainCount()).toBe(2);
+});
+
+test('a member gets ready by himself after ten seconds, unless he has done so, or is gone', () => {
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  expect(wait(9)).toEqual([]);
+  expect(wait(2)).toEqual(['setRewardTokenReadyStatus']);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardSetReadyStatus(3, ME, 1);
+  expect(wait(12)).toEqual([]);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardBeKickedOut(3);
+  expect([wait(12), wanted.currentTeam]).toEqual([[], undefined]);
+});
+
+test('four places, the leader first; a lone one waits before he starts', () => {
+  wanted.onOfferRewardCreateTeam(0, 1, [team(ME, 8, ME)] as never);
+  expect(wanted.currentTeam!.getMembers().map(({ data }) => data?.info.rid)).toEqual([
+    ME,
+    8,
+    undefined,
+    undefined,
+  ]);
+  wanted.reqRewardTokenStartDungeon();
+  wanted.currentChallengeTime = 0;
+  wanted.reqRewardTokenStartDungeon();
+  expect(player.requests).toEqual([['reqRewardTokenStartDungeon']]);
+});
+
+test('the result has the shares of all who fought, also when the team is gone by then', () => {
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onRankUpdate([
+    { rid: ME, name: '', hurt: 30 },
+    { rid: 8, name: '', hurt: 10 },
+  ]);
+  wanted.onOfferRewardTeamDissolve(3);
+  wanted.onOfferRewardBattleOver(3, 1, 5, true, [8, ME, 99].map(rid => ({ rid, items: [] })) as never);
+  expect(
+    wanted.rankList.map(({ rid, isLeader, totalHurt, passed }) => [rid, isLeader, totalHurt, passed]),
+  ).toEqual([
+    [8, true, 40, true],
+    [ME, false, 40, true],
+  ]);
+  expect(results).toEqual([[0, 116, 0, 1]]);
+});
