@@ -37,6 +37,8 @@ export class FetterNormalStackView extends StackViewBase<FetterInfo> {
     this.nextLvTxt.text = FontMerge.getKey('level_3', track.level + 1);
     const [item] = track.get_consumeItem();
     const [money] = track.get_consumeMoney();
+    // The page stays for the next chain, whose level may cost less.
+    this.costView.visible = !!item && !!money;
     if (item && money) {
       this.costView.itemId_1 = item.itemId;
       this.costView.costNum_1 = item.num;

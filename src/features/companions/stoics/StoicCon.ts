@@ -15,6 +15,8 @@ import { StoicSysInfo } from './StoicSysInfo';
 interface StoicAtts {
   readonly levelAtts: Prop[];
   readonly strengthenAtts: Prop[];
+  /** Of the enchantments that are kept. */
+  readonly buffIds: readonly number[];
 }
 
 /** The best of the usual colours: whoever rolls more should know it. */
@@ -37,10 +39,11 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
     [90_203, slotId => this.checkCanEnchantByTimes(5, slotId)],
     [90_205, () => this.checkCanStrength()],
   ];
-  private readonly _stoicAtt = new GivenAtts<StoicAtts>(this, {
-    levelAtts: 'Stc_id_{0}_lv_{1}',
-    strengthenAtts: 'Stc_id_{0}_sten_{1}',
-  });
+  private readonly _stoicAtt = new GivenAtts<StoicAtts>(
+    this,
+    { levelAtts: 'Stc_id_{0}_lv_{1}', strengthenAtts: 'Stc_id_{0}_sten_{1}' },
+    { buffIds: 'Stc_id_{0}_bf_{1}' },
+  );
   protected override readonly given = [this._stoicAtt];
   private _stoicSysInfo: StoicSysInfo | undefined = undefined;
 
@@ -252,7 +255,12 @@ export class StoicCon extends GrowthCom implements Handles<typeof stoicCalls> {
 
   #attsOf(stoic: StoicInfo | undefined): StoicAtts | undefined {
     if (!stoic || !this.isOpen(false)) return undefined;
-    return { levelAtts: stoic.levelInfo.curAtts, strengthenAtts: stoic.enchantModuleInfo.curAtts };
+    const { levelInfo, enchantModuleInfo } = stoic;
+    return {
+      levelAtts: levelInfo.curAtts,
+      strengthenAtts: enchantModuleInfo.curAtts,
+      buffIds: enchantModuleInfo.skillInfoArr.map(({ buffId }) => buffId),
+    };
   }
 }
 

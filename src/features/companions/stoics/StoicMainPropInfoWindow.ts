@@ -17,6 +17,7 @@ export interface StoicMainPropInfoWindow
 /** The stoic with all that it gives, as it was when the window opened. */
 export class StoicMainPropInfoWindow extends DialogView<StoicInfo> {
   static override skin = 'StoicMainPropInfoWindowSkin';
+  override modal = false;
   readonly #figure = new StoicFigure();
 
   override update(): void {

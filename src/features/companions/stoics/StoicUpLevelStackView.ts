@@ -141,6 +141,8 @@ export class StoicUpLevelStackView extends StackViewBase {
         event as StoicMove,
         () => levelInfo.needExp,
         () => this.#showStep(levelInfo, this.expBar.tempValue),
+        // A new level lends experience as well.
+        () => this.#showStep(levelInfo, levelInfo.tempExp),
       );
     } else if (code === 'c215') {
       this.#browsed = stoic.showImgId;
