@@ -56,7 +56,7 @@ export class HomeRewardBoxView extends View {
     const isPlain = id === 1 && stage === 1;
     const action = EFFECTS[id] && !isPlain ? `${EFFECTS[id]}${stage}` : undefined;
     this.#fullness.show(this.effect, ConstD.getUIEffect('rewardBox/'), action);
-    this.#waitUntil((HOUR * Math.ceil(hours) + last) * 1000);
+    this.#waitUntil((HOUR * (Math.floor(hours) + 1) + last) * 1000);
   }
 
   override command(code: string, data?: { isAdd?: boolean }): void {

@@ -45,7 +45,7 @@ export class HomeTaskView extends View {
     this.#task = task;
     const lines = [task.taskCfg?.name ?? ''];
     if (task.canReceive) this.#links = [];
-    else lines.push(...this.#progressOf(task));
+    else lines.push(this.#progressOf(task).join('<br>'));
     const state = task.canReceive
       ? HtmlUtils.color(0xffda2d, Msg.getPHE('task_can_accpet'))
       : task.canSumbit

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import type { AppEvents } from '#platform/core/App';
+import { App, type AppEvents } from '#platform/core/App';
 import { classes, reach } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -50,6 +50,7 @@ export interface ActivityCommonItemView extends PartsOf<typeof ActivityCommonIte
 /** An activity in the hall: when it is open, what it brings, and the ways to it. */
 export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   static override skin = 'ActivityCommonItemViewSkin';
+  #shopSkin = '';
 
   constructor() {
     super();
@@ -59,6 +60,8 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   protected override initUI(): void {
     super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
+    this.#shopSkin = this.shopBtn.skinName;
+    if (App.isWxGameOrQQGame) this.bar.cacheAsBitmap = true;
   }
 
   protected override addUI(): void {
@@ -89,7 +92,8 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     this.bindItem(this.linkBtn, RED_POINTS[data.funcId] ?? 0);
     this.bindItem(this.getBtn, data.funcId === BEFAIL ? BEFAIL_REWARD : 0);
     this.regUI(this, `HDDT-HDLBX:${data.id}`);
-    this.regGuide(`ActivityCommonItemView.onTapLinkBtn:${data.id}`, this.onTapLinkBtn);
+    // The row may show another activity by the time that a guide asks for this one.
+    this.regGuide(`ActivityCommonItemView.onTapLinkBtn:${data.id}`, () => this.#follow(data));
   }
 
   override command(code: string, event: unknown): void {
@@ -107,7 +111,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     show(this.commonBtn, !!(info.btnLinkType && info.btnLinkParam));
     show(this.shopBtn, !!info.shopLinkParam);
     show(this.linkBtn, !!(info.textLinkType && info.textLinkParam && isThere));
-    if (info.shopLinkParam && info.shopBtnSkin) this.shopBtn.skinName = info.shopBtnSkin;
+    this.shopBtn.skinName = info.shopBtnSkin || this.#shopSkin;
     this.linkServerFlag.visible = info.isLink;
   }
 
@@ -158,29 +162,22 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   // What it leads to
 
-  #isFunctionOpen(): boolean {
-    const funcId = this.data?.funcId;
-    return !funcId || NewFunction.isOpen(funcId, true);
-  }
-
-  #isOpenNow(): boolean {
-    if (!this.data || !this.#isFunctionOpen()) return false;
-    if (!this.data.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
-    return this.data.isInCycle;
-  }
-
   onTapLinkBtn(): void {
-    if (this.#isOpenNow())
-      LinkUtils.openTypeLink(this.data!.textLinkType, this.data!.textLinkParam, ['ActivityHallView']);
+    this.#follow(this.data);
+  }
+
+  #follow(info: ActivityInfo): void {
+    if (isOpenNow(info)) LinkUtils.openTypeLink(info.textLinkType, info.textLinkParam, ['ActivityHallView']);
   }
 
   #onCommon(): void {
-    if (this.#isOpenNow()) LinkUtils.openTypeLink(this.data!.btnLinkType, this.data!.btnLinkParam);
+    const { data } = this;
+    if (isOpenNow(data)) LinkUtils.openTypeLink(data.btnLinkType, data.btnLinkParam);
   }
 
   #onShop(): void {
     const { data } = this;
-    if (data && this.#isFunctionOpen()) LinkUtils.openTypeLink(data.shopLinkType, data.shopLinkParam);
+    if (isFunctionOpen(data)) LinkUtils.openTypeLink(data.shopLinkType, data.shopLinkParam);
   }
 
   #onRules(): void {
@@ -190,6 +187,15 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   #onGet(): void {
     if (this.data?.funcId === BEFAIL) reach('Player')?.bossBefail?.reqGetBossBefailAward();
   }
+}
+
+/** Tells the player why not. */
+const isFunctionOpen = ({ funcId }: ActivityInfo): boolean => !funcId || NewFunction.isOpen(funcId, true);
+
+function isOpenNow(info: ActivityInfo): boolean {
+  if (!isFunctionOpen(info)) return false;
+  if (!info.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
+  return info.isInCycle;
 }
 
 classes.register('ActivityCommonItemView', ActivityCommonItemView);

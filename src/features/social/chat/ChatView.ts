@@ -113,7 +113,8 @@ export class ChatView extends TalkView<Params | undefined> {
   }
 
   #channelOf({ type, activityId }: ChatMsgInfo): number {
-    if (type === Channel.NOTICE) return Channel.SYSTEM;
+    // Among the system's lines, but links can also open the notices alone.
+    if (type === Channel.NOTICE && this.#type !== type) return Channel.SYSTEM;
     return type === Channel.ACTIVITY && activityId === wantedActivity() ? Channel.WANTED : type;
   }
 

@@ -33,7 +33,8 @@ export class ChatItem extends ItemView<ChatMsgInfo> {
     const vipLevel = info?.vipLevel ?? 0;
     show(vipItem, vipLevel > 0);
     if (vipItem && vipLevel > 0) vipItem.data = vipLevel;
-    if (headIcon && info) showHead(headIcon, info);
+    // Rows are used again: without data, nobody gets the face of who stood there before.
+    if (headIcon) showHead(headIcon, info ?? {});
     this.#showPost();
     this.showText(this.data.msg);
   }
@@ -125,7 +126,7 @@ export class ChatSystemItem extends ItemView<ChatMsgInfo> {
     if (!this.isReady || !this.data) return;
     super.update();
     const { type, msg } = this.data;
-    if (MARKS[type]) this.markImg.source = MARKS[type];
+    this.markImg.source = MARKS[type] ?? MARKS[Channel.SYSTEM];
     this.msgTxt.parser(HtmlUtils.color(ChatConstD.CHANNEL_MSG_COLORS[type], msg));
   }
 }

@@ -93,6 +93,8 @@ test('each channel has its lines, old ones and those that come', async () => {
     '求组',
     false,
   ]);
+  UI.in.openUI('ChatView', { type: '8' });
+  expect(shown()).toEqual(['公告', '又一则']);
   UI.in.openUI('ChatView');
   expect([shown(), view().tabBar.rendererAt(2)!.visible]).toEqual([['世界', '别处'], true]);
 });
