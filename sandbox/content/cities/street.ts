@@ -36,6 +36,9 @@ export const activities = table('ActivityMgrData', [
   },
 ]);
 
+/** Over the head of the strongest of all. */
+export const honours = table('SystemParamData', { SPECIAL_TITLE: { 1: 'title_天下第一_5' } });
+
 const FIGHT = 0;
 const COLLECT = 2;
 const MUSHROOM = 2006;

@@ -5,6 +5,8 @@ import type { City } from '#scene/cities/City';
 import { SceneManager } from '#scene/SceneManager';
 import { Fight } from '../core/fight.testing';
 import type { Character } from '../core/World';
+import { setting } from '../developer';
+import { renewFighters } from '../rooms/Team';
 import { visitStreet } from './street';
 import { townOf } from './Town';
 
@@ -33,6 +35,21 @@ test('others walk about, each to where the server says', async () => {
     expect(x).toBeLessThanOrEqual(city().lockRight);
     expect(y).toBeGreaterThanOrEqual(city().roadTop);
   }
+  expect(fight.faults).toEqual([]);
+});
+
+test('halos show here as in a fight, and the strongest wears a title of his own', async () => {
+  const { world } = fight;
+  const player = world.players[0];
+  expect(me().speTitleId).toBe(0);
+  player.props.level = 100;
+  setting(player).isOn = true;
+  Player.in!.hall.clientTest('debug_promotions', '[]');
+  await fight.play(1);
+  player.props.ability = 2e9;
+  renewFighters(player);
+  await fight.play(0.2);
+  expect([me().speTitleId, me().ghImgId]).toEqual([1, 8]);
   expect(fight.faults).toEqual([]);
 });
 

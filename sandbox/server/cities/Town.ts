@@ -5,7 +5,9 @@ import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { everybody, type Person, personById } from '../people';
+import { rankings } from '../rankings';
 import { comesBack, goHome, leave, vacate, whenLeaving } from '../rooms/Battle';
+import { adornmentOf, whenRenewed } from '../rooms/Team';
 import { codeOf, rowOf } from '../tables';
 
 // A place where players walk among one another:
@@ -65,15 +67,9 @@ const SHORT_OF = 60;
 const RESPAWN = 8;
 
 /** What others see of a player. */
-const LOOKS = [
-  'name',
-  'level',
-  'partyName',
-  'titleId',
-  'upAvatarId',
-  'battlefashionId',
-  'battleweaponId',
-] as const;
+const LOOKS = ['name', 'level', 'partyName', 'titleId'] as const;
+/** Of the strongest. */
+const FIRST_OF_ALL = 1;
 
 interface Figure {
   readonly person: Person;
@@ -130,12 +126,15 @@ export class Town extends TimerOwner {
   private looksOf(person: Person): Partial<Props<'CityAgent'>> {
     const { name, level, icon, ability, partyName, titleId } = person.props;
     const { upAvatarId, battlefashionId, battleweaponId } = person.props;
+    const { ghLevel = 0, ghImgId = 0 } = adornmentOf('Avatar', person);
     return {
       ...{ name, level, icon, ability, partyName, titleId },
       avatarId: upAvatarId || 1,
       heroId: rowOf('AvatarData', upAvatarId || 1)?.heroId ?? 1,
       fashionId: battlefashionId,
       weaponId: battleweaponId,
+      ...{ ghLevel, ghImgId },
+      speTitleId: rankings.get('ability')?.placeOf(person) === 1 ? FIRST_OF_ALL : 0,
     };
   }
 
@@ -377,7 +376,9 @@ whenLeaving(player => {
   if (!isKept) depart(player);
 });
 farewell(depart);
-for (const look of LOOKS) follow(look, player => visits.get(player)?.renew(player));
+const renew = (player: Player) => visits.get(player)?.renew(player);
+for (const look of LOOKS) follow(look, renew);
+whenRenewed(renew);
 comesBack(player => {
   const town = visits.get(player);
   if (!town?.isAway(player)) return false;

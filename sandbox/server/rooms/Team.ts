@@ -97,6 +97,9 @@ const adornments: [kind: Kind, looks: Adorn][] = [];
 export function adorn<K extends Kind>(kind: K, looks: (player: Leader) => Partial<Props<K>>): void {
   adornments.push([kind, looks]);
 }
+export function adornmentOf<K extends Kind>(kind: K, player: Leader): Partial<Props<K>> {
+  return Object.assign({}, ...adornments.map(([of, looks]) => of === kind && looks(player)));
+}
 export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
 }
@@ -170,9 +173,7 @@ export class Team {
   private looksOf(kind: Kind): ReturnType<Looks[Kind]> {
     const looks = MEMBERS[kind](this.player.props);
     if (!looks.heroId) return looks;
-    for (const [adorned, more] of adornments) {
-      if (adorned === kind) Object.assign(looks, more(this.player));
-    }
+    Object.assign(looks, adornmentOf(kind, this.player));
     // Pets and peris bear the level of their skill themselves.
     const level = trained.get(kind)?.(this.player);
     return 'basicLv' in looks && level ? Object.assign(looks, { basicLv: level }) : looks;

@@ -76,7 +76,7 @@ export class CUnit extends BaseGuise {
     shadow.width = 121;
     shadow.height = 80;
     shadow.position.set(-60.5, -40);
-    shadow.pixelHitTest = !App.isWxGame;
+    shadow.pixelHitTest = !App.isWxGameOrQQGame;
   }
 
   protected override initialize(): void {
