@@ -188,6 +188,7 @@ function hunt(team: Team<Order>): void {
     might: 1.5 * members.length,
     seconds: SECONDS,
     isTeam: true,
+    leaderRid: leader.rid,
     won({ client }) {
       if (!prizes) {
         prizes = members.map(share);

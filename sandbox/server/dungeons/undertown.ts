@@ -113,6 +113,7 @@ function fight(team: Team<Place>): void {
     might: members.length,
     seconds: stage.time ?? 180,
     isTeam: true,
+    leaderRid: leader.rid,
     won(player) {
       const dropId = prizeFor(player, place);
       did(player, 'undertown');

@@ -54,6 +54,8 @@ export interface SharedMode<C extends SharedRoom> {
   readonly might?: number;
   readonly seconds: number;
   readonly isTeam?: boolean;
+  /** Who leads it, for those who watch the others load. */
+  readonly leaderRid?: number;
   /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
   readonly fallen?: 'lose' | { readonly backAfter: number };
   /** Somebody has hurt the boss. */
@@ -95,6 +97,7 @@ interface Foe {
 const OWN_SIDE = 1;
 const THEIR_SIDE = 2;
 const BOSS = 3;
+const LEADS = 2;
 const WAITING = 1;
 /** Seconds that those who are ready wait for who still loads. */
 const PATIENCE = 20;
@@ -263,7 +266,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const list = [...this.fighters.values()].map(({ agent, player: real }) => ({
       rid: agent.props.rid,
       progress: real ? agent.props.progress : 100,
-      leaderFlag: 0,
+      leaderFlag: agent.props.rid === this.mode.leaderRid ? LEADS : 0,
     }));
     this.common.client.onLoadProgress(list as never);
     if (percent >= 100) this.ready(player);

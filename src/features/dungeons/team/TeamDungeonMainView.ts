@@ -146,7 +146,10 @@ export class TeamDungeonMainView extends StackViewBase {
   }
 
   #choose({ index }: ItemTap): void {
-    if (con().curTeamDungeonTeamInfo) {
+    const team = con().curTeamDungeonTeamInfo;
+    if (team) {
+      // It may have come by a link, for another one than was shown.
+      this.#index = con().teamDungeonInfoArr.findIndex(({ id }) => id === team.dungeonId);
       this.tweenListView.itemList.selectedIndex = this.#index;
       Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
       return;
