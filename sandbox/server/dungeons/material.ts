@@ -19,7 +19,9 @@ const plots = keep('material', () => ({
   times: {} as Record<number, number>,
   passed: {} as Record<number, number>,
 }));
-const halo = keep('halo', () => ({ isOpen: false }));
+/** Its first pass brings a second prize. */
+const HALO_DUNGEON = 2;
+const halo = keep('halo', () => ({ goods: [] as Goods[] }));
 
 function send(player: Player): void {
   const { times, passed } = plots(player);
@@ -85,9 +87,11 @@ function fight(player: Player, id: number, round: number, price: number): void {
     seconds: 120,
     won(room) {
       const { passed } = plots(player);
+      const goods = yieldOf(player, id, round);
+      if (id === HALO_DUNGEON && !passed[id]) halo(player).goods = goods;
       use(player, id);
       passed[id] = Math.max(passed[id] ?? 0, round);
-      room.client.onPass(spoils(player, yieldOf(player, id, round)));
+      room.client.onPass(spoils(player, goods));
     },
     lost(room) {
       giveBack();
@@ -144,16 +148,16 @@ answer('Player', {
       reward(player, goods),
     );
   },
-  /** Once, for the first pass of the second dungeon: free, or three times over for ingots. */
+  /** What the first pass has brought once more, or twice for ingots. */
   reqHaloDungeonAward(player, kind) {
     const { client } = player;
-    const kept = halo(player);
-    if (!plots(player).passed[2] || kept.isOpen) return client.onHaloDungeonAward(codeOf('material_closed'));
+    const { goods } = halo(player);
+    if (!goods.length) return client.onHaloDungeonAward(codeOf('material_closed'));
     const cost = money(paramOf('HALO_AWARD_COST_TYPE')!, paramOf('HALO_AWARD_COST_NUM')!);
     const ret = kind === 2 ? pay(player, [cost]) : 0;
     if (ret) return client.onHaloDungeonAward(ret);
-    kept.isOpen = true;
-    reward(player, dropsOf(21, kind === 2 ? 3 : 1));
+    halo(player).goods = [];
+    reward(player, kind === 2 ? goods.map(({ id, num }) => ({ id, num: 2 * num })) : goods);
     client.onHaloDungeonAward(0);
   },
 });

@@ -1,6 +1,7 @@
-import { afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { UIName } from '#data/UIName';
 import type { LimitedChallengeView } from '#features/dungeons/limitedChallenge/LimitedChallengeView';
+import { Prompt } from '#framework/prompts/Prompt';
 import { middleOf, tapAt } from '#hud/plot/testing';
 import { openStage } from '#hud/testing';
 import { use } from '#platform/core/classes';
@@ -12,6 +13,7 @@ import { SceneManager } from '#scene/SceneManager';
 import { Game } from '#ui/registration/Game';
 import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
+import { countOf } from '../bag';
 import { Fight } from '../core/fight.testing';
 
 // From the home screen into the dungeons and back, by taps alone.
@@ -103,4 +105,29 @@ test('help against a boss is asked for in his window, and the round is won with 
   expect(await fight.play(10, () => room().$className === 'SeekHelpRoom')).toBe(true);
   expect([UI.in.isOpen('StageHelpView'), await won()]).toEqual([false, true]);
   expect(await fight.play(60, () => isHome() && room().serialNumber === 2)).toBe(true);
+});
+
+test('the first pass of the second material dungeon brings its prize again, doubled for ingots and only once', async () => {
+  server().props.ingot = 60;
+  await fight.play(1);
+  await tap('ZCAN');
+  await tap('ZC-RCAN');
+  use('DungeonCon')!.reqChallengeMaterialPlot(2);
+  expect(await fight.play(5, () => room().materialId === 2)).toBe(true);
+  expect([await won(), UI.in.isOpen('SuccessPromoteWindow')]).toEqual([true, false]);
+  expect(await fight.play(60, isHome)).toBe(true);
+  await fight.play(2);
+  expect([UI.in.isOpen('DungeonView'), UI.in.isOpen('SuccessPromoteWindow')]).toEqual([true, true]);
+
+  const { id, num } = (UI.in.getUI('SuccessPromoteWindow') as any).params.items.at(-1);
+  const held = countOf(server(), id);
+  const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
+  await tap('getMoreBtn', 'SuccessPromoteWindow');
+  expect([server().props.ingot, UI.in.isOpen('SuccessPromoteWindow')]).toEqual([60, true]);
+  asked.mock.lastCall![3]!.call(undefined);
+  await fight.play(1);
+  expect([server().props.ingot, UI.in.isOpen('SuccessPromoteWindow')]).toEqual([10, false]);
+  use('DungeonCon')!.reqHaloDungeonAward();
+  await fight.play(1);
+  expect(countOf(server(), id)).toBe(held + 2 * num);
 });

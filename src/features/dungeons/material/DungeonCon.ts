@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
 import { NoMoreConst } from '#data/NoMoreConst';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
@@ -34,6 +35,8 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
   readonly materialList: MaterialInfo[] = [];
   /** The tower's automatic challenge is to go on. */
   isAutoChallengeTower = false;
+  /** What a first pass has brought. The player may have it again as soon as he is back. */
+  haloItems: readonly ItemLike[] = [];
 
   override onCreate(): void {
     super.onCreate();
@@ -160,6 +163,12 @@ export class DungeonCon extends PlayerCom implements Handles<typeof materialCall
 
   realReqSweepAll(): void {
     this.owner.hall.reqAutoSweepMaterialPlot();
+  }
+
+  offerHalo(): void {
+    const items = this.haloItems;
+    this.haloItems = [];
+    if (items.length) classes.find('SuccessPromoteWindow')?.pop_HaloDungeon(items);
   }
 
   reqHaloDungeonAward(kind = 1): void {

@@ -30,6 +30,11 @@ export class DungeonMaterialView extends StackViewBase {
     this.list.scrollV = 0;
   }
 
+  protected override onShow(): void {
+    super.onShow();
+    use('DungeonCon')?.offerHalo();
+  }
+
   override update(): void {
     if (!this.isReady) return;
     super.update();

@@ -1,3 +1,4 @@
+import { ItemUtils } from '#data/ItemUtils';
 import { use } from '#platform/core/classes';
 import { LRoom } from '#scene/LRoom';
 import { featureRoom } from '#scene/rooms/featureRoom';
@@ -6,7 +7,9 @@ featureRoom('MaterialRoom', LRoom, {
   onPass(items) {
     const dungeons = use('DungeonCon');
     // The pass that is counted next would end it.
-    Object.assign(this, { showHalo: !!dungeons?.showHalo(this.materialId) });
+    const showHalo = !!dungeons?.showHalo(this.materialId);
+    Object.assign(this, { showHalo });
+    if (showHalo) dungeons!.haloItems = ItemUtils.decodeDropItems(items);
     dungeons?.onPassMaterialPlot(this.materialId, this.roundId);
     this.win(items);
   },
