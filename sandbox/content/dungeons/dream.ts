@@ -19,6 +19,19 @@ export const room = table('RoomData', [
   },
 ]);
 
+/** Beside the fight: the time, with the marks of the stars. */
+export const interfaceParts = table('HomeItemData', [
+  {
+    id: 2011,
+    key: 'FairylandDungeonTimeView',
+    createNew: true,
+    parent: 'itemGroup2',
+    scenes: [SCENE_TYPE],
+    showType: { main: 1, other: 1 },
+    layout: '{type:1,top:244,hc:-6}',
+  },
+]);
+
 export const opening = functions([
   {
     id: FUNCTION,

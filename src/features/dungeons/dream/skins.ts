@@ -219,3 +219,28 @@ export const DungeonDreamRankViewSkin = skin({
   },
   layout: rankWindow('rankList', ['rankTitle', 'myRankTxt'], ['starTitle', 'myStarTxt']),
 });
+
+const mark = (stars: string) => label('number', stars, { top: 0, width: 60, fontSize: 20, align: 'center' });
+
+/** Beside the fight. The marks stand over the bar where the stars are lost. */
+export const BattleDreamSkin = skin({
+  width: 400,
+  parts: {
+    stageTxt: label('label', '', { fontSize: 22 }),
+    timeTxt: label('label', '', { fontSize: 22 }),
+    barGrp: group(
+      { width: 360, height: 46 },
+      {
+        bar: bar('barGold', { left: 0, right: 0, bottom: 0, height: 18, labelFunction: () => '' }),
+        star2: mark('★★'),
+        star3: mark('★★★'),
+      },
+      free,
+    ),
+  },
+  layout: column(
+    { frame: 'tip', pad: [10, 20, 14, 20], gap: 2 },
+    row({ gap: 14 }, 'stageTxt', 'timeTxt'),
+    'barGrp',
+  ),
+});

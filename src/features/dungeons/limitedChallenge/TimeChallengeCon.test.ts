@@ -58,6 +58,15 @@ test('rounds come in groups of five, and what was passed shows from the first wo
   expect(first().curRoundInfo?.id).toBe(5);
 });
 
+test('each challenge begins where the player stands in it, also those told of later', () => {
+  pass(3);
+  con.onSysLimitedTimeBoss(2, [{ bossId: 1, isPass: true }] as never);
+  expect(con.getTimeChallengeInfoById(2)!.curRoundInfo?.id).toBe(2);
+  first().set_curRoundInfo(first().getRoundInfoById(1));
+  pass(3);
+  expect(first().curRoundInfo?.id).toBe(1);
+});
+
 test.each<[string, number, number, string | undefined]>([
   ['the next one', 2, 3, undefined],
   ['one too far ahead', 1, 3, 'common_pass_pre_round_first'],

@@ -21,6 +21,8 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   readonly timeChallengeInfoDic = new Map<number, TimeChallengeInfo>();
   /** The server has told what was passed. */
   isFinishedInit = false;
+  /** Challenges of which it has. */
+  private readonly told = new Set<number>();
 
   override onCreate(): void {
     super.onCreate();
@@ -108,13 +110,15 @@ export class TimeChallengeCon extends PlayerCom implements Handles<typeof limite
   // What the server tells
 
   onSysLimitedTimeBoss(id: number, states: readonly Struct<'LimitedPass'>[]): void {
-    if (!this.timeChallengeInfoDic.has(id)) return;
+    const challenge = this.timeChallengeInfoDic.get(id);
+    if (!challenge) return;
     for (const { bossId, isPass } of states) this.roundOf(id, bossId)?.set_isPass(isPass);
     if (!this.isFinishedInit) {
       this.isFinishedInit = true;
-      for (const challenge of this.timeChallengeInfoDic.values()) challenge.set_defaultCurRoundInfo();
+      for (const each of this.timeChallengeInfoDic.values()) each.set_defaultCurRoundInfo();
       App.dispatch('c483');
-    }
+    } else if (!this.told.has(id)) challenge.set_defaultCurRoundInfo();
+    this.told.add(id);
     this.triggerRedTip();
   }
 

@@ -1,0 +1,71 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { isA } from '#scene/neighbours';
+import { View } from '#ui/View';
+import type { BattleDreamSkin } from './skins';
+
+const SECOND = 1000;
+const SCENE_TYPE = 11;
+
+export interface FairylandDungeonTimeView extends PartsOf<typeof BattleDreamSkin> {}
+
+/** The time that is left in a dream, and until when a victory is worth three stars or two. */
+export class FairylandDungeonTimeView extends View {
+  static override skin = 'BattleDreamSkin';
+  #endTime = 0;
+
+  constructor() {
+    super();
+    this.touchEnabled = this.touchChildren = false;
+    this.commands = ['c130'];
+  }
+
+  override command(_code: string, { sceneType }: { sceneType: number }): void {
+    if (sceneType === SCENE_TYPE) this.removeTask(this.hashCode);
+  }
+
+  override update(): void {
+    const scenes = use('SceneManager');
+    if (!this.isReady || !scenes?.room) return;
+    super.update();
+    this.#endTime = scenes.getEndTime();
+    this.stageTxt.text = scenes.room.name;
+    this.#placeStars();
+    if (this.#endTime > 0) this.addCycle(SECOND, this.#draw);
+    else this.removeTask(this.hashCode);
+    this.#draw();
+  }
+
+  #placeStars(): void {
+    const room = use('SceneManager')?.room;
+    if (!isA(room, 'FairylandRoom')) return;
+    const { timeout, fairylandId } = room as unknown as { timeout: number; fairylandId: number };
+    const stage = use('FairylandCon')?.getFairylandDungeonInfoByDungeonId(fairylandId);
+    if (!stage || !timeout) return;
+    const marks = [
+      [this.star2, stage.starTime2],
+      [this.star3, stage.timeLimit3],
+    ] as const;
+    for (const [mark, passed] of marks)
+      mark.x = (this.barGrp.width * (timeout - passed)) / timeout - mark.width / 2;
+  }
+
+  #draw(): void {
+    const scenes = use('SceneManager');
+    const end = scenes?.getEndTime() || this.#endTime;
+    const left = Math.max(0, end - DateUtils.serverNow / SECOND);
+    this.timeTxt.text = Msg.getPHE('common_time_unit_second', Math.floor(left));
+    this.bar.maximum = scenes?.room?.timeout ?? 0;
+    this.bar.value = left;
+    if (!left) this.removeTask(this.hashCode);
+  }
+}
+
+classes.register('FairylandDungeonTimeView', FairylandDungeonTimeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FairylandDungeonTimeView: typeof FairylandDungeonTimeView;
+  }
+}
