@@ -146,6 +146,13 @@ const modes: readonly ModeRow[] = [
     prize: 102,
   },
   {
+    room: 'MentorDungeonRoom',
+    funcId: 72_031,
+    enter: player => player._dailyTask!.enterMentorDungeonRoom(),
+    count: ({ props }) => props.mentorDungeonNum,
+    prize: 102,
+  },
+  {
     room: 'TeamDungeonRoom',
     funcId: 70_012,
     gather: player => player._teamDungeonController!.reqCreateTeam(6),

@@ -268,7 +268,7 @@ export const drops = table('DropGroupData', [
   ...awards.flatMap(({ id, goods }) =>
     BANDS.map(({ worth }, band) => ({ id: dropOf(id, band), data: goods(worth) })),
   ),
-  ...stars.map(star => ({ id: STAR_DROPS + star, data: [item(101, 2 * star), gold(2000 * star)] })),
+  ...stars.map(star => ({ id: STAR_DROPS + star, data: [item(102, star), gold(2000 * star)] })),
   { id: MENTOR_PRIZE, data: [item(102, 5), item(202, 2), jade(30)] },
   { id: TEAM_PRIZE, data: [item(102, 5), item(103, 1), jade(30)] },
   ...Array.from({ length: MOST }, (_, index) => ({

@@ -6,7 +6,7 @@ import { deed } from '../deeds';
 import { gives } from '../gains';
 import { market } from '../shop/offers';
 import { rounds } from '../stages';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, itemIcon, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { achievements: 90_080, plans: 90_081 };
 /** Skips what is left of a stage. */
@@ -117,7 +117,7 @@ const stages: readonly Stage[] = [
     story: '师父遣妖试剑，莫负期望。',
     asks: [level(15), passed(10), times('kill', 80, '击败妖怪')],
     functionId: 72_031,
-    funcRes: 'mentor',
+    funcRes: 'plan_func_mentor',
   },
   {
     name: '独当一面',
@@ -130,7 +130,7 @@ const stages: readonly Stage[] = [
     story: '甲胄有灵，立于身后。',
     asks: [level(26), passed(18), forge('intensify', 80)],
     functionId: STOIC,
-    funcRes: 'stoic',
+    funcRes: 'plan_func_stoic',
   },
   { name: '登高望远', story: '塔高千仞，步步为营。', asks: [level(30), passed(20), tower(5)] },
   {
@@ -291,6 +291,8 @@ export const pictures = group(
   'ui_rows',
   Object.fromEntries(ranks.map((name, index) => [`target_${index + 1}`, `assets/res/text/wz_${name}.png`])),
 );
+
+export const words = pictureWords({ plan_func_mentor: '师门试剑', plan_func_stoic: '灵甲' });
 
 export const windowTitles = titles({
   TargetGrowStackView: '成就',

@@ -23,6 +23,8 @@ import type { GiftGuide } from './tables';
 const STOIC = 10_080;
 const WAR_SPIRIT = 55;
 const GLOW = 'juexingguangquan';
+/** The light is around the picture, which floats above the place for feet. */
+const GLOW_PLACE = [40, -170] as const;
 /** The stage at which a first recharge is suggested. */
 const RECHARGE_STAGE = 2;
 
@@ -139,7 +141,7 @@ export class TargetPlanStackView extends UIView {
       .set({ y: this.#restingY })
       .to({ y: this.#restingY - 20 }, 800)
       .to({ y: this.#restingY }, 800);
-    this.#glow.show(this.effect, ConstD.getUIEffect(`${GLOW}/`), GLOW);
+    this.#glow.show(this.effect, ConstD.getUIEffect(`${GLOW}/`), GLOW)?.position.set(...GLOW_PLACE);
   }
 
   /** The player with the spirit of his armour. Tells whether there is one. */

@@ -25,10 +25,9 @@ const item = part('SingleItemView', { infoId: 3, width: 72, height: 72 });
 
 const WIDTH = 702;
 const HEIGHT = 530;
-const FIGURE = 190;
 const stage = scenery('', 300, WIDTH, HEIGHT);
-/** Where figures and lights stand. */
-const place = (top: number) => group({ left: FIGURE, top, width: 0, height: 0, ...untouched });
+/** The feet of figures stand here. */
+const place = (left: number) => group({ left, top: 470, width: 0, height: 0, ...untouched });
 
 export const TargetPlanStackViewSkin = skin({
   width: 730,
@@ -40,9 +39,9 @@ export const TargetPlanStackViewSkin = skin({
       { left: 14, top: 82, width: WIDTH, height: HEIGHT },
       {
         bgImg: stage.scenery,
-        effect: place(250),
-        aniPic: place(330),
-        iconImg: image('', { left: FIGURE - 70, top: 180, width: 140, height: 140 }),
+        effect: place(150),
+        aniPic: place(226),
+        iconImg: image('', { left: 120, top: 230, width: 140, height: 140 }),
         rim: stage.rim,
         reward: group(
           { left: 24, top: 20 },
@@ -54,6 +53,7 @@ export const TargetPlanStackViewSkin = skin({
           { funcTitle: label('label', '本阶开启'), descImg: image('', { height: 44 }) },
           row({ frame: 'tip', pad: [12, 14], gap: 12 }, 'funcTitle', 'descImg'),
         ),
+        lastTxt: label('shout', '终章', { right: 130, top: 60, ...untouched }),
         nextGrp: group(
           { right: 18, top: 20, width: 292 },
           {
@@ -85,12 +85,16 @@ export const TargetPlanStackViewSkin = skin({
     ),
     // They float, so their places are the page's own.
     totalOpGrp: group(
-      { left: 93, top: 500 },
+      { left: 93, top: 530 },
       {
         opGrp1: button('dark', '获取通关令', { width: 200 }),
-        wakeCost: part('CostView', { skinName: 'CostLineBrightSkin' }),
+        wakeCost: part('CostView', {
+          skinName: 'CostLineBrightSkin',
+          horizontalCenter: 0,
+          verticalCenter: 0,
+        }),
       },
-      column({ frame: 'tip', pad: 8, gap: 4 }, 'opGrp1', 'wakeCost'),
+      layers({ width: 200, height: 72, frame: 'tip' }, 'opGrp1', 'wakeCost'),
     ),
     opGrp2: button('dark', '首充好礼', { left: 520, top: 502, width: 170 }),
     detailBtn: part('Button', { skinName: 'StageButtonSkin', label: '详情', left: 28, top: 190 }),
@@ -102,7 +106,7 @@ export const TargetPlanStackViewSkin = skin({
     maxTxt: label('heading', '计划已全部达成', { horizontalCenter: 0, bottom: 34 }),
   },
   layout: free,
-  states: { normal: {}, full: { without: ['nextGrp'] } },
+  states: { normal: { without: ['lastTxt'] }, full: { without: ['nextGrp'] } },
 });
 
 export const TargetPlanItemViewSkin = skin({
