@@ -285,11 +285,12 @@ export const UnderTownChaItemSkin = skin({
   height: 138,
   parts: {
     ground: frame('picture', whole),
+    rim: frame('portraitChosen', whole),
     icon: image('', { width: 84, height: 84 }),
     nameLab: label('label', '', { fontSize: 20 }),
   },
   layout: column({ pad: 10, gap: 6 }, 'icon', 'nameLab'),
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'portraitChosen' } } } },
+  states: { up: { without: ['rim'] }, upAndSelected: {} },
 });
 
 // Small views
