@@ -208,6 +208,14 @@ const features: Readonly<Record<string, Feature>> = {
       hall.useTitle(6);
     },
   },
+  rewardBox: {
+    keys: 'reward_box_',
+    functions: [1002],
+    goods: [4201, 4201, 4201, 4202],
+    grow(hall) {
+      for (const id of [1, 1, 2]) hall.reqLevelUpRewardBox(id);
+    },
+  },
   suits: {
     keys: 'Suit_',
     functions: [],

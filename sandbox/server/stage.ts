@@ -23,6 +23,8 @@ import { codeOf, rowOf } from './tables';
 
 type Player = Entity<'Player'>;
 
+const [GOLD, FAME] = [3, 4];
+
 const WAVE = 7;
 /** While so many of a wave are left, the second half of it comes. */
 const REINFORCED_AT = 2;
@@ -203,12 +205,27 @@ function openRound(player: Player): void {
 }
 homeIs(openRound);
 
+/** What comes by itself in a minute, the more the further the player has come. */
+const incomeAt = (serial = 1) => ({
+  moneyPreHour: 36 + 4 * serial,
+  ExpPreHour: 27 + 3 * serial,
+  moneyPreHour1: 1,
+  moneyType: GOLD,
+  moneyType1: FAME,
+});
+export function incomeOf({ props: { maxRoundId } }: Player) {
+  const row = rowOf('CopyData', maxRoundId);
+  return incomeAt(maxRoundId ? (rowOf('CopyData', row?.posId) ?? row)?.serialNumber : 1);
+}
+
 export function sendRounds(player: Player): void {
   const { maxRoundId } = player.props;
   const nextId = maxRoundId ? rowOf('CopyData', maxRoundId)?.posId : rounds[0].id;
   const infos = [maxRoundId, nextId].flatMap(id => {
     const row = rowOf('CopyData', id);
-    return row ? { id: row.id, sectionId: row.sectionId, dropId: row.dropId ?? 0 } : [];
+    return row
+      ? { id: row.id, sectionId: row.sectionId, dropId: row.dropId ?? 0, ...incomeAt(row.serialNumber) }
+      : [];
   });
   player.client.onCopyData(infos);
 }

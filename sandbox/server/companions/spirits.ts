@@ -47,6 +47,11 @@ const gradesOf = (slotId: number): readonly SpiritGrade[] =>
   rowOf('SoulSynthesizingData', slotId)?.datas ?? [];
 const gradeOf = ({ piece }: Slot) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;
 
+const LEARNING = 5;
+/** The share by which heroes learn faster while nobody plays. */
+export const learningOf = (player: Player): number =>
+  gradesOf(LEARNING)[gradeOf(spirits(player).slots[LEARNING]) - 1]?.expRate ?? 0;
+
 // What a login finds
 
 function load(player: Player): void {

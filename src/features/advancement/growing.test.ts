@@ -15,6 +15,8 @@ import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStac
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
 import type { EquipResolveItem } from './resolve/EquipResolveItem';
 import type { EquipResolveView } from './resolve/EquipResolveView';
+import type { ItemBowlTip } from './rewardBox/ItemBowlTip';
+import type { TreasureBowlWindowView } from './rewardBox/TreasureBowlWindowView';
 import type { RuneResolveStackView } from './runes/RuneResolveStackView';
 import type { RuneStackView } from './runes/RuneStackView';
 import type { RuneUseTipView } from './runes/RuneUseTipView';
@@ -222,4 +224,29 @@ test('useless equipment is broken up from the bag, without what the player has t
 
   await tap(page.autoCheckBox);
   expect([page.autoCheckBox.selected, told]).toEqual([false, ['resolve_set_auto_error']]);
+});
+
+test('a reward box pays what its window says, and nothing in the first minute', async () => {
+  await hold([4201, 3]);
+  const page = await open<{ autoWearEquipBtn: never; boxItem: never }>('RoleView');
+  await tap(page.autoWearEquipBtn);
+  await tap(page.boxItem);
+  await tap(UI.in.getUI<ItemBowlTip>('ItemBowlTip')!.upLeveltn);
+  const box = Player.in!._rewardBoxCon!;
+  expect([box.get_curInfo().lv, countOf(server(), 4201)]).toEqual([2, 0]);
+
+  UI.in.closeOpenedUI();
+  UI.in.openUI('TreasureBowlWindowView');
+  await pass(200);
+  const window = UI.in.getUI<TreasureBowlWindowView>('TreasureBowlWindowView')!;
+  const { gold } = server().props;
+  await tap(window.getBtn);
+  expect([told, server().props.gold]).toEqual([['welfarehall_daily_benefits_online_time_not_enough'], gold]);
+  server().props.rewardBoxLastTime -= 3600;
+  await pass(61_000);
+  const [money] = [...window.itemList.collection!];
+  const before = server().props.gold;
+  await tap(window.getBtn);
+  expect(server().props.gold - before).toBe(money.num);
+  expect(window.itemList.collection!.length).toBe(0);
 });

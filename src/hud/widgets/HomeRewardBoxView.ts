@@ -2,7 +2,6 @@ import { ConstD } from '#data/ConstD';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { classes, reach } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import type { Words } from '#platform/core/words';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
@@ -96,9 +95,6 @@ export class HomeRewardBoxView extends View {
 }
 
 classes.register('HomeRewardBoxView', HomeRewardBoxView);
-declare module '#platform/core/App' {
-  interface AwaitedEvents extends Record<Words<'c681 c684'>, true> {}
-}
 declare module '#platform/core/classes' {
   interface Classes {
     HomeRewardBoxView: typeof HomeRewardBoxView;

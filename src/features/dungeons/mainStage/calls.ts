@@ -12,6 +12,8 @@ export const stageCalls = calls('Player', {
       moneyPreHour: 'int?',
       moneyPreHour1: 'int?',
       ExpPreHour: 'int?',
+      moneyType: 'int?',
+      moneyType1: 'int?',
     },
   },
   hall: {

@@ -1,0 +1,128 @@
+import { type Gains, gives } from '../gains';
+import { market } from '../shop/offers';
+import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+
+const REWARD_BOX = 1002;
+const OPEN_AT = 12;
+const COPIES = 2;
+
+interface Box {
+  readonly itemId: number;
+  readonly name: string;
+  readonly picture: string;
+  readonly level: number;
+  readonly desc: string;
+  readonly gains: Gains;
+  readonly profit: number;
+  /** Items, one after another. */
+  readonly finds: readonly number[];
+  readonly drops: readonly (readonly [plan: number, dec: string])[];
+}
+
+/** From the plainest to the best. */
+export const rewardBoxes: readonly Box[] = [
+  {
+    itemId: 4201,
+    name: '青瓷宝盆',
+    picture: 'wine_1',
+    level: 1,
+    desc: '置于案头，日积月累，自有所得。',
+    gains: { baseHp: 80, basePd: 4 },
+    profit: 0.02,
+    finds: [101, 102],
+    drops: [
+      [1, '强化石'],
+      [2, '精炼石'],
+    ],
+  },
+  {
+    itemId: 4202,
+    name: '鎏金宝盆',
+    picture: 'wine_2',
+    level: 40,
+    desc: '盆底刻着“聚财”二字，夜里隐隐有光。',
+    gains: { baseHp: 260, basePd: 12, basePa: 20 },
+    profit: 0.04,
+    finds: [101, 102, 103],
+    drops: [
+      [1, '强化石'],
+      [2, '精炼石'],
+      [4, '天外陨铁'],
+    ],
+  },
+];
+
+export const items = table(
+  'ItemData',
+  rewardBoxes.map(({ itemId, name, picture, level, desc }, index) => ({
+    id: itemId,
+    name,
+    type: 5,
+    subType: 1,
+    color: 4 + index,
+    icon: itemIcon(picture),
+    desc,
+    equipPart: 9,
+    equipLv: index + 1,
+    equipConditionLevel: level,
+    listType: 1,
+    displayInBag: true,
+    gainSource: [2],
+  })),
+);
+
+export const rows = table(
+  'RewardBoxData',
+  rewardBoxes.map(({ itemId, gains, profit, drops }, index) => ({
+    id: index + 1,
+    itemId,
+    costNum: COPIES,
+    attribute: gives(itemId, gains, 1),
+    profit,
+    profitMaxLv: 25,
+    datas: drops.map(([openPlanId, dec]) => ({ openPlanId, dec })),
+  })),
+);
+
+export const offers = market([
+  { id: 4201, price: 20 },
+  { id: 4202, price: 60 },
+]);
+
+const welcome = 7274;
+export const welcomeDrops = table('DropGroupData', [
+  { id: welcome, data: [{ dropType: 0, item: { id: 4201 }, min: 1 }] },
+]);
+export const opening = functions([
+  {
+    id: REWARD_BOX,
+    name: '宝盆',
+    picture: 'wine_1',
+    level: OPEN_AT,
+    description: '人在江湖走，财从盆中来。',
+    openReward: welcome,
+  },
+]);
+
+export const points = redPoints([
+  {
+    code: 30_119,
+    under: 30_000,
+    funcIdList: [REWARD_BOX],
+    itemIdList: rewardBoxes.map(({ itemId }) => itemId),
+  },
+]);
+
+export const windowTitles = titles({ TreasureBowlWindowView: '宝盆' });
+
+export const texts = messages('宝盆', {
+  common_remain_time_unit_text_3: '天,小时,分,秒',
+  welfarehall_daily_benefits_online_time_not_enough: '积攒不足一分钟，稍后再来',
+  equip_reward_box_part: '部位：宝盆',
+  equip_continue_profit: '持续收益',
+  equip_continue_reward: '铜钱 {$0}/分钟（{$3}）<br/>经验 {$1}/分钟（{$4}）<br/>威名 {$2}/分钟（{$5}）',
+  equip_special_drop: '特殊产出',
+  equip_special_reward_content: '第{$0}阶计划　',
+  common_introduction_TreasureBowlWindowViewSkin:
+    '佩戴宝盆后，无论是否在线，都会持续积攒铜钱、经验与材料。<br/>最多积攒二十四小时，记得及时领取。<br/>宝盆等级越高，收益越多。',
+});

@@ -1,0 +1,118 @@
+import { rewardBoxes } from '#sandbox/content/advancement/rewardBox';
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { EXPERIENCE, findCosts, type Goods, NO_ITEM, take } from '../bag';
+import { seconds } from '../clock';
+import { learningOf } from '../companions/spirits';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { incomeOf } from '../stage';
+import { codeOf, rowOf } from '../tables';
+import { money, reward } from '../wallet';
+import { advance } from './advance';
+
+type Player = Entity<'Player'>;
+
+const REWARD_BOX = 1002;
+const MINUTE = 60;
+const MOST_MINUTES = 24 * 60;
+/** Between two finds. */
+const FIND_MINUTES = 20;
+const LEVEL_TOO_LOW = 509;
+
+const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }));
+
+const minutesOf = (player: Player) =>
+  Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
+
+/** Puts in what has been found since. */
+function fill(player: Player): void {
+  const box = boxes(player);
+  const { finds } = rewardBoxes[box.id - 1] ?? {};
+  if (!finds) return;
+  const count = Math.floor(minutesOf(player) / FIND_MINUTES);
+  const found = finds.flatMap((id, place) => {
+    const num = Math.floor((count + finds.length - 1 - place) / finds.length);
+    return num > 0 ? { id, num } : [];
+  });
+  const former = box.finds;
+  box.finds = found;
+  const changes = found.flatMap(({ id, num }, idx) => {
+    const mod = num - (former[idx]?.num ?? 0);
+    return mod > 0 ? { idx, type: former[idx] ? 2 : 1, id, num, extra: '', fromId: 0, mod } : [];
+  });
+  if (changes.length) player.client.onRewardBoxBagChange(changes);
+}
+
+function send(player: Player): void {
+  const { id, level, finds } = boxes(player);
+  player.client.onLoadRewardBox(id, level);
+  player.client.onRewardBoxBag(finds.map((each, idx) => ({ ...each, idx, extra: '' })));
+  fill(player);
+  updateAbility(player);
+}
+greet(send);
+// It fills while the heroes fight.
+follow('exp', fill);
+advance(player => {
+  Object.assign(boxes(player), { id: 1, level: 12 });
+  player.props.rewardBoxLastTime = seconds(player) - 200 * MINUTE;
+  reward(player, [{ id: rewardBoxes[1].itemId, num: 5 }]);
+  send(player);
+});
+
+const percent = (share: number) => Math.floor(100 * share) / 100;
+
+answer('Player', {
+  reqLevelUpRewardBox(player, id) {
+    const box = boxes(player);
+    const row = rowOf('RewardBoxData', id);
+    const isWorn = id === box.id;
+    const item = rowOf('ItemData', row?.itemId);
+    const num = isWorn ? row?.costNum : 1;
+    if (!row || !num || id < box.id || !isOpenFor(player, REWARD_BOX) || !findCosts(player, row.itemId, num))
+      return player.client.onLevelUpRewardBox(NO_ITEM, id);
+    if (!isWorn && player.props.level < (item?.equipConditionLevel ?? 0))
+      return player.client.onLevelUpRewardBox(LEVEL_TOO_LOW, id);
+    take(player, row.itemId, num);
+    if (!box.id) player.props.rewardBoxLastTime = seconds(player);
+    if (isWorn) box.level++;
+    else Object.assign(box, { id, level: 1 });
+    player.client.onLevelUpRewardBox(0, id);
+    updateAbility(player);
+  },
+
+  /** As much as the window says. */
+  reqGetRewardBox(player) {
+    const box = boxes(player);
+    const row = rowOf('RewardBoxData', box.id);
+    const minutes = minutesOf(player);
+    if (!row || minutes < 1) {
+      const ret = codeOf('welfarehall_daily_benefits_online_time_not_enough');
+      return player.client.onGetRewardBox(ret, 0, 0, 0);
+    }
+    fill(player);
+    const profit = Math.min(box.level, row.profitMaxLv ?? 1) * (row.profit ?? 0);
+    const { moneyPreHour, ExpPreHour, moneyPreHour1, moneyType, moneyType1 } = incomeOf(player);
+    const sum = (base: number, share: number) => Math.floor(base * (percent(share) + 1) * minutes);
+    const gold = sum(moneyPreHour, profit);
+    const exp = sum(ExpPreHour, profit + learningOf(player));
+    const more = sum(moneyPreHour1, profit);
+    const goods = [
+      money(moneyType, gold),
+      { id: EXPERIENCE, num: exp },
+      money(moneyType1, more),
+      ...box.finds,
+    ];
+    box.finds = [];
+    player.props.rewardBoxLastTime = seconds(player);
+    player.client.onRewardBoxBag([]);
+    reward(player, goods);
+    player.client.onGetRewardBox(0, gold, exp, more);
+  },
+});
+
+strengthen(player => {
+  const { id, level } = boxes(player);
+  return isOpenFor(player, REWARD_BOX) ? listOf(rowOf('RewardBoxData', id)?.attribute, level) : [];
+});

@@ -1,0 +1,142 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { ListCollection } from '#platform/kit/ListCollection';
+import type { PartsOf } from '#platform/kit/skin';
+import { numToPercent } from '#ui/common/texts';
+import { ItemView } from '#ui/ItemView';
+import { BaseTip } from '#ui/inline/BaseTip';
+import { bonusRates, incomeBase } from './income';
+import type { RewardBoxInfo } from './RewardBoxInfo';
+import type { ItemBowlTipItemSkin, ItemBowlTipSkin } from './skins';
+
+interface Told {
+  readonly title: string;
+  readonly titleBg: string;
+  readonly text: string;
+}
+
+const CAN_LEVEL_UP = 30_119;
+const ATTRIBUTES = 49;
+const INCOME = '#FAC627';
+const [REACHED, FOUND, LATER] = ['#38DC91', '#C559EE', '#C8B9B8'];
+
+const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
+
+export interface ItemBowlTip extends Omit<PartsOf<typeof ItemBowlTipSkin>, 'panelBottomView'> {}
+
+/** Tells of a reward box. The worn one is raised from here. */
+export class ItemBowlTip extends BaseTip {
+  static override skin = 'ItemBowlTipSkin';
+  #box: RewardBoxInfo | undefined = undefined;
+  #groups = new ListCollection<Told>();
+
+  constructor() {
+    super();
+    this.commands = ['c681', 'c683'];
+  }
+
+  get #isWorn(): boolean {
+    return this.tipVo?.params?.isEquiped === true;
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    const boxes = use('RewardBoxCon');
+    this.#box = this.#isWorn ? boxes?.get_curInfo() : boxes?.getInfoByItemId(this.tipVo?.data?.id);
+    this.#groups = new ListCollection();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.costView.isTipColor = true;
+    this.bindSound(this.upLeveltn);
+    this.bindItem(this.upLeveltn, CAN_LEVEL_UP);
+    this.addL(this.upLeveltn, 'tap', () => use('RewardBoxCon')?.reqLevelUpRewardBox(this.#box?.id ?? 0));
+  }
+
+  override update(): void {
+    const item = this.tipVo?.data;
+    if (!this.isReady || !item) return;
+    super.update();
+    this.propList.collection = this.#groups;
+    this.propScroller.viewport!.scrollV = 0;
+    this.panelBottomView.title = item.itemTipsColorName;
+    this.goodsItem.data = item;
+    this.partTxt.text = Msg.getPHE('equip_reward_box_part');
+    const quality = Msg.getContent('common_quality_desc2').split(',')[item.quality];
+    this.qualityTxt.text = Msg.getPHE('item_tip_quality', quality);
+    this.#refresh();
+  }
+
+  override command(): void {
+    if (this.isReady) this.#refresh();
+  }
+
+  #refresh(): void {
+    const box = this.#box;
+    this.lvTxt.text = Msg.getPHE('common_level_desc_const') + Msg.getPHE('common_level_desc', box?.lv ?? 1);
+    this.powerNumView.text = box?.ability ?? 0;
+    this.#groups.replaceAll([...this.#attributes(), this.#income(), ...this.#finds()]);
+
+    const { itemId = 0, costNum = 0 } = (this.#isWorn && box?.cfg) || {};
+    if (!costNum) this.lvGrp.parent?.removeChild(this.lvGrp);
+    else if (!this.lvGrp.parent) this.propGrp.addChild(this.lvGrp);
+    this.costView.itemId_1 = itemId;
+    this.costView.costNum_1 = costNum;
+  }
+
+  #attributes(): Told[] {
+    const atts = this.#box?.curAtts ?? [];
+    if (!atts.length) return [];
+    const text = PropUtils.getPropStrByArr(atts, ATTRIBUTES);
+    return [{ title: Msg.getPHE('equip_prop_base'), titleBg: 'equip_star_bg_1', text }];
+  }
+
+  #income(): Told {
+    const rates = bonusRates(this.#box?.get_realProfit() ?? 0);
+    const base = incomeBase();
+    const kinds = ['money', 'exp', 'ingots'] as const;
+    const amounts = kinds.map(kind => CurrencyConstD.formatMoney(Math.ceil(base[kind] * (rates[kind] + 1))));
+    const shares = kinds.map(kind => `${numToPercent(rates[kind] + 1)}%`);
+    const text = coloured(INCOME, Msg.getPHE('equip_continue_reward', ...amounts, ...shares));
+    return { title: Msg.getPHE('equip_continue_profit'), titleBg: 'equip_star_bg_2', text };
+  }
+
+  #finds(): Told[] {
+    const lines = (this.#box?.cfg?.datas ?? []).map(({ openPlanId, dec }) => {
+      const isReached = !!use('Plan')?.judgeIsFitPlanId(openPlanId, true);
+      const when = Msg.getPHE('equip_special_reward_content', openPlanId);
+      return coloured(isReached ? REACHED : LATER, when) + coloured(isReached ? FOUND : LATER, dec);
+    });
+    if (!lines.length) return [];
+    return [
+      { title: Msg.getPHE('equip_special_drop'), titleBg: 'equip_star_bg_4', text: lines.join('<br/>') },
+    ];
+  }
+}
+
+export interface ItemBowlTipItem extends PartsOf<typeof ItemBowlTipItemSkin> {}
+
+export class ItemBowlTipItem extends ItemView<Told> {
+  static override skin = 'ItemBowlTipItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { title, titleBg, text } = this.data;
+    this.updateImage(this.titleBg, titleBg);
+    this.titleAndPropTxt.runs = StringUtils.textToRichText(`${title}<br/>${text}`);
+  }
+}
+
+classes.register('ItemBowlTip', ItemBowlTip);
+classes.register('ItemBowlTipItem', ItemBowlTipItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ItemBowlTip: typeof ItemBowlTip;
+    ItemBowlTipItem: typeof ItemBowlTipItem;
+  }
+}

@@ -1,0 +1,173 @@
+import { Data } from '#data/Data';
+import { Item, type ItemLike } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { rewardBoxCalls } from './calls';
+import { RewardBoxInfo } from './RewardBoxInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The server has told of the box. */
+    c681: undefined;
+    /** Another box is worn. */
+    c682: undefined;
+    /** The worn box has another level. */
+    c683: undefined;
+    /** What the box holds has changed, or was taken out. */
+    c684: { isAdd: boolean };
+  }
+}
+
+const REWARD_BOX = 1002;
+const PART = 9;
+const MINUTE = 60;
+const [ADDED, CHANGED] = [1, 2];
+
+/** The reward box that the player wears. It gathers income and finds while time passes. */
+export class RewardBoxCon extends GrowthCom implements Handles<typeof rewardBoxCalls> {
+  static in: RewardBoxCon | undefined;
+
+  protected override readonly funcId = REWARD_BOX;
+  protected override readonly redChecks: readonly RedCheck[] = [[30_119, () => this.checkCanUpLevel()]];
+  private readonly _atts = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'reward_box_{0}' });
+  protected override readonly given = [this._atts];
+
+  private readonly _curInfo = new RewardBoxInfo();
+  private readonly _infoMap = new Map<number, RewardBoxInfo>();
+  private readonly _rewardItemMap = new Map<number, ItemLike>();
+  private _isInit = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const { id, itemId } of Data.getData('RewardBoxData'))
+      this._infoMap.set(itemId, new RewardBoxInfo(id, 1, true));
+  }
+
+  /** Whether the server has told of the box. */
+  get isInit(): boolean {
+    return this._isInit;
+  }
+  get_curInfo(): RewardBoxInfo {
+    return this._curInfo;
+  }
+  getInfoByItemId(itemId: number): RewardBoxInfo | undefined {
+    return this._infoMap.get(itemId);
+  }
+  get rewardItems(): ItemLike[] {
+    return [...this._rewardItemMap.values()];
+  }
+
+  checkCanUpLevel(): boolean {
+    const { itemId, costNum } = this._curInfo.cfg ?? {};
+    return !!itemId && !!costNum && holds(itemId, costNum);
+  }
+
+  /** The better box in the bag. */
+  canEquip(): ItemLike | undefined {
+    return use('BagItems')
+      ?.getItemByEquipPart(PART)
+      .find(item => item.canUse && (this.getInfoByItemId(item.id)?.id ?? 0) > this._curInfo.id);
+  }
+  autoWearBox(): boolean {
+    const box = this.getInfoByItemId(this.canEquip()?.id ?? 0);
+    if (box) this.reqLevelUpRewardBox(box.id);
+    return !!box;
+  }
+
+  // Requests
+
+  /** Raises the worn box, or puts on a better one. */
+  reqLevelUpRewardBox(boxId: number): void {
+    const { id, cfg } = this._curInfo;
+    const isWorn = boxId === id;
+    const row = isWorn ? cfg : this.#isBetter(boxId) && Data.getItem('RewardBoxData', boxId);
+    if (!row || refuses([isWorn && !row.costNum, 'common_material_num_not_enough'])) return;
+    this.pay({ itemId: row.itemId, num: isWorn ? row.costNum! : 1 }, {}, () =>
+      this.owner.hall.reqLevelUpRewardBox(boxId),
+    );
+  }
+
+  reqGetRewardBox(): void {
+    if (!use('BagItems')?.checkAllCapability()) return;
+    const last = use('Player')?.rewardBoxLastTime ?? 0;
+    if (DateUtils.serverNow / 1000 - last < MINUTE)
+      Prompt.msgId('welfarehall_daily_benefits_online_time_not_enough');
+    else this.owner.hall.reqGetRewardBox();
+  }
+
+  #isBetter(boxId: number): boolean {
+    const { nextCfg } = this._curInfo;
+    return !!nextCfg && boxId >= nextCfg.id;
+  }
+
+  // Answers
+
+  onLoadRewardBox(id: number, lv: number): void {
+    this._isInit = false;
+    this._curInfo.set_id(id);
+    this._curInfo.set_lv(lv);
+    this._isInit = true;
+    App.dispatch('c681');
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  onLevelUpRewardBox(ret: number, boxId: number): void {
+    if (isRefused(ret)) return;
+    if (boxId === this._curInfo.id) this._curInfo.set_lv(this._curInfo.lv + 1);
+    else if (this.#isBetter(boxId)) this._curInfo.set_id(boxId);
+    this.triggerRedTip();
+  }
+
+  onGetRewardBox(ret: number): void {
+    if (!isRefused(ret)) App.dispatch('c684', { isAdd: false });
+  }
+
+  onRewardBoxBag(items: readonly Struct<'ItemInfo'>[]): void {
+    this._rewardItemMap.clear();
+    for (const item of items) this.#add(item);
+    App.dispatch('c684', { isAdd: items.length > 0 });
+  }
+
+  onRewardBoxBagChange(changes: readonly Struct<'ItemChange'>[]): void {
+    let isAdd = false;
+    for (const change of changes) {
+      const before = this._rewardItemMap.get(change.idx)?.num ?? 0;
+      this._rewardItemMap.delete(change.idx);
+      if (change.type !== ADDED && change.type !== CHANGED) continue;
+      this.#add(change);
+      isAdd ||= change.num > before;
+    }
+    App.dispatch('c684', { isAdd });
+  }
+
+  #add({ idx, id, num, extra, fromId }: Struct<'ItemInfo'>): void {
+    const item = Item.getItemObject(idx, id, num, extra, fromId);
+    if (item) this._rewardItemMap.set(idx, item);
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    this._atts.keep(this.#attsNow());
+  }
+  updateBoxPropById(): void {
+    this._atts.replace(this.#attsNow());
+  }
+  #attsNow(): { atts: Prop[] } | undefined {
+    return this.isOpen(false) ? { atts: this._curInfo.curAtts } : undefined;
+  }
+}
+
+classes.register('com.RewardBoxCon', RewardBoxCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RewardBoxCon: typeof RewardBoxCon;
+  }
+}

@@ -1,0 +1,77 @@
+import { Data } from '#data/Data';
+import { Item, type ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { AttSource } from '#player/growth/AttSource';
+
+type BoxRow = Loaded<'RewardBoxData'>;
+
+/** A reward box at some level. The one that is worn tells of its changes; a detached one is for show. */
+export class RewardBoxInfo extends AttSource {
+  constructor(
+    private _id = 0,
+    private _lv = 1,
+    private readonly isDetached = false,
+  ) {
+    super();
+  }
+
+  /** 0 while none is worn. */
+  get id(): number {
+    return this._id;
+  }
+  set_id(id: number): void {
+    if (!Number.isFinite(id) || id === this._id) return;
+    this._id = id;
+    this._lv = 1;
+    this.#changed('c682');
+  }
+  get lv(): number {
+    return this._lv;
+  }
+  set_lv(lv: number): void {
+    if (!Number.isFinite(lv) || lv === this._lv) return;
+    this._lv = lv;
+    this.#changed('c683');
+  }
+  #changed(event: 'c682' | 'c683'): void {
+    this.updateAtts();
+    if (!this.isDetached && use('RewardBoxCon')?.isInit) App.dispatch(event);
+  }
+
+  get cfg(): BoxRow | undefined {
+    return Data.getItem('RewardBoxData', this._id);
+  }
+  get nextCfg(): BoxRow | undefined {
+    return Data.getItem('RewardBoxData', this._id + 1);
+  }
+  get_item(row = this.cfg): ItemLike | undefined {
+    return row && Item.getItemObject(0, row.itemId);
+  }
+  /** Where it is worn, also while there is none. */
+  get slotId(): number {
+    return this.get_item(this.cfg ?? this.nextCfg)?.equipPart ?? 0;
+  }
+
+  protected makeAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.cfg?.attribute, this._lv);
+  }
+  protected override onAtts(): void {
+    if (!this.isDetached) use('RewardBoxCon')?.updateBoxPropById();
+  }
+
+  /** The share by which more comes by itself. */
+  get_realProfit(): number {
+    const { profit = 0, profitMaxLv } = this.cfg ?? {};
+    return Math.min(this._lv, profitMaxLv || 1) * profit;
+  }
+}
+
+classes.register('com.RewardBoxInfo', RewardBoxInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    RewardBoxInfo: typeof RewardBoxInfo;
+  }
+}

@@ -1,0 +1,139 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Item, type ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { numToPercent } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { bonusRates, incomeBase } from './income';
+import type { TreasureBowlWindowViewSkin } from './skins';
+
+const EXPERIENCE = 24;
+const MINUTE = 60;
+const DAY = 86_400;
+/** What an activity offers beside the box. */
+const OFFER = 1003;
+const KINDS = ['money', 'exp', 'ingots'] as const;
+type Amounts = Record<(typeof KINDS)[number], number>;
+
+export interface TreasureBowlWindowView extends PartsOf<typeof TreasureBowlWindowViewSkin> {}
+
+/** What the worn box has gathered since it was last emptied. */
+export class TreasureBowlWindowView extends DialogView {
+  static override skin = 'TreasureBowlWindowViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c681', 'c682', 'c684'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
+    this.itemList.layout = new GridLayout({ columns: 5, gap: 16, pad: 4 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.getBtn, this.adGrp]) this.bindSound(button);
+    this.regUI(this.getBtn, 'BX-GJSY-LQAN');
+    this.regGuide('TreasureBowlWindowView.onGetTap', this.onGetTap);
+    this.addL(this.getBtn, 'tap', this.onGetTap);
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.adGrp, 'tap', () => {
+      const view = this.#offer?.viewClass;
+      if (view) UI.in.openUI(view, OFFER);
+    });
+  }
+
+  onGetTap(): void {
+    use('RewardBoxCon')?.reqGetRewardBox();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showIncome();
+    TimerManager.removeTask(this.hashCode);
+    TimerManager.addCycleTask(1000, this.#tick, this);
+    this.#showTime();
+    this.#showOffer();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  get #elapsed(): number {
+    const seconds = DateUtils.serverNow / 1000 - (use('Player')?.rewardBoxLastTime ?? 0);
+    return Math.min(Math.max(seconds, 0), DAY);
+  }
+
+  #tick(): void {
+    this.#showTime();
+    if (this.#elapsed % MINUTE < 1) this.#showIncome();
+  }
+
+  #showTime(): void {
+    const units = Msg.getContent('common_remain_time_unit_text_3').split(',');
+    this.offlineTimeTxt.text = DateUtils.formatTimespan(Math.floor(this.#elapsed), units);
+  }
+
+  #showIncome(): void {
+    const box = use('RewardBoxCon');
+    const rates = bonusRates(box?.get_curInfo().get_realProfit() ?? 0);
+    const base = incomeBase();
+    const minutes = Math.floor(this.#elapsed / MINUTE);
+    const total: Amounts = { money: 0, exp: 0, ingots: 0 };
+    for (const kind of KINDS) {
+      const rate = Math.floor(100 * rates[kind]) / 100;
+      const perMinute = base[kind] * (rate + 1);
+      total[kind] = Math.floor(perMinute * minutes);
+      this[`${kind}Percent`].text = `${numToPercent(rate)}%`;
+      this[`${kind}Txt`].text = Msg.getPHE('comm_num_min', CurrencyConstD.formatMoney(Math.floor(perMinute)));
+    }
+    const gains = [
+      [CurrencyConstD.getCurrencyItemId(base.moneyType), total.money],
+      [EXPERIENCE, total.exp],
+      [CurrencyConstD.getCurrencyItemId(base.ingotsType), total.ingots],
+    ].flatMap(([id, num]): ItemLike | ItemLike[] => (num >= 1 && Item.getItemObject(0, id, num)) || []);
+    this.itemList.collection = [...gains, ...(box?.rewardItems ?? [])];
+  }
+
+  // What can be bought
+
+  get #offer() {
+    return reach('DynamicActivityCon')?.getInfoArrByFuncId(OFFER)[0]?.data;
+  }
+
+  #showOffer(): void {
+    const isOpen = this.#offer?.subDatas?.[0]?.status === 0;
+    this.adGrp.visible = isOpen;
+    Tween.stop(this.tipImg);
+    if (!isOpen) return;
+    Tween.on(this.tipImg, { loop: true })
+      .set({ y: -10 })
+      .to({ y: 0 }, 500, Ease.quadInOut)
+      .to({ y: -10 }, 500, Ease.quadInOut);
+  }
+
+  protected override removeUI(): void {
+    TimerManager.removeTask(this.hashCode);
+    Tween.stop(this.tipImg);
+    super.removeUI();
+  }
+}
+
+classes.register('TreasureBowlWindowView', TreasureBowlWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TreasureBowlWindowView: typeof TreasureBowlWindowView;
+  }
+}

@@ -1,0 +1,28 @@
+import { reach, use } from '#platform/core/classes';
+
+/** By how much more comes by itself, as shares, with a box that adds `profit`. */
+export function bonusRates(profit: number) {
+  const card = reach('Welfarehall')?.monthCardInfo;
+  const talents = use('TalentCon');
+  return {
+    money: profit + (card?.realAddCoin ?? 0) + (talents?.totalGoldRate ?? 0),
+    exp:
+      profit +
+      (card?.realAddExp ?? 0) +
+      (talents?.totalExpRate ?? 0) +
+      (use('SpiritCon')?.sysInfo?.getAddExp() ?? 0),
+    ingots: profit,
+  };
+}
+
+/** What a minute brings without any of it. */
+export function incomeBase() {
+  const round = use('Player')?.stageHelp?.getNextRoundCfg();
+  return {
+    money: round?.moneyPreHour ?? 0,
+    exp: round?.ExpPreHour ?? 0,
+    ingots: round?.moneyPreHour1 ?? 0,
+    moneyType: round?.moneyType ?? 0,
+    ingotsType: round?.moneyType1 ?? 0,
+  };
+}
