@@ -190,18 +190,19 @@ export const opening = functions([
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${SLOTS}` };
 const OF_EQUIPMENT = { subTypeList: [OF_FORMER_LIVES], playerPropList: ['grade'] };
 export const points = redPoints([
-  { code: 30_107, under: 30_000 },
+  // Pieces may be in the bag long before.
+  { code: 30_107, under: 30_000, funcIdList: [REBIRTH] },
   { code: 30_701, under: 30_107 },
   { code: 30_703, under: 30_701, funcIdList: [REBIRTH], playerPropList: ['level', 'cultivationVal'] },
   { code: 30_704, under: 30_701, funcIdList: [REBIRTH], playerPropList: ['exp', 'cultivateCount'] },
   { code: 30_702, under: 30_107 },
   { code: 30_707, under: 30_702, ...OF_EQUIPMENT },
   { code: 30_705, under: 30_702, ...EACH_SLOT },
-  { code: 30_708, under: 30_705, itemIdList: [STONE], playerPropList: ['grade'] },
+  { code: 30_708, under: 30_705, itemIdList: [STONE], currencyList: [GOLD], playerPropList: ['grade'] },
   { code: 30_710, under: 30_705, ...OF_EQUIPMENT },
   { code: 30_711, under: 30_107 },
   { code: 30_709, under: 30_711, ...EACH_SLOT },
-  { code: 30_706, under: 30_709, itemIdList: [DEW] },
+  { code: 30_706, under: 30_709, itemIdList: [DEW], currencyList: [INGOT] },
 ]);
 
 /** A grade for every five levels since it opened. */
