@@ -70,7 +70,13 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     if (!this.isReady) return;
     super.update();
     this.#switch.setData(this.pageData);
-    this.#choose(Number.parseInt(String(this.wantedTab), 10) || 0);
+    this.#choose(this.#tabOf(Number.parseInt(String(this.wantedTab), 10) || 0));
+  }
+
+  /** Callers count all pages. For one that isn't there yet they get the first; beyond the last there is none. */
+  #tabOf(place: number): number {
+    const tab = this.#places.indexOf(place);
+    return tab < 0 && this.pages[place] ? 0 : tab;
   }
 
   protected get wantedTab(): unknown {

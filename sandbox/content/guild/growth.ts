@@ -3,7 +3,7 @@ import { deed } from '../deeds';
 import type { Gains } from '../gains';
 import { effects } from '../goods';
 import { itemIcon, messages, redPoints, table } from '../table';
-import { levels as guildLevels, reds } from './hall';
+import { levels as guildLevels, ofMembers, reds } from './hall';
 
 const CONTRIBUTION = 6;
 const [INGOT, BOUND_INGOT, GOLD] = [1, 2, 3];
@@ -11,11 +11,11 @@ const DONATION = 21;
 const OPEN_PANEL = 3;
 
 export const points = redPoints([
-  { code: 20_507, under: reds.offering },
-  { code: 20_508, under: reds.offering, numType: 2, numTypeParam: '1:3' },
-  { code: 20_510, under: reds.skills, currencyList: [CONTRIBUTION] },
-  { code: 20_513, under: 20_505 },
-  { code: 20_514, under: 20_505 },
+  { code: 20_507, under: reds.offering, ...ofMembers },
+  { code: 20_508, under: reds.offering, numType: 2, numTypeParam: '1:3', ...ofMembers },
+  { code: 20_510, under: reds.skills, currencyList: [CONTRIBUTION], ...ofMembers },
+  { code: 20_513, under: 20_505, ...ofMembers },
+  { code: 20_514, under: 20_505, ...ofMembers },
 ]);
 
 // What members give

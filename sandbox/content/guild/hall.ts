@@ -5,6 +5,8 @@ const [INGOT, GOLD] = [1, 3];
 
 /** Red points: the city's way to the guild, and the tabs of its window. */
 export const reds = { way: 20_004, hall: 20_501, offering: 20_502, skills: 20_503 } as const;
+/** Founding a guild, joining and leaving one: the points are asked anew. */
+export const ofMembers = { playerPropList: ['partyId'] };
 
 export const opening = functions([
   {
@@ -23,8 +25,8 @@ export const points = redPoints([
   { code: reds.hall, under: reds.way },
   { code: reds.offering, under: reds.way },
   { code: reds.skills, under: reds.way },
-  { code: 20_504, under: reds.hall },
-  { code: 20_522, under: reds.hall, subTypeList: [21] },
+  { code: 20_504, under: reds.hall, ...ofMembers },
+  { code: 20_522, under: reds.hall, subTypeList: [21], ...ofMembers },
   // The ways from the hall to what has points of its own.
   { code: 20_505, under: reds.hall },
   { code: 20_506, under: reds.hall },

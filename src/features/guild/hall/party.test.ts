@@ -8,6 +8,7 @@ import { Guest } from '#sandbox/server/core/guest.testing';
 import type { World } from '#sandbox/server/core/World';
 import { everybody } from '#sandbox/server/people';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { RedManager } from '#ui/red/RedManager';
 import { Party } from './Party';
 
 // The client, its server and another real player in one process. Each test goes on where the last one ended.
@@ -122,6 +123,8 @@ test('who founds a guild leads it, and a taken or an unclean name costs nothing'
     Msg.getContent('party_default_announce'),
   ]);
   expect(me().props.gold).toBe(gold - 50_000);
+  await pass(1000);
+  expect(RedManager.getNode(20_507)).toMatchObject({ state: true });
   // Made-up players hear of it.
   await pass(15_000);
   expect([party().getPlayerApplyList().length, party().checkPartyApplyRedTip()]).toEqual([3, true]);

@@ -267,7 +267,7 @@ export const GuildCreateItemSkin = skin({
       'appliedTxt',
     ),
   ),
-  states: { 1: {}, 2: { without: ['applyBtn', 'appliedTxt'] } },
+  states: { 1: {}, 2: { without: ['appliedTxt'], set: { applyBtn: { style: 'grey' } } } },
 });
 
 // Founding

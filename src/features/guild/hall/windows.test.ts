@@ -204,7 +204,7 @@ test('donations, an offering, its boxes and a skill', async () => {
   expect(view('GuildSacrificeRewardView').takenTxt.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
 
-  const skills = await turnTo(2);
+  const skills = await turnTo(3);
   expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);
   await tap(skills.upBtn);
   expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
