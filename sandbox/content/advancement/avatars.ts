@@ -248,7 +248,7 @@ const itemsOf = (type: number) =>
   exteriors.flatMap(exterior => (exterior.type === type ? [exterior.item] : []));
 export const points = redPoints([
   { code: 31_200, under: ROLE, funcIdList: [TRAINING], itemIdList: [DEW], currencyList: [GOLD] },
-  { code: ALL, under: ROLE },
+  { code: ALL, under: ROLE, funcIdList: [TRAINING] },
   { code: WEAPONS, under: ALL, ...each(WEAPON) },
   { code: 31_404, under: WEAPONS, itemIdList: itemsOf(WEAPON) },
   { code: 31_405, under: WEAPONS, itemIdList: itemsOf(WEAPON) },

@@ -42,7 +42,7 @@ beforeEach(() => {
     ...more,
   });
   useTables({
-    AvatarData: [{ id: 1, heroId: 9 }],
+    AvatarData: [1, 2].map(id => ({ id, heroId: 9 })),
     HeroData: [{ id: 9, skillList: [11, 12, 13] }],
     SkillDataNew: [11, 12, 13].map(id => ({ id })),
     AvatarGradeData: [1, 2, 3].map(id => ({
@@ -90,6 +90,9 @@ test('skills open with the level, and rise with the grade that the player has by
   expect([training.curActiveSkillId, told]).toEqual([0, ['c335 1 0 2 0', 'c335 2 0 3 5', 'c341']]);
   training.avatarUpGradeAll();
   expect([told.at(-1), player.requests]).toEqual(['says common_max_lv', []]);
+
+  Object.assign(player, { upAvatarId: 2 });
+  expect([state().grade, state().exp, levels()]).toEqual([3, 5, [3, 3, 3]]);
 });
 
 test('one step that can be paid is sent at once; else the gate is asked for the rest of the grade', () => {

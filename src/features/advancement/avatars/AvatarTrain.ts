@@ -168,11 +168,12 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
     const avatar = isRefused(ret) ? undefined : this.getAvatarInfo();
     if (!avatar) return;
     const { grade: oldLevel, exp: oldExp } = avatar;
-    avatar.exp = exp;
-    if (grade !== oldLevel) {
-      avatar.grade = grade;
-      this.#grade.replace({ atts: avatar.gradeAtt });
+    // The grade is the player's: he may change into another avatar later.
+    for (const each of this.items.values()) {
+      each.exp = exp;
+      if (grade !== each.grade) each.grade = grade;
     }
+    if (grade !== oldLevel) this.#grade.replace({ atts: avatar.gradeAtt });
     this.#exp.replace({ atts: avatar.expAtt });
     this.triggerRedTip();
     App.dispatch('c335', { oldLevel, oldExp, newLevel: grade, newExp: exp });
@@ -227,7 +228,8 @@ export class AvatarTrain extends GrowthCom implements Handles<typeof avatarCalls
   }
 
   onLevelChange(oldLevel: number, newLevel: number): void {
-    this.curActiveSkillId = this.getAvatarInfo()?.onLevelChange(oldLevel, newLevel) ?? 0;
+    const opened = new Map([...this.items].map(([id, each]) => [id, each.onLevelChange(oldLevel, newLevel)]));
+    this.curActiveSkillId = opened.get(this.owner.upAvatarId) ?? 0;
     if (this.curActiveSkillId) App.dispatch('c341');
   }
 
