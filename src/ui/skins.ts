@@ -198,9 +198,9 @@ const logLine = (style: TextName) =>
     layout: column({ pad: [6, 12], align: 'fill' }, 'labelDisplay'),
   }) as const;
 
-/** On paper, and on the dark ground of the turntable itself. */
-export const TurntableLogSkin = skin(logLine('text'));
-export const TurntableLog2Skin = skin(logLine('bright'));
+/** On the dark ground of its own window, and on the paper of the turntable itself. */
+export const TurntableLogSkin = skin(logLine('bright'));
+export const TurntableLog2Skin = skin(logLine('text'));
 
 export const KingFightRecordItemSkin = skin({
   frame: 'row',

@@ -32,11 +32,11 @@ const pointRanking = {
   pointPropName: POINTS,
   rewardNumPropName: REWARDS,
   items: [
-    { startRank: 1, endRank: 1, itemIds: [511, 103, 402], itemNums: [1, 10, 3], ...threshold(300, '积分') },
-    { startRank: 2, endRank: 2, itemIds: [103, 402], itemNums: [8, 2], ...threshold(200, '积分') },
-    { startRank: 3, endRank: 3, itemIds: [103, 402], itemNums: [6, 1], ...threshold(150, '积分') },
-    { startRank: 4, endRank: 10, itemIds: [103, 201], itemNums: [4, 10], ...threshold(100, '积分') },
-    { startRank: 11, endRank: 20, itemIds: [102, 201], itemNums: [10, 5], ...threshold(50, '积分') },
+    { startRank: 1, endRank: 1, itemIds: [511, 103, 402], itemNums: [1, 10, 3], ...threshold(200, '积分') },
+    { startRank: 2, endRank: 2, itemIds: [103, 402], itemNums: [8, 2], ...threshold(150, '积分') },
+    { startRank: 3, endRank: 3, itemIds: [103, 402], itemNums: [6, 1], ...threshold(100, '积分') },
+    { startRank: 4, endRank: 10, itemIds: [103, 201], itemNums: [4, 10], ...threshold(50, '积分') },
+    { startRank: 11, endRank: 20, itemIds: [102, 201], itemNums: [10, 5], ...threshold(20, '积分') },
   ],
 } satisfies RankActivityRow;
 
@@ -47,7 +47,7 @@ const powerRanking: RankActivityRow = {
   rankName: 'ability',
   myValueDesc: '我的战力：{$0}',
   showTime: 24 * HOUR,
-  bannerRes: '战力冲榜',
+  bannerRes: '战力',
   linkName: '提升战力',
   linkType: PANEL,
   linkProcess: 'StrongView',

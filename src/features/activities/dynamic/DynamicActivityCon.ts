@@ -22,6 +22,7 @@ import { TimeLimitSubData } from '../TimeLimitSubData';
 import * as targets from '../targets/requests';
 import type { SpinLog } from '../turntables/calls';
 import * as turntables from '../turntables/requests';
+import { linesOf, type TurntableLogInfo } from '../turntables/TurntableLogInfo';
 import type { OperationRow, operationCalls } from './calls';
 
 const RED_POINT = 10_045;
@@ -104,7 +105,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   infoArrMapByRankName = byName<ByType>();
 
   private readonly _rewardInfoArrMap = new Map<number, RankTargetRewardInfo2[]>();
-  private logMap = new Map<number, any[]>();
+  private logMap = new Map<number, TurntableLogInfo[]>();
   /** When the last bullet was bought, on the engine's clock. */
   private bulletCd = 0;
   /** A challenge waits for its answer. */
@@ -293,7 +294,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   // Logs of turntables. Only the one that was looked at last is kept.
 
-  getLogs(id: number): readonly any[] {
+  getLogs(id: number): readonly TurntableLogInfo[] {
     return this.logMap.get(id) ?? [];
   }
 
@@ -308,14 +309,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   private keepLogs(id: number, logs: readonly SpinLog[], ownerId?: number): void {
-    const Line = reach('TurntableLogInfo');
-    const lines = logs.flatMap(log => {
-      if (!Line) return [];
-      const line = new Line();
-      line.setStruct(log, ownerId);
-      return line;
-    });
-    this.logMap = new Map([[id, lines.sort((a, b) => b.time - a.time)]]);
+    this.logMap = new Map([[id, linesOf(logs, ownerId)]]);
   }
 
   /** The share of the pool that a place in the ranking wins. */
@@ -438,8 +432,5 @@ declare module '#platform/core/App' {
 declare module '#platform/core/classes' {
   interface Classes {
     DynamicActivityCon: typeof DynamicActivityCon;
-  }
-  interface Awaited {
-    TurntableLogInfo: true;
   }
 }

@@ -5,6 +5,7 @@ import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Label } from '#platform/kit/Label';
 import type { PlayerHeadIcon } from '#ui/widgets/icons/heads';
+import { headOf } from '#ui/widgets/icons/showHead';
 
 /** Places that get the same reward. */
 export interface RankTier {
@@ -100,7 +101,9 @@ export function showHolder(
 ): void {
   const { rid, config: tier } = place;
   const value = rid ? write(Number(place[place.rankName]) || 0) : Msg.getContent('common_nothing');
-  parts.playerIcon.data = rid ? place.icon : undefined;
+  const { playerIcon } = parts;
+  playerIcon.setHeadIcon(rid ? headOf({ icon: place.icon, avatarId: place.upAvatarId }) : '');
+  if (playerIcon.noHeadIcon) playerIcon.noHeadIcon.visible = !rid;
   parts.playerNameTxt.text = (rid && place.name) || Msg.getContent('rank_no_boby_get_rank');
   parts.powerNameTxt.text = typeDesc ? `${typeDesc}：${value}` : value;
   parts.demandTxt.runs = StringUtils.textToRichText(

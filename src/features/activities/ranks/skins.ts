@@ -13,7 +13,7 @@ import {
   skin,
   space,
 } from '#platform/kit/skin';
-import { aside, banner, rewards, takenMark } from '#ui/widgets/blocks';
+import { aside, rewards, takenMark } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -108,8 +108,14 @@ const rankPage = <const P extends PartSpecs>(
     free,
   ),
   dayNameTxt: label('quiet'),
-  remainingTimeTitleTxt: label('small', '', { fontSize: 20 }),
-  remainingTimeTxt: label('gainBright', '', { fontSize: 22 }),
+  timeGrp: group(
+    untouched,
+    {
+      remainingTimeTitleTxt: label('small', '', { fontSize: 20 }),
+      remainingTimeTxt: label('gainBright', '', { fontSize: 22 }),
+    },
+    row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'remainingTimeTitleTxt', 'remainingTimeTxt'),
+  ),
   itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8 }) }),
   myRankTitle: label('text', '我的排名：', { fontSize: 22 }),
   myRankNumTxt: label('strong', '', { fontSize: 22 }),
@@ -122,10 +128,16 @@ const common = rankPage('RankActivityItemView', { left: 0, top: -300, width: 975
 
 export type RankPageParts = PartsOf<{ parts: typeof common }>;
 
+const FIRST = layers(
+  { height: PICTURE },
+  fill('firstGrp'),
+  column({ justify: 'end', align: 'end', pad: 14 }, 'timeGrp'),
+);
+
 const rankLayout = (secondButton: string, ...between: LayoutSpec[]) =>
   column(
     { gap: 10, align: 'fill' },
-    banner(PICTURE, 'firstGrp', 'remainingTimeTitleTxt', 'remainingTimeTxt'),
+    FIRST,
     row({ pad: [0, 6] }, 'dayNameTxt'),
     ...between,
     fill('itemScroller'),
@@ -152,7 +164,7 @@ export const DynamicRankStackViewSkin = skin({
   parts: {
     ...rankPage(
       'DynamicRankItem',
-      { left: 113, top: -350, width: 750, height: 900 },
+      { left: 0, top: -547, width: 975, height: 1170 },
       {
         effectContainer2: group({ left: 488, top: 306, ...untouched }),
         effectContainer3: group({ left: 488, top: 306, ...untouched }),
@@ -175,8 +187,8 @@ export const DynamicRankStackViewSkin = skin({
   },
   layout: column(
     { gap: 10, align: 'fill' },
-    banner(PICTURE, 'firstGrp', 'dayNameTxt', 'remainingTimeTitleTxt', 'remainingTimeTxt'),
-    'ruelTxt',
+    FIRST,
+    row({ gap: 12, pad: [0, 6] }, 'dayNameTxt', fill('ruelTxt')),
     row(
       { frame: 'field', pad: [6, 12], gap: 12 },
       layers({ width: 64, height: 64 }, 'singleItemView', 'effectContainer1'),

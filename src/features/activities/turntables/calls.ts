@@ -37,9 +37,39 @@ export const turntableOperationCalls = calls('Player', {
   },
 });
 
+/** Those of the table. */
+export const standingTurntableCalls = calls('Player', {
+  structs: {
+    TurntableState: {
+      id: 'int',
+      num: 'int',
+      excludes: 'int[]',
+      freeTime: 'uint',
+      startTime: 'uint',
+      stopTime: 'uint',
+      resetTimes: 'int',
+      total: 'int',
+      finishList: 'int[]',
+    },
+  },
+  hall: {
+    startTurn: 'id: int, times: int',
+    getTurntableHistory: 'id: int',
+    getTurntableList: '',
+    receiveFinishReward: 'id: int, place: int',
+  },
+  client: {
+    onStartTurn: 'id: int, results: SpinResult[], ret: int, freeTime: uint',
+    onGetTurntableHistory: 'id: int, logs: SpinLog[]',
+    onTurntableList: 'list: TurntableState[]',
+    onReceiveFinishReward: 'ret: int, items: ItemInfo[]',
+  },
+});
+
 declare module '#platform/core/remote/calls' {
   interface CallLists {
     turntableOperations: typeof turntableOperationCalls;
+    standingTurntables: typeof standingTurntableCalls;
   }
 }
 

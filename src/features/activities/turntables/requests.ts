@@ -1,12 +1,13 @@
 import { ItemUtils } from '#data/ItemUtils';
 import { Item, type ItemLike } from '#data/items';
-import { DateUtils } from '#platform/core/DateUtils';
 import type { Struct } from '#platform/core/remote/calls';
 import { type Answers, type Asks, freely, type OperationsOf } from '../requests';
 import type { turntableOperationCalls } from './calls';
+import type { JackpotInfo } from './JackpotInfo';
+import type { TurntableData } from './TurntableData';
 
 /** Which cells were hit, in their order, and what they brought. */
-interface Spun {
+export interface Spun {
   readonly id: number;
   readonly indexArr: readonly number[];
   readonly items: readonly ItemLike[];
@@ -25,32 +26,6 @@ declare module '#platform/core/App' {
   }
 }
 
-/** What the requests ask of a turntable's record. */
-export interface SpinningRecord {
-  /** Spins in this round, and in all. */
-  num: number;
-  resetNum: number;
-  resetNumLimit: number;
-  resetTimes: number;
-  isExclude: number;
-  excludes: number[];
-  /** In milliseconds; 0 for none. */
-  freeTime: number;
-  readonly consumeItem?: { readonly id: number };
-  readonly moneyType: number;
-  get_cost(times: number): number;
-  get_moneyCost(times: number): number;
-  setStruct(state: object): void;
-}
-
-export interface PoolRecord {
-  readonly moneyType: number;
-  readonly moneyNum: number;
-  /** The share of the pool that each cell wins. */
-  readonly poolRates: readonly number[];
-  set_curVal(value: number): void;
-}
-
 /** Item that stands for a share of the pool. */
 export const POOL_SHARE = 37;
 /** Seconds behind a spin after which its log is fetched. */
@@ -58,31 +33,22 @@ const LOG_DELAY = 0.5;
 
 export const operationAsks = {
   getTurntableOperInfo: freely,
-  startTurnOper(turntable: SpinningRecord | undefined, _id, times) {
-    if (!turntable) return false;
-    const { resetNumLimit, resetTimes, freeTime, consumeItem, moneyType } = turntable;
-    if (resetNumLimit && resetTimes >= resetNumLimit) return false;
-    const paid = freeTime && freeTime <= DateUtils.serverNow ? times - 1 : times;
-    return {
-      ...(consumeItem && { itemArr: { itemId: consumeItem.id, num: turntable.get_cost(paid) } }),
-      ...(moneyType && { currencyArr: { moneyType, num: turntable.get_moneyCost(paid) } }),
-    };
-  },
+  startTurnOper: (turntable: TurntableData | undefined, _id, times) =>
+    !!turntable && !turntable.isOver && turntable.costOf(times),
   getTurntableOperHistory: freely,
-  reqPoolTurntablePoolNum: (pool?: PoolRecord) => !!pool,
-  reqPoolTurntable(pool: PoolRecord | undefined, _id, times) {
+  reqPoolTurntablePoolNum: (pool?: JackpotInfo) => !!pool,
+  reqPoolTurntable(pool: JackpotInfo | undefined, _id, times) {
     if (!pool) return false;
     const { moneyType, moneyNum } = pool;
     return moneyType ? { currencyArr: { moneyType, num: moneyNum * times } } : {};
   },
-  getPoolTurntableHistory: (pool?: PoolRecord) => !!pool,
+  getPoolTurntableHistory: (pool?: JackpotInfo) => !!pool,
 } satisfies Asks<typeof turntableOperationCalls>;
 
 export const operationAnswers = {
   onTurntableOperInfo: {
-    change: (turntable: SpinningRecord, id, num, freeTime, excludes, resetTimes, total, finishList) =>
+    change: (turntable: TurntableData, _id, num, freeTime, excludes, resetTimes, total, finishList) =>
       turntable.setStruct({
-        id,
         num,
         freeTime,
         excludes: [...excludes],
@@ -96,13 +62,11 @@ export const operationAnswers = {
   },
   onStartTurnOper: {
     error: 2,
-    change(turntable: SpinningRecord, id, results, _ret, freeTime) {
-      for (const { index } of results) {
-        turntable.num++;
-        if (turntable.isExclude === 1) turntable.excludes.push(index);
-      }
-      turntable.freeTime = 1000 * freeTime;
-      beginRound(turntable);
+    change(turntable: TurntableData, id, results, _ret, freeTime) {
+      turntable.count(
+        results.map(({ index }) => index),
+        freeTime,
+      );
       this.addOnceTimer(LOG_DELAY, () => this.owner.hall.getTurntableOperHistory(id));
     },
     event: (id, results) => [
@@ -114,31 +78,21 @@ export const operationAnswers = {
       },
     ],
   },
-  onGetPoolTurntablePoolNum: { change: (pool: PoolRecord, _id, value) => pool.set_curVal(value) },
+  onGetPoolTurntablePoolNum: { change: (pool: JackpotInfo, _id, value) => pool.set_curVal(value) },
   onPoolTurntable: {
     error: 1,
-    change(pool: PoolRecord, id, _ret, _value, results) {
+    change(pool: JackpotInfo, id, _ret, _value, results) {
       const last = results.at(-1);
       if (last) pool.set_curVal(last.poolNum);
       this.addOnceTimer(LOG_DELAY, () => this.owner.hall.getPoolTurntableHistory(id));
     },
     event(id, _ret, _value, results) {
-      const rates = (this.recordOf(id) as PoolRecord).poolRates;
+      const rates = (this.recordOf(id) as JackpotInfo).poolRates;
       const items = results.flatMap(result => poolItemsOf(result, rates));
       return ['c653', { id, indexArr: results.map(({ posId }) => posId), items }];
     },
   },
 } satisfies Answers<typeof turntableOperationCalls>;
-
-/** After so many spins the wheel is whole again, as often as it may be. */
-function beginRound(turntable: SpinningRecord): void {
-  const { resetNum, resetNumLimit, num, isExclude } = turntable;
-  if (!resetNum || num < resetNum) return;
-  turntable.resetTimes++;
-  if (resetNumLimit && turntable.resetTimes >= resetNumLimit) return;
-  turntable.num = 0;
-  if (isExclude === 1) turntable.excludes = [];
-}
 
 function poolItemsOf(result: Struct<'PoolSpinResult'>, rates: readonly number[]): ItemLike[] {
   const { Items, specialAward, poolNum, posId } = result;

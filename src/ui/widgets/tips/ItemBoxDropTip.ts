@@ -1,18 +1,17 @@
 import { ConstD } from '#data/ConstD';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
-import { MathUtils } from '#data/MathUtils';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, reach } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { Button } from '#platform/kit/Button';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { BaseTip } from '#ui/inline/BaseTip';
 import { UI } from '#ui/UI';
+import { LampRun } from '../LampRun';
 import type { ItemBoxDropTipSkin, ItemBoxOpenSkin } from './skins';
 
 /** Twelve cells around a middle, clockwise from the upper left. */
@@ -21,10 +20,6 @@ const [ACROSS, DOWN] = [111.5, 99.5];
 const RING = [...[0, 1, 2, 3, 4].map(x => [x, 0]), [4, 1], ...[4, 3, 2, 1, 0].map(x => [x, 2]), [0, 1]].map(
   ([x, y]) => ({ x: x * ACROSS, y: y * DOWN }),
 );
-
-const STEP = 50;
-const PAUSE = 750;
-const NONE = -1;
 
 /** Names the box and tells how many there are. */
 interface OpenButton extends Button, PartsOf<typeof ItemBoxOpenSkin> {}
@@ -42,7 +37,7 @@ export class ItemBoxDropTip extends BaseTip {
   /** Won, but not yet shown. */
   #waiting: ItemLike[] = [];
   #log: ItemLike[] = [];
-  #isPlaying = false;
+  #light!: LampRun;
 
   constructor() {
     super();
@@ -57,6 +52,7 @@ export class ItemBoxDropTip extends BaseTip {
   protected override initUI(): void {
     super.initUI();
     this.itemList.layout = new AbsoluteLayout(RING, CELL, CELL);
+    this.#light = new LampRun(this.itemList, () => this.#showWon());
   }
 
   protected override addUI(): void {
@@ -68,7 +64,7 @@ export class ItemBoxDropTip extends BaseTip {
     this.addL(this.checkBox, 'change', this.onCheckBoxChange);
     this.addL(this.itemList, 'changing', event => event.refuse());
     this.logGroup.scrollV = 0;
-    this.itemList.selectedIndex = NONE;
+    this.#light.stop();
   }
 
   override update(): void {
@@ -104,7 +100,7 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   onOpenTap(): void {
-    if (this.#isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
+    if (this.#light.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
     else if (this.#box && this.#box.num > 0) reach('BagItems')?.useItemIndex(this.#box.idx, 1);
   }
 
@@ -113,58 +109,30 @@ export class ItemBoxDropTip extends BaseTip {
   }
 
   onCheckBoxChange(): void {
-    if (this.checkBox.selected && this.#isPlaying) this.#endTurning();
+    if (this.checkBox.selected && this.#light.isPlaying) this.#light.finish();
   }
 
   #onItems(items: readonly ItemLike[]): void {
     this.#waiting.push(...items);
     const targets = items.map(({ id }) => this.#rows.findIndex(row => row.id === id));
-    if (this.checkBox.selected) this.#endTurning();
+    if (this.checkBox.selected) this.#light.finish();
     else this.playTurnAnimation(targets);
   }
 
-  /** Runs to each of these cells in turn. What has no cell gets a lap more. */
+  /** Runs to each of these cells in turn. */
   playTurnAnimation(targets: readonly number[]): void {
-    const { itemList } = this;
-    const last = this.#rows.length - 1;
-    Tween.stop(itemList);
-    itemList.selectedIndex = 0;
-    this.#isPlaying = true;
-    const turning = Tween.on(itemList);
-    const lap = (from: number) =>
-      turning
-        .to({ selectedIndex: last }, (last + 1 - from) * STEP)
-        .wait(STEP)
-        .set({ selectedIndex: 0 });
-
-    for (let laps = MathUtils.randInt(1, 2); laps > 0; laps--) lap(0);
-    let at = 0;
-    for (const target of targets) {
-      lap(at);
-      if (target >= 0) turning.to({ selectedIndex: target }, target * STEP);
-      else lap(0).set({ selectedIndex: NONE });
-      turning.wait(PAUSE);
-      at = target;
-    }
-    turning.call(this.#endTurning, this);
+    this.#light.start(targets);
   }
 
-  #endTurning(): void {
-    this.#stopTurning();
+  #showWon(): void {
     this.#log.unshift(...this.#waiting);
     this.#waiting = [];
     this.updateLog();
   }
 
-  #stopTurning(): void {
-    Tween.stop(this.itemList);
-    this.itemList.selectedIndex = NONE;
-    this.#isPlaying = false;
-  }
-
   /** What waits is told after the next box. */
   protected override removeUI(): void {
-    this.#stopTurning();
+    this.#light.stop();
     this.scroller.stopScroll();
     this.#log = [];
     super.removeUI();

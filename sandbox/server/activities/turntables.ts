@@ -1,0 +1,254 @@
+import { priceOf } from '#features/activities/turntables/prices';
+import type { Goods } from '../bag';
+import { type Here, seconds } from '../clock';
+import { answer, greet, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { everybody } from '../people';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { type Activity, operationOf, ownIn } from './running';
+
+type Player = Entity<'Player'>;
+type Config = Activity['config'];
+
+const TURNTABLE = 14;
+const POOL = 18;
+/** Points for a spin. */
+const POINTS = 10;
+const MANY = 10;
+
+const fresh = () => ({
+  num: 0,
+  excludes: [] as number[],
+  resetTimes: 0,
+  total: 0,
+  /** The places of the rewards that were taken. */
+  taken: [] as number[],
+  /** When the next spin is free, in seconds; 0 for never. */
+  freeTime: 0,
+});
+type State = ReturnType<typeof fresh>;
+
+const finishOf = ({ finish = [] }: Config, { total, taken }: State): number[] =>
+  finish.map(({ num }: { num: number }, place: number) => (taken.includes(place) ? 2 : total >= num ? 1 : 0));
+
+// What was won, by all players
+
+interface Line {
+  readonly name: string;
+  readonly time: number;
+  readonly rid: number;
+  readonly Items: { readonly id: number; readonly num: number }[];
+  readonly specialAward?: number;
+  readonly posId?: number;
+}
+const KEPT = 20;
+const lines = keepForAll('turntables', (): Record<string, Line[]> => ({}));
+
+/** The made-up have been here before. */
+function logOf(here: Here, key: string, { rewardItemIds, rewardItemNums }: Config): Line[] {
+  const all = lines(here);
+  all[key] ??= everybody({ world: here.world })
+    .filter(({ isMadeUp }) => isMadeUp)
+    .slice(3, 9)
+    .map(({ rid, name }, place) => {
+      const cell = 1 + place;
+      const Items = [{ id: rewardItemIds[cell], num: rewardItemNums[cell] }];
+      return { name, rid, time: seconds(here) - 700 * (place + 1), Items, posId: cell + 1 };
+    });
+  return all[key];
+}
+
+function note(
+  player: Player,
+  key: string,
+  config: Config,
+  line: Pick<Line, 'Items' | 'specialAward' | 'posId'>,
+) {
+  const log = logOf(player, key, config);
+  const { name, rid } = player.props;
+  log.unshift({ name, rid, time: seconds(player), ...line });
+  log.length = Math.min(log.length, KEPT);
+}
+
+const told = (log: readonly Line[]) =>
+  log.map(({ Items, ...line }) => ({
+    ...line,
+    Items: Items.map(item => ({ idx: 0, extra: '', ...item })),
+  })) as never;
+
+// Spins
+
+function draw({ weights }: Config, excludes: readonly number[] = []): number {
+  const chances = (weights as number[]).map((weight, place) => (excludes.includes(place + 1) ? 0 : weight));
+  let left = Math.random() * chances.reduce((sum, weight) => sum + weight, 0);
+  return 1 + chances.findIndex(weight => weight > 0 && (left -= weight) < 0);
+}
+
+/** All is decided before anything is taken, and all that is won is given at once. */
+function spin(player: Player, key: string, config: Config, state: State, times: number) {
+  const { resetNum = 0, resetNumLimit = 0, isExclude, consumeItemId, moneyType, freeEvery } = config;
+  const refuse = (ret: number) => ({ results: [], ret });
+  if (times !== 1 && times !== MANY) return refuse(codeOf('turntable_over'));
+  const isOver = resetNumLimit > 0 && state.resetTimes >= resetNumLimit;
+  if (isOver || (resetNum && state.num + times > resetNum)) return refuse(codeOf('turntable_over'));
+
+  const isFree = !!state.freeTime && state.freeTime <= seconds(player);
+  const price = (prices: number[]) =>
+    priceOf(prices, { num: state.num, resetNum }, isFree ? times - 1 : times);
+  const cost: Goods[] = [];
+  if (consumeItemId) cost.push({ id: consumeItemId, num: price(config.consumeNumberArr) });
+  if (moneyType) cost.push(money(moneyType, price(config.moneyNumArr)));
+  const ret = pay(
+    player,
+    cost.filter(({ num }) => num > 0),
+  );
+  if (ret) return refuse(ret);
+
+  if (isFree) state.freeTime = seconds(player) + freeEvery;
+  const results = Array.from({ length: times }, () => {
+    const index = draw(config, state.excludes);
+    if (isExclude) state.excludes.push(index);
+    const won = { id: config.rewardItemIds[index - 1], num: config.rewardItemNums[index - 1] };
+    note(player, key, config, { Items: [won], posId: index });
+    return { index, items: reward(player, [won]) };
+  });
+  state.num += times;
+  state.total += times;
+  if (config.pointPropName) player.props.crossPointTotal += POINTS * times;
+  if (resetNum && state.num >= resetNum) {
+    state.resetTimes++;
+    if (!resetNumLimit || state.resetTimes < resetNumLimit) Object.assign(state, { num: 0, excludes: [] });
+  }
+  return { results, ret: 0 };
+}
+
+function claim(player: Player, config: Config, state: State, place: number) {
+  const status = finishOf(config, state)[place];
+  if (status !== 1)
+    return { items: [], ret: codeOf(status === 2 ? 'common_have_get' : 'turntable_receive_reward_fail') };
+  state.taken.push(place);
+  return { items: reward(player, dropsOf(config.finish[place].dropId)), ret: 0 };
+}
+
+// Those of operators
+
+const stateIn = (player: Player, activity: Activity): State =>
+  ownIn(player, activity, () => ({ ...fresh(), freeTime: activity.config.freeEvery ? seconds(player) : 0 }));
+
+function sendOperation(player: Player, activity: Activity | undefined): void {
+  if (!activity) return;
+  const state = stateIn(player, activity);
+  const { num, freeTime, excludes, resetTimes, total } = state;
+  const finish = finishOf(activity.config, state);
+  player.client.onTurntableOperInfo(activity.names[0], num, freeTime, excludes, resetTimes, total, finish);
+}
+
+answer('Player', {
+  getTurntableOperInfo: (player, id) => sendOperation(player, operationOf(player, TURNTABLE, id)),
+  startTurnOper(player, id, times) {
+    const activity = operationOf(player, TURNTABLE, id);
+    if (!activity) return;
+    const state = stateIn(player, activity);
+    const { results, ret } = spin(player, activity.run, activity.config, state, times);
+    player.client.onStartTurnOper(id, results, ret, state.freeTime);
+  },
+  getTurntableOperHistory(player, id) {
+    const activity = operationOf(player, TURNTABLE, id);
+    if (activity)
+      player.client.onGetTurntableOperHistory(id, told(logOf(player, activity.run, activity.config)));
+  },
+  receiveFinishRewardOper(player, id, place) {
+    const activity = operationOf(player, TURNTABLE, id);
+    if (!activity) return;
+    const { items, ret } = claim(player, activity.config, stateIn(player, activity), place - 1);
+    player.client.onReceiveFinishRewardOper(ret, items);
+  },
+});
+
+// The common pool
+
+const pools = keepForAll('pools', (): Record<string, number> => ({}));
+const poolOf = (player: Player, { run, config }: Activity): number =>
+  (pools(player)[run] ??= Math.floor(config.maxPool * 0.4));
+
+answer('Player', {
+  reqPoolTurntablePoolNum(player, id) {
+    const activity = operationOf(player, POOL, id);
+    if (activity) player.client.onGetPoolTurntablePoolNum(id, poolOf(player, activity));
+  },
+  reqPoolTurntable(player, id, times) {
+    const activity = operationOf(player, POOL, id);
+    if (!activity) return;
+    const { config, run } = activity;
+    const { client, props } = player;
+    const isWrong = times !== 1 && times !== MANY;
+    const ret = isWrong
+      ? codeOf('turntable_over')
+      : pay(player, [money(config.moneyType, config.moneyNum * times)]);
+    if (ret) return client.onPoolTurntable(id, ret, 0, []);
+    const results = Array.from({ length: times }, () => {
+      const posId = draw(config);
+      const rate = config.poolRates[posId - 1];
+      let pool = Math.min(config.maxPool, poolOf(player, activity) + config.moneyNum);
+      const specialAward = Math.floor(pool * rate);
+      pool -= specialAward;
+      pools(player)[run] = pool;
+      const won = { id: config.rewardItemIds[posId - 1], num: config.rewardItemNums[posId - 1] };
+      note(player, run, config, specialAward ? { Items: [], specialAward, posId } : { Items: [won], posId });
+      const items = reward(player, specialAward ? [money(config.moneyType, specialAward)] : [won]);
+      return { posId, Items: specialAward ? [] : items, specialAward, poolNum: pool };
+    });
+    props.crossPointTotal += config.point * times;
+    client.onPoolTurntable(id, 0, 0, results);
+  },
+  getPoolTurntableHistory(player, id) {
+    const activity = operationOf(player, POOL, id);
+    if (activity)
+      player.client.onGetPoolTurntableHistory(id, told(logOf(player, activity.run, activity.config)));
+  },
+});
+
+// Those of the table
+
+const own = keep('turntables', (): Record<number, State> => ({}));
+const stateOf = (player: Player, id: number): State => (own(player)[id] ??= fresh());
+
+const rowFor = (player: Player, id: number): Config | undefined => {
+  const row = rowOf('BestTurntableData', id);
+  return row && isOpenFor(player, row.funcId ?? 0) ? row : undefined;
+};
+
+function sendAll(player: Player): void {
+  player.client.onTurntableList(
+    rowsOf('BestTurntableData').map(row => {
+      const { taken: _, ...state } = stateOf(player, row.id);
+      const finishList = finishOf(row, stateOf(player, row.id));
+      return { id: row.id, ...state, startTime: 0, stopTime: 0, finishList };
+    }),
+  );
+}
+greet(sendAll);
+
+answer('Player', {
+  getTurntableList: sendAll,
+  startTurn(player, id, times) {
+    const row = rowFor(player, id);
+    if (!row) return player.client.onStartTurn(id, [], codeOf('activity_not_open'), 0);
+    const state = stateOf(player, id);
+    const { results, ret } = spin(player, `${id}`, row, state, times);
+    player.client.onStartTurn(id, results, ret, state.freeTime);
+  },
+  getTurntableHistory(player, id) {
+    const row = rowOf('BestTurntableData', id);
+    if (row) player.client.onGetTurntableHistory(id, told(logOf(player, `${id}`, row)));
+  },
+  receiveFinishReward(player, id, place) {
+    const row = rowFor(player, id);
+    if (!row) return player.client.onReceiveFinishReward(codeOf('activity_not_open'), []);
+    const { items, ret } = claim(player, row, stateOf(player, id), place - 1);
+    player.client.onReceiveFinishReward(ret, items);
+  },
+});

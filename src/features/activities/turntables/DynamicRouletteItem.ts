@@ -1,0 +1,40 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { JackpotInfo } from './JackpotInfo';
+import type { DynamicRouletteItemSkin } from './skins';
+import { TurntableData } from './TurntableData';
+
+interface Cell {
+  readonly item: ItemLike;
+  readonly data: TurntableData | JackpotInfo;
+}
+
+export interface DynamicRouletteItem extends PartsOf<typeof DynamicRouletteItemSkin> {}
+
+/** A cell around which the lamp runs. One that drops out of the round after it was hit turns grey. */
+export class DynamicRouletteItem extends ItemView<Cell> {
+  static override skin = 'DynamicRouletteItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { item, data: turntable } = this.data;
+    const cell = this.itemIndex + 1;
+    const isOut = turntable instanceof TurntableData && turntable.excludes.includes(cell);
+    this.singleItemView.data = item;
+    this.singleItemView.filters = isOut ? FiltersUtils.GRAY_FILTER : null;
+    const tag = turntable.getTagByIndex(cell);
+    this.tagGrp.visible = !!tag;
+    this.tagTxt.text = tag;
+  }
+}
+
+classes.register('DynamicRouletteItem', DynamicRouletteItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRouletteItem: typeof DynamicRouletteItem;
+  }
+}

@@ -1,0 +1,54 @@
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import type { DynamicRouletteResultTipsSkin } from './skins';
+
+const PAUSE = 500;
+
+interface Paid {
+  readonly items?: readonly ItemLike[];
+  readonly moneyType?: number;
+}
+
+export interface DynamicRouletteResultTips extends PartsOf<typeof DynamicRouletteResultTipsSkin> {}
+
+/** What the pool has paid: a window for each time, one after another. */
+export class DynamicRouletteResultTips extends DialogView<Paid> {
+  static override skin = 'DynamicRouletteResultTipsSkin';
+  override autoClose = true;
+
+  override update(): void {
+    const { items: [item] = [], moneyType = 0 } = this.params ?? {};
+    if (!this.isReady || !item) return;
+    super.update();
+    const { pRewardTotal = 0, pRewardGet = 0 } = (item.extra ?? {}) as Record<string, number>;
+    this.singleItemView.data = item;
+    for (const [view, amount] of [
+      [this.poolCost, pRewardTotal],
+      [this.gainCost, pRewardGet],
+    ] as const) {
+      view.costForm_1 = Msg.getContent('common_progress_7');
+      view.currencyId_1 = moneyType;
+      view.costNum_1 = amount;
+    }
+  }
+
+  protected override removeUI(): void {
+    const { items = [], moneyType } = this.params ?? {};
+    const rest = items.slice(1);
+    if (rest.length)
+      Functor.delay(() => UI.in.openUI('DynamicRouletteResultTips', { items: rest, moneyType }), PAUSE);
+    super.removeUI();
+  }
+}
+
+classes.register('DynamicRouletteResultTips', DynamicRouletteResultTips);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRouletteResultTips: typeof DynamicRouletteResultTips;
+  }
+}

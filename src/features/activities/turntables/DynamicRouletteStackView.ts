@@ -1,0 +1,90 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { show } from '#ui/widgets/show';
+import { RoulettePage } from './RoulettePage';
+import type { Spun } from './requests';
+import { twelve } from './rings';
+import type { DynamicRouletteStackViewSkin } from './skins';
+import type { TurntableData } from './TurntableData';
+
+export interface DynamicRouletteStackView
+  extends Pick<PartsOf<typeof DynamicRouletteStackViewSkin>, 'bannerImg' | 'freeTime'> {}
+
+/** Twelve cells, for one spin or ten. */
+export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
+  static override skin = 'DynamicRouletteStackViewSkin';
+  protected readonly ring = twelve;
+  protected readonly logLines = 3;
+
+  constructor() {
+    super();
+    this.commands = ['c590', 'c591', 'c592', 'c415', 'c419', 'c420'];
+  }
+
+  protected ask(): void {
+    use('DynamicActivityCon')?.getTurntableOperHistory(this.id);
+    this.askRanking();
+  }
+
+  protected spin(times: number): void {
+    use('DynamicActivityCon')?.startTurnOper(this.id, times);
+  }
+
+  protected onTurntable(code: string, data: Spun): void {
+    if (code === 'c591') {
+      this.run(data);
+      this.showPrices();
+      this.showTimes();
+    } else if (code === 'c592') this.showLog();
+    else this.showTimes();
+  }
+
+  override update(): void {
+    super.update();
+    const { turntable } = this;
+    if (!this.isReady || !turntable) return;
+    this.updateImage(this.bannerImg, ConstD.getRouletteImg(`bg/${turntable.banner}`));
+    this.showPrices();
+  }
+
+  private showPrices(): void {
+    const { turntable } = this;
+    if (!turntable) return;
+    const { moneyType: money, consumeItem } = turntable;
+    const [form, price] = money
+      ? ['common_progress_6', (times: number) => turntable.get_moneyCost(times)]
+      : ['common_progress_5', (times: number) => turntable.get_cost(times)];
+    for (const [view, times] of [
+      [this.costOne, 1],
+      [this.costTen, 10],
+    ] as const) {
+      this.showCost(view, form as string, {
+        money,
+        item: consumeItem?.id,
+        num: (price as (times: number) => number)(times),
+      });
+    }
+  }
+
+  protected override showTimes(): void {
+    super.showTimes();
+    const { freeTime = 0, isFree = false } = this.turntable ?? {};
+    const wait = Math.max(0, freeTime - DateUtils.serverNow);
+    if (wait) this.addCycle(1000, this.showTimes);
+    this.freeTime.visible = wait > 0;
+    this.freeTime.text = Msg.getPHE('double_eleven_turntable_free_time', formatCycleTimeStr(wait / 1000));
+    this.buyOneBtn.label = Msg.getContent(isFree ? 'double_eleven_buy_one_free' : 'double_eleven_buy_one');
+    show(this.costOne, !isFree);
+  }
+}
+
+classes.register('DynamicRouletteStackView', DynamicRouletteStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRouletteStackView: typeof DynamicRouletteStackView;
+  }
+}

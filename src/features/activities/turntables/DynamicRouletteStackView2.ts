@@ -1,0 +1,101 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { JackpotInfo } from './JackpotInfo';
+import { RoulettePage } from './RoulettePage';
+import { POOL_SHARE, type Spun } from './requests';
+import { fourteen } from './rings';
+import type { DynamicRouletteStackViewSkin2 } from './skins';
+
+/** Milliseconds between what was won and what the pool has paid. */
+const PAUSE = 500;
+
+export interface DynamicRouletteStackView2
+  extends Pick<
+    PartsOf<typeof DynamicRouletteStackViewSkin2>,
+    'cursorGrp' | 'descTxt' | 'fullGrp' | 'poolBar' | 'poolCost' | 'ruleTxt' | 'titleImg'
+  > {}
+
+/** Fourteen cells, of which some pay a share of what all have put into the pool. */
+export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
+  static override skin = 'DynamicRouletteStackViewSkin2';
+  protected readonly ring = fourteen;
+  protected readonly logLines = 5;
+  private readonly gleam = new EffectSlot();
+  private readonly glow = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c653', 'c654', 'c655', 'c415', 'c419', 'c420'];
+  }
+
+  protected ask(): void {
+    use('DynamicActivityCon')?.reqPoolTurntablePoolNum(this.id);
+    use('DynamicActivityCon')?.getPoolTurntableHistory(this.id);
+    this.askRanking();
+  }
+
+  protected spin(times: number): void {
+    use('DynamicActivityCon')?.reqPoolTurntable(this.id, times);
+  }
+
+  protected onTurntable(code: string, data: Spun): void {
+    if (code === 'c653') this.run(data);
+    else if (code === 'c654') this.showLog();
+    else this.updateTotalPool();
+  }
+
+  protected override present(items: readonly ItemLike[]): void {
+    super.present(items);
+    const paid = items.filter(({ id }) => id === POOL_SHARE);
+    const moneyType = this.turntable?.moneyType;
+    if (paid.length)
+      Functor.delay(() => UI.in.openUI('DynamicRouletteResultTips', { items: paid, moneyType }), PAUSE);
+  }
+
+  override update(): void {
+    super.update();
+    const { turntable } = this;
+    if (!this.isReady || !turntable) return;
+    const { moneyType: money, moneyNum, banner, bannerDesc, point } = turntable;
+    this.showCost(this.costOne, 'common_progress_6', { money, num: moneyNum });
+    this.showCost(this.costTen, 'common_progress_6', { money, num: 10 * moneyNum });
+    this.descTxt.text = bannerDesc;
+    this.updateImage(this.titleImg, ConstD.getRouletteImg(`text/${banner}`, false));
+    this.ruleTxt.text = Msg.getPHE('pool_turntable_point_rule', point);
+    this.updateTotalPool();
+  }
+
+  private updateTotalPool(): void {
+    const { moneyType = 0, curVal = 0, maxPool = 0 } = this.turntable ?? {};
+    this.poolCost.haveNum_1 = curVal;
+    this.showCost(this.poolCost, 'common_progress_4', { money: moneyType, num: maxPool });
+    this.poolBar.maximum = maxPool;
+    this.poolBar.value = curVal;
+    this.poolBar.filters = curVal > 0 ? null : FiltersUtils.GRAY_FILTER;
+    const shine = ConstD.getUIEffect('gq/');
+    const isFull = curVal >= maxPool;
+    this.cursorGrp.x = maxPool > 0 ? (Math.min(curVal, maxPool) * this.poolBar.width) / maxPool : 0;
+    this.gleam.show(this.cursorGrp, shine, curVal > 0 && !isFull ? 'saoguang' : undefined);
+    this.glow.show(this.fullGrp, shine, isFull && maxPool > 0 ? 'xunhuan' : undefined);
+  }
+
+  protected override removeUI(): void {
+    this.gleam.dispose();
+    this.glow.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('DynamicRouletteStackView2', DynamicRouletteStackView2);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRouletteStackView2: typeof DynamicRouletteStackView2;
+  }
+}

@@ -1,0 +1,90 @@
+import { Item, type ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { type ActivityRecord, activityType, type Config, numbersIn } from '../activityTypes';
+import { tagsIn } from './TurntableData';
+
+/** A turntable with a common pool, of which some cells pay a share. */
+export class JackpotInfo implements ActivityRecord {
+  readonly id: number;
+  readonly moneyType: number;
+  readonly moneyNum: number;
+  readonly pointPropName: string;
+  /** Earned by a spin. */
+  readonly point: number;
+  /** Of each cell, and of each place in the ranking. */
+  readonly poolRates: readonly number[];
+  readonly rankItemNums: readonly number[];
+  readonly banner: string;
+  readonly bannerDesc: string;
+  readonly maxPool: number;
+  readonly info: string;
+  curVal = 0;
+  private readonly _rewardItemIds: readonly number[];
+  private readonly _rewardItemNums: readonly number[];
+  private readonly _tagMap: Readonly<Record<string, unknown>>;
+
+  constructor(
+    config: Config,
+    readonly mainId: number,
+  ) {
+    this.id = Number(config.id) || 0;
+    this.moneyType = Number(config.moneyType) || 0;
+    this.moneyNum = Number(config.moneyNum) || 0;
+    this.pointPropName = String(config.pointPropName ?? '');
+    this.point = Number(config.point) || 0;
+    this.poolRates = numbersIn(config.poolRates);
+    this.rankItemNums = numbersIn(config.rankItemNums);
+    this.banner = String(config.banner ?? '');
+    this.bannerDesc = String(config.bannerDesc ?? '');
+    this.maxPool = Number(config.maxPool) || 0;
+    this.info = String(config.info ?? '');
+    this._rewardItemIds = numbersIn(config.rewardItemIds);
+    this._rewardItemNums = numbersIn(config.rewardItemNums);
+    this._tagMap = tagsIn(config.tag);
+  }
+
+  set_curVal(value: number): void {
+    if (typeof value !== 'number' || Number.isNaN(value) || value === this.curVal) return;
+    this.curVal = value;
+    App.dispatch('c655', { id: this.mainId });
+  }
+
+  get_showItemArr(): ItemLike[] {
+    return this._rewardItemIds.flatMap((id, place) => {
+      const pReward = this.poolRates[place];
+      const extra = pReward ? JSON.stringify({ pReward }) : undefined;
+      return Item.getItemObject(0, id, this._rewardItemNums[place], extra) ?? [];
+    });
+  }
+
+  getTagByIndex(cell: number): string {
+    return String(this._tagMap[cell] ?? '');
+  }
+
+  hasReward(): boolean {
+    return false;
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+}
+
+activityType(18, {
+  record: (config, { mainActivityId }) => new JackpotInfo(config, mainActivityId),
+  operationPage: 'DynamicRouletteStackView2',
+});
+
+classes.register('com.JackpotInfo', JackpotInfo);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** What is in a common pool. */
+    c655: { readonly id: number };
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    JackpotInfo: typeof JackpotInfo;
+  }
+}

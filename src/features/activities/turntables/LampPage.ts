@@ -1,0 +1,100 @@
+import { ItemFromID_D } from '#data/ItemFromID_D';
+import type { ItemLike } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import type { Button } from '#platform/kit/Button';
+import type { CheckBox } from '#platform/kit/CheckBox';
+import type { List } from '#platform/kit/List';
+import type { Layout } from '#platform/kit/layout/Layout';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { LampRun } from '#ui/widgets/LampRun';
+import type { JackpotInfo } from './JackpotInfo';
+import type { Spun } from './requests';
+import type { TurntableData } from './TurntableData';
+import type { TurntableLogInfo } from './TurntableLogInfo';
+
+/** A turntable whose cells lie in a ring, around which a lamp runs. What was won shows when it has stopped. */
+export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends StackViewBase<D> {
+  declare readonly cellList: List;
+  declare readonly logList: List;
+  declare readonly skipBox: CheckBox;
+  declare readonly buyOneBtn: Button;
+  declare readonly helpBtn: Button;
+  /** Won, but not yet shown. */
+  private pending: ItemLike[] = [];
+  private lamp!: LampRun;
+
+  protected abstract readonly ring: () => Layout;
+  protected abstract readonly logLines: number;
+
+  /** Looked up each time: a new list of activities replaces all. */
+  protected abstract get turntable(): T | undefined;
+  protected abstract get logs(): readonly TurntableLogInfo[];
+  /** Asks for what the page shows. */
+  protected abstract ask(): void;
+  protected abstract spin(times: number): void;
+  protected abstract openLog(): void;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.cellList.layout = this.ring();
+    this.lamp = new LampRun(this.cellList, () => this.showWon());
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.buyOneBtn, this.helpBtn]) this.bindSound(button);
+    this.addL(this.buyOneBtn, 'tap', () => this.buy(1));
+    this.addL(this.helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: this.turntable?.info ?? '' }),
+    );
+    this.addL(this.skipBox, 'change', () => {
+      if (this.skipBox.selected) this.lamp.finish();
+    });
+    this.addL(this.logList, 'tap', () => this.openLog());
+    this.addL(this.cellList, 'changing', event => event.refuse());
+  }
+
+  protected override onShow(): void {
+    if (this.turntable) this.ask();
+    // It would tell what was won before the lamp does.
+    ItemFromID_D.isShowRareAnimation = false;
+  }
+
+  protected buy(times: number): void {
+    if (this.lamp.isPlaying) Prompt.msgId('double_eleven_turn_table_is_playing');
+    else if (this.turntable) this.spin(times);
+  }
+
+  protected run({ indexArr, items }: Spun): void {
+    this.pending.push(...items);
+    if (this.skipBox.selected) this.lamp.finish();
+    else this.lamp.start(indexArr.map(cell => cell - 1));
+  }
+
+  private showWon(): void {
+    const { pending } = this;
+    this.pending = [];
+    this.showCells();
+    if (pending.length) this.present(pending);
+  }
+
+  protected present(items: readonly ItemLike[]): void {
+    UI.in.openUI('FuncGetItemsWindow', items);
+  }
+
+  protected showCells(): void {
+    const { turntable: data } = this;
+    this.cellList.collection = data?.get_showItemArr().map(item => ({ item, data })) ?? [];
+  }
+
+  protected showLog(): void {
+    this.logList.collection = this.logs.slice(0, this.logLines);
+  }
+
+  protected override removeUI(): void {
+    this.lamp.stop();
+    ItemFromID_D.isShowRareAnimation = true;
+    super.removeUI();
+  }
+}

@@ -1,0 +1,134 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { CallLater } from '#platform/core/CallLater';
+import { use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import type { CostView } from '#ui/widgets/CostView';
+import { PointStatus } from '../ranks/pointRewards';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { JackpotInfo } from './JackpotInfo';
+import { LampPage } from './LampPage';
+import type { rouletteParts } from './skins';
+import { rankingOf, type TurntableData } from './TurntableData';
+
+const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
+const MANY = 10;
+
+export interface RoulettePage<T extends TurntableData | JackpotInfo>
+  extends Omit<PartsOf<{ parts: typeof rouletteParts }>, keyof LampPage<T, TimeLimitSubData>> {}
+
+/** An operator's turntable, which may earn points for a ranking. */
+export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extends LampPage<
+  T,
+  TimeLimitSubData<T>
+> {
+  protected get id(): number {
+    return this.viewData?.mainActivityId ?? 0;
+  }
+
+  protected get turntable(): T | undefined {
+    return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
+  }
+
+  protected get logs() {
+    return use('DynamicActivityCon')?.getLogs(this.id) ?? [];
+  }
+
+  protected get ranking(): TimeLimitSubData | undefined {
+    return rankingOf(this.turntable?.pointPropName ?? '');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.buyTenBtn, this.rankBtn, this.getBtn]) this.bindSound(button);
+    this.addL(this.buyTenBtn, 'tap', () => this.buy(MANY));
+    this.addL(this.rankBtn, 'tap', () => {
+      const { funcId, orderIndex } = this.ranking ?? {};
+      if (funcId) UI.in.openUI('DynamicActivityView', `${funcId},${orderIndex}`);
+    });
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.ranking) use('DynamicActivityCon')?.reqRankPointReward(this.ranking.mainActivityId);
+    });
+  }
+
+  protected askRanking(): void {
+    if (this.ranking) use('DynamicActivityCon')?.getOperRankList(this.ranking.mainActivityId);
+  }
+
+  protected openLog(): void {
+    UI.in.openUI('DynamicRouletteLogWindow', this.id);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.turntable) return;
+    super.update();
+    this.currentState = this.ranking ? 'rank' : 'no_rank';
+    this.showCells();
+    this.showLog();
+    this.showTimes();
+    this.showScore();
+    this.showReward();
+  }
+
+  override command(code: string, data?: { readonly id?: number }): void {
+    if (!this.isReady || !this.turntable) return;
+    if (code === 'c415') this.showScore();
+    else if (code === 'c420' || code === 'c419') {
+      // A change of points tells every reward, which is one reason to ask.
+      CallLater.add(this.askRanking, this);
+      this.showReward();
+    } else if (data?.id === undefined || data.id === this.id) this.onTurntable(code, data);
+  }
+
+  protected abstract onTurntable(code: string, data: unknown): void;
+
+  protected showCost(
+    view: CostView,
+    form: string,
+    cost: { item?: number; money?: number; num: number },
+  ): void {
+    view.costForm_1 = Msg.getContent(form);
+    if (cost.money) view.currencyId_1 = cost.money;
+    else view.itemId_1 = cost.item ?? 0;
+    view.costNum_1 = cost.num;
+  }
+
+  // Times
+
+  /** Each second, while anything counts down. */
+  protected showTimes(): void {
+    this.removeTask(this.hashCode);
+    const left = this.viewData?.remainTime ?? 0;
+    this.remainingTime.text = formatCycleTimeStr(left);
+    if (left > 0) this.addCycle(1000, this.showTimes);
+  }
+
+  // The ranking
+
+  private showScore(): void {
+    const ranking = this.ranking?.data;
+    if (!ranking) return;
+    this.scoreTxt.runs = StringUtils.textToRichText(PHE.format(ranking.myValueDesc, [ranking.myValue])).map(
+      ({ text }) => ({ text }),
+    );
+    this.rankTxt.text = Msg.getContent('my_rank') + ranking.myRankStr;
+  }
+
+  private showReward(): void {
+    const { ranking } = this;
+    const reward = ranking && use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
+    const isTaken = reward?.get_status() === PointStatus.TAKEN;
+    this.getBtn.visible = !!reward && !isTaken;
+    this.haveGetImg.visible = isTaken;
+    if (!reward) return;
+    const points = reward.get_curVal();
+    const [held, needed] = [points, reward.integral].map(value => CurrencyConstD.formatMoney(value));
+    const progress = Msg.getPHE('common_progress_5', held, needed, reward.integral > points ? SHORT : ENOUGH);
+    this.pointTxt.runs = StringUtils.textToRichText(Msg.getPHE('double_eleven_point_progress', progress));
+    this.rewardItem.data = reward.get_rewardItems()[0];
+  }
+}

@@ -1,0 +1,167 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import type { SpinLog, standingTurntableCalls } from './calls';
+import { Finish, type FinishReward, TurntableData } from './TurntableData';
+import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
+
+const FUNCTION = 90_050;
+const SPIN_POINT = 13_701;
+const FINISH_POINT = 13_703;
+/** Seconds behind a spin after which its log is fetched. */
+const LOG_DELAY = 0.5;
+
+/** The turntables that the table has, beside those of operators. */
+export class Turntable extends PlayerCom implements Handles<typeof standingTurntableCalls> {
+  static instance: Turntable | undefined;
+
+  readonly turntableItemList: TurntableData[] = [];
+  readonly turntableItemMap = new Map<number, TurntableData>();
+  /** The turntable of a function. */
+  readonly funcIdMap = new Map<number, number>();
+  /** Of the one that was looked at last. */
+  private logMap = new Map<number, TurntableLogInfo[]>();
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('BestTurntableData')) {
+      const turntable = new TurntableData().setTemplate(row);
+      this.turntableItemList.push(turntable);
+      this.turntableItemMap.set(turntable.id, turntable);
+      this.funcIdMap.set(turntable.funcId, turntable.id);
+      this.getTurntableHistory(turntable.id);
+    }
+    RedManager.bindFunc(SPIN_POINT, this.checkRedTip, this);
+    RedManager.bindFunc(FINISH_POINT, this.checkRewardRedTip, this);
+  }
+
+  getTurntableByType(id: number): TurntableData | undefined {
+    return this.turntableItemMap.get(id);
+  }
+
+  getFuncId(id: number): number {
+    return this.getTurntableByType(id)?.funcId ?? 0;
+  }
+
+  getLogsByType(id: number): readonly TurntableLogInfo[] {
+    return this.logMap.get(id) ?? [];
+  }
+
+  /** The next reward for many spins; when all are taken, the last. */
+  getCurRewardInfo(id: number): FinishReward | undefined {
+    const { finish = [], finishList = [] } = this.getTurntableByType(id) ?? {};
+    return finish.find(({ idx }) => finishList[idx] !== Finish.TAKEN) ?? finish.at(-1);
+  }
+
+  getTurntableList(): void {
+    this.owner.hall.getTurntableList();
+  }
+
+  onTurntableList(list: readonly Struct<'TurntableState'>[]): void {
+    for (const state of list) this.getTurntableByType(state.id)?.setStruct(state);
+    this.triggerRedTip();
+    App.dispatch('c590');
+  }
+
+  // Spins
+
+  startTurn(id: number, times = 1): void {
+    const turntable = this.getTurntableByType(id);
+    if (!turntable) return;
+    use('PlatformUtils')?.costInterface(
+      turntable.costOf(times),
+      { thisObj: this, successHandler: () => this.owner.hall.startTurn(id, times) },
+      { actionMsg: '' },
+      { isHideIndex: 'startTurn' },
+    );
+  }
+
+  onStartTurn(id: number, results: readonly Struct<'SpinResult'>[], ret: number, freeTime: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this.addOnceTimer(LOG_DELAY, () => this.getTurntableHistory(id));
+    const turntable = this.getTurntableByType(id);
+    if (!turntable) return;
+    const indexArr = results.map(({ index }) => index);
+    turntable.count(indexArr, freeTime);
+    this.triggerRedTip();
+    const items = ItemUtils.decodeDropItems(results.flatMap(result => result.items));
+    App.dispatch('c591', { id, indexArr, items });
+  }
+
+  getTurntableHistory(id: number): void {
+    this.owner.hall.getTurntableHistory(id);
+  }
+
+  onGetTurntableHistory(id: number, logs: readonly SpinLog[]): void {
+    this.logMap = new Map([[id, linesOf(logs)]]);
+    App.dispatch('c592', { id });
+  }
+
+  // Rewards for many spins: marked at once, and asked for anew when the server refuses.
+
+  receiveFinishReward(id: number, place: number): void {
+    const turntable = this.getTurntableByType(id);
+    const reward = turntable?.finish[place];
+    if (turntable?.finishList[place] === Finish.TAKEN) Prompt.msgId('common_have_get');
+    else if (!turntable || !reward || turntable.total < reward.num) {
+      Prompt.msgId('turntable_receive_reward_fail');
+    } else {
+      this.owner.hall.receiveFinishReward(id, place + 1);
+      turntable.finishList[place] = Finish.TAKEN;
+    }
+  }
+
+  onReceiveFinishReward(ret: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      this.getTurntableList();
+      return;
+    }
+    App.dispatch('c593');
+    this.triggerRedTip();
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (!NewFunction.isOpen(FUNCTION)) return;
+    RedManager.addCheckType(SPIN_POINT);
+    RedManager.addCheckType(FINISH_POINT);
+  }
+
+  checkRedTip(funcId: number): boolean {
+    return this.canStart(this.funcIdMap.get(funcId) ?? 0);
+  }
+
+  /** A free spin doesn't count here. */
+  canStart(id: number): boolean {
+    const turntable = this.getTurntableByType(id);
+    if (!turntable) return false;
+    if (!turntable.consumeItem) return true;
+    return turntable.hasItems && (!turntable.moneyType || turntable.hasMoney);
+  }
+
+  checkRewardRedTip(funcId: number, place: number): boolean {
+    const turntable = this.getTurntableByType(this.funcIdMap.get(funcId) ?? 0);
+    const reward = turntable?.finish[place];
+    if (!turntable || !reward) return false;
+    const state = turntable.finishList[place] || Finish.OPEN;
+    return state === Finish.READY || (state === Finish.OPEN && turntable.total >= reward.num);
+  }
+}
+
+classes.register('com.Turntable', Turntable);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Turntable: typeof Turntable;
+  }
+}

@@ -1,0 +1,125 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { LampPage } from './LampPage';
+import type { Spun } from './requests';
+import { eight } from './rings';
+import type { DynamicRouletteStackViewSkin3 } from './skins';
+import type { TurntableData } from './TurntableData';
+
+const SPIN_POINT = 13_701;
+
+export interface TurntableBestStack2
+  extends Omit<PartsOf<typeof DynamicRouletteStackViewSkin3>, keyof LampPage<TurntableData, number>> {}
+
+/** A turntable of the table with lamps, and rewards for many spins. */
+export class TurntableBestStack2 extends LampPage<TurntableData, number> {
+  static override skin = 'DynamicRouletteStackViewSkin3';
+  protected readonly ring = eight;
+  protected readonly logLines = 5;
+
+  constructor() {
+    super();
+    this.commands = ['c591', 'c592', 'c593', 'c102'];
+  }
+
+  private get id(): number {
+    return this.viewData ?? 0;
+  }
+
+  protected get turntable() {
+    return use('Turntable')?.getTurntableByType(this.id);
+  }
+
+  protected get logs() {
+    return use('Turntable')?.getLogsByType(this.id) ?? [];
+  }
+
+  protected ask(): void {
+    use('Turntable')?.getTurntableHistory(this.id);
+  }
+
+  protected spin(times: number): void {
+    use('Turntable')?.startTurn(this.id, times);
+  }
+
+  protected openLog(): void {
+    UI.in.openUI('TurntableRecordTips', this.id);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.shareBtn);
+    this.addL(this.shareBtn, 'tap', () => use('PlatformUtils')?.showShare());
+  }
+
+  override command(code: string, data?: Spun): void {
+    if (!this.isReady || !this.turntable) return;
+    if (code === 'c102') this.showShares();
+    else if (code === 'c593') this.showFinish();
+    else if (data?.id !== this.id) return;
+    else if (code === 'c592') this.showLog();
+    else {
+      this.run(data);
+      this.showCost();
+      this.showFinish();
+    }
+  }
+
+  override update(): void {
+    const { turntable } = this;
+    if (!this.isReady || !turntable) return;
+    super.update();
+    this.showCells();
+    this.showLog();
+    this.showCost();
+    this.showFinish();
+    this.showShares();
+    this.bindItem(this.buyOneBtn, SPIN_POINT, [turntable.funcId]);
+  }
+
+  private showCost(): void {
+    const { turntable, costView } = this;
+    if (!turntable) return;
+    const { moneyType, consumeItem } = turntable;
+    costView.costForm_1 = Msg.getContent(moneyType ? 'common_progress_7' : 'common_progress_4');
+    if (moneyType) costView.currencyId_1 = moneyType;
+    else costView.itemId_1 = consumeItem?.id ?? 0;
+    costView.costNum_1 = moneyType ? turntable.get_moneyCost() : turntable.get_cost();
+  }
+
+  private showFinish(): void {
+    const { turntable, finishBar } = this;
+    this.finishList.collection = [...(turntable?.finish ?? [])];
+    const next = use('Turntable')?.getCurRewardInfo(this.id);
+    if (!turntable || !next) return;
+    finishBar.maximum = next.num;
+    finishBar.value = turntable.total;
+    finishBar.labelFunction = (value, maximum) => Msg.getPHE('common_times_2', value, '/', maximum);
+  }
+
+  /** Counts down until another share earns something. */
+  private showShares(): void {
+    this.removeTask(this.hashCode);
+    const { wechatShareAwardCount: count = 0, wechatShareAwardTime: last = 0 } = reach('Player') ?? {};
+    const limit = Data.getSystemParam('SHARE_WECHAT_LIMIT') ?? 0;
+    const pause = Data.getSystemParam('SHARE_WECHAT_CD') ?? 0;
+    const wait = last + pause - DateUtils.serverNow / 1000;
+    if (count >= limit || wait <= 0) {
+      this.shareTxt.text = Msg.getPHE('turntable_share_coin_times', count, limit);
+      return;
+    }
+    this.shareTxt.text = Msg.getPHE('turntable_share_coin_cd', DateUtils.formatFirstChineseTimespan(wait));
+    this.addCycle(1000, this.showShares);
+  }
+}
+
+classes.register('TurntableBestStack2', TurntableBestStack2);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TurntableBestStack2: typeof TurntableBestStack2;
+  }
+}

@@ -1,0 +1,266 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item, type ItemLike } from '#data/items';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import { PointStatus } from '../ranks/pointRewards';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import { priceOf } from './prices';
+
+const RANK = 2;
+const WHEEL = 99_998;
+
+const now = (): number => DateUtils.serverNow;
+
+/** The states of a reward for many spins. */
+export const Finish = { OPEN: 0, READY: 1, TAKEN: 2 } as const;
+
+/** A reward for many spins, with the turntable and its place there. */
+export interface FinishReward {
+  readonly id: number;
+  readonly idx: number;
+  readonly num: number;
+  readonly icon: string;
+  readonly dropId: number;
+  readonly linkType: number;
+  readonly linkProcess: string;
+}
+
+/** The ranking that goes by the same points. */
+export const rankingOf = (pointName: string): TimeLimitSubData | undefined =>
+  use('DynamicActivityCon')?.infoArrMapByRankName[pointName]?.[RANK]?.[0];
+
+export function tagsIn(tag: unknown): Readonly<Record<string, unknown>> {
+  const tags: unknown = typeof tag === 'string' ? StringUtils.parseJson(tag) : tag;
+  return tags && typeof tags === 'object' ? { ...tags } : {};
+}
+
+/** A prize that the page of a wheel shows large. */
+export class TurntableSubData {
+  readonly index: number;
+  readonly picId: string;
+  readonly ability: number;
+  readonly dropId: number;
+  readonly tag: string;
+  #item: ItemLike | undefined = undefined;
+
+  constructor(
+    readonly parentId: number,
+    config: Config,
+    place: number,
+  ) {
+    this.index = place + 1;
+    this.picId = String(config.picId ?? '');
+    this.ability = Number(config.patchAbility) || 0;
+    this.dropId = Number(config.dropId) || 0;
+    this.tag = String(config.tag ?? '');
+  }
+
+  get rewardItem(): ItemLike | undefined {
+    return (this.#item ??= DropGroupUtils.getAllDropItems(this.dropId)[0]);
+  }
+
+  getEffectRes(): string {
+    return this.picId;
+  }
+}
+
+/** What the server tells of one. Times are seconds. */
+export interface TurntableState {
+  readonly num: number;
+  readonly freeTime: number;
+  readonly excludes?: readonly number[];
+  readonly startTime: number;
+  readonly stopTime: number;
+  readonly resetTimes?: number;
+  readonly total?: number;
+  readonly finishList?: readonly number[];
+}
+
+/** Sells spins, of which each wins the prize of a cell. */
+export class TurntableData implements ActivityRecord {
+  isDynamic = false;
+
+  id = 0;
+  consumeItem: ItemLike | undefined = undefined;
+  consumeNumberArr: readonly number[] = [];
+  moneyType = 0;
+  moneyNumArr: readonly number[] = [];
+  columns = 0;
+  resetNum = 0;
+  resetNumLimit = 0;
+  isExclude = 0;
+  rule = '';
+  info = '';
+  banner = '';
+  funcId = 0;
+  viewClass = '';
+  finish: readonly FinishReward[] = [];
+  pointPropName = '';
+  cycleId = 0;
+  datas: readonly TurntableSubData[] = [];
+  tagMap: Readonly<Record<string, unknown>> = {};
+  private rewardItemIds: readonly number[] = [];
+  private rewardItemNums: readonly number[] = [];
+  /** In seconds; 0 without a schedule that is open. */
+  activityEndTime = 0;
+
+  /** Spins in this round and in all, finished rounds, and the cells that were hit in this one. */
+  num = 0;
+  total = 0;
+  resetTimes = 0;
+  excludes: number[] = [];
+  /** In milliseconds; 0 for none. */
+  freeTime = 0;
+  startTime = 0;
+  stopTime = 0;
+  finishList: number[] = [];
+
+  setTemplate(config: Config): this {
+    const number = (name: string) => Number(config[name]) || 0;
+    const text = (name: string) => String(config[name] ?? '');
+    this.id = number('id');
+    this.consumeItem = number('consumeItemId') ? Item.getItemObject(0, number('consumeItemId')) : undefined;
+    this.consumeNumberArr = numbersIn(config.consumeNumberArr);
+    this.moneyType = number('moneyType');
+    this.moneyNumArr = numbersIn(config.moneyNumArr);
+    this.columns = number('columns');
+    this.resetNum = number('resetNum');
+    this.resetNumLimit = number('resetNumLimit');
+    this.isExclude = number('isExclude');
+    this.rule = text('rule');
+    this.info = text('info');
+    this.banner = text('banner');
+    this.funcId = number('funcId');
+    this.viewClass = text('viewClass');
+    this.finish = rowsIn(config.finish).map((row, idx) => ({ ...row, id: this.id, idx }) as FinishReward);
+    this.rewardItemIds = numbersIn(config.rewardItemIds);
+    this.rewardItemNums = numbersIn(config.rewardItemNums);
+    this.tagMap = tagsIn(config.tag);
+    this.pointPropName = text('pointPropName');
+    this.cycleId = number('cycleId');
+    this.datas = rowsIn(config.data).map((row, place) => new TurntableSubData(this.id, row, place));
+
+    const start = this.cycleId ? CronUtils.instance.getDefaultStartTime(this.cycleId) : 0;
+    const { duration = 0 } = Data.getItem('CycleData', this.cycleId) ?? {};
+    this.activityEndTime = start ? Math.trunc(start / 1000) + duration : 0;
+    return this;
+  }
+
+  setStruct(state: TurntableState): void {
+    this.num = state.num;
+    this.excludes = [...(state.excludes ?? [])];
+    this.freeTime = 1000 * state.freeTime;
+    this.startTime = 1000 * state.startTime;
+    this.stopTime = 1000 * state.stopTime;
+    this.resetTimes = state.resetTimes ?? 0;
+    this.total = state.total ?? 0;
+    this.finishList = [...(state.finishList ?? [])];
+  }
+
+  // Spins
+
+  /** The next one costs nothing. */
+  get isFree(): boolean {
+    return !!this.freeTime && this.freeTime <= now();
+  }
+
+  get isOver(): boolean {
+    return this.resetNumLimit > 0 && this.resetTimes >= this.resetNumLimit;
+  }
+
+  get_cost(times = 1): number {
+    return priceOf(this.consumeNumberArr, this, times);
+  }
+
+  get_moneyCost(times = 1): number {
+    return priceOf(this.moneyNumArr, this, times);
+  }
+
+  /** What must be paid for so many, as the cost gate takes it. */
+  costOf(times: number) {
+    const { consumeItem, moneyType } = this;
+    const paid = this.isFree ? times - 1 : times;
+    return {
+      ...(consumeItem && { itemArr: { itemId: consumeItem.id, num: this.get_cost(paid) } }),
+      ...(moneyType && { currencyArr: { moneyType, num: this.get_moneyCost(paid) } }),
+    };
+  }
+
+  /** After so many spins the turntable is whole again, as often as it may be. `freeTime` is in seconds. */
+  count(cells: readonly number[], freeTime: number): void {
+    this.num += cells.length;
+    this.total += cells.length;
+    if (this.isExclude === 1) this.excludes.push(...cells);
+    this.freeTime = 1000 * freeTime;
+    if (!this.resetNum || this.num < this.resetNum) return;
+    this.resetTimes++;
+    if (this.isOver) return;
+    this.num = 0;
+    if (this.isExclude === 1) this.excludes = [];
+  }
+
+  // Cells
+
+  get_showItemArr(): ItemLike[] {
+    return this.rewardItemIds.flatMap(
+      (id, place) => Item.getItemObject(0, id, this.rewardItemNums[place]) ?? [],
+    );
+  }
+
+  getTagByIndex(cell: number): string {
+    return String(this.tagMap[cell] ?? '');
+  }
+
+  /** In seconds. */
+  get remainTime(): number {
+    return this.activityEndTime > 0 ? this.activityEndTime - Math.trunc(now() / 1000) : 0;
+  }
+
+  // Red points
+
+  hasReward(): boolean {
+    if (!this.isDynamic) return false;
+    if (this.isFree) return true;
+    const ranking = rankingOf(this.pointPropName);
+    if (ranking) {
+      const reward = use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
+      if (!reward) return false;
+      if (reward.get_status() === PointStatus.REACHED) return true;
+    }
+    return this.hasItems || this.hasMoney;
+  }
+
+  /** For one spin. */
+  get hasItems(): boolean {
+    const { consumeItem } = this;
+    if (!consumeItem) return false;
+    return (use('BagItems')?.getItemNumByItemId(consumeItem.id) ?? 0) >= this.get_cost();
+  }
+
+  get hasMoney(): boolean {
+    const { moneyType } = this;
+    return !!moneyType && (reach('Player')?.ownCurrencyNum(moneyType) ?? 0) >= this.get_moneyCost();
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+}
+
+activityType(14, {
+  record: config => new TurntableData().setTemplate(config),
+  realType: ({ viewClass }: TurntableData) => (viewClass === 'DynamicTurntableStack' ? WHEEL : undefined),
+  operationPage: 'DynamicRouletteStackView',
+});
+activityType(WHEEL, { operationPage: 'DynamicTurntableStack' });
+
+classes.register('com.TurntableData', TurntableData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TurntableData: typeof TurntableData;
+  }
+}

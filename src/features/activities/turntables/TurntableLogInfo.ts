@@ -1,0 +1,82 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { escapeXML } from '#platform/core/markup';
+import { numToPercent } from '#ui/common/texts';
+
+const POOL_SHARE = 37;
+
+/** As the server tells it; older logs name the item itself. */
+export interface LogRecord {
+  readonly name: string;
+  readonly time: number;
+  readonly rid: number;
+  readonly Items?: readonly { readonly id: number; readonly num: number }[];
+  readonly itemId?: number;
+  readonly num?: number;
+  readonly specialAward?: number;
+  readonly posId?: number;
+}
+
+/** What somebody has won, as a line on paper and on dark ground. */
+export class TurntableLogInfo {
+  name = '';
+  time = 0;
+  rid = 0;
+  itemId = 0;
+  num = 0;
+  /** What he got out of the common pool, and by which cell. */
+  specialAward = 0;
+  posId = 0;
+  mainId: number | undefined = undefined;
+  msg = '';
+  msg2 = '';
+
+  setStruct(record: LogRecord, mainId?: number): void {
+    const won = record.Items?.[0];
+    this.name = record.name;
+    this.time = record.time;
+    this.rid = record.rid;
+    this.itemId = (won ? won.id : record.itemId) ?? 0;
+    this.num = (won ? won.num : record.num) ?? 0;
+    this.specialAward = record.specialAward ?? 0;
+    this.posId = record.posId ?? 0;
+    this.mainId = mainId;
+
+    const item = this.itemId ? Item.getItemObject(0, this.itemId) : undefined;
+    if (item) {
+      this.msg = this.write(item.itemColorName, `*${this.num}`);
+      this.msg2 = this.write(item.itemTipsColorName, `*${this.num}`);
+    }
+    const pool =
+      this.specialAward && mainId ? use('DynamicActivityCon')?.getInfoById(mainId)?.data : undefined;
+    const share = pool && Item.getItemObject(0, POOL_SHARE);
+    if (!share) return;
+    const text = `${numToPercent(pool.poolRates?.[this.posId - 1] ?? 0)}%${share.name}`;
+    this.msg = this.write(ColorUtils.getTextByQuality(text, share.quality), '');
+    this.msg2 = this.write(ColorUtils.getTipsTextByQuality(text, share.quality), '');
+  }
+
+  /** A player's name is no markup. */
+  private write(prize: string, amount: string): string {
+    return Msg.getPHE('turntable_log_msg', escapeXML(this.name), prize, amount);
+  }
+}
+
+/** The newest first. */
+export function linesOf(records: readonly LogRecord[], mainId?: number): TurntableLogInfo[] {
+  const lines = records.map(record => {
+    const line = new TurntableLogInfo();
+    line.setStruct(record, mainId);
+    return line;
+  });
+  return lines.sort((a, b) => b.time - a.time);
+}
+
+classes.register('com.TurntableLogInfo', TurntableLogInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TurntableLogInfo: typeof TurntableLogInfo;
+  }
+}

@@ -1,0 +1,99 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
+
+const READY = 1;
+const [SHORT, ENOUGH] = ['#F95555', '#31D935'];
+
+/** What sharing the game is rewarded for. */
+interface ShareTask {
+  readonly cfg: {
+    readonly id: number;
+    readonly dropId: number;
+    readonly condValue: number;
+    readonly taskProcess: string;
+  };
+  readonly num: number;
+  readonly state: number;
+}
+
+export interface TurntableShareItemView extends PartsOf<typeof TurntableShareItemViewSkin> {}
+
+export class TurntableShareItemView extends ItemView<ShareTask> {
+  static override skin = 'TurntableShareItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.data) reach('ShareCon')?.receiveWeChatShareTaskAward(this.data.cfg.id);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { cfg, num, state } = this.data;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(cfg.dropId);
+    const progress = Msg.getPHE('common_progress_3', num, cfg.condValue);
+    const colored = Msg.getPHE('common_change_color', num < cfg.condValue ? SHORT : ENOUGH, progress);
+    this.progressTxt.runs = StringUtils.textToRichText(cfg.taskProcess + colored);
+    this.getBtn.visible = state === READY;
+  }
+}
+
+export interface TurntableShareStackView extends PartsOf<typeof TurntableShareStackViewSkin> {}
+
+/** Tasks that earn the coins of the sharing turntable. */
+export class TurntableShareStackView extends StackViewBase {
+  static override skin = 'TurntableShareStackViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c100', 'c101', 'c102'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.inviteBtn);
+    this.addL(this.inviteBtn, 'tap', () => use('PlatformUtils')?.showShare());
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.showCoins();
+    this.taskList.collection = [...(reach('ShareCon')?.getShowInfoArr() ?? [])];
+  }
+
+  override command(code: string): void {
+    if (code === 'c102') this.showCoins();
+    else this.update();
+  }
+
+  private showCoins(): void {
+    const coins = reach('ShareCon')?.getNumOfShareCoin() ?? 0;
+    this.coinTxt.runs = StringUtils.textToRichText(Msg.getPHE('turntable_share_coin_num', coins));
+  }
+}
+
+classes.register('TurntableShareItemView', TurntableShareItemView);
+classes.register('TurntableShareStackView', TurntableShareStackView);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The tasks for sharing the game came, and one has changed. */
+    c100: undefined;
+    c101: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    TurntableShareItemView: typeof TurntableShareItemView;
+    TurntableShareStackView: typeof TurntableShareStackView;
+  }
+}

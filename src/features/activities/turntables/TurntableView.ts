@@ -1,0 +1,101 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { TabSwitch } from '#ui/TabSwitch';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
+import type { TabRecord } from '#ui/widgets/tabs/TabBarItemBase';
+import type { TurntableViewSkin } from './skins';
+import { TurntableBestStack2 } from './TurntableBestStack2';
+import { TurntableShareStackView } from './TurntableShareStackView';
+import { TurntableBestStack } from './WheelPage';
+
+const WINDOW_POINT = 13_700;
+
+const tab = (label: string, funcId: number, type?: number): TabRecord => ({
+  label: Msg.getContent(label),
+  funcId,
+  redIndex: `[${funcId}]`,
+  type,
+});
+
+/** Tabs that a turntable has in place of the skin's. */
+const tabsOf = (id: number): readonly TabRecord[] => {
+  if (id === 1) return [tab('turntable_best_title', 90_050, WINDOW_POINT)];
+  if (id === 2) return [tab('turntable_gift_title', 90_051, WINDOW_POINT)];
+  if (id !== 20) return [];
+  return [tab('turntable_share_title', 71_021, WINDOW_POINT), tab('turntable_share_title_2', 71_022)];
+};
+
+export interface TurntableView extends Pick<PartsOf<typeof TurntableViewSkin>, 'tabBar' | 'viewStack'> {}
+
+/** A turntable of the table, which it is opened with, and the tasks for sharing the game. */
+export class TurntableView extends UIView<number | string> {
+  static override skin = 'TurntableViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  private pages!: TabSwitch;
+  private skinTabs: readonly TabRecord[] = [];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.skinTabs = [...Array(this.tabBar.elementCount).keys()].map(at => this.tabBar.collection!.itemAt(at));
+    this.pages = new TabSwitch([], this.viewStack);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.showTab();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const id = Number(this.params) || 1;
+    const own = tabsOf(id);
+    this.tabBar.selectedIndex = -1;
+    this.tabBar.collection = this.skinTabs.map((record, place) => own[place] ?? record);
+    const hasLamps = use('Turntable')?.getTurntableByType(id)?.viewClass === 'TurntableBestStack2';
+    this.pages.updateViewClass([
+      hasLamps ? TurntableBestStack2 : TurntableBestStack,
+      TurntableShareStackView,
+    ]);
+    this.pages.setData([id, id]);
+    this.tabBar.selectedIndex = 0;
+    this.showTab();
+  }
+
+  private showTab(): void {
+    const { selectedIndex } = this.tabBar;
+    const record: TabRecord | undefined = this.tabBar.collection?.itemAt(selectedIndex);
+    if (!record) return;
+    this.panelBottomView.title = record.label ?? '';
+    if (this.pages.selectedIndex === selectedIndex) return;
+    this.pages.selectedIndex = selectedIndex;
+    this.pages.updateView(selectedIndex);
+  }
+
+  protected override removeUI(): void {
+    this.tabBar.selectedIndex = -1;
+    this.pages.selectedIndex = -1;
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.pages.dispose();
+    super.onDestroy();
+  }
+}
+
+classes.register('TurntableView', TurntableView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TurntableView: typeof TurntableView;
+  }
+}

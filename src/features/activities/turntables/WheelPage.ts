@@ -1,0 +1,271 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { RingLayout } from '#platform/kit/layout/RingLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { Spun } from './requests';
+import type { TurntableBestListItemSkin, TurntableBestStackViewSkin } from './skins';
+import type { TurntableData } from './TurntableData';
+import type { TurntableLogInfo } from './TurntableLogInfo';
+import { WheelSpin } from './WheelSpin';
+
+const RADIUS = 162;
+const LOG_LINES = 3;
+const SPIN_POINT = 13_701;
+
+export interface WheelPage<D> extends PartsOf<typeof TurntableBestStackViewSkin> {
+  viewData: D | undefined;
+}
+
+/** Eight prizes on a wheel, and a pointer that slows down onto the one that was won. */
+export abstract class WheelPage<D> extends StackViewBase<D> {
+  static override skin = 'TurntableBestStackViewSkin';
+  private wheel!: WheelSpin;
+  private readonly figure = new FigureSlot();
+  /** The prize that shows large, from 1. */
+  private shownPrize = 1;
+  /** Of the spin that runs. */
+  private won: readonly ItemLike[] = [];
+
+  protected abstract get turntable(): TurntableData | undefined;
+  protected abstract get id(): number;
+  protected abstract get logs(): readonly TurntableLogInfo[] | undefined;
+  /** In seconds. */
+  protected abstract get secondsLeft(): number;
+  protected abstract ask(): void;
+  protected abstract spin(): void;
+  protected abstract openLog(): void;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.cellList.layout = new RingLayout(0, RADIUS);
+    this.wheel = new WheelSpin(this.pointerGrp, () => this.showWon());
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { startBtn, helpBtn, leftBtn, rightBtn, getMaterialBtn, skipBox } = this;
+    for (const button of [startBtn, helpBtn, leftBtn, rightBtn, getMaterialBtn]) this.bindSound(button);
+    this.addL(startBtn, 'tap', () => {
+      if (this.wheel.isRunning) Prompt.msgId('turntable_playing');
+      else if (this.turntable) this.spin();
+    });
+    this.addL(helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: this.turntable?.rule ?? '' }),
+    );
+    this.addL(leftBtn, 'tap', () => this.preview(this.shownPrize - 1));
+    this.addL(rightBtn, 'tap', () => this.preview(this.shownPrize + 1));
+    this.addL(this.logList, 'tap', () => this.openLog());
+    this.addL(this.cellList, 'changing', event => event.refuse());
+    this.addL(getMaterialBtn, 'tap', this.getMaterial);
+    this.addL(skipBox, 'change', () => {
+      if (skipBox.selected && this.wheel.isRunning) this.wheel.finish();
+    });
+    this.addCycle(1000, this.showTime);
+  }
+
+  protected override onShow(): void {
+    if (this.turntable) this.ask();
+  }
+
+  private getMaterial(): void {
+    const { turntable } = this;
+    const item = turntable?.consumeItem;
+    if (!item) return;
+    const held = use('BagItems')?.getItemNumByItemId(item.id) ?? 0;
+    UI.in.openUI('BuyMaterialWindow', { item, num: Math.max(0, turntable.get_cost() - held) });
+  }
+
+  override update(): void {
+    const { turntable } = this;
+    if (!this.isReady || !turntable) return;
+    super.update();
+    this.showCells();
+    this.showCost();
+    this.preview(this.shownPrize);
+    if (!this.wheel.isRunning) this.wheel.rest(turntable.excludes.at(-1) ?? 0);
+    this.showLog();
+    this.showTime();
+  }
+
+  override command(code: string, data?: Partial<Spun>): void {
+    if (!this.isReady || !this.turntable) return;
+    if (code === 'c590') this.update();
+    else if (data?.id !== this.id) return;
+    else if (code === 'c592') this.showLog();
+    else if (data.indexArr) {
+      this.won = [...this.won, ...(data.items ?? [])];
+      this.showCost();
+      this.wheel.start(data.indexArr[0], this.skipBox.selected);
+    }
+  }
+
+  private showWon(): void {
+    const { won } = this;
+    this.won = [];
+    this.showLog();
+    this.showCells();
+    for (const { itemColorName, num } of won)
+      SystemAlertManager.instance.showGainAlert({ itemColorName, num });
+  }
+
+  /** The log would tell what was won before the pointer does. */
+  private showLog(): void {
+    if (!this.wheel.isRunning) this.logList.collection = (this.logs ?? []).slice(0, LOG_LINES);
+  }
+
+  private showCells(): void {
+    const { turntable } = this;
+    this.cellList.collection =
+      turntable?.get_showItemArr().map((item, place) => ({
+        item,
+        isOut: turntable.excludes.includes(place + 1) || (turntable.isDynamic && turntable.isOver),
+        isChosen: place + 1 === this.shownPrize,
+      })) ?? [];
+  }
+
+  private showCost(): void {
+    const { consumeItem, moneyType = 0 } = this.turntable ?? {};
+    if (consumeItem) this.costView.itemId_1 = consumeItem.id;
+    else this.costView.currencyId_1 = moneyType;
+    this.costView.costNum_1 =
+      (consumeItem ? this.turntable?.get_cost() : this.turntable?.get_moneyCost()) ?? 0;
+  }
+
+  private showTime(): void {
+    const seconds = Math.floor(this.secondsLeft);
+    this.timeGrp.visible = seconds > 0;
+    this.timeTxt.text =
+      Msg.getContent('scene_activity_remaining_time') + DateUtils.formatDigitTimespan(Math.max(0, seconds));
+  }
+
+  private preview(position: number): void {
+    const { turntable } = this;
+    if (!turntable) return;
+    const last = Math.max(1, turntable.columns);
+    this.shownPrize = position < 1 ? last : position > last ? 1 : position;
+    this.showCells();
+    const prize = turntable.datas[this.shownPrize - 1];
+    this.powerNumView.text = prize?.ability ?? 0;
+    this.powerNumView.visible = !!prize?.ability;
+    this.figure.show(this.figureGrp, prize?.getEffectRes());
+  }
+
+  protected override removeUI(): void {
+    super.removeUI();
+    if (this.wheel.isRunning) this.wheel.finish();
+    this.figure.dispose();
+  }
+}
+
+/** That of an operator. */
+export class DynamicTurntableStack extends WheelPage<TimeLimitSubData<TurntableData>> {
+  override commands = ['c590', 'c591', 'c592'];
+
+  protected get id() {
+    return this.viewData?.mainActivityId ?? 0;
+  }
+
+  protected get turntable(): TurntableData | undefined {
+    return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
+  }
+
+  protected get logs() {
+    return use('DynamicActivityCon')?.getLogs(this.id);
+  }
+
+  protected get secondsLeft() {
+    return (this.viewData?.endTime ?? 0) - DateUtils.serverNow / 1000;
+  }
+
+  protected ask(): void {
+    use('DynamicActivityCon')?.getTurntableOperHistory(this.id);
+  }
+
+  protected spin(): void {
+    use('DynamicActivityCon')?.startTurnOper(this.id, 1);
+  }
+
+  protected openLog(): void {
+    UI.in.openUI('DynamicTurntableRecordTips', this.id);
+  }
+}
+
+/** That of the table, by its id. */
+export class TurntableBestStack extends WheelPage<number> {
+  override commands = ['c591', 'c592'];
+
+  protected get id() {
+    return this.viewData ?? 0;
+  }
+
+  protected get turntable() {
+    return use('Turntable')?.getTurntableByType(this.id);
+  }
+
+  protected get logs() {
+    return use('Turntable')?.getLogsByType(this.id);
+  }
+
+  protected get secondsLeft() {
+    return this.turntable?.remainTime ?? 0;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindItem(this.startBtn, SPIN_POINT, [use('Turntable')?.getFuncId(this.id) ?? 0]);
+  }
+
+  protected ask(): void {
+    use('Turntable')?.getTurntableHistory(this.id);
+  }
+
+  protected spin(): void {
+    use('Turntable')?.startTurn(this.id);
+  }
+
+  protected openLog(): void {
+    UI.in.openUI('TurntableRecordTips', this.id);
+  }
+}
+
+interface Cell {
+  readonly item: ItemLike;
+  readonly isOut: boolean;
+  readonly isChosen: boolean;
+}
+
+export interface TurntableBestListItem extends PartsOf<typeof TurntableBestListItemSkin> {}
+
+/** A prize on the wheel, grey when it can't be won any more. */
+export class TurntableBestListItem extends ItemView<Cell> {
+  static override skin = 'TurntableBestListItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.singleItemView.data = this.data.item;
+    this.chosenBg.visible = this.data.isChosen;
+    this.filters = this.data.isOut ? FiltersUtils.GRAY_FILTER : null;
+  }
+}
+
+classes.register('DynamicTurntableStack', DynamicTurntableStack);
+classes.register('TurntableBestStack', TurntableBestStack);
+classes.register('TurntableBestListItem', TurntableBestListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicTurntableStack: typeof DynamicTurntableStack;
+    TurntableBestStack: typeof TurntableBestStack;
+    TurntableBestListItem: typeof TurntableBestListItem;
+  }
+}

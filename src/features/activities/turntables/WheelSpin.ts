@@ -1,0 +1,84 @@
+import { engineTime } from '#platform/core/clock';
+import { TimerManager } from '#platform/core/TimerManager';
+import type { DisplayObject } from '#platform/engine/displayed';
+
+const CELLS = 8;
+const SECTOR = 360 / CELLS;
+
+/** Milliseconds: a step at first, how much longer each one gets, and when that begins. */
+const STEP = 50;
+const SLOWING = 50;
+const FAST = 1500;
+/** So slow that it may stop. */
+const SLOW = 300;
+
+/** A pointer that turns fast, slows down step by step and stops on the cell that was hit. */
+export class WheelSpin {
+  isRunning = false;
+  #cell = 0;
+  /** In degrees; the pointer's own are rounded. */
+  #rotation = 0;
+  #task: number | string | undefined = undefined;
+  #interval = STEP;
+  #elapsed = 0;
+  #last = 0;
+
+  constructor(
+    private readonly pointer: DisplayObject,
+    private readonly onStop: () => void,
+  ) {}
+
+  /** Points at a cell by its number, from 1. */
+  rest(cell: number): void {
+    this.#cell = cell;
+    this.#turn((cell - 1) * SECTOR);
+  }
+
+  start(cell: number, isSkipped: boolean): void {
+    this.#reset();
+    this.#cell = cell;
+    if (isSkipped || !(cell >= 1 && cell <= CELLS)) {
+      this.finish();
+      return;
+    }
+    this.#last = engineTime();
+    this.isRunning = true;
+    this.#task = TimerManager.addFrameTask(() => this.tick(), this.pointer);
+  }
+
+  /** Shows at once what was won. */
+  finish(): void {
+    this.rest(this.#cell);
+    this.#stop();
+  }
+
+  tick(now = engineTime()): void {
+    const passed = now - this.#last;
+    if (!this.isRunning || passed < this.#interval) return;
+    this.#elapsed += passed;
+    this.#last = now;
+    const turned = this.#rotation + SECTOR;
+    const rotation = turned > 360 ? turned - 360 : turned;
+    if (this.#elapsed >= FAST) this.#interval += SLOWING;
+    if (this.#interval >= SLOW && Math.floor(rotation / SECTOR) === this.#cell) this.#stop();
+    else this.#turn(rotation);
+  }
+
+  #turn(rotation: number): void {
+    this.#rotation = rotation;
+    this.pointer.rotation = rotation;
+  }
+
+  #stop(): void {
+    this.#reset();
+    this.onStop();
+  }
+
+  #reset(): void {
+    if (this.#task !== undefined) TimerManager.removeTask(this.#task);
+    this.#task = undefined;
+    this.isRunning = false;
+    this.#interval = STEP;
+    this.#elapsed = 0;
+  }
+}

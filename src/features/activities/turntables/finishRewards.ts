@@ -1,0 +1,93 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { DynamicRewardItemSkin, TurntableRewardWindowSkin } from './skins';
+import { Finish, type FinishReward } from './TurntableData';
+
+const BOX_POINT = 13_702;
+const CLAIM_POINT = 13_703;
+
+const turntableOf = ({ id }: FinishReward) => use('Turntable')?.getTurntableByType(id);
+
+export interface DynamicRewardItem extends PartsOf<typeof DynamicRewardItemSkin> {}
+
+/** The box of a reward for many spins. */
+export class DynamicRewardItem extends ItemView<FinishReward> {
+  static override skin = 'DynamicRewardItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => UI.in.openUI('TurntableRewardWindow', this.data));
+  }
+
+  override update(): void {
+    const { data: reward } = this;
+    const turntable = reward && turntableOf(reward);
+    if (!this.isReady || !reward || !turntable) return;
+    super.update();
+    const state = turntable.finishList[reward.idx] || Finish.OPEN;
+    this.updateImage(this.iconImg, reward.icon);
+    this.labelBg.source = state === Finish.OPEN ? 'dynamic_red_label_bg' : 'dynamic_green_label_bg';
+    this.stateTxt.text = [
+      Msg.getPHE('turntable_times', reward.num),
+      Msg.getPHE('common_can_get'),
+      Msg.getPHE('common_have_get'),
+    ][state];
+    this.bindItem(this, BOX_POINT, [turntable.funcId, reward.idx]);
+  }
+}
+
+export interface TurntableRewardWindow extends PartsOf<typeof TurntableRewardWindowSkin> {}
+
+export class TurntableRewardWindow extends DialogView<FinishReward> {
+  static override skin = 'TurntableRewardWindowSkin';
+  override autoClose = true;
+  override commands = ['c593'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.getBtn, this.linkBtn]) this.bindSound(button);
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.params) use('Turntable')?.receiveFinishReward(this.params.id, this.params.idx);
+    });
+    this.addL(this.linkBtn, 'tap', () => {
+      LinkUtils.openTypeLink(this.params?.linkType ?? 0, this.params?.linkProcess);
+      this.close();
+    });
+  }
+
+  override update(): void {
+    const { params: reward } = this;
+    const turntable = reward && turntableOf(reward);
+    if (!this.isReady || !reward || !turntable) return;
+    super.update();
+    this.descTxt.text = Msg.getPHE('turntable_times_long', reward.num);
+    const progress = Msg.getPHE('common_progress_4', turntable.total, reward.num);
+    this.progressTxt.text = Msg.getPHE('turntable_times', progress);
+    this.itemList.collection = DropGroupUtils.getAllDropItems(reward.dropId);
+    const isTaken = turntable.finishList[reward.idx] === Finish.TAKEN;
+    this.getBtn.visible = !isTaken;
+    this.haveGetImg.visible = isTaken;
+    show(this.linkBtn, !!reward.linkType);
+    this.bindItem(this.getBtn, CLAIM_POINT, [turntable.funcId, reward.idx]);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('DynamicRewardItem', DynamicRewardItem);
+classes.register('TurntableRewardWindow', TurntableRewardWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRewardItem: typeof DynamicRewardItem;
+    TurntableRewardWindow: typeof TurntableRewardWindow;
+  }
+}

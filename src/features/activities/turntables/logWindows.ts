@@ -1,0 +1,77 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { DynamicRouletteLogWindowSkin } from './skins';
+import type { TurntableLogInfo } from './TurntableLogInfo';
+
+export interface LogWindow extends PartsOf<typeof DynamicRouletteLogWindowSkin> {}
+
+/** What has been won lately at the turntable that it is opened with. */
+export abstract class LogWindow extends DialogView<number> {
+  override autoClose = true;
+
+  protected abstract logsOf(id: number): readonly TurntableLogInfo[] | undefined;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.logList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.logList.collection = [...(this.logsOf(this.params ?? 0) ?? [])];
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export class DynamicRouletteLogWindow extends LogWindow {
+  static override skin = 'DynamicRouletteLogWindowSkin';
+
+  protected logsOf(id: number) {
+    return use('DynamicActivityCon')?.getLogs(id);
+  }
+}
+
+/** This one asks anew. */
+export class DynamicTurntableRecordTips extends LogWindow {
+  static override skin = 'TurntableRecordTipsSkin';
+  override commands = ['c592'];
+
+  protected logsOf(id: number) {
+    return use('DynamicActivityCon')?.getLogs(id);
+  }
+
+  protected ask(id: number): void {
+    use('DynamicActivityCon')?.getTurntableOperHistory(id);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.ask(this.params ?? 0);
+  }
+}
+
+export class TurntableRecordTips extends DynamicTurntableRecordTips {
+  protected override logsOf(id: number) {
+    return use('Turntable')?.getLogsByType(id);
+  }
+
+  protected override ask(id: number): void {
+    use('Turntable')?.getTurntableHistory(id);
+  }
+}
+
+classes.register('DynamicRouletteLogWindow', DynamicRouletteLogWindow);
+classes.register('DynamicTurntableRecordTips', DynamicTurntableRecordTips);
+classes.register('TurntableRecordTips', TurntableRecordTips);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicRouletteLogWindow: typeof DynamicRouletteLogWindow;
+    DynamicTurntableRecordTips: typeof DynamicTurntableRecordTips;
+    TurntableRecordTips: typeof TurntableRecordTips;
+  }
+}

@@ -1,0 +1,30 @@
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+
+// Where the cells lie, clockwise. A lamp runs around them.
+
+type Points = readonly (readonly [x: number, y: number])[];
+const ring = (size: number, points: Points) => () =>
+  new AbsoluteLayout(
+    points.map(([x, y]) => ({ x, y })),
+    size,
+    size,
+  );
+
+const COLUMNS = [0, 135, 270, 405, 540];
+const LAST = COLUMNS[4];
+const along = (y: number) => COLUMNS.map(x => [x, y] as const);
+const back = (y: number) => along(y).toReversed();
+
+export const CELL = 112;
+export const twelve = ring(CELL, [...along(0), [LAST, 142], ...back(284), [0, 142]]);
+export const fourteen = ring(CELL, [...along(0), [LAST, 115], [LAST, 230], ...back(345), [0, 230], [0, 115]]);
+export const eight = ring(82, [
+  [172, 0],
+  [288, 56],
+  [347, 168],
+  [288, 284],
+  [172, 341],
+  [57, 284],
+  [0, 168],
+  [57, 56],
+]);

@@ -1,0 +1,407 @@
+import {
+  bar,
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { aside, rewards, takenMark } from '#ui/widgets/blocks';
+import { CELL } from './rings';
+
+const WIDTH = 694;
+const cost = () => part('CostView', { skinName: 'CostLineSkin' });
+
+// Cells in a ring
+
+export const DynamicRouletteItemSkin = skin({
+  width: CELL,
+  height: CELL,
+  parts: {
+    ground: frame('row', whole),
+    singleItemView: part('SingleItemView', {
+      infoId: 3,
+      width: 72,
+      height: 72,
+      horizontalCenter: 0,
+      verticalCenter: 0,
+    }),
+    tagGrp: group(
+      { left: -4, top: -4, ...untouched },
+      { tagTxt: label('small', '') },
+      row({ frame: 'badge', pad: [2, 8] }, 'tagTxt'),
+    ),
+    light: frame('portraitChosen', { left: -3, right: -3, top: -3, bottom: -3, ...untouched }),
+  },
+  layout: free,
+  states: { up: { without: ['light'] }, upAndSelected: {} },
+});
+
+/** What all pages with lamps have. */
+const lamps = (height: number, width = 540 + CELL) => ({
+  cellList: list({ itemRenderer: 'DynamicRouletteItem', width, height }),
+  skipBox: check('跳过动画'),
+  helpBtn: aside('说明', 0),
+  buyOneBtn: button('gold', '抽一次', { width: 170 }),
+  logList: list({ itemRenderer: 'RouletteLogItem', emptyText: '还没有人中奖' }),
+});
+
+/** What those of operators have besides. */
+export const rouletteParts = {
+  costOne: cost(),
+  costTen: cost(),
+  buyTenBtn: button('gold', '抽十次', { width: 170 }),
+  timeGrp: group(
+    untouched,
+    {
+      remainingTitle: label('small', '剩余时间', { fontSize: 20 }),
+      remainingTime: label('gainBright', '', { fontSize: 22 }),
+    },
+    row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'remainingTitle', 'remainingTime'),
+  ),
+  scoreTxt: label('text', '', { fontSize: 20 }),
+  rankTxt: label('text', '', { fontSize: 20 }),
+  rankBtn: button('jade', '排行榜', { width: 130 }),
+  rewardItem: part('SingleItemView', { infoId: 3, width: 64, height: 64 }),
+  pointTxt: label('text', '', { fontSize: 20 }),
+  getBtn: button('gold', '领取', { width: 124 }),
+  haveGetImg: takenMark,
+};
+
+const deeds = row(
+  { gap: 28, justify: 'center' },
+  column({ gap: 4, justify: 'end', height: 118 }, 'costOne', 'buyOneBtn'),
+  column({ gap: 4, justify: 'end', height: 118 }, 'costTen', 'buyTenBtn'),
+);
+const ringed = (height: number, ...middle: LayoutSpec[]) =>
+  row(
+    { justify: 'center' },
+    layers({ width: 540 + CELL, height }, 'cellList', column({ justify: 'center', gap: 8 }, ...middle)),
+  );
+const pointsRow = row(
+  { frame: 'field', pad: [4, 12], gap: 12 },
+  'rewardItem',
+  fill(column({ gap: 2, align: 'start' }, row({ gap: 18 }, 'scoreTxt', 'rankTxt'), 'pointTxt')),
+  'rankBtn',
+  layers({ width: 124, height: 72 }, 'getBtn', 'haveGetImg'),
+);
+const withoutRanking = [
+  'scoreTxt',
+  'rankTxt',
+  'rankBtn',
+  'rewardItem',
+  'pointTxt',
+  'getBtn',
+  'haveGetImg',
+] as const;
+
+const BANNER = 92;
+
+export const DynamicRouletteStackViewSkin = skin({
+  parts: {
+    ...lamps(284 + CELL),
+    ...rouletteParts,
+    bannerGrp: group(
+      { height: BANNER, fillsWidth: true, clipContent: true, ...untouched },
+      {
+        bannerImg: image('', { left: -28, top: -470, width: 750, height: 900 }),
+        rim: frame('portrait', whole),
+      },
+      free,
+    ),
+    freeTime: label('gain', '', { fontSize: 20 }),
+  },
+  layout: column(
+    { gap: 10, align: 'fill' },
+    layers(
+      { height: BANNER },
+      fill('bannerGrp'),
+      column({ justify: 'end', align: 'start', pad: 12 }, 'timeGrp'),
+      'helpBtn',
+    ),
+    ringed(284 + CELL, deeds),
+    row({ gap: 20, pad: [0, 8], height: 44 }, 'skipBox', space(), 'freeTime'),
+    pointsRow,
+    fill('logList'),
+  ),
+  states: { rank: {}, no_rank: { without: withoutRanking } },
+});
+
+export const DynamicRouletteStackViewSkin2 = skin({
+  parts: {
+    ...lamps(345 + CELL),
+    ...rouletteParts,
+    titleImg: image('', { height: 48 }),
+    descTxt: label('quiet'),
+    ruleTxt: label('quiet'),
+    poolCost: cost(),
+    poolGrp: group(
+      { width: 360, height: 34, ...untouched },
+      {
+        poolBar: bar('barGold', { width: 360, height: 34, labelFunction: () => '' }),
+        cursorGrp: group({ left: 0, top: 17, ...untouched }),
+        fullGrp: group({ left: 180, top: 17, ...untouched }),
+      },
+      free,
+    ),
+  },
+  layout: column(
+    { gap: 8, align: 'fill' },
+    layers(
+      { height: 72 },
+      row({ pad: [0, 8], gap: 14 }, 'titleImg', column({ align: 'start' }, 'descTxt', 'ruleTxt')),
+      'helpBtn',
+    ),
+    ringed(345 + CELL, 'poolCost', 'poolGrp', deeds),
+    row({ gap: 20, pad: [0, 8], height: 44 }, 'skipBox', space(), 'timeGrp'),
+    pointsRow,
+    fill('logList'),
+  ),
+  states: { rank: {}, no_rank: { without: withoutRanking } },
+});
+
+export const DynamicRouletteLogWindowSkin = skin({
+  parts: {
+    scroller: scroller(
+      { logList: list({ itemRenderer: 'RouletteLogItem', emptyText: '还没有人中奖' }) },
+      { height: 560 },
+    ),
+  },
+});
+
+export const DynamicRouletteResultTipsSkin = skin({
+  width: 520,
+  frame: 'night',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    singleItemView: part('SingleItemView', { infoId: 3, width: 110, height: 110 }),
+    poolTitle: label('bright', '奖池'),
+    poolCost: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
+    gainTitle: label('bright', '瓜分所得'),
+    gainCost: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
+  },
+  layout: column(
+    { pad: [-22, 32, 36, 32], gap: 22 },
+    'panelBottomView',
+    'singleItemView',
+    row({ gap: 14 }, 'poolTitle', 'poolCost'),
+    row({ gap: 14 }, 'gainTitle', 'gainCost'),
+  ),
+});
+
+// The wheel
+
+const WHEEL = 440;
+const PRIZE = 92;
+const STAGE = 214;
+
+export const TurntableBestListItemSkin = skin({
+  width: PRIZE,
+  height: PRIZE,
+  parts: {
+    chosenBg: frame('portraitChosen', { left: -4, right: -4, top: -4, bottom: -4, ...untouched }),
+    singleItemView: part('SingleItemView', { infoId: 3, ...whole }),
+  },
+  layout: free,
+});
+
+export const TurntableBestStackViewSkin = skin({
+  parts: {
+    stageGrp: group(
+      { height: STAGE, fillsWidth: true },
+      {
+        pictureGrp: group(
+          { ...whole, clipContent: true, ...untouched },
+          {
+            bgImg: image('resource/assets/res/ui/common/co_bg_2.png', {
+              left: -140,
+              top: -400,
+              width: 975,
+              height: 728,
+            }),
+            figureGrp: group({
+              left: WIDTH / 2,
+              top: STAGE - 24,
+              width: 0,
+              height: 0,
+              scaleX: 0.5,
+              scaleY: 0.5,
+            }),
+            rim: frame('portrait', whole),
+          },
+          free,
+        ),
+        powerNumView: part('PowerNumView', { left: 20, top: 14, ...untouched }),
+        timeGrp: group(
+          { left: 20, bottom: 14, ...untouched },
+          { timeTxt: label('gainBright', '', { fontSize: 20 }) },
+          row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
+        ),
+        leftBtn: part('Button', { skinName: 'PageButtonSkin', label: '‹', left: 190, top: 72 }),
+        rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›', right: 190, top: 72 }),
+        helpBtn: aside('说明', 14),
+      },
+      free,
+    ),
+    wheelGrp: group(
+      { width: WHEEL, height: WHEEL },
+      {
+        disc: frame('round', { ...whole, ...untouched }),
+        cellList: list({ itemRenderer: 'TurntableBestListItem', width: WHEEL, height: WHEEL }),
+        pointerGrp: group(
+          { left: WHEEL / 2, top: WHEEL / 2, width: 0, height: 0, ...untouched },
+          {
+            needle: frame('barGold', { left: -9, top: -98, width: 18, height: 50 }),
+            tip: label('shout', '▲', { horizontalCenter: 0, top: -124, fontSize: 40 }),
+          },
+          free,
+        ),
+        startBtn: button('gold', '开始', { width: 116, horizontalCenter: 0, verticalCenter: 0 }),
+      },
+      free,
+    ),
+    costTitle: label('text', '每次消耗', { fontSize: 22 }),
+    costView: part('CostView', { skinName: 'CostLineSkin' }),
+    getMaterialBtn: button('jade', '获取材料', { width: 190 }),
+    skipBox: check('跳过动画'),
+    logList: list({ itemRenderer: 'TurntableLog', emptyText: '还没有人中奖' }),
+  },
+  layout: column(
+    { gap: 12, align: 'fill' },
+    'stageGrp',
+    row(
+      { gap: 14 },
+      'wheelGrp',
+      fill(column({ gap: 18 }, 'costTitle', 'costView', 'getMaterialBtn', 'skipBox')),
+    ),
+    fill(column({ frame: 'field', align: 'fill', pad: 2 }, 'logList')),
+  ),
+});
+
+export const TurntableRecordTipsSkin = skin({
+  width: 614,
+  frame: 'night',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    scroller: scroller(
+      { logList: list({ itemRenderer: 'TurntableLog2', emptyText: '还没有人中奖' }) },
+      { height: 560 },
+    ),
+  },
+  layout: column({ pad: [-22, 32, 32, 32], gap: 22, align: 'fill' }, 'panelBottomView', 'scroller'),
+});
+
+// Those of the table
+
+const window = tabWindowSkin(
+  { label: '宝轮', funcId: 90_050, type: 13_700 },
+  { label: '分享', funcId: 71_022 },
+);
+export const TurntableViewSkin = skin(window);
+
+export const DynamicRouletteStackViewSkin3 = skin({
+  parts: {
+    ...lamps(423, 429),
+    costView: cost(),
+    finishList: list({ itemRenderer: 'DynamicRewardItem', width: 200 }),
+    finishBar: bar('barJade', { width: 200, fillsWidth: false }),
+    shareBtn: button('jade', '分享', { width: 150 }),
+    shareTxt: label('quiet'),
+  },
+  layout: column(
+    { gap: 12, align: 'fill' },
+    row(
+      { gap: 20, justify: 'center' },
+      layers(
+        { width: 429, height: 423 },
+        'cellList',
+        column({ justify: 'center', gap: 8 }, 'costView', 'buyOneBtn'),
+      ),
+      column({ gap: 14 }, 'finishBar', 'finishList'),
+    ),
+    layers({ height: 72 }, row({ gap: 18, pad: [0, 8] }, 'skipBox', 'shareBtn', 'shareTxt'), 'helpBtn'),
+    fill(column({ frame: 'field', align: 'fill', pad: 6 }, 'logList')),
+  ),
+});
+
+export const DynamicRewardItemSkin = skin({
+  width: 200,
+  height: 112,
+  parts: {
+    iconImg: image('', { width: 72, height: 72 }),
+    labelGrp: group(
+      { width: 150, height: 30 },
+      {
+        labelBg: image('', whole),
+        stateTxt: label('count', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 18 }),
+      },
+      free,
+    ),
+  },
+  layout: column({ gap: 2, justify: 'center' }, 'iconImg', 'labelGrp'),
+});
+
+export const TurntableRewardWindowSkin = skin({
+  width: 560,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    descTxt: label('text'),
+    progressTxt: label('strong'),
+    itemList: rewards(5, { width: 460, fillsWidth: false }),
+    linkBtn: button('jade', '前往', { width: 180 }),
+    getBtn: button('gold', '领取', { width: 180 }),
+    haveGetImg: takenMark,
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 20 },
+    'panelBottomView',
+    'descTxt',
+    'progressTxt',
+    'itemList',
+    row(
+      { gap: 28, justify: 'center' },
+      'linkBtn',
+      layers({ width: 180, height: 72 }, 'getBtn', row({ justify: 'center' }, 'haveGetImg')),
+    ),
+  ),
+});
+
+export const TurntableShareStackViewSkin = skin({
+  parts: {
+    coinTxt: label('strong'),
+    taskScroller: scroller({
+      taskList: list({ itemRenderer: 'TurntableShareItemView', gap: 10, emptyText: '暂无分享任务' }),
+    }),
+    inviteBtn: button('gold', '邀请好友', { width: 240 }),
+  },
+  layout: column(
+    { gap: 14, align: 'fill' },
+    row({ frame: 'field', pad: [12, 18] }, 'coinTxt'),
+    fill('taskScroller'),
+    row({ justify: 'center' }, 'inviteBtn'),
+  ),
+});
+
+export const TurntableShareItemViewSkin = skin({
+  height: 120,
+  frame: 'row',
+  parts: {
+    itemList: rewards(3, { width: 240, fillsWidth: false }),
+    progressTxt: label('text', '', { fontSize: 22 }),
+    getBtn: button('gold', '领取', { width: 124 }),
+  },
+  layout: row(
+    { pad: [0, 16], gap: 16 },
+    'itemList',
+    fill(column({ align: 'start' }, 'progressTxt')),
+    'getBtn',
+  ),
+});
