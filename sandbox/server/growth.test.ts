@@ -208,6 +208,14 @@ const features: Readonly<Record<string, Feature>> = {
       hall.useTitle(6);
     },
   },
+  posters: {
+    keys: 'Pst_',
+    functions: [10_012],
+    goods: [4211],
+    grow(hall) {
+      for (const id of [1, 2, 3, 4]) hall.reqActiveFragment(1, id);
+    },
+  },
   rewardBox: {
     keys: 'reward_box_',
     functions: [1002],

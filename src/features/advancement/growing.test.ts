@@ -11,6 +11,8 @@ import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { UI } from '#ui/UI';
+import type { SuitFragmentTipsView } from './posters/SuitFragmentTipsView';
+import type { SuitMainView } from './posters/SuitMainView';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
 import type { RebirthUpLevelStackView } from './rebirth/RebirthUpLevelStackView';
 import type { EquipResolveItem } from './resolve/EquipResolveItem';
@@ -249,4 +251,28 @@ test('a reward box pays what its window says, and nothing in the first minute', 
   await tap(window.getBtn);
   expect(server().props.gold - before).toBe(money.num);
   expect(window.itemList.collection!.length).toBe(0);
+});
+
+test('fragments of a poster are won by taps, for what they take, and count together', async () => {
+  UI.in.openUI('SuitMainView', 1);
+  await pass(200);
+  const page = UI.in.getUI<SuitMainView>('SuitMainView')!;
+  const suit = Player.in!._posterSuit!.suitMap.get(1)!;
+  const win = async (place: number) => {
+    await tap(page.fragmentItemList.rendererAt(place));
+    await tap(UI.in.getUI<SuitFragmentTipsView>('SuitFragmentTipsView')!.activateBtn);
+  };
+  await win(0);
+  expect([suit.activeFragments, told]).toEqual([0, ['poster_suit_active_no_item']]);
+  await hold([4211, 8]);
+  // The window has seen them come.
+  await tap(UI.in.getUI<SuitFragmentTipsView>('SuitFragmentTipsView')!.activateBtn);
+  expect([suit.activeFragments, countOf(server(), 4211), UI.in.isOpen('SuitFragmentTipsView')]).toEqual([
+    1,
+    5,
+    false,
+  ]);
+  await win(1);
+  expect(suit.parts.map(({ isReached }) => isReached)).toEqual([true, false]);
+  expect(Player.in!.clientAbility).toBe(server().props.ability);
 });

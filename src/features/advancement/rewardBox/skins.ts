@@ -21,7 +21,7 @@ export const TreasureBowlWindowViewSkin = skin({
     ingotsTitle: label('quiet', '威名'),
     ingotsTxt: label('strong'),
     ingotsPercent: label('gain'),
-    itemScroller: scroller({ itemList: list({ itemRenderer: 'SingleItemView' }) }, { height: 210 }),
+    itemScroller: scroller({ itemList: list({ itemRenderer: 'SingleItemView' }) }, { height: 270 }),
     adGrp: group(
       { width: 150, height: 76 },
       { tipImg: label('number', '特惠礼包', { horizontalCenter: 0, y: 0, ...untouched }) },

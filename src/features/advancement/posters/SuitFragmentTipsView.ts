@@ -1,0 +1,76 @@
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { concerns } from './items';
+import type { PosterSuitInfo } from './PosterSuitInfo';
+import { SuitFragmentInfo } from './SuitFragmentInfo';
+import type { SuitFragmentTipsViewSkin } from './skins';
+
+const [UNMET, MET] = [0xf95555, 0x31d935];
+
+export interface SuitFragmentTipsView
+  extends Omit<PartsOf<typeof SuitFragmentTipsViewSkin>, 'panelBottomView'> {}
+
+/** What a fragment gives, and what it takes to win it. */
+export class SuitFragmentTipsView extends DialogView<{ data: PosterSuitInfo; subData: SuitFragmentInfo }> {
+  static override skin = 'SuitFragmentTipsViewSkin';
+  override autoClose = true;
+
+  constructor() {
+    super();
+    this.commands = ['c600', 'c75'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.activateBtn);
+    this.addL(this.activateBtn, 'tap', () => {
+      const { suitId, id } = this.params!.subData;
+      use('PosterSuit')?.reqActiveFragment(suitId, id);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params?.subData) return;
+    super.update();
+    const { data: suit, subData: fragment } = this.params;
+    this.panelBottomView.title = suit.name;
+    this.updateImage(this.icon, fragment.icon);
+    this.updateImage(this.quality, fragment.qualityIcon);
+    this.itemNameTxt.text = fragment.name;
+    this.itemList.collection = fragment.showProps;
+    this.powerNumView.text = fragment.ability;
+    this.currentState = fragment.isOfItems ? '1' : '2';
+    if (fragment.isOfItems) this.needItem.data = Item.getItemObject(0, fragment.para1);
+    else this.conditionTxt.runs = StringUtils.textToRichText(fragment.conditionTxt());
+    this.#showStatus();
+  }
+
+  override command(code: string, { fragId, itemIds }: { fragId?: number; itemIds?: number[] }): void {
+    const fragment = this.params?.subData;
+    if (this.isReady && fragment && concerns(fragment, code, fragId, itemIds)) this.#showStatus();
+  }
+
+  #showStatus(): void {
+    const { status, isOfItems, para1, para2 } = this.params!.subData;
+    const isActivated = status === SuitFragmentInfo.ACTIVATED;
+    const owned = isOfItems ? (use('BagItems')?.getItemNumByItemId(para1) ?? 0) : Math.min(status, 1);
+    this.markImg.visible = isActivated;
+    this.activateBtn.visible = !isActivated;
+    for (const count of [this.costNumTxt, this.conditionNum]) {
+      count.visible = !isActivated;
+      count.text = Msg.getPHE('common_progress_3', owned, para2);
+      count.textColor = status === SuitFragmentInfo.NO_ACTIVATE ? UNMET : MET;
+    }
+  }
+}
+
+classes.register('SuitFragmentTipsView', SuitFragmentTipsView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuitFragmentTipsView: typeof SuitFragmentTipsView;
+  }
+}

@@ -1,0 +1,99 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { Image } from '#platform/kit/Image';
+import type { ItemTap } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import type { PosterSuitInfo } from './PosterSuitInfo';
+import { SuitFragmentInfo } from './SuitFragmentInfo';
+import type { SuitMainViewSkin } from './skins';
+
+export interface SuitMainView extends PartsOf<typeof SuitMainViewSkin> {}
+
+/** All posters, and the chosen one with its fragments. */
+export class SuitMainView extends UIView<number | undefined> {
+  static override skin = 'SuitMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+
+  constructor() {
+    super();
+    this.commands = ['c600'];
+  }
+
+  get #suits() {
+    return this.tweenListView.itemList;
+  }
+  get #chosen(): PosterSuitInfo | undefined {
+    return this.#suits.selectedItem;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#suits.itemRenderer = 'SuitListItem';
+    this.#suits.needSelection = true;
+    this.fragmentItemList.layout = new GridLayout({ columns: 4, justify: 'gaps' });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.tweenListView.checkFuncTionName = 'checkRedPoint';
+    this.addL(this.#suits, 'itemTap', this.#showChosen);
+    this.addL(this.fragmentItemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<SuitFragmentInfo>>) =>
+      UI.in.openUI('SuitFragmentTipsView', { data: this.#chosen!, subData: data.item }),
+    );
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: 'SuitMainViewSkin' }));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const suits = use('PosterSuit')?.suitList ?? [];
+    const wanted = Number.parseInt(String(this.params), 10);
+    this.#suits.collection = suits as never;
+    this.#suits.selectedIndex = Math.max(
+      0,
+      suits.findIndex(({ suitId }) => suitId === wanted),
+    );
+    this.#showChosen();
+  }
+
+  override command(_code: string, { suitId }: { suitId: number }): void {
+    if (suitId === this.#chosen?.suitId) this.#showPictures();
+    this.#showParts();
+  }
+
+  #showChosen(): void {
+    this.suitNameTxt.text = this.#chosen?.name ?? '';
+    this.fragmentItemList.collection = [...(this.#chosen?.datas ?? [])];
+    this.#showPictures();
+    this.#showParts();
+  }
+
+  /** What hasn't been won yet is grey. */
+  #showPictures(): void {
+    const parts = this as unknown as Record<string, Image | undefined>;
+    for (let place = 1; parts[`fragmentImg${place}`]; place++) {
+      const image = parts[`fragmentImg${place}`]!;
+      const fragment = this.#chosen?.getFragment(place);
+      this.updateImage(image, fragment?.picture ?? '');
+      image.filters = fragment?.status === SuitFragmentInfo.ACTIVATED ? null : FiltersUtils.GRAY_FILTER;
+    }
+  }
+
+  #showParts(): void {
+    this.propItemList.collection = [...(this.#chosen?.parts ?? [])];
+    this.lineImg.visible = !this.#chosen?.isAllActivated();
+  }
+}
+
+classes.register('SuitMainView', SuitMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuitMainView: typeof SuitMainView;
+  }
+}

@@ -1,0 +1,16 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const posterCalls = calls('Player', {
+  structs: { PosterSuit: { suitId: 'int', fragInfo: 'int[]' } },
+  hall: { reqActiveFragment: 'suitId: int, fragId: int' },
+  client: {
+    onLoadPosterSuit: 'suits: PosterSuit[]',
+    onActiveFragment: 'ret: int, suitId: int, fragId: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    posters: typeof posterCalls;
+  }
+}

@@ -1,0 +1,112 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { PosterSuitInfo, SuitPartInfo } from './PosterSuitInfo';
+import { SuitFragmentInfo } from './SuitFragmentInfo';
+import type { SuitFragmentItemSkin, SuitListItemSkin, SuitPropitemSkin } from './skins';
+
+export const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
+const [SUIT, FRAGMENT] = [30_400, 30_403];
+
+const coloured = (color: string, text: string | number) => `<font color="${color}">${text}</font>`;
+
+export interface SuitListItem extends PartsOf<typeof SuitListItemSkin> {}
+
+/** A poster, and how much of it is there. */
+export class SuitListItem extends ItemView<PosterSuitInfo> {
+  static override skin = 'SuitListItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c600'];
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { suitId, name, icon, activeFragments: active, totalFragments: total } = this.data;
+    this.labelDisplay.text = name;
+    this.updateImage(this.icon, icon);
+    const rest = active === total ? ENOUGH : SHORT;
+    this.numTxt.runs = StringUtils.textToRichText(
+      coloured(rest, '[') + coloured(active ? ENOUGH : SHORT, active) + coloured(rest, `/${total}]`),
+    );
+    this.bindItem(this, SUIT, [suitId]);
+  }
+
+  override command(_code: string, { suitId }: { suitId: number }): void {
+    if (suitId === this.data?.suitId) this.update();
+  }
+}
+
+export interface SuitPropitem extends PartsOf<typeof SuitPropitemSkin> {}
+
+export class SuitPropitem extends ItemView<SuitPartInfo> {
+  static override skin = 'SuitPropitemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.numTxt.text = Msg.getPHE('poster_suit_num_msg', this.data.num);
+    this.propList.collection = this.data.showProps;
+  }
+}
+
+export interface SuitFragmentItem extends PartsOf<typeof SuitFragmentItemSkin> {}
+
+export class SuitFragmentItem extends ItemView<SuitFragmentInfo> {
+  static override skin = 'SuitFragmentItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c600', 'c75'];
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name, icon, qualityIcon, ability, suitId, id } = this.data;
+    this.itemNameTxt.text = name;
+    this.updateImage(this.icon, icon);
+    this.updateImage(this.quality, qualityIcon);
+    this.powerTxt.text = String(ability);
+    this.bindItem(this, FRAGMENT, [suitId, id]);
+    this.#showStatus();
+  }
+
+  override command(code: string, { fragId, itemIds }: { fragId?: number; itemIds?: number[] }): void {
+    if (this.isReady && this.data && concerns(this.data, code, fragId, itemIds)) this.#showStatus();
+  }
+
+  #showStatus(): void {
+    const { status } = this.data;
+    this.itemGrp.filters = status === SuitFragmentInfo.ACTIVATED ? null : FiltersUtils.GRAY_FILTER;
+    this.canActive.visible = status === SuitFragmentInfo.CAN_ACTIVATE;
+    this.notActive.visible = status === SuitFragmentInfo.NO_ACTIVATE;
+  }
+}
+
+/** Whether it may have another status since. */
+export function concerns(
+  fragment: SuitFragmentInfo,
+  code: string,
+  fragId?: number,
+  itemIds?: number[],
+): boolean {
+  if (code === 'c600') return fragId === fragment.id;
+  return fragment.isOfItems && !!itemIds?.includes(fragment.para1);
+}
+
+classes.register('SuitListItem', SuitListItem);
+classes.register('SuitPropitem', SuitPropitem);
+classes.register('SuitFragmentItem', SuitFragmentItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SuitListItem: typeof SuitListItem;
+    SuitPropitem: typeof SuitPropitem;
+    SuitFragmentItem: typeof SuitFragmentItem;
+  }
+}

@@ -1,0 +1,150 @@
+import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+
+/** The poster, and the picture from whose middle it is cut. */
+const [WIDTH, HEIGHT] = [694, 380];
+const [FROM_LEFT, FROM_TOP] = [28, 110];
+const [HALF_WIDTH, HALF_HEIGHT] = [WIDTH / 2, HEIGHT / 2];
+
+/** A quarter of it. */
+const quarter = (column: 0 | 1, row: 0 | 1) =>
+  image('', {
+    left: -FROM_LEFT,
+    top: -FROM_TOP,
+    clipRect: {
+      x: FROM_LEFT + column * HALF_WIDTH,
+      y: FROM_TOP + row * HALF_HEIGHT,
+      width: HALF_WIDTH,
+      height: HALF_HEIGHT,
+    } as never,
+    ...untouched,
+  });
+
+export const SuitMainViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    tweenListView: part('TweenListView', { height: 112 }),
+    posterGrp: group(
+      { width: WIDTH, height: HEIGHT },
+      {
+        fragmentImg1: quarter(0, 0),
+        fragmentImg2: quarter(1, 0),
+        fragmentImg3: quarter(0, 1),
+        fragmentImg4: quarter(1, 1),
+        lineImg: group(
+          { ...whole, ...untouched },
+          {
+            across: frame('field', { left: 0, right: 0, height: 3, verticalCenter: 0 }),
+            down: frame('field', { top: 0, bottom: 0, width: 3, horizontalCenter: 0 }),
+          },
+          free,
+        ),
+        rim: frame('portrait', whole),
+        suitNameTxt: label('title', '', { left: 22, top: 14, ...untouched }),
+        helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '说明', right: 14, top: 8 }),
+      },
+      free,
+    ),
+    fragmentItemList: list({ itemRenderer: 'SuitFragmentItem', virtual: false }),
+    propItemList: list({ itemRenderer: 'SuitPropitem', touchEnabled: false, gap: 6 }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(12),
+    fill(
+      column(
+        { frame: 'paper', pad: 18, gap: 12, align: 'fill' },
+        'tweenListView',
+        'posterGrp',
+        'fragmentItemList',
+        fill(column({ frame: 'field', pad: [12, 18], align: 'fill' }, 'propItemList')),
+      ),
+    ),
+  ),
+});
+
+export const SuitListItemSkin = skin({
+  width: 190,
+  height: 104,
+  parts: {
+    ground: frame('row', whole),
+    icon: image('', { left: 10, verticalCenter: 0, width: 64, height: 64, ...untouched }),
+    labelDisplay: label('strong', '', { left: 84, top: 22, fontSize: 22 }),
+    numTxt: label('text', '', { left: 84, bottom: 20, fontSize: 20 }),
+  },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
+});
+
+export const SuitPropitemSkin = skin({
+  parts: {
+    numTxt: label('quiet'),
+    propList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
+  },
+  layout: row({ gap: 18 }, 'numTxt', fill('propList')),
+});
+
+const [CELL, ICON] = [150, 88];
+const inMiddle = { horizontalCenter: 0, top: 0, width: ICON, height: ICON } as const;
+
+export const SuitFragmentItemSkin = skin({
+  width: CELL,
+  height: 148,
+  parts: {
+    itemGrp: group(
+      { width: CELL, height: ICON, ...untouched },
+      { quality: image('', inMiddle), icon: image('', inMiddle) },
+      free,
+    ),
+    notActive: label('label', '未激活', { horizontalCenter: 0, top: 58, fontSize: 20, ...untouched }),
+    canActive: label('gainBright', '可激活', { horizontalCenter: 0, top: 58, fontSize: 20, ...untouched }),
+    itemNameTxt: label('strong', '', { horizontalCenter: 0, top: 94, fontSize: 20 }),
+    powerTitle: label('quiet', '战力', { left: 36, top: 121, fontSize: 18 }),
+    powerTxt: label('gain', '', { left: 78, top: 121, fontSize: 18 }),
+  },
+  layout: free,
+});
+
+export const SuitFragmentTipsViewSkin = skin({
+  width: 614,
+  frame: 'night',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    iconGrp: group(
+      { width: 104, height: 104, ...untouched },
+      { quality: image('', whole), icon: image('', whole) },
+      free,
+    ),
+    itemNameTxt: label('bright', '', { bold: true }),
+    powerNumView: part('PowerNumView'),
+    itemList: list({ itemRenderer: 'PropItemBase', touchEnabled: false }),
+    needItem: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
+    costNumTxt: label('bright'),
+    conditionTxt: label('bright', '', { fontSize: 22 }),
+    conditionNum: label('bright'),
+    markImg: label('gainBright', '已激活'),
+    activateBtn: button('gold', '激 活', { width: 200 }),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 18, align: 'fill' },
+    'panelBottomView',
+    row({ gap: 20 }, 'iconGrp', column({ gap: 8, align: 'start' }, 'itemNameTxt', 'powerNumView')),
+    column({ frame: 'tip', pad: 18, align: 'start' }, 'itemList'),
+    row(
+      { gap: 14, height: 76 },
+      'needItem',
+      'costNumTxt',
+      'conditionTxt',
+      'conditionNum',
+      space(),
+      layers({}, 'markImg', 'activateBtn'),
+    ),
+  ),
+  states: {
+    1: { without: ['conditionTxt', 'conditionNum'] },
+    2: { without: ['needItem', 'costNumTxt'] },
+  },
+});
