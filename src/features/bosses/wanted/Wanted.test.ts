@@ -89,6 +89,9 @@ test('a member gets ready by himself after ten seconds, unless he has done so, o
   wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
   wanted.onOfferRewardBeKickedOut(3);
   expect([wait(12), wanted.currentTeam]).toEqual([[], undefined]);
+  wanted.onOfferRewardJoinTeam(0, [team(8, 8, ME)] as never);
+  wanted.onOfferRewardKickAnotherOut(0, ME, 3);
+  expect(wait(12)).toEqual([]);
 });
 
 test('four places, the leader first; a lone one waits before he starts', () => {

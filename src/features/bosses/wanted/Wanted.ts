@@ -387,6 +387,7 @@ export class Wanted extends PlayerCom implements Handles<typeof wantedCalls> {
     if (rid === this.owner.rid) {
       this.currentTeam = undefined;
       this.stopCheck();
+      this.#stopReadyTimer();
     }
     App.dispatch('c636');
   }

@@ -109,7 +109,15 @@ export class WantedPublishView extends DialogView {
   #showBoss(): void {
     const token = this.#token;
     const boss = token?.getSubDataByBossId(this.#team!.bossId);
-    if (!token || !boss) return;
+    this.remainTxt.visible = !!boss && !this.#team!.isLeader;
+    if (!token || !boss) {
+      // The window may still show the boss of the last team.
+      this.#figure.dispose();
+      this.updateImage(this.gradeIcon, '');
+      this.levelTxt.text = this.bossNameTxt.text = this.abilityTxt.text = '';
+      this.rewardList.collection = [];
+      return;
+    }
     this.updateImage(this.gradeIcon, token.getWantedItem()?.wantedGradeIcon);
     this.levelTxt.text = Msg.getPHE('equip_level_txt', boss.bosslv);
     this.bossNameTxt.text = boss.bossName;
@@ -117,7 +125,6 @@ export class WantedPublishView extends DialogView {
     this.rewardList.collection = token.showItemRewards();
     const look = Data.getItem('HeroData', boss.bossId)?.heroResCfg;
     this.#figure.show(this.bossHolder, look?.res, 'C_idle');
-    this.remainTxt.visible = !this.#team!.isLeader;
     this.remainTxt.text = Msg.getPHE('wanted_week_remain', ...playsOf(token));
   }
 

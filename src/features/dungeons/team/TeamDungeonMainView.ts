@@ -106,6 +106,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.#joinTimer.removeListener('complete', this.#joinByItself, this);
     if (TeamDungeonCon.in) {
       this.#follow(con().autoChallengeTimer, this.#showFullTime, false);
+      this.#follow(con().autoChallengeTimer_full, this.#showFullTime, false);
       this.#follow(con().autoChallengeTimer_second, this.#showLaterTime, false);
     }
     super.removeUI();
@@ -202,10 +203,12 @@ export class TeamDungeonMainView extends StackViewBase {
   }
 
   #showFullStart(): void {
-    const { isLeader, isAutoChallenge_full: isOn, autoChallengeTimer } = con();
+    const { isLeader, isAutoChallenge_full: isOn, autoChallengeTimer, autoChallengeTimer_full } = con();
     show(this.switchCheckBox, isLeader);
     this.switchCheckBox.selected = isOn;
     this.#follow(autoChallengeTimer, this.#showFullTime, isOn);
+    // It ends the countdown when a member goes.
+    this.#follow(autoChallengeTimer_full, this.#showFullTime, isOn);
     this.#showFullTime();
   }
   #showFullTime(): void {
