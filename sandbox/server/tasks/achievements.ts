@@ -62,7 +62,7 @@ function advance(player: Player, done?: Done) {
 
 whenDone((player, done) => {
   const moved = advance(player, done);
-  if (!moved.length || !isOpen(player)) return;
+  if (!moved.length) return;
   const shown = listed(player);
   for (const task of moved)
     if (shown.includes(task)) player.client.onAchievementChanged(recordOf(player, task));

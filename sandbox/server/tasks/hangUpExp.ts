@@ -32,6 +32,7 @@ function checkEnd(player: Player): void {
 
 /** What runs at midnight goes on, and counts for the new day. */
 eachDay(player => {
+  checkEnd(player);
   const running = kept(player).uses.find(({ status }) => status === RUNNING);
   kept(player).uses = fresh().map(use => (use.multiple === running?.multiple ? { ...running, num: 1 } : use));
   send(player);

@@ -42,7 +42,7 @@ const isComplete = (player: Player, plan: PlanBData) =>
 
 const recordOf = (player: Player, plan: PlanBData) => ({
   planId: plan.id,
-  state: isComplete(player, plan) ? READY : OPEN,
+  state: kept(player).isOver ? TAKEN : isComplete(player, plan) ? READY : OPEN,
   taskList: plan.items.map(({ id }) => ({
     taskId: id,
     num: kept(player).counts[id] ?? 0,

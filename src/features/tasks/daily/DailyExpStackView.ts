@@ -54,13 +54,12 @@ export class DailyExpStackView extends StackViewBase {
   }
 
   override command(code: string, info: HangUpExpInfo): void {
-    if (code === 'c279') {
-      this.#showList();
-      this.#showState();
-    } else if (code === 'c280') {
-      this.itemList.collection?.refreshItem(info);
-      this.#showState();
-    } else this.#choose();
+    if (code === 'c280') this.itemList.collection?.refreshItem(info);
+    else {
+      if (code === 'c279') this.#showList();
+      this.#choose();
+    }
+    this.#showState();
     this.#showTime();
   }
 

@@ -212,14 +212,14 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     if (isRefused(ret)) return;
     const award = this.ofDay.set(id, Claim.TAKEN);
     if (award) App.dispatch('c261', award);
-    this.#checkReds();
+    this.checkReds();
   }
 
   onReceiveMonthActiveAward(id: number, ret: number): void {
     if (isRefused(ret)) return;
     this.ofMonth.set(id, Claim.TAKEN);
     App.dispatch('c270');
-    this.#checkReds();
+    this.checkReds();
   }
 
   onReceiveTeamDungeonRewards(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
@@ -238,7 +238,8 @@ export class DailyTask extends PlayerCom implements Handles<typeof dailyTaskCall
     if (isOpen(FUNCTION)) reach('RedManager')?.addCheckType(RED);
   }
 
-  #checkReds(): void {
+  /** All of them, on the screens and in the tree. */
+  checkReds(): void {
     reach('RedPrompt')?.checkDailyRedTip();
     this.triggerRedTip();
   }

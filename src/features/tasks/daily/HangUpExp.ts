@@ -1,6 +1,6 @@
 import { Data } from '#data/Data';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import { isRefused, refuses } from '#player/growth/GrowthCom';
@@ -65,8 +65,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
   }
 
   isAllUseUp(): boolean {
-    const { hangUpExpList: all } = this;
-    return !!all.length && all.every(({ status }) => status === Use.USED_UP);
+    return this.hangUpExpList.every(({ status }) => status === Use.USED_UP);
   }
 
   remainCount(): number {
@@ -89,6 +88,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
   onSyncHangUpExpList(list: readonly Struct<'HangUpExpState'>[]): void {
     for (const state of list) this.getExpInfo(state.multiple)?.setStruct(state);
     App.dispatch('c279');
+    use('DailyTask')?.checkReds();
   }
 
   onStartSpeedUpExp(multiple: number, ret: number): void {
@@ -103,6 +103,7 @@ export class HangUpExp extends PlayerCom implements Handles<typeof hangUpExpCall
     if (!info) return;
     info.setStruct(state);
     App.dispatch('c280', info);
+    use('DailyTask')?.checkReds();
   }
 
   /** The new states come by themselves. */

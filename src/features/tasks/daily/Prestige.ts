@@ -219,7 +219,7 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
 
   onSyncPrestigeRecycleList(list: readonly Struct<'PrestigeRecycle'>[]): void {
     this.recycleList = list.map(each => new PrestigeRecycleTaskInfo(each, this.taskMap.get(each.taskId)));
-    App.dispatch('c275');
+    this.#onRecycleList();
   }
 
   /** The level itself comes as a property. */
@@ -230,13 +230,18 @@ export class Prestige extends GrowthCom implements Handles<typeof prestigeCalls>
   onRecoverPerstige(taskId: number, ret: number): void {
     if (isRefused(ret)) return;
     this.recycleList = this.recycleList?.filter(entry => entry.taskId !== taskId);
-    App.dispatch('c275');
+    this.#onRecycleList();
   }
 
   /** Refusals come by the common answer. */
   onRecoverPerstigeAll(): void {
     this.recycleList = [];
+    this.#onRecycleList();
+  }
+
+  #onRecycleList(): void {
     App.dispatch('c275');
+    use('DailyTask')?.checkReds();
   }
 
   // What heroes get

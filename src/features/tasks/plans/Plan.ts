@@ -216,8 +216,10 @@ export class Plan extends GrowthCom implements Handles<typeof planCalls> {
   // What it tells about achievements
 
   onSyncAchievementList(list: readonly Struct<'TaskProgress'>[]): void {
-    const tasks = list.map(record => {
-      const task = new AchievementTaskInfo(record.taskId);
+    const tasks = list.flatMap(record => {
+      const row = Data.getItem('AchievementData', record.taskId);
+      if (!row) return [];
+      const task = new AchievementTaskInfo(row);
       task.setData(record);
       return task;
     });

@@ -13,18 +13,16 @@ const FUNCTION = 90_080;
 /** Such tasks stand above all others. */
 export const FIRST_OF_ALL = 114;
 
-const NOTHING: AchievementData = { id: 0, name: '', groupId: 0, dropId: 0, condType: 0 };
-
 export class AchievementTaskInfo {
   num = 0;
   state: number = Claim.OPEN;
-  private readonly row: AchievementData;
   #dropItems: ItemLike[] | undefined = undefined;
 
-  constructor(readonly id: number) {
-    this.row = Data.getItem('AchievementData', id) ?? NOTHING;
-  }
+  constructor(private readonly row: AchievementData) {}
 
+  get id(): number {
+    return this.row.id;
+  }
   get name(): string {
     return this.row.name;
   }
