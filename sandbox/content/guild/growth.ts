@@ -14,8 +14,9 @@ export const points = redPoints([
   { code: 20_507, under: reds.offering, ...ofMembers },
   { code: 20_508, under: reds.offering, numType: 2, numTypeParam: '1:3', ...ofMembers },
   { code: 20_510, under: reds.skills, currencyList: [CONTRIBUTION], ...ofMembers },
-  { code: 20_513, under: 20_505, ...ofMembers },
-  { code: 20_514, under: 20_505, ...ofMembers },
+  // They come below 20_505 with the window of activity; until then nobody could put them out.
+  { code: 20_513, ...ofMembers },
+  { code: 20_514, ...ofMembers },
 ]);
 
 // What members give
