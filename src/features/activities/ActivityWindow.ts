@@ -77,7 +77,7 @@ export abstract class ActivityWindow<T extends Tab> extends UIView<number | stri
     const [owner, key = ''] = String(this.params ?? '').split(this.separator);
     const wanted = key.trim() ? Number(key) : Number.NaN;
     if (Number.isNaN(wanted)) this.reset();
-    const tabs = owner ? this.tabsOf(Number(owner)) : undefined;
+    const tabs = this.tabsOf(Number(owner));
     if (!tabs) return;
 
     const place = tabs.findIndex(tab => this.keyOf(tab) === wanted);

@@ -36,7 +36,8 @@ export const payments: Payments & ThisType<Player> = {
     if (!activities) return;
     const price = Data.getItem('ChargeData', chargeId)?.price;
     for (const funcId of price ? NewFunction.ACTIVITY_RECYCLE_ARR : []) {
-      for (const { data } of activities.getInfoArrByFuncId(funcId)) data.set_total(data.total + price!);
+      // Operators may put other activities beside those that count recharges.
+      for (const { data } of activities.getInfoArrByFuncId(funcId)) data?.set_total?.(data.total + price!);
     }
     const ranking = activities.getInfoArrByFuncId(FEEDBACK).find((info: any) => info.type === FULL_RANKING);
     if (ranking) activities.getFullSvrRanks(ranking.mainActivityId);

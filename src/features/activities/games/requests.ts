@@ -71,6 +71,9 @@ const END_DELAY = 3;
 function awaitEnd(boss: LinkBossRecord, bossId: number): void {
   const cycleId = boss.getItemById(bossId)?.refreshCycleId;
   if (!cycleId) return;
+  // Only the last one is removed with the activity.
+  if (boss.triggerId && boss.triggerId !== cycleId)
+    CronTriggerUtils.removeTriggerCycle(boss.triggerId, undefined, boss.onTrigger, boss);
   CronTriggerUtils.registerTriggerCycle(cycleId, undefined, boss.onTrigger, boss, END_DELAY);
   boss.triggerId = cycleId;
 }

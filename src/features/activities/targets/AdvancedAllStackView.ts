@@ -49,8 +49,8 @@ export class AdvancedAllStackView extends ActivityPage<AdvancedAllData> {
 
   override command(code: string, { index }: { index: number }): void {
     if (code === 'c429') this.update();
-    else {
-      const goal = this.record?.getSubDataByIndex(index);
+    else if (this.isReady) {
+      const goal = this.entry?.data?.getSubDataByIndex(index);
       if (goal) this.itemList.collection?.refreshItem(goal);
     }
   }
