@@ -64,7 +64,7 @@ const CONTROLS = {
   goods: { p_ui: 'BB-DJ', words: '110,400' },
   close: { p_ui: 'GBAN', tip: '32,40', words: '-420,330', turns: 1 },
   wear: { p_ui: 'ZJ-ZB-YJHZAN', tip: '300,36', turns: 3, words: '-230,-136' },
-  intensify: { p_ui: 'DZ-QH-QHAN', tip: '440,36', turns: 3, words: '0,-250' },
+  intensify: { p_ui: 'DZ-QH-QHAN', tip: '200,36', turns: 3, words: '-200,-250' },
   boss: { p_ui: 'ZJM-TZGQAN', tip: '205,36', turns: 3, words: '0,-200' },
   call: { p_ui: 'GQQZ-TZAN', tip: '130,36', turns: 3, words: '0,-200' },
   auto: { p_ui: 'ZDZDAN', words: '0,-136' },
