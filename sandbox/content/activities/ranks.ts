@@ -90,6 +90,7 @@ export const rankActivityTitles = titles({
 
 export const rankActivityTexts = messages('活动排行', {
   common_number_range_form_0: '{$0}-{$1}',
+  double_eleven_reward_no_get: '当前没有可领取的积分奖励',
   time_limit_rank_reward_progress: '{$0}：{$1}',
 });
 

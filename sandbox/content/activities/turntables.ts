@@ -199,6 +199,7 @@ export const turntableTexts = messages('宝轮', {
   turntable_log_msg: '{$0}获得了{$1}{$2}',
   turntable_over: '宝轮次数已用完',
   turntable_playing: '宝轮正在转动，请稍候',
+  turntable_receive_reward_fail: '抽奖次数不足，无法领取',
   turntable_share_coin_cd: '{$0}后再次分享可得分享币',
   turntable_share_coin_num: '已得分享币：{$0}',
   turntable_share_coin_times: '今日分享：{$0}/{$1}',

@@ -29,7 +29,7 @@ const measures: Readonly<Record<string, Ranking>> = {
 };
 
 furnish(({ props }, chance) => {
-  props.crossPointTotal = 10 * Math.floor(chance.range(0, 32) ** 2 / 30);
+  props.crossPointTotal = 10 * Math.floor(chance.range(2, 32));
 });
 
 /** Who reaches less than a place asks for gets the next one that he does reach. */

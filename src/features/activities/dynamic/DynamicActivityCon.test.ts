@@ -135,8 +135,9 @@ test('answers change their activity alone, and refusals nothing', () => {
 test('every declared call has its operation', async () => {
   const files = import.meta.glob<Record<string, any>>('../*/calls.ts', { eager: true });
   const { TimeLimitCon } = await import('../timeLimit/TimeLimitCon');
+  const { Turntable } = await import('../turntables/Turntable');
   const known = new Set(
-    [DynamicActivityCon, TimeLimitCon].flatMap(type => Object.getOwnPropertyNames(type.prototype)),
+    [DynamicActivityCon, TimeLimitCon, Turntable].flatMap(type => Object.getOwnPropertyNames(type.prototype)),
   );
   const names = Object.values(files)
     .flatMap(file => Object.values(file))

@@ -1,6 +1,6 @@
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
@@ -12,6 +12,13 @@ const PAUSE = 500;
 interface Paid {
   readonly items?: readonly ItemLike[];
   readonly moneyType?: number;
+}
+
+/** After a moment, if he is still in the game. */
+export function showPaid(items: readonly ItemLike[], moneyType: number | undefined): void {
+  Functor.delay(() => {
+    if (use('Player')) UI.in.openUI('DynamicRouletteResultTips', { items, moneyType });
+  }, PAUSE);
 }
 
 export interface DynamicRouletteResultTips extends PartsOf<typeof DynamicRouletteResultTipsSkin> {}
@@ -40,8 +47,7 @@ export class DynamicRouletteResultTips extends DialogView<Paid> {
   protected override removeUI(): void {
     const { items = [], moneyType } = this.params ?? {};
     const rest = items.slice(1);
-    if (rest.length)
-      Functor.delay(() => UI.in.openUI('DynamicRouletteResultTips', { items: rest, moneyType }), PAUSE);
+    if (rest.length) showPaid(rest, moneyType);
     super.removeUI();
   }
 }

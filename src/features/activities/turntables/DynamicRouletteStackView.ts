@@ -55,18 +55,13 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
     const { turntable } = this;
     if (!turntable) return;
     const { moneyType: money, consumeItem } = turntable;
-    const [form, price] = money
-      ? ['common_progress_6', (times: number) => turntable.get_moneyCost(times)]
-      : ['common_progress_5', (times: number) => turntable.get_cost(times)];
+    const form = money ? 'common_progress_6' : 'common_progress_5';
     for (const [view, times] of [
       [this.costOne, 1],
       [this.costTen, 10],
     ] as const) {
-      this.showCost(view, form as string, {
-        money,
-        item: consumeItem?.id,
-        num: (price as (times: number) => number)(times),
-      });
+      const num = money ? turntable.get_moneyCost(times) : turntable.get_cost(times);
+      this.showCost(view, form, { money, item: consumeItem?.id, num });
     }
   }
 

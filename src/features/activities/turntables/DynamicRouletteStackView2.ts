@@ -3,18 +3,14 @@ import { FiltersUtils } from '#data/FiltersUtils';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
-import { Functor } from '#platform/core/Functor';
 import type { PartsOf } from '#platform/kit/skin';
-import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { showPaid } from './DynamicRouletteResultTips';
 import type { JackpotInfo } from './JackpotInfo';
 import { RoulettePage } from './RoulettePage';
 import { POOL_SHARE, type Spun } from './requests';
 import { fourteen } from './rings';
 import type { DynamicRouletteStackViewSkin2 } from './skins';
-
-/** Milliseconds between what was won and what the pool has paid. */
-const PAUSE = 500;
 
 export interface DynamicRouletteStackView2
   extends Pick<
@@ -54,9 +50,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
   protected override present(items: readonly ItemLike[]): void {
     super.present(items);
     const paid = items.filter(({ id }) => id === POOL_SHARE);
-    const moneyType = this.turntable?.moneyType;
-    if (paid.length)
-      Functor.delay(() => UI.in.openUI('DynamicRouletteResultTips', { items: paid, moneyType }), PAUSE);
+    if (paid.length) showPaid(paid, this.turntable?.moneyType);
   }
 
   override update(): void {

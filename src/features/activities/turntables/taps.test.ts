@@ -6,6 +6,7 @@ import { pass } from '#platform/core/testing';
 import { Tween } from '#platform/engine/tween/Tween';
 import { shown, tapOn } from '#sandbox/inspect';
 import { give } from '#sandbox/server/bag';
+import { pages } from '#sandbox/server/core/area';
 import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
@@ -131,4 +132,14 @@ test('so many spins bring a reward once', async () => {
   const reward = UI.in.getUI('TurntableRewardWindow') as any;
   await tap(reward.getBtn, 300);
   expect([reward.getBtn.visible, reward.haveGetImg.visible]).toEqual([false, true]);
+});
+
+test('a ranking that ends names its winners, and mails the prizes once', async () => {
+  player().props.crossPointTotal = 9000;
+  const letters = () => (player().character.areas.mail as { mails: object[] }).mails.length;
+  const before = letters();
+  pages.get('/sandbox/activity')!(new URLSearchParams('id=102&on=0'), world);
+  await pass(3000);
+  const result = UI.in.getUI('RankActivityResultTipView') as any;
+  expect([letters(), result.rankTxt.text]).toEqual([before + 1, '第1名']);
 });
