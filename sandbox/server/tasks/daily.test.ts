@@ -87,6 +87,14 @@ test('one multiple runs at a time, ends by itself, and all that is left can be b
   for (const _ of 'ab') Player.in!.hall.hangUpExpOneClick();
   await settle();
   expect([exp.isAllUseUp(), server().props.ingot]).toEqual([true, 925]);
+  moveClock(server(), DAY);
+  await settle();
+  exp.startSpeedUpExp(3);
+  await settle();
+  // What ended yesterday takes nothing from today.
+  moveClock(server(), DAY);
+  await fight.play(2);
+  expect([state(), exp.remainCount()]).toEqual([[0, 0, 0], 6]);
 });
 
 test('standing rises by duties and by what is made up for, and strengthens the heroes', async () => {

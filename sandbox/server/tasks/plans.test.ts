@@ -54,6 +54,20 @@ test('a stage is completed by what the player does or by passes, and begins the 
   expect(Player.in!.maxAbility).toBeGreaterThan(maxAbility);
 });
 
+test('the last stage ends the plan, and its red point goes out', async () => {
+  const last = plan().planList.length;
+  server().props.planId = last;
+  await settle();
+  give(server(), [{ id: PASS, num: 99 }]);
+  Player.in!.hall.passPlanB(last);
+  await settle();
+  expect([Player.in!.planId, plan().planNeedShow(), plan().checkPlanAllReceive()]).toEqual([
+    last,
+    false,
+    false,
+  ]);
+});
+
 test('achievements follow one another, and raise a level with rewards of its own', async () => {
   const shown = () => plan().achieveList.find(({ groupId }) => groupId === 4)!;
   did(server(), 'kill', 600);
