@@ -12,6 +12,7 @@ import { goHome } from '#sandbox/server/rooms/Battle';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
+import { TeamDungeonCon } from './dungeons/team/TeamDungeonCon';
 
 // Teams as players find them: by taps from the home city, with another real player and the made-up.
 
@@ -111,6 +112,8 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
   expect(UI.in.isOpen('CrossServerHallView')).toBe(false);
   expect(new Set(SceneManager.in.room!.heroList.map(({ prid }) => prid)).size).toBe(3);
   await comeHome();
+  // Otherwise he could never gather another one.
+  expect(TeamDungeonCon.in!.curTeamDungeonTeamInfo).toBeUndefined();
 });
 
 test('the undertown: members follow a call in the chat, and a leader who goes leaves nothing behind', async () => {

@@ -76,6 +76,8 @@ function fight(player: Player, dungeon: Dungeon, allies: readonly Person[]): voi
     might: 1 + 0.6 * allies.length,
     seconds: SECONDS,
     allies,
+    // Who has seen no end of the fight still believes in his team.
+    left: () => player.client.onTeamDissolve(),
     won({ client }) {
       const { props } = player;
       const { ids } = passed(player);
