@@ -170,3 +170,21 @@ test('a first opening is announced, and its event comes a moment later', () => {
   player.onFuncStateChanged(10010, 3, false);
   expect(steps.slice(0, 2).map(([event]) => event)).toEqual(['c47', 'c48']);
 });
+
+test('a payment adds to what activities count, also beside one that counts nothing', () => {
+  const recharge = { total: 4, set_total: (total: number) => Object.assign(recharge, { total }) };
+  const shown: Record<number, object[]> = {
+    71091: [{ data: {} }, { data: recharge }],
+    71090: [{ type: 15, mainActivityId: 7 }],
+  };
+  const activities = {
+    getInfoArrByFuncId: (funcId: number) => shown[funcId] ?? [],
+    getFullSvrRanks: vi.fn(),
+    triggerRedTip: vi.fn(),
+  };
+  Object.assign(player, { _dynamicActivityCon: activities });
+  player.onPaySuccess(5, 1, 6);
+  expect(recharge.total).toBe(10);
+  expect(activities.getFullSvrRanks).toHaveBeenCalledWith(7);
+  expect(activities.triggerRedTip).toHaveBeenCalled();
+});
