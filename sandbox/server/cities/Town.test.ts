@@ -50,6 +50,8 @@ test('halos show here as in a fight, and the strongest wears a title of his own'
   renewFighters(player);
   await fight.play(0.2);
   expect([me().speTitleId, me().ghImgId]).toEqual([1, 8]);
+  const others = city().agentList.filter(agent => !agent.hold) as CityAgent[];
+  expect(others.filter(({ speTitleId }) => speTitleId)).toEqual([]);
   expect(fight.faults).toEqual([]);
 });
 

@@ -126,6 +126,7 @@ export class Town extends TimerOwner {
   private looksOf(person: Person): Partial<Props<'CityAgent'>> {
     const { name, level, icon, ability, partyName, titleId } = person.props;
     const { upAvatarId, battlefashionId, battleweaponId } = person.props;
+    const [strongest] = rankings.get('ability')?.list({ world: this.world }, 1) ?? [];
     const { ghLevel = 0, ghImgId = 0 } = adornmentOf('Avatar', person);
     return {
       ...{ name, level, icon, ability, partyName, titleId },
@@ -134,7 +135,7 @@ export class Town extends TimerOwner {
       fashionId: battlefashionId,
       weaponId: battleweaponId,
       ...{ ghLevel, ghImgId },
-      speTitleId: rankings.get('ability')?.placeOf(person) === 1 ? FIRST_OF_ALL : 0,
+      speTitleId: strongest?.person.rid === person.rid ? FIRST_OF_ALL : 0,
     };
   }
 
@@ -152,10 +153,9 @@ export class Town extends TimerOwner {
     return figure;
   }
 
-  /** He has changed, and all see it. */
-  renew(player: Player): void {
-    const figure = this.visitors.get(player);
-    if (figure) Object.assign(figure.agent.props, this.looksOf(figure.person));
+  /** Somebody has changed, and all see it. He may have taken the place of another. */
+  renew(): void {
+    for (const { agent, person } of this.figures) Object.assign(agent.props, this.looksOf(person));
   }
 
   private show({ x, y, right }: Figure, client: Thing<'CityAgent'>['client']): void {
@@ -185,6 +185,7 @@ export class Town extends TimerOwner {
     }
     const middle = this.bounds.wide / 2;
     this.visitors.set(player, this.add(personById(player, player.props.rid)!, middle));
+    this.renew();
     this.plan.entered?.(player, this);
   }
 
@@ -376,7 +377,7 @@ whenLeaving(player => {
   if (!isKept) depart(player);
 });
 farewell(depart);
-const renew = (player: Player) => visits.get(player)?.renew(player);
+const renew = (player: Player) => visits.get(player)?.renew();
 for (const look of LOOKS) follow(look, renew);
 whenRenewed(renew);
 comesBack(player => {
