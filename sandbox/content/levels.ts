@@ -17,6 +17,7 @@ export const levels = table(
       ],
       autoLvUp: level < FIRST_BY_HAND,
       exp: Math.round(80 * level ** 1.8),
+      la: Math.round(600 + 280 * level ** 1.2),
       mdbe: Math.round(40 * level ** 1.3),
     };
   }),

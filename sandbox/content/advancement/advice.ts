@@ -2,7 +2,7 @@ import type { StrengthenDatas } from '#features/advancement/advice/tables';
 import { powerOf } from '../attributes';
 import { upConfig } from '../equipment/forge';
 import { bestGains } from '../equipment/worn';
-import { table } from '../table';
+import { functions, messages, table, titles } from '../table';
 
 const OPEN_PANEL = 3;
 /** Higher levels keep the last target. */
@@ -51,3 +51,44 @@ export const advice = table(
     ...more,
   })),
 );
+
+export const opening = functions([
+  {
+    id: 72_040,
+    name: '变强',
+    picture: 'exp',
+    level: 6,
+    description: '何处不足，一看便知。',
+    at: 'cityFoot',
+    openShow: false,
+    isShowType: [],
+  },
+]);
+
+const PAGE_OF_LEVELS = 2;
+/** What brings experience, and where. */
+export const experience = table('StrengthenDatas', [
+  {
+    id: 51,
+    pageType: PAGE_OF_LEVELS,
+    functionId: 10010,
+    linkType: OPEN_PANEL,
+    linkParam: 'RoleView:0',
+    maxStar: 5,
+    minStar: 5,
+    source: [
+      { name: '主线', content: '一路降妖，经验自来', linktype: OPEN_PANEL, linkparam: 'StageMapView' },
+      { name: '丹药', content: '行囊中的经验丹', linktype: OPEN_PANEL, linkparam: 'BagView:1' },
+    ],
+  },
+]);
+
+export const windowTitles = titles({ 'StrongView:0': '我要变强', 'StrongView:1': '我要升级' });
+
+export const texts = messages('变强', {
+  strong_exp_msg: '经验 {$0}/{$1}',
+  strong_ability_msg: '战力 {$0}/推荐 {$1}',
+  strong_item_ability: '战力 {$0}',
+  strong_in_rank_msg: '当前排名：{$0}',
+  strong_no_rank_msg: '尚未上榜',
+});

@@ -78,7 +78,7 @@ export const rows = table(
     datas: fragments.map(
       ([name, icon, activityType, para1, para2], place): SuitFragment => ({
         name,
-        icon,
+        icon: itemIcon(icon),
         picture: `poster_${index + 1}`,
         activityType,
         para1,

@@ -97,6 +97,6 @@ export const texts = messages('个人首领', {
   boss_personal_locked: '尚不能挑战此首领',
   boss_personal_no_mop: '没有可扫荡的首领',
   boss_personal_no_times: '今日已战胜此首领',
-  lord_head_icon_player_svip_level_open: 'SVIP{$0}可挑战',
-  lord_head_icon_player_vip_level_open: 'VIP{$0}可挑战',
+  lord_head_icon_player_svip_level_open: 'SVIP{$0}开启',
+  lord_head_icon_player_vip_level_open: 'VIP{$0}开启',
 });

@@ -11,6 +11,10 @@ import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { UI } from '#ui/UI';
+import type { StrongItem } from './advice/StrongItem';
+import type { StrongView } from './advice/StrongView';
+import type { LordChangeHeadWindow } from './lord/LordChangeHeadWindow';
+import type { LordChangeNameWindow } from './lord/LordChangeNameWindow';
 import type { SuitFragmentTipsView } from './posters/SuitFragmentTipsView';
 import type { SuitMainView } from './posters/SuitMainView';
 import type { RebirthPerfectionStackView } from './rebirth/RebirthPerfectionStackView';
@@ -275,4 +279,52 @@ test('fragments of a poster are won by taps, for what they take, and count toget
   await win(1);
   expect(suit.parts.map(({ isReached }) => isReached)).toEqual([true, false]);
   expect(Player.in!.clientAbility).toBe(server().props.ability);
+});
+
+test('a player takes another head and another name, but none that he may not have', async () => {
+  UI.in.openUI('LordChangeHeadWindow');
+  await pass(200);
+  const heads = UI.in.getUI<LordChangeHeadWindow>('LordChangeHeadWindow')!;
+  // The last is for VIPs.
+  await tap(heads.headIconList.rendererAt(6));
+  expect(heads.confirmChangeBtn.touchEnabled).toBe(false);
+  Player.in!.hall.changeIcon(7);
+  await tap(heads.headIconList.rendererAt(1));
+  await tap(heads.confirmChangeBtn);
+  expect([server().props.icon, UI.in.isOpen('LordChangeHeadWindow')]).toEqual([2, false]);
+
+  const { name } = server().props;
+  UI.in.openUI('LordChangeNameWindow');
+  await pass(200);
+  const window = UI.in.getUI<LordChangeNameWindow>('LordChangeNameWindow')!;
+  expect(window.confirmBtn.touchEnabled).toBe(false);
+  await hold([4221, 1]);
+  told = [];
+  for (const wrong of ['', '一二三四五六七', '{b}名']) {
+    window.inputNameTxt.text = wrong;
+    await tap(window.confirmBtn);
+  }
+  expect([told, server().props.name]).toEqual([
+    ['sys_create_role_name_empty', 'sys_name_illegal', 'sys_role_name_illegal'],
+    name,
+  ]);
+  window.inputNameTxt.text = '云中君';
+  await tap(window.confirmBtn);
+  expect([Player.in!.name, countOf(server(), 4221), UI.in.isOpen('LordChangeNameWindow')]).toEqual([
+    '云中君',
+    0,
+    false,
+  ]);
+});
+
+test('advice names what lags behind, and leads there', async () => {
+  UI.in.openUI('StrongView', 1);
+  await pass(200);
+  const window = UI.in.getUI<StrongView>('StrongView')!;
+  const first = () => window.strongList.rendererAt(0) as StrongItem;
+  expect([first().data.pageType, !!first().sourceGroup.parent]).toEqual([2, true]);
+  await tap(first().itemGroup);
+  expect(!!first().sourceGroup.parent).toBe(false);
+  await tap(first().linkBtn);
+  expect([UI.in.isOpen('RoleView'), UI.in.isOpen('StrongView')]).toEqual([true, false]);
 });

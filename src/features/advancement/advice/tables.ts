@@ -5,6 +5,12 @@ declare module '#data/tables' {
     StrengthenDatas: StrengthenDatas[];
   }
 }
+declare module '#player/tables' {
+  interface LeaderLevelData {
+    /** The power that a player should have. */
+    la?: number;
+  }
+}
 
 /** A way to become stronger. */
 export interface StrengthenDatas {

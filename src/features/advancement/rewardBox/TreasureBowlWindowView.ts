@@ -37,7 +37,7 @@ export class TreasureBowlWindowView extends DialogView {
   protected override initUI(): void {
     super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_1;
-    this.itemList.layout = new GridLayout({ columns: 4, gap: 24, pad: 8 });
+    this.itemList.layout = new GridLayout({ columns: 4, gap: 34, pad: 4 });
   }
 
   protected override addUI(): void {

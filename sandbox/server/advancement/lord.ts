@@ -1,0 +1,52 @@
+import { Utils } from '#platform/core/Utils';
+import { NO_ITEM, take } from '../bag';
+import { answer } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { everybody } from '../people';
+import { codeOf, paramOf, rowOf } from '../tables';
+
+type Player = Entity<'Player'>;
+
+const LONGEST_NAME = 6;
+const HEAD_LOCKED = 15;
+
+const isSex = (sex: number) => sex === 1 || sex === 2;
+
+/** The code of what stands against a name, or 0. */
+function refusalOf({ world }: Player, name: string): number {
+  if (!name || !Utils.checkSpecialChar(name)) return codeOf('sys_role_name_illegal');
+  if (name.length > LONGEST_NAME) return codeOf('sys_name_illegal');
+  return everybody(world).some(each => each.name === name) ? codeOf('lord_name_taken') : 0;
+}
+
+function isUnlocked({ props }: Player, id: number): boolean {
+  const { headActivationStyle = 0, headActivationData = 0 } = rowOf('LeaderHeadPic', id) ?? {};
+  const reached = [0, props.level, props.maxRoundId, props.vipLevel][headActivationStyle] ?? 0;
+  return headActivationStyle === 4 || (headActivationStyle > 0 && reached >= headActivationData);
+}
+
+answer('Player', {
+  changeIcon(player, id) {
+    if (isUnlocked(player, id)) player.props.icon = id;
+    else player.client.onCommonRet(HEAD_LOCKED);
+  },
+  changeName(player, text) {
+    const name = text.trim();
+    let ret = refusalOf(player, name);
+    if (!ret && !take(player, paramOf('CHANGE_NAME_COST_ITEM_ID') ?? 0, 1)) ret = NO_ITEM;
+    if (!ret) player.props.name = name;
+    player.client.onChangeName(ret);
+  },
+  changeSex(player, sex) {
+    if (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))
+      return player.client.onCommonRet(NO_ITEM);
+    player.props.sex = sex;
+  },
+  changeJob(player, sex, text) {
+    const name = text.trim();
+    let ret = name ? refusalOf(player, name) : 0;
+    if (!ret && (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))) ret = NO_ITEM;
+    if (!ret) Object.assign(player.props, { sex, ...(name && { name }) });
+    player.client.onChangeJob(ret);
+  },
+});

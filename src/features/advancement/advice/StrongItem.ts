@@ -1,0 +1,130 @@
+import { StarUtils } from '#data/StarUtils';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { TouchEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { FuncInfo } from '#player/functions/FuncInfo';
+import { NewFunction } from '#player/functions/NewFunction';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { show } from '#ui/widgets/show';
+import type { StrongInfo } from './StrongInfo';
+import type { StrongItemSkin, StrongSourceItemSkin } from './skins';
+import type { StrongSource } from './tables';
+
+const WINDOW = ['StrongView'];
+
+export interface StrongItem extends PartsOf<typeof StrongItemSkin> {}
+
+/** One way to grow stronger, and where its material is found. */
+export class StrongItem extends ItemView<StrongInfo> {
+  static override skin = 'StrongItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c330'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.abilityBar.labelFunction = value => Msg.getPHE('strong_item_ability', Math.round(value));
+    this.bindSound(this.linkBtn);
+    this.addL(this.itemGroup, 'tap', () => this.#unfold(!this.sourceGroup.parent));
+    this.addL(this.linkBtn, 'tap', (event: TouchEvent) => {
+      event.stop();
+      const { linkType, linkParam } = this.data;
+      if (linkType) LinkUtils.openTypeLink(linkType, linkParam, WINDOW);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { id, funcId, activityId, linkType, curStar, rankingName } = this.data;
+    const row = NewFunction.newFunctionCfg(funcId);
+    this.updateImage(this.funcIcon, String(row?.icon ?? ''));
+    this.updateImage(this.funcName, row?.titleRes ?? '');
+    this.activityIcon.visible = !!activityId && !!reach('ActivityHallCon')?.checkIsInCycle(activityId);
+    show(this.descTxt, !rankingName);
+    this.descTxt.runs = rankingName || !row ? [] : new FuncInfo(row).story;
+    this.linkBtn.visible = !!linkType;
+    StarUtils.setStarData(this.starList, curStar, 1, curStar);
+    this.#showAbility();
+    show(this.rankTxt, !!rankingName);
+    if (rankingName) {
+      use('Ranking')?.getRankList(rankingName, use('Player')?.union ?? 0, true);
+      this.#showRank();
+    }
+    const advice = use('Player')?.playerStrong;
+    const isFirst = advice?.openSourceId === id;
+    if (isFirst) advice!.clearOpenSourceId();
+    this.#unfold(isFirst);
+  }
+
+  override command(_code: string, { type }: { type?: string }): void {
+    if (this.isReady && type && type === this.data?.rankingName) this.#showRank();
+  }
+
+  #showAbility(): void {
+    const { showAbilityBar, ability, recommendCfg } = this.data;
+    const target = (showAbilityBar && recommendCfg?.ta) || 0;
+    show(this.abilityBar, target > 0);
+    this.abilityBar.minimum = 0;
+    this.abilityBar.maximum = Math.max(ability, target);
+    this.abilityBar.value = target ? ability : 0;
+  }
+
+  #showRank(): void {
+    const rank = use('Ranking')?.getSelfRank(this.data.rankingName) ?? 0;
+    const text = Msg.getPHE(rank > 0 ? 'strong_in_rank_msg' : 'strong_no_rank_msg', rank);
+    this.rankTxt.runs = StringUtils.textToRichText(text);
+  }
+
+  #unfold(isOpen: boolean): void {
+    const isShown = isOpen && this.data?.hasSource;
+    this.sourceList.collection = isShown ? [...this.data.sourceList] : [];
+    if (!isShown) this.sourceGroup.parent?.removeChild(this.sourceGroup);
+    else if (!this.sourceGroup.parent) this.addChildAt(this.sourceGroup, 0);
+  }
+
+  protected override removeUI(): void {
+    this.abilityBar.labelFunction = undefined;
+    this.#unfold(false);
+    super.removeUI();
+  }
+}
+
+export interface StrongSourceItem extends PartsOf<typeof StrongSourceItemSkin> {}
+
+export class StrongSourceItem extends ItemView<StrongSource> {
+  static override skin = 'StrongSourceItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.linkBtn);
+    this.addL(this.linkBtn, 'tap', () => {
+      const { linktype = 0, linkparam } = this.data;
+      LinkUtils.openTypeLink(linktype, linkparam, WINDOW);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name = '', content = '', linktype } = this.data;
+    this.nameTxt.text = name;
+    this.contentTxt.runs = StringUtils.textToRichText(PHE.format(content));
+    this.linkBtn.visible = !!linktype;
+  }
+}
+
+classes.register('StrongItem', StrongItem);
+classes.register('StrongSourceItem', StrongSourceItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    StrongItem: typeof StrongItem;
+    StrongSourceItem: typeof StrongSourceItem;
+  }
+}

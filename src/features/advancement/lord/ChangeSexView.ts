@@ -1,0 +1,120 @@
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Animator } from '#platform/engine/animation/Animator';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { holds } from '#player/growth/GrowthCom';
+import { getCostItem } from '#ui/common/costs';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { isNameAllowed } from './names';
+import type { ChangeSexViewSkin } from './skins';
+
+const SEXES = [1, 2];
+const FIGURES = 'createroleanimator';
+/** Where the feet of each figure stand. */
+const [MALE_Y, FEMALE_Y] = [966, 976];
+const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
+
+/** Without the server's part before the first point. */
+function ownName(): string {
+  const name = use('Player')?.name ?? '';
+  const point = name.indexOf('.');
+  return point < 0 ? '' : name.slice(point + 1);
+}
+
+export interface ChangeSexView extends PartsOf<typeof ChangeSexViewSkin> {}
+
+/** Another sex, and with it another name if the player likes. */
+export class ChangeSexView extends UIView {
+  static override skin = 'ChangeSexViewSkin';
+  override layerIndex = Layer.DIALOG;
+  #figure: Animator | undefined = undefined;
+
+  constructor() {
+    super();
+    this.commands = ['c75', 'get_name_result'];
+  }
+
+  get #sex(): number {
+    return this.headList.selectedIndex + 1;
+  }
+  get #name(): string {
+    return StringUtils.trim(this.inputNameTxt.text);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    BlurTxtMgr.instance.attach(this.inputNameTxt);
+    this.costView.isTipColor = true;
+    for (const button of [this.changeBtn, this.randomNameBtn]) this.bindSound(button);
+    this.addL(this.headList, 'itemTap', this.#showChosen);
+    this.addL(this.inputNameTxt, 'change', this.#showDeed);
+    this.addL(this.changeBtn, 'tap', this.#change);
+    this.addL(this.randomNameBtn, 'tap', () => reach('Account')?.getName(this.#sex));
+    for (const button of [this.cancelBtn, this.closeBtn]) this.addL(button, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.headList.collection = SEXES as never;
+    this.headList.selectedIndex = (use('Player')?.sex ?? 1) - 1;
+    this.inputNameTxt.text = ownName();
+    this.#showCost();
+    this.#showChosen();
+  }
+
+  override command(code: string, { itemIds, name }: { itemIds?: number[]; name?: string }): void {
+    if (code === 'get_name_result') {
+      this.inputNameTxt.text = name ?? '';
+      this.#showDeed();
+    } else if (itemIds?.includes(costId())) this.#showCost();
+  }
+
+  #showCost(): void {
+    this.costView.itemId_1 = costId();
+    this.costView.costNum_1 = 1;
+  }
+
+  #showChosen(): void {
+    const isMale = this.#sex === 1;
+    const figure = isMale ? 'zj_cj_nan' : 'zj_cj_nv';
+    this.#figure?.destroy();
+    this.#figure = RenderUtils.playAnimatorGroup(this.ani, undefined, figure, figure, 'idle', FIGURES, true);
+    this.ani.y = isMale ? MALE_Y : FEMALE_Y;
+    this.#showDeed();
+  }
+
+  #showDeed(): void {
+    const isSame = this.#sex === use('Player')?.sex && this.#name === ownName();
+    this.changeBtn.enabled = !isSame;
+    this.changeBtn.filters = isSame ? FiltersUtils.GRAY_FILTER : null;
+  }
+
+  #change(): void {
+    const name = this.#name;
+    if (!isNameAllowed(name)) return;
+    if (!holds(costId(), 1))
+      UI.in.openUI('BuyMaterialWindow', { item: getCostItem(costId()), num: 1, fromId: 0 });
+    else use('Player')?.hall.changeJob(this.#sex, name === ownName() ? '' : name);
+  }
+
+  protected override removeUI(): void {
+    BlurTxtMgr.instance.detach(this.inputNameTxt);
+    this.#figure?.destroy();
+    this.#figure = undefined;
+    super.removeUI();
+  }
+}
+
+classes.register('ChangeSexView', ChangeSexView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ChangeSexView: typeof ChangeSexView;
+  }
+}

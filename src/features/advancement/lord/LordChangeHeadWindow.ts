@@ -1,0 +1,82 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes, use } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import type { PlayerHeadIconSkin } from '#ui/widgets/skins';
+import type { HeadInfo } from './HeadInfo';
+import type { LordChangeHeadWindowSkin } from './skins';
+
+export interface LordChangeHeadWindow extends PartsOf<typeof LordChangeHeadWindowSkin> {}
+
+/** All pictures of players, and what unlocks the chosen one. */
+export class LordChangeHeadWindow extends DialogView {
+  static override skin = 'LordChangeHeadWindowSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.headIconList.layout = new GridLayout({ columns: 5, gap: 16, pad: 4 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.confirmChangeBtn, this.closeBtn, this.headIconList]) this.bindSound(button);
+    this.headIconList.scrollV = 0;
+    this.addL(this.headIconList, 'itemTap', this.#showChosen);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.confirmChangeBtn, 'tap', () => {
+      if (this.#chosen) use('LordCon')?.changeIcon(this.#chosen.id);
+      this.close();
+    });
+  }
+
+  get #chosen(): HeadInfo | undefined {
+    return this.headIconList.selectedItem;
+  }
+
+  override update(): void {
+    const lord = use('LordCon');
+    if (!this.isReady || !lord) return;
+    super.update();
+    const heads = lord.headInfoArr;
+    this.headIconList.collection = heads as never;
+    if (!this.#chosen) this.headIconList.selectedIndex = Math.max(0, heads.indexOf(lord.curHeadInfo!));
+    this.#showChosen();
+  }
+
+  #showChosen(): void {
+    const head = this.#chosen;
+    if (!head) return;
+    this.playerHeadIcon.data = head.id;
+    this.headIconNameTxt.text = head.headName;
+    this.headIconDescTxt.text = head.headdes;
+    this.approachTxt.text = head.unlockCondition;
+    this.confirmChangeBtn.touchEnabled = head.isUnlock;
+    this.confirmChangeBtn.filters = head.isUnlock ? null : FiltersUtils.GRAY_FILTER;
+  }
+}
+
+export interface LordHeroHeadItem extends PartsOf<typeof PlayerHeadIconSkin> {}
+
+/** Grey until it is unlocked. */
+export class LordHeroHeadItem extends ItemView<HeadInfo> {
+  static override skin = 'PlayerHeadIconSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.updateImage(this.headIcon, ConstD.getLordHeadIconUrl(this.data.headPic));
+    this.headIcon.filters = this.data.isUnlock ? null : FiltersUtils.GRAY_FILTER;
+  }
+}
+
+classes.register('LordChangeHeadWindow', LordChangeHeadWindow);
+classes.register('LordHeroHeadItem', LordHeroHeadItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LordChangeHeadWindow: typeof LordChangeHeadWindow;
+    LordHeroHeadItem: typeof LordHeroHeadItem;
+  }
+}

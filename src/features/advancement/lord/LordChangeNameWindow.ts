@@ -1,0 +1,70 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { LordChangeNameWindowSkin } from './skins';
+
+const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
+const costId = () => Data.getSystemParam('CHANGE_NAME_COST_ITEM_ID') ?? 0;
+
+export interface LordChangeNameWindow extends PartsOf<typeof LordChangeNameWindowSkin> {}
+
+export class LordChangeNameWindow extends DialogView {
+  static override skin = 'LordChangeNameWindowSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c75', 'get_name_result'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    BlurTxtMgr.instance.attach(this.inputNameTxt);
+    for (const button of [this.confirmBtn, this.randomNameBtn]) this.bindSound(button);
+    this.addL(this.confirmBtn, 'tap', () => use('LordCon')?.changeName(this.inputNameTxt.text));
+    this.addL(this.randomNameBtn, 'tap', () => reach('Account')?.getName(use('Player')?.sex ?? 1));
+    this.addL(this.cancelBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showCost();
+  }
+
+  override command(code: string, { itemIds, name }: { itemIds?: number[]; name?: string }): void {
+    if (code === 'get_name_result') this.inputNameTxt.text = name ?? '';
+    else if (itemIds?.includes(costId())) this.#showCost();
+  }
+
+  #showCost(): void {
+    const held = use('BagItems')?.getItemNumByItemId(costId()) ?? 0;
+    const text = Msg.getPHE(
+      'welfarehall_daily_benefits_online_reward_progress',
+      held,
+      1,
+      held ? ENOUGH : SHORT,
+    );
+    this.updateImage(this.costIcon, ConstD.getItemIcon(Data.getItem('ItemData', costId())?.icon ?? ''));
+    this.haveAndCostTxt.runs = StringUtils.textToRichText(text);
+    this.confirmBtn.touchEnabled = held > 0;
+    this.confirmBtn.filters = held ? null : FiltersUtils.GRAY_FILTER;
+  }
+
+  protected override removeUI(): void {
+    BlurTxtMgr.instance.detach(this.inputNameTxt);
+    super.removeUI();
+  }
+}
+
+classes.register('LordChangeNameWindow', LordChangeNameWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LordChangeNameWindow: typeof LordChangeNameWindow;
+  }
+}

@@ -1,0 +1,52 @@
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { RadioGroup } from '#platform/kit/RadioButton';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { LordChangeSexWindowSkin } from './skins';
+
+const [MALE, FEMALE] = [1, 2];
+const GROUP = 'lordSex';
+
+export interface LordChangeSexWindow extends PartsOf<typeof LordChangeSexWindowSkin> {}
+
+export class LordChangeSexWindow extends DialogView {
+  static override skin = 'LordChangeSexWindowSkin';
+  readonly #group = RadioGroup.named(GROUP);
+
+  constructor() {
+    super();
+    this.commands = ['c5'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.cancelBtn, 'tap', this.close);
+    this.addL(this.confirmBtn, 'tap', () => {
+      const sex = Number(this.#group.selectedValue);
+      const player = use('Player');
+      if (sex === player?.sex) Prompt.msgId('load_sex_repeat_msg');
+      else player?.hall.changeSex(sex);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    Functor.delay(() => (this.#group.selectedValue = use('Player')?.sex === MALE ? FEMALE : MALE), 100);
+  }
+
+  override command(_code: string, { now, old }: { now?: unknown; old?: unknown }): void {
+    if (now === old) return;
+    Prompt.msgId('load_sex_change_success');
+    this.close();
+  }
+}
+
+classes.register('LordChangeSexWindow', LordChangeSexWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LordChangeSexWindow: typeof LordChangeSexWindow;
+  }
+}

@@ -1,0 +1,40 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { PlayerCom } from '#player/PlayerCom';
+import { HeadInfo } from './HeadInfo';
+import { isNameAllowed } from './names';
+
+/** How the player shows himself to others. */
+export class LordCon extends PlayerCom {
+  static in: LordCon | undefined;
+  private readonly _headInfoDic = new Map<number, HeadInfo>();
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const { id } of Data.getData('LeaderHeadPic')) this._headInfoDic.set(id, new HeadInfo(id));
+  }
+
+  get headInfoArr(): HeadInfo[] {
+    return [...this._headInfoDic.values()].sort((a, b) => a.id - b.id);
+  }
+  getHeroInfoById(id: number): HeadInfo | undefined {
+    return this._headInfoDic.get(id);
+  }
+  get curHeadInfo(): HeadInfo | undefined {
+    return this.getHeroInfoById(this.owner.icon);
+  }
+
+  changeIcon(id: number): void {
+    this.owner.hall.changeIcon(id);
+  }
+  changeName(name: string): void {
+    if (isNameAllowed(name)) this.owner.hall.changeName(name);
+  }
+}
+
+classes.register('com.LordCon', LordCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LordCon: typeof LordCon;
+  }
+}

@@ -1,0 +1,127 @@
+import {
+  button,
+  frame,
+  group,
+  image,
+  input,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
+
+const dialog = { width: 614, frame: 'paper' } as const;
+const inner = { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' } as const;
+const title = part('PanelBottomView');
+
+export const LordChangeHeadWindowSkin = skin({
+  ...dialog,
+  parts: {
+    panelBottomView: title,
+    playerHeadIcon: part('PlayerHeadIcon', { width: 100, height: 100, ...untouched }),
+    headIconNameTxt: label('strong'),
+    headIconDescTxt: label('text', '', { fontSize: 20 }),
+    approachTxt: label('gain', '', { fontSize: 20 }),
+    headScroller: scroller(
+      { headIconList: list({ itemRenderer: 'LordHeroHeadItem', virtual: false }) },
+      { height: 310 },
+    ),
+    closeBtn: button('jade', '取 消', { width: 200 }),
+    confirmChangeBtn: button('gold', '更 换', { width: 240 }),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    row(
+      { frame: 'field', pad: 16, gap: 20 },
+      'playerHeadIcon',
+      column({ gap: 6, align: 'start' }, 'headIconNameTxt', 'headIconDescTxt', 'approachTxt'),
+    ),
+    'headScroller',
+    row({ justify: 'center', gap: 24 }, 'closeBtn', 'confirmChangeBtn'),
+  ),
+});
+
+export const LordChangeNameWindowSkin = skin({
+  ...dialog,
+  parts: {
+    panelBottomView: title,
+    inputNameTxt: input('新的名字，最多六个字'),
+    randomNameBtn: button('jade', '随机', { width: 120 }),
+    costTitle: label('quiet', '消耗'),
+    costIcon: image('', { width: 52, height: 52, ...untouched }),
+    haveAndCostTxt: label('strong'),
+    cancelBtn: button('jade', '取 消', { width: 200 }),
+    confirmBtn: button('gold', '改 名', { width: 240 }),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    row({ gap: 14 }, fill('inputNameTxt'), 'randomNameBtn'),
+    row({ justify: 'center', gap: 12 }, 'costTitle', 'costIcon', 'haveAndCostTxt'),
+    row({ justify: 'center', gap: 24 }, 'cancelBtn', 'confirmBtn'),
+  ),
+});
+
+const sex = (text: string, value: number) =>
+  part('RadioButton', { label: text, value, group: 'lordSex' as never });
+
+export const LordChangeSexWindowSkin = skin({
+  ...dialog,
+  parts: {
+    panelBottomView: title,
+    maleBtn: sex('男', 1),
+    femaleBtn: sex('女', 2),
+    cancelBtn: button('jade', '取 消', { width: 200 }),
+    confirmBtn: button('gold', '确 定', { width: 240 }),
+  },
+  layout: column(
+    inner,
+    'panelBottomView',
+    row({ justify: 'center', gap: 80 }, 'maleBtn', 'femaleBtn'),
+    row({ justify: 'center', gap: 24 }, 'cancelBtn', 'confirmBtn'),
+  ),
+});
+
+export const ChangeSexViewSkin = skin({
+  width: 750,
+  height: 1206,
+  parts: {
+    ground: frame('night', whole),
+    ani: group({ left: 375, y: 966, width: 0, height: 0, ...untouched }),
+    headList: list({ itemRenderer: 'ChangeSexItem', left: 24, top: 180, gap: 20, virtual: false }),
+    titleTxt: label('title', '阴阳易转', { horizontalCenter: 0, top: 60, ...untouched }),
+    closeBtn: button('close', '', { width: 72, right: 20, top: 46 }),
+    deedGrp: group(
+      { left: 40, right: 40, bottom: 36 },
+      {
+        inputNameTxt: input('新的名字，最多六个字'),
+        randomNameBtn: button('jade', '随机', { width: 120 }),
+        costView: part('CostView', { skinName: 'CostLineSkin', ...untouched }),
+        cancelBtn: button('jade', '取 消', { width: 170 }),
+        changeBtn: button('gold', '转 换', { width: 210 }),
+      },
+      column(
+        { gap: 16, align: 'fill' },
+        row({ gap: 14 }, fill('inputNameTxt'), 'randomNameBtn'),
+        row({ gap: 16 }, 'costView', space(), 'cancelBtn', 'changeBtn'),
+      ),
+    ),
+  },
+  layout: free,
+});
+
+export const ChangeSexItemSkin = skin({
+  width: 120,
+  height: 132,
+  parts: {
+    ground: frame('portrait', { left: 0, right: 0, top: 0, height: 120 }),
+    headIcon: image('', { left: 8, top: 8, width: 104, height: 104, ...untouched }),
+    sexIcon: image('', { right: 4, bottom: 8, width: 34, height: 34, ...untouched }),
+    chosen: frame('portraitChosen', { left: 0, right: 0, top: 0, height: 120, visible: false }),
+  },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
+});
