@@ -50,7 +50,7 @@ const powerRanking: RankActivityRow = {
   bannerRes: '战力',
   linkName: '提升战力',
   linkType: PANEL,
-  linkProcess: 'StrongView',
+  linkProcess: 'ForgeView:0',
   items: [
     {
       startRank: 1,

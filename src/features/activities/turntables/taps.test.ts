@@ -11,6 +11,7 @@ import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { UI } from '#ui/UI';
+import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
 import { DynamicRouletteStackView } from './DynamicRouletteStackView';
 import { DynamicRouletteStackView2 } from './DynamicRouletteStackView2';
 import { TurntableBestStack2 } from './TurntableBestStack2';
@@ -132,6 +133,13 @@ test('so many spins bring a reward once', async () => {
   const reward = UI.in.getUI('TurntableRewardWindow') as any;
   await tap(reward.getBtn, 300);
   expect([reward.getBtn.visible, reward.haveGetImg.visible]).toEqual([false, true]);
+});
+
+test('the ranking leads to the turntable that earns its points, and back', async () => {
+  await open('DynamicActivityView', '71083,102');
+  await tap(page('DynamicActivityView', DynamicRankStackView).commonBtn, 500);
+  await tap(page('DynamicActivityView', DynamicRouletteStackView).rankBtn, 500);
+  expect(page('DynamicActivityView', DynamicRankStackView)).toBeDefined();
 });
 
 test('a ranking that ends names its winners, and mails the prizes once', async () => {
