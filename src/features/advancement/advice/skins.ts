@@ -1,7 +1,7 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import {
   bar,
   button,
-  frame,
   group,
   image,
   label,
@@ -46,26 +46,43 @@ export const StrongItemSkin = skin({
       column({ frame: 'field', pad: 12, align: 'fill' }, 'sourceList'),
     ),
     itemGroup: group(
-      { height: 124, fillsWidth: true },
+      { fillsWidth: true },
       {
-        ground: frame('row', whole),
-        funcIcon: image('', { left: 16, verticalCenter: 0, width: 80, height: 80, ...untouched }),
-        activityIcon: label('gain', '进行中', { left: 20, bottom: 6, fontSize: 18, ...untouched }),
-        funcName: image('', { left: 112, top: 12, scaleX: 0.8, scaleY: 0.8, ...untouched }),
-        starList: list({ itemRenderer: 'StarItemBase2', left: 300, top: 16, ...untouched }),
-        descTxt: label('text', '', {
-          left: 112,
-          top: 50,
-          width: 440,
-          height: 26,
-          fontSize: 20,
+        iconGrp: group(
+          { width: 84, height: 84, ...untouched },
+          {
+            funcIcon: image('', whole),
+            activityIcon: label('gain', '进行中', { horizontalCenter: 0, bottom: -6, fontSize: 18 }),
+          },
+          free,
+        ),
+        funcName: image('', untouched),
+        starList: list({
+          itemRenderer: 'StarItemBase',
+          layout: new RowLayout({ gap: -2 }),
+          virtual: false,
+          fillsWidth: false,
           ...untouched,
         }),
-        rankTxt: label('text', '', { left: 112, top: 54, fontSize: 20, ...untouched }),
-        abilityBar: bar('barJade', { left: 112, bottom: 12, width: 400, height: 26, ...untouched }),
-        linkBtn: button('gold', '前往', { right: 16, verticalCenter: 0, width: 124 }),
+        descTxt: label('text', '', { wrap: true, fillsWidth: true, fontSize: 20, ...untouched }),
+        rankTxt: label('text', '', { fontSize: 20, ...untouched }),
+        abilityBar: bar('barJade', { width: 400, height: 26, ...untouched }),
+        linkBtn: button('gold', '前往', { width: 124 }),
       },
-      free,
+      row(
+        { frame: 'row', pad: [12, 14], gap: 14 },
+        'iconGrp',
+        fill(
+          column(
+            { gap: 4, align: 'start' },
+            row({ gap: 12 }, 'funcName', 'starList'),
+            'descTxt',
+            'rankTxt',
+            'abilityBar',
+          ),
+        ),
+        'linkBtn',
+      ),
     ),
   },
   layout: column({ gap: 4, align: 'fill' }, 'sourceGroup', 'itemGroup'),
