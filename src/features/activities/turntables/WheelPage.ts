@@ -9,7 +9,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { SystemAlertManager } from '#ui/widgets/alerts/SystemAlertManager';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { Spun } from './requests';
@@ -115,7 +114,7 @@ export abstract class WheelPage<D> extends StackViewBase<D> {
     this.showLog();
     this.showCells();
     for (const { itemColorName, num } of won)
-      SystemAlertManager.instance.showGainAlert({ itemColorName, num });
+      use('SystemAlertManager')?.showGainAlert({ itemColorName, num });
   }
 
   /** The log would tell what was won before the pointer does. */
