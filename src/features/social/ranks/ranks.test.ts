@@ -29,7 +29,9 @@ beforeAll(async () => {
   setStage();
   world = await enterGame(line => errors.push(line), pass);
   props().level = 10;
-  await pass(11_000);
+  await pass(1000);
+  // What opens at that level is celebrated first.
+  while (UI.in.isOpen('FuncNewWindow')) await pass(1000);
   UI.in.closeOpenedUI();
 });
 
