@@ -42,10 +42,11 @@ export class SystemAlertManager {
 
   readonly hashCode = nextHashCode();
   #root!: Group;
-  #alerts!: LineColumn;
-  #gains!: LineColumn;
-  #props!: PropColumn;
-  #figures!: PowerFigures;
+  /** Where no game has started, its lines go nowhere. */
+  #alerts: LineColumn | undefined;
+  #gains: LineColumn | undefined;
+  #props: PropColumn | undefined;
+  #figures: PowerFigures | undefined;
   #powerHolder!: Group;
   #banner: NoticeBanner | undefined = undefined;
 
@@ -90,11 +91,11 @@ export class SystemAlertManager {
 
   /** A line in markup. */
   showSystemAlert(text: string, color?: number): void {
-    this.#alerts.add(text, typeof color === 'number' ? color : WHITE);
+    this.#alerts?.add(text, typeof color === 'number' ? color : WHITE);
   }
 
   showGainAlert(gain: Gain): void {
-    this.#gains.add(gainText(gain), WHITE);
+    this.#gains?.add(gainText(gain), WHITE);
   }
 
   showGainItemAlert(gain: Gain): void {
@@ -106,17 +107,17 @@ export class SystemAlertManager {
   }
 
   showPropValue(key: string, value: number): void {
-    if (typeof value === 'number' && !Number.isNaN(value)) this.#props.add(key, value);
+    if (typeof value === 'number' && !Number.isNaN(value)) this.#props?.add(key, value);
   }
 
   showAbility(value: number): void {
     if (typeof value !== 'number' || Number.isNaN(value)) return;
     clearTimeout(this.#secondDelay);
-    this.#figures.add(value);
+    this.#figures?.add(value);
   }
 
   get propNum(): number {
-    return this.#props.count;
+    return this.#props?.count ?? 0;
   }
 
   get abilityNum(): number {
