@@ -82,6 +82,9 @@ test('from his own window the player reaches the settings, and the server keeps 
 
 const service = { platform: {}, sdk_showService() {} };
 
+/** What a player changes about himself. */
+const OWN = ['changeSexBtn', 'changeNameBtn', 'changeIconBtn'];
+
 test.each([
   ['a plain page', {}, ['settingBtn', 'refreshBtn', 'vipBtn']],
   ['no reloading', { supportRefresh: false }, ['settingBtn', 'vipBtn']],
@@ -104,7 +107,7 @@ test.each([
 ])('only buttons that do something are shown: %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);
-  expect(buttons()).toEqual(shown);
+  expect(buttons()).toEqual([...OWN, ...shown]);
 });
 
 test("another player's window follows his records, and nobody else's", async () => {
@@ -123,7 +126,10 @@ test("another player's window follows his records, and nobody else's", async () 
 
   UI.in.openUI(INFO);
   await hearOf(7, 32);
-  expect([info().nameTxt.text, buttons()]).toEqual([Player.in!.name, ['settingBtn', 'refreshBtn', 'vipBtn']]);
+  expect([info().nameTxt.text, buttons()]).toEqual([
+    Player.in!.name,
+    [...OWN, 'settingBtn', 'refreshBtn', 'vipBtn'],
+  ]);
 });
 
 test('with friends in the game he can be followed, and talked to once that is allowed', async () => {
