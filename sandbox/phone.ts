@@ -37,7 +37,7 @@ const calls: Record<string, (text: string) => void> = {
 
   /** Once for each version there is something to download; never for developers, whose server has the newest. */
   checkUpdate() {
-    if (page.$gameDebug || localStorage.getItem(UPDATED) === version) answer('updateFinish', '0');
+    if (page.$param || localStorage.getItem(UPDATED) === version) answer('updateFinish', '0');
     else answer('showUpdateDialog');
   },
 

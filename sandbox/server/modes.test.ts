@@ -294,8 +294,5 @@ test.each(cases)('%s %s: the player is back, and nothing counts twice', async (r
   expect(counted() - count).toBe(Number(!!mode.count && (isWon || !!mode.countsVisits)));
   expect(held(mode.prize) > prize).toBe(isPaid);
   expect(left()).toEqual(before);
-  // What a client says in the moment in which its room goes finds nobody any more.
-  expect(
-    fight.faults.filter(line => !/^\w+\.\w+ refused: the client has no such object/.test(String(line))),
-  ).toEqual([]);
+  expect(fight.faults).toEqual([]);
 });

@@ -270,14 +270,16 @@ export const EmotionImgSkin = skin({
 });
 
 export const ChangeSexItemSkin = skin({
-  width: 220,
+  width: 120,
+  height: 132,
   parts: {
-    ground: frame('row', whole),
-    headIcon: image('', { width: 150, height: 150 }),
-    sexIcon: image(),
+    ground: frame('portrait', { left: 0, right: 0, top: 0, height: 120 }),
+    headIcon: image('', { left: 8, top: 8, width: 104, height: 104, ...untouched }),
+    sexIcon: image('', { right: 4, bottom: 8, width: 34, height: 34, ...untouched }),
+    chosen: frame('portraitChosen', { left: 0, right: 0, top: 0, height: 120, visible: false }),
   },
-  layout: column({ pad: 18, gap: 12 }, 'headIcon', 'sexIcon'),
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
 });
 
 export const UnderTownChaItemSkin = skin({

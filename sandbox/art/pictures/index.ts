@@ -49,7 +49,7 @@ const says = (words: string) =>
   new RegExp(`(?:^|[_/.])(?:${words.replaceAll(' ', '|')})(?![a-zA-Z])/?[^/]*$`);
 
 const slots =
-  'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing'.split(
+  'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing cauldron'.split(
     ' ',
   );
 const bars = [

@@ -1,6 +1,6 @@
 import { type Gains, gives } from '../gains';
 import { market } from '../shop/offers';
-import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
 const REWARD_BOX = 1002;
 const OPEN_AT = 12;
@@ -112,6 +112,9 @@ export const points = redPoints([
     itemIdList: rewardBoxes.map(({ itemId }) => itemId),
   },
 ]);
+
+/** What belongs into the empty place of the bowl. */
+export const emptySlot = group('ui_equipment', { eq_9: 'assets/res/ui/common/eq_10.png' });
 
 export const windowTitles = titles({ TreasureBowlWindowView: '宝盆' });
 

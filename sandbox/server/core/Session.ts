@@ -18,6 +18,8 @@ export class Session {
   player: Entity<'Player'> | undefined;
 
   private readonly entities = new Map<number, Entity>();
+  /** A client may still call what it has just lost. */
+  private readonly gone = new Set<number>();
   private seed: number | undefined;
 
   constructor(
@@ -48,6 +50,8 @@ export class Session {
     const entity = this.entities.get(eid);
     if (!entity) return;
     this.entities.delete(eid);
+    this.gone.add(eid);
+    if (this.gone.size > 500) this.gone.delete(this.gone.values().next().value!);
     entity.end();
     this.client.removeEntity(eid);
   }
@@ -84,6 +88,7 @@ export class Session {
     const type = world.schema.classOf(entry.className)!;
     const name = `${type.name}.${entry.name}`;
     const target = entry.isStatic ? this : this.entities.get(eid);
+    if (!target && this.gone.has(eid)) return;
     if (target instanceof Entity ? target.type !== type : !target) {
       world.log(`${name} refused: the client has no such object`);
       return;
