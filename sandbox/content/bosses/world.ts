@@ -87,7 +87,7 @@ const tiers = [
 const plans = [
   { id: 1, name: '初窥', planLvLimit: 0 },
   { id: 2, name: '登堂', planLvLimit: 10 },
-  { id: 3, name: '入室', planLvLimit: 20 },
+  { id: 3, name: '入室', planLvLimit: 15 },
 ];
 const groupOf = (plan: number, tier: number) => POINTS + 10 * plan + tier;
 

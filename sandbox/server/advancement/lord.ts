@@ -38,7 +38,8 @@ answer('Player', {
     player.client.onChangeName(ret);
   },
   changeSex(player, sex) {
-    if (!isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))
+    // Nothing is taken for what he is already.
+    if (sex === player.props.sex || !isSex(sex) || !take(player, paramOf('CHANGE_SEX_COST_ITEM_ID') ?? 0, 1))
       return player.client.onCommonRet(NO_ITEM);
     player.props.sex = sex;
   },

@@ -10,6 +10,7 @@ import { incomeOf } from '../stage';
 import { codeOf, rowOf } from '../tables';
 import { money, reward } from '../wallet';
 import { advance } from './advance';
+import { talentRates } from './talents';
 
 type Player = Entity<'Player'>;
 
@@ -95,8 +96,9 @@ answer('Player', {
     const profit = Math.min(box.level, row.profitMaxLv ?? 1) * (row.profit ?? 0);
     const { moneyPreHour, ExpPreHour, moneyPreHour1, moneyType, moneyType1 } = incomeOf(player);
     const sum = (base: number, share: number) => Math.floor(base * (percent(share) + 1) * minutes);
-    const gold = sum(moneyPreHour, profit);
-    const exp = sum(ExpPreHour, profit + learningOf(player));
+    const talents = talentRates(player);
+    const gold = sum(moneyPreHour, profit + talents.gold);
+    const exp = sum(ExpPreHour, profit + talents.exp + learningOf(player));
     const more = sum(moneyPreHour1, profit);
     const goods = [
       money(moneyType, gold),

@@ -45,6 +45,17 @@ answer('Player', {
   },
 });
 
+/** By how much more comes by itself, as shares. */
+export function talentRates(player: Player): { gold: number; exp: number } {
+  const rates = { gold: 0, exp: 0 };
+  for (const [id, level] of Object.entries(levels(player))) {
+    const { glodRate = 0, expRate = 0 } = levelOf(Number(id), level) ?? {};
+    rates.gold += glodRate;
+    rates.exp += expRate;
+  }
+  return rates;
+}
+
 strengthen(player =>
   isOpenFor(player, TALENTS)
     ? Object.entries(levels(player)).flatMap(([id, level]) => listOf(levelOf(Number(id), level)?.propId))

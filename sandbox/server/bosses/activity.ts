@@ -2,6 +2,7 @@ import { activityBoss } from '../../content/bosses/activity';
 import { mapOf } from '../../content/stages';
 import { type Here, onWindow, seconds, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
@@ -35,7 +36,17 @@ const prey = new Prey({
 /** Which of his deaths each player was rewarded for, by the time of his coming. */
 const claimed = keep('activityBoss', () => ({ arrival: 0 }));
 const arrival = (here: Here) => windowOf(here, CYCLE)?.start ?? 0;
+function sendInfo(player: Entity<'Player'>): void {
+  const place = prey.ranking.list(player).find(({ person }) => person.character === player.character);
+  player.client.onBossBefailInfo(
+    { hp: prey.healthIn(player.world), maxHp: prey.fullHealth },
+    (place
+      ? { rid: player.props.rid, name: player.props.name, hurt: place.value, allRank: place.rank }
+      : {}) as never,
+  );
+}
 greet(player => {
+  sendInfo(player);
   player.props.bossBefailAwardGet = claimed(player).arrival === arrival(player);
 });
 
@@ -49,15 +60,7 @@ onWindow(CYCLE, {
 });
 
 answer('Player', {
-  reqBossBefailInfo(player) {
-    const place = prey.ranking.list(player).find(({ person }) => person.character === player.character);
-    player.client.onBossBefailInfo(
-      { hp: prey.healthIn(player.world), maxHp: prey.fullHealth },
-      (place
-        ? { rid: player.props.rid, name: player.props.name, hurt: place.value, allRank: place.rank }
-        : {}) as never,
-    );
-  },
+  reqBossBefailInfo: sendInfo,
   reqChallenegBossBefail(player) {
     const end = (windowOf(player, CYCLE)?.end ?? 0) / 1000;
     const isHere = isOpenFor(player, FUNCTION) && prey.healthIn(player.world) > 0 && end > seconds(player);

@@ -1,7 +1,7 @@
 import { worldBosses } from '../../content/bosses/world';
 import { mapOf } from '../../content/stages';
 import { eachDay, onWindow, seconds, windowOf } from '../clock';
-import { answer, greet, keepForAll } from '../core/area';
+import { answer, follow, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { did } from '../deeds';
@@ -61,7 +61,8 @@ const bosses = new Map(
 
 onWindow(CYCLE, {
   open(world) {
-    arrivals({ world }).since = seconds(world);
+    // The window's beginning, also when the first player comes in its middle.
+    arrivals({ world }).since = Math.floor((windowOf({ world }, CYCLE)?.start ?? 0) / 1000);
     for (const [id, prey] of bosses) {
       prey.appear(world);
       tellAll(world, id, true);
@@ -80,6 +81,9 @@ eachDay(({ props }) => {
   props.worldBossAwardIsGot = !tierOf(props.worldBossPoint);
   props.worldBossPoint = 0;
 });
+
+/** The function of the plans, by which prizes rise. */
+const PLANS = 90_081;
 
 /** What so many points bring, by the player's plan: the highest tier that is reached. */
 function tierOf(points: number, planId = 0) {
@@ -108,6 +112,9 @@ function send(player: Player): void {
   player.client.onGetWorldBossInfo(0, list);
 }
 greet(send);
+follow('planId', ({ props }) => {
+  props.worldBossPlanId = props.planId;
+});
 
 /** Returns that were paid for, since the player has come to the fight. */
 const returns = new WeakMap<Player, { battle: SharedBattle; count: number }>();
@@ -132,6 +139,7 @@ answer('Player', {
     props.worldBossCount--;
     props.worldBossTotal++;
     did(player, 'worldBoss');
+    returns.delete(player);
     prey.fight(player, end - seconds(player));
   },
   reqWorldBossRelive(player) {
@@ -151,7 +159,7 @@ answer('Player', {
   },
   getWorldBossAward(player) {
     const { props, client } = player;
-    const tier = tierOf(props.worldBossLastPoint, props.worldBossLastPlanId);
+    const tier = tierOf(props.worldBossLastPoint, isOpenFor(player, PLANS) ? props.worldBossLastPlanId : 0);
     if (props.worldBossAwardIsGot || !tier) {
       return client.onGetWorldBossAward(codeOf('world_boss_award_got'), 0);
     }

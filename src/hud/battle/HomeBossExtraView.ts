@@ -23,7 +23,7 @@ interface Reward {
 
 function befailRewards(): Reward[] | undefined {
   const param = (name: string): number => Data.getSystemParam(name as never) ?? 0;
-  const activity: any = Data.getItem('ActivityMgrData', param('BOSS_BEFAIL_ACT_ID'));
+  const activity: any = Data.getItem('ActivityMgrData', param('BOSS_BEFAIL_ACT_ID') || 1014);
   const row: any = Data.getItem('RankAwardData' as never, activity?.rankReward ?? 0);
   if (!row) return undefined;
   const single = (row.datas as { minNum: number; maxNum: number; award: number }[])

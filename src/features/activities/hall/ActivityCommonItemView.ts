@@ -106,7 +106,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
   // What it shows
 
   #showButtons(info: ActivityInfo): void {
-    const isThere = info.funcId !== WORLD_BOSS || reach('WorldBossCon')?.isInCycle;
+    const isThere = info.funcId !== WORLD_BOSS || reach('WorldBossCon')?.isInCycle();
     show(this.introductionBtn, !!info.rules);
     show(this.commonBtn, !!(info.btnLinkType && info.btnLinkParam));
     show(this.shopBtn, !!info.shopLinkParam);
@@ -153,7 +153,7 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
 
   #showRefresh({ funcId }: ActivityInfo): void {
     const boss = funcId === WORLD_BOSS && NewFunction.isOpen(funcId) ? reach('WorldBossCon') : undefined;
-    const waits = !!boss && !boss.isInCycle;
+    const waits = !!boss && !boss.isInCycle();
     show(this.timeBtn, waits);
     if (!waits) return;
     const next = DateUtils.formatTime(boss.getNextRefreshTime(), 'HH:mm');

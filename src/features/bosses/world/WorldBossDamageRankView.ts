@@ -16,6 +16,7 @@ export class WorldBossDamageRankView extends DialogView<number> {
   static override skin = 'WildBossDamageRankTipsSkin';
   override layerIndex = Layer.FLOAT_DIALOG;
   override autoClose = true;
+  override modal = false;
   override commands = ['c460'];
 
   override update(): void {

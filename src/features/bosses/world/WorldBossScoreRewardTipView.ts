@@ -16,6 +16,7 @@ export interface WorldBossScoreRewardTipView extends PartsOf<typeof WildBossScor
 export class WorldBossScoreRewardTipView extends DialogView<WorldBossOppositeInfo> {
   static override skin = 'WildBossScoreRewardTipsSkin';
   override autoClose = true;
+  override modal = false;
 
   protected override addUI(): void {
     super.addUI();

@@ -42,6 +42,8 @@ export class SpiritSlotList {
 
   /** From `addUI`. */
   open(): void {
+    // What a former opening asked for is over.
+    this.#wantedId = 0;
     this.host.addL(this.host.slotList, 'change', this.onSelected);
   }
 

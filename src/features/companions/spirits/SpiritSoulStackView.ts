@@ -87,7 +87,7 @@ export class SpiritSoulStackView extends StackViewBase {
   #showSlot(): void {
     const { spiritEquip, soulInfo } = this.#slot ?? {};
     if (!spiritEquip || !soulInfo) return;
-    const { id, name, lv, skillCfg, skillLv, nextConditionDesc } = soulInfo;
+    const { id, lv, skillCfg, skillLv, nextConditionDesc } = soulInfo;
     this.bindItem(this.upGradeBtn, DEED_RED, [id]);
     this.typeTxt.text = Msg.getPHE('spirit_soul_skill_name', this.#slot!.name);
     this.skillItem.data = {
@@ -102,14 +102,14 @@ export class SpiritSoulStackView extends StackViewBase {
     const describe = (level: number) =>
       StringUtils.textToRichText(skillCfg ? Data.getSkillDesc(skillCfg.id, level) : '');
     this.curConditionTxt.text = `（${soulInfo.curConditionDesc}）`;
-    this.curDescTxt.runs = describe(skillLv);
+    this.curDescTxt.runs = describe(Math.max(1, skillLv));
     const hasNext = !!soulInfo.getSkillNeedLv(skillLv + 1);
     show(this.nextSkillGrp, hasNext);
     if (hasNext) {
       this.nextConditionTxt.text = `（${nextConditionDesc}）`;
       this.nextDescTxt.runs = describe(skillLv + 1);
     }
-    const soul = Msg.getPHE('spirit_soul_slot_name', name) + Msg.getPHE('common_level_desc', lv);
+    const soul = Msg.getPHE('spirit_soul_slot_name', this.#slot!.name) + Msg.getPHE('common_level_desc', lv);
     this.equipTxt.text = `${spiritEquip.name} ${soul}`;
     this.propList.collection = styled(soulInfo.showAtt, LINE) as never;
     this.costView.itemId_1 = soulInfo.injectionItem;
