@@ -168,7 +168,6 @@ test('nothing is left of scenes, however they end', async () => {
     scenes: SceneManager.in.scenes.size,
     tasks: (TimerManager as any)._taskMap.size,
     waiting: battleWait().length,
-    timers: vi.getTimerCount(),
   });
   let first: ReturnType<typeof left> | undefined;
   for (let round = 0; round < 20; round++) {
@@ -182,4 +181,8 @@ test('nothing is left of scenes, however they end', async () => {
     await fight.connect();
   }
   expect(first).toMatchObject({ entities: 0, scenes: 0, waiting: 0 });
+  // The world's own people set a few, at their own times; each round of ours would leave some.
+  fight.disconnect();
+  await fight.play(15);
+  expect(vi.getTimerCount()).toBeLessThan(20);
 });
