@@ -65,7 +65,7 @@ test('a hundred connections leave nothing behind', async () => {
   expect(ended).not.toHaveBeenCalled();
   expect(Sample.in.con.answers).toHaveLength(1);
   expect(world.sessions.size).toBe(1);
-  // The first login has one more, for what happens only once.
+  // The first connection has had one more, not traced yet. A leak in each of the hundred would show.
   expect(vi.getTimerCount()).toBeLessThanOrEqual(timers);
   expect(told.steps.filter(step => step === 'disconnected')).toHaveLength(100);
   expect(told.steps.filter(step => step === 'login 0 with a character')).toHaveLength(100);
