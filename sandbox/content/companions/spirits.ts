@@ -189,7 +189,8 @@ export const rewards = table(
 export const buffs = table(
   'BuffDataNew',
   slots.map(({ name }, place) => ({
-    ...{ id: FIRST_BUFF + place, name: `${name}·共鸣`, color: 6, buffType: 2, duration: [-1] },
+    ...{ id: FIRST_BUFF + place, name: `${name}·共鸣`, color: 6 },
+    ...{ buffType: 2, addType: 1, duration: [-1] },
     icon: `resource/assets/res/icon/buff/buff_${name}.png`,
     desc: '{$addedAttribute1}提高{$addedValue1}%',
     added: [{ attribute: 'hpRate', value: [0.01, 0.02, 0.03] }],

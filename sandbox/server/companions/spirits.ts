@@ -7,7 +7,7 @@ import type { Entity } from '../core/Entity';
 import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
 import { isOpenFor } from '../functions';
 import { describe, furnish } from '../people';
-import { train } from '../rooms/Team';
+import { grant, train } from '../rooms/Team';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 import { awaken } from './awaken';
@@ -204,6 +204,13 @@ strengthen(player => {
   const state = spirits(player);
   return [...slotsOf(state).flatMap(slotGains), ...exteriorGains(state.exteriors)];
 });
+
+grant('Avatar', player =>
+  slotsOf(spirits(player)).flatMap(({ slotId, ...slot }) => {
+    const { buffId, buffLevel = 1 } = gradesOf(slotId).find(({ level }) => level === gradeOf(slot)) ?? {};
+    return buffId ? [[buffId, buffLevel] as const] : [];
+  }),
+);
 
 /** Its own skill goes by the least strengthened slot, the others by the souls. */
 train('Spirit', player => {

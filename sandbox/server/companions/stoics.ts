@@ -212,7 +212,7 @@ adorn('Stoic', player => {
   const { lv } = stoics(player).level;
   return lv ? { btLevel: lv } : {};
 });
-grant('Avatar', player => Object.values(stoics(player).slots).flatMap(({ buffId }) => buffId || []));
+grant('Avatar', player => Object.values(stoics(player).slots).map(({ buffId }) => [buffId, buffId && 1]));
 
 // Other people
 

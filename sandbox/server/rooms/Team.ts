@@ -104,10 +104,19 @@ export function renewFighters(player: Player): void {
   for (const renew of renewals) renew(player);
 }
 
+/** Ids with their levels; what has none yet is left out. */
+type Levels = readonly (readonly [id: number, level: number])[];
+type Gift = (player: Leader) => Levels;
+
 /** Buffs that an area gives a fighter. Their rows tell when they come. */
-const granted: [kind: Kind, buffs: (player: Leader) => readonly number[]][] = [];
-export function grant(kind: Kind, buffs: (player: Leader) => readonly number[]): void {
+const granted: [kind: Kind, buffs: Gift][] = [];
+export function grant(kind: Kind, buffs: Gift): void {
   granted.push([kind, buffs]);
+}
+/** Skills beside those of his own hero, such as those of another shape. */
+const taught: [kind: Kind, skills: Gift][] = [];
+export function teach(kind: Kind, skills: Gift): void {
+  taught.push([kind, skills]);
 }
 
 /** A player's fighters in a room. */
@@ -209,9 +218,13 @@ export class Team {
     const levelOf = (index: number) => (typeof levels === 'number' ? levels : (levels[index] ?? 0));
     const known = skills.map((_, index) => ({ id: index + 1, level: levelOf(index) }));
     slots.push(...known.filter(slot => slot.level > 0));
-    const buffs = granted.flatMap(([of, buffsOf]) => (of === kind ? buffsOf(this.player) : []));
-    const sources = buffs.map(id => ({ _id_: id, srcList: { own: { level: 1 } } }));
-    client.onSynHeroInfo(attributes, slots, '[]', JSON.stringify(sources));
+    const given = (gifts: typeof granted) => {
+      const levels = gifts.flatMap(([of, giftsOf]) => (of === kind ? giftsOf(this.player) : []));
+      return JSON.stringify(
+        levels.flatMap(([id, lv]) => (lv ? { _id_: id, srcList: { own: { level: lv } } } : [])),
+      );
+    };
+    client.onSynHeroInfo(attributes, slots, given(taught), given(granted));
   }
 
   end(): void {

@@ -69,7 +69,7 @@ export class ProgressBar extends Range {
     Tween.stop(this);
     const way = Math.abs(value - this.#shown) / (this.maximum - this.minimum || 1);
     if (!(this.slideDuration > 0) || !this.stage || !(way > 0)) {
-      this.#shown = value;
+      this.shownValue = value;
       return;
     }
     Tween.on(this as ProgressBar)

@@ -4,6 +4,7 @@ import { Stage } from '#platform/engine/Stage';
 import { Tween } from '#platform/engine/tween/Tween';
 import '#platform/kit/index';
 import type { Image } from '#platform/kit/Image';
+import { ProgressBar } from '#platform/kit/ProgressBar';
 import { image, label } from '#platform/kit/parts';
 import { layers, registerSkins, skin } from '#platform/kit/skin';
 import { FontMerge } from '#ui/FontMerge';
@@ -122,4 +123,14 @@ test('what is pending counts on top, up to the maximum where that is asked for',
   free.maximum = 0;
   runFrame();
   expect([free.labelDisplay?.text, width(free.thumb)]).toEqual(['50 / 0', 0]);
+});
+
+test('a bar that is reused in the middle of its way is full at once', () => {
+  const bar = new ProgressBar();
+  stage.addChild(bar);
+  Object.assign(bar, { slideDuration: 400, value: 100 });
+  pass(100);
+  expect(bar.shownValue).toBeLessThan(100);
+  Object.assign(bar, { slideDuration: 0, value: 100 });
+  expect([bar.shownValue, bar.thumb?.width]).toEqual([100, bar.shownSize.width - 4]);
 });
