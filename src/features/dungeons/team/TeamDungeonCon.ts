@@ -4,9 +4,8 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
-import { Timer } from '#platform/core/Timer';
-import { PlayerCom } from '#player/PlayerCom';
 import { asMember } from '#player/teams/TeamRecord';
+import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
 import { UI } from '#ui/UI';
 import type { teamDungeonCalls } from './calls';
 import { tell } from './events';
@@ -16,6 +15,7 @@ import { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 const SCENE_TYPE = 15;
 const FUNCTION = 70012;
 const RED = 20203;
+const SWITCHES = { later: 'c496', full: 'c497', join: 'c498' } as const;
 const ROBOTS_EVERY = 5000;
 /** Robots come while there are no more members. */
 const FEW = 2;
@@ -28,7 +28,10 @@ const hasBagRoom = (): boolean => use('BagItems')?.checkAllCapability() !== fals
  * Dungeons for teams of three: the lists of teams, the player's own, and the three ways in which things go by
  * themselves: joining a team, starting when it is full, and starting after a while.
  */
-export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDungeonCalls> {
+export class TeamDungeonCon
+  extends TeamStarts<TeamDungeonTeamInfo>
+  implements Handles<typeof teamDungeonCalls>
+{
   static in: TeamDungeonCon | undefined = undefined;
 
   readonly teamDungeonInfoArr: TeamDungeonInfo[] = [];
@@ -36,16 +39,7 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
   /** The server has told what was passed. */
   isInitFinished = false;
 
-  /** Until a team starts anyway; the look whether it is full; and the moment before a full one starts. */
-  readonly autoChallengeTimer_second = new Timer(1000, 60);
-  readonly autoChallengeTimer_full = new Timer(1000);
-  readonly autoChallengeTimer = new Timer(1000, 5);
-
   #remainingTimes = 0;
-  #team: TeamDungeonTeamInfo | undefined = undefined;
-  #joins = true;
-  #startsFull = true;
-  #startsLater = true;
   /** The team of a link that was followed. */
   #link: { readonly dungeonId: number; readonly leaderRid: number } | undefined = undefined;
 
@@ -55,16 +49,12 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
       if (row) this.teamDungeonInfoArr.push(new TeamDungeonInfo(row));
     this.teamDungeonInfoArr.sort((a, b) => a.id - b.id);
     this.set_remainingTimes((Data.getSystemParam('TEAM_DUNGEON_NUM') ?? 0) - this.owner.teamDungeonNum);
-    this.autoChallengeTimer_second.addListener('complete', this.reqStartDungeon, this);
     use('RedManager')?.bindFunc(RED, () => this.checkCanChallenge());
     for (const id of this.#doubleCycles)
       CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
   }
 
   override onDestroy(): void {
-    this.stopAutoChallenge();
-    this.autoChallengeTimer_second.removeListener('complete', this.reqStartDungeon, this);
-    this.#watchFull(false);
     for (const id of this.#doubleCycles)
       CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
     super.onDestroy();
@@ -76,10 +66,6 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
 
   getTeamDungeonInfoById(id: number): TeamDungeonInfo | undefined {
     return this.teamDungeonInfoArr.find(info => info.id === id);
-  }
-
-  get isLeader(): boolean {
-    return this.#team?.leaderRid === this.owner.rid;
   }
 
   // Entries of the day
@@ -105,117 +91,27 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
   // The team
 
   get curTeamDungeonTeamInfo(): TeamDungeonTeamInfo | undefined {
-    return this.#team;
+    return this.team;
   }
   set_curTeamDungeonTeamInfo(team: TeamDungeonTeamInfo | undefined): void {
-    if (team === this.#team) return;
-    this.#team = team;
-    this.#resetTimers();
-    if (this.isAutoChallenge_second) this.#run(this.autoChallengeTimer_second);
-    this.#watchFull(this.#startsFull);
-    // Without a team there is nothing to look at.
-    if (team && this.#startsFull) this.#run(this.autoChallengeTimer_full);
-    tell('c493');
+    if (this.setTeam(team)) tell('c493');
   }
 
-  // What goes by itself
-
-  get isAutoJoin(): boolean {
-    return this.#joins && mayEnter();
+  protected override mayEnter(): boolean {
+    return mayEnter();
   }
-  set_isAutoJoin(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#joins) return;
-    this.#joins = value;
-    tell('c498');
+  protected override startByItself(): void {
+    this.reqStartDungeon();
   }
-
-  get isAutoChallenge_full(): boolean {
-    return this.#startsFull && this.isLeader;
-  }
-  set_isAutoChallenge_full(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#startsFull) return;
-    this.#startsFull = value && this.isLeader;
-    this.autoChallengeTimer_full.reset();
-    this.autoChallengeTimer.reset();
-    this.#watchFull(this.#startsFull);
-    if (this.#startsFull) {
-      this.#run(this.autoChallengeTimer_full);
-      this.checkIsFullTeam();
-    }
-    tell('c497');
-  }
-
-  get isAutoChallenge_second(): boolean {
-    return this.#startsLater && this.isLeader;
-  }
-  set_isAutoChallenge_second(value: boolean): void {
-    if (typeof value !== 'boolean' || value === this.#startsLater) return;
-    this.#startsLater = value && this.isLeader;
-    const timer = this.autoChallengeTimer_second;
-    if (!this.#startsLater) timer.reset();
-    else if (!timer.running) {
-      timer.reset();
-      this.#run(timer);
-    }
-    tell('c496');
-  }
-
-  #run(timer: Timer): void {
-    if (mayEnter()) timer.start();
-  }
-
-  #resetTimers(): void {
-    this.autoChallengeTimer_second.reset();
-    this.autoChallengeTimer_full.reset();
-    this.autoChallengeTimer.reset();
-  }
-
-  #watchFull(isWatched: boolean): void {
-    if (isWatched) this.autoChallengeTimer_full.addListener('tick', this.checkIsFullTeam, this);
-    else {
-      this.autoChallengeTimer_full.removeListener('tick', this.checkIsFullTeam, this);
-      this.autoChallengeTimer.removeListener('complete', this.reqStartDungeon, this);
-    }
-  }
-
-  private checkIsFullTeam(): void {
-    if (!this.isLeader) return;
-    const { autoChallengeTimer: timer } = this;
-    if (this.#team?.isFull && !timer.running) {
-      timer.reset();
-      timer.addListener('complete', this.reqStartDungeon, this);
-      this.#run(timer);
-      tell('c497');
-    } else if (!this.#team?.isFull && timer.running) {
-      timer.removeListener('complete', this.reqStartDungeon, this);
-      timer.reset();
-    }
-  }
-
-  /** The counts stay. */
-  stopAutoChallenge(): void {
-    this.autoChallengeTimer_second.stop();
-    this.autoChallengeTimer_full.stop();
-    this.autoChallengeTimer.stop();
-  }
-
-  updateStartChallenge(): void {
-    if (!mayEnter()) return;
-    const timers = [
-      this.autoChallengeTimer_full,
-      ...(this.isAutoChallenge_second ? [this.autoChallengeTimer_second] : []),
-    ];
-    for (const timer of timers) {
-      timer.reset();
-      timer.start();
-    }
+  protected override tellSwitch(which: TeamSwitch): void {
+    tell(SWITCHES[which]);
   }
 
   /** A team without companions gets some that the server leads. */
   private checkIsNeedRot(): void {
     this.addCycle(ROBOTS_EVERY, () => {
-      if (!this.#team || !mayEnter()) this.removeTask();
-      else if (this.#team.memberNum <= FEW) this.reqRobotJoinTeam();
+      if (!this.team || !mayEnter()) this.removeTask();
+      else if (this.team.memberNum <= FEW) this.reqRobotJoinTeam();
     });
   }
 
@@ -232,7 +128,7 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
       return false;
     };
     const may =
-      (!this.#team || refuse('team_dungeon_have_team')) &&
+      (!this.team || refuse('team_dungeon_have_team')) &&
       hasBagRoom() &&
       mayEnter(true) &&
       (!!this.getTeamDungeonInfoById(dungeonId)?.isCanChallenge || refuse('team_dungeon_unreach_condition'));
@@ -263,13 +159,13 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
   }
 
   reqLeaveTeam(): boolean {
-    if (!this.#team || !mayEnter(true)) return false;
+    if (!this.team || !mayEnter(true)) return false;
     this.owner.hall.reqLeaveTeam();
     return true;
   }
 
   reqKickSomeoneOut(rid: number): boolean {
-    if (!mayEnter(true) || !this.isLeader || !this.#team?.memberOf(rid)) return false;
+    if (!mayEnter(true) || !this.isLeader || !this.team?.memberOf(rid)) return false;
     this.owner.hall.reqKickSomeoneOut(rid);
     return true;
   }
@@ -343,12 +239,12 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
 
   onKickAnotherOut(ret: number, rid: number): void {
     if (ret) Prompt.msgId(ret);
-    else this.#team?.delTeamDungeonPlayerInfoByRid(rid);
+    else this.team?.delTeamDungeonPlayerInfoByRid(rid);
   }
 
   onStartDungeon(ret: number): void {
     if (ret) Prompt.msgId(ret);
-    else this.#resetTimers();
+    else this.resetTimers();
   }
 
   /** The team may be gone by now, as below. */
@@ -361,12 +257,12 @@ export class TeamDungeonCon extends PlayerCom implements Handles<typeof teamDung
     grade: number,
     ability: number,
   ): void {
-    this.#team?.addTeamDungeonPlayerInfo({ rid, name, robId, icon, level, grade, ability });
+    this.team?.addTeamDungeonPlayerInfo({ rid, name, robId, icon, level, grade, ability });
   }
 
   onAnotherLeave(rid: number): void {
     if (rid === this.owner.rid) this.set_curTeamDungeonTeamInfo(undefined);
-    else this.#team?.delTeamDungeonPlayerInfoByRid(rid);
+    else this.team?.delTeamDungeonPlayerInfoByRid(rid);
   }
 
   onTeamDissolve(): void {

@@ -3,13 +3,12 @@ import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import type { Handler } from '#platform/core/Listeners';
 import { StringUtils } from '#platform/core/StringUtils';
-import { Timer } from '#platform/core/Timer';
 import type { ItemTap } from '#platform/kit/List';
 import { ListCollection } from '#platform/kit/ListCollection';
 import type { PartsOf } from '#platform/kit/skin';
 import type { TeamMember } from '#player/teams/TeamRecord';
+import { TeamSwitches } from '#player/teams/TeamSwitches';
 import { StackViewBase } from '#ui/StackViewBase';
 import { show } from '#ui/widgets/show';
 import type { TeamDungeonMainViewSkin } from './skins';
@@ -19,7 +18,6 @@ import type { TeamDungeonTeamInfo } from './TeamDungeonTeamInfo';
 
 const RED = 20203;
 const con = () => TeamDungeonCon.in!;
-const left = ({ repeatCount, currentCount }: Timer) => repeatCount - currentCount;
 
 export interface TeamDungeonMainView extends PartsOf<typeof TeamDungeonMainViewSkin> {}
 
@@ -27,7 +25,11 @@ export interface TeamDungeonMainView extends PartsOf<typeof TeamDungeonMainViewS
 export class TeamDungeonMainView extends StackViewBase {
   static override skin = 'TeamDungeonMainViewSkin';
   override commands = ['c492', 'c493', 'c494', 'c495', 'c496', 'c497', 'c498', 'c499', 'c500', 'c501'];
-  readonly #joinTimer = new Timer(1000, 10);
+  readonly #switches = new TeamSwitches(
+    this,
+    () => TeamDungeonCon.in,
+    () => con().autoJoinTeam(this.#dungeonId),
+  );
   #shown = new ListCollection<TeamMember | TeamDungeonTeamInfo>();
   #index = 0;
 
@@ -48,13 +50,7 @@ export class TeamDungeonMainView extends StackViewBase {
       this.bindSound(button);
       this.addL(button, 'tap', deed);
     }
-    this.addL(this.switchCheckBox, 'change', () =>
-      con().set_isAutoChallenge_full(this.switchCheckBox.selected),
-    );
-    this.addL(this.timeCheckBox, 'change', () =>
-      con().set_isAutoChallenge_second(this.timeCheckBox.selected),
-    );
-    this.addL(this.joinCheckBox, 'change', () => con().set_isAutoJoin(this.joinCheckBox.selected));
+    this.#switches.listen();
     this.addL(this.tweenListView.itemList, 'itemTap', ({ data }) => this.#choose(data as ItemTap));
   }
 
@@ -67,7 +63,7 @@ export class TeamDungeonMainView extends StackViewBase {
     this.#showTeams();
     this.#showTimes();
     this.#showDeeds();
-    this.#showSwitches();
+    this.#switches.show();
     for (const button of [this.createTeamBtn, this.quickJoinBtn]) this.bindItem(button, RED);
   }
 
@@ -78,14 +74,14 @@ export class TeamDungeonMainView extends StackViewBase {
       c492: () => this.update(),
       c493: () => {
         this.#showDeeds();
-        this.#showSwitches();
+        this.#switches.show();
         this.#showTeams();
       },
       c494: () => this.#showTeams(),
       c495: () => this.#showTimes(),
-      c496: () => this.#showLaterStart(),
-      c497: () => this.#showFullStart(),
-      c498: () => this.#showAutoJoin(),
+      c496: () => this.#switches.showLaterStart(),
+      c497: () => this.#switches.showFullStart(),
+      c498: () => this.#switches.showAutoJoin(),
       c499: () => {
         const info = con().getTeamDungeonInfoById(data!.dungeonId);
         if (info) this.tweenListView.itemList.collection?.refreshItem(info);
@@ -101,19 +97,8 @@ export class TeamDungeonMainView extends StackViewBase {
 
   protected override removeUI(): void {
     TeamDungeonCon.in?.stopAutoChallenge();
-    this.#joinTimer.reset();
-    this.#follow(this.#joinTimer, this.#showJoinTime, false);
-    this.#joinTimer.removeListener('complete', this.#joinByItself, this);
-    if (TeamDungeonCon.in) {
-      this.#follow(con().autoChallengeTimer, this.#showFullTime, false);
-      this.#follow(con().autoChallengeTimer_full, this.#showFullTime, false);
-      this.#follow(con().autoChallengeTimer_second, this.#showLaterTime, false);
-    }
+    this.#switches.end();
     super.removeUI();
-  }
-
-  #follow(timer: Timer, show: Handler, isFollowed: boolean): void {
-    timer[isFollowed ? 'addListener' : 'removeListener']('tick', show, this);
   }
 
   // The dungeons
@@ -157,8 +142,8 @@ export class TeamDungeonMainView extends StackViewBase {
     }
     con().autoChallengeTimer_full.reset();
     con().autoChallengeTimer_second.reset();
-    this.#joinTimer.reset();
-    this.#showSwitches();
+    this.#switches.resetAutoJoin();
+    this.#switches.show();
     this.#index = index;
     this.#showSelected();
   }
@@ -192,68 +177,6 @@ export class TeamDungeonMainView extends StackViewBase {
     show(this.createTeamBtn, !hasTeam);
     show(this.quickJoinBtn, !hasTeam);
     show(this.challengeBtn, con().isLeader);
-  }
-
-  // What goes by itself
-
-  #showSwitches(): void {
-    this.#showFullStart();
-    this.#showLaterStart();
-    this.#showAutoJoin();
-  }
-
-  #showFullStart(): void {
-    const { isLeader, isAutoChallenge_full: isOn, autoChallengeTimer, autoChallengeTimer_full } = con();
-    show(this.switchCheckBox, isLeader);
-    this.switchCheckBox.selected = isOn;
-    this.#follow(autoChallengeTimer, this.#showFullTime, isOn);
-    // It ends the countdown when a member goes.
-    this.#follow(autoChallengeTimer_full, this.#showFullTime, isOn);
-    this.#showFullTime();
-  }
-  #showFullTime(): void {
-    const { isAutoChallenge_full: isOn, autoChallengeTimer } = con();
-    this.switchCheckBox.label =
-      isOn && autoChallengeTimer.running
-        ? Msg.getPHE('common_auto_challenge_timer', left(autoChallengeTimer))
-        : Msg.getPHE('team_dungeon_full_to_start_dungeon');
-  }
-
-  #showLaterStart(): void {
-    const { isLeader, isAutoChallenge_second: isOn, autoChallengeTimer_second } = con();
-    show(this.timeCheckBox, isLeader);
-    this.timeCheckBox.selected = isOn;
-    this.#follow(autoChallengeTimer_second, this.#showLaterTime, isOn);
-    con().updateStartChallenge();
-    this.#showLaterTime();
-  }
-  #showLaterTime(): void {
-    this.timeCheckBox.label = Msg.getPHE(
-      'common_auto_challenge_timer',
-      left(con().autoChallengeTimer_second),
-    );
-  }
-
-  #showAutoJoin(): void {
-    const hasTeam = !!con().curTeamDungeonTeamInfo;
-    const isOn = !hasTeam && con().isAutoJoin;
-    const timer = this.#joinTimer;
-    show(this.joinCheckBox, !hasTeam);
-    this.joinCheckBox.selected = isOn;
-    this.#follow(timer, this.#showJoinTime, isOn);
-    timer[isOn ? 'addListener' : 'removeListener']('complete', this.#joinByItself, this);
-    if (!isOn) timer.reset();
-    else if (!timer.running) {
-      timer.reset();
-      timer.start();
-    }
-    this.#showJoinTime();
-  }
-  #showJoinTime(): void {
-    this.joinCheckBox.label = Msg.getPHE('team_dungeon_auto_join_team', left(this.#joinTimer));
-  }
-  #joinByItself(): void {
-    con().autoJoinTeam(this.#dungeonId);
   }
 }
 
