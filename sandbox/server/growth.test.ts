@@ -40,6 +40,14 @@ const features: Readonly<Record<string, Feature>> = {
       hall.reqLevelUpGemAll();
     },
   },
+  meridian: {
+    keys: 'HeroVein_jm_',
+    functions: [20_030],
+    goods: [4131],
+    grow(hall) {
+      for (let level = 0; level < 12; level++) hall.reqUpVeinLv(0);
+    },
+  },
   pets: {
     keys: 'PetC_',
     functions: [10_020],

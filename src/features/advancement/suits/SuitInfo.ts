@@ -78,8 +78,8 @@ export class SuitInfo {
     if (!level || level === this._curIndex) return;
     this.setSuitIndex(level);
     if (!this.parent?.isInitFinished || this.othersEquipInfos?.length) return;
-    use('SuitCon')?.updateSuitPropByType(this.type);
     if (isTold) App.dispatch('c601', { type: this.type });
+    use('SuitCon')?.updateSuitPropByType(this.type);
   }
 
   /** The same suit, made of the slots of another player. */

@@ -1,0 +1,96 @@
+import type { MeridianLevel } from '#features/equipment/meridian/HeroVein';
+import { powerOf } from '../attributes';
+import { market } from '../shop/offers';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+
+const MERIDIAN = 20_030;
+const OPEN_AT = 22;
+const PILL = 4131;
+
+/** Each has ten points, and a level on which none of them is lit. */
+const channels = ['任脉', '督脉', '冲脉', '带脉', '阴维脉', '阳维脉', '阴跷脉', '阳跷脉'];
+const STEPS = 11;
+const LAST = STEPS * channels.length - 1;
+const gains = { basePa: 5, baseHp: 60, basePd: 3 };
+
+const atLevel = (level: number) =>
+  Object.entries(gains).map(([property, num]) => ({ property, num: num * level }));
+
+/** The client has no table of it: the server sends the levels that a player needs. */
+export function meridianLevel(id: number): MeridianLevel | undefined {
+  if (!Number.isInteger(id) || id < 0 || id > LAST) return undefined;
+  const channel = Math.floor(id / STEPS);
+  return {
+    id,
+    position: channels[channel],
+    period: channel + 1,
+    ball: id % STEPS,
+    meridian: atLevel(id),
+    ...(id < LAST && { consumeType: PILL, consumeNumber: 2 + channel, itemMarketId: PILL }),
+  };
+}
+
+export const pill = table('ItemData', [
+  {
+    id: PILL,
+    name: '通脉丹',
+    type: 1,
+    subType: 99,
+    color: 3,
+    icon: itemIcon('pill_vein'),
+    desc: '服之气行周天，可冲开一处穴道。',
+    listType: 1,
+    displayInBag: true,
+    gainSource: [1],
+  },
+]);
+export const offer = market([{ id: PILL, price: 5 }]);
+
+const welcome = 7310;
+export const welcomeDrops = table('DropGroupData', [
+  { id: welcome, data: [{ dropType: 0, item: { id: PILL }, min: 30 }] },
+]);
+export const opening = functions([
+  {
+    id: MERIDIAN,
+    name: '经脉',
+    picture: 'scroll',
+    level: OPEN_AT,
+    day: 2,
+    description: '奇经八脉，一穴一重天。',
+    openReward: welcome,
+  },
+]);
+
+export const points = redPoints([
+  { code: 30_500, under: 30_000, funcIdList: [MERIDIAN], itemIdList: [PILL], playerPropList: ['veinLv'] },
+]);
+
+/** A point for each level of the player since it opened. */
+export const advice = table('StrengthenDatas', [
+  {
+    id: 131,
+    pageType: 1,
+    functionId: MERIDIAN,
+    linkType: 3,
+    linkParam: 'JingMaiMainView',
+    maxStar: 5,
+    minStar: 1,
+    display: true,
+    affectType: [610],
+    data: Array.from({ length: 60 }, (_, index) => {
+      const props = atLevel(Math.max(1, index + 1 - OPEN_AT));
+      return { ta: powerOf(props.map(({ property: name, num: value }) => ({ name, value }))), rate: 0.3 };
+    }),
+  },
+]);
+
+export const pictures = group('ui_meridian', { vein_figure: 'assets/res/ui/common/vein_figure.png' });
+export const windowTitles = titles({ JingMaiMainView: '经脉' });
+
+export const texts = messages('经脉', {
+  bagua_five_element_level_2: '第{$0}脉',
+  break_level: '冲 穴',
+  next_guard: '贯通下一脉',
+  uplevel_jingmai_active_name: '，用于冲穴',
+});

@@ -1,0 +1,57 @@
+import { meridianLevel } from '../../content/equipment/meridian';
+import { advance } from '../advancement/advance';
+import { strengthen, updateAbility } from '../attributes';
+import { answer, greet } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { withMarket } from '../shop/market';
+import { codeOf } from '../tables';
+import { pay } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const MERIDIAN = 20_030;
+
+const textOf = (level: number) => JSON.stringify(meridianLevel(level) ?? {});
+
+/** The present level, and the one behind it. */
+function send(player: Player): void {
+  const { veinLv } = player.props;
+  player.client.onloadHeroVein([veinLv, veinLv + 1].filter(level => meridianLevel(level)).map(textOf));
+  updateAbility(player);
+}
+greet(send);
+advance(player => {
+  player.props.veinLv = 17;
+  send(player);
+});
+
+function raise(player: Player, buys: boolean): number {
+  const {
+    consumeType: id = 0,
+    consumeNumber: num = 0,
+    itemMarketId,
+  } = meridianLevel(player.props.veinLv) ?? {};
+  if (!isOpenFor(player, MERIDIAN) || !id) return codeOf('common_max_lv');
+  const material = { id, num };
+  const ret = pay(player, buys ? withMarket(player, material, itemMarketId) : [material]);
+  if (!ret) player.props.veinLv++;
+  return ret;
+}
+
+answer('Player', {
+  reqUpVeinLv(player, coin) {
+    const ret = raise(player, !!coin);
+    player.client.onUpVeinLv(ret, coin, ret ? '' : textOf(player.props.veinLv + 1));
+    if (!ret) updateAbility(player);
+  },
+});
+
+strengthen(player =>
+  isOpenFor(player, MERIDIAN)
+    ? (meridianLevel(player.props.veinLv)?.meridian ?? []).map(({ property: name, num: value }) => ({
+        name,
+        value,
+      }))
+    : [],
+);

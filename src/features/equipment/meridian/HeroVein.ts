@@ -1,0 +1,110 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck } from '#player/growth/GrowthCom';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The meridian has risen. */
+    c169: undefined;
+  }
+}
+
+/** A level of the meridian, as the server sends it. */
+export interface MeridianLevel {
+  readonly id: number;
+  readonly position?: string;
+  readonly period?: number;
+  /** So many of the ten points are lit. */
+  readonly ball?: number;
+  readonly meridian?: readonly PropCfg[];
+  /** What it takes to leave the level. */
+  readonly consumeType?: number;
+  readonly consumeNumber?: number;
+  readonly itemMarketId?: number;
+}
+
+/** One level that makes all heroes stronger. */
+export class HeroVein extends GrowthCom {
+  static in: HeroVein | undefined;
+
+  protected override readonly funcId = 20_030;
+  protected override readonly redChecks: readonly RedCheck[] = [[30_500, () => this.checkJingmaiRed()]];
+  private readonly _att = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'HeroVein_jm_{0}' });
+  protected override readonly given = [this._att];
+  /** Those that the server has told so far. */
+  readonly MeridianData = new Map<number, MeridianLevel>();
+
+  override onCreate(): void {
+    super.onCreate();
+    this.refreshAllHero();
+  }
+
+  get current(): MeridianLevel | undefined {
+    return this.MeridianData.get(this.owner.veinLv);
+  }
+  get next(): MeridianLevel | undefined {
+    return this.MeridianData.get(this.owner.veinLv + 1);
+  }
+  /** What the heroes have of it now. */
+  get curAtts(): Prop[] {
+    return this._att.get()?.atts ?? [];
+  }
+  getTotalAbility(): number {
+    return AbilityUtils.calculateAttListAbility(this.curAtts);
+  }
+
+  checkJingmaiRed(): boolean {
+    const { current, next } = this;
+    return (
+      !!current && !!next && this.isOpen(false) && holds(current.consumeType ?? 0, current.consumeNumber ?? 0)
+    );
+  }
+
+  reqUpVeinLv(isCoin = false): void {
+    const row = this.isOpen() ? this.current : undefined;
+    if (!row) return;
+    const { consumeType: itemId = 0, consumeNumber: num = 0, itemMarketId: marketId } = row;
+    const asking = { key: 'reqUpVeinLv', action: 'uplevel_jingmai_active_name', autoBuy: isCoin };
+    this.pay({ itemId, num, marketId }, asking, () => this.owner.hall.reqUpVeinLv(isCoin ? 1 : 0));
+  }
+
+  onUpVeinLv(ret: number, isCoin: boolean, row: string): void {
+    if (isRefused(ret)) return;
+    if (reach('DebugStatic')?.debug) this.reqUpVeinLv(isCoin);
+    this.triggerRedTip();
+    this.#take(row);
+    this.refreshAllHero();
+    App.dispatch('c169');
+  }
+
+  onloadHeroVein(rows: readonly string[]): void {
+    for (const row of rows) this.#take(row);
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  onChangeVeinLv(): void {
+    this.refreshAllHero();
+  }
+
+  #take(text: string): void {
+    const row = StringUtils.parseJson(text) as MeridianLevel | undefined;
+    if (typeof row?.id === 'number') this.MeridianData.set(row.id, row);
+  }
+
+  override onPropsAdd(): void {
+    const row = this.isOpen(false) ? this.current : undefined;
+    this._att.keep(row && { atts: PropUtils.getPropsByCfg(row.meridian) });
+  }
+}
+
+classes.register('com.HeroVein', HeroVein);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HeroVein: typeof HeroVein;
+  }
+}

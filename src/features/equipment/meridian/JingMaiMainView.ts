@@ -1,0 +1,93 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Item } from '#data/items';
+import { PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { styled } from '#ui/widgets/attributes/styled';
+import { HeroVein } from './HeroVein';
+import type { JingMaiMainViewSkin } from './skins';
+import { VeinChart } from './VeinChart';
+
+/** Of the attributes now, of the next ones, and of what stands there when there are none. */
+const [NOW, NEXT, FULL] = [35, 36, 37];
+const POINTS = 10;
+
+export interface JingMaiMainView extends PartsOf<typeof JingMaiMainViewSkin> {}
+
+/** The meridian: what it gives, what the next level costs, and how far its points are lit. */
+export class JingMaiMainView extends UIView {
+  static override skin = 'JingMaiMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c169'];
+  #chart!: VeinChart;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#chart = new VeinChart(this.GrpBall, this.GrpLine);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { breakBtn, getLab, checkBox } = this;
+    for (const button of [breakBtn, getLab]) this.bindSound(button);
+    this.bindItem(breakBtn, 30_500);
+    this.addL(breakBtn, 'tap', () => HeroVein.in?.reqUpVeinLv(checkBox.selected));
+    this.addL(checkBox, 'change', this.#showCost);
+    this.addL(getLab, 'tap', () => {
+      const { consumeType = 0, itemMarketId: marketId } = HeroVein.in?.current ?? {};
+      const item = Item.getItemObject(0, consumeType);
+      if (item) UI.in.openUI('BuyMaterialWindow', marketId ? { item, marketId } : { item });
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showLevel();
+    this.#chart.show(HeroVein.in?.current?.ball ?? 0);
+  }
+
+  override command(): void {
+    if (!this.isReady) return;
+    this.#showLevel();
+    this.#chart.run(HeroVein.in?.current?.ball ?? 0);
+  }
+
+  #showCost(): void {
+    const { consumeType = 0, consumeNumber = 0 } = HeroVein.in?.current ?? {};
+    Object.assign(this.costView, { itemId_1: consumeType, costNum_1: consumeNumber });
+  }
+
+  #showLevel(): void {
+    const { current, next, curAtts = [] } = HeroVein.in ?? {};
+    this.#showCost();
+    this.nameLab.text = current?.position ?? '';
+    this.lvLab.text = Msg.getPHE('bagua_five_element_level_2', current?.period ?? 0);
+    this.list1.collection = styled(curAtts, NOW);
+    this.powerLab.text = Math.floor(AbilityUtils.calculateAttListAbility(curAtts));
+    this.breakBtn.label = Msg.getPHE(current?.ball === POINTS ? 'next_guard' : 'break_level');
+    this.list2.collection = next
+      ? styled(PropUtils.getPropsByCfg(next.meridian), NEXT)
+      : PropUtils.buildStyleArr(curAtts, FULL);
+    this.breakBtn.visible = this.getLab.visible = this.costView.visible = !!next;
+    this.checkBox.visible = !!next && !!current?.itemMarketId;
+    this.levelMax.visible = !next;
+  }
+
+  protected override removeUI(): void {
+    this.#chart.clear();
+    super.removeUI();
+  }
+}
+
+classes.register('JingMaiMainView', JingMaiMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    JingMaiMainView: typeof JingMaiMainView;
+  }
+}

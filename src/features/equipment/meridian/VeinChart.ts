@@ -1,0 +1,108 @@
+import { ConstD } from '#data/ConstD';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Group } from '#platform/kit/Group';
+import { Image } from '#platform/kit/Image';
+import { ProgressBar } from '#platform/kit/ProgressBar';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+
+/** From the seat up to the crown, on a stage of 694 by 430. */
+const POINTS = [
+  [347, 352],
+  [444, 306],
+  [466, 196],
+  [404, 158],
+  [347, 200],
+  [347, 266],
+  [250, 306],
+  [228, 196],
+  [290, 158],
+  [347, 66],
+] as const;
+const [SOCKET, THICK] = [34, 12];
+const [FOLDER, LIT] = [ConstD.getUIEffect('neigong/jingmai/'), 'jingmai'];
+const FILL_MS = 200;
+
+interface Point {
+  readonly light: EffectSlot;
+  readonly holder: Group;
+}
+
+/** The points of the body and the lines between them. */
+export class VeinChart {
+  readonly #points: Point[];
+  readonly #lines: ProgressBar[];
+  /** Levels that are still to be shown, one after another. */
+  #queue: number[] = [];
+  #isRunning = false;
+
+  constructor(ballGrp: Group, lineGrp: Group) {
+    this.#points = POINTS.map(([x, y]) => {
+      const socket = new Image();
+      Object.assign(socket, { frame: 'round', width: SOCKET, height: SOCKET });
+      Object.assign(socket, { left: x - SOCKET / 2, top: y - SOCKET / 2 });
+      ballGrp.addChild(socket);
+      const holder = new Group();
+      Object.assign(holder, { left: x, top: y, width: 0, height: 0 });
+      return { light: new EffectSlot(), holder: ballGrp.addChild(holder) };
+    });
+    this.#lines = POINTS.slice(1).map(([toX, toY], place) => {
+      const [x, y] = POINTS[place];
+      const line = new ProgressBar();
+      line.skinName = 'VeinLineSkin';
+      Object.assign(line, { minimum: 0, maximum: 100, width: Math.hypot(toX - x, toY - y), height: THICK });
+      const holder = new Group();
+      Object.assign(holder, { left: x, top: y, width: 0, height: 0 });
+      line.top = -THICK / 2;
+      holder.rotation = (Math.atan2(toY - y, toX - x) * 180) / Math.PI;
+      holder.addChild(line);
+      lineGrp.addChild(holder);
+      return line;
+    });
+  }
+
+  /** So many points, at once. */
+  show(lit: number): void {
+    this.clear();
+    for (let place = 0; place < lit; place++) this.#light(place);
+    for (const line of this.#lines.slice(0, Math.max(0, lit - 1))) line.value = line.maximum;
+  }
+
+  /** Runs to the next point, after all that still runs. */
+  run(lit: number): void {
+    this.#queue.push(lit);
+    if (!this.#isRunning) this.#next();
+  }
+
+  clear(): void {
+    this.#queue = [];
+    this.#isRunning = false;
+    this.#darken();
+  }
+
+  #light(place: number): void {
+    const point = this.#points[place];
+    point?.light.show(point.holder, FOLDER, LIT);
+  }
+
+  #darken(): void {
+    for (const { light } of this.#points) light.dispose();
+    for (const line of this.#lines) {
+      Tween.stop(line);
+      line.value = line.minimum;
+    }
+  }
+
+  #next(): void {
+    const lit = this.#queue.shift();
+    this.#isRunning = lit !== undefined;
+    if (lit === undefined) return;
+    const line = this.#lines[lit - 2];
+    const end = () => {
+      if (lit) this.#light(lit - 1);
+      else this.#darken();
+      this.#next();
+    };
+    if (line) Tween.on(line).to({ value: line.maximum }, FILL_MS).call(end);
+    else end();
+  }
+}
