@@ -46,7 +46,7 @@ export const pill = table('ItemData', [
 ]);
 export const offer = market([{ id: PILL, price: 5 }]);
 
-const welcome = 7310;
+const welcome = 7910;
 export const welcomeDrops = table('DropGroupData', [
   { id: welcome, data: [{ dropType: 0, item: { id: PILL }, min: 30 }] },
 ]);
