@@ -234,4 +234,8 @@ answer('Player', {
     if (person) player.client.onAnotherPlayerInfo(profileOf(person), true);
     else player.client.onCommonRet(codeOf('fighter_math_bookmake_orid_err'));
   },
+  lookPlayerDetailInfo(player, name) {
+    const person = personByName(player, name);
+    if (person) player.client.onLookPlayerDetailInfo(name, [{ playerInfo: summaryOf(person) }] as any);
+  },
 });

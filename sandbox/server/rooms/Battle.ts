@@ -4,7 +4,7 @@ import type { Goods } from '../bag';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { reward } from '../wallet';
-import { scaled, Team, whenRenewed } from './Team';
+import { type Leader, scaled, Team, whenRenewed } from './Team';
 
 type Player = Entity<'Player'>;
 type ItemInfo = Goods & { readonly idx: number; readonly extra: string };
@@ -17,6 +17,7 @@ const BOSS = 3;
 /** Seconds until a boss rages. */
 const BOSS_RAGE = 45;
 export const OWN_SIDE = 1;
+export const THEIR_SIDE = 2;
 /** The scene scrolls with the heroes, and the camera leads them. */
 const FREE_SCROLLING = 3;
 /** How the client knows what was won in a battle. */
@@ -40,7 +41,10 @@ const BORN_POINTS = JSON.stringify([
     { direction: 0, x: 210, y: 1225 },
     { direction: 0, x: 110, y: 1165 },
   ],
-  [{ direction: 1, x: 640, y: 1225 }],
+  [
+    { direction: 1, x: 640, y: 1225 },
+    { direction: 1, x: 720, y: 1165 },
+  ],
 ]);
 
 export const below = (limit: number): number => Math.floor(Math.random() * limit);
@@ -105,10 +109,16 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
   }
 
   /** Lets the first monsters in, and the heroes; the client loads the figures of `heroIds` before, and `next` after. */
-  protected begin(monsters: any[], heroIds: readonly number[], next: readonly number[] = []): void {
+  protected begin(
+    monsters: any[],
+    heroIds: readonly number[],
+    next: readonly number[] = [],
+    leader: Leader = this.player,
+    strength: Rates = {},
+  ): void {
     this.common.client.onEnterMap(monsters, heroIds, this.listOf('int', []), next);
     const { session, props } = this.player;
-    this.team = new Team(this.player, session, this.room.eid, { prid: props.rid, side: OWN_SIDE });
+    this.team = new Team(leader, session, this.room.eid, { prid: props.rid, side: OWN_SIDE }, strength);
     this.room.addLoopTimer(1, () => {
       this.checkLevel();
       this.onSecond();

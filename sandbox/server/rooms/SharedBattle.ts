@@ -10,8 +10,19 @@ import type { Session } from '../core/Session';
 import type { World } from '../core/World';
 import { type Person, personById } from '../people';
 import { rowOf } from '../tables';
-import { below, FAILED, goHome, leave, PASSED, PLAYING, vacate, whenLeaving } from './Battle';
-import { scaled, Team, whenRenewed } from './Team';
+import {
+  below,
+  FAILED,
+  goHome,
+  leave,
+  OWN_SIDE,
+  PASSED,
+  PLAYING,
+  THEIR_SIDE,
+  vacate,
+  whenLeaving,
+} from './Battle';
+import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
 
 // A fight that the server drives and several players share, real and made-up: they strike the same monsters.
 //
@@ -22,6 +33,9 @@ import { scaled, Team, whenRenewed } from './Team';
 //     lost(player, room) { room.client.onFail(); },
 //   });
 //   for (const member of team) battle.join(member);     a person of `people.ts`, or a player
+//
+// Players fight one another when they have sides: `isDuel: true`, and `battle.join(member, 2)` for the other one. Whose
+// side is the last to stand has won.
 //
 //   battle.end(false)       its time, or the window of its schedule, is over
 //   battle.ranks()          who has done how much damage
@@ -41,7 +55,7 @@ export interface SharedMode<C extends SharedRoom> {
   readonly name: string;
   readonly map: number;
   /** Of the monsters. */
-  readonly level: number;
+  readonly level?: number;
   /** Who comes, one group after another. */
   readonly waves?: readonly (readonly number[])[];
   /** He comes last. */
@@ -54,6 +68,8 @@ export interface SharedMode<C extends SharedRoom> {
   readonly might?: number;
   readonly seconds: number;
   readonly isTeam?: boolean;
+  /** Of players against players. */
+  readonly isDuel?: boolean;
   /** Who leads it, for those who watch the others load. */
   readonly leaderRid?: number;
   /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
@@ -81,6 +97,7 @@ interface Fighter {
   /** Nobody plays the made-up. */
   readonly player: Player | undefined;
   readonly agent: Thing<'RRoomAgent'>;
+  readonly side: number;
   readonly team: Team;
   hurt: number;
   isLoaded: boolean;
@@ -94,8 +111,6 @@ interface Foe {
   readonly isBoss: boolean;
 }
 
-const OWN_SIDE = 1;
-const THEIR_SIDE = 2;
 const BOSS = 3;
 const LEADS = 2;
 const WAITING = 1;
@@ -177,8 +192,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   // Who fights
 
-  /** From wherever he is. */
-  join(who: Player | Person): void {
+  /** From wherever he is. `leader` has the companions that he fights with, where they aren't his usual ones. */
+  join(who: Player | Person, side = OWN_SIDE, leader?: Leader): void {
     const person = 'client' in who ? personById(who, who.character.rid)! : who;
     const player = 'client' in who ? who : person.player;
     if (this.isOver || this.fighters.has(person.rid)) return;
@@ -188,15 +203,27 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const { eid } = this.room;
     const agent = this.audience.create('RRoomAgent', {
       ...{ rid, name, sex, job, level, icon, titleId, ability },
-      side: OWN_SIDE,
-      teamSlotId: index + 1,
+      side,
+      teamSlotId: [...this.fighters.values()].filter(other => other.side === side).length + 1,
       isRobot: !player,
       timeout: this.endTime,
     });
     agent.client.enterScene(eid);
-    const team = new Team(person, this.audience, eid, { prid: rid, side: OWN_SIDE }, {}, true);
-    team.place(120 + ((index * 60) % 300), 1140 + ((index * 50) % 170));
-    const fighter = { person, player, agent, team, hurt: 0, isLoaded: !player, fellAt: 0, isOver: false };
+    const strength = this.mode.isDuel ? TOUGH : {};
+    const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
+    const [x, y] = [120 + ((index * 60) % 300), 1140 + ((index * 50) % 170)];
+    team.place(side === OWN_SIDE ? x : WIDTH - 2 * x, y, side === OWN_SIDE);
+    const fighter = {
+      person,
+      player,
+      agent,
+      side,
+      team,
+      hurt: 0,
+      isLoaded: !player,
+      fellAt: 0,
+      isOver: false,
+    };
     this.fighters.set(rid, fighter);
     if (!player) return;
     const heroIds = [...new Set(this.waves.flat())];
@@ -300,7 +327,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   }
 
   private summon(heroId: number, isBoss: boolean, x: number, y: number): void {
-    const { level, might = 1, health, bossBuffs = [] } = this.mode;
+    const { level = 1, might = 1, health, bossBuffs = [] } = this.mode;
     const rates = isBoss ? LEADER : MONSTER;
     const own = scaled(atLevel(level), { ...rates, baseHp: rates.baseHp * might });
     if (isBoss && health) {
@@ -334,6 +361,23 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const foe = this.foes.get(targetEid);
     if (foe) this.hit(fighter, foe, amount);
     else if (amount < 0) fighter.team.hurt(targetEid, amount);
+    else this.wound(fighter, targetEid, amount);
+  }
+
+  /** Somebody of another side. */
+  private wound(by: Fighter, targetEid: number, amount: number): void {
+    const other = [...this.fighters.values()].find(({ team }) => team.has(targetEid));
+    if (!other || other.side === by.side) return;
+    other.team.hurt(targetEid, amount);
+    by.hurt += amount;
+  }
+
+  /** A player whose own client sleeps has struck one of these units. */
+  bear(player: Player, unitEid: number, attackerEid: number, amount: number): void {
+    const fighter = this.fighterOf(player);
+    const by = [...this.fighters.values()].find(({ team }) => team.has(attackerEid));
+    if (!this.isPlaying || !fighter?.team.has(unitEid) || !by || !Number.isFinite(amount)) return;
+    if (!by.agent.props.isActivate) this.wound(by, unitEid, Math.max(0, amount));
   }
 
   private hit(by: Fighter, foe: Foe, amount: number): void {
@@ -368,6 +412,11 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   private checkFallen(): void {
     const fighters = [...this.fighters.values()];
+    if (this.mode.isDuel) {
+      const standing = new Set(fighters.filter(({ fellAt }) => !fellAt).map(({ side }) => side));
+      if (standing.size < 2 && !this.isOver) this.end(standing);
+      return;
+    }
     if (!this.mode.fallen && this.isPlaying && fighters.every(({ fellAt }) => fellAt)) this.end(false);
   }
 
@@ -425,12 +474,14 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (this.lasts >= this.mode.seconds) this.end(false);
   }
 
-  /** For all who are still in it. */
-  end(isWon: boolean): void {
+  /** For all who are still in it; of a duel, the sides that have won. */
+  end(isWon: boolean | ReadonlySet<number>): void {
     if (this.isOver) return;
     this.common.client.onRankUpdate(this.ranks());
     this.isOver = true;
-    for (const fighter of [...this.fighters.values()]) this.settle(fighter, isWon);
+    for (const fighter of [...this.fighters.values()]) {
+      this.settle(fighter, typeof isWon === 'boolean' ? isWon : isWon.has(fighter.side));
+    }
   }
 
   private settle(fighter: Fighter, isWon: boolean): void {
@@ -479,6 +530,7 @@ answer('RRoomAgent', {
 answer('Role', {
   attack: (unit, eid, _skillId, hurt) =>
     fight(unit, (battle, player) => battle.strike(player, unit.eid, eid, hurt)),
-  beAttack() {},
+  beAttack: (unit, eid, _skillId, hurt) =>
+    fight(unit, (battle, player) => battle.bear(player, unit.eid, eid, hurt)),
   synUseSkill() {},
 });

@@ -21,6 +21,14 @@ type Looks = { [K in Kind]: (player: Props<'Player'>) => Partial<Props<K>> & { h
 
 const rankOf = (level: number) => Math.min(10, 1 + Math.floor(level / 10));
 
+/** The same leader with other companions, such as those of a line-up: `withChoices(player, { upPetId: 3 })`. */
+export function withChoices({ props, world, character }: Leader, choices: Partial<Props<'Player'>>): Leader {
+  return { props: Object.setPrototypeOf({ ...choices }, props), world, character };
+}
+
+/** Heroes strike for monsters with many lives: one another they would fell at once. */
+export const TOUGH: Rates = { baseHp: 5 };
+
 /** Who goes into a fight, in this order, by what the player has chosen. Without a hero nobody comes. */
 const MEMBERS: Looks = {
   Avatar: ({ name, upAvatarId, battlefashionId, battleweaponId, battleWarSpiritId }) => ({

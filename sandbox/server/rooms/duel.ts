@@ -8,7 +8,7 @@ import type { Session } from '../core/Session';
 import { command } from '../developer';
 import { rowOf } from '../tables';
 import { below, FAILED, goHome, leave, PASSED, PLAYING, whenLeaving } from './Battle';
-import { Team } from './Team';
+import { Team, TOUGH } from './Team';
 
 // A fight of two players that both clients play out alike: the server only gives the steps, and what happens in each.
 
@@ -19,9 +19,6 @@ const STEP = 41;
 const PATIENCE = 5;
 /** Seconds after the end until whoever is still here is taken out. */
 const LINGER = 20;
-
-/** Heroes strike for monsters with many lives: one another they would fell at once. */
-const TOUGH = { baseHp: 8 };
 
 /** Kinds of commands. */
 const [READY, GUISE, SKILL, TRANS, TRANS_BEGIN, TRANS_END] = [1, 2, 3, 4, 5, 6];

@@ -13,8 +13,9 @@ import {
   OWN_SIDE,
   PASSED,
   PLACES,
+  THEIR_SIDE,
 } from './Battle';
-import { Team } from './Team';
+import { type Leader, Team, TOUGH } from './Team';
 
 // A mode that is fought in a room of the player's own: who comes, what is won, and its own rules.
 //
@@ -35,6 +36,8 @@ import { Team } from './Team';
 //     },
 //   });
 //
+// A duel has a `rival` in place of monsters: `enterMode(player, 'KingRoom', { name, map, rival: person, seconds, won })`.
+//
 // Just one of `won`, `lost` and `left` runs for a fight. Leaving, falling, the end of the time and a lost connection
 // all lead back to the main stage by themselves; a row in `modes.test.ts` proves it.
 
@@ -49,14 +52,18 @@ export interface Mode<C extends LocalRoom> {
   readonly name: string;
   readonly map: number;
   /** Of the monsters. */
-  readonly level: number;
+  readonly level?: number;
   /** Who comes, one group after another: up to four each. */
-  readonly waves: readonly (readonly number[])[];
+  readonly waves?: readonly (readonly number[])[];
   /** He comes last. */
   readonly boss?: number;
   /** Of the boss, against what is usual. */
   readonly might?: number;
   readonly seconds: number;
+  /** Another player, whose heroes stand against the player's: who has felled them has won. */
+  readonly rival?: Leader;
+  /** Whose companions the player's are, where the mode has a line-up of its own. */
+  readonly leader?: Leader;
   /** They fight beside the player; each real one of them has a room of his own. */
   readonly allies?: readonly Person[];
   /** A story leads the fight. */
@@ -75,11 +82,20 @@ const LEADER = { baseHp: 3, basePa: 3.6, basePd: 0.8 };
 /** Seconds after which the fight begins for a client that still loads, and ends for one that shows its result for ever. */
 const PATIENCE = 60;
 
+/** Duels stay where they begin. */
+const ARENA = { wavePosType: 1, wavePos: '["1:0:750"]' };
+
+interface Comrade {
+  readonly agent: Entity<'LSRoomAgent'>;
+  readonly team: Team;
+}
+
 class ModeBattle<C extends LocalRoom> extends Battle<C> {
   private wave = 0;
   private readonly waves: (readonly number[])[];
   private idle = 0;
-  private readonly allies: { readonly agent: Entity<'LSRoomAgent'>; readonly team: Team }[] = [];
+  private readonly allies: Comrade[] = [];
+  private rival: Comrade | undefined;
   private readonly fallen = new Set<number>();
 
   constructor(
@@ -87,26 +103,33 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
     room: C,
     private readonly mode: Mode<C>,
   ) {
-    const { props, name, map, seconds, waves, boss, agent } = mode;
-    const fields = { name, roundMap: map, timeout: seconds, ...props } as object as Partial<Props<C>>;
-    super(player, room, fields, agent);
+    const { props, name, map, seconds, waves = [], boss, agent, rival, leader } = mode;
+    const fields = { name, roundMap: map, timeout: seconds, ...(rival && ARENA), ...props };
+    super(player, room, fields as object as Partial<Props<C>>, agent);
     this.waves = boss ? [...waves, [boss]] : [...waves];
-    this.begin(this.nextGroup(), [...new Set(this.waves.flat())]);
-    for (const ally of mode.allies ?? []) this.accompany(ally);
+    const strength = rival ? TOUGH : {};
+    this.begin(this.nextGroup(), [...new Set(this.waves.flat())], [], leader, strength);
+    for (const ally of mode.allies ?? []) {
+      this.allies.push(this.summon(ally, OWN_SIDE, this.allies.length + 2));
+    }
+    if (rival) this.rival = this.summon(rival, THEIR_SIDE, 1, strength);
   }
 
-  private accompany(ally: Person): void {
+  private summon(who: Leader, side: number, teamSlotId: number, strength = {}): Comrade {
     const { session } = this.player;
-    const { rid, name, sex, job, level, icon } = ally.props;
-    const own = { side: OWN_SIDE, teamSlotId: this.allies.length + 2 };
-    const agent = session.create('LSRoomAgent', { ...{ rid, name, sex, job, level, icon }, ...own });
+    const { rid, name, sex, job, level, icon } = who.props;
+    const agent = session.create('LSRoomAgent', {
+      ...{ rid, name, sex, job, level, icon },
+      side,
+      teamSlotId,
+    });
     agent.client.openScene(this.room.eid);
-    const team = new Team(ally, session, this.room.eid, { prid: rid, side: OWN_SIDE });
-    this.allies.push({ agent, team });
+    const team = new Team(who, session, this.room.eid, { prid: rid, side }, strength);
+    return { agent, team };
   }
 
   override end(): void {
-    for (const { agent, team } of this.allies) {
+    for (const { agent, team } of [...this.allies, ...(this.rival ? [this.rival] : [])]) {
       team.end();
       this.player.session.remove(agent);
     }
@@ -115,13 +138,14 @@ class ModeBattle<C extends LocalRoom> extends Battle<C> {
 
   /** The others fight on. */
   override fall(agentEid: number): void {
-    this.fallen.add(agentEid);
+    if (agentEid !== this.rival?.agent.eid) this.fallen.add(agentEid);
+    else this.settle(true);
     if (this.fallen.size > this.allies.length) this.fail();
   }
 
   private nextGroup(): any[] {
-    const { level, boss, might = 1 } = this.mode;
-    const ids = this.waves[this.wave++];
+    const { level = 1, boss, might = 1 } = this.mode;
+    const ids = this.waves[this.wave++] ?? [];
     const isBoss = !!boss && this.wave === this.waves.length;
     const rates = isBoss
       ? { ...LEADER, baseHp: LEADER.baseHp * might, basePa: LEADER.basePa * might }
