@@ -10,6 +10,7 @@ import { moveClock, nextWindow, now } from './clock';
 import type { Entity } from './core/Entity';
 import { Fight } from './core/fight.testing';
 import { setFunction } from './functions';
+import { personById } from './people';
 import { sharedBattleOf } from './rooms/SharedBattle';
 
 // The modes, wherever they are, and the bag that they ask.
@@ -64,6 +65,11 @@ const awaitWindow =
 const closeWindow = async () => {
   await fight.play(12);
   moveClock(fight.world, 3_600_000);
+};
+
+/** The player wears nothing, so he wins only against a beginner. */
+const weaken = (rid: number) => {
+  personById(server(), rid)!.props.level = 1;
 };
 
 /** Every mode in which the player fights. */
@@ -161,6 +167,20 @@ const modes: readonly ModeRow[] = [
     prize: 102,
   },
   {
+    room: 'DartCarRoom',
+    funcId: 70_011,
+    gather: player => player._bodyguardController!.reqDartCarList(),
+    enter(player) {
+      const escorts = player._bodyguardController!;
+      const [{ rid, svrId }] = escorts.viewGetData()._carList;
+      weaken(rid);
+      escorts.reqRobDartCar(rid, svrId);
+    },
+    count: ({ props }) => props.robDartCarNum,
+    countsVisits: true,
+    prize: 102,
+  },
+  {
     room: 'UndertownRoom',
     funcId: 60_091,
     gather: player => player._undertown!.reqCreateUndertownTeam(1, 1),
@@ -185,6 +205,7 @@ const modes: readonly ModeRow[] = [
   },
 ];
 
+const OWN_SIDE = 1;
 /** Seconds in which somebody made-up has come. */
 const GATHERING = 6;
 
@@ -224,7 +245,7 @@ const endings: Record<string, Ending> = {
       await fight.play(3);
       server().props.level = 1;
       await fight.play(60, () => {
-        fell(manager().room!.heroList);
+        fell(manager().room!.heroList.filter(({ side }) => side === OWN_SIDE));
         return manager().room!.isFail;
       });
     },

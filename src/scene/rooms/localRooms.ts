@@ -10,6 +10,13 @@ import { columnOf, paramOf } from './lookups';
 
 const EXPERIENCE = 24;
 
+featureRoom('DartCarRoom', LRoom, {
+  onPass(items) {
+    reach('BodyguardCon')?.revengeSuccess();
+    this.win(items);
+  },
+});
+
 featureRoom('EncounterRoom', LRoom, { countDown: () => paramOf('ENCOUNT_ROOM_TIMEOUT') > 0 });
 
 featureRoom('FairylandRoom', LRoom, {

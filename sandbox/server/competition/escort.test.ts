@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Dump } from '#calls';
+import { moveClock } from '../clock';
+import '../core/areas';
+import { Guest } from '../core/guest.testing';
+import { World } from '../core/World';
+import { setFunction } from '../functions';
+import { codeOf } from '../tables';
+
+let world: World;
+let guest: Guest;
+const faults: string[] = [];
+
+beforeEach(() => {
+  world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  guest = new Guest(world, '小红', { level: 40, bindIngot: 1000 });
+  setFunction(guest.player, 70_011, 1);
+  return () => expect(faults).toEqual([]);
+});
+
+const answerTo = (request: string, answer: string, ...args: unknown[]) => {
+  guest.ask(request, ...args);
+  return guest.told(answer)[0];
+};
+
+test('a better car is paid for, goes, is robbed on its way, and brings its goods once', () => {
+  const { props } = guest.player;
+  expect(answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 0)).toEqual([0]);
+  expect(answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([0]);
+  expect(answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([codeOf('dart_car_level_max')]);
+  expect([props.dartCarType, props.bindIngot]).toEqual([5, 450]);
+
+  // Made-up players always plan to come, and always win.
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  expect(answerTo('reqStartDartCar', 'onStartDartCar', 5)).toEqual([0, 5, expect.any(Number)]);
+  expect(answerTo('reqStartDartCar', 'onStartDartCar', 5)![0]).toBe(codeOf('dart_car_is_start'));
+  expect(answerTo('reqFinishDartCar', 'onFinishDartCar')![0]).toBe(codeOf('dart_car_not_arrived'));
+  moveClock(guest.player, 900_000);
+  guest.leave();
+  guest.told('onLoadDartCar');
+  guest.enter();
+  vi.restoreAllMocks();
+  const [type, , robTimes] = guest.told('onLoadDartCar').at(-1)!;
+  expect([type, robTimes, guest.told('onDartCarAddRecord').length]).toEqual([5, 2, 2]);
+  expect(answerTo('reqFinishDartCar', 'onFinishDartCar')).toEqual([0, 5, 0]);
+  expect(answerTo('reqFinishDartCar', 'onFinishDartCar')![0]).toBe(codeOf('dart_car_gone'));
+  const after = guest.player.props;
+  expect([after.dartCarNum, after.dartCarTimes, after.dartCarType]).toEqual([1, 1, 1]);
+});
+
+test('arriving at once costs money, and a day has three escorts', () => {
+  const { props } = guest.player;
+  for (let escort = 0; escort < 3; escort++) {
+    guest.ask('reqStartDartCar', 1);
+    const [ret, , , items] = answerTo('reqFinishDartCarNow', 'onFinishDartCarNow') as any;
+    expect([ret, items.length > 0]).toEqual([0, true]);
+  }
+  expect(props.dartCarTimes).toBe(3);
+  guest.told('onStartDartCar');
+  expect(answerTo('reqStartDartCar', 'onStartDartCar', 1)![0]).toBe(codeOf('dart_car_no_times'));
+  moveClock(guest.player, 86_400_000);
+  expect(answerTo('reqStartDartCar', 'onStartDartCar', 1)![0]).toBe(0);
+});
+
+test('nobody robs himself, a car that is gone, or one more than three a day', () => {
+  const cars = answerTo('reqDartCarList', 'onDartCarList')![0] as { rid: number; svrId: number }[];
+  expect(cars.length).toBeGreaterThan(4);
+  const rob = (rid: number) => answerTo('reqRobDartCar', 'onRobDartCar', rid, 0)![0];
+  expect([rob(guest.rid), rob(7)]).toEqual([codeOf('dart_car_gone'), codeOf('dart_car_gone')]);
+  guest.player.props.robDartCarNum = 3;
+  expect(rob(cars[0].rid)).toBe(codeOf('dart_car_no_rob_times'));
+  const revenge = answerTo('reqRevengeDartCar', 'onRevengeDartCar', cars[0].rid, 5)!;
+  expect(revenge[0]).toBe(codeOf('dart_car_gone'));
+});

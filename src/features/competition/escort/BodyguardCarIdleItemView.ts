@@ -1,0 +1,79 @@
+import { classes } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { BodyguardCarInfo } from './BodyguardCarInfo';
+import { BodyguardData } from './BodyguardData';
+import type { BodyguardCarIdleItemSkin } from './skins';
+
+const SECOND = 1000;
+
+export interface BodyguardCarIdleItemView extends PartsOf<typeof BodyguardCarIdleItemSkin> {}
+
+/** A lane of the road, and the car on it. When that has arrived, the lane is empty. */
+export class BodyguardCarIdleItemView extends ItemView<BodyguardCarInfo> {
+  static override skin = 'BodyguardCarIdleItemSkin';
+  readonly #effect = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.item, 'tap', () => UI.in.openUI('BodyguardRobCarView', this.data));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#stop();
+    const { data } = this;
+    this.item.visible = !!data && !data.isTimeOut;
+    if (!data || data.isTimeOut) return;
+    this.#effect.show(this.effect, data.effectUrl, 'idle_0');
+    this.nameTxt.text = data.name;
+    this.#showTime();
+    this.addCycle(SECOND, this.#showTime);
+    this.item.x = data.x;
+    this.#drive(data);
+  }
+
+  readonly #showTime = () => {
+    this.timeTxt.text = this.data?.remainingTime ?? '';
+  };
+
+  /** To the end of the road, and from its beginning again and again. */
+  #drive(car: BodyguardCarInfo): void {
+    const { item } = this;
+    const end = this.width;
+    const road = end + item.width;
+    const onChange = () => {
+      car.x = item.x;
+    };
+    const time = BodyguardData._dartMoveSpeed;
+    Tween.on(item, { onChange })
+      .to({ x: end }, ((end - car.x) / road) * time)
+      .call(() => {
+        Tween.on(item, { loop: true, onChange }).set({ x: -item.width }).to({ x: end }, time);
+      });
+  }
+
+  #stop(): void {
+    Tween.stop(this.item);
+    this.removeTask(this.hashCode);
+    this.nameTxt.text = this.timeTxt.text = '';
+    if (!this.data || this.data.isTimeOut) this.#effect.dispose();
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.item);
+    this.#effect.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('BodyguardCarIdleItemView', BodyguardCarIdleItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BodyguardCarIdleItemView: typeof BodyguardCarIdleItemView;
+  }
+}

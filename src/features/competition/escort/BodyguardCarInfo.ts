@@ -1,0 +1,73 @@
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import type { Received } from '#player/profiles/PlayerSummary';
+import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
+
+export type DartCar = Received<Struct<'DartCar'>>;
+
+/** The road reaches beyond both edges of the screen. */
+const [FIRST_X, ROAD] = [-384, 1136];
+
+/** What all cars have in common. */
+export interface Escorts {
+  readonly duration: number;
+  getCfgDataByType(type: number): BodyguardCfgInfo;
+}
+
+/** Somebody's car on its way. */
+export class BodyguardCarInfo {
+  /** Its place on the road, as the screen moves it. */
+  x = 0;
+  isTimeOut = false;
+
+  constructor(
+    private readonly escorts: Escorts,
+    public car: DartCar,
+  ) {
+    this.randomPos();
+  }
+
+  get rid(): number {
+    return this.car.rid ?? 0;
+  }
+  get svrId(): number {
+    return this.car.svrId ?? 0;
+  }
+  get name(): string {
+    return this.car.name ?? '';
+  }
+  get type(): number {
+    return this.car.type || 1;
+  }
+  get robTimes(): number {
+    return this.car.robTimes ?? 0;
+  }
+  get startTime(): number {
+    return this.car.startTime ?? 0;
+  }
+
+  get #secondsLeft(): number {
+    return this.startTime + this.escorts.duration - DateUtils.serverNow / 1000;
+  }
+  get remainingTime(): string | null {
+    const left = this.#secondsLeft;
+    return left > 0 ? DateUtils.formatDigitTimespan(Math.trunc(left)) : null;
+  }
+
+  get effectUrl(): string {
+    return this.escorts.getCfgDataByType(this.type).effectUrl;
+  }
+  get state(): string {
+    return this.escorts.getCfgDataByType(this.type).state;
+  }
+
+  randomPos(): void {
+    this.x = Math.floor(ROAD * Math.random()) + FIRST_X;
+  }
+
+  /** Tells whether it has arrived. */
+  updateTimeOut(): boolean {
+    if (this.#secondsLeft <= 0) this.isTimeOut = true;
+    return this.isTimeOut;
+  }
+}

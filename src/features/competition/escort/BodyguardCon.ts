@@ -1,0 +1,236 @@
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { TimerManager } from '#platform/core/TimerManager';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import { BodyguardData } from './BodyguardData';
+import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
+import type { escortCalls } from './calls';
+
+const FUNCTION = 70_011;
+const SCENE_TYPE = 14;
+const [PROTECT_RED, REWARD_RED] = [20_608, 20_609];
+const SECOND = 1000;
+
+/** The player's escorts, and his robberies of others. */
+export class BodyguardCon extends PlayerCom implements Handles<typeof escortCalls> {
+  static in: BodyguardCon | undefined = undefined;
+
+  readonly #data = new BodyguardData();
+  /** What the last escort has brought is the player's. */
+  isClaim = true;
+  #isAsking = false;
+  #revenge: BodyguardRecordInfo | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    TimerManager.addCycleTask(SECOND, this.#onTick, this);
+    use('RedManager')?.bindFunc(PROTECT_RED, () => this.checkProtectRedTip());
+    use('RedManager')?.bindFunc(REWARD_RED, () => this.checkRewardRedTip());
+  }
+
+  override onDestroy(): void {
+    TimerManager.removeTask(this.hashCode);
+    super.onDestroy();
+  }
+
+  viewGetData(): BodyguardData {
+    return this.#data;
+  }
+
+  /** For the list of activities. */
+  get protectProgress(): string {
+    return this.#data.protectProgress;
+  }
+
+  #onTick(): void {
+    const names = this.#data.checkArrivals();
+    if (!names.length) return;
+    if (names.includes(this.owner.name)) {
+      this.#data.isProtecting = false;
+      this.triggerRedTip();
+    }
+    App.dispatch('c437', { names });
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    for (const code of [PROTECT_RED, REWARD_RED]) use('RedManager')?.addCheckType(code);
+  }
+
+  checkProtectRedTip(): boolean {
+    return !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInDoubleCycle && this.#data.canStart;
+  }
+
+  checkRewardRedTip(): boolean {
+    return !this.#data.isProtecting && !this.isClaim;
+  }
+
+  // What the player asks for
+
+  reqDartCarList(): void {
+    this.owner.hall.reqDartCarList();
+  }
+
+  reqStartDartCar(): void {
+    if (this.#data.isProtecting) Prompt.msgId('dart_car_is_start');
+    else this.owner.hall.reqStartDartCar(this.owner.dartCarType);
+  }
+
+  /** 0 leads to the next better car, 1 to the best. */
+  reqDartCarLeverUp(mode: number): void {
+    this.owner.hall.reqDartCarLeverUp(mode);
+  }
+
+  reqFinishDartCar(): void {
+    if (use('BagItems')?.checkAllCapability() !== false) this.owner.hall.reqFinishDartCar();
+  }
+
+  reqFinishDartCarNow(): void {
+    this.owner.hall.reqFinishDartCarNow();
+  }
+
+  #mayFight(): boolean {
+    if (use('BagItems')?.checkAllCapability() === false) return false;
+    return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) && !this.#isAsking;
+  }
+
+  reqRobDartCar(rid: number, svrId: number): void {
+    if (!this.#mayFight()) return;
+    this.owner.hall.reqRobDartCar(rid, svrId);
+    this.#isAsking = true;
+    this.#revenge = undefined;
+    for (const view of ['BodyguardShowView', 'BodyguardRobCarView']) UI.in.closeUI(view);
+  }
+
+  reqRevengeDartCar(rid: number, robTime: number, record: BodyguardRecordInfo): void {
+    if (!this.#mayFight()) return;
+    this.owner.hall.reqRevengeDartCar(rid, robTime);
+    this.#isAsking = true;
+    this.#revenge = record;
+    for (const view of ['BodyguardShowView', 'BodyguardRecordView', 'BodyguardRevengeView']) {
+      UI.in.closeUI(view);
+    }
+  }
+
+  /** A fight for a car is won. */
+  revengeSuccess(): void {
+    if (this.#revenge) this.#revenge.isRevenged = true;
+  }
+
+  // What the server tells
+
+  onLoadDartCar(
+    type: number,
+    startTime: number,
+    robTimes: number,
+    records: readonly Struct<'DartCarRecord'>[],
+  ): void {
+    if (startTime) this.#begin();
+    Object.assign(this.#data, { _type: type || 1, _startTime: startTime, _robTimes: robTimes });
+    this.#data.refreshSelf();
+    this.#data.addRecords(records);
+    this.triggerRedTip();
+  }
+
+  #begin(): void {
+    this.isClaim = false;
+    this.#data.isProtecting = true;
+  }
+
+  onDartCarList(cars: readonly Struct<'DartCar'>[]): void {
+    this.#data.setCars(cars);
+    App.dispatch('c431');
+    this.triggerRedTip();
+  }
+
+  onStartDartCar(ret: number, type: number, startTime: number): void {
+    if (isRefused(ret)) return;
+    this.#begin();
+    Object.assign(this.#data, { _type: type, _startTime: startTime });
+    this.#data.refreshSelf();
+    App.dispatch('c432', { isStart: true });
+    this.triggerRedTip();
+  }
+
+  onFinishDartCar(ret: number, type: number, robTimes: number): void {
+    if (isRefused(ret)) return;
+    this.#end(type, robTimes);
+    App.dispatch('c432', { isStart: false });
+    this.triggerRedTip();
+  }
+
+  #end(type: number, robTimes: number): void {
+    this.isClaim = true;
+    Object.assign(this.#data, { isProtecting: false, _type: type, _robTimes: robTimes });
+  }
+
+  onFinishDartCarNow(
+    ret: number,
+    type: number,
+    robTimes: number,
+    items: readonly Struct<'ItemInfo'>[],
+  ): void {
+    if (isRefused(ret)) return;
+    this.#end(type, robTimes);
+    this.#data.finishSelf();
+    App.dispatch('c432', { isStart: false });
+    UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
+    this.triggerRedTip();
+  }
+
+  onRobDartCar(ret: number): void {
+    this.#onAnswer(ret, 'c433');
+  }
+
+  onRevengeDartCar(ret: number): void {
+    this.#onAnswer(ret, 'c436');
+  }
+
+  #onAnswer(ret: number, code: 'c433' | 'c436'): void {
+    this.#isAsking = false;
+    if (isRefused(ret)) return;
+    App.dispatch(code);
+    this.triggerRedTip();
+  }
+
+  onDartCarLeverUp(ret: number): void {
+    if (isRefused(ret)) return;
+    Prompt.msgId('dart_car_type', this.#data.getCfgDataByType(this.owner.dartCarType || 1).stringName);
+    App.dispatch('c434');
+    this.triggerRedTip();
+  }
+
+  onDartCarAddRecord(records: readonly Struct<'DartCarRecord'>[]): void {
+    this.#data.addRecords(records);
+    App.dispatch('c435');
+  }
+}
+
+classes.register('BodyguardCon', BodyguardCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The cars on the road are known. */
+    c431: undefined;
+    /** The player's own escort has begun, or its reward is his. */
+    c432: { readonly isStart: boolean };
+    c433: undefined;
+    /** Another kind of car awaits the next escort. */
+    c434: undefined;
+    c435: undefined;
+    c436: undefined;
+    /** Cars have arrived; told again each second while they are listed. */
+    c437: { readonly names: readonly string[] };
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    BodyguardCon: typeof BodyguardCon;
+  }
+}

@@ -1,0 +1,86 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { DateUtils } from '#platform/core/DateUtils';
+import '#player/items/Item';
+import { BodyguardData } from './BodyguardData';
+
+const NOON = Date.UTC(2030, 0, 7, 4);
+const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
+let data: BodyguardData;
+let clock: number;
+
+beforeEach(() => {
+  useTables({
+    DartCarData: [1, 2].map(id => ({ id, color: id, name: `车${id}`, dropId: 5, dropNum: 5 })),
+    DropGroupData: [{ id: 5, data: [{ dropType: 0, item: { id: 101 }, min: 1 }] }],
+    ItemData: [{ id: 101, name: '铁' }],
+    CycleData: [{ id: 9, duration: 3600, crontab: { ...any, hour: '12', minute: '0' } }],
+    ActivityMgrData: [{ id: 7, doubleType: [9] }],
+    SystemParamData: { DART_CAR_ACT_ID: 7 },
+  } as never);
+  stand('Player', { in: { rid: 1, name: '我' } });
+  clock = NOON;
+  vi.spyOn(DateUtils, 'serverNow', 'get').mockImplementation(() => clock);
+  data = new BodyguardData();
+});
+afterEach(() => vi.restoreAllMocks());
+
+const now = () => Math.floor(clock / 1000);
+const pass = (seconds: number) => {
+  clock += seconds * 1000;
+};
+const listed = (step = 0) => {
+  const { list, hasPrePage, hasNextPage } = data.getCarList(step);
+  return [list?.map(({ name, isTimeOut }) => (isTimeOut ? '' : name)).join(), hasPrePage, hasNextPage];
+};
+
+test('a page keeps its cars and their places until all have arrived', () => {
+  expect(listed()).toEqual([undefined, false, false]);
+  // A car arrives each minute, the first of them in one.
+  data.setCars([...'abcdefg'].map((name, index) => ({ rid: 2, name, startTime: now() - 840 + 60 * index })));
+  expect([listed(), listed(5)]).toEqual([
+    ['a,b,c,d,e', false, true],
+    ['f,g', true, false],
+  ]);
+  pass(61);
+  expect([data.checkArrivals(), data.checkArrivals(), listed(-1)]).toEqual([
+    ['a'],
+    ['a'],
+    [',b,c,d,e', false, true],
+  ]);
+  pass(240);
+  expect([data.checkArrivals(), listed()]).toEqual([
+    ['a', 'b', 'c', 'd', 'e'],
+    ['f,g', false, false],
+  ]);
+});
+
+test('the own car is among the others, and stays where it was in a new list', () => {
+  Object.assign(data, { isProtecting: true, _type: 2, _startTime: now() });
+  data.refreshSelf();
+  const { x } = data.selfData!;
+  data.setCars([{ rid: 2, name: 'a', type: 1, startTime: now() }]);
+  expect([listed()[0], data.selfData!.x]).toEqual(['我,a', x]);
+});
+
+test('robberies take a share each, and the double hour counts by the start', () => {
+  const reward = (_startTime: number, _robTimes: number) => {
+    Object.assign(data, { _startTime, _robTimes });
+    return data.rewardList.map(({ num }) => num);
+  };
+  expect([reward(now() + 60, 2), reward(now() - 60, 2), reward(now() + 60, 5)]).toEqual([[6], [3], [1]]);
+});
+
+test('the latest ten robberies are kept, and those since the start belong to the escort', () => {
+  const robbery = (rid: number, ago: number) => ({ rid, name: 'b', robTime: now() - ago });
+  data._startTime = now() - 100;
+  data.addRecords([robbery(2, 200), robbery(1, 50), robbery(2, 50), { name: 'nobody' }]);
+  expect(data.simpleRecord.map(({ rid, time }) => [rid, time])).toEqual([[2, now() - 50]]);
+  data.addRecords(Array.from({ length: 9 }, (_, index) => robbery(3, index)));
+  expect([data.recordList.length, data._records.size, data.recordList.at(-1)!.time]).toEqual([
+    10,
+    10,
+    now() - 50,
+  ]);
+  expect(BodyguardData._pageLimit).toBe(5);
+});

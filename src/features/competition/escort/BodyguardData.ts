@@ -1,0 +1,253 @@
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { TextRun } from '#platform/core/richText';
+import { Player } from '#player/Player';
+import { BodyguardCarInfo, type DartCar, type Escorts } from './BodyguardCarInfo';
+import { BodyguardCfgInfo } from './BodyguardCfgInfo';
+import { BodyguardRecordInfo, type DartCarRecord } from './BodyguardRecordInfo';
+
+const BOUND_INGOT = 2;
+const RECORDS = 10;
+const [SOME, NONE] = ['#46fa46', '#f43737'];
+
+export interface CarPage {
+  readonly list: readonly BodyguardCarInfo[] | undefined;
+  readonly hasPrePage: boolean;
+  readonly hasNextPage: boolean;
+}
+
+const noCfg = new BodyguardCfgInfo();
+
+/** The cars on the road, the player's own among them, and who has robbed whom. */
+export class BodyguardData implements Escorts {
+  static _dartCarNum = 3;
+  static _robDartCarNum = 3;
+  static _dartCarCostTime = 900;
+  static _dartCarMaxLvCost = 500;
+  static readonly _dartCarMaxLvCostType = BOUND_INGOT;
+  static _dartMoveSpeed = 12_000;
+  static _pageLimit = 5;
+
+  readonly #cfgs = new Map<number, BodyguardCfgInfo>();
+
+  // The own escort
+
+  _type = 0;
+  /** 0 before the first. */
+  _startTime = 0;
+  _robTimes = 0;
+  isProtecting = false;
+
+  _cars = new Map<string, BodyguardCarInfo>();
+  /** The best first. */
+  _carList: BodyguardCarInfo[] = [];
+  _pageIndex = 0;
+
+  readonly _records = new Map<string, BodyguardRecordInfo>();
+  /** The latest first. */
+  _recordList: BodyguardRecordInfo[] = [];
+
+  constructor() {
+    BodyguardData._dartCarNum = Data.getSystemParam('DART_CAR_NUM') || 3;
+    BodyguardData._robDartCarNum = Data.getSystemParam('ROB_DART_CAR_NUM') || 3;
+    BodyguardData._dartCarCostTime = Data.getSystemParam('DART_CAR_COST_TIME') || 900;
+    BodyguardData._dartCarMaxLvCost = Data.getSystemParam('DART_CAR_MAX_LV_COST') || 500;
+    BodyguardData._dartMoveSpeed = Data.getSystemParam('DART_CAR_SPEED') || 12_000;
+    BodyguardData._pageLimit = Data.getSystemParam('DART_CAR_PAGE_LIMIT') || 5;
+    for (const row of Data.getData('DartCarData')) this.#cfgs.set(row.id, new BodyguardCfgInfo(row));
+  }
+
+  get duration(): number {
+    return BodyguardData._dartCarCostTime;
+  }
+
+  // Kinds of cars
+
+  getCfgDataByType(type: number): BodyguardCfgInfo {
+    return this.#cfgs.get(type) ?? noCfg;
+  }
+  get displayCarList(): BodyguardCfgInfo[] {
+    return [...this.#cfgs.values()].sort((a, b) => a.type - b.type);
+  }
+  isMaxLv(type: number): boolean {
+    return !this.#cfgs.has(type + 1);
+  }
+  getRobItemByType(type: number): ItemLike[] {
+    return this.getCfgDataByType(type).robItems;
+  }
+  getRevengeItemByType(type: number): ItemLike[] {
+    return this.getCfgDataByType(type).revengeItems;
+  }
+  get oneClickRefreshCostNum(): string {
+    return String(BodyguardData._dartCarMaxLvCost);
+  }
+  get oneClickRefreshCostType(): string | undefined {
+    return ConstD.getCurrencyIconByType(BodyguardData._dartCarMaxLvCostType);
+  }
+
+  // The own escort
+
+  get type(): number {
+    return this._type || 1;
+  }
+
+  get selfData(): BodyguardCarInfo | null {
+    return this._cars.get(Player.in?.name ?? '') ?? null;
+  }
+
+  /** While the player escorts, his car is among the others. In a new list it stays where it was in the `former` one. */
+  refreshSelf(former?: ReadonlyMap<string, BodyguardCarInfo>): void {
+    if (!this.isProtecting) return;
+    const { rid = 0, name = '' } = Player.in ?? {};
+    const { type, _robTimes: robTimes, _startTime: startTime } = this;
+    const record = { rid, name, type, robTimes, startTime };
+    let own = this._cars.get(name);
+    if (own) {
+      own.car = record;
+      own.isTimeOut = false;
+      own.randomPos();
+    } else {
+      own = new BodyguardCarInfo(this, record);
+      this.#add(own);
+    }
+    own.x = former?.get(name)?.x ?? own.x;
+    this.#sort();
+    own.updateTimeOut();
+  }
+
+  /** It counts as arrived. */
+  finishSelf(): void {
+    this._startTime = Math.floor(DateUtils.serverNow / 1000) - this.duration;
+    const own = this.selfData;
+    if (own) own.car = { ...own.car, startTime: this._startTime };
+  }
+
+  /** What it brings so far. */
+  get rewardList(): ItemLike[] {
+    return this.getCfgDataByType(this.type).getRewardItems(this._robTimes, this.#isDouble);
+  }
+
+  get #isDouble(): boolean {
+    const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('DART_CAR_ACT_ID') ?? 0);
+    return !!activity?.doubleType?.some(id => CronUtils.instance.checkIsInCycle(id, this._startTime * 1000));
+  }
+
+  // All cars
+
+  #add(car: BodyguardCarInfo): void {
+    this._cars.set(car.name, car);
+    this._carList.push(car);
+  }
+
+  #sort(): void {
+    this._carList.sort((a, b) => b.type - a.type);
+  }
+
+  setCars(cars: readonly DartCar[]): void {
+    const former = this._cars;
+    this._pageIndex = 0;
+    this._cars = new Map();
+    this._carList = [];
+    for (const record of cars) {
+      if (!record.name) continue;
+      const car = new BodyguardCarInfo(this, record);
+      car.x = former.get(car.name)?.x ?? car.x;
+      if (car.remainingTime) this.#add(car);
+    }
+    this.refreshSelf(former);
+    this.#sort();
+    for (const car of this._carList) car.updateTimeOut();
+  }
+
+  /** Gives the owners of all cars that have arrived and are still listed. */
+  checkArrivals(): string[] {
+    const arrived = [...this._carList].filter(car => car.updateTimeOut());
+    for (const car of arrived) this.#leavePage(car);
+    return arrived.map(({ name }) => name);
+  }
+
+  /** A page keeps its cars, and their places, until all of them have arrived. */
+  #leavePage(car: BodyguardCarInfo): void {
+    const limit = BodyguardData._pageLimit;
+    const index = this._carList.indexOf(car);
+    if (index < 0) return;
+    const first = Math.floor(index / limit) * limit;
+    const page = this._carList.slice(first, first + limit);
+    if (!page.every(({ remainingTime }) => remainingTime === null)) return;
+    for (const { name } of page) this._cars.delete(name);
+    this._carList.splice(first, limit);
+  }
+
+  getCarList(step: number): CarPage {
+    const limit = BodyguardData._pageLimit;
+    const pages = Math.ceil(this._carList.length / limit);
+    if (!pages) return { list: undefined, hasPrePage: false, hasNextPage: false };
+    const index = Math.max(0, Math.min(this._pageIndex + step, pages - 1));
+    this._pageIndex = index;
+    return {
+      list: this._carList.slice(index * limit, (index + 1) * limit),
+      hasPrePage: index > 0,
+      hasNextPage: pages > index + 1,
+    };
+  }
+
+  // Robberies
+
+  get recordList(): readonly BodyguardRecordInfo[] {
+    return this._recordList;
+  }
+
+  addRecords(records: readonly DartCarRecord[]): void {
+    for (const record of records) {
+      if (!record.rid || !record.robTime) continue;
+      const info = new BodyguardRecordInfo(this, record);
+      this._records.set(info.key, info);
+      this._recordList.push(info);
+    }
+    this._recordList.sort((a, b) => b.time - a.time);
+    const most = Data.getSystemParam('DART_CAR_RECORD_MAX_NUM') || RECORDS;
+    for (const { key } of this._recordList.splice(most)) this._records.delete(key);
+  }
+
+  /** Those of the present escort, against the player. */
+  get simpleRecord(): BodyguardRecordInfo[] {
+    const before = this._recordList.findIndex(({ time }) => time < this._startTime);
+    const recent = before < 0 ? this._recordList : this._recordList.slice(0, before);
+    return recent.filter(({ isRob }) => !isRob);
+  }
+
+  // What is left of today
+
+  get #escortsLeft(): number {
+    return BodyguardData._dartCarNum - (Player.in?.dartCarNum ?? 0);
+  }
+  get #robberiesLeft(): number {
+    return BodyguardData._robDartCarNum - (Player.in?.robDartCarNum ?? 0);
+  }
+  get canStart(): boolean {
+    return !this.isProtecting && this.#escortsLeft > 0;
+  }
+
+  get protectProgress(): string {
+    return progress(this.#escortsLeft, BodyguardData._dartCarNum);
+  }
+  get robProgress(): string {
+    return progress(this.#robberiesLeft, BodyguardData._robDartCarNum);
+  }
+  get specialProtectProgress(): TextRun[] {
+    return progressOnDark(this.#escortsLeft, BodyguardData._dartCarNum);
+  }
+  get specialRobProgress(): TextRun[] {
+    return progressOnDark(this.#robberiesLeft, BodyguardData._robDartCarNum);
+  }
+}
+
+const progress = (left: number, most: number): string =>
+  Msg.getPHE(left > 0 ? 'dart_car_progress_green' : 'dart_car_progress_red', left, most);
+
+const progressOnDark = (left: number, most: number): TextRun[] =>
+  Msg.getRich('common_progress_5', left, most, left > 0 ? SOME : NONE);

@@ -1,0 +1,150 @@
+import { NoMoreConst } from '#data/NoMoreConst';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import type { BodyguardCfgInfo } from './BodyguardCfgInfo';
+import { BodyguardCon } from './BodyguardCon';
+import { BodyguardData } from './BodyguardData';
+import type { BodyguardMainItemViewSkin, BodyguardMainViewSkin } from './skins';
+
+const TO_NEXT = 0;
+const TO_BEST = 1;
+
+const ownType = () => Player.in?.dartCarType ?? 0;
+
+export interface BodyguardMainView extends PartsOf<typeof BodyguardMainViewSkin> {}
+
+/** The choice of the next car, and the start. */
+export class BodyguardMainView extends UIView {
+  static override skin = 'BodyguardMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c434', 'c432'];
+
+  protected override addUI(): void {
+    super.addUI();
+    const taps = [
+      [this.oneClickRefreshBtn, this.#toBest],
+      [this.refreshBtn, this.#toNext],
+      [this.protectBtn, () => BodyguardCon.in?.reqStartDartCar()],
+      [this.protectingBtn, () => Prompt.msgId('dart_car_is_start')],
+    ] as const;
+    for (const [button, onTap] of taps) {
+      this.bindSound(button);
+      this.addL(button, 'tap', onTap);
+    }
+    this.bindItem(this.protectBtn, 20_608);
+  }
+
+  override update(): void {
+    const data = BodyguardCon.in?.viewGetData();
+    if (!this.isReady || !data) return;
+    super.update();
+    this.itemList.collection = data.displayCarList;
+    this.costItemIcon1.source = data.oneClickRefreshCostType;
+    this.costProgressTxt1.text = data.oneClickRefreshCostNum;
+    this.#showCost();
+    this.#showStart();
+  }
+
+  override command(code: string, data?: { isStart: boolean }): void {
+    if (code === 'c434') this.#showCost();
+    else this.#showStart();
+    if (code === 'c432' && data?.isStart) this.close();
+  }
+
+  #showCost(): void {
+    const car = BodyguardCon.in?.viewGetData().getCfgDataByType(ownType());
+    this.costItemIcon2.source = car?.costType;
+    this.costProgressTxt2.text = car?.costNum ?? '';
+  }
+
+  #showStart(): void {
+    const data = BodyguardCon.in?.viewGetData();
+    this.timeNum.runs = StringUtils.textToRichText(data?.protectProgress ?? '');
+    show(this.protectBtn, !data?.isProtecting);
+    show(this.protectingBtn, !!data?.isProtecting);
+  }
+
+  /** Tells it when there is none. */
+  #hasBetter(): boolean {
+    const isBest = !!BodyguardCon.in?.viewGetData().isMaxLv(ownType());
+    if (isBest) Prompt.msgId('dart_car_level_max');
+    return !isBest;
+  }
+
+  #toBest(): void {
+    if (!this.#hasBetter()) return;
+    const { _dartCarMaxLvCostType: moneyType, _dartCarMaxLvCost: num } = BodyguardData;
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType, num } },
+      { successHandler: () => BodyguardCon.in?.reqDartCarLeverUp(TO_BEST), thisObj: this },
+      { actionMsg: Msg.getPHE('dart_car_up_max') },
+      { isHideIndex: 'onOneClickRefreshTap' },
+    );
+  }
+
+  #toNext(): void {
+    const car = BodyguardCon.in?.viewGetData().getCfgDataByType(ownType());
+    if (!car?.name || !this.#hasBetter()) return;
+    use('PlatformUtils')?.ingotBuy(
+      Msg.getPHE('dart_car_up_one'),
+      '',
+      car._costType,
+      car._costNum,
+      (isNoMore: boolean) => {
+        NoMoreConst.bodyguard ||= isNoMore;
+        BodyguardCon.in?.reqDartCarLeverUp(TO_NEXT);
+      },
+      null,
+      this,
+      false,
+      true,
+      NoMoreConst.bodyguard,
+    );
+  }
+}
+
+type ItemParts = PartsOf<typeof BodyguardMainItemViewSkin>;
+export interface BodyguardCarDisplayItemView extends ItemParts {}
+
+/** A kind of car, and all that it can bring. */
+export class BodyguardCarDisplayItemView extends ItemView<BodyguardCfgInfo> {
+  static override skin = 'BodyguardMainItemViewSkin';
+  override commands = ['c434'];
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.qualityItem.currentState = data.state;
+    this.nameTxt.runs = data.colorName;
+    this.itemList.collection = data.dropItems;
+    this.#showChoice();
+  }
+
+  override command(): void {
+    this.#showChoice();
+  }
+
+  #showChoice(): void {
+    this.choose_bg.visible = this.data?.type === ownType();
+  }
+}
+
+classes.register('BodyguardMainView', BodyguardMainView);
+classes.register('BodyguardCarDisplayItemView', BodyguardCarDisplayItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BodyguardMainView: typeof BodyguardMainView;
+    BodyguardCarDisplayItemView: typeof BodyguardCarDisplayItemView;
+  }
+}

@@ -1,0 +1,61 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { BodyguardCon } from './BodyguardCon';
+import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
+import type { BodyguardProtectRewardItemViewSkin, BodyguardProtectRewardWindowViewSkin } from './skins';
+
+type Parts = PartsOf<typeof BodyguardProtectRewardWindowViewSkin>;
+export interface BodyguardProtectRewardView extends Parts {}
+
+/** What an escort has brought, and who has tried to take it. */
+export class BodyguardProtectRewardView extends DialogView {
+  static override skin = 'BodyguardProtectRewardWindowViewSkin';
+  override commands = ['c432'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => BodyguardCon.in?.reqFinishDartCar());
+    this.bindItem(this.getBtn, 20_609);
+  }
+
+  override update(): void {
+    const data = BodyguardCon.in?.viewGetData();
+    if (!this.isReady || !data) return;
+    super.update();
+    this.qualityItem.currentState = data.getCfgDataByType(data.type).state;
+    this.rewardList.collection = data.rewardList;
+    this.itemList.collection = data.simpleRecord;
+  }
+
+  override command(_code: string, { isStart }: { isStart: boolean }): void {
+    if (!isStart) this.close();
+  }
+}
+
+export interface BodyguardRewardItemView extends PartsOf<typeof BodyguardProtectRewardItemViewSkin> {}
+
+export class BodyguardRewardItemView extends ItemView<BodyguardRecordInfo> {
+  static override skin = 'BodyguardProtectRewardItemViewSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.beDoneTxt.runs = data.descText;
+    show(this.successLabel, data.isSuccess);
+    show(this.failureLabel, !data.isSuccess);
+  }
+}
+
+classes.register('BodyguardProtectRewardView', BodyguardProtectRewardView);
+classes.register('BodyguardRewardItemView', BodyguardRewardItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BodyguardProtectRewardView: typeof BodyguardProtectRewardView;
+    BodyguardRewardItemView: typeof BodyguardRewardItemView;
+  }
+}

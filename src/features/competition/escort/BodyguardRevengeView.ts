@@ -1,0 +1,44 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { BodyguardCon } from './BodyguardCon';
+import type { BodyguardRecordInfo } from './BodyguardRecordInfo';
+import { OpponentView } from './OpponentView';
+import type { BodyguardRevengeWindowViewSkin } from './skins';
+
+type Parts = PartsOf<typeof BodyguardRevengeWindowViewSkin>;
+export interface BodyguardRevengeView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
+
+/** Who has robbed the player, and what his defeat brings. */
+export class BodyguardRevengeView extends OpponentView<BodyguardRecordInfo> {
+  static override skin = 'BodyguardRevengeWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.revengeBtn);
+    this.addL(this.revengeBtn, 'tap', this.#revenge);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.itemList.collection = BodyguardCon.in?.viewGetData().getRevengeItemByType(this.params.type) ?? [];
+  }
+
+  protected override showPerson(person: PlayerInfo | undefined): void {
+    super.showPerson(person);
+    this.playerIcon.data = person?.icon;
+  }
+
+  #revenge(): void {
+    const record = this.params;
+    if (record?.rid) BodyguardCon.in?.reqRevengeDartCar(record.rid, record.time, record);
+  }
+}
+
+classes.register('BodyguardRevengeView', BodyguardRevengeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BodyguardRevengeView: typeof BodyguardRevengeView;
+  }
+}

@@ -1,0 +1,50 @@
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import type { BodyguardCarInfo } from './BodyguardCarInfo';
+import { BodyguardCon } from './BodyguardCon';
+import { OpponentView } from './OpponentView';
+import type { BodyguardRobCarWindowViewSkin } from './skins';
+
+/** So often a car may be robbed. */
+const MOST = 2;
+
+type Parts = PartsOf<typeof BodyguardRobCarWindowViewSkin>;
+export interface BodyguardRobCarView extends Omit<Parts, 'nameTxt' | 'powerTxt' | 'guildNameTxt'> {}
+
+/** Somebody's car, and what its robber gets. */
+export class BodyguardRobCarView extends OpponentView<BodyguardCarInfo> {
+  static override skin = 'BodyguardRobCarWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.robBtn);
+    this.addL(this.robBtn, 'tap', this.#rob);
+  }
+
+  override update(): void {
+    const data = BodyguardCon.in?.viewGetData();
+    if (!this.isReady || !this.params || !data) return;
+    super.update();
+    this.qualityItem.currentState = this.params.state;
+    this.itemList.collection = data.getRobItemByType(this.params.type);
+    this.timeNum.runs = StringUtils.textToRichText(data.robProgress);
+  }
+
+  #rob(): void {
+    const { rid = 0, svrId = 0, robTimes = 0 } = this.params ?? {};
+    if (!rid) return;
+    if (rid === Player.in?.rid) Prompt.msgId('dart_car_rob_self');
+    else if (robTimes >= MOST) Prompt.msgId('other_dart_car_is_max_robtimes');
+    else BodyguardCon.in?.reqRobDartCar(rid, svrId);
+  }
+}
+
+classes.register('BodyguardRobCarView', BodyguardRobCarView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BodyguardRobCarView: typeof BodyguardRobCarView;
+  }
+}

@@ -1,0 +1,157 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { bottomInset, topInset } from '#hud/insets';
+import { classes, use } from '#platform/core/classes';
+import { callAhead } from '#platform/core/frame';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { BodyguardCon } from './BodyguardCon';
+import type { BodyguardShowViewSkin } from './skins';
+
+const SECOND = 1000;
+const REWARD = 'BodyguardProtectRewardView';
+
+export interface BodyguardShowView extends PartsOf<typeof BodyguardShowViewSkin> {}
+
+/** The road with everybody's cars, and the player's own escort. */
+export class BodyguardShowView extends UIView {
+  static override skin = 'BodyguardShowViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override modal = false;
+  override isCenter = false;
+  override commands = ['c431', 'c432', 'c437'];
+
+  constructor() {
+    super();
+    this.stretch();
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    BodyguardCon.in?.reqDartCarList();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const skinName = BodyguardShowView.skin;
+    const taps = [
+      [this.recordBtn, () => UI.in.openUI('BodyguardRecordView')],
+      [this.infoBtn, () => UI.in.openUI('IntroductionView', { skinName })],
+      [this.goProtectBtn, () => UI.in.openUI('BodyguardMainView')],
+      [this.protectingBtn, () => Prompt.msgId('dart_car_is_start')],
+      [this.getRewardBtn, this.#offerReward],
+      [this.finishNow, this.#finishNow],
+      [this.leftBtn, () => this.#showCars(-1)],
+      [this.rightBtn, () => this.#showCars(1)],
+      [this.backBtn, this.close],
+    ] as const;
+    for (const [button, onTap] of taps) {
+      this.bindSound(button);
+      this.addL(button, 'tap', onTap);
+    }
+    this.bindItem(this.goProtectBtn, 20_608);
+    this.bindItem(this.getRewardBtn, 20_609);
+    this.#offerReward();
+  }
+
+  protected override onStageResize(): void {
+    super.onStageResize();
+    const below = bottomInset();
+    this.recordBtn.top = 69 + topInset();
+    this.headGrp.top = 66 + topInset();
+    this.bgImg.bottom = 85 + below;
+    this.footImg.height = 190 + below;
+    this.carList.bottom = 186 + below;
+    this.infoBtn.bottom = 255 + below;
+    this.btnGrp.bottom = 115 + below;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showProgress();
+    this.#showButtons();
+    this.#showCars(0);
+  }
+
+  override command(code: string, data?: { names: readonly string[] }): void {
+    if (!this.isReady) return;
+    if (code === 'c432') this.update();
+    else this.#showCars(0);
+    if (code !== 'c437' || !data?.names.includes(Player.in?.name ?? '')) return;
+    callAhead(this.#offerReward, this);
+    this.#showButtons();
+  }
+
+  #offerReward(): void {
+    const escorts = BodyguardCon.in;
+    const isWaiting = escorts && !escorts.viewGetData().isProtecting && !escorts.isClaim;
+    if (isWaiting && this.stage && !UI.in.isOpen(REWARD)) UI.in.openUI(REWARD);
+  }
+
+  #finishNow(): void {
+    const escorts = BodyguardCon.in;
+    const data = escorts?.viewGetData();
+    if (!escorts || !data?.isProtecting) return;
+    const { finishType, finishNum } = data.getCfgDataByType(Player.in?.dartCarType ?? 0);
+    use('PlatformUtils')?.ingotBuy(
+      Msg.getPHE('dart_car_finish_now'),
+      '',
+      finishType,
+      finishNum,
+      () => escorts.reqFinishDartCarNow(),
+      null,
+      this,
+      false,
+      false,
+    );
+  }
+
+  #showProgress(): void {
+    const data = BodyguardCon.in?.viewGetData();
+    if (!data) return;
+    this.protectNum.runs = data.specialProtectProgress;
+    this.robNum.runs = data.specialRobProgress;
+  }
+
+  #showButtons(): void {
+    const escorts = BodyguardCon.in;
+    if (!escorts) return;
+    const { isProtecting } = escorts.viewGetData();
+    for (const part of [this.protectingBtn, this.finishGrp, this.timeLabel]) show(part, isProtecting);
+    show(this.goProtectBtn, !isProtecting && escorts.isClaim);
+    show(this.getRewardBtn, !isProtecting && !escorts.isClaim);
+    if (isProtecting) this.addCycle(SECOND, this.#showTime);
+    else this.removeTask(this.hashCode);
+    this.#showTime();
+  }
+
+  readonly #showTime = () => {
+    this.timeLabel.text = BodyguardCon.in?.viewGetData().selfData?.remainingTime ?? '';
+  };
+
+  #showCars(step: number): void {
+    const page = BodyguardCon.in?.viewGetData().getCarList(step);
+    this.carList.collection = page?.list ?? [];
+    const arrows = [
+      [this.leftBtn, page?.hasPrePage],
+      [this.rightBtn, page?.hasNextPage],
+    ] as const;
+    for (const [arrow, leads] of arrows) {
+      if (leads) enableBtn(arrow);
+      else disableBtn(arrow);
+    }
+  }
+}
+
+classes.register('BodyguardShowView', BodyguardShowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BodyguardShowView: typeof BodyguardShowView;
+  }
+}

@@ -1,0 +1,35 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import type { Label } from '#platform/kit/Label';
+import { Player } from '#player/Player';
+import { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { DialogView } from '#ui/DialogView';
+
+/** Tells of somebody whom the player may fight. What isn't known of him yet is asked for, and comes a moment later. */
+export abstract class OpponentView<P extends { readonly name: string }> extends DialogView<P> {
+  declare readonly nameTxt: Label;
+  declare readonly powerTxt: Label;
+  declare readonly guildNameTxt: Label;
+  override commands = ['c439'];
+
+  protected override onOpen(): void {
+    super.onOpen();
+    if (this.params) Player.in?.lookPlayerDetailInfo(this.params.name, 1);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const [known] = Player.in?.otherInfo.get(this.params.name)?.data ?? [];
+    this.showPerson(known ? new PlayerInfo(known.playerInfo) : undefined);
+  }
+
+  protected showPerson(person: PlayerInfo | undefined): void {
+    this.nameTxt.text = person?.name ?? '';
+    this.powerTxt.text = person ? CurrencyConstD.formatMoney(person.ability) : '';
+    this.guildNameTxt.text = person?.partyName ?? '';
+  }
+
+  override command(): void {
+    this.update();
+  }
+}

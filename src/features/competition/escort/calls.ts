@@ -1,0 +1,54 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const escortCalls = calls('Player', {
+  structs: {
+    /** Times are seconds of the server's clock. */
+    DartCar: {
+      rid: 'int48',
+      svrId: 'int',
+      name: 'string',
+      type: 'int',
+      /** By how many it was robbed. */
+      robTimes: 'int',
+      startTime: 'uint',
+    },
+    /** Who has robbed whom. */
+    DartCarRecord: {
+      rid: 'int48',
+      svrId: 'int',
+      name: 'string',
+      oname: 'string',
+      type: 'int',
+      robTime: 'uint',
+      result: 'bool',
+      isRevenged: 'bool',
+    },
+  },
+  hall: {
+    reqDartCarList: '',
+    reqStartDartCar: 'type: int',
+    /** To the next better car, or with 1 to the best. */
+    reqDartCarLeverUp: 'mode: int',
+    reqFinishDartCar: '',
+    reqFinishDartCarNow: '',
+    reqRobDartCar: 'rid: int48, svrId: int',
+    reqRevengeDartCar: 'rid: int48, robTime: uint',
+  },
+  client: {
+    onLoadDartCar: 'type: int, startTime: uint, robTimes: int, records: DartCarRecord[]',
+    onDartCarList: 'cars: DartCar[]',
+    onStartDartCar: 'ret: int, type: int, startTime: uint',
+    onFinishDartCar: 'ret: int, type: int, robTimes: int',
+    onFinishDartCarNow: 'ret: int, type: int, robTimes: int, items: ItemInfo[]',
+    onRobDartCar: 'ret: int, rid: int48',
+    onRevengeDartCar: 'ret: int, rid: int48, robTime: uint',
+    onDartCarLeverUp: 'ret: int',
+    onDartCarAddRecord: 'records: DartCarRecord[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    escort: typeof escortCalls;
+  }
+}
