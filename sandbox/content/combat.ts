@@ -635,7 +635,6 @@ fighter(12, '铁卫', 'soldier_axe_1', [66, 150], guard, {
   element: 1,
   intro: '守了二十年城门的老兵，城没了，斧还在。',
 });
-fighter(21, '炎魔', 'trans_fire_1', [84, 180], avatar1, { ...RUSHING, rarity: 5, bati: true });
 
 /** They come up close. Who spits would stay behind the heroes, where the view ends. */
 export const AMBUSHERS = [2001, 2002, 2003, 2008, 2009];
@@ -809,9 +808,6 @@ export const avatars = table('AvatarData', [
     ...{ id: 2, heroId: 2, heroName: '灵女', quality: 4 },
     ...{ res: 'avatar_2', effectRes: 'avatar_2', weapon: 'weapon_fan', heroIcon: headOf('avatar_2') },
   },
-]);
-export const warSpirits = table('WarSpirit', [
-  { id: 1, heroId: 21, cd: 45_000, beginCd: 15_000, continuedTime: 12_000 },
 ]);
 
 /** Until those who can be won are here. */

@@ -58,7 +58,6 @@ export const closed = standIns('OpenFunctionData', [
   { id: 81000, name: '化身', ...HIDDEN },
   { id: 10020, name: '灵宠', unOpenShowDes: '灵宠尚在山中修行', ...LATER },
   { id: 10070, name: '仙侣', unOpenShowDes: '仙侣尚未下山', ...LATER },
-  { id: 10130, name: '变身', unOpenShowDes: '尚未得到战灵' },
   { id: 1002, name: '奖励宝箱' },
   { id: 10023, name: '成长目标' },
   { id: 10024, name: '目标预告' },

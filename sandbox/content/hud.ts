@@ -254,6 +254,7 @@ export const pictures = group('common', {
   btn_help_up: button('help'),
   btn_pet_up: button('pet'),
   btn_soldier_up: button('soldier'),
+  btn_warspirit_up: button('warspirit'),
   btn_pet_up_lock: button('pet'),
   btn_peri_up: button('peri'),
   btn_stoic_up: button('stoic'),
@@ -287,7 +288,6 @@ export const pictures = group('common', {
   sbtn_bt_jzz_1: skill('golem'),
   sbtn_zj_tz: skill('saber'),
   h_nielongshen: skill('dragon'),
-  trans_fire_1: skill('dragon'),
 
   ...life,
   // The last layer is the one that everybody sees.

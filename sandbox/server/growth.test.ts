@@ -152,6 +152,31 @@ const features: Readonly<Record<string, Feature>> = {
       hall.reqLvUpSpiritFashion(1, 401);
     },
   },
+  soulSeals: {
+    keys: 'soul_slot_',
+    functions: [],
+    goods: [7303, 7304, 7311, 7321, 7322],
+    grow(hall) {
+      const seals = Player.in!._items!.getItemsBySubType(64) as any[];
+      hall.reqSoulEquipOnce(seals.map(({ equipPart, idx }) => ({ slotId: equipPart - 80, idx })));
+      for (const slotId of [1, 2]) {
+        hall.reqSoulIntensify(slotId);
+        hall.reqSoulRaise(slotId);
+      }
+    },
+  },
+  warSpirits: {
+    keys: 'WarSpi_',
+    functions: [10_130],
+    goods: [7301, 7302, 7305],
+    grow(hall) {
+      hall.reqActiveWarSpirit(1);
+      for (let level = 1; level < 9; level++) hall.reqLvUpWarSpirit(1);
+      hall.reqActiveExterior(1, 501);
+      hall.reqLvUpExterior(1, 501);
+      hall.reqUpBattleExterior(1, 501);
+    },
+  },
   promotions: {
     keys: 'Prm_',
     // Awakening refreshes everything, so it comes first: the others have to take off what they gave by themselves.

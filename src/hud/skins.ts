@@ -113,6 +113,7 @@ const TABS = [
   { className: 'BagView', funcId: 50010, type: 11600, up: 'btn_bag_up' },
   { className: 'PetMainView', funcId: 10020, type: 8, up: 'btn_pet_up' },
   { className: 'SoldierMainView', funcId: 10060, type: 50000, up: 'btn_soldier_up' },
+  { className: 'WarSpiritMainView', funcId: 10130, type: 120000, up: 'btn_warspirit_up' },
 ];
 
 export const BottomMenuSkin = skin({

@@ -28,11 +28,16 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override layerIndex = Layer.GROUND_PANEL;
   override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
   #switch!: TabSwitch;
-  /** Of each page that is there, its place among all: titles go by it. */
+  /** Of each page that is there, its place among all. */
   #places: number[] = [];
 
   /** Those of other areas by their names: while one doesn't exist, it has no tab either. */
   protected abstract get pages(): readonly (Page | string)[];
+
+  /** The number of each page's title, by which callers choose it, too. */
+  protected get titles(): readonly number[] {
+    return this.pages.map((_, place) => place);
+  }
 
   /** What each page gets as its `viewData`. */
   protected get pageData(): unknown[] | undefined {
@@ -73,8 +78,9 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
     this.#choose(this.#tabOf(Number.parseInt(String(this.wantedTab), 10) || 0));
   }
 
-  /** Callers count all pages. For one that isn't there yet they get the first; beyond the last there is none. */
-  #tabOf(place: number): number {
+  /** For a page that isn't there yet callers get the first; beyond the last there is none. */
+  #tabOf(title: number): number {
+    const place = this.titles.indexOf(title);
     const tab = this.#places.indexOf(place);
     return tab < 0 && this.pages[place] ? 0 : tab;
   }
@@ -112,6 +118,6 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
 
   #show(tab: number): void {
     this.#switch.selectedIndex = tab;
-    this.panelBottomView.titleIndex = this.#places[tab] ?? 0;
+    this.panelBottomView.titleIndex = this.titles[this.#places[tab]] ?? 0;
   }
 }

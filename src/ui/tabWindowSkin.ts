@@ -7,6 +7,8 @@ interface Tab {
   readonly funcId?: number;
   /** Its red point. */
   readonly type?: number;
+  /** Which of several of that code, as a JSON list. */
+  readonly redIndex?: string;
 }
 
 /** The skin of a `TabWindow`: its frame, its tabs, and paper for the pages, 694 points wide. */

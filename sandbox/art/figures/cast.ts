@@ -1,5 +1,6 @@
 import { BEAST_MOTIONS, beast, PACK_MOTIONS } from './beasts/beast';
 import { creature } from './beasts/kinds';
+import { ELEMENTS } from './effects/elements';
 import { lookOf, weaponOf } from './looks';
 import { type Act, type Figure, perform, type Rig } from './motion/figure';
 import type { Motion } from './motion/motion';
@@ -38,6 +39,9 @@ const wild = (name: FolderName, sort: Parameters<typeof creature>[1], scale: num
   const isLarge = isGreat || sort === 'boss';
   return acts(beast(body), isLarge ? BEAST_MOTIONS : PACK_MOTIONS, (body.high + 14) * body.scale, isLarge);
 };
+
+/** Those who are made of an element bear its colours. */
+const AURAS = Object.entries(ELEMENTS);
 
 /** Without a word for it, odd numbers are men and even ones women. */
 const female = (name: FolderName) =>
@@ -104,7 +108,12 @@ const ROLES: readonly Role[] = [
   {
     words: 'trans warspirit bianshen 变身',
     actions(name, scale) {
-      const look = lookOf(name, female(name), { sleeves: 'bracer', chest: 'plate', pads: 1.35 });
+      const aura = name.choice(AURAS);
+      const look = lookOf(name, female(name), {
+        ...{ sleeves: 'bracer', chest: 'plate', pads: 1.35 },
+        ...(aura && { coat: aura.deep, sash: aura.body, trim: aura.body, hair: aura.light }),
+      });
+      if (aura) look.glow = aura.body;
       const wings = { shape: name.turn(['bat', 'bird', 'moth'] as const), colour: look.dark, tip: look.glow };
       return human(
         [look, 1.36 * scale, weaponOf(name, { glow: look.glow, size: 1.1 }), { wings, halo: look.glow }],

@@ -424,8 +424,3 @@ export const texts = messages('器灵', {
     '穿戴三件器灵装备，即可孵化器灵，它会随你一同战斗。<br/>用灵砂强化各部位，全部部位达到要求后，器灵的技能随之提升。',
   common_introduction_SpiritSoulStackViewSkin: '为各部位注入灵髓，唤醒器灵的神通。<br/>灵力越高，神通越强。',
 });
-
-/** Soul seals share the lines of grades, and ask for this text by its number. */
-export const sealText = table('MsgData', [
-  { id: 118_029, msgId: 'soul_seal_grade_active', msg: '{$0}激活', assort: '魂印' },
-]);

@@ -96,14 +96,10 @@ const talismans = rare(7, 3301, [
   ['阴阳镜', 'mirror', 5, 4, 'hitRate', 0.02, '一面照生，一面照死。'],
   ['长明灯', 'lantern', 6, 5, 'healRate', 0.05, '灯不灭，人不倒。'],
 ]);
-/** The parts of spirits and souls follow those of the hero. */
+/** The parts of spirits follow those of the hero. */
 const ofSpirits = rare(51, 3501, [
   ['灵刃', 'blade_wind', 4, 75, 'basePa', 110, '以灵为刃，无形无质。'],
   ['灵佩', 'jade_pendant', 4, 78, 'baseHp', 700, '佩之可与战灵心意相通。'],
-]);
-const soulSeals = rare(64, 3601, [
-  ['青龙魂印', 'dragon_seal', 5, 81, 'soulBasePa', 160, '东方青龙一缕残魂。'],
-  ['白虎魂印', 'tiger_seal', 5, 82, 'soulBaseHp', 1100, '西方白虎一缕残魂。'],
 ]);
 
 const jewellery: Piece[] = ['绿松石', '海蓝宝', '紫水晶', '火琥珀'].map((name, index) => ({
@@ -118,7 +114,7 @@ const jewellery: Piece[] = ['绿松石', '海蓝宝', '紫水晶', '火琥珀'].
   gains: { damageIncreaseRate: 0.005 * (index + 1) },
 }));
 
-const pieces = [...worn, ...ofGods, ...lent, ...talismans, ...ofSpirits, ...soulSeals, ...jewellery];
+const pieces = [...worn, ...ofGods, ...lent, ...talismans, ...ofSpirits, ...jewellery];
 
 export const equipment = table(
   'ItemData',

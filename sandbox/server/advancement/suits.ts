@@ -1,4 +1,5 @@
 import { SuitConstD } from '#data/SuitConstD';
+import type { SuitGroupData } from '#features/advancement/suits/tables';
 import { listOf, strengthen } from '../attributes';
 import { greet } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -24,13 +25,18 @@ export function pieceOf(itemId: number | undefined): object | undefined {
 const levels = new WeakMap<object, Record<number, number>>();
 greet(player => levels.delete(player), -1);
 
-strengthen(player => {
+function levelOf(player: Player, { type, data = [] }: SuitGroupData): number {
   const reached = levels.get(player) ?? {};
   levels.set(player, reached);
-  return rowsOf('SuitGroupData').flatMap(({ type, data = [] }) => {
-    const slots = families.get(type)?.(player) ?? [];
-    const met = data.findLastIndex(({ para = [] }) => SuitConstD.getCurNum(type, para, slots).isMeet);
-    if (met >= 0) reached[type] = met + 1;
-    return listOf(data[(reached[type] ?? 0) - 1]?.attId);
-  });
-});
+  const slots = families.get(type)?.(player) ?? [];
+  const met = data.findLastIndex(({ para = [] }) => SuitConstD.getCurNum(type, para, slots).isMeet);
+  if (met >= 0) reached[type] = met + 1;
+  return reached[type] ?? 0;
+}
+/** 0 while none is reached. */
+export const suitLevel = (player: Player, type: number): number =>
+  Math.max(0, ...rowsOf('SuitGroupData').flatMap(row => (row.type === type ? levelOf(player, row) : [])));
+
+strengthen(player =>
+  rowsOf('SuitGroupData').flatMap(row => listOf(row.data?.[levelOf(player, row) - 1]?.attId)),
+);

@@ -85,9 +85,10 @@ export const exteriorLayout = (
     row({ frame: 'field', pad: [8, 8, 8, 16], height: 92, gap: 12 }, ...deed),
   );
 
-export const exteriorPageLayout = (...onStage: string[]) =>
+/** Where nothing is tried on. */
+export const wornPageLayout = (...onStage: string[]) =>
   exteriorLayout(
-    ['rolePic', ...onStage, 'previewBtn', 'cancelPreBtn'],
+    ['rolePic', ...onStage],
     [
       row({ gap: 10, pad: [0, 12] }, 'propTitle', space(), 'partTitle', 'partTxt'),
       'propList',
@@ -96,6 +97,8 @@ export const exteriorPageLayout = (...onStage: string[]) =>
     ],
     ['itemCost', 'costView', 'fullTxt', space(), 'activationBtn', 'strengthenBtn'],
   );
+export const exteriorPageLayout = (...onStage: string[]) =>
+  wornPageLayout(...onStage, 'previewBtn', 'cancelPreBtn');
 
 export const exteriorPageStates = {
   not_activation: { without: ['costView', 'fullTxt', 'strengthenBtn'] },

@@ -1,0 +1,179 @@
+import { Formula } from '#data/Formula';
+import type { Prop } from '#data/PropUtils';
+import type { SealCosts } from '../../../src/features/companions/soulSeals/tables';
+import { countSuits, pieceOf } from '../advancement/suits';
+import { gainsOf, listOf, strengthen, updateAbility } from '../attributes';
+import { type Goods, give, type Stack, stackAt, swap, take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { furnish } from '../people';
+import { grant } from '../rooms/Team';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay } from '../wallet';
+import { awaken } from './awaken';
+
+type Player = Entity<'Player'>;
+
+const [SEALS, COMPOSING] = [10_144, 10_145];
+const SUIT = 18;
+const EQUIPMENT = 64;
+const BEFORE_FIRST_PART = 80;
+
+interface Slot {
+  piece: Pick<Stack, 'id' | 'extra'> | null;
+  lv: number;
+  raise: number;
+}
+
+const seals = keep('soulSeals', () => ({
+  slots: Object.fromEntries(
+    rowsOf('SoulSealData').map(({ id }): [number, Slot] => [id, { piece: null, lv: 0, raise: 0 }]),
+  ) as Record<number, Slot>,
+}));
+type State = ReturnType<typeof seals>;
+
+const slotsOf = ({ slots }: State) =>
+  Object.entries(slots).map(([id, slot]) => ({ slotId: Number(id), ...slot }));
+const formula = (formulaId = 0, ...levels: number[]) =>
+  Formula.FormulaData.find(({ id }) => id === formulaId)?.exprts(...levels) ?? 0;
+const gradeOf = (piece: Slot['piece']) => (piece && rowOf('ItemData', piece.id)?.equipLv) || 0;
+/** As clients hear of it. */
+const itemOf = (piece: Slot['piece']) => ({ idx: 0, num: piece ? 1 : 0, ...(piece ?? { id: 0, extra: '' }) });
+
+countSuits([SUIT], player =>
+  slotsOf(seals(player)).map(({ piece, raise }) => ({ soulSealEquip: pieceOf(piece?.id), rLv: raise })),
+);
+
+function load(player: Player): void {
+  player.client.onLoadSoul(
+    slotsOf(seals(player)).map(({ slotId, piece, lv, raise }) => ({
+      ...{ slotId, item: itemOf(piece), iLv: lv, rLv: raise, awardLv: gradeOf(piece) },
+    })),
+  );
+  updateAbility(player);
+}
+greet(load, 2);
+
+const SHORT = () => codeOf('common_material_num_not_enough');
+const isReady = (player: Player, funcId = SEALS) => isOpenFor(player, SEALS) && isOpenFor(player, funcId);
+
+// A slot rises
+
+const priceOf = ({ item = [], money: coins = [] }: SealCosts = {}, level: number): Goods[] => [
+  ...item.map(({ id, num }) => ({ id, num: formula(num, level) })),
+  ...coins.map(({ moneyType, num }) => money(moneyType, formula(num, level))),
+];
+
+/** The levels of a slot without a seal wait. */
+function rise(player: Player, slotId: number, way: 'lv' | 'raise'): boolean {
+  const slot = isReady(player) ? seals(player).slots[slotId] : undefined;
+  const { s, r } = rowOf('SoulSealData', slotId) ?? {};
+  const [row, most] = way === 'lv' ? [s, s?.maxLv ?? 0] : [r, formula(r?.maxLv)];
+  if (!slot?.piece || slot[way] >= most || pay(player, priceOf(row, slot[way]))) return false;
+  slot[way]++;
+  return true;
+}
+
+// Seals
+
+/** What a place in the bag holds, if the slot may wear it. */
+function fitting(player: Player, slotId: number, idx: number): Stack | undefined {
+  const stack = stackAt(player, idx);
+  const row = rowOf('ItemData', stack?.id);
+  const fits = row?.subType === EQUIPMENT && row.equipPart === slotId + BEFORE_FIRST_PART;
+  const { level, grade } = player.props;
+  const isGrown = level >= (row?.equipConditionLevel ?? 0) && grade >= (row?.equipConditionGrade ?? 0);
+  return fits && isGrown ? stack : undefined;
+}
+
+answer('Player', {
+  reqSoulIntensify(player, slotId) {
+    const isRaised = rise(player, slotId, 'lv');
+    player.client.onSoulIntensify(isRaised ? 0 : SHORT(), slotId);
+    if (isRaised) updateAbility(player);
+  },
+  reqSoulRaise(player, slotId) {
+    const isRaised = rise(player, slotId, 'raise');
+    player.client.onSoulRaise(isRaised ? 0 : SHORT(), slotId);
+    if (isRaised) updateAbility(player);
+  },
+  reqSoulEquipOnce(player, wanted) {
+    const { slots } = seals(player);
+    const worn = (isReady(player) ? wanted : []).flatMap(({ slotId, idx }) => {
+      const slot = slots[slotId];
+      const stack = slot && fitting(player, slotId, idx);
+      if (!stack) return [];
+      const { id, extra } = stack;
+      swap(player, idx, slot.piece && { ...slot.piece, num: 1 });
+      slot.piece = { id, extra };
+      return { slotId, item: itemOf(slot.piece) };
+    });
+    player.client.onSoulEquipOnce(worn.length ? 0 : SHORT(), worn, 0);
+    if (worn.length) updateAbility(player);
+  },
+  reqCpsSoulEquip(player, slotId, grade) {
+    const slot = isReady(player, COMPOSING) ? seals(player).slots[slotId] : undefined;
+    const {
+      synthesizingItem = 0,
+      finalItem = 0,
+      costNum = 0,
+    } = rowOf('SoulSealCpsData', slotId)?.datas?.find(({ level }) => level === grade) ?? {};
+    const former = slot?.piece ?? null;
+    const usesWorn = former?.id === synthesizingItem;
+    const isMade =
+      !!slot && !!synthesizingItem && take(player, synthesizingItem, costNum - (usesWorn ? 1 : 0));
+    const made = { id: isMade ? finalItem : 0, extra: '' };
+    if (isMade) {
+      // The worse one of both goes into the bag, where the others have left room.
+      const isBetter = gradeOf(made) > gradeOf(former);
+      const left = isBetter ? former : made;
+      if (isBetter) slot.piece = made;
+      if (left && !usesWorn) give(player, [{ id: left.id, num: 1 }]);
+    }
+    player.client.onCpsSoulEquip(isMade ? 0 : SHORT(), slotId, grade, itemOf(made));
+    if (isMade) updateAbility(player);
+  },
+});
+
+// What they give, whatever is open
+
+const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Prop[] => {
+  if (!piece) return [];
+  const { s, r } = rowOf('SoulSealData', slotId) ?? {};
+  return [
+    ...gainsOf(piece),
+    ...listOf(rowOf('ItemData', piece.id)?.specialAtt),
+    ...listOf(formula(s?.attId, lv, gradeOf(piece))),
+    ...listOf(formula(r?.attId, raise)),
+  ];
+};
+strengthen(player => slotsOf(seals(player)).flatMap(slotGains));
+
+grant('Avatar', player =>
+  slotsOf(seals(player)).flatMap(({ slotId, piece, raise }) => {
+    const { buffId = 0, buff } = rowOf('SoulSealData', slotId)?.r ?? {};
+    return piece ? [[buffId, formula(buff, raise)] as const] : [];
+  }),
+);
+
+function grow(state: State, grade: number): void {
+  for (const { slotId } of slotsOf(state)) {
+    const own = Math.max(1, grade - (slotId % 2));
+    const id = rowOf('SoulSealCpsData', slotId)?.datas?.find(({ level }) => level === own)?.finalItem;
+    if (id) {
+      state.slots[slotId] = { piece: { id, extra: '' }, lv: 3 * own + slotId, raise: 2 * own + 1 };
+    }
+  }
+}
+
+awaken(player => {
+  grow(seals(player), 4);
+  load(player);
+});
+
+const OPEN_AT = rowOf('OpenFunctionData', SEALS)?.openLevel ?? 1;
+furnish(person => {
+  const { level } = person.props;
+  if (level >= OPEN_AT) grow(seals(person), Math.min(8, 1 + Math.floor((level - OPEN_AT) / 8)));
+});

@@ -1,0 +1,158 @@
+import { Formula } from '#data/Formula';
+import type { Prop } from '#data/PropUtils';
+import type { WarSpiritLevel } from '../../../src/features/companions/warSpirits/tables';
+import { powerOf } from '../../content/attributes';
+import { suitLevel } from '../advancement/suits';
+import { listOf, strengthen, updateAbility } from '../attributes';
+import { take } from '../bag';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { exteriorGains, raiseExterior, type Wardrobe, winExterior } from '../exteriors';
+import { isOpenFor } from '../functions';
+import { describe, furnish } from '../people';
+import { adorn, grant, type Leader, renewFighters, teach } from '../rooms/Team';
+import { codeOf, rowOf } from '../tables';
+import { awaken } from './awaken';
+
+type Player = Entity<'Player'>;
+
+const SPIRITS = 10_130;
+const SEALS = 18;
+const EXTERIOR = 4;
+/** Its level is that of all, and it alone is dressed. */
+const MAIN = 1;
+
+const spirits = keep('warSpirits', () => ({ lv: 0, wornId: 0, exteriors: {} as Wardrobe }));
+type State = ReturnType<typeof spirits>;
+
+const levelAt = (lv: number): WarSpiritLevel | undefined =>
+  rowOf('WarSpirit', MAIN)?.datas?.find(({ level }) => level === lv);
+const highest = (player: Player) =>
+  Formula.FormulaData.find(({ id }) => id === rowOf('WarSpirit', MAIN)?.maxLv)?.exprts(
+    suitLevel(player, SEALS),
+  ) ?? 0;
+const isReady = (player: Player) => isOpenFor(player, SPIRITS);
+
+function send(player: Player): void {
+  const { lv, wornId, exteriors } = spirits(player);
+  player.client.onWarSpiritData([
+    {
+      ...{ id: MAIN, lv, selectExteId: wornId },
+      exteriorList: Object.entries(exteriors).map(([id, level]) => ({ id: Number(id), lv: level })),
+    },
+  ]);
+  updateAbility(player);
+}
+// Behind the soul seals, by which it is known how far they may rise.
+greet(send, 3);
+
+const SHORT = () => codeOf('common_material_num_not_enough');
+
+answer('Player', {
+  reqActiveWarSpirit(player, warSpiritId) {
+    const state = spirits(player);
+    const { activeItem = 0, costNum = 0 } = rowOf('WarSpirit', MAIN) ?? {};
+    const isWoken = warSpiritId === MAIN && isReady(player) && !state.lv && take(player, activeItem, costNum);
+    if (isWoken) state.lv = 1;
+    player.client.onActiveWarSpirit(isWoken ? 0 : SHORT(), warSpiritId);
+    if (isWoken) updateAbility(player);
+  },
+  reqLvUpWarSpirit(player, warSpiritId) {
+    const state = spirits(player);
+    const now = levelAt(state.lv);
+    const mayRise = warSpiritId === MAIN && isReady(player) && !!now && state.lv < highest(player);
+    const isRaised = mayRise && !!levelAt(state.lv + 1) && take(player, now.costItem ?? 0, now.costNum ?? 0);
+    if (isRaised) state.lv++;
+    player.client.onLvUpWarSpirit(isRaised ? 0 : SHORT(), warSpiritId);
+    if (isRaised) updateAbility(player);
+  },
+  reqUpBattleWarSpirit(player, warSpiritId) {
+    const row = rowOf('WarSpirit', warSpiritId);
+    const isActive = !!row && isReady(player) && spirits(player).lv > 0;
+    const isFree = isActive && (row.needSuitLv ?? 0) <= suitLevel(player, SEALS);
+    if (isFree) player.props.battleWarSpiritId = warSpiritId;
+    const reason = isActive ? 'war_spirit_soul_locked' : 'war_spirit_not_active';
+    player.client.onUpBattleWarSpirit(isFree ? 0 : codeOf(reason), warSpiritId);
+  },
+});
+
+// Exteriors
+
+const wardrobeOf = (player: Player, warSpiritId: number, id: number): Wardrobe | undefined => {
+  const isOwn = warSpiritId === MAIN && rowOf('WarSpirit', MAIN)?.fashionId?.includes(id);
+  return isOwn && isReady(player) && spirits(player).lv ? spirits(player).exteriors : undefined;
+};
+
+answer('Player', {
+  reqActiveExterior(player, warSpiritId, id) {
+    const wardrobe = wardrobeOf(player, warSpiritId, id);
+    const isWon = !!wardrobe && winExterior(player, wardrobe, id, EXTERIOR);
+    const reason = wardrobe ? SHORT() : codeOf('war_spirit_not_active');
+    player.client.onActiveExterior(isWon ? 0 : reason, warSpiritId, id);
+    if (isWon) updateAbility(player);
+  },
+  reqLvUpExterior(player, warSpiritId, id) {
+    const wardrobe = wardrobeOf(player, warSpiritId, id);
+    const isRaised = !!wardrobe && raiseExterior(player, wardrobe, id, EXTERIOR);
+    player.client.onLvUpExterior(isRaised ? 0 : SHORT(), warSpiritId, id);
+    if (isRaised) updateAbility(player);
+  },
+  reqUpBattleExterior(player, warSpiritId, id) {
+    const state = spirits(player);
+    const isWorn = warSpiritId === MAIN && isReady(player) && (!id || !!state.exteriors[id]);
+    if (isWorn) state.wornId = id;
+    const ret = isWorn ? 0 : codeOf('war_spirit_exterior_not_active');
+    player.client.onUpBattleExterior(ret, warSpiritId, id);
+    if (isWorn) renewFighters(player);
+  },
+});
+
+// What they give, and the hero in their shape
+
+const gainsOf = ({ lv, exteriors }: State): Prop[] => [
+  ...listOf(levelAt(lv)?.attId),
+  ...exteriorGains(exteriors),
+];
+strengthen(player => (isReady(player) ? gainsOf(spirits(player)) : []));
+
+adorn('Avatar', player => ({
+  transFashionId: player.props.battleWarSpiritId === MAIN ? spirits(player).wornId : 0,
+}));
+/** The one in battle, with what its level brings. One that was lent begins with the first. */
+function fighting(player: Leader) {
+  const row = rowOf('WarSpirit', player.props.battleWarSpiritId);
+  return row && { row, step: levelAt(Math.max(1, spirits(player).lv)) };
+}
+teach('Avatar', player => {
+  const { row, step } = fighting(player) ?? {};
+  const [plain = 0, ...skills] = rowOf('HeroData', row?.heroId)?.skillList ?? [];
+  const levels = step?.skillLv ?? [];
+  return [[plain, levels[0] ?? 0], ...skills.map((id, place) => [id, levels[place] ?? 0] as const)];
+});
+grant('Avatar', player => {
+  const { row, step } = fighting(player) ?? {};
+  return (row?.buffId ?? []).map((id, place) => [id, step?.buffLv?.[place] ?? 0]);
+});
+
+awaken(player => {
+  const [first, second] = rowOf('WarSpirit', MAIN)?.fashionId ?? [];
+  Object.assign(spirits(player), { lv: 24, wornId: first, exteriors: { [first]: 3, [second]: 1 } });
+  player.props.battleWarSpiritId = MAIN;
+  send(player);
+});
+
+// Other people
+
+const OPEN_AT = rowOf('OpenFunctionData', SPIRITS)?.openLevel ?? 1;
+
+furnish(person => {
+  const { props } = person;
+  if (props.level < OPEN_AT) return;
+  spirits(person).lv = 1 + Math.floor((props.level - OPEN_AT) / 2);
+  props.battleWarSpiritId = MAIN;
+});
+describe(person => {
+  const id = person.props.battleWarSpiritId;
+  const state = spirits(person);
+  return id ? { warSpirit: { id, lv: state.lv, warSpiritAbility: powerOf(gainsOf(state)) } } : {};
+});

@@ -1,0 +1,72 @@
+import { GradeUtils } from '#data/GradeUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/index';
+import { ItemView } from '#ui/ItemView';
+import { ComposePage, type ComposeRow } from '../compose/ComposePage';
+import { ComposePieceItem } from '../compose/ComposePieceItem';
+import type { SoulSealCpsSlotInfo } from './SoulSealCps';
+import type { SoulCpsSpecialPropItemSkin } from './skins';
+
+export class SoulCpsSlotItem extends ComposePieceItem {
+  protected override wornIn(slotId: number): Equip | undefined {
+    return use('SoulSeal')?.getSlotInfoById(slotId)?.soulSealEquip;
+  }
+}
+
+export interface SoulCpsSpecialPropItem extends PartsOf<typeof SoulCpsSpecialPropItemSkin> {}
+
+/** What a seal carries from one grade on. */
+export class SoulCpsSpecialPropItem extends ItemView<SoulSealCpsSlotInfo | undefined> {
+  static override skin = 'SoulCpsSpecialPropItemSkin';
+
+  override update(): void {
+    const { data: slot } = this;
+    if (!this.isReady || !slot) return;
+    super.update();
+    const { isActive, propName, spStr, grade } = slot;
+    const runs = StringUtils.textToRichText(spStr);
+    this.typeTxt.text = propName;
+    this.descTxt.runs = isActive ? runs : runs.map(({ text }) => ({ text }));
+    const gradeText = Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(grade));
+    this.conditionTxt.text = Msg.getPHE(118_029, gradeText);
+    this.currentState = isActive ? 'normal_state' : 'gray_state';
+  }
+}
+
+/** Composes soul seals. */
+export class SoulCpsView extends ComposePage<SoulSealCpsSlotInfo> {
+  static override skin = 'SoulCpsViewSkin';
+  override commands = ['c75', 'c703', 'c700'];
+  protected override readonly row: ComposeRow<SoulSealCpsSlotInfo> = {
+    grades: () => use('SoulSealCps')?.grades,
+    lowestWorn: () => use('SoulSeal')?.minEquiped,
+    red: 120_402,
+    linesOf: ({ slotId, awardLv }) => use('SoulSealCps')?.getTempSlotInfoArr(slotId, awardLv) ?? [],
+    compose: (slotId, grade) => use('SoulSeal')?.compose(slotId, grade),
+  };
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.itemRenderer = 'SoulCpsSlotItem';
+    this.propList.itemRenderer = 'SoulCpsSpecialPropItem';
+  }
+
+  override command(code: string, event: any): void {
+    if (code === 'c75') this.onItems(event?.itemIds);
+    else this.onComposed(event);
+  }
+}
+
+classes.register('SoulCpsSlotItem', SoulCpsSlotItem);
+classes.register('SoulCpsSpecialPropItem', SoulCpsSpecialPropItem);
+classes.register('SoulCpsView', SoulCpsView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulCpsSlotItem: typeof SoulCpsSlotItem;
+    SoulCpsSpecialPropItem: typeof SoulCpsSpecialPropItem;
+    SoulCpsView: typeof SoulCpsView;
+  }
+}

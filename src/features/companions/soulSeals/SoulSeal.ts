@@ -1,0 +1,276 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck } from '#player/growth/GrowthCom';
+import { mergeAtts } from '#player/items/atts';
+import { Item, type SoulSealEquip } from '#player/items/index';
+import { checkCost } from '#ui/common/costs';
+import type { soulSealCalls } from './calls';
+import { SoulSlotInfoVo } from './SoulSlotInfoVo';
+import type { SealCosts } from './tables';
+
+const SUIT = 18;
+const SEAL = 64;
+/** Of the seals, and of their composition. */
+const OPENED = [10_144, 10_145];
+
+/** One key serves a whole list, since an attribute is in it but once. */
+const KEYS = [
+  ['soul_slot_base_{0}', 1],
+  ['soul_slot_lv_{0}', 2],
+  ['soul_slot_raise_{0}', 3],
+  ['soul_slot_grade_{0}', 4],
+] as const;
+
+/** Why a slot doesn't rise: it lacks the material, it is at its highest, or it isn't there. */
+export const RISE = { READY: 0, FULL: 1, SHORT: 2, NONE: -1 } as const;
+type Rise = (typeof RISE)[keyof typeof RISE];
+
+interface Cost {
+  readonly money: { moneyType: number; num: number }[];
+  readonly item: { id: number; num: number }[];
+}
+
+/** A list whose first entry costs nothing is none. */
+function costOf({ money = [], item = [] }: SealCosts = {}, level: number): Cost {
+  const priced = <T extends { num?: number }>(list: readonly T[]) =>
+    list[0]?.num ? list.map(each => ({ ...each, num: Data.exprts(each.num ?? 0, level) ?? 0 })) : [];
+  return { money: priced(money), item: priced(item) };
+}
+
+const sealOf = (item: Struct<'SealItem'>) => Item.getItemObjByStruct(item) as SoulSealEquip | undefined;
+
+/** The soul seals: one in each slot. The suit that they make decides how far war spirits rise, and which fight. */
+export class SoulSeal extends GrowthCom implements Handles<typeof soulSealCalls> {
+  static in: SoulSeal | undefined;
+
+  protected override readonly funcId = 10_130;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [120_300, () => this.checkOneBtn()],
+    [120_301, slotId => this.checkLv(slotId)],
+    [120_302, slotId => this.checkRaise(slotId)],
+    [120_402, (grade, slotId) => this.checkSpsSlot(grade, slotId)],
+  ];
+  readonly #atts = new GivenAtts<{ atts: Prop[] }>(this, { atts: '{0}' });
+  protected override readonly given = [this.#atts];
+  slotInfoArr: readonly SoulSlotInfoVo[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    this.slotInfoArr = Data.getData('SoulSealData').map(row => new SoulSlotInfoVo(row.id, row));
+    App.addL('c46', this.#onFunction, this);
+  }
+  override onDestroy(): void {
+    App.removeL('c46', this.#onFunction, this);
+    super.onDestroy();
+  }
+  #onFunction({ id }: { readonly id: number }): void {
+    if (OPENED.includes(id)) this.triggerRedTip();
+  }
+
+  // Slots
+
+  get slotArr(): number[] {
+    return this.slotInfoArr.map(({ id }) => id);
+  }
+  getInfoArr(): SoulSlotInfoVo[] {
+    return [...this.slotInfoArr];
+  }
+  getSlotInfoById(slotId: number): SoulSlotInfoVo | undefined {
+    return this.slotInfoArr.find(({ id }) => id === slotId);
+  }
+  get slotInfoEquipedArr(): SoulSlotInfoVo[] {
+    return this.slotInfoArr.filter(({ soulSealEquip }) => soulSealEquip);
+  }
+  /** The worn seal of the lowest grade. */
+  get minEquiped(): SoulSealEquip | undefined {
+    const worn = this.slotInfoArr.flatMap(({ soulSealEquip }) => soulSealEquip ?? []);
+    return worn.toSorted((a, b) => a.equipLv - b.equipLv)[0];
+  }
+  getSlotName(slotId: number): string {
+    return Data.getItem('SoulSealCpsData', slotId)?.name ?? '';
+  }
+
+  getLvCost(slotId: number): Cost {
+    const { cfg, lv = 0 } = this.getSlotInfoById(slotId) ?? {};
+    return costOf(cfg?.s, lv);
+  }
+  getRaiseCost(slotId: number): Cost {
+    const { cfg, rLv = 0 } = this.getSlotInfoById(slotId) ?? {};
+    return costOf(cfg?.r, rLv);
+  }
+  checkLvEnable(slotId: number): Rise {
+    const slot = this.getSlotInfoById(slotId);
+    return slot ? riseOf(slot.lv >= slot.maxLv, this.getLvCost(slotId)) : RISE.NONE;
+  }
+  checkRaiseEnable(slotId: number): Rise {
+    const slot = this.getSlotInfoById(slotId);
+    return slot ? riseOf(slot.rLv >= slot.rmaxLv, this.getRaiseCost(slotId)) : RISE.NONE;
+  }
+
+  /** What the bag has for each slot that is of a higher grade than what it wears. */
+  getBetter(): SoulSealEquip[] {
+    const seals = (use('BagItems')?.getItemsBySubType(SEAL) ?? []) as SoulSealEquip[];
+    const usable = seals.toSorted((a, b) => b.equipLv - a.equipLv).filter(({ canUse }) => canUse);
+    return this.slotInfoArr.toReversed().flatMap(({ id, soulSealEquip: worn }) => {
+      const best = usable.find(({ slotId }) => slotId === id);
+      return best && (!worn || worn.equipLv < best.equipLv) ? best : [];
+    });
+  }
+
+  /** A slot as it would be with the seal that is made there, for tips. */
+  getInfoFromCps(grade: number, slotId: number): SoulSlotInfoVo | undefined {
+    const made = reach('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId);
+    const seal = made?.targetItem as SoulSealEquip | undefined;
+    const cfg = Data.getItem('SoulSealData', seal?.slotId ?? 0);
+    if (!made || !seal || !cfg) return undefined;
+    made.item = seal;
+    return Object.assign(new SoulSlotInfoVo(cfg.id, cfg), { soulSealEquip: seal });
+  }
+
+  // Red points
+
+  checkOneBtn = () => this.isOpen(false) && this.getBetter().length > 0;
+  checkLv = (slotId: number) => this.#isWorn(slotId) && this.checkLvEnable(slotId) === RISE.READY;
+  checkRaise = (slotId: number) => this.#isWorn(slotId) && this.checkRaiseEnable(slotId) === RISE.READY;
+  checkSpsSlot = (grade: number, slotId: number) =>
+    grade > 1 && !!reach('SoulSealCps')?.getSoulSealCpsSlotInfo(grade, slotId)?.canCompose();
+  #isWorn(slotId: number): boolean {
+    return this.isOpen(false) && !!this.getSlotInfoById(slotId)?.soulSealEquip;
+  }
+
+  // Requests
+
+  /** Asks for one level, or offers what it lacks. */
+  askFor(slotId: number, way: 'intensify' | 'raise'): Rise {
+    const isLevel = way === 'intensify';
+    const { hall } = this.owner;
+    const send = () => (isLevel ? hall.reqSoulIntensify(slotId) : hall.reqSoulRaise(slotId));
+    const state = isLevel ? this.checkLvEnable(slotId) : this.checkRaiseEnable(slotId);
+    if (state === RISE.READY) send();
+    if (state === RISE.SHORT) {
+      const { item, money } = isLevel ? this.getLvCost(slotId) : this.getRaiseCost(slotId);
+      const { id: itemId = 0, num = 0 } = item[0] ?? {};
+      this.pay({ itemId, num, moneyType: money[0]?.moneyType, moneyNum: money[0]?.num }, {}, send);
+    }
+    return state;
+  }
+
+  wearBetter(): void {
+    const seals = this.getBetter().map(({ slotId, idx }) => ({ slotId, idx }));
+    if (seals.length) this.owner.hall.reqSoulEquipOnce(seals);
+  }
+
+  compose(slotId: number, grade: number): void {
+    const cost = reach('SoulSealCps')?.getCost(slotId, grade);
+    if (!cost) return;
+    const price = { itemId: cost.id, num: cost.num };
+    this.pay(price, { key: 'reqCpsSoulEquip' }, () => this.owner.hall.reqCpsSoulEquip(slotId, grade));
+  }
+
+  // Answers
+
+  onLoadSoul(states: readonly Struct<'SoulSlotState'>[] | undefined | null): void {
+    if (!states) return;
+    for (const { slotId, item, iLv, rLv, awardLv } of states) {
+      const slot = this.getSlotInfoById(slotId);
+      if (slot) Object.assign(slot, { soulSealEquip: sealOf(item), lv: iLv, rLv, awardLv });
+    }
+    this.#refresh(false);
+    App.dispatch('c699');
+  }
+
+  onSoulEquip(ret: number, slotId: number, item: Struct<'SealItem'>): void {
+    const slot = isRefused(ret) ? undefined : this.getSlotInfoById(slotId);
+    if (!slot) return;
+    slot.soulSealEquip = sealOf(item);
+    this.#refresh();
+    App.dispatch('c700', slotId);
+  }
+
+  onSoulEquipOnce(ret: number, worn: readonly Struct<'SoulSlotWorn'>[]): void {
+    if (isRefused(ret)) return;
+    for (const { slotId, item } of worn) {
+      const slot = this.getSlotInfoById(slotId);
+      if (slot) slot.soulSealEquip = sealOf(item);
+    }
+    this.#refresh();
+    App.dispatch('c704', worn);
+  }
+
+  onSoulIntensify(ret: number, slotId: number): void {
+    const slot = isRefused(ret) ? undefined : this.getSlotInfoById(slotId);
+    if (!slot || slot.lv >= slot.maxLv) return;
+    slot.lv++;
+    this.#refresh();
+    App.dispatch('c701', slotId);
+  }
+
+  onSoulRaise(ret: number, slotId: number): void {
+    const slot = isRefused(ret) ? undefined : this.getSlotInfoById(slotId);
+    if (!slot || slot.rLv >= slot.rmaxLv) return;
+    slot.rLv++;
+    this.#refresh();
+    App.dispatch('c702', slotId);
+  }
+
+  /** What is no better than the worn seal goes elsewhere. */
+  onCpsSoulEquip(ret: number, slotId: number, _awardLv: number, item: Struct<'SealItem'>): void {
+    const slot = isRefused(ret) ? undefined : this.getSlotInfoById(slotId);
+    if (!slot) return;
+    const made = sealOf(item);
+    const worn = slot.soulSealEquip;
+    if (made && (!worn || worn.equipLv < made.equipLv)) {
+      slot.soulSealEquip = made;
+      this.#refresh();
+    }
+    App.dispatch('c703', slotId);
+  }
+
+  /** A login tells nobody that the suit has changed. */
+  #refresh(isTold = true): void {
+    use('SuitCon')?.sysInfo.valueChange(SUIT, isTold);
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  // What heroes get, whatever is open
+
+  override onPropsAdd(): void {
+    for (const slot of this.slotInfoArr) {
+      for (const [key, type] of KEYS) {
+        this.#atts.keep({ atts: mergeAtts(slot.getAttByType(type)) }, StringUtils.format(key, slot.id));
+      }
+    }
+  }
+  getPropAtt(key: string): { readonly atts: readonly Prop[] } | undefined {
+    return this.#atts.get(key);
+  }
+}
+
+function riseOf(isFull: boolean, cost: Cost): Rise {
+  if (isFull) return RISE.FULL;
+  return checkCost(cost) ? RISE.READY : RISE.SHORT;
+}
+
+classes.register('com.SoulSeal', SoulSeal);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulSeal: typeof SoulSeal;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    c699: undefined;
+    /** The next ones carry the slot. */
+    c700: number;
+    c701: number;
+    c702: number;
+    c703: number;
+    c704: readonly { readonly slotId: number }[];
+  }
+}

@@ -1,0 +1,109 @@
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import type { SoulSealEquip } from '#player/items/index';
+import { PlayerCom } from '#player/PlayerCom';
+import { ComposeGrade, ComposeGrades } from '../compose/ComposeGrades';
+import { ComposeSlot } from '../compose/ComposeSlot';
+
+/** A slot of the soul seals at one grade, with the seal that is made there. */
+export class SoulSealCpsSlotInfo extends ComposeSlot {
+  override readonly type = 120_402;
+  private _item: SoulSealEquip | undefined = undefined;
+
+  get item(): SoulSealEquip | undefined {
+    return (this._item ??= this.targetItem as SoulSealEquip | undefined);
+  }
+  set item(seal: SoulSealEquip | undefined) {
+    this._item = seal;
+  }
+
+  protected override get names() {
+    return Data.getItem('SoulSealCpsData', this.slotId);
+  }
+  protected override get wornId(): number | undefined {
+    return use('SoulSeal')?.getSlotInfoById(this.slotId)?.soulSealEquip?.id;
+  }
+  override get isActive(): boolean {
+    return this.awardLv >= this.grade;
+  }
+
+  get spAttr(): Prop[] {
+    return this.item?.getBaseAtts(2) ?? [];
+  }
+  override get spStr(): string {
+    return PropUtils.getPropStrByArr(this.spAttr);
+  }
+
+  getTempInfo(awardLv: number): SoulSealCpsSlotInfo {
+    const copy = new SoulSealCpsSlotInfo(this.slotId, this.step);
+    copy.set_awardLv(awardLv);
+    return copy;
+  }
+}
+
+export class SoulSealCpsGradeInfo extends ComposeGrade<SoulSealCpsSlotInfo> {
+  constructor(grade: number) {
+    super(grade, 120_401, 118_019);
+  }
+}
+
+class SealGrades extends ComposeGrades<SoulSealCpsSlotInfo, SoulSealCpsGradeInfo> {
+  slotAtAll(slotId: number): SoulSealCpsSlotInfo[] {
+    return this.gradesOf(slotId);
+  }
+}
+
+/** What soul seals are made of. */
+export class SoulSealCps extends PlayerCom {
+  static in: SoulSealCps | undefined;
+
+  grades!: SealGrades;
+
+  override onCreate(): void {
+    super.onCreate();
+    const slots = Data.getData('SoulSealCpsData').flatMap(({ id, datas = [] }) =>
+      datas.map(step => new SoulSealCpsSlotInfo(id, step)),
+    );
+    for (const slot of slots) slot.set_awardLv(slot.item?.equipLv ?? 0);
+    this.grades = new SealGrades(slots, grade => new SoulSealCpsGradeInfo(grade));
+  }
+
+  get gradeInfoArr(): readonly SoulSealCpsGradeInfo[] {
+    return this.grades.gradeInfoArr;
+  }
+  get gradeInfoArrInCpsView(): readonly SoulSealCpsGradeInfo[] {
+    return this.grades.gradeInfoArrInCpsView;
+  }
+  getGradeInfoByGrade(grade: number): SoulSealCpsGradeInfo | undefined {
+    return this.grades.getGradeInfoByGrade(grade);
+  }
+  getSoulSealCpsSlotInfo(grade: number, slotId: number): SoulSealCpsSlotInfo | undefined {
+    return this.grades.getSlotInfo(grade, slotId);
+  }
+  getMaxGradeBySlotId(slotId: number): number {
+    return this.grades.getMaxGradeBySlotId(slotId);
+  }
+
+  /** What the bag must give: the worn seal may be one of them. */
+  getCost(slotId: number, grade: number): { readonly id: number; readonly num: number } | undefined {
+    const slot = this.getSoulSealCpsSlotInfo(grade, slotId);
+    return slot && { id: slot.synthesizingItem, num: slot.bagNum };
+  }
+
+  /** A slot at every grade, of which those up to this one are reached. */
+  getTempSlotInfoArr(slotId: number, awardLv: number): SoulSealCpsSlotInfo[] {
+    return this.grades.slotAtAll(slotId).map(slot => slot.getTempInfo(awardLv));
+  }
+}
+
+classes.register('com.SoulSealCps', SoulSealCps);
+classes.register('com.SoulSealCpsGradeInfo', SoulSealCpsGradeInfo);
+classes.register('com.SoulSealCpsSlotInfo', SoulSealCpsSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulSealCps: typeof SoulSealCps;
+    SoulSealCpsGradeInfo: typeof SoulSealCpsGradeInfo;
+    SoulSealCpsSlotInfo: typeof SoulSealCpsSlotInfo;
+  }
+}

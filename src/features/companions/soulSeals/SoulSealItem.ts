@@ -1,0 +1,86 @@
+import { ConstD } from '#data/ConstD';
+import { GradeUtils } from '#data/GradeUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
+import type { SoulSealItemSkin, SoulSellSkillItemSkin } from './skins';
+
+const RED = 120_303;
+
+/** After a better seal was put on, a level, and a raise. */
+const FLASHES = [
+  ['icon tongyong', 'icon tongyong', 50],
+  ['hunyinqianghua', 'idle', 50],
+  ['hunyinshenhua', 'idle', 48],
+] as const;
+
+export interface SoulSealItem extends PartsOf<typeof SoulSealItemSkin> {}
+
+/** A slot for a soul seal. */
+export class SoulSealItem extends ItemView<SoulSlotInfoVo | undefined> {
+  static override skin = 'SoulSealItemSkin';
+  slotId = 0;
+  readonly #flash = new EffectSlot();
+
+  protected override initUI(): void {
+    super.initUI();
+    this.touchChildren = false;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { soulSealEquip: seal, lv, rLv } = this.data ?? {};
+    this.bgImg.source = `battleSoul_t${this.slotId}`;
+    this.gradeTxt.text = seal ? Msg.getPHE('common_grade_desc_2', GradeUtils.toGradeUpper(seal.equipLv)) : '';
+    this.lvTxt.text = seal ? Msg.getPHE(118_018, rLv, lv) : '';
+    this.lvGrp.visible = !!seal;
+    this.updateImage(this.iconImg, seal ? ConstD.getItemIcon(seal.icon) : '');
+    this.bindItem(this, RED, [this.slotId]);
+  }
+
+  flash(kind: 0 | 1 | 2): void {
+    const [folder, action, x] = FLASHES[kind];
+    this.#flash.dispose();
+    const player = this.#flash.show(this.effectContainer, ConstD.getUIEffect(`${folder}/`), action, false);
+    if (!player) return;
+    player.x = x;
+    player.addOnceListener('renderPlayEnd', () => this.#flash.dispose());
+  }
+
+  protected override removeUI(): void {
+    this.#flash.dispose();
+    super.removeUI();
+  }
+}
+
+export interface SoulSellSkillItem extends PartsOf<typeof SoulSellSkillItemSkin> {}
+
+/** The buff that a slot brings. */
+export class SoulSellSkillItem extends ItemView<SoulSlotInfoVo | undefined> {
+  static override skin = 'SoulSellSkillItemSkin';
+
+  override update(): void {
+    const { data: slot } = this;
+    if (!this.isReady || !slot) return;
+    super.update();
+    const { skillId: buffId, skillLevel: buffLevel, isUnlock, conditionStr: conditionTxt } = slot;
+    this.buffItem.data = { buffId, buffLevel, isUnlock, conditionTxt } as never;
+    this.lvTxt.text = buffLevel > 0 ? Msg.getPHE('common_level_desc', buffLevel) : '';
+    this.nameTxt.text = slot.skillCfg?.name ?? '';
+    this.lockGrp.visible = !isUnlock;
+    this.unlockGrp.visible = isUnlock;
+  }
+}
+
+classes.register('SoulSealItem', SoulSealItem);
+classes.register('SoulSellSkillItem', SoulSellSkillItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulSealItem: typeof SoulSealItem;
+    SoulSellSkillItem: typeof SoulSellSkillItem;
+  }
+}

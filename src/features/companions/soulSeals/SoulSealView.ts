@@ -1,0 +1,173 @@
+import { ConstD } from '#data/ConstD';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { Tips, TipVO } from '#ui/Tips';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { show } from '#ui/widgets/show';
+import { RISE, type SoulSeal } from './SoulSeal';
+import type { SoulSealItem } from './SoulSealItem';
+import type { SoulSlotInfoVo } from './SoulSlotInfoVo';
+import type { SoulSealViewSkin } from './skins';
+
+const [WEAR_RED, LEVEL_RED, RAISE_RED] = [120_300, 120_301, 120_302];
+const SUIT = 18;
+const EQUIPMENT_TIP = 10_004;
+const [NO_SEAL, NO_SEAL_HERE, AT_HIGHEST, NOTHING] = [118_024, 118_017, 1_180_002, 66_610];
+const LINE = 61;
+
+const seals = (): SoulSeal | undefined => use('SoulSeal');
+const linesOf = (atts: readonly Prop[] = []) => PropUtils.getPropStrByArr(atts, LINE) || Msg.getPHE(NOTHING);
+
+export interface SoulSealView extends PartsOf<typeof SoulSealViewSkin> {}
+
+/** The slots of the soul seals around the sign of their suit, and how the chosen one rises. */
+export class SoulSealView extends StackViewBase<number> {
+  static override skin = 'SoulSealViewSkin';
+  override commands = ['c701', 'c702', 'c704', 'c601'];
+  #selected: SoulSealItem | undefined = undefined;
+  readonly #suitFlash = new EffectSlot();
+
+  get #cells(): readonly SoulSealItem[] {
+    return [this.item0, this.item1, this.item2, this.item3, this.item4, this.item5];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.oneKeyBtn, this.lvBtn, this.raiseBtn]) this.bindSound(button);
+    this.addL(this.oneKeyBtn, 'tap', () => seals()?.wearBetter());
+    this.addL(this.lvBtn, 'tap', () => this.#ask('intensify'));
+    this.addL(this.raiseBtn, 'tap', () => this.#ask('raise'));
+    this.addL(this.suitGrp, 'tap', () => UI.in.openUI('SoulSuitTip'));
+    for (const cell of this.#cells) this.addL(cell, 'tap', () => this.#onCell(cell));
+    this.bindItem(this.oneKeyBtn, WEAR_RED, [1]);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('soul_up_bg'));
+    this.#showCells();
+    this.#select(this.#cells[(Number(this.viewData) || 1) - 1]);
+    this.#showSuit();
+  }
+
+  #showCells(): void {
+    for (const [index, cell] of this.#cells.entries()) {
+      cell.slotId = index + 1;
+      cell.data = seals()?.getSlotInfoById(cell.slotId);
+      cell.update();
+    }
+  }
+  #showSuit(): void {
+    show(this.oneKeyBtn, !!seals()?.getBetter().length);
+    this.suitImg.source = `battleSoul_${use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.curIndex ?? 0}`;
+  }
+
+  /** An empty one can't be chosen. */
+  #select(cell: SoulSealItem | undefined): void {
+    if (cell?.data?.soulSealEquip) {
+      for (const each of this.#cells) each.selected = each === cell;
+      this.#selected = cell;
+      this.bindItem(this.lvBtn, LEVEL_RED, [cell.slotId]);
+      this.bindItem(this.raiseBtn, RAISE_RED, [cell.slotId]);
+    }
+    this.#showInfo();
+  }
+
+  #onCell(cell: SoulSealItem): void {
+    if (!cell.data?.soulSealEquip) Prompt.msgId(NO_SEAL_HERE);
+    else if (cell === this.#selected) Tips.ins.showTipsByTipVo(new TipVO(EQUIPMENT_TIP, cell.data));
+    else this.#select(cell);
+  }
+
+  #ask(way: 'intensify' | 'raise'): void {
+    const slot = this.#selected?.data;
+    if (!slot?.soulSealEquip) Prompt.msgId(NO_SEAL_HERE);
+    else if (seals()?.askFor(slot.id, way) === RISE.FULL) Prompt.msgId(AT_HIGHEST);
+  }
+
+  // The chosen slot
+
+  #showInfo(): void {
+    const slot = this.#selected?.data;
+    const seal = slot?.soulSealEquip;
+    this.skillItem.visible = !!slot;
+    if (slot) this.skillItem.data = slot;
+    this.goodsItem.data = seal as never;
+    this.nameTxt.runs = StringUtils.textToRichText(
+      slot && seal ? this.#heading(slot, seal.name) : `\n${Msg.getPHE(NO_SEAL)}\n`,
+    );
+    this.lvPropTxt.runs = StringUtils.textToRichText(linesOf(seal && slot?.lvProps));
+    this.raisePropTxt.runs = StringUtils.textToRichText(linesOf(seal && slot?.raiseProps));
+    const power = seal ? (seals()?.slotInfoArr ?? []).reduce((sum, { ability }) => sum + ability, 0) : 0;
+    this.powerNumView.text = Math.round(power);
+    this.#showWay(!!seal && slot!.lv >= slot!.maxLv, this.lvBtn, this.lvFullImg);
+    this.#showWay(!!seal && slot!.rLv >= slot!.rmaxLv, this.raiseBtn, this.raiseFullImg);
+    this.#showCost(this.lvCostView, seal && slot!.lv < slot!.maxLv && seals()?.getLvCost(slot!.id));
+    this.#showCost(this.raiseCostView, seal && slot!.rLv < slot!.rmaxLv && seals()?.getRaiseCost(slot!.id));
+  }
+
+  #heading({ lv, rLv }: SoulSlotInfoVo, name: string): string {
+    return [
+      `${Msg.getPHE(118_011)}：<font color="#c00c0c">${name}</font>`,
+      `${Msg.getPHE(118_009)}：${Msg.getPHE(8110, lv)}`,
+      `${Msg.getPHE(118_010)}：${Msg.getPHE(28_000, rLv)}`,
+    ].join('\n');
+  }
+
+  #showWay(isFull: boolean, button: Button, mark: Parameters<typeof show>[0]): void {
+    show(button, !isFull);
+    show(mark, isFull);
+  }
+  #showCost(
+    view: SoulSealView['lvCostView'],
+    cost: ReturnType<SoulSeal['getLvCost']> | false | undefined,
+  ): void {
+    const [item] = cost ? cost.item : [];
+    show(view, !!item);
+    view.itemId_1 = item?.id ?? 0;
+    view.costNum_1 = item?.num ?? 0;
+  }
+
+  // What has changed
+
+  override command(code: string, event: any): void {
+    if (!this.isReady) return;
+    if (code === 'c601') {
+      if (event.type === SUIT) this.#flashSuit();
+      return;
+    }
+    const slots: readonly number[] =
+      code === 'c704' ? event.map(({ slotId }: { slotId: number }) => slotId) : [event];
+    const kind = code === 'c704' ? 0 : code === 'c701' ? 1 : 2;
+    for (const slotId of slots) this.#cells[slotId - 1]?.flash(kind);
+    this.#showCells();
+    this.#showInfo();
+    this.#showSuit();
+  }
+
+  #flashSuit(): void {
+    const folder = ConstD.getUIEffect('hunyintaozhaung/');
+    const player = this.#suitFlash.show(this.effectContainer, folder, 'idle', false);
+    player?.addOnceListener('renderPlayEnd', () => this.#suitFlash.dispose());
+  }
+
+  protected override removeUI(): void {
+    this.#suitFlash.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SoulSealView', SoulSealView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulSealView: typeof SoulSealView;
+  }
+}

@@ -1,0 +1,76 @@
+import { Data } from '#data/Data';
+import { PropUtils } from '#data/PropUtils';
+import { SuitConstD } from '#data/SuitConstD';
+import { Msg } from '#framework/messages/Msg';
+import { type Classes, classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { BaseTip } from '#ui/inline/BaseTip';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import type { SoulSuitTipSkin } from './skins';
+
+const SUIT = 18;
+const [MET, UNMET] = [0x31d935, 0x9b9b9b];
+const [SUIT_NAME, NOW, NEEDS, LEVEL, UNLOCKS] = [118_022, 118_023, 118_033, 9026, 516];
+
+type Level = InstanceType<Classes['SuitLevelInfo']>;
+
+const rowOf = (title: string, { curAtts }: Level, gray: boolean) => ({
+  title,
+  des: curAtts
+    .map(({ name, value }) => Msg.getPHE(`soul_suit_${name}`, PropUtils.getCeilValueString(value, name)))
+    .join('\n'),
+  gray,
+});
+
+export interface SoulSuitTip extends PartsOf<typeof SoulSuitTipSkin> {}
+
+/** What the soul seals give together, now and next, and the war spirit who waits for better ones. */
+export class SoulSuitTip extends BaseTip {
+  static override skin = 'SoulSuitTipSkin';
+  readonly #figure = new FigureSlot();
+
+  override update(): void {
+    const suit = use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT);
+    if (!this.isReady || !suit) return;
+    super.update();
+    const { curIndex } = suit;
+    this.panelBottomView.title = Msg.getPHE(SUIT_NAME, curIndex);
+    this.iconImg.source = `battleSoule_icon${curIndex}`;
+    const [first, second] = [suit.curSuitLevelInfo, suit.nextSuitLevelInfo].map(level =>
+      level.curIndexCfg ? level : undefined,
+    );
+    const [now, next] = curIndex ? [first, second] : [undefined, first ?? second];
+    this.suitList.collection = [
+      ...(now ? [rowOf(Msg.getPHE(NOW, now.index), now, false)] : []),
+      ...(next ? [rowOf(Msg.getPHE(UNLOCKS, Msg.getPHE(LEVEL, next.index)), next, true)] : []),
+    ] as never;
+
+    show(this.conditionTxt, !!next);
+    if (next) {
+      const wanted = suit.getSuitPara(next.index) ?? [];
+      const text = `${Msg.getPHE(NEEDS, next.index)}\n${suit.curConditionDesc(wanted)}`;
+      this.conditionTxt.text = StringUtils.textToRichText(text)
+        .map(run => run.text)
+        .join('');
+      this.conditionTxt.textColor = SuitConstD.getCurNum(SUIT, wanted).isMeet ? MET : UNMET;
+    }
+    const spirit = Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > curIndex);
+    show(this.spiritGrp, !!spirit);
+    this.#figure.show(this.container, spirit?.dragonBones);
+    this.unlockTxt.text = spirit ? Msg.getPHE(UNLOCKS, Msg.getPHE(SUIT_NAME, spirit.needSuitLv)) : '';
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SoulSuitTip', SoulSuitTip);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulSuitTip: typeof SoulSuitTip;
+  }
+}

@@ -1,0 +1,32 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const soulSealCalls = calls('Player', {
+  structs: {
+    SealItem: { idx: 'int', id: 'int', num: 'int', extra: 'string' },
+    /** With an item of id 0 the slot is empty. */
+    SoulSlotState: { slotId: 'int', item: 'SealItem', iLv: 'int', rLv: 'int', awardLv: 'int' },
+    SoulSlotWorn: { slotId: 'int', item: 'SealItem' },
+    /** A slot, and the place in the bag of what it shall wear. */
+    SoulSlotReqInfo: { slotId: 'int', idx: 'int' },
+  },
+  hall: {
+    reqSoulIntensify: 'slotId: int',
+    reqSoulRaise: 'slotId: int',
+    reqSoulEquipOnce: 'seals: SoulSlotReqInfo[]',
+    reqCpsSoulEquip: 'slotId: int, grade: int',
+  },
+  client: {
+    onLoadSoul: 'slots: SoulSlotState[]',
+    onSoulEquip: 'ret: int, slotId: int, item: SealItem, awardLv: int',
+    onSoulEquipOnce: 'ret: int, slots: SoulSlotWorn[], awardLv: int',
+    onSoulIntensify: 'ret: int, slotId: int',
+    onSoulRaise: 'ret: int, slotId: int',
+    onCpsSoulEquip: 'ret: int, slotId: int, awardLv: int, item: SealItem',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    soulSeals: typeof soulSealCalls;
+  }
+}

@@ -1,0 +1,276 @@
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { warSpiritCalls } from './calls';
+import { sealSuitLevel, WarSpiritData } from './WarSpiritData';
+
+const SEALS = 18;
+
+/** The war spirits. Their screens raise and dress the first; any that the soul seals let fight may be sent to. */
+export class WarSpiritCon extends GrowthCom implements Handles<typeof warSpiritCalls> {
+  protected override readonly funcId = 10_130;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [120_100, id => this.checkActiveWar(id)],
+    [120_101, id => this.checkUpLevelWar(id)],
+    [120_201, (id, exteriorId) => this.checkActiveExterior(id, exteriorId)],
+    [120_202, (id, exteriorId) => this.checkUpLevelExterior(id, exteriorId)],
+    [120_103, ids => this.checkRightBtn(ids)],
+    [120_104, ids => this.checkRightBtn(ids)],
+    [120_102, id => this.checkFight(id)],
+  ];
+  readonly #levels = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'WarSpi_lv_id_{0}_{1}' });
+  readonly #exteriors = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'WarSpi_{0}_exter_{1}_{2}' });
+  protected override readonly given = [this.#levels, this.#exteriors];
+
+  readonly items = new Map<number, WarSpiritData>();
+  ids: readonly number[] = [];
+  /** Its level is that of all, and it alone makes the heroes stronger. */
+  readonly mainId = 1;
+  readonly #ready: Record<number, true> = {};
+
+  override onCreate(): void {
+    super.onCreate();
+    const rows = Data.getData('WarSpirit');
+    this.ids = rows.map(({ id }) => id);
+    for (const row of rows) this.items.set(row.id, new WarSpiritData(row));
+    this.refreshAllHero();
+    App.addL('c601', this.onSuitChange, this);
+  }
+
+  override onDestroy(): void {
+    App.removeL('c601', this.onSuitChange, this);
+    this.items.clear();
+    super.onDestroy();
+  }
+
+  get itemNum(): number {
+    return this.ids.length;
+  }
+  getInfo(id = this.mainId): WarSpiritData | undefined {
+    return this.items.get(id);
+  }
+  getMainInfo(): WarSpiritData | undefined {
+    return this.getInfo();
+  }
+
+  /** The level counts for each of them. */
+  get ability(): number {
+    return [...this.items.values()].reduce(
+      (sum, { ability, exteriorAbility }) => sum + ability + exteriorAbility,
+      0,
+    );
+  }
+
+  /** The next one that better soul seals will let fight. */
+  getNextSoulChangeCfg(): Loaded<'WarSpirit'> | undefined {
+    const level = sealSuitLevel();
+    return Data.getData('WarSpirit').find(({ needSuitLv = 0 }) => needSuitLv > level);
+  }
+
+  /** Those that everybody may use at present, and behind them the player's own. */
+  gloryKingDatas(freeIds?: readonly number[] | null): WarSpiritData[] {
+    const byId = (a: WarSpiritData, b: WarSpiritData) => a.id - b.id;
+    const free = (freeIds ?? []).flatMap(id => this.getInfo(id) ?? []);
+    const own = [...this.items.values()].filter(
+      spirit => spirit.isActive && spirit.isSoulActive && !free.includes(spirit),
+    );
+    return [...free.sort(byId), ...own.sort(byId)];
+  }
+
+  // Red points
+
+  checkActiveWar = (id: number, showMsg = false) => !!this.items.get(id)?.checkActiveWar(showMsg);
+  checkUpLevelWar = (id: number, showMsg = false) => !!this.items.get(id)?.checkUpLevelWar(showMsg);
+  checkActiveExterior = (id: number, exteriorId: number, showMsg = false) =>
+    !!this.items.get(id)?.checkActiveExterior(exteriorId, showMsg);
+  checkUpLevelExterior = (id: number, exteriorId: number, showMsg = false) =>
+    !!this.items.get(id)?.checkUpLevelExterior(exteriorId, showMsg);
+
+  /** Those that have become ready to fight since the login, whether they have been sent or not. */
+  get redFight(): Readonly<Record<number, true>> {
+    return this.#ready;
+  }
+  /** Without an id, whether any of them is ready. */
+  checkFight(id?: unknown): boolean {
+    if (typeof id !== 'number') return this.ids.some(each => this.#ready[each]);
+    return !!this.getMainInfo()?.isActive && !!this.#ready[id] && id !== this.owner.battleWarSpiritId;
+  }
+  /** Those beside the one that is shown. */
+  checkRightBtn(ids?: unknown): boolean {
+    return Array.isArray(ids) && ids.some(id => this.items.get(id)?.isSoulActive && this.#ready[id]);
+  }
+
+  onSuitChange({ type }: { readonly type: number }): void {
+    if (type !== SEALS || !this.itemNum) return;
+    const level = sealSuitLevel();
+    for (const [id, { needSuitLv, isSoulActive }] of this.items) {
+      if (needSuitLv !== level || !isSoulActive || this.#ready[id]) continue;
+      this.#ready[id] = true;
+    }
+    // They may rise further, too.
+    this.triggerRedTip();
+  }
+
+  // Requests
+
+  reqActiveWarSpirit(id: number): void {
+    const spirit = this.isOpen() ? this.items.get(id) : undefined;
+    if (!spirit || refuses([spirit.isActive, 'war_spirit_already_active'])) return;
+    const { activeCostId: itemId, activeCostNum: num } = spirit;
+    this.pay({ itemId, num }, {}, () => this.owner.hall.reqActiveWarSpirit(id));
+  }
+
+  reqLvUpWarSpirit(id: number): void {
+    const spirit = this.isOpen() ? this.items.get(id) : undefined;
+    if (!spirit?.curLevelData) return;
+    const { isActive, isFull, levelCostId: itemId, levelCostNum: num } = spirit;
+    if (refuses([!isActive, 'war_spirit_not_active'], [isFull, 'war_spirit_full_level'])) return;
+    this.#payShort(itemId, num, 'reqLvUpWarSpirit', () => this.owner.hall.reqLvUpWarSpirit(id));
+  }
+
+  reqUpBattleWarSpirit(id: number): void {
+    const { isTrans, battleWarSpiritId } = this.owner;
+    if (refuses([isTrans, 'war_spirit_istran_cant_batlle']) || !this.isOpen()) return;
+    if (refuses([id === battleWarSpiritId, 'war_spirit_already_battle'])) return;
+    this.owner.hall.reqUpBattleWarSpirit(id);
+  }
+
+  reqActiveExterior(id: number, exteriorId: number): void {
+    const exterior = this.isOpen() ? this.items.get(id)?.getExteriorInfo(exteriorId) : undefined;
+    if (!exterior || refuses([exterior.isActive, 'war_spirit_exterior_already_active'])) return;
+    const { activeCostId: itemId, activeCostNum: num } = exterior;
+    this.pay({ itemId, num }, {}, () => this.owner.hall.reqActiveExterior(id, exteriorId));
+  }
+
+  reqLvUpExterior(id: number, exteriorId: number): void {
+    const exterior = this.isOpen() ? this.items.get(id)?.getExteriorInfo(exteriorId) : undefined;
+    if (!exterior?.curLevelInfo) return;
+    const { isActive, isFull, levelCostId: itemId, levelCostNum: num } = exterior;
+    if (refuses([!isActive, 'war_spirit_exterior_not_active'], [isFull, 'war_spirit_exterior_full_level'])) {
+      return;
+    }
+    this.#payShort(itemId, num, 'reqLvUpExterior', () => this.owner.hall.reqLvUpExterior(id, exteriorId));
+  }
+
+  /** With 0 it takes off what it wears. */
+  reqUpBattleExterior(id: number, exteriorId: number): void {
+    const { isTrans, battleWarSpiritId } = this.owner;
+    const isSeen = isTrans && id === battleWarSpiritId;
+    if (refuses([isSeen, 'war_spirit_istran_cant_battle_exterior'])) return;
+    const spirit = this.isOpen() ? this.items.get(id) : undefined;
+    if (!spirit || refuses([spirit.selectExteId === exteriorId, 'war_spirit_exterior_already_battle']))
+      return;
+    this.owner.hall.reqUpBattleExterior(id, exteriorId);
+  }
+
+  /** What the bag holds is taken without a question. */
+  #payShort(itemId: number, num: number, key: string, send: () => void): void {
+    if (holds(itemId, num)) send();
+    else this.pay({ itemId, num }, { key }, send);
+  }
+
+  // Answers
+
+  onWarSpiritData(states: readonly Struct<'WarSpiritState'>[]): void {
+    for (const state of states) this.items.get(state.id)?.onWarSpiritData(state);
+    const main = this.getMainInfo();
+    this.#share(main?.level ?? 0);
+    if (main?.isActive && !this.owner.battleWarSpiritId) this.#ready[this.mainId] = true;
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  onActiveWarSpirit(ret: number, warSpiritId: number): void {
+    if (isRefused(ret) || !this.items.has(warSpiritId)) return;
+    this.#share(1);
+    this.#levels.replace(this.#levelAtts(), this.mainId);
+    this.triggerRedTip();
+    App.dispatch('c342', { warSpiritId });
+  }
+
+  onLvUpWarSpirit(ret: number, warSpiritId: number): void {
+    const spirit = isRefused(ret) ? undefined : this.items.get(warSpiritId);
+    if (!spirit) return;
+    this.#share(spirit.level + 1);
+    this.#levels.replace(this.#levelAtts(), this.mainId);
+    this.triggerRedTip();
+    App.dispatch('c343', { warSpiritId });
+  }
+
+  onUpBattleWarSpirit(ret: number, warSpiritId: number): void {
+    if (!isRefused(ret)) App.dispatch('c344', { warSpiritId });
+  }
+
+  onActiveExterior(ret: number, warSpiritId: number, exteriorId: number): void {
+    this.#onExterior(ret, warSpiritId, exteriorId, 'c345', () => 1);
+  }
+  onLvUpExterior(ret: number, warSpiritId: number, exteriorId: number): void {
+    this.#onExterior(ret, warSpiritId, exteriorId, 'c346', level => level + 1);
+  }
+  #onExterior(
+    ret: number,
+    warSpiritId: number,
+    exteriorId: number,
+    code: 'c345' | 'c346',
+    rise: (level: number) => number,
+  ): void {
+    const exterior = isRefused(ret) ? undefined : this.items.get(warSpiritId)?.getExteriorInfo(exteriorId);
+    if (!exterior) return;
+    exterior.level = rise(exterior.level);
+    if (warSpiritId === this.mainId) {
+      this.#exteriors.replace(this.#exteriorAtts(exteriorId), warSpiritId, exteriorId);
+    }
+    this.triggerRedTip();
+    App.dispatch(code, { warSpiritId, exteriorId });
+  }
+
+  onUpBattleExterior(ret: number, warSpiritId: number, exteriorId: number): void {
+    const spirit = isRefused(ret) ? undefined : this.items.get(warSpiritId);
+    if (!spirit) return;
+    spirit.selectExteId = exteriorId;
+    App.dispatch('c347', { warSpiritId, exteriorId });
+  }
+
+  #share(level: number): void {
+    for (const spirit of this.items.values()) spirit.level = level;
+  }
+
+  // What heroes get, of the first one alone
+
+  override onPropsAdd(): void {
+    const { mainId } = this;
+    this.#levels.keep(this.#levelAtts(), mainId);
+    for (const { id } of this.getMainInfo()?.exteriorLists ?? []) {
+      this.#exteriors.keep(this.#exteriorAtts(id), mainId, id);
+    }
+  }
+  #levelAtts(): { atts: Prop[] } | undefined {
+    return this.isOpen(false) ? { atts: this.getMainInfo()?.levelAtt ?? [] } : undefined;
+  }
+  #exteriorAtts(exteriorId: number): { atts: Prop[] } | undefined {
+    const exterior = this.isOpen(false) ? this.getMainInfo()?.getExteriorInfo(exteriorId) : undefined;
+    return exterior && { atts: exterior.levelAtt };
+  }
+}
+
+classes.register('com.WarSpiritCon', WarSpiritCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WarSpiritCon: typeof WarSpiritCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    c342: { warSpiritId: number };
+    c343: { warSpiritId: number };
+    c344: { warSpiritId: number };
+    c345: { warSpiritId: number; exteriorId: number };
+    c346: { warSpiritId: number; exteriorId: number };
+    c347: { warSpiritId: number; exteriorId: number };
+  }
+}

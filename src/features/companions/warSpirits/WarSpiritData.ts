@@ -1,0 +1,257 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { ExteriorData } from '#player/growth/ExteriorData';
+import { stepsTo } from '#player/growth/exteriors';
+import { holds } from '#player/growth/GrowthCom';
+import { mergeAtts } from '#player/items/atts';
+import { ComBattleHeadItemInfo } from '../ComBattleHeadItemInfo';
+import type { WarSpiritLevel } from './tables';
+import { WarSpiritBuffData, WarSpiritSkillData } from './WarSpiritPower';
+
+const SEALS = 18;
+/** By whose levels all of them rise. */
+const MAIN = 1;
+
+const attsOf = (level: WarSpiritSubData | undefined): Prop[] =>
+  PropUtils.getPropsByRandomAttId(level?.levelAttId);
+const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
+
+/** The level of the suit that the soul seals make; 0 for none. */
+export const sealSuitLevel = (): number => use('SuitCon')?.sysInfo.getSuitInfoByType(SEALS)?.curIndex ?? 0;
+
+/** One war spirit. They all share a level, which the first one sets. */
+export class WarSpiritData extends ComBattleHeadItemInfo {
+  readonly effectActionName = 'idle';
+  readonly config: Partial<Loaded<'WarSpirit'>>;
+  readonly subDatas: ReadonlyMap<number, WarSpiritSubData>;
+  readonly skillList: readonly WarSpiritSkillData[];
+  readonly buffList: readonly WarSpiritBuffData[];
+  readonly exteriorList: ExteriorData[];
+  readonly exteriors: ReadonlyMap<number, ExteriorData>;
+  private _level = 0;
+  private _selectExteId = 0;
+
+  constructor(config?: Loaded<'WarSpirit'>) {
+    super();
+    this.config = config ?? {};
+    const { buffId = [], fashionId = [] } = this.config;
+    // The first skill is its plain blow.
+    this.skillList = (this.heroCfg?.skillList ?? [])
+      .slice(1)
+      .map(id => new WarSpiritSkillData(Data.getItem('SkillDataNew', id) ?? {}, this));
+    this.buffList = buffId.map(id => new WarSpiritBuffData(Data.getItem('BuffDataNew', id) ?? {}));
+    const levels = (Data.getItem('WarSpirit', MAIN)?.datas ?? []).filter(Boolean);
+    this.subDatas = new Map(levels.map(level => [level.level, new WarSpiritSubData(level)]));
+    for (const { level, skillLevels, buffLevels } of this.subDatas.values()) {
+      for (const [place, skill] of this.skillList.entries()) skill.reachedAt(skillLevels[place] ?? 0, level);
+      for (const [place, buff] of this.buffList.entries()) buff.reachedAt(buffLevels[place] ?? 0, level);
+    }
+    this.exteriorList = fashionId.flatMap(id => {
+      const row = Data.getItem('ExteriorData', id);
+      return row ? new ExteriorData(row) : [];
+    });
+    this.exteriors = new Map(this.exteriorList.map(exterior => [exterior.id, exterior]));
+  }
+
+  // What it is
+
+  get id(): number {
+    return this.config.id ?? 0;
+  }
+  get name(): string {
+    return this.config.name ?? '';
+  }
+  get quality(): number {
+    return this.config.quality ?? 0;
+  }
+  get descTitle(): string {
+    return this.config.descTitle ?? '';
+  }
+  get descContent(): string {
+    return this.config.descContent ?? '';
+  }
+  get heroCfg(): Loaded<'HeroData'> | undefined {
+    return Data.getItem('HeroData', this.config.heroId ?? 0);
+  }
+  get headRes(): string {
+    return Data.getItem('HeroResData', this.heroCfg?.guise ?? 0)?.header ?? '';
+  }
+  get heroBustUrl(): string {
+    return ConstD.getHeroBust(Data.getItem('HeroResData', this.heroCfg?.guise ?? 0)?.bust);
+  }
+  /** Its large figure, in the exterior that it wears. */
+  get dragonBones(): string {
+    const exterior = this.getExteriorInfo(this._selectExteId);
+    return exterior ? exterior.dragonBones : (this.config.dragonBones ?? '');
+  }
+  get effectRes(): string {
+    return this.dragonBones;
+  }
+
+  // Its level
+
+  get level(): number {
+    return this._level;
+  }
+  set level(level: number) {
+    this._level = level;
+    const { curLevelData: now } = this;
+    if (!now) return;
+    for (const [place, skill] of this.skillList.entries()) skill.skillLevel = now.skillLevels[place] ?? 0;
+    for (const [place, buff] of this.buffList.entries()) buff.buffLevel = now.buffLevels[place] ?? 0;
+  }
+  get isActive(): boolean {
+    return this._level > 0;
+  }
+  /** The better the soul seals, the higher it may rise. */
+  get maxLv(): number {
+    return Data.exprts(this.config.maxLv ?? 0, sealSuitLevel()) ?? 0;
+  }
+  get isFull(): boolean {
+    return this.maxLv <= this._level;
+  }
+  get curLevelData(): WarSpiritSubData | undefined {
+    return this.subDatas.get(this._level);
+  }
+  get needSuitLv(): number {
+    return this.config.needSuitLv ?? 0;
+  }
+  /** The soul seals let it fight. */
+  get isSoulActive(): boolean {
+    return this.needSuitLv <= sealSuitLevel();
+  }
+
+  get activeCostId(): number {
+    return this.config.activeItem ?? 0;
+  }
+  get activeCostNum(): number {
+    return this.config.costNum ?? 0;
+  }
+  get levelCostId(): number {
+    return this.curLevelData?.costId ?? 0;
+  }
+  get levelCostNum(): number {
+    return this.curLevelData?.costNum ?? 0;
+  }
+
+  // What it gives
+
+  get levelAtt(): Prop[] {
+    return attsOf(this.curLevelData);
+  }
+  get ability(): number {
+    return powerOf(this.levelAtt);
+  }
+  get activeAbility(): number {
+    return powerOf(attsOf(this.subDatas.get(1)));
+  }
+  /** With what the next level adds. */
+  get showAtt(): PropStep[] {
+    return stepsTo(this.levelAtt, attsOf(this.subDatas.get(this._level + 1)));
+  }
+
+  // Its exteriors
+
+  getExteriorInfo(exteriorId: number): ExteriorData | undefined {
+    return this.exteriors.get(exteriorId);
+  }
+  get exteriorLists(): readonly ExteriorData[] {
+    return this.exteriorList.sort((a, b) => a.sort(a, b));
+  }
+  get exteriorAbility(): number {
+    return this.exteriorList.reduce((sum, { ability }) => sum + ability, 0);
+  }
+  get allExteriorAtt(): Prop[] {
+    return mergeAtts(...this.exteriorList.map(({ levelAtt }) => levelAtt));
+  }
+  get exteriorPropTip() {
+    return { propArr: this.allExteriorAtt, title: Msg.getPHE('war_spirit_exterior_prop_title') };
+  }
+  /** The worn one; 0 for none. */
+  get selectExteId(): number {
+    return this._selectExteId;
+  }
+  set selectExteId(id: number) {
+    const former = this.getExteriorInfo(this._selectExteId);
+    if (former) former.isSelect = false;
+    this._selectExteId = id;
+    const next = this.getExteriorInfo(id);
+    if (next) next.isSelect = true;
+  }
+
+  onWarSpiritData({ lv, selectExteId, exteriorList }: Partial<Struct<'WarSpiritState'>>): void {
+    this.level = lv ?? 0;
+    this.selectExteId = selectExteId ?? 0;
+    for (const { id, lv: level } of exteriorList ?? []) {
+      const exterior = this.getExteriorInfo(id);
+      if (exterior) exterior.level = level;
+    }
+  }
+
+  // Whether it can be woken or raised now. Red points ask without a word.
+
+  checkActiveWar(showMsg = false): boolean {
+    if (this.isActive) return tell(showMsg, 'war_spirit_already_active');
+    return isPaid(showMsg, this.activeCostId, this.activeCostNum);
+  }
+  checkUpLevelWar(showMsg = false): boolean {
+    if (!this.isActive) return tell(showMsg, 'war_spirit_not_active');
+    if (this.isFull) return tell(showMsg, 'war_spirit_full_level');
+    return isPaid(showMsg, this.levelCostId, this.levelCostNum);
+  }
+  checkActiveExterior(exteriorId: number, showMsg = false): boolean {
+    return this.isActive && !!this.getExteriorInfo(exteriorId)?.checkActiveExterior(showMsg);
+  }
+  checkUpLevelExterior(exteriorId: number, showMsg = false): boolean {
+    return this.isActive && !!this.getExteriorInfo(exteriorId)?.checkUpLevelExterior(showMsg);
+  }
+}
+
+function tell(showMsg: boolean, msgId: string, ...args: string[]): false {
+  if (showMsg) Prompt.msgId(msgId, ...args);
+  return false;
+}
+function isPaid(showMsg: boolean, itemId: number, num: number): boolean {
+  if (!itemId || holds(itemId, num)) return true;
+  return tell(showMsg, 'common_item_un_enough', Data.getItem('ItemData', itemId)?.name ?? '');
+}
+
+/** A level of all war spirits. */
+export class WarSpiritSubData {
+  constructor(readonly config: WarSpiritLevel) {}
+
+  get level(): number {
+    return this.config.level;
+  }
+  get costId(): number {
+    return this.config.costItem ?? 0;
+  }
+  get costNum(): number {
+    return this.config.costNum ?? 0;
+  }
+  get skillLevels(): readonly number[] {
+    return this.config.skillLv ?? [];
+  }
+  get buffLevels(): readonly number[] {
+    return this.config.buffLv ?? [];
+  }
+  get levelAttId(): number {
+    return this.config.attId ?? 0;
+  }
+}
+
+classes.register('com.WarSpiritData', WarSpiritData);
+classes.register('com.WarSpiritSubData', WarSpiritSubData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WarSpiritData: typeof WarSpiritData;
+    WarSpiritSubData: typeof WarSpiritSubData;
+  }
+}

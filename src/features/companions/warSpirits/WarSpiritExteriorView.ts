@@ -1,0 +1,113 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { ExteriorData } from '#player/growth/ExteriorData';
+import { CommonUtils } from '#ui/CommonUtils';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { ExteriorBoard } from '#ui/widgets/exteriors/ExteriorBoard';
+import { show } from '#ui/widgets/show';
+import type { BattleSkinItemSkin, BattleSkinStackViewSkin } from './skins';
+
+const [ALL_RED, CELL_RED, WIN_RED, RISE_RED] = [120_002, 120_200, 120_201, 120_202];
+/** The only one that has exteriors to wear. */
+const OWNER = 1;
+
+const con = () => use('Player')?.warSpirtCon;
+
+export interface WarExteriorItemView extends PartsOf<typeof BattleSkinItemSkin> {}
+
+export class WarExteriorItemView extends ItemView<ExteriorData | undefined> {
+  static override skin = 'BattleSkinItemSkin';
+
+  override update(): void {
+    const { data: exterior } = this;
+    if (!this.isReady || !exterior) return;
+    super.update();
+    this.goodsItem.data = CommonUtils.getCostItem(exterior.activationItem) as never;
+    this.nameTxt.text = exterior.name;
+    this.selectImg.visible = exterior.isSelect;
+    this.bindItem(this, CELL_RED, [OWNER, exterior.id]);
+  }
+}
+
+export interface WarSpiritExteriorView extends PartsOf<typeof BattleSkinStackViewSkin> {}
+
+/** Other shapes of the first war spirit. */
+export class WarSpiritExteriorView extends StackViewBase {
+  static override skin = 'BattleSkinStackViewSkin';
+  override commands = ['c345', 'c346', 'c347'];
+  /** That was last asked for; the list follows it to its new place. */
+  readonly #asked = { curExteriorId: 0 };
+  readonly #board: ExteriorBoard<ExteriorData> = new ExteriorBoard<ExteriorData>(this, {
+    all: () => con()?.getInfo()?.exteriorLists ?? [],
+    wornId: () => con()?.getInfo()?.selectExteId ?? 0,
+    lookIn: () => this.#board.selected?.dragonBones,
+    activation: ({ activeCostId: id, activeCostNum: num, activeAbility: power }) => ({ id, num, power }),
+    levelCost: ({ levelCostId: id, levelCostNum: num }) => ({ id, num }),
+    red: ({ id, isActive }) => [isActive ? RISE_RED : WIN_RED, OWNER, id],
+    activate: ({ id }) => {
+      this.#asked.curExteriorId = id;
+      con()?.reqActiveExterior(OWNER, id);
+    },
+    strengthen: ({ id }) => con()?.reqLvUpExterior(OWNER, id),
+    look: () => UI.in.openUI('CommonPropView', con()?.getInfo()?.exteriorPropTip),
+    showMore: exterior => this.#showMore(exterior),
+  });
+
+  protected override initUI(): void {
+    super.initUI();
+    this.exteriorList.itemRenderer = 'WarExteriorItemView';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#board.open();
+    this.bindSound(this.showBtn);
+    this.addL(this.showBtn, 'tap', () => this.#wear(true));
+    this.addL(this.unShowBtn, 'tap', () => this.#wear(false));
+    this.bindItem(this.effectMark, ALL_RED, [OWNER]);
+  }
+
+  #wear(isOn: boolean): void {
+    const id = this.#board.selected?.id ?? 0;
+    this.#asked.curExteriorId = id;
+    con()?.reqUpBattleExterior(OWNER, isOn ? id : 0);
+  }
+
+  #showMore({ id, level, maxStar }: ExteriorData): void {
+    const spirit = con()?.getInfo();
+    const isWorn = id === spirit?.selectExteId;
+    this.buffList.collection = [...(spirit?.buffList ?? [])] as never;
+    this.skillList.collection = [...(spirit?.skillList ?? [])] as never;
+    this.starList.collection = Array.from({ length: maxStar }, (_, star) => star < level) as never;
+    this.showBtn.visible = !isWorn;
+    this.shownImg.visible = isWorn;
+    show(this.unShowBtn, isWorn);
+  }
+
+  override update(): void {
+    super.update();
+    this.#board.show();
+  }
+
+  override command(code: string, { exteriorId = 0 }: { readonly exteriorId?: number } = {}): void {
+    if (!this.isReady) return;
+    if (code === 'c346') this.#board.show();
+    else this.#board.onWon(this.#asked, exteriorId);
+  }
+
+  protected override removeUI(): void {
+    this.#board.close();
+    super.removeUI();
+  }
+}
+
+classes.register('WarExteriorItemView', WarExteriorItemView);
+classes.register('WarSpiritExteriorView', WarSpiritExteriorView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WarExteriorItemView: typeof WarExteriorItemView;
+    WarSpiritExteriorView: typeof WarSpiritExteriorView;
+  }
+}

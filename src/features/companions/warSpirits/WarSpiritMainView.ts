@@ -1,0 +1,42 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { WarSpiritExteriorView } from './WarSpiritExteriorView';
+import { WarSpiritStackView } from './WarSpiritStackView';
+
+const TITLES = [0, 2, 3, 1];
+const SEALS = 2;
+
+/** War spirits, and the soul seals that let them rise: "2,4" opens the seals with the fourth slot. */
+export class WarSpiritMainView extends TabWindow {
+  static override skin = 'BattleSoulViewSkin';
+
+  protected override get pages() {
+    return [WarSpiritStackView, 'SoulSealView', 'SoulCpsView', WarSpiritExteriorView];
+  }
+  protected override get titles() {
+    return TITLES;
+  }
+
+  protected override get wantedTab(): number {
+    const title = Number.parseInt(String(super.wantedTab), 10);
+    return TITLES.includes(title) ? title : 0;
+  }
+  protected override get pageData(): unknown[] {
+    const hasSlot = this.wantedTab === SEALS && typeof this.params === 'string';
+    return [undefined, hasSlot ? Number.parseInt((this.params as string).split(',')[1], 10) : undefined];
+  }
+
+  override update(): void {
+    const former = this.page;
+    super.update();
+    // A page that stays has new data.
+    if (former && former === this.page) former.update();
+  }
+}
+
+classes.register('WarSpiritMainView', WarSpiritMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WarSpiritMainView: typeof WarSpiritMainView;
+  }
+}

@@ -1,0 +1,82 @@
+import { ConstD } from '#data/ConstD';
+import { classes, reach } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { bob, stopBob } from '#ui/common/bob';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { BattleSoulPopUpViewSkin } from './skins';
+
+const FOLDER = 'yx_bianshen/';
+const [STRIKES, STANDS] = ['SP_skill', 'C_idle'];
+const REST_MS = 1000;
+
+export interface WarSpiritPopUpView extends PartsOf<typeof BattleSoulPopUpViewSkin> {}
+
+/** A recharge that would wake a war spirit sooner: a small sign, and behind it the offer. */
+export class WarSpiritPopUpView extends View {
+  static override skin = 'BattleSoulPopUpViewSkin';
+  readonly #effect = new EffectSlot();
+
+  constructor() {
+    super();
+    // The page around it can still be touched.
+    Object.assign(this, { horizontalCenter: 0, verticalCenter: 0, touchEnabled: false });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.rechargeBtn, this.closeBtn]) this.bindSound(button);
+    this.addL(this.smallGrp, 'tap', () => this.#open());
+    this.addL(this.rechargeBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+    this.addL(this.closeBtn, 'tap', () => this.#collapse());
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getWarSpiritAdUrl());
+    this.#collapse();
+  }
+
+  #open(): void {
+    this.smallGrp.visible = false;
+    this.offerGrp.visible = true;
+    this.#strike();
+  }
+  #collapse(): void {
+    this.#end();
+    this.offerGrp.visible = false;
+    this.smallGrp.visible = true;
+    bob(this.smallGrp, 454, 462);
+  }
+
+  #strike(): void {
+    const player = this.#play(STRIKES, false);
+    player?.addOnceListener('renderPlayEnd', () => {
+      if (!this.offerGrp.visible || player.getCurActionName() !== STRIKES) return;
+      this.#play(STANDS, true);
+      Tween.on(this.effectContainer).wait(REST_MS).call(this.#strike, this);
+    });
+  }
+  #play(action: string, loops: boolean) {
+    return this.#effect.show(this.effectContainer, ConstD.getUIEffect(FOLDER), action, loops);
+  }
+  #end(): void {
+    Tween.stop(this.effectContainer);
+    this.#effect.dispose();
+  }
+
+  protected override removeUI(): void {
+    stopBob(this.smallGrp);
+    this.#end();
+    super.removeUI();
+  }
+}
+
+classes.register('WarSpiritPopUpView', WarSpiritPopUpView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WarSpiritPopUpView: typeof WarSpiritPopUpView;
+  }
+}

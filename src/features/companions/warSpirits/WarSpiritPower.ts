@@ -1,0 +1,96 @@
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { IComAssistBuff } from '../ComAssistBuff';
+import type { WarSpiritData } from './WarSpiritData';
+
+/** What a war spirit brings, a skill or a buff: by which level of the spirit it reaches each of its own. */
+abstract class WarSpiritPower {
+  readonly unlockLevel: Record<number, number> = {};
+
+  abstract readonly isUnlock: boolean;
+  protected abstract readonly ownLevel: number;
+
+  reachedAt(ownLevel: number, spiritLevel: number): void {
+    this.unlockLevel[ownLevel] = Math.min(this.unlockLevel[ownLevel] ?? spiritLevel, spiritLevel);
+  }
+
+  /** What unlocks it, or takes it further. */
+  get conditionTxt(): string {
+    const level = this.unlockLevel[this.isUnlock ? this.ownLevel + 1 : 1];
+    const key = this.isUnlock ? 'war_spirit_skill_level_up' : 'war_spirit_skill_active';
+    return level ? Msg.getPHE(key, level) : '';
+  }
+}
+
+export class WarSpiritSkillData extends WarSpiritPower {
+  readonly isShowNext = true;
+  private _skillLevel = 0;
+
+  constructor(
+    readonly config: Partial<Loaded<'SkillDataNew'>>,
+    private readonly owner: Pick<WarSpiritData, 'id' | 'isSoulActive'>,
+  ) {
+    super();
+  }
+
+  get skillCfg() {
+    return this.config as Loaded<'SkillDataNew'>;
+  }
+  get skillId(): number {
+    return this.config.id ?? 0;
+  }
+  get ownerId(): number {
+    return this.owner.id;
+  }
+  get maxLv(): number {
+    return this.config.levelList?.length ?? 0;
+  }
+  get skillLevel(): number {
+    return this._skillLevel;
+  }
+  set skillLevel(level: number) {
+    this._skillLevel = Math.min(level, this.maxLv);
+  }
+  protected override get ownLevel(): number {
+    return this._skillLevel;
+  }
+  /** It also waits until the spirit itself may fight. */
+  override get isUnlock(): boolean {
+    return this._skillLevel > 0 && this.owner.isSoulActive;
+  }
+}
+
+export class WarSpiritBuffData extends WarSpiritPower implements IComAssistBuff {
+  readonly showLevel = true;
+  buffLevel = 0;
+
+  constructor(readonly config: Partial<Loaded<'BuffDataNew'>>) {
+    super();
+  }
+
+  get buffCfg() {
+    return this.config as Loaded<'BuffDataNew'>;
+  }
+  get buffId(): number {
+    return this.config.id ?? 0;
+  }
+  protected override get ownLevel(): number {
+    return this.buffLevel;
+  }
+  override get isUnlock(): boolean {
+    return this.buffLevel > 0;
+  }
+  get conditionStr(): string {
+    return this.conditionTxt;
+  }
+}
+
+classes.register('com.WarSpiritSkillData', WarSpiritSkillData);
+classes.register('com.WarSpiritBuffData', WarSpiritBuffData, ['IComAssistBuff']);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WarSpiritSkillData: typeof WarSpiritSkillData;
+    WarSpiritBuffData: typeof WarSpiritBuffData;
+  }
+}

@@ -1,0 +1,232 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Component } from '#platform/kit/Component';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { StackViewBase } from '#ui/StackViewBase';
+import { styled } from '#ui/widgets/attributes/styled';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import type { BattleSoulStackViewSkin } from './skins';
+import type { WarSpiritData } from './WarSpiritData';
+import { WarSpiritPopUpView } from './WarSpiritPopUpView';
+
+const [WAKE_RED, RISE_RED, FIGHT_RED, LEFT_RED, RIGHT_RED] = [120_100, 120_101, 120_102, 120_103, 120_104];
+/** The soul seals: with them the others can be seen. */
+const SEALS = 10_144;
+const LINE = 53;
+const TURN_MS = 200;
+/** Of whom stands furthest behind. */
+const SMALLEST = 0.8;
+
+/** The offer of a recharge: shown once, in the first days of a server. */
+const OFFERED = 'openWarSpiritHit';
+const OFFER_DAYS = 3;
+
+const con = () => use('Player')?.warSpirtCon;
+
+export interface WarSpiritStackView extends PartsOf<typeof BattleSoulStackViewSkin> {}
+
+/** The war spirits on a stand that turns. They rise together, and one of them is sent into battle. */
+export class WarSpiritStackView extends StackViewBase {
+  static override skin = 'BattleSoulStackViewSkin';
+  override commands = ['c342', 'c343', 'c344', 'c46'];
+  readonly #figures = [1, 2, 3].map(() => new FigureSlot());
+  /** The places of the stand, the front one first. */
+  #places: readonly { readonly x: number; readonly y: number }[] = [];
+  /** Who stands on each of them. */
+  #order: readonly number[] = [];
+  #isTurning = false;
+  #offer: WarSpiritPopUpView | undefined = undefined;
+
+  /** By the ids of the war spirits, from 1. */
+  get #stands() {
+    return [this.rolePic0, this.rolePic1, this.rolePic2];
+  }
+  get #shown(): WarSpiritData | undefined {
+    return con()?.getInfo(this.#order[0]);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#places = this.#stands.map(({ x, y }) => ({ x, y }));
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.activeBtn, this.upLevelBtn, this.battleBtn]) this.bindSound(button);
+    this.addL(this.activeBtn, 'tap', this.onActiveTap);
+    this.addL(this.upLevelBtn, 'tap', this.onUpLevelTap);
+    this.addL(this.battleBtn, 'tap', () => con()?.reqUpBattleWarSpirit(this.#order[0]));
+    this.addL(this.leftBtn, 'tap', () => this.#turn(-1));
+    this.addL(this.rightBtn, 'tap', () => this.#turn(1));
+    this.bindItem(this.activeBtn, WAKE_RED, [1]);
+    this.bindItem(this.upLevelBtn, RISE_RED, [1]);
+    this.regUI(this, 'ZH-ZH');
+    this.regUI(this.activeBtn, 'ZH-ZH-JHAN');
+    this.regUI(this.upLevelBtn, 'ZH-ZH-SJAN');
+    this.regGuide('WarSpiritStackView.onActiveTap', this.onActiveTap);
+    this.regGuide('WarSpiritStackView.onUpLevelTap', this.onUpLevelTap);
+  }
+
+  onActiveTap(): void {
+    con()?.reqActiveWarSpirit(1);
+  }
+  onUpLevelTap(): void {
+    con()?.reqLvUpWarSpirit(con()!.mainId);
+  }
+
+  override update(): void {
+    const { itemNum = 0, mainId = 1 } = con() ?? {};
+    if (!this.isReady || !itemNum) return;
+    super.update();
+    const first = use('Player')?.battleWarSpiritId || mainId;
+    this.#order = Array.from({ length: itemNum }, (_, place) => ((first - 1 + place) % itemNum) + 1);
+    this.#isTurning = false;
+    this.#eachStand((stand, place) => {
+      Tween.stop(stand);
+      Object.assign(stand, place);
+    });
+    this.#showSpirit();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_n'));
+    const holders = [this.figure0, this.figure1, this.figure2];
+    for (const [index, figure] of this.#figures.entries()) {
+      figure.show(holders[index], con()?.getInfo(index + 1)?.dragonBones);
+    }
+    this.#sort();
+    this.#showOffer();
+  }
+
+  override command(code: string, event?: { readonly id?: number }): void {
+    if (this.isReady && (code !== 'c46' || event?.id === SEALS)) this.#showState();
+  }
+
+  // The stand
+
+  #eachStand(visit: (stand: Component, place: { readonly x: number; readonly y: number }) => void): void {
+    for (const [index, place] of this.#places.entries()) {
+      const stand = this.#stands[this.#order[index] - 1];
+      if (stand) visit(stand, place);
+    }
+  }
+
+  /** Lower is nearer: larger, and before the others. */
+  #sort(): void {
+    const [front, second] = this.#places;
+    for (const stand of this.#stands.sort((a, b) => a.y - b.y)) {
+      stand.parent?.addChild(stand);
+      const depth = (front.y - stand.y) / (front.y - second.y);
+      stand.scaleX = stand.scaleY = (1 - depth) * (1 - SMALLEST) + SMALLEST;
+    }
+  }
+
+  #turn(by: 1 | -1): void {
+    const [shown] = this.#order;
+    if (this.#isTurning || !use('NewFunction')?.isOpen(SEALS, true)) return;
+    if (by > 0 ? shown >= this.#order.length : shown <= 1) return;
+    this.#order =
+      by > 0 ? [...this.#order.slice(1), shown] : [this.#order.at(-1)!, ...this.#order.slice(0, -1)];
+    this.#isTurning = true;
+    this.#showSpirit();
+    this.#eachStand((stand, place) => {
+      const way = Tween.on(stand, { onChange: () => this.#sort() }).to({ ...place }, TURN_MS);
+      if (place === this.#places.at(-1)) way.call(this.#onTurned, this);
+    });
+  }
+  #onTurned(): void {
+    this.#isTurning = false;
+    this.#sort();
+  }
+
+  // Whoever stands in front, and the level of all
+
+  #showSpirit(): void {
+    const { name = '', descTitle = '', descContent = '' } = this.#shown ?? {};
+    this.nameTxt.text = name;
+    this.titleTxt.text = descTitle;
+    this.descTxt.text = descContent;
+    this.#showState();
+  }
+
+  #showState(): void {
+    const [main, shown] = [con()?.getMainInfo(), this.#shown];
+    if (!main || !shown) return;
+    this.propList.collection = styled(main.showAtt, LINE) as never;
+    this.buffList.collection = [...shown.buffList] as never;
+    this.skillList.collection = [...shown.skillList] as never;
+    this.powerNumView.text = Math.round(main.ability);
+    this.#showStep(main, shown);
+    this.#showArrows(main, shown);
+    const isFighting = shown.id === use('Player')?.battleWarSpiritId;
+    this.battleBtn.visible = !isFighting;
+    this.battleMark.visible = isFighting;
+    this.bindItem(this.battleBtn, FIGHT_RED, [], shown.id);
+    for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) reach('RedManager')?.addCheckType(code);
+  }
+
+  #showStep(main: WarSpiritData, shown: WarSpiritData): void {
+    const { isActive, isFull, level } = main;
+    const next = con()?.getNextSoulChangeCfg();
+    const isLast = isActive && isFull && !next;
+    this.currentState = isActive ? (isLast ? 'full_lv' : 'normal') : 'not_activation';
+    show(this.upLevelBtn, isActive && !isFull && shown.isSoulActive);
+    show(this.conditionGrp, isActive && !isLast && (isFull || !shown.isSoulActive));
+    this.addNumTxt.text = `+${Math.round(main.activeAbility)}`;
+    this.fullLvTxt.text = this.curLvTxt.text = FontMerge.getKey('level_3', level);
+    this.nextLvTxt.text = FontMerge.getKey('level_3', level + 1);
+    this.costView.itemId_1 = isActive ? main.levelCostId : main.activeCostId;
+    this.costView.costNum_1 = isActive ? main.levelCostNum : main.activeCostNum;
+    // Better soul seals let this one fight, or all of them rise.
+    const [size, text] = shown.isSoulActive
+      ? [18, Msg.getPHE(118_034, next?.needSuitLv ?? 0)]
+      : [24, Msg.getPHE(118_005, shown.needSuitLv)];
+    this.conditionTxt.fontSize = size;
+    this.conditionTxt.text = text;
+  }
+
+  /** While the seals are closed a tap tells why nobody else comes. */
+  #showArrows({ isActive }: WarSpiritData, { id }: WarSpiritData): void {
+    const ids = con()?.ids ?? [];
+    const isOpen = !!use('NewFunction')?.isOpen(SEALS);
+    for (const [arrow, red, beyond] of [
+      [this.leftBtn, LEFT_RED, ids.slice(0, ids.indexOf(id))],
+      [this.rightBtn, RIGHT_RED, ids.slice(ids.indexOf(id) + 1)],
+    ] as const) {
+      const leads = isActive && beyond.length > 0;
+      arrow.enabled = !isOpen || leads;
+      arrow.filters = isOpen && leads ? null : FiltersUtils.GRAY_FILTER;
+      this.bindItem(arrow, red, [1], beyond);
+    }
+  }
+
+  // The offer
+
+  #showOffer(): void {
+    const settings = use('SettingManager');
+    const isYoung = (use('NewFunction')?.openServerDay() ?? 0) <= OFFER_DAYS;
+    const isWanted =
+      isYoung && reach('FirstChargeCon')?.curInfo?.isCanBuy && !this.#shown?.skillList[1]?.isUnlock;
+    if (!settings || !isWanted || settings.getExtraData(OFFERED) === true) return;
+    settings.setExtraData(OFFERED, true);
+    this.#offer ??= new WarSpiritPopUpView();
+    this.addChild(this.#offer);
+  }
+
+  protected override removeUI(): void {
+    for (const stand of this.#stands) Tween.stop(stand);
+    for (const figure of this.#figures) figure.dispose();
+    this.#offer?.removeFromParent();
+    this.#offer = undefined;
+    super.removeUI();
+  }
+}
+
+classes.register('WarSpiritStackView', WarSpiritStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WarSpiritStackView: typeof WarSpiritStackView;
+  }
+}

@@ -1,0 +1,33 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const warSpiritCalls = calls('Player', {
+  structs: {
+    WarExterior: { id: 'int', lv: 'int' },
+    /** The level is that of the first: the others have no own. */
+    WarSpiritState: { id: 'int', lv: 'int', selectExteId: 'int', exteriorList: 'WarExterior[]' },
+  },
+  hall: {
+    reqActiveWarSpirit: 'warSpiritId: int',
+    reqLvUpWarSpirit: 'warSpiritId: int',
+    reqUpBattleWarSpirit: 'warSpiritId: int',
+    reqActiveExterior: 'warSpiritId: int, exteriorId: int',
+    reqLvUpExterior: 'warSpiritId: int, exteriorId: int',
+    /** 0 takes off what is worn. */
+    reqUpBattleExterior: 'warSpiritId: int, exteriorId: int',
+  },
+  client: {
+    onWarSpiritData: 'warSpirits: WarSpiritState[]',
+    onActiveWarSpirit: 'ret: int, warSpiritId: int',
+    onLvUpWarSpirit: 'ret: int, warSpiritId: int',
+    onUpBattleWarSpirit: 'ret: int, warSpiritId: int',
+    onActiveExterior: 'ret: int, warSpiritId: int, exteriorId: int',
+    onLvUpExterior: 'ret: int, warSpiritId: int, exteriorId: int',
+    onUpBattleExterior: 'ret: int, warSpiritId: int, exteriorId: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    warSpirits: typeof warSpiritCalls;
+  }
+}
