@@ -38,7 +38,6 @@ export const commonPictures = group('ui_common', {
 
 export const rules = table('SystemParamData', {
   ITEM_USE_NUM_LIMIT: 9999,
-  MONEY_CONVERSION_COST: { money: { 1: { moneyType: 1, num: 20 } } },
 });
 
 export const texts = messages('界面', {

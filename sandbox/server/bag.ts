@@ -66,12 +66,20 @@ greet(player => {
   }
   const items = Object.entries(bag.places).map(([idx, stack]) => ({ idx: Number(idx), ...stack }));
   player.client.onLoadItems(0, items, 0);
+  sendCapacities(player);
+});
+
+const lent: ((player: Player) => number)[] = [];
+/** Where areas say for whom the page of equipment is larger. They call `sendCapacities` when that changes. */
+export const lendGrids = (count: (player: Player) => number) => void lent.push(count);
+
+export function sendCapacities(player: Player): void {
   const capacities = Object.keys(GRIDS).map(page => ({
     listType: Number(page),
     count: gridsOf(player, Number(page)),
   }));
-  player.client.onItemCapacity(bag.buyTimes, capacities);
-});
+  player.client.onItemCapacity(bags(player).buyTimes, capacities);
+}
 
 export function stackAt(player: Player, idx: number): Stack | undefined {
   return bags(player).places[idx];
@@ -154,8 +162,9 @@ export function addGrids(player: Player, times: number): { buyTimes: number; cou
 export const buyTimesOf = (player: Player): number => bags(player).buyTimes;
 
 function gridsOf(player: Player, page: number): number {
-  const bought = page === EQUIPMENT_PAGE ? GRIDS_A_PURCHASE * bags(player).buyTimes : 0;
-  return GRIDS[page] + bought;
+  if (page !== EQUIPMENT_PAGE) return GRIDS[page];
+  const bought = GRIDS_A_PURCHASE * bags(player).buyTimes;
+  return lent.reduce((sum, count) => sum + count(player), GRIDS[page] + bought);
 }
 
 function hasRoom(player: Player, goods: readonly Goods[]): boolean {

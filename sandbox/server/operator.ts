@@ -34,7 +34,10 @@ serve('/sandbox/servers', (query, { characters }) => {
 
 serve('/api/notice', () => ({
   popup: 0,
-  data: { content: '<b>落霞与孤鹜齐飞，秋水共长天一色。</b><br/><br/>各位少侠，新服已经开启，欢迎前往。' },
+  data: {
+    content:
+      '<b>落霞与孤鹜齐飞，秋水共长天一色。</b><br/><br/>各位少侠，新服已经开启，欢迎前往。<br/>礼包码：落霞孤鹜',
+  },
 }));
 
 /** Reports go no further than here. */

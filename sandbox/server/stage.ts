@@ -19,6 +19,7 @@ import {
   PLACES,
   spoils,
 } from './rooms/Battle';
+import { cardRates } from './shop/monthCard';
 import { codeOf, rowOf } from './tables';
 
 type Player = Entity<'Player'>;
@@ -103,8 +104,10 @@ class StageBattle extends Battle<'MainRoom'> {
   protected override onKill({ isBoss }: { isBoss: boolean }): readonly Goods[] {
     did(this.player, 'kill');
     if (isBoss) return [];
-    const times = this.player.props.expMultiple || 1;
-    const goods: Goods[] = [{ id: EXPERIENCE, num: times * Math.round(7 * this.round.level ** 1.2) }];
+    const times = (this.player.props.expMultiple || 1) * (1 + cardRates(this.player).exp);
+    const goods: Goods[] = [
+      { id: EXPERIENCE, num: Math.round(times * Math.round(7 * this.round.level ** 1.2)) },
+    ];
     if (below(100) < DROP_CHANCE) goods.push({ id: 101, num: 1 });
     give(this.player, goods);
     this.checkLevel();

@@ -52,6 +52,9 @@ const slots =
   'broadsword crested-helmet chest-armor belt armored-pants boots gauntlet gem-necklace diamond-ring feathered-wing cauldron'.split(
     ' ',
   );
+/** Of the welfare hall, by page. */
+const welfare = ['月卡特权', '每日签到', '等级礼包', '每日福利', '礼包兑换', '江湖公告'];
+
 const bars = [
   ['#ffb09a', '#cf2f22'],
   ['#ffc48a', '#e0701c'],
@@ -195,7 +198,11 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/rewardBox\/[^/]+$|wildBoss_xiangzi|dungeon_dream_item|reward_box/, name => treasure(name, 'baoxiang')],
   [/\/openServer\/[^/]+$/, name => medal(name, 96, 'function')],
   [
-    /\/(?:funcView|welfarehall|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,
+    /\/welfarehall\/(\d)$/,
+    (name, found) => banner(`welfare_${name}`, 690, 220, welfare[Number(found[1]) - 1] ?? ''),
+  ],
+  [
+    /\/(?:funcView|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,
     wide(690, 220),
   ],
   [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],

@@ -120,7 +120,6 @@ export const windowTitles = titles({ TreasureBowlWindowView: '宝盆' });
 
 export const texts = messages('宝盆', {
   common_remain_time_unit_text_3: '天,小时,分,秒',
-  welfarehall_daily_benefits_online_time_not_enough: '积攒不足一分钟，稍后再来',
   equip_reward_box_part: '部位：宝盆',
   equip_continue_profit: '持续收益',
   equip_continue_reward: '铜钱 {$0}/分钟（{$3}）<br/>经验 {$1}/分钟（{$4}）<br/>威名 {$2}/分钟（{$5}）',

@@ -6,6 +6,7 @@ import { learningOf } from '../companions/spirits';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { cardRates } from '../shop/monthCard';
 import { incomeOf } from '../stage';
 import { codeOf, rowOf } from '../tables';
 import { money, reward } from '../wallet';
@@ -97,8 +98,9 @@ answer('Player', {
     const { moneyPreHour, ExpPreHour, moneyPreHour1, moneyType, moneyType1 } = incomeOf(player);
     const sum = (base: number, share: number) => Math.floor(base * (percent(share) + 1) * minutes);
     const talents = talentRates(player);
-    const gold = sum(moneyPreHour, profit + talents.gold);
-    const exp = sum(ExpPreHour, profit + talents.exp + learningOf(player));
+    const card = cardRates(player);
+    const gold = sum(moneyPreHour, profit + card.gold + talents.gold);
+    const exp = sum(ExpPreHour, profit + card.exp + talents.exp + learningOf(player));
     const more = sum(moneyPreHour1, profit);
     const goods = [
       money(moneyType, gold),

@@ -1,4 +1,4 @@
-import { button, frame, group, image, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, untouched, whole } from '#platform/kit/parts';
 import {
   type BoxSpec,
   column,
@@ -101,3 +101,15 @@ export const claimable = (take = '领取', go = '前往') => ({
   receivedImg: takenMark,
 });
 export const CLAIM = layers({ width: CLAIM_WIDTH, height: 72 }, 'goBtn', 'getBtn', 'receivedImg');
+
+/** A tab that shows a picture over its name, and glows while it is open. */
+export const pictureTab = {
+  width: 112,
+  height: 118,
+  parts: {
+    effect: group({ left: 56, top: 44, width: 0, height: 0, ...untouched }),
+    nameIcon: image('', { horizontalCenter: 0, top: 4, width: 80, height: 80 }),
+    labelDisplay: label('label', '', { horizontalCenter: 0, bottom: 2, fontSize: 20 }),
+  },
+  layout: free,
+} as const;

@@ -1,5 +1,6 @@
-import { group, image, label, list, scroller, untouched } from '#platform/kit/parts';
-import { column, fill, free, part, row, skin } from '#platform/kit/skin';
+import { group, list, scroller } from '#platform/kit/parts';
+import { column, fill, part, row, skin } from '#platform/kit/skin';
+import { pictureTab } from '#ui/widgets/blocks';
 
 export const TimeLimitViewSkin = skin({
   width: 730,
@@ -17,16 +18,7 @@ export const TimeLimitViewSkin = skin({
   ),
 });
 
-export const TimeLimitTabViewSkin = skin({
-  width: 112,
-  height: 118,
-  parts: {
-    effect: group({ left: 56, top: 44, width: 0, height: 0, ...untouched }),
-    nameIcon: image('', { horizontalCenter: 0, top: 4, width: 80, height: 80 }),
-    labelDisplay: label('label', '', { horizontalCenter: 0, bottom: 2, fontSize: 20 }),
-  },
-  layout: free,
-});
+export const TimeLimitTabViewSkin = skin(pictureTab);
 
 /** Pictures of activities between the arrows. */
 export const TimeLimitTabsSkin = skin({

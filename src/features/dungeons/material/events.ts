@@ -4,11 +4,6 @@ declare module '#platform/core/App' {
     c362: undefined;
     c363: undefined;
   }
-
-  interface AwaitedEvents {
-    /** The month card was bought, or has run out. */
-    c320: true;
-  }
 }
 
 export {};

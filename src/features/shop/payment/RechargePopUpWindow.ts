@@ -10,7 +10,6 @@ import type { RechargePopUpWindowSkin } from './skins';
 
 declare module '#platform/core/App' {
   interface AwaitedEvents {
-    c320: true;
     c468: true;
   }
 }
@@ -28,7 +27,7 @@ const offers = {
   level: (): boolean => !!reach('Player')?.fundController && !use('Player')?.levelFundBought,
   month(): boolean {
     const welfare = reach('Welfarehall');
-    return !!welfare && !welfare.hasMonthCard;
+    return !!welfare && !welfare.hasMonthCard();
   },
 };
 

@@ -1,0 +1,80 @@
+import { EXPERIENCE, type Goods } from '../bag';
+import { eachDay, seconds } from '../clock';
+import { answer, farewell, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { incomeOf } from '../stage';
+import { codeOf, paramOf, rowsOf } from '../tables';
+import { canPay, GOLD, money, pay, reward } from '../wallet';
+import { cardRates } from './monthCard';
+
+type Player = Entity<'Player'>;
+
+const MINUTE = 60;
+/** An exchange is worth so many minutes of income. */
+const EXCHANGE_MINUTES = 240;
+/** Whoever is back sooner was hardly away. */
+const SHORTEST = 10 * MINUTE;
+/** Between two finds, one item after another. */
+const FIND_MINUTES = 30;
+const FINDS = [101, 102, 201];
+
+const rightsOf = ({ props }: Player) => rowsOf('VipData').find(({ lv = 0 }) => lv === props.vipLevel);
+
+// Gold for vouchers or ingots
+
+const goldOf = (player: Player) =>
+  Math.floor(EXCHANGE_MINUTES * incomeOf(player).moneyPreHour * (1 + cardRates(player).gold));
+const sendRate = (player: Player) => player.client.onExcGoldInfo(GOLD, goldOf(player));
+
+const cost = paramOf('MONEY_CONVERSION_COST')!;
+const vouchers: Goods[] = Object.values(cost.item ?? {});
+const price: Goods[] = Object.values(cost.money ?? {}).map(({ moneyType, num }) => money(moneyType, num));
+
+eachDay(({ props }) => {
+  props.moneyConverTimes = 0;
+});
+greet(sendRate, 1);
+for (const name of ['maxRoundId', 'monthCard_m'] as const) follow(name, sendRate);
+
+answer('Player', {
+  reqExcGoldInfo: sendRate,
+  reqMoneyConversion(player) {
+    const { client, props } = player;
+    const isFree = canPay(player, vouchers);
+    const isUsedUp = !isFree && props.moneyConverTimes >= (rightsOf(player)?.moneyConverTimes ?? 0);
+    const ret = isUsedUp ? codeOf('round_not_exc_num_up_vip') : pay(player, isFree ? vouchers : price);
+    if (ret) return client.onMoneyConversion(ret, 0, 0, props.moneyConverTimes);
+    if (!isFree) props.moneyConverTimes++;
+    const gold = goldOf(player);
+    reward(player, [money(GOLD, gold)]);
+    client.onMoneyConversion(0, GOLD, gold, props.moneyConverTimes);
+  },
+});
+
+// The time away
+
+const away = keep('away', () => ({ since: 0 }));
+farewell(player => {
+  away(player).since = seconds(player);
+});
+
+greet(player => {
+  const { since } = away(player);
+  away(player).since = 0;
+  const gone = Math.min(seconds(player) - since, paramOf('ROUND_OFFLINE_REWARD_MAX_TIME')!);
+  if (!since || gone < SHORTEST) return;
+  const { time = 0, ratio = 0 } = paramOf('ROUND_OFLINE_REWARD_DAMP')!;
+  const whole = Math.min(gone, time + (rightsOf(player)?.addOfflineTime ?? 0));
+  const minutes = (whole + ratio * (gone - whole)) / MINUTE;
+  const { moneyPreHour, ExpPreHour } = incomeOf(player);
+  const rates = cardRates(player);
+  const gold = Math.floor(minutes * moneyPreHour * (1 + rates.gold));
+  const exp = Math.floor(minutes * ExpPreHour * (1 + rates.exp));
+  const count = Math.floor(minutes / FIND_MINUTES);
+  const finds = FINDS.flatMap((id, place) => {
+    const num = Math.floor((count + FINDS.length - 1 - place) / FINDS.length);
+    return num > 0 ? { id, num } : [];
+  });
+  const items = reward(player, [money(GOLD, gold), { id: EXPERIENCE, num: exp }, ...finds]).slice(2);
+  player.client.onOfflineRewards(0, gone, gold, exp, items);
+}, 2);

@@ -1,0 +1,69 @@
+import { lendGrids, sendCapacities } from '../bag';
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { codeOf, rowOf } from '../tables';
+import { reward } from '../wallet';
+import { whenPaid } from './payment';
+
+type Player = Entity<'Player'>;
+
+const GOODS = 2;
+const ID = 2;
+const [NONE, READY, TAKEN] = [0, 1, 2];
+
+const row = rowOf('MonthCardDatas', ID)!;
+const hasCard = ({ props }: Player) => props.monthCard_m > 0;
+
+/** Today's rebate is taken once, also by who lets his card run out and buys another. */
+const rebate = keep('monthCard', () => ({ isTaken: false }));
+
+/** Shares by which his income is higher. */
+export const cardRates = (player: Player) =>
+  hasCard(player) ? { exp: row.addExp ?? 0, gold: row.addCoin ?? 0 } : { exp: 0, gold: 0 };
+
+lendGrids(player => (hasCard(player) ? (row.addBag ?? 0) : 0));
+
+function showRebate(player: Player): void {
+  player.props.monthCardPrize_m = !hasCard(player) ? NONE : rebate(player).isTaken ? TAKEN : READY;
+}
+
+/** Nothing else of the server asks for the time: a card that has run out is none. */
+function checkEnd(player: Player): void {
+  if (!hasCard(player) || player.props.monthCard_m > seconds(player)) return;
+  player.props.monthCard_m = 0;
+  showRebate(player);
+  sendCapacities(player);
+}
+
+// Before the greetings of all that a card improves.
+greet(player => {
+  checkEnd(player);
+  showRebate(player);
+  player.addLoopTimer(1, () => checkEnd(player));
+}, -1);
+
+eachDay(player => {
+  rebate(player).isTaken = false;
+  showRebate(player);
+});
+
+whenPaid(GOODS, player => {
+  const { props } = player;
+  props.monthCard_m = Math.max(props.monthCard_m, seconds(player)) + (row.time ?? 0);
+  showRebate(player);
+  sendCapacities(player);
+  reward(player, row.reward);
+});
+
+answer('Player', {
+  getMonthCardPrize(player, kind) {
+    checkEnd(player);
+    if (kind !== ID || player.props.monthCardPrize_m !== READY)
+      return player.client.onMonthCardPrize(codeOf('welfare_gone'), 0);
+    rebate(player).isTaken = true;
+    showRebate(player);
+    reward(player, row.dailyAward);
+    player.client.onMonthCardPrize(0, 0);
+  },
+});

@@ -1,0 +1,67 @@
+import { seconds } from '../clock';
+import { answer, control, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { onlineToday, setOnlineTime } from '../onlineTime';
+import { codeOf, paramOf } from '../tables';
+import { reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const [LIMITED, FREE] = [0, 1];
+const FORCED_OUT = 24;
+const KICK_SECONDS = 10;
+const HOUR = 3600;
+
+/** Off, nobody's playing time is limited. */
+const rules = keepForAll('playTime', () => ({ isOn: false }));
+/** What was said to prove it is not kept. */
+const proof = keep('playTime', () => ({ isAdult: false }));
+
+const tell = (player: Player) =>
+  player.client.onGetAntiAddicStatus(rules(player).isOn && !proof(player).isAdult ? LIMITED : FREE);
+
+/** A name of letters, and a number with the right check digit. */
+function isIdentity(name: string, identity: string): boolean {
+  if (!/^\p{L}[\p{L}·]*$/u.test(name) || !/^\d{17}[\dXx]$/.test(identity)) return false;
+  const sum = [...identity.slice(0, 17)].reduce(
+    (all, digit, at) => all + Number(digit) * (2 ** (17 - at) % 11),
+    0,
+  );
+  return '10X98765432'[sum % 11] === identity[17].toUpperCase();
+}
+
+answer('Player', {
+  getAntiAddicStatus: tell,
+  vertifyFcm: tell,
+  getTotalOnlineTime: player => player.client.onGetTotalOnlineTime(onlineToday(player), 0),
+  tencentRealNameRegister(player, name, identity) {
+    const isRight = isIdentity(name, identity);
+    if (isRight) proof(player).isAdult = true;
+    player.client.onTencentRealNameRegister(isRight ? 0 : codeOf('fcm_identity_wrong'));
+  },
+  hortorAntiAddicSetAdult(player) {
+    const { client, props } = player;
+    if (props.AntiAddicAward > 0) return client.onCommonRet(codeOf('daily_award_gone'));
+    proof(player).isAdult = true;
+    props.AntiAddicAward = seconds(player);
+    client.onHortorAntiAddicSetAdult(reward(player, paramOf('HORTOR_ANTI_ADDIC_AWARD')));
+  },
+});
+
+/**
+ * ?rules=1 limits the playing time of all who come, ?rules=0 ends it; ?hours=3 says how long everybody has played
+ * today, and ?rest=3600 sends everybody away for so long. With &rid=ID the last two meet that character alone.
+ */
+control('/sandbox/playtime', (query, world) => {
+  if (query.has('rules')) rules({ world }).isOn = query.get('rules') !== '0';
+  const [rid, hours, rest] = ['rid', 'hours', 'rest'].map(name => Number(query.get(name)) || 0);
+  for (const player of world.players) {
+    if (rid && player.character.rid !== rid) continue;
+    if (query.has('hours')) setOnlineTime(player, hours * HOUR);
+    if (query.has('rules') || query.has('hours')) tell(player);
+    if (rest <= 0) continue;
+    player.client.onAntiAddictionKickOff(rest);
+    player.addOnceTimer(KICK_SECONDS, () => player.session.refuse(FORCED_OUT));
+  }
+  return rules({ world });
+});

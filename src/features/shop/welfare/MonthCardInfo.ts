@@ -1,0 +1,118 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { CallLater } from '#platform/core/CallLater';
+import { use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+
+const DAY = 86_400;
+
+/** Of a share such as 0.07, without the dust of binary fractions. */
+export const percentOf = (share: number): number => Math.round(share * 10_000) / 100;
+
+/** A reward of one item; any other can't be shown beside a number. */
+function singleItem(reward: number): ItemLike | undefined {
+  const items = DropGroupUtils.getAllDropItems(reward);
+  return items.length === 1 ? items[0] : undefined;
+}
+
+/** What the month card brings, and until when the player has it. */
+export class MonthCardInfo {
+  readonly id: number;
+  readonly name: string;
+  readonly price: number;
+  readonly res: string;
+  readonly desc: string;
+  /** Seconds that one card lasts. */
+  readonly time: number;
+  readonly reward: number;
+  readonly dailyAward: number;
+  readonly addExp: number;
+  readonly addCoin: number;
+  readonly addBag: number;
+  readonly linkType: number;
+  readonly linkProcess: string;
+  #expiry = 0;
+  #rebate = 0;
+
+  constructor(row: Partial<Loaded<'MonthCardDatas'>> = {}) {
+    this.id = row.id ?? 0;
+    this.name = row.name ?? '';
+    this.price = row.price ?? 0;
+    this.res = row.res ?? '';
+    this.desc = row.desc ?? '';
+    this.time = row.time ?? 0;
+    this.reward = row.reward ?? 0;
+    this.dailyAward = row.dailyAward ?? 0;
+    this.addExp = row.addExp ?? 0;
+    this.addCoin = row.addCoin ?? 0;
+    this.addBag = row.addBag ?? 0;
+    this.linkType = row.linkType ?? 0;
+    this.linkProcess = row.linkProcess ?? '';
+  }
+
+  get day(): number {
+    return this.time / DAY;
+  }
+  get rewardItem(): ItemLike | undefined {
+    return singleItem(this.reward);
+  }
+  get dailyAwardItem(): ItemLike | undefined {
+    return singleItem(this.dailyAward);
+  }
+  get realAddExp(): number {
+    return this.monthCard_m > 0 ? this.addExp : 0;
+  }
+  get realAddCoin(): number {
+    return this.monthCard_m > 0 ? this.addCoin : 0;
+  }
+  get addExpStr(): string {
+    return this.addExp ? Msg.getPHE('common_percent_symbol_1', percentOf(this.addExp)) : '';
+  }
+  get addCoinStr(): string {
+    return this.addCoin ? Msg.getPHE('common_percent_symbol_1', percentOf(this.addCoin)) : '';
+  }
+  get addBagStr(): string {
+    return this.addBag ? Msg.getContent('common_att_bound_symbol_1') + this.addBag : '';
+  }
+
+  /** When it ends, in milliseconds of the server's clock; 0 without a card. */
+  get monthCard_m(): number {
+    return this.#expiry;
+  }
+  set monthCard_m(value: number) {
+    const expiry = value > DateUtils.serverNow ? value : 0;
+    if (expiry !== this.#expiry) {
+      this.forget();
+      this.#expiry = expiry;
+      if (expiry) CronTriggerUtils.registerTriggerAbsoluteTime(expiry, this.expireCallBack, this);
+      App.dispatch('c320');
+      if (expiry) use('ResolveCon')?.checkAutoResolve();
+      const bosses = use('SpecialBossCon')?.get_sysInfo();
+      if (bosses) CallLater.add(bosses.updateBossIsUnlock, bosses);
+    }
+    if (!expiry) use('ResolveCon')?.setAutoResolve(false);
+  }
+
+  /** Its end has come: set anew it counts as past. */
+  expireCallBack(): void {
+    this.monthCard_m = this.#expiry;
+  }
+
+  forget(): void {
+    CronTriggerUtils.removeTriggerAbsoluteTime(this.#expiry, this.expireCallBack, this);
+  }
+
+  /** Today's rebate: 0 without a card, 1 to be taken, 2 taken. */
+  get monthCardPrize_m(): number {
+    return this.#rebate;
+  }
+  set monthCardPrize_m(value: number) {
+    if (value === this.#rebate) return;
+    this.#rebate = value;
+    App.dispatch('c321');
+  }
+}

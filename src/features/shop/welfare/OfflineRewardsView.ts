@@ -1,0 +1,69 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UISound } from '#ui/UISound';
+import { percentOf } from './MonthCardInfo';
+import type { OfflineRewards } from './PlayerRound';
+import type { OfflineRewardsSkin } from './skins';
+
+const GOLD = 3;
+const HOUR = 3600;
+/** The VIP right to longer rewards. */
+const LONGER = 11;
+
+const hours = (seconds: number) => Math.floor(seconds / HOUR);
+
+export interface OfflineRewardsView extends PartsOf<typeof OfflineRewardsSkin> {}
+
+/** Tells what has come in while the player was away. He has it already. */
+export class OfflineRewardsView extends DialogView<OfflineRewards> {
+  static override skin = 'OfflineRewardsSkin';
+
+  override openMusic(): boolean {
+    return false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn, UISound.OPEN_BOX);
+    this.addL(this.sureBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.moneyIcon, ConstD.getCurrencyIconByType(GOLD));
+    this.updateImage(this.expIcon, ConstD.getExpIcon());
+    this.updateImage(this.itemIcon, ConstD.getCommonItemIcon());
+    const { totalTime = 0, money = 0, exp = 0, items = [] } = this.params ?? {};
+    const words = Msg.getContent('round_offline_time_format');
+    const time = DateUtils.formatTimespan(totalTime, words ? words.split(',') : undefined);
+    this.timeTxt.text = Msg.getPHE('round_offline_time_desc', time);
+    this.ruleTxt.text = this.#rule();
+    this.moneyTxt.text = String(money);
+    this.expTxt.text = String(exp);
+    this.itemTxt.text = String(items.length);
+    const hall = use('Welfarehall');
+    const bonus = (share = 0) => `+${hall?.hasMonthCard() ? percentOf(share) : 0}%`;
+    this.moneyAddTxt.text = bonus(hall?.monthCardInfo.addCoin);
+    this.expAddTxt.text = bonus(hall?.monthCardInfo.addExp);
+  }
+
+  #rule(): string {
+    const { time = 0, ratio = 0 } = Data.getSystemParam('ROUND_OFLINE_REWARD_DAMP') ?? {};
+    const more = use('VipManager')?.getVipAddCount(LONGER, use('Player')?.vipLevel ?? 0) ?? 0;
+    const most = Data.getSystemParam('ROUND_OFFLINE_REWARD_MAX_TIME') ?? 0;
+    return Msg.getPHE('round_offline_reward_desc', hours(most), hours(time + more), percentOf(ratio));
+  }
+}
+
+classes.register('OfflineRewardsView', OfflineRewardsView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OfflineRewardsView: typeof OfflineRewardsView;
+  }
+}

@@ -1,0 +1,121 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { roundCalls } from './calls';
+
+const RED_EXCHANGE = 110_000;
+/** The VIP right to exchange more often. */
+const EXCHANGES = 17;
+
+/** What the time away has brought. */
+export interface OfflineRewards {
+  /** Seconds. */
+  readonly totalTime: number;
+  readonly money: number;
+  readonly exp: number;
+  readonly items: readonly ItemLike[];
+}
+
+/** Income: gold for ingots or vouchers, and what comes in while the player is away. */
+export class PlayerRound extends PlayerCom implements Handles<typeof roundCalls> {
+  /** What one exchange brings, as the server said last. */
+  excMoneyType = 0;
+  excMoneyNum = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    reach('RedManager')?.bindFunc(RED_EXCHANGE, this.checkItemExchange, this);
+  }
+
+  triggerRedTip(): void {
+    reach('RedManager')?.addCheckType(RED_EXCHANGE);
+  }
+
+  private get hasVouchers(): boolean {
+    const bag = use('BagItems');
+    return Object.values(Data.getSystemParam('MONEY_CONVERSION_COST')?.item ?? {}).every(
+      ({ id = 0, num = 0 }) => num <= 0 || (bag?.getItemNumByItemId(id) ?? 0) >= num,
+    );
+  }
+  private get isKnown(): boolean {
+    return !!this.excMoneyType && !!this.excMoneyNum;
+  }
+
+  checkItemExchange(): boolean {
+    return this.hasVouchers && this.isKnown;
+  }
+
+  /** Vouchers are exchanged however often the player likes. Tells whether it was asked for. */
+  reqMoneyConversion(show = true): boolean {
+    const refusal = (this.hasVouchers ? undefined : this.#shortage()) ?? (this.isKnown ? undefined : NOTHING);
+    if (!refusal) this.owner.hall.reqMoneyConversion();
+    else if (show) Prompt.msgId(...refusal);
+    return !refusal;
+  }
+
+  #shortage(): Refusal | undefined {
+    const { owner } = this;
+    for (const { moneyType = 0, num = 0 } of Object.values(
+      Data.getSystemParam('MONEY_CONVERSION_COST')?.money ?? {},
+    )) {
+      if (!owner.checkCurrencyEnough(moneyType, num))
+        return ['common_item_un_enough', CurrencyConstD.getCurrencyNameByType(moneyType)];
+    }
+    const allowed = use('VipManager')?.getVipAddCount(EXCHANGES, owner.vipLevel) ?? 0;
+    return owner.moneyConverTimes >= allowed ? ['round_not_exc_num_up_vip'] : undefined;
+  }
+
+  reqExcGoldInfo(): void {
+    this.owner.hall.reqExcGoldInfo();
+  }
+
+  onExcGoldInfo(moneyType: number, num: number): void {
+    this.excMoneyType = moneyType;
+    this.excMoneyNum = num;
+    this.triggerRedTip();
+    App.dispatch('c152');
+  }
+
+  /** Its window waits for the answer, whatever that is. */
+  onMoneyConversion(ret: number): void {
+    if (!isRefused(ret)) this.triggerRedTip();
+    App.dispatch('c151', { result: ret });
+  }
+
+  onOfflineRewards(
+    ret: number,
+    totalTime: number,
+    money: number,
+    exp: number,
+    list: readonly Struct<'ItemInfo'>[],
+  ): void {
+    if (isRefused(ret)) return;
+    const rewards: OfflineRewards = { totalTime, money, exp, items: ItemUtils.decodeDropItems(list) };
+    UI.in.openUI('OfflineRewardsView', rewards);
+  }
+}
+
+type Refusal = [msgId: string, ...values: unknown[]];
+const NOTHING: Refusal = ['round_exc_no_gold'];
+
+classes.register('com.PlayerRound', PlayerRound);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PlayerRound: typeof PlayerRound;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** An exchange for gold was answered; the server has told what one brings. */
+    c151: { result: number };
+    c152: undefined;
+  }
+}

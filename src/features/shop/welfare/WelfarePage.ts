@@ -1,0 +1,38 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import type { Button } from '#platform/kit/Button';
+import type { Component } from '#platform/kit/Component';
+import type { Image } from '#platform/kit/Image';
+import { StackViewBase } from '#ui/StackViewBase';
+
+/** A page of the welfare hall, under its picture. */
+export abstract class WelfarePage extends StackViewBase {
+  declare readonly bannerImg: Image;
+  protected abstract readonly banner: number;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bannerImg, ConstD.getWelfareHallBanner(this.banner));
+    this.showPage();
+  }
+
+  protected showPage(): void {}
+
+  override command(_code: string, _data?: unknown): void {
+    this.update();
+  }
+}
+
+interface Row {
+  readonly getBtn: Button;
+  readonly receivedImg: Component;
+}
+
+/** Before its time the button is grey, and a tap tells why nothing comes of it. */
+export function showPrize({ getBtn, receivedImg }: Row, state: number): void {
+  getBtn.visible = state !== Claim.TAKEN;
+  getBtn.filters = state === Claim.READY ? null : FiltersUtils.GRAY_FILTER;
+  receivedImg.visible = state === Claim.TAKEN;
+}

@@ -1,0 +1,443 @@
+import { Claim, Claims, inOrder } from '#data/Claims';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { welfareCalls } from './calls';
+import { MonthCardInfo } from './MonthCardInfo';
+import {
+  CumulativeSignInfo,
+  DailyLoginItemInfo,
+  DailySupplyItemInfo,
+  LevelGiftInfo,
+  OnlineRewardItemInfo,
+  type Prize,
+  type SignInDayInfo,
+  SignInMonthInfo,
+} from './records';
+import type { LoginRewardRes, WelfareTab } from './tables';
+
+/** The only card that is sold. */
+const MONTH_CARD = 2;
+const GIFT_CODE_PAGE = 4;
+const FEBRUARY = 2;
+const FUNCTIONS = { supplies: 70_050, monthCard: 70_053, logins: 3100 };
+const RED = { monthCard: 10_601, pile: 10_701, day: 10_702, supply: 10_504, online: 10_506, login: 11_700 };
+
+const SignState = { LATER: 0, SIGNED: 1, TO_SIGN: 2 } as const;
+
+const byId = inOrder<{ readonly id: number }>(({ id }) => id);
+const hasRoom = () => use('BagItems')?.checkAllCapability() !== false;
+
+/** Gifts that ask for nothing but being there, and the month card. */
+export class Welfarehall extends PlayerCom implements Handles<typeof welfareCalls> {
+  static in: Welfarehall | undefined = undefined;
+
+  isFinishedInit_onlineReward = false;
+  isFinishedInit_dailySupply = false;
+  isFinishedInit_dailyLogin = false;
+
+  private months = new Map<number, SignInMonthInfo>();
+  private piles: CumulativeSignInfo[] = [];
+  private onlineRewards!: Claims<OnlineRewardItemInfo>;
+  private supplies!: Claims<DailySupplyItemInfo>;
+  private logins!: Claims<DailyLoginItemInfo>;
+  private levelGifts!: Claims<LevelGiftInfo>;
+  private loginDay = 0;
+  /** Seconds online today, as the server said at that moment of its clock. */
+  private online = { seconds: 0, at: 0 };
+  private card: MonthCardInfo | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.months = new Map(Data.getData('SignData').map(row => [row.id, new SignInMonthInfo(row)]));
+    this.piles = Data.getData('AddSignData')
+      .map(row => new CumulativeSignInfo(row))
+      .sort(byId);
+    this.onlineRewards = new Claims(
+      Data.getData('OnLineRewardData').map(row => new OnlineRewardItemInfo(row)),
+      byId,
+      ({ id }) => App.dispatch('c327', { id }),
+    );
+    this.logins = new Claims(
+      Data.getData('SevenDaysLoginData').map(row => new DailyLoginItemInfo(row)),
+      inOrder(
+        ({ isHaveGot }) => Number(isHaveGot),
+        ({ status }) => -status,
+        ({ id }) => id,
+      ),
+      ({ id }) => App.dispatch('c325', { id }),
+    );
+    this.loginDay = this.owner.loginDay;
+    this.supplies = new Claims(
+      Data.getData('SupplyData').map(row => new DailySupplyItemInfo(row)),
+      byId,
+      ({ id }) => App.dispatch('c329', { id }),
+    );
+    this.buildMonthCardInfo();
+    this.levelGifts = new Claims(
+      Data.getData('LevelGiftData').flatMap(row => (row.id ? new LevelGiftInfo(row) : [])),
+      inOrder(
+        ({ isClaim }) => Number(isClaim),
+        ({ id }) => id,
+      ),
+    );
+    const red = reach('RedManager');
+    red?.bindFunc(RED.monthCard, this.checkMonthCardRedTip, this);
+    red?.bindLoginFunc(RED.monthCard, this.checkMonthCLogin, this);
+    red?.bindFunc(RED.pile, this.checkSignInRewardRedTip, this);
+    red?.bindFunc(RED.day, this.checkDaySignInRedTip, this);
+    red?.bindFunc(RED.supply, this.checkDailyRewardRedTip, this);
+    red?.bindFunc(RED.online, this.checkOnlineRedTip, this);
+    red?.bindFunc(RED.login, this.checkDayLoginInRedTip, this);
+  }
+
+  override onDestroy(): void {
+    this.card?.forget();
+    this.card = undefined;
+    this.months.clear();
+    this.piles = [];
+    super.onDestroy();
+  }
+
+  /** In the configured order, without those that the host or the player has no use for. */
+  getWelfarehallTabs(): WelfareTab[] {
+    const host = pageSetting('platform');
+    const hasCodes = typeof host?.showActiveCode !== 'function' || host.showActiveCode() !== false;
+    return Object.values(Data.getSystemParam('WELFARE_TAB_LIST') ?? []).filter(
+      tab =>
+        tab &&
+        (tab.index !== GIFT_CODE_PAGE || hasCodes) &&
+        (tab.funcId !== FUNCTIONS.monthCard || NewFunction.isShow(FUNCTIONS.monthCard)),
+    );
+  }
+
+  // The month card
+
+  get monthCardInfo(): MonthCardInfo {
+    return this.card ?? this.buildMonthCardInfo();
+  }
+
+  private buildMonthCardInfo(): MonthCardInfo {
+    // Whoever hears of its end asks for the record.
+    const card = (this.card = new MonthCardInfo(Data.getItem('MonthCardDatas', MONTH_CARD)));
+    card.monthCard_m = 1000 * this.owner.monthCard_m;
+    card.monthCardPrize_m = this.owner.monthCardPrize_m;
+    this.triggerRedTip();
+    return card;
+  }
+
+  hasMonthCard(): boolean {
+    return this.monthCardInfo.monthCard_m > 0;
+  }
+
+  getMonthCardPrize(kind: number): void {
+    if (kind !== MONTH_CARD) return;
+    const state = this.card?.monthCardPrize_m;
+    if (state === Claim.OPEN) Prompt.msgId('welfarehall_month_card_state_no_get');
+    else if (state === Claim.TAKEN) Prompt.msgId('welfarehall_month_card_state_have_get');
+    else if (state === Claim.READY && hasRoom()) this.owner.hall.getMonthCardPrize(MONTH_CARD);
+  }
+
+  onMonthCardPrize(ret: number): void {
+    if (isRefused(ret)) return;
+    this.monthCardInfo.monthCardPrize_m = Claim.TAKEN;
+    this.triggerRedTip();
+  }
+
+  // Signing in
+
+  getMonthInfoByMonth(month: number): SignInMonthInfo | undefined {
+    return this.months.get(month);
+  }
+
+  getCurrentMonth(): number {
+    return DateUtils.getRelativeDate(DateUtils.serverNow).getMonth() + 1;
+  }
+
+  judgeIsLeapYear(): boolean {
+    const year = DateUtils.getRelativeDate(DateUtils.serverNow).getFullYear();
+    return year % 400 === 0 || (year % 4 === 0 && year % 100 !== 0);
+  }
+
+  /** This month's days, those that are still to come first. */
+  getSignInListMonth(): SignInDayInfo[] {
+    const month = this.getCurrentMonth();
+    const days = this.getMonthInfoByMonth(month)?.dayInfoArr ?? [];
+    const count = this.judgeIsLeapYear() ? 29 : 28;
+    return days.slice(0, month === FEBRUARY ? count : undefined).sort(
+      inOrder(
+        ({ isHaveGet }) => Number(isHaveGet),
+        ({ day }) => day,
+      ),
+    );
+  }
+
+  /** What the next signing counts for: the first that is not taken, in the end the last. */
+  returnCumulativeSignInItem(): CumulativeSignInfo | undefined {
+    return this.piles.find(({ isGetReward }) => !isGetReward) ?? this.piles.at(-1);
+  }
+
+  updateSignState(day: number): number {
+    const { signDay, signFlag } = this.owner;
+    if (day <= signDay) return SignState.SIGNED;
+    return !signFlag && day === signDay + 1 ? SignState.TO_SIGN : SignState.LATER;
+  }
+
+  signUp(month: number, day: number): void {
+    const status = this.getMonthInfoByMonth(month)?.getDayInfoByDay(day)?.status;
+    if (status === Claim.READY && hasRoom()) this.owner.hall.signUp();
+  }
+
+  reqSignGetPileReward(): void {
+    this.owner.hall.reqSignGetPileReward();
+  }
+
+  onSignResult(ret: number): void {
+    if (!isRefused(ret)) Prompt.msgId('welfarehall_sign_in_success');
+    this.triggerRedTip();
+  }
+
+  onSignGetPileReward(ret: number): void {
+    if (isRefused(ret)) return;
+    Prompt.msgId('welfarehall_get_success');
+    this.triggerRedTip();
+  }
+
+  // Prizes for being online, for the time of day, and for the days of the first week
+
+  /** Seconds online today. */
+  curTotalTime(): number {
+    const { seconds, at } = this.online;
+    return at && (DateUtils.serverNow - at) / 1000 + seconds;
+  }
+
+  returnOnlineRewardListItem(): OnlineRewardItemInfo | undefined {
+    const { list } = this.onlineRewards;
+    return list.find(({ state }) => state !== Claim.TAKEN) ?? list.at(-1);
+  }
+
+  get dailySupplyItemInfoArr(): DailySupplyItemInfo[] {
+    return this.supplies.list;
+  }
+
+  /** What can be taken comes first, what was taken last. */
+  get dailyLoginItemInfoArr(): DailyLoginItemInfo[] {
+    return this.logins.list;
+  }
+  getDailyLoginItemInfoById(id: number): DailyLoginItemInfo | undefined {
+    return this.logins.get(id);
+  }
+
+  get dailyLoginDay(): number {
+    return this.loginDay;
+  }
+  set_dailyLoginDay(day: number): void {
+    if (day === this.loginDay) return;
+    this.loginDay = day;
+    for (const { id, state } of this.logins.list)
+      if (state === Claim.OPEN && id <= day) this.logins.set(id, Claim.READY);
+  }
+
+  /** How the first day's prize that is not taken is shown. */
+  getResObj(): LoginRewardRes | undefined {
+    const looks = Object.values(Data.getSystemParam('LOGIN_REWARD_RES') ?? []);
+    return looks.find(({ day }) => !this.logins.get(day)?.isHaveGot) ?? looks.at(-1);
+  }
+
+  getOLRewardInfo(): void {
+    this.owner.hall.getOLRewardInfo();
+  }
+
+  getOnlineRewardPrize(id: number): void {
+    const reason = 'welfarehall_daily_benefits_online_time_not_enough';
+    this.#ask(this.onlineRewards.get(id), () => this.owner.hall.getOnlineRewardPrize(id), reason);
+  }
+
+  reqDayTimingGetRewar(id: number): void {
+    const reason = 'welfarehall_daily_benefits_out_of_cycle';
+    this.#ask(this.supplies.get(id), () => this.owner.hall.reqDayTimingGetRewar(id), reason);
+  }
+
+  reqSeventDayLoginInfo(): void {
+    this.owner.hall.reqSeventDayLoginInfo();
+  }
+
+  reqSeventDayLoginGetRewar(id: number): void {
+    this.#ask(this.logins.get(id), () => this.owner.hall.reqSeventDayLoginGetRewar(id));
+  }
+
+  #ask(prize: Prize | undefined, send: () => void, tooEarly?: string): void {
+    if (!prize || prize.state === Claim.TAKEN) return;
+    if (prize.state === Claim.READY) {
+      if (hasRoom()) send();
+    } else if (tooEarly) Prompt.msgId(tooEarly);
+  }
+
+  onGetOLRewardInfo(seconds: number, list: readonly Struct<'IndexedPrize'>[]): void {
+    this.online = { seconds, at: DateUtils.serverNow };
+    this.onlineRewards.sync(list.map(({ index, status }) => ({ id: index, state: status })));
+    if (!this.isFinishedInit_onlineReward) {
+      this.isFinishedInit_onlineReward = true;
+      App.dispatch('c326');
+    }
+    this.triggerRedTip();
+  }
+
+  onDayTimingInfo(list: readonly Struct<'PrizeStatus'>[]): void {
+    this.supplies.sync(list.map(({ id, status }) => ({ id, state: status })));
+    if (!this.isFinishedInit_dailySupply) {
+      this.isFinishedInit_dailySupply = true;
+      App.dispatch('c328');
+    }
+    this.triggerRedTip();
+  }
+
+  onSevenDayLoginInfo(list: readonly Struct<'IndexedPrize'>[]): void {
+    this.logins.sync(list.map(({ index, status }) => ({ id: index, state: status })));
+    if (!this.isFinishedInit_dailyLogin) {
+      this.isFinishedInit_dailyLogin = true;
+      App.dispatch('c324');
+    }
+    this.triggerRedTip();
+  }
+
+  onGetOLRewardResult(id: number, ret: number): void {
+    this.#take(this.onlineRewards, id, ret);
+  }
+  onDayTimingGetRewar(ret: number, id: number): void {
+    this.#take(this.supplies, id, ret);
+  }
+  onSevenDayLoginGetRewar(ret: number, id: number): void {
+    this.#take(this.logins, id, ret);
+  }
+
+  #take(prizes: Claims<any>, id: number, ret: number): void {
+    if (isRefused(ret) || !prizes.get(id)) return;
+    Prompt.msgId('welfarehall_get_success');
+    prizes.set(id, Claim.TAKEN);
+    this.triggerRedTip();
+  }
+
+  // Gift codes
+
+  useGift(code: string): void {
+    if (!refuses([!code, 'welfarehall_activation_code_empty'])) this.owner.hall.useGift(code);
+  }
+  getGiftInfo(code: string): void {
+    if (!refuses([!code, 'welfarehall_activation_code_empty'])) this.owner.hall.getGiftInfo(code);
+  }
+
+  onUseGift(ret: number): void {
+    if (!isRefused(ret)) this.triggerRedTip();
+  }
+  useGiftResult(itemIds: readonly number[]): void {
+    this.triggerRedTip();
+    App.dispatch('c155', { itemIds });
+  }
+
+  // Gifts for levels. The activities' window has their page, too.
+
+  /** Those that were taken come last. */
+  viewGetLevelGiftList(): LevelGiftInfo[] {
+    return this.levelGifts.list;
+  }
+  viewLevelGiftClaimFinished(): boolean {
+    return this.levelGifts.list.every(({ isClaim }) => isClaim);
+  }
+  checkAllLevelGiftClaim(): boolean {
+    return this.levelGifts.hasReady;
+  }
+  checkLevelGiftClaim(id: number): boolean {
+    return this.levelGifts.get(id)?.state === Claim.READY;
+  }
+
+  getLevelGiftInfo(): void {
+    this.owner.hall.getLevelGiftInfo();
+  }
+  /** Whether it is earned is the server's to judge. */
+  receiveLevelGiftPrize(id: number): void {
+    if (hasRoom()) this.owner.hall.receiveLevelGiftPrize(id);
+  }
+
+  onGetLevelGiftInfo(list: readonly Struct<'PrizeStatus'>[]): void {
+    this.levelGifts.sync(list.map(({ id, status }) => ({ id, state: status })));
+    this.triggerRedTip();
+    App.dispatch('c322');
+    this.#markLevelGifts();
+  }
+  receiveLevelGiftPrizeResult(id: number): void {
+    if (!this.levelGifts.set(id, Claim.TAKEN)) return;
+    this.triggerRedTip();
+    App.dispatch('c323', { id });
+    this.#markLevelGifts();
+  }
+
+  #markLevelGifts(): void {
+    reach('RedPrompt')?.onLevelGift();
+    use('TimeLimitCon')?.triggerRedTip();
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    for (const code of Object.values(RED)) reach('RedManager')?.addCheckType(code);
+  }
+  onRedTipStatusChange(): void {
+    this.triggerRedTip();
+  }
+
+  checkMonthCardRedTip(): boolean {
+    return this.card?.monthCardPrize_m === Claim.READY;
+  }
+  /** Who has no card is reminded of it once after the login. */
+  checkMonthCLogin(): boolean {
+    return !!this.card && this.card.monthCard_m <= 0;
+  }
+  checkSignInRewardRedTip(): boolean {
+    const pile = this.returnCumulativeSignInItem();
+    return !!pile && !pile.isGetReward && this.owner.signDay >= pile.addNum;
+  }
+  checkDaySignInRedTip(day: number): boolean {
+    return this.updateSignState(day) === SignState.TO_SIGN;
+  }
+  checkDailyRewardRedTip(id: number): boolean {
+    return NewFunction.isOpen(FUNCTIONS.supplies) && this.supplies.get(id)?.state === Claim.READY;
+  }
+  checkOnlineRedTip(): boolean {
+    return this.returnOnlineRewardListItem()?.state === Claim.READY;
+  }
+  checkDayLoginInRedTip(id: number): boolean {
+    return NewFunction.isOpen(FUNCTIONS.logins) && this.logins.get(id)?.state === Claim.READY;
+  }
+}
+
+classes.register('com.Welfarehall', Welfarehall);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Welfarehall: typeof Welfarehall;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The month card was bought or has run out; its rebate has another state. */
+    c320: undefined;
+    c321: undefined;
+    /** The gifts for levels have come; this one was taken. */
+    c322: undefined;
+    c323: { id: number };
+    // Prizes of the first days' logins, for being online, and by the time of day: they have come; one has changed.
+    c324: undefined;
+    c325: { id: number };
+    c326: undefined;
+    c327: { id: number };
+    c328: undefined;
+    c329: { id: number };
+  }
+}

@@ -1,0 +1,46 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import type { WelfarehallActivationCodeViewSkin } from './skins';
+import { WelfarePage } from './WelfarePage';
+
+export interface WelfarehallActivationCodeView extends PartsOf<typeof WelfarehallActivationCodeViewSkin> {}
+
+/** Codes that operators hand out, for gifts. */
+export class WelfarehallActivationCodeView extends WelfarePage {
+  static override skin = 'WelfarehallActivationCodeViewSkin';
+  protected readonly banner = 5;
+
+  protected override addUI(): void {
+    super.addUI();
+    BlurTxtMgr.instance.attach(this.codeInput);
+    this.codeInput.prompt = Msg.getContent('welfarehall_activation_code_empty');
+    this.bindSound(this.getBtn);
+    this.addL(this.codeInput, 'change', this.#showDeed);
+    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.useGift(this.codeInput.text));
+  }
+
+  protected override showPage(): void {
+    this.codeInput.text = '';
+    this.#showDeed();
+  }
+
+  #showDeed(): void {
+    if (this.codeInput.text) enableBtn(this.getBtn);
+    else disableBtn(this.getBtn);
+  }
+
+  protected override removeUI(): void {
+    BlurTxtMgr.instance.detach(this.codeInput);
+    super.removeUI();
+  }
+}
+
+classes.register('WelfarehallActivationCodeView', WelfarehallActivationCodeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WelfarehallActivationCodeView: typeof WelfarehallActivationCodeView;
+  }
+}

@@ -1,0 +1,106 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { type DailySupplyItemInfo, OnlineRewardItemInfo } from './records';
+import type { WelfarehallDailyBenefitsItemSkin, WelfarehallDailyBenefitsViewSkin } from './skins';
+import { showPrize, WelfarePage } from './WelfarePage';
+
+const MINUTE = 60;
+const [RED_SUPPLY, RED_ONLINE] = [10_504, 10_506];
+const [REACHED, SHORT] = ['#86310c', '#c00c0c'];
+
+const minutes = (seconds: number) => Math.floor(seconds / MINUTE);
+
+export interface WelfarehallDailyBenefitsView extends PartsOf<typeof WelfarehallDailyBenefitsViewSkin> {}
+
+/** The present prize for being online, and below it those by the time of day. */
+export class WelfarehallDailyBenefitsView extends WelfarePage {
+  static override skin = 'WelfarehallDailyBenefitsViewSkin';
+  override commands = ['c326', 'c327', 'c328'];
+  protected readonly banner = 4;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
+  protected override showPage(): void {
+    const hall = use('Welfarehall');
+    this.itemList.collection = [hall?.returnOnlineRewardListItem(), ...(hall?.dailySupplyItemInfoArr ?? [])];
+  }
+
+  override command(code: string): void {
+    const online = use('Welfarehall')?.returnOnlineRewardListItem();
+    if (code === 'c328') this.update();
+    else this.itemList.collection?.replaceAt(0, online);
+  }
+}
+
+export interface WelfarehallDailyBenefitsItem extends PartsOf<typeof WelfarehallDailyBenefitsItemSkin> {}
+
+export class WelfarehallDailyBenefitsItem extends ItemView<OnlineRewardItemInfo | DailySupplyItemInfo> {
+  static override skin = 'WelfarehallDailyBenefitsItemSkin';
+  override commands = ['c327', 'c329'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => {
+      const hall = use('Welfarehall');
+      if (this.data instanceof OnlineRewardItemInfo) hall?.getOnlineRewardPrize(this.data.id);
+      else hall?.reqDayTimingGetRewar(this.data.id);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.removeTask(this.hashCode);
+    const [item] = data.itemArr;
+    if (item) this.item.data = item;
+    this.titleTxt.text = data.name;
+    if (data instanceof OnlineRewardItemInfo) {
+      this.currentState = 'online_reward';
+      const text = 'welfarehall_daily_benefits_online_reward_desc';
+      this.descTxt.text = Msg.getPHE(text, minutes(data.time));
+      this.bindItem(this.getBtn, RED_ONLINE);
+      this.#showProgress();
+    } else {
+      this.currentState = 'daily_supply';
+      this.descTxt.text = Data.getItem('CycleData', data.cycleId)?.desc ?? '';
+      this.bindItem(this.getBtn, RED_SUPPLY, [data.id]);
+    }
+    showPrize(this, data.status);
+  }
+
+  override command(code: string, { id }: { id: number }): void {
+    const { data } = this;
+    const isMine =
+      data instanceof OnlineRewardItemInfo ? code === 'c327' : code === 'c329' && id === data?.id;
+    if (isMine) showPrize(this, data.status);
+  }
+
+  /** Again with the next whole minute. */
+  #showProgress(): void {
+    const { data } = this;
+    if (!(data instanceof OnlineRewardItemInfo)) return;
+    const online = use('Welfarehall')?.curTotalTime() ?? 0;
+    const [now, wanted] = [minutes(online), minutes(data.time)];
+    const text = Msg.getPHE('common_progress_2', now >= wanted ? REACHED : SHORT, now, wanted);
+    this.progressTxt.runs = StringUtils.textToRichText(text);
+    this.addCycle(1000 * Math.min(MINUTE, MINUTE - (online % MINUTE)), this.#showProgress);
+  }
+}
+
+classes.register('WelfarehallDailyBenefitsView', WelfarehallDailyBenefitsView);
+classes.register('WelfarehallDailyBenefitsItem', WelfarehallDailyBenefitsItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WelfarehallDailyBenefitsView: typeof WelfarehallDailyBenefitsView;
+    WelfarehallDailyBenefitsItem: typeof WelfarehallDailyBenefitsItem;
+  }
+}

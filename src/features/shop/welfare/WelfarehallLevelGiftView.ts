@@ -1,0 +1,84 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { LevelGiftInfo } from './records';
+import type { WelfarehallLevelBenefitsItemSkin, WelfarehallLevelBenefitsViewSkin } from './skins';
+import { showPrize, WelfarePage } from './WelfarePage';
+
+const [REACHED, SHORT] = ['#0c690e', '#c00c0c'];
+
+export interface WelfarehallLevelGiftView extends PartsOf<typeof WelfarehallLevelBenefitsViewSkin> {}
+
+/** Also a page of the activities' windows. */
+export class WelfarehallLevelGiftView extends WelfarePage {
+  static override skin = 'WelfarehallLevelBenefitsViewSkin';
+  override commands = ['c322', 'c323'];
+  protected readonly banner = 3;
+
+  protected override onShow(): void {
+    use('Welfarehall')?.getLevelGiftInfo();
+    super.onShow();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+  }
+
+  protected override showPage(): void {
+    this.itemList.collection = use('Welfarehall')?.viewGetLevelGiftList() ?? [];
+  }
+}
+
+export interface WelfarehallLevelGiftItemView extends PartsOf<typeof WelfarehallLevelBenefitsItemSkin> {}
+
+export class WelfarehallLevelGiftItemView extends ItemView<LevelGiftInfo> {
+  static override skin = 'WelfarehallLevelBenefitsItemSkin';
+  override commands = ['c323', 'c6', 'c7'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.receiveLevelGiftPrize(this.data.id));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.titleTxt.text = data.name;
+    this.itemList.collection = data.itemArr;
+    this.#showCondition();
+    showPrize(this, data.status);
+  }
+
+  override command(code: string, changed?: { id: number }): void {
+    const { data } = this;
+    if (!data) return;
+    if (code === 'c323') {
+      if (changed?.id === data.id) showPrize(this, data.status);
+    } else if (!!data.grade === (code === 'c7')) this.#showCondition();
+  }
+
+  #showCondition(): void {
+    const { grade, level } = this.data;
+    const player = use('Player');
+    const [own = 0, wanted, key] = grade
+      ? [player?.grade, grade, 'common_grade_desc']
+      : [player?.level, level, 'common_level_desc'];
+    const color = own >= wanted ? REACHED : SHORT;
+    const text = Msg.getPHE('common_progress_5', own, Msg.getPHE(key, wanted), color);
+    this.conditionTxt.runs = StringUtils.textToRichText(text);
+  }
+}
+
+classes.register('WelfarehallLevelGiftView', WelfarehallLevelGiftView);
+classes.register('WelfarehallLevelGiftItemView', WelfarehallLevelGiftItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WelfarehallLevelGiftView: typeof WelfarehallLevelGiftView;
+    WelfarehallLevelGiftItemView: typeof WelfarehallLevelGiftItemView;
+  }
+}

@@ -1,0 +1,137 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Image } from '#platform/kit/Image';
+import type { Label } from '#platform/kit/Label';
+import type { PartsOf } from '#platform/kit/skin';
+import { refuses } from '#player/growth/GrowthCom';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import type { WelfarehallMonthlyCardItemSkin, WelfarehallMonthlyCardViewSkin } from './skins';
+import { WelfarePage } from './WelfarePage';
+
+const MONTH_CARD = 2;
+const RED_REBATE = 10_601;
+const PAGE_SHOWN = 1;
+const [READY, TAKEN] = [1, 2];
+const TIME_COLOR = '#2BB423';
+
+const cardGoods = () => use('VipManager')?.getMonthCardDatas() ?? [];
+const card = () => use('Welfarehall')?.monthCardInfo;
+
+/** Seconds. */
+const timeLeft = () => Math.max(0, ((card()?.monthCard_m ?? 0) - DateUtils.serverNow) / 1000);
+
+export interface WelfarehallMonthlyCardView extends PartsOf<typeof WelfarehallMonthlyCardViewSkin> {}
+
+/** What the month card brings, how long it lasts, and where it is bought. */
+export class WelfarehallMonthlyCardView extends WelfarePage {
+  static override skin = 'WelfarehallMonthlyCardViewSkin';
+  override commands = ['c320', 'c321'];
+  protected readonly banner = 1;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.getBtn, this.buyBtn]) this.bindSound(button);
+    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.getMonthCardPrize(MONTH_CARD));
+    this.addL(this.buyBtn, 'tap', this.#buy);
+    this.bindItem(this.getBtn, RED_REBATE);
+    this.itemList.scrollV = 0;
+    const [goods] = cardGoods();
+    if (goods) use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
+  }
+
+  protected override showPage(): void {
+    this.itemList.collection = [{}, {}, {}];
+    this.#watchTime();
+    this.#showRebate();
+  }
+
+  override command(code: string): void {
+    if (code === 'c320') this.#watchTime();
+    else this.#showRebate();
+  }
+
+  #watchTime(): void {
+    this.removeTask(this.hashCode);
+    if (timeLeft() > 0) this.addCycle(1000, this.#showTime);
+    this.#showTime();
+  }
+
+  #showTime(): void {
+    if (!card()?.monthCard_m) {
+      this.timeTxt.text = Msg.getPHE('common_not_activated', Msg.getContent('welfarehall_month_card'));
+      return;
+    }
+    const time = Msg.getPHE('common_remaining_time_1', formatCycleTimeStr(timeLeft()));
+    const text = Msg.getPHE('common_change_color', TIME_COLOR, time);
+    this.timeTxt.runs = StringUtils.textToRichText(text + Msg.getContent('welfarehall_month_card_prompt'));
+  }
+
+  #showRebate(): void {
+    const state = card()?.monthCardPrize_m ?? 0;
+    this.getBtn.label = Msg.getContent(
+      `welfarehall_month_card_get_rebate_btn_label_${state === TAKEN ? 1 : 0}`,
+    );
+    if (state === READY) enableBtn(this.getBtn);
+    else disableBtn(this.getBtn);
+  }
+
+  #buy(): void {
+    const most = Data.getSystemParam('MONTH_CARD_PURCHASE_MAX_TIME') ?? 0;
+    if (refuses([timeLeft() > most, 'recharge_month_card_time_too_much'])) return;
+    const [goods] = cardGoods();
+    if (goods) use('VipManager')?.buyGoods(goods.id);
+  }
+}
+
+export interface WelfarehallMonthlyCardItem extends PartsOf<typeof WelfarehallMonthlyCardItemSkin> {}
+
+/** One thing that the card brings, by the row's place. */
+export class WelfarehallMonthlyCardItem extends ItemView<object> {
+  static override skin = 'WelfarehallMonthlyCardItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.linkBtn);
+    this.addL(this.linkBtn, 'tap', () => {
+      const { linkType = 0, linkProcess } = card() ?? {};
+      LinkUtils.openTypeLink(linkType, linkProcess);
+    });
+  }
+
+  override update(): void {
+    const info = card();
+    if (!this.isReady || !info) return;
+    super.update();
+    this.currentState = `state_${this.itemIndex}`;
+    this.updateImage(this.iconImg, `welfarehall_month_card_${this.itemIndex}`);
+    const { rewardItem, dailyAwardItem } = info;
+    this.#showAmount(this.rewardIcon, this.rewardTxt, rewardItem);
+    this.#showAmount(this.dailyIcon, this.dailyTxt, dailyAwardItem);
+    this.#showAmount(this.totalIcon, this.totalTxt, dailyAwardItem, info.day);
+    this.expTxt.text = info.addExpStr;
+    this.coinTxt.text = info.addCoinStr;
+    this.bagTxt.text = info.addBagStr;
+  }
+
+  #showAmount(icon: Image, label: Label, item: ItemLike | undefined, times = 1): void {
+    this.updateImage(icon, item && ConstD.getItemIcon(item.icon));
+    label.text = item ? String(item.num * times) : '';
+  }
+}
+
+classes.register('WelfarehallMonthlyCardView', WelfarehallMonthlyCardView);
+classes.register('WelfarehallMonthlyCardItem', WelfarehallMonthlyCardItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WelfarehallMonthlyCardView: typeof WelfarehallMonthlyCardView;
+    WelfarehallMonthlyCardItem: typeof WelfarehallMonthlyCardItem;
+  }
+}

@@ -1,0 +1,31 @@
+import { HtmlUtils } from '#data/HtmlUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { WelfarehallPlacardViewSkin } from './skins';
+import { WelfarePage } from './WelfarePage';
+
+export interface WelfarehallPlacardView extends PartsOf<typeof WelfarehallPlacardViewSkin> {}
+
+/** The notice that the login has shown. */
+export class WelfarehallPlacardView extends WelfarePage {
+  static override skin = 'WelfarehallPlacardViewSkin';
+  protected readonly banner = 6;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.textGrp.scrollV = 0;
+  }
+
+  protected override showPage(): void {
+    this.titleTxt.text = Msg.getContent('welfare_placard_title');
+    this.contentTxt.runs = HtmlUtils.htmlTxt(reach('Login')?.noticeContent ?? '');
+  }
+}
+
+classes.register('WelfarehallPlacardView', WelfarehallPlacardView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WelfarehallPlacardView: typeof WelfarehallPlacardView;
+  }
+}

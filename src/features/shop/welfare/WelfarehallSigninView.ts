@@ -1,0 +1,77 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { ItemView } from '#ui/ItemView';
+import { showClaim } from '#ui/widgets/claiming';
+import { show } from '#ui/widgets/show';
+import type { SignInDayInfo } from './records';
+import type { WelfarehallSigninViewItemSkin, WelfarehallSigninViewSkin } from './skins';
+import { WelfarePage } from './WelfarePage';
+
+const [RED_PILE, RED_DAY] = [10_701, 10_702];
+const NEVER_DOUBLED = -1;
+
+export interface WelfarehallSigninView extends PartsOf<typeof WelfarehallSigninViewSkin> {}
+
+/** The days of the month, and what many of them bring together. */
+export class WelfarehallSigninView extends WelfarePage {
+  static override skin = 'WelfarehallSigninViewSkin';
+  override commands = ['c316', 'c317', 'c318', 'c319'];
+  protected readonly banner = 2;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.reqSignGetPileReward());
+    this.bindItem(this.getBtn, RED_PILE);
+    this.itemList.scrollV = 0;
+  }
+
+  protected override showPage(): void {
+    const hall = use('Welfarehall');
+    this.itemList.collection = hall?.getSignInListMonth() ?? [];
+    const signDay = use('Player')?.signDay ?? 0;
+    this.pileTxt.text = Msg.getPHE('welfarehall_sign_in_cumulative_reward_progress', signDay);
+    const pile = hall?.returnCumulativeSignInItem();
+    const [item] = pile?.itemArr ?? [];
+    if (item) this.pileItem.data = item;
+    this.targetTxt.text = String(pile?.addNum ?? '');
+    if (pile && signDay >= pile.addNum) enableBtn(this.getBtn);
+    else disableBtn(this.getBtn);
+  }
+}
+
+export interface WelfarehallSigninViewItem extends PartsOf<typeof WelfarehallSigninViewItemSkin> {}
+
+export class WelfarehallSigninViewItem extends ItemView<SignInDayInfo> {
+  static override skin = 'WelfarehallSigninViewItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => use('Welfarehall')?.signUp(this.data.month, this.data.day));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.titleTxt.text = Msg.getPHE('welfarehall_sign_in_title', data.day);
+    show(this.doubleGrp, data.vipLv !== NEVER_DOUBLED);
+    this.doubleTxt.text = Msg.getPHE('welfarehall_sign_in_double_reward_vip_level', data.vipLv);
+    this.itemList.collection = data.itemArr;
+    showClaim(this, data.status);
+    this.getBtn.label = Msg.getContent(data.status ? 'common_get' : 'common_no_get');
+    this.bindItem(this.getBtn, RED_DAY, [data.day]);
+  }
+}
+
+classes.register('WelfarehallSigninView', WelfarehallSigninView);
+classes.register('WelfarehallSigninViewItem', WelfarehallSigninViewItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WelfarehallSigninView: typeof WelfarehallSigninView;
+    WelfarehallSigninViewItem: typeof WelfarehallSigninViewItem;
+  }
+}

@@ -1,0 +1,134 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { ItemView } from '#ui/ItemView';
+import { TabSwitch } from '#ui/TabSwitch';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { toWhole } from '#ui/widgets/tabs/TabBarItemBase';
+import type { WelfarehallTabButtonSkin, WelfarehallViewSkin } from './skins';
+import type { WelfareTab } from './tables';
+import { WelfarehallActivationCodeView } from './WelfarehallActivationCodeView';
+import { WelfarehallDailyBenefitsView } from './WelfarehallDailyBenefitsView';
+import { WelfarehallLevelGiftView } from './WelfarehallLevelGiftView';
+import { WelfarehallMonthlyCardView } from './WelfarehallMonthlyCardView';
+import { WelfarehallPlacardView } from './WelfarehallPlacardView';
+import { WelfarehallSigninView } from './WelfarehallSigninView';
+
+/** Tabs name them by their places. */
+const PAGES = [
+  WelfarehallMonthlyCardView,
+  WelfarehallSigninView,
+  WelfarehallLevelGiftView,
+  WelfarehallDailyBenefitsView,
+  WelfarehallActivationCodeView,
+  WelfarehallPlacardView,
+];
+
+export interface WelfarehallView extends PartsOf<typeof WelfarehallViewSkin> {}
+
+/** Opened with the number of a page. */
+export class WelfarehallView extends UIView<number | string> {
+  static override skin = 'WelfarehallViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+  #switch!: TabSwitch;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#switch = new TabSwitch(PAGES, this.viewStack);
+    this.tabList.selectedIndex = -1;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabList, UISound.BTN_MENU);
+    this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<WelfareTab>>) =>
+      this.#show(data.item.index),
+    );
+    this.tabList.scrollH = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const tabs = use('Welfarehall')?.getWelfarehallTabs() ?? [];
+    this.tabList.collection = tabs;
+    const wanted = Number.parseInt(String(this.params), 10);
+    const place = Math.max(
+      0,
+      tabs.findIndex(({ index }) => index === wanted),
+    );
+    if (!tabs.length) return;
+    this.tabList.selectedIndex = place;
+    this.#show(tabs[place].index);
+  }
+
+  #show(page = 0): void {
+    this.panelBottomView.titleIndex = page;
+    this.#switch.selectedIndex = page;
+  }
+
+  protected override removeUI(): void {
+    this.#switch.selectedIndex = this.tabList.selectedIndex = -1;
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#switch.dispose();
+    super.onDestroy();
+  }
+}
+
+export interface WelfarehallTabBtn extends PartsOf<typeof WelfarehallTabButtonSkin> {}
+
+export class WelfarehallTabBtn extends ItemView<WelfareTab> {
+  static override skin = 'WelfarehallTabButtonSkin';
+  readonly #glow = new EffectSlot();
+
+  constructor() {
+    super();
+    this.touchChildren = false;
+  }
+
+  protected override onSelected(): void {
+    if (this.isReady) this.#showGlow();
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { funcId = 0, type = 0, nameIcon, label = '' } = this.data;
+    if (funcId) this.regFunc(this, funcId);
+    else this.unregFunc(this);
+    this.bindItem(this, toWhole(type));
+    this.updateImage(this.nameIcon, nameIcon);
+    this.labelDisplay.text = label;
+    this.#showGlow();
+  }
+
+  #showGlow(): void {
+    this.effect.scale.set(0.7);
+    this.#glow.show(this.effect, ConstD.getUIEffect('guangquan02/'), this.selected ? 'idle' : undefined);
+  }
+
+  protected override removeUI(): void {
+    this.#glow.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('WelfarehallView', WelfarehallView);
+classes.register('WelfarehallTabBtn', WelfarehallTabBtn);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WelfarehallView: typeof WelfarehallView;
+    WelfarehallTabBtn: typeof WelfarehallTabBtn;
+  }
+}

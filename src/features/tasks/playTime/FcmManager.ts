@@ -1,0 +1,137 @@
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles } from '#platform/core/remote/calls';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { playTimeCalls } from './calls';
+
+const HOUR = 3600;
+const HALF_HOUR = HOUR / 2;
+const TASK = 'FcmManager.onFrameFcm';
+const PRIORITY = 1000;
+/** The message of a connection that ends because the player has to rest. */
+const MUST_REST = 753;
+
+const now = () => Math.floor(DateUtils.serverNow / 1000);
+
+/** Tells players for whom such rules hold how long they have played, and when they have to rest. */
+export class FcmManager extends PlayerCom implements Handles<typeof playTimeCalls> {
+  static in: FcmManager | undefined = undefined;
+
+  /** Hours online at which they are told. */
+  static readonly PROMPT_HOURS: readonly number[] = [1, 2, 3, 3.5, 4, 4.5, 5];
+  static readonly TIRED_HOUR = 3;
+  /** Hours of rest, and the most that is counted. */
+  static readonly RECOVER_HOUR = 5;
+  /** Seconds from the server's notice until it ends the game. */
+  static readonly KICK_COUNT_DOWN = 10;
+
+  needFcm = false;
+  /** Seconds of rest that are still needed. */
+  needOfflineTime = 0;
+  /** In steps of half an hour. */
+  private onlineHour = 0;
+  /** The second at which the time online was 0, and the one at which the game ends. */
+  private onlineBase = 0;
+  private kickTime = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.owner.hall.getAntiAddicStatus();
+  }
+
+  override onDestroy(): void {
+    TimerManager.removeTask(TASK);
+    super.onDestroy();
+  }
+
+  get onlineTime(): number {
+    return Math.min(now() - this.onlineBase, FcmManager.RECOVER_HOUR * HOUR);
+  }
+  get inTiredHour(): boolean {
+    return this.onlineHour >= FcmManager.TIRED_HOUR;
+  }
+  /** −1 while nothing ends the game. */
+  get kickTimeLeft(): number {
+    return this.kickTime ? Math.max(0, this.kickTime - now()) : -1;
+  }
+
+  validateFcm(): void {
+    this.owner.hall.vertifyFcm();
+  }
+  tencentRealNameRegister(name: string, identity: string): void {
+    this.owner.hall.tencentRealNameRegister(name, identity);
+  }
+
+  onGetAntiAddicStatus(status: number): void {
+    this.needFcm = status === 0;
+    const host = pageSetting('platform');
+    if (!this.needFcm) App.dispatch('c125');
+    else if (host?.name === 'hortormini' && typeof host.checkRest === 'function') host.checkRest(leave);
+    else this.owner.hall.getTotalOnlineTime();
+  }
+
+  onGetTotalOnlineTime(seconds: number, counted: number): void {
+    this.needOfflineTime = FcmManager.RECOVER_HOUR * HOUR - counted;
+    this.onlineBase = now() - seconds;
+    this.onlineHour = this.#hourNow;
+    TimerManager.addFrameTask(this.onFrameFcm, this, PRIORITY, true, TASK);
+    App.dispatch('c124', { firstShow: true });
+    App.dispatch('c126');
+  }
+
+  get #hourNow(): number {
+    return Math.floor((now() - this.onlineBase) / HALF_HOUR) / 2;
+  }
+
+  onFrameFcm(): void {
+    const hour = this.#hourNow;
+    if (hour === this.onlineHour) return;
+    this.onlineHour = hour;
+    if (FcmManager.PROMPT_HOURS.includes(hour)) App.dispatch('c124');
+    if (hour === FcmManager.TIRED_HOUR) App.dispatch('c126');
+  }
+
+  onAntiAddictionKickOff(restSeconds: number): void {
+    this.needOfflineTime = restSeconds;
+    this.kickTime = now() + FcmManager.KICK_COUNT_DOWN;
+    App.dispatch('c124');
+  }
+
+  onTencentRealNameRegister(ret: number): void {
+    if (isRefused(ret)) return;
+    const login = reach('Login');
+    Prompt.alert('验证成功,请刷新重新登陆', '', '', login?.reload, login);
+  }
+}
+
+/** The host has found that the player must rest. */
+function leave(): void {
+  const connection = reach('RpcStatic');
+  if (connection) connection.lastConnectError = MUST_REST;
+  GameService.disconnect();
+}
+
+classes.register('com.FcmManager', FcmManager);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FcmManager: typeof FcmManager;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Time to tell the player how long he has played. */
+    c124: { firstShow: boolean } | undefined;
+    /** For him no such rules hold. */
+    c125: undefined;
+  }
+  interface AwaitedEvents {
+    /** The texts about the playing time may say something else by now. */
+    c129: true;
+  }
+}

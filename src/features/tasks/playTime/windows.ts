@@ -1,0 +1,148 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { WebUtils } from '#data/WebUtils';
+import { Msg } from '#framework/messages/Msg';
+import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import { BlurTxtMgr } from '#platform/kit/BlurTxtMgr';
+import type { PartsOf } from '#platform/kit/skin';
+import { refuses } from '#player/growth/GrowthCom';
+import { DialogView } from '#ui/DialogView';
+import { GameStatic } from '#ui/GameStatic';
+import { listNamedRewards, listRewards } from '#ui/widgets/listRewards';
+import type { FcmPromptViewSkin, FcmRewardViewSkin, FcmVerificationViewSkin } from './skins';
+
+const [TIMES, CHECK] = ['1', '2'];
+const COLUMNS = 4;
+
+export interface FcmPromptView extends PartsOf<typeof FcmPromptViewSkin> {}
+
+/** How long the player has played, and whether he should rest. */
+export class FcmPromptView extends DialogView {
+  static override skin = 'FcmPromptViewSkin';
+  override commands = ['c125', 'c129'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.currentState = CHECK;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.laterBtn, this.verifyBtn]) this.bindSound(button);
+    this.addL(this.laterBtn, 'tap', this.close);
+    this.addL(this.verifyBtn, 'tap', () => {
+      this.close();
+      if (GameStatic.FCM_URL) WebUtils.gotoURL(GameStatic.FCM_URL);
+    });
+    this.addCycle(1000, this.#showTimes);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    if (this.params === undefined) this.currentState = TIMES;
+    this.#showTimes();
+  }
+
+  override command(code: string): void {
+    if (code === 'c125') this.close();
+    else this.#showTimes();
+  }
+
+  #showTimes(): void {
+    const rules = use('FcmManager');
+    if (this.currentState !== TIMES || !rules) return;
+    const inWords = DateUtils.formatChineseTimespan;
+    const { kickTimeLeft, needOfflineTime, inTiredHour, onlineTime } = rules;
+    this.timeTxt.runs = Msg.getRich('msg_add_line_time', ` ${inWords(onlineTime)}`);
+    this.statusTxt.runs =
+      kickTimeLeft >= 0
+        ? Msg.getRich('msg_kickoff_line_time', kickTimeLeft, inWords(needOfflineTime))
+        : Msg.getRich(inTiredHour ? 'msg_tired_game_time' : 'msg_in_health_game_time');
+  }
+}
+
+export interface FcmRewardView extends PartsOf<typeof FcmRewardViewSkin> {}
+
+/** What proves to the host that the player is an adult, and what he gets for it. */
+export class FcmRewardView extends DialogView {
+  static override skin = 'FcmRewardViewSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    listRewards(this.itemList, COLUMNS);
+    listNamedRewards(this.itemList, COLUMNS);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.verifyBtn);
+    this.addL(this.verifyBtn, 'tap', () => {
+      verify();
+      this.close();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const award = Data.getSystemParam('HORTOR_ANTI_ADDIC_AWARD') ?? 0;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(award);
+  }
+}
+
+/** The host answers when its own window is done, long after ours has closed. */
+function verify(): void {
+  const answer = (result: string) => {
+    if (result === 'success') use('Player')?.hortorAntiAddicSetAdult();
+  };
+  const host = pageSetting('platform');
+  if (pageHas('showVerify')) callPage('showVerify', answer);
+  else if (typeof host?.showVerify === 'function') host.showVerify(answer);
+}
+
+export interface FcmVerificationView extends PartsOf<typeof FcmVerificationViewSkin> {}
+
+/** Hands a name and its identity number to the host, and to nobody else. */
+export class FcmVerificationView extends DialogView {
+  static override skin = 'FcmVerificationViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const field of [this.nameInput, this.identityInput]) BlurTxtMgr.instance.attach(field);
+    this.bindSound(this.submitBtn);
+    this.addL(this.submitBtn, 'tap', this.#submit);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.nameInput.text = this.identityInput.text = '';
+  }
+
+  #submit(): void {
+    const [name, identity] = [this.nameInput, this.identityInput].map(({ text }) => StringUtils.trim(text));
+    if (refuses([!name || !identity, 'sys_nameOrId_empty'])) return;
+    if (pageSetting('$serverData')?.realname)
+      callPage('setCertification', name, identity, () => this.close());
+  }
+
+  protected override removeUI(): void {
+    for (const field of [this.nameInput, this.identityInput]) BlurTxtMgr.instance.detach(field);
+    super.removeUI();
+  }
+}
+
+classes.register('FcmPromptView', FcmPromptView);
+classes.register('FcmRewardView', FcmRewardView);
+classes.register('FcmVerificationView', FcmVerificationView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FcmPromptView: typeof FcmPromptView;
+    FcmRewardView: typeof FcmRewardView;
+    FcmVerificationView: typeof FcmVerificationView;
+  }
+}
