@@ -1,4 +1,4 @@
-import { itemIcon, messages, redPoints, table, titles } from '../table';
+import { group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { market } from './offers';
 
 const VOUCHER = 130;
@@ -39,3 +39,6 @@ export const texts = messages('收益', {
   round_offline_time_desc: '离线 {$0}',
   round_offline_time_format: '天,小时,分',
 });
+
+/** Stands for items of any kind. */
+export const pictures = group('common', { item: 'assets/res/icon/item/bag.png' });

@@ -172,15 +172,16 @@ export const drops = table('DropGroupData', groups);
 // The window
 
 const RED = { hall: 10_007, card: 10_006, signing: 10_700, benefits: 10_500 };
+const onTab = { offset: '-14,12' };
 export const points = redPoints([
   { code: RED.hall, under: 1 },
-  { code: RED.signing, under: RED.hall, funcIdList: [funcs.signing] },
+  { code: RED.signing, under: RED.hall, funcIdList: [funcs.signing], ...onTab },
   { code: 10_701, under: RED.signing },
   { code: 10_702, under: RED.signing, numType: 2, numTypeParam: '1:31' },
-  { code: RED.benefits, under: RED.hall, funcIdList: [funcs.supplies] },
+  { code: RED.benefits, under: RED.hall, funcIdList: [funcs.supplies], ...onTab },
   { code: 10_504, under: RED.benefits, numType: 3, numTypeParam: 'SupplyData' },
   { code: 10_506, under: RED.benefits },
-  { code: RED.card, under: RED.hall, funcIdList: [funcs.card] },
+  { code: RED.card, under: RED.hall, funcIdList: [funcs.card], ...onTab },
   { code: 10_601, under: RED.card, isLoginShow: true },
 ]);
 
@@ -192,8 +193,8 @@ const tab = (index: number, label: string, picture: string, more: WelfareTab = {
 });
 export const parameters = table('SystemParamData', {
   WELFARE_TAB_LIST: [
-    tab(1, '签到', 'calendar', { funcId: funcs.signing, type: RED.signing }),
-    tab(3, '每日福利', 'hourglass', { funcId: funcs.supplies, type: RED.benefits }),
+    tab(1, '签到', 'sign', { funcId: funcs.signing, type: RED.signing }),
+    tab(3, '每日福利', 'sun', { funcId: funcs.supplies, type: RED.benefits }),
     tab(2, '等级礼包', 'gift', { funcId: funcs.levels }),
     tab(0, '月卡', 'moon', { funcId: funcs.card, type: RED.card }),
     tab(4, '礼包码', 'key'),

@@ -8,7 +8,7 @@ export const parameters = table('SystemParamData', { HORTOR_ANTI_ADDIC_AWARD: AW
 
 export const windowTitles = titles({
   FcmPromptView: '健康提示',
-  FcmRewardView: '实名有礼',
+  FCM_REWARD_VIEW: '实名有礼',
   FcmVerificationView: '实名认证',
 });
 

@@ -9,6 +9,9 @@ const DAY = 24 * HOUR;
 /** Some days into the month, with a card, and with something to take on each page. */
 function settleIn(): undefined {
   const player = reach('Player');
+  const login = reach('Login');
+  if (login)
+    login.noticeContent = '<b>落霞与孤鹜齐飞，秋水共长天一色。</b><br/><br/>新服已经开启，欢迎前往。';
   const hall = use('Welfarehall');
   if (!player || !hall) return;
   const monthCard_m = Math.floor(DateUtils.serverNow / 1000) + 12 * DAY;

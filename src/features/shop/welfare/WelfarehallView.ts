@@ -43,30 +43,29 @@ export class WelfarehallView extends UIView<number | string> {
   protected override initUI(): void {
     super.initUI();
     this.#switch = new TabSwitch(PAGES, this.viewStack);
-    this.tabList.selectedIndex = -1;
+    this.tabBar.selectedIndex = -1;
   }
 
   protected override addUI(): void {
     super.addUI();
-    this.bindSound(this.tabList, UISound.BTN_MENU);
-    this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<WelfareTab>>) =>
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.addL(this.tabBar, 'itemTap', ({ data }: DisplayEvent<ItemTap<WelfareTab>>) =>
       this.#show(data.item.index),
     );
-    this.tabList.scrollH = 0;
   }
 
   override update(): void {
     if (!this.isReady) return;
     super.update();
     const tabs = use('Welfarehall')?.getWelfarehallTabs() ?? [];
-    this.tabList.collection = tabs;
+    this.tabBar.collection = tabs;
     const wanted = Number.parseInt(String(this.params), 10);
     const place = Math.max(
       0,
       tabs.findIndex(({ index }) => index === wanted),
     );
     if (!tabs.length) return;
-    this.tabList.selectedIndex = place;
+    this.tabBar.selectedIndex = place;
     this.#show(tabs[place].index);
   }
 
@@ -76,7 +75,7 @@ export class WelfarehallView extends UIView<number | string> {
   }
 
   protected override removeUI(): void {
-    this.#switch.selectedIndex = this.tabList.selectedIndex = -1;
+    this.#switch.selectedIndex = this.tabBar.selectedIndex = -1;
     super.removeUI();
   }
 

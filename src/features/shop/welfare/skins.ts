@@ -1,27 +1,35 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
-import { button, group, image, input, label, list, number, scroller, untouched } from '#platform/kit/parts';
+import {
+  button,
+  group,
+  image,
+  input,
+  label,
+  list,
+  number,
+  scroller,
+  tabs,
+  untouched,
+} from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { banner, pictureTab, rewards, takenMark } from '#ui/widgets/blocks';
+import { pictureTab, rewards, takenMark } from '#ui/widgets/blocks';
 
 export const WelfarehallViewSkin = skin({
   width: 730,
   height: 1034,
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
-    tabScroller: scroller({
-      tabList: list({
-        itemRenderer: 'WelfarehallTabBtn',
-        layout: new RowLayout({ gap: 6 }),
-        needSelection: false,
-        virtual: false,
-      }),
+    tabBar: tabs([], {
+      itemRenderer: 'WelfarehallTabBtn',
+      layout: new RowLayout({ gap: 6, justify: 'center' }),
+      needSelection: false,
     }),
     viewStack: group({ touchEnabled: false }),
   },
   layout: column(
     {},
     'panelBottomView',
-    row({ pad: [8, 14], height: 134 }, fill('tabScroller')),
+    row({ pad: [8, 14], height: 134 }, fill('tabBar')),
     fill(column({ frame: 'paper', pad: 18 }, fill('viewStack'))),
   ),
 });
@@ -36,7 +44,7 @@ const small = { fontSize: 20 } as const;
 const middle = { fontSize: 22 } as const;
 const icon = (size = 34) => image('', { width: size, height: size });
 const goods = () => part('SingleItemView', { infoId: 3, width: 84, height: 84 });
-const DEED = 130;
+const DEED = 150;
 const deed = { getBtn: button('gold', '领取', { width: DEED }), receivedImg: takenMark };
 const DEED_PLACE = layers({ width: DEED, height: 72 }, 'getBtn', 'receivedImg');
 
@@ -46,7 +54,11 @@ const page = (...content: LayoutSpec[]) =>
 export const WelfarehallMonthlyCardViewSkin = skin({
   parts: {
     bannerImg,
-    timeTxt: label('bright', '', small),
+    timeGrp: group(
+      untouched,
+      { timeTxt: label('bright', '', small) },
+      row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
+    ),
     itemScroller: scroller({
       itemList: list({ itemRenderer: 'WelfarehallMonthlyCardItem', gap: 10, virtual: false }),
     }),
@@ -55,7 +67,11 @@ export const WelfarehallMonthlyCardViewSkin = skin({
   },
   layout: column(
     { gap: 12, align: 'fill' },
-    banner(PICTURE, 'bannerImg', 'timeTxt'),
+    layers(
+      { height: PICTURE },
+      fill('bannerImg'),
+      column({ justify: 'end', align: 'end', pad: 14 }, 'timeGrp'),
+    ),
     fill('itemScroller'),
     row({ gap: 40, justify: 'center', height: 84 }, 'getBtn', 'buyBtn'),
   ),
@@ -78,7 +94,7 @@ export const WelfarehallMonthlyCardItemSkin = skin({
         dailyTitle: label('quiet', '每日'),
         dailyIcon: icon(),
         dailyTxt: label('gain', '', middle),
-        totalTitle: label('quiet', '每日共计'),
+        totalTitle: label('quiet', '合计'),
         totalIcon: icon(),
         totalTxt: label('gain', '', middle),
       },
@@ -112,7 +128,7 @@ export const WelfarehallMonthlyCardItemSkin = skin({
       column(
         { gap: 6, align: 'start' },
         'titleTxt',
-        layers({ height: 72 }, row({}, 'rebateGrp'), row({}, 'bonusGrp'), row({}, 'bagGrp')),
+        layers({ height: 72 }, 'rebateGrp', 'bonusGrp', 'bagGrp'),
       ),
     ),
     'linkBtn',

@@ -1,0 +1,162 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '#features/shop/welfare/PlayerRound';
+import { Welfarehall } from '#features/shop/welfare/Welfarehall';
+import '#player/bag/BagItems';
+import '#player/items/index';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import { countOf, give } from '../bag';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { openAll } from '../functions';
+import { payOrder } from './payment';
+
+// From the client's request to the server's answer and back.
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+const DAY = 24 * HOUR;
+const [MONTH_CARD, VOUCHER] = [21, 130];
+
+let fight: Fight;
+const server = () => fight.world.players[0];
+const hall = () => Welfarehall.in!;
+const settle = () => fight.play(1.5);
+const passes = async (ms: number) => {
+  moveClock(server(), ms);
+  await settle();
+};
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  Object.assign(server().props, { level: 40, ingot: 1000 });
+  openAll(server());
+  await settle();
+});
+
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('each day is signed once, three bring more, and a month begins anew', async () => {
+  const days = () => hall().getSignInListMonth().length;
+  const states = () => [Player.in!.signDay, Player.in!.pileReward, hall().checkDaySignInRedTip(2)];
+  hall().signUp(1, 2);
+  hall().signUp(1, 1);
+  for (const _ of 'ab') Player.in!.hall.signUp();
+  Player.in!.hall.reqSignGetPileReward();
+  await settle();
+  expect([days(), states()]).toEqual([31, [1, 0, false]]);
+  await passes(DAY);
+  expect(states()).toEqual([1, 0, true]);
+  server().props.signDay = 3;
+  for (const _ of 'ab') hall().reqSignGetPileReward();
+  await settle();
+  expect([states(), hall().returnCumulativeSignInItem()?.addNum]).toEqual([[3, 1, false], 7]);
+  await passes(28 * DAY);
+  expect([days(), states()]).toEqual([30, [0, 0, false]]);
+});
+
+test('prizes for being there come with the time, and each is taken once', async () => {
+  const online = () => hall().returnOnlineRewardListItem()!;
+  const supplies = () => hall().dailySupplyItemInfoArr.map(({ status }) => status);
+  // It is evening.
+  expect([online().status, supplies()]).toEqual([0, [3, 3, 1]]);
+  await passes(6 * MINUTE);
+  expect([online().status, Math.floor(hall().curTotalTime() / 60)]).toEqual([1, 6]);
+  const elixirs = countOf(server(), 201);
+  for (const _ of 'ab') Player.in!.hall.getOnlineRewardPrize(1);
+  for (const id of [1, 3, 3]) Player.in!.hall.reqDayTimingGetRewar(id);
+  await settle();
+  expect([online().id, online().status, countOf(server(), 201) - elixirs]).toEqual([2, 0, 2]);
+  expect([supplies(), countOf(server(), 102)]).toEqual([[3, 3, 2], 5]);
+  await passes(18 * HOUR);
+  expect([online().id, online().status, supplies()]).toEqual([1, 0, [3, 1, 3]]);
+});
+
+test('days of login, levels and codes bring their gifts once', async () => {
+  const logins = () => hall().dailyLoginItemInfoArr.map(({ id, status }) => [id, status]);
+  for (const id of [2, 1, 1]) Player.in!.hall.reqSeventDayLoginGetRewar(id);
+  await settle();
+  expect([logins()[0], logins().at(-1), hall().getResObj()?.day]).toEqual([[2, 0], [1, 2], 2]);
+  await passes(DAY);
+  expect(logins()[0]).toEqual([2, 1]);
+
+  const gold = server().props.gold;
+  for (const id of [1, 1, 5]) hall().receiveLevelGiftPrize(id);
+  await settle();
+  const [first] = hall().viewGetLevelGiftList();
+  expect([server().props.gold - gold, first.id, hall().checkLevelGiftClaim(5)]).toEqual([5000, 2, false]);
+
+  const jade = server().props.bindIngot;
+  for (const code of ['落霞孤鹜', '落霞孤鹜', ' 落霞孤鹜', 'constructor']) hall().useGift(code);
+  await settle();
+  expect(server().props.bindIngot - jade).toBe(50);
+});
+
+test('a month card brings its rebate each day, more income and room, and ends by itself', async () => {
+  const buy = async () => {
+    const { hall: own, rid } = Player.in!;
+    own.buyGoods(MONTH_CARD);
+    await settle();
+    for (let order = 1; order < 4; order++) payOrder(fight.world, `${rid}-${order}`);
+    await settle();
+  };
+  const round = () => Player.in!.round!;
+  const rate = round().excMoneyNum;
+  Player.in!.hall.getMonthCardPrize(2);
+  await buy();
+  const { ingot } = server().props;
+  expect([ingot, hall().hasMonthCard(), round().excMoneyNum]).toEqual([1300, true, 1.2 * rate]);
+  for (const _ of 'ab') Player.in!.hall.getMonthCardPrize(2);
+  await buy();
+  expect([server().props.bindIngot, hall().monthCardInfo.monthCardPrize_m]).toEqual([100, 2]);
+  await passes(DAY);
+  expect(hall().checkMonthCardRedTip()).toBe(true);
+  await passes(58 * DAY);
+  expect(hall().hasMonthCard()).toBe(true);
+  await passes(DAY);
+  expect([hall().hasMonthCard(), hall().monthCardInfo.monthCardPrize_m, server().props.monthCard_m]).toEqual([
+    false,
+    0,
+    0,
+  ]);
+});
+
+test('vouchers and ingots are exchanged for gold, these as often as the VIP level allows', async () => {
+  const round = Player.in!.round!;
+  const { gold } = server().props;
+  give(server(), [{ id: VOUCHER, num: 1 }]);
+  await settle();
+  expect(round.checkItemExchange()).toBe(true);
+  expect(round.reqMoneyConversion()).toBe(true);
+  await settle();
+  for (const _ of 'abc') Player.in!.hall.reqMoneyConversion();
+  await settle();
+  expect([server().props.gold - gold, server().props.ingot]).toEqual([3 * round.excMoneyNum, 960]);
+  expect([Player.in!.moneyConverTimes, round.reqMoneyConversion(false)]).toEqual([2, false]);
+});
+
+test('whoever was away finds what came in, for a day at most', async () => {
+  const rewards = () =>
+    vi.mocked(UI.in.openUI).mock.calls.find(([name]) => name === 'OfflineRewardsView')?.[1];
+  const { world } = fight;
+  fight.disconnect();
+  await settle();
+  moveClock({ world }, 5 * MINUTE);
+  await fight.connect();
+  await settle();
+  expect(rewards()).toBeUndefined();
+  fight.disconnect();
+  await settle();
+  const { gold = 0 } = [...world.characters.values()][0].props;
+  moveClock({ world }, 3 * DAY);
+  await fight.connect();
+  await settle();
+  const { totalTime, money, items } = rewards() as any;
+  // Eight hours whole, and half of the other sixteen.
+  expect([totalTime, money, items.length]).toEqual([86_400, 16 * 60 * 40, 3]);
+  expect(server().props.gold - gold).toBe(money);
+});

@@ -1,0 +1,67 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { FcmManager } from './FcmManager';
+
+const HOUR = 3600;
+let rules: FcmManager;
+let told: string[];
+const asked: string[] = [];
+const hall = new Proxy({}, { get: (_, name) => () => asked.push(String(name)) });
+
+/** Lets so many seconds pass, and tells of what the player hears. */
+function after(seconds: number): string[] {
+  told = [];
+  vi.setSystemTime(Date.now() + 1000 * seconds);
+  rules.onFrameFcm();
+  return told;
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  DateUtils.serverNow = Date.now();
+  told = [];
+  asked.length = 0;
+  vi.spyOn(App, 'dispatch').mockImplementation(code => void told.push(code));
+  rules = new FcmManager();
+  rules.initialize({ hall } as never);
+  rules.onCreate();
+});
+
+afterEach(() => {
+  rules.onDestroy();
+  vi.restoreAllMocks();
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+test('whoever may play freely hears nothing', () => {
+  rules.onGetAntiAddicStatus(1);
+  expect([rules.needFcm, told, asked]).toEqual([false, ['c125'], ['getAntiAddicStatus']]);
+});
+
+test('the player is told at login, at the hours that count, and when he gets tired', () => {
+  rules.onGetAntiAddicStatus(0);
+  expect(asked).toEqual(['getAntiAddicStatus', 'getTotalOnlineTime']);
+  rules.onGetTotalOnlineTime(2 * HOUR, HOUR);
+  expect([told, rules.needOfflineTime]).toEqual([['c124', 'c126'], 4 * HOUR]);
+  expect([after(HOUR / 2), after(HOUR / 2 - 1), rules.inTiredHour]).toEqual([[], [], false]);
+  expect([after(1), rules.inTiredHour]).toEqual([['c124', 'c126'], true]);
+  expect([after(HOUR / 2), after(3 * HOUR), rules.onlineTime]).toEqual([['c124'], [], 5 * HOUR]);
+});
+
+test('the server says when it ends the game', () => {
+  expect(rules.kickTimeLeft).toBe(-1);
+  rules.onAntiAddictionKickOff(HOUR);
+  after(4);
+  expect([rules.kickTimeLeft, rules.needOfflineTime]).toEqual([6, HOUR]);
+  after(60);
+  expect(rules.kickTimeLeft).toBe(0);
+});
+
+test('a host with a check of its own takes the place of the server', () => {
+  const checkRest = vi.fn();
+  vi.stubGlobal('platform', { name: 'hortormini', checkRest });
+  rules.onGetAntiAddicStatus(0);
+  expect([checkRest.mock.calls.length, asked, told]).toEqual([1, ['getAntiAddicStatus'], []]);
+});
