@@ -81,8 +81,8 @@ test('what a session begins with, in its order', async () => {
     'onSyncPolt',
     'onReqEncounterAward',
   ];
-  // Other areas send more, each in its place.
-  expect(order.filter(name => start.includes(name))).toEqual(start);
+  // Other areas send more, each in its place; features may ask for some of it again.
+  expect([...new Set(order)].filter(name => start.includes(name))).toEqual(start);
   expect([NewFunction.isOpen(50010), NewFunction.isOpen(50011), NewFunction.openServerDay()]).toEqual([
     true,
     false,

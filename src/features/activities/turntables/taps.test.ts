@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
 import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
@@ -92,6 +93,8 @@ test('the first spin is free, the next one is paid, and each shows its prize whe
 });
 
 test('who can not pay draws nothing, and may try again', async () => {
+  // It would come before the wheel, with offers for who runs out of ingots.
+  use('RechargePopUpWindow')!.isPopWindow = false;
   await open('DynamicActivityView', '71083,118');
   const pool = () => page('DynamicActivityView', DynamicRouletteStackView2);
   await tap(pool().skipBox);
