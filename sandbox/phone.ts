@@ -17,6 +17,9 @@ function player(): string {
   return uid;
 }
 
+/** "?verify" in the address: players shall prove how old they are. */
+const asked = new URLSearchParams(location.search).has('verify') && { is_authentication: 0 };
+
 const calls: Record<string, (text: string) => void> = {
   getServerData() {
     const uid = player();
@@ -31,6 +34,7 @@ const calls: Record<string, (text: string) => void> = {
       index_version: 'debug',
       serverlist_new: `/sandbox/servers?${servers}`,
       recentlist: 1,
+      ...asked,
     };
     answer('onGetServerData', JSON.stringify(data));
   },
@@ -71,4 +75,10 @@ if (isOwnMachine && !page.$nativeCall) {
     console.log(`phone: ${name}`, text && (text[0] === '{' ? JSON.parse(text) : text));
     setTimeout(() => calls[name]?.(text));
   };
+}
+
+if (isOwnMachine && asked) {
+  if (page.$param) Object.assign(page.$param, asked);
+  page.showVerify = (done: (result: string) => void) =>
+    setTimeout(() => done(confirm('实名认证（沙盒）：我已成年') ? 'success' : 'cancel'));
 }

@@ -132,6 +132,7 @@ export const noticeCalls = calls('Player', {
 export const ignoredCalls = calls('Player', {
   client: {
     enterSceneOK: 'code: uint8',
+    onChangeIcon: 'ret: int',
     onOfflineAllMsg: 'id: int, messages: array',
     onOfflinePlayerMsg: 'id: int, messages: array',
     onServerTest: 'text: string',

@@ -23,7 +23,7 @@ export const opening = functions([
   {
     id: funcs.signing,
     name: '福利',
-    picture: 'gift_welfare',
+    picture: 'sign',
     level: 7,
     description: '日日签到，时时有礼。',
     at: 'left',

@@ -4,6 +4,7 @@ import { moveClock, now } from '../clock';
 import { Fight } from '../core/fight.testing';
 import { Guest } from '../core/guest.testing';
 import { openAll } from '../functions';
+import { paramOf } from '../tables';
 
 const DAY = 86_400_000;
 
@@ -105,4 +106,31 @@ test('a title with a limit ends with it, and leaves its wearer', () => {
   moveClock(fight, 2 * DAY);
   expect(guest.player.props.titleId).toBe(0);
   expect(guest.player.props.ability).toBeLessThan(power);
+});
+
+test('a better bowl shows what it finds itself, from its first place on', () => {
+  openAll(guest.player);
+  give(
+    guest.player,
+    [4201, 4202].map(id => ({ id, num: 1 })),
+  );
+  guest.ask('reqLevelUpRewardBox', 1);
+  moveClock(guest.player, 3 * 3_600_000);
+  guest.told('onRewardBoxBag');
+  guest.ask('reqLevelUpRewardBox', 2);
+  const [[finds]] = guest.told('onRewardBoxBag') as any;
+  expect(finds.map(({ idx, id, num }: any) => [idx, id, num])).toEqual([
+    [0, 101, 3],
+    [1, 102, 3],
+    [2, 103, 3],
+  ]);
+});
+
+test('blanks around a name are no part of it, and a locked head stays away', () => {
+  give(guest.player, [{ id: paramOf('CHANGE_NAME_COST_ITEM_ID')!, num: 1 }]);
+  guest.ask('changeName', ' 云中君 ');
+  guest.ask('changeIcon', 1);
+  guest.ask('changeIcon', 99);
+  expect([guest.told('onChangeName'), guest.player.props.name]).toEqual([[[0]], '云中君']);
+  expect(guest.told('onChangeIcon').map(([ret]) => !ret)).toEqual([true, false]);
 });

@@ -27,8 +27,10 @@ function isUnlocked({ props }: Player, id: number): boolean {
 
 answer('Player', {
   changeIcon(player, id) {
-    if (isUnlocked(player, id)) player.props.icon = id;
-    else player.client.onCommonRet(HEAD_LOCKED);
+    const ret = isUnlocked(player, id) ? 0 : HEAD_LOCKED;
+    if (ret) player.client.onCommonRet(ret);
+    else player.props.icon = id;
+    player.client.onChangeIcon(ret);
   },
   changeName(player, text) {
     const name = text.trim();

@@ -27,16 +27,25 @@ const boxes = keep('rewardBox', () => ({ id: 0, level: 1, finds: [] as Goods[] }
 const minutesOf = (player: Player) =>
   Math.min(Math.floor((seconds(player) - player.props.rewardBoxLastTime) / MINUTE), MOST_MINUTES);
 
-/** Puts in what has been found since. */
-function fill(player: Player): void {
-  const box = boxes(player);
-  const { finds } = rewardBoxes[box.id - 1] ?? {};
-  if (!finds) return;
+/** What the box has found since it was emptied. */
+function findsOf(player: Player): Goods[] {
+  const { finds = [] } = rewardBoxes[boxes(player).id - 1] ?? {};
   const count = Math.floor(minutesOf(player) / FIND_MINUTES);
-  const found = finds.flatMap((id, place) => {
+  return finds.flatMap((id, place) => {
     const num = Math.floor((count + finds.length - 1 - place) / finds.length);
     return num > 0 ? { id, num } : [];
   });
+}
+
+function sendFinds(player: Player): void {
+  player.client.onRewardBoxBag(boxes(player).finds.map((each, idx) => ({ ...each, idx, extra: '' })));
+}
+
+/** Puts in what has come since. */
+function fill(player: Player): void {
+  const box = boxes(player);
+  if (!box.id) return;
+  const found = findsOf(player);
   const former = box.finds;
   box.finds = found;
   const changes = found.flatMap(({ id, num }, idx) => {
@@ -47,9 +56,9 @@ function fill(player: Player): void {
 }
 
 function send(player: Player): void {
-  const { id, level, finds } = boxes(player);
+  const { id, level } = boxes(player);
   player.client.onLoadRewardBox(id, level);
-  player.client.onRewardBoxBag(finds.map((each, idx) => ({ ...each, idx, extra: '' })));
+  sendFinds(player);
   fill(player);
   updateAbility(player);
 }
@@ -79,7 +88,12 @@ answer('Player', {
     take(player, row.itemId, num);
     if (!box.id) player.props.rewardBoxLastTime = seconds(player);
     if (isWorn) box.level++;
-    else Object.assign(box, { id, level: 1 });
+    else {
+      Object.assign(box, { id, level: 1 });
+      // Another box finds other things, in other places.
+      box.finds = findsOf(player);
+      sendFinds(player);
+    }
     player.client.onLevelUpRewardBox(0, id);
     updateAbility(player);
   },

@@ -25,6 +25,7 @@ export interface Replies
 /** What belongs to no feature, and needs a line or two. */
 export const replies: Replies & ThisType<Player> = {
   enterSceneOK() {},
+  onChangeIcon() {},
   onOfflineAllMsg() {},
   onOfflinePlayerMsg() {},
   onServerTest() {},

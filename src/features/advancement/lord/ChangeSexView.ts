@@ -20,11 +20,10 @@ const FIGURES = 'createroleanimator';
 const [MALE_Y, FEMALE_Y] = [966, 976];
 const costId = () => Data.getSystemParam('CHANGE_SEX_COST_ITEM_ID') ?? 0;
 
-/** Without the server's part before the first point. */
+/** Without the server's part before the first point, where it has one. */
 function ownName(): string {
   const name = use('Player')?.name ?? '';
-  const point = name.indexOf('.');
-  return point < 0 ? '' : name.slice(point + 1);
+  return name.slice(name.indexOf('.') + 1);
 }
 
 export interface ChangeSexView extends PartsOf<typeof ChangeSexViewSkin> {}

@@ -5,9 +5,12 @@ import { refuses } from '#player/growth/GrowthCom';
 const LONGEST = 6;
 
 /** Whether a player can be called so. If not, he hears why. */
-export const isNameAllowed = (name: string): boolean =>
-  !refuses(
+export function isNameAllowed(typed: string): boolean {
+  // The server leaves out the blanks around it, too.
+  const name = StringUtils.trim(typed);
+  return !refuses(
     [!name, 'sys_create_role_name_empty'],
-    [StringUtils.trim(name).length > LONGEST, 'sys_name_illegal'],
+    [name.length > LONGEST, 'sys_name_illegal'],
     [!Utils.checkSpecialChar(name), 'sys_role_name_illegal'],
   );
+}

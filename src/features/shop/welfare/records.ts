@@ -92,7 +92,7 @@ export class SignInDayInfo {
 
   constructor(
     readonly month: number,
-    { name, reward, vipLv }: Loaded<'SignData'>['data'][number],
+    { name, reward = 0, vipLv = 0 }: Loaded<'SignData'>['data'][number],
   ) {
     this.day = name?.[0] ?? 0;
     this.reward = reward;
@@ -132,7 +132,7 @@ export class CumulativeSignInfo {
   readonly addNum: number;
   readonly rewardId: number;
 
-  constructor({ id, addNum, reward }: Loaded<'AddSignData'>) {
+  constructor({ id, addNum = 0, reward = 0 }: Loaded<'AddSignData'>) {
     this.id = id;
     this.addNum = addNum;
     this.rewardId = reward;

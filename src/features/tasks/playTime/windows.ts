@@ -24,11 +24,6 @@ export class FcmPromptView extends DialogView {
   static override skin = 'FcmPromptViewSkin';
   override commands = ['c125', 'c129'];
 
-  protected override initUI(): void {
-    super.initUI();
-    this.currentState = CHECK;
-  }
-
   protected override addUI(): void {
     super.addUI();
     for (const button of [this.laterBtn, this.verifyBtn]) this.bindSound(button);
@@ -43,7 +38,7 @@ export class FcmPromptView extends DialogView {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    if (this.params === undefined) this.currentState = TIMES;
+    this.currentState = this.params == null ? TIMES : CHECK;
     this.#showTimes();
   }
 
