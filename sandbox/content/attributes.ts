@@ -73,6 +73,7 @@ const rest: Partial<Record<keyof typeof names, Partial<AttData>>> = {
   hp: { type: 0, maxValue: 'maxHp' },
   damageDecreaseRate: { combineType: 'submultiply' },
   cdRatio: { combineType: 'submultiply' },
+  damageIncreaseRate: { attExplain: '伤害加成' },
 };
 const shown = /^(maxHp|pa|pd|hit|parry|critical|resilience|penetration|resistPenetration|.*Atk)$/;
 

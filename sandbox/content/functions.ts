@@ -47,8 +47,6 @@ export const closed = standIns('OpenFunctionData', [
   { id: 10062, name: '战阵', ...HIDDEN },
   { id: 10063, name: '战旗', ...HIDDEN },
   { id: 10061, name: '修行', ...HIDDEN },
-  { id: 10120, name: '神兵', ...HIDDEN },
-  { id: 10140, name: '钻石', ...HIDDEN },
   { id: 60030, name: '世界首领', ...HIDDEN },
   { id: 60020, name: '个人首领', ...HIDDEN },
   { id: 61020, name: '江湖榜', ...HIDDEN },

@@ -41,16 +41,19 @@ const rolled = ({ att, min, max }: RandomAtt, roll = 0): Prop => ({
   value: min + ((max - min) * roll) / FULL_ROLL,
 });
 
-/** What a piece of equipment gives, with all that was drawn for it. */
+/** What a piece of equipment gives, with all that was drawn for it and the diamond that is set into it. */
 export function gainsOf({ id, extra }: Pick<Stack, 'id' | 'extra'>): Prop[] {
-  const { fa = {}, ra = [] }: ItemExtra = extra ? JSON.parse(extra) : {};
-  const base = rowOf('EquipRandomAttData', rowOf('ItemData', id)?.equipAtt)?.att ?? [];
+  const { fa = {}, ra = [], diamond }: ItemExtra = extra ? JSON.parse(extra) : {};
+  const { equipAtt, specialAtt } = rowOf('ItemData', id) ?? {};
+  const base = rowOf('EquipRandomAttData', equipAtt)?.att ?? [];
+  const special = rowOf('EquipRandomAttData', specialAtt)?.att ?? [];
   const drawn = ra.map(
     ({ aid, asel, rand }) => [rowOf('EquipRandomAttData', aid)?.att[asel - 1], rand] as const,
   );
-  return [...base.map((entry, place) => [entry, fa[place]] as const), ...drawn].flatMap(([entry, roll]) =>
-    entry ? rolled(entry, roll) : [],
+  const own = [...[...base, ...special].map((entry, place) => [entry, fa[place]] as const), ...drawn].flatMap(
+    ([entry, roll]) => (entry ? rolled(entry, roll) : []),
   );
+  return [...own, ...(diamond ? gainsOf({ id: diamond, extra: '' }) : [])];
 }
 
 /** Made-up players have them, too. */

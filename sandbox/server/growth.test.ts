@@ -31,9 +31,10 @@ const features: Readonly<Record<string, Feature>> = {
     functions: [40_010, 40_020, 40_030, 40_060],
     goods: [101, 102, 103, 115],
     grow(hall) {
-      for (const { idx, equipPart, isNormalEquip } of Player.in!._items!.getItemsByType(3) as any[]) {
-        if (isNormalEquip) hall.useEquip(equipPart, idx);
-      }
+      const { _items, _heroEquips } = Player.in!;
+      // What is better is put on below, and stays.
+      for (const { idx, equipPart } of _items!.getItemsBySubType(3))
+        if (!_heroEquips!.getHeroEquipBySlotId(equipPart)) hall.useEquip(equipPart, idx);
       hall.intensifyEquipsAll();
       hall.upGemEquipsAll();
       hall.castingEquipsAll();
@@ -46,6 +47,39 @@ const features: Readonly<Record<string, Feature>> = {
     goods: [4131],
     grow(hall) {
       for (let level = 0; level < 12; level++) hall.reqUpVeinLv(0);
+    },
+  },
+  godArms: {
+    keys: 'GodE_',
+    functions: [10_120],
+    goods: [3001, 3001, 3001, 3002, 4141, 4142, 4143],
+    grow(hall) {
+      for (const { idx, equipPart } of Player.in!._items!.getItemsBySubType(5)) hall.useEquip(equipPart, idx);
+      for (const slot of [1, 2]) {
+        hall.upHeroEquip(slot, false, false);
+        hall.equipClear(slot);
+        for (let times = 0; times < 5; times++) hall.attUpClear(slot, 0);
+      }
+      for (const { idx, id, equipPart } of Player.in!._items!.getItemsBySubType(5))
+        hall.godUpGrade(equipPart, [{ idx, id, num: 1, extra: '' }]);
+    },
+  },
+  diamonds: {
+    keys: 'dia_',
+    functions: [10_140],
+    goods: [2043, 2044, 2301, 2302, 3801],
+    grow(hall) {
+      server().props.planId = Math.max(5, server().props.planId);
+      // The first two slots hold god equipment.
+      for (const { idx, equipPart } of Player.in!._items!.getItemsBySubType(4))
+        if (equipPart > 2) hall.useEquip(equipPart, idx);
+      for (const { idx, equipPart } of Player.in!._items!.getItemsByQualityAndLevel(-1, -1))
+        hall.mountEquip(equipPart, idx);
+      hall.activeSuitAtt(1, 2);
+      hall.composeEquip(11, 1);
+      hall.resolvedEquips(
+        Player.in!._items!.getItemsBySubType(50).map(({ idx, id }) => ({ idx, id, num: 1, extra: '' })),
+      );
     },
   },
   pets: {
@@ -328,15 +362,16 @@ test('whatever has happened, the hero is what a fresh login makes him', async ()
   const setAll = (state: number) => {
     for (const id of all.flatMap(({ functions }) => functions)) setFunction(server(), id, state);
   };
+  server().props.gold = 1e9;
+  give(
+    server(),
+    all.flatMap(({ goods }) =>
+      goods.map(id => ({ id, num: SINGLE.includes(rowOf('ItemData', id)!.type) ? 1 : 999 })),
+    ),
+  );
+  await fight.play(0.1);
   const steps: Record<string, () => void> = {
     upgrades() {
-      server().props.gold = 1e9;
-      give(
-        server(),
-        all.flatMap(({ goods }) =>
-          goods.map(id => ({ id, num: SINGLE.includes(rowOf('ItemData', id)!.type) ? 1 : 999 })),
-        ),
-      );
       for (const { grow } of all) grow(Player.in!.hall);
     },
     'further upgrades': () => {

@@ -50,6 +50,15 @@ declare module '../data/tables' {
     existTimeStamp?: number;
   }
 
+  /** What a piece can be made into. The last one has a row as well. */
+  interface ItemUpgradeData {
+    nextItemId?: number;
+    cost?: {
+      item?: { id: number; number: number; marketId?: number };
+      money?: { id: number; number: number };
+    };
+  }
+
   interface RandomAtt {
     skill?: number;
     buff?: number;
@@ -106,6 +115,11 @@ export const rules: TableRules = {
       specialAtt: 'EquipRandomAttData',
       'equipAttGroup.id': 'EquipAttGroupData',
       useBuff: 'BuffDataNew',
+    },
+    ItemUpgradeData: {
+      nextItemId: 'ItemData',
+      'cost.item.id': 'ItemData',
+      'cost.money.id': 'MoneyListData',
     },
     LeaderLevelData: { 'prop.property': 'AttData.name' },
     RuneData: { id: 'ItemData', nextItemId: 'ItemData' },

@@ -4,6 +4,7 @@ import { messages, table } from '../table';
 
 // What a condition counts
 const [COUNT, WEAR_LEVEL, QUALITY, RUNE_GRADES, ITEM_LEVEL] = [1, 2, 6, 15, 16];
+const [EQUIP_GRADE, SLOT_GRADE] = [4, 11];
 const [INTENSIFY, GEM, CASTING, CAMEO] = [7, 8, 9, 10];
 
 type Level = Readonly<Record<number, number>>;
@@ -75,6 +76,24 @@ const suits: Readonly<Record<number, Suit>> = {
     gains: { basePa: 50, penetration: 10 },
     levels: sums(RUNE_GRADES, [20, 40, 80, 160, 240, 320]),
   },
+  10: {
+    name: '神临',
+    des: 'suit_gods',
+    gains: { basePa: 200, baseHp: 1600 },
+    levels: [2, 4, 6, 8].flatMap(count => each(QUALITY, [7], count)),
+  },
+  11: {
+    name: '神威',
+    des: 'suit_god_grade',
+    gains: { basePa: 300, basePd: 150 },
+    levels: each(EQUIP_GRADE, [2, 3, 4]),
+  },
+  12: {
+    name: '神品',
+    des: 'suit_god_slot',
+    gains: { baseHp: 2400, critical: 40 },
+    levels: each(SLOT_GRADE, [2, 3, 4, 5, 6]),
+  },
   14: pieces(2, { basePa: 90 }),
   15: pieces(4, { baseHp: 1200, basePd: 60 }),
   16: pieces(6, { critical: 60, resilience: 60 }),
@@ -109,5 +128,8 @@ export const texts = messages('套装', {
   suit_casting: counted('铸魂总等级', CASTING),
   suit_cameo: counted('宝石总等级', CAMEO),
   suit_runes: counted('符文总品阶', RUNE_GRADES),
+  suit_gods: counted('身着神装', COUNT),
+  suit_god_grade: counted('身着{Tar4}阶以上神装', COUNT),
+  suit_god_slot: counted('部位升至{Tar11}品以上', COUNT),
   suit_pieces: counted('身着{Tar16}级以上珍装', COUNT),
 });

@@ -3,10 +3,10 @@ import { itemIcon, table } from '../table';
 
 /** What an item gives, by attribute. */
 type Gains = Record<string, number>;
-type Piece = Omit<ItemData, 'type' | 'equipAtt'> & { type?: number; gains: Gains };
+type Piece = Omit<ItemData, 'type' | 'equipAtt'> & { gains: Gains };
 
 /** The eight slots of a hero: what lies there, and what it gives in the first set. */
-const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
+export const slots: readonly (readonly [noun: string, picture: string, gains: Gains])[] = [
   ['剑', 'sword', { basePa: 30, critical: 6 }],
   ['冠', 'helmet', { baseHp: 160, basePd: 8 }],
   ['衣', 'armor', { baseHp: 260, basePd: 14 }],
@@ -82,11 +82,6 @@ const rare = (subType: number, first: number, rows: Rare[]): Piece[] =>
     gains: { [gain]: by },
   }));
 
-const ofGods = rare(5, 3001, [
-  ['轩辕剑', 'sword_sun', 7, 1, 'basePa', 1200, '首山之铜所铸，人道至尊。'],
-  ['昆仑冠', 'helmet_god', 7, 2, 'baseHp', 6000, '西王母所赐，积雪不化。'],
-  ['霓裳羽衣', 'robe_moon', 7, 3, 'damageDecreaseRate', 0.03, '月宫仙乐化而为衣。'],
-]);
 const lent = rare(47, 3201, [['试剑木剑', 'sword_wooden', 3, 1, 'basePa', 90, '试剑大会所发，会毕即还。']]);
 /** Here the part names the kind. */
 const talismans = rare(7, 3301, [
@@ -102,25 +97,13 @@ const ofSpirits = rare(51, 3501, [
   ['灵佩', 'jade_pendant', 4, 78, 'baseHp', 700, '佩之可与战灵心意相通。'],
 ]);
 
-const jewellery: Piece[] = ['绿松石', '海蓝宝', '紫水晶', '火琥珀'].map((name, index) => ({
-  id: 3801 + index,
-  name,
-  icon: itemIcon(`gem_${index}`),
-  color: index + 2,
-  type: 6,
-  subType: 61,
-  equipLevel: index + 1,
-  desc: '可镶于首饰槽中。',
-  gains: { damageIncreaseRate: 0.005 * (index + 1) },
-}));
-
-const pieces = [...worn, ...ofGods, ...lent, ...talismans, ...ofSpirits, ...jewellery];
+const pieces = [...worn, ...lent, ...talismans, ...ofSpirits];
 
 export const equipment = table(
   'ItemData',
-  pieces.map(({ gains, type = 3, ...row }) => ({
+  pieces.map(({ gains, ...row }) => ({
     ...row,
-    type,
+    type: 3,
     equipAtt: row.id,
     listType: 2,
     displayInBag: true,

@@ -1,11 +1,21 @@
 import { exchange, findCosts, type Goods, give, NO_ITEM, stackAt } from '../bag';
 import { answer } from '../core/area';
+import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { rowOf, rowsOf } from '../tables';
 import { advance } from './advance';
 
+type Player = Entity<'Player'>;
+type Learn = (player: Player, exp: number) => void;
+
 const RESOLVING = 50_011;
+
+const learners: Learn[] = [];
+/** Who breaks up equipment gains experience with it. */
+export function whenResolved(learn: Learn): void {
+  learners.push(learn);
+}
 
 advance(player => {
   give(
@@ -26,6 +36,8 @@ answer('Player', {
     }
     const goods: Goods[] = Array.from(gains, ([id, num]) => ({ id, num }));
     const ret = items.length ? exchange(player, items, goods) : NO_ITEM;
+    const exp = items.reduce((sum, { id, num }) => sum + num * (rowOf('ItemData', id)?.decomposeExp ?? 0), 0);
+    if (!ret && exp) for (const learn of learners) learn(player, exp);
     player.client.onResolvedEquips(ret, ret ? [] : goods.map(each => ({ ...each, idx: 0, extra: '' })));
   },
   /** A companion's token, for what makes him grow. */

@@ -71,6 +71,30 @@ countSuits([4, 5, 6, 7], player => {
   }));
 });
 
+/** What is worn in a slot. */
+export const wornAt = (player: Player, slotId: number) => equipment(player).worn[slotId - 1] ?? null;
+
+type Change = (player: Player, slotId: number, piece: Pick<Stack, 'id' | 'extra'>) => void;
+const changes: Change[] = [];
+/** Areas that add something to slots hear what is put on. */
+export function whenWorn(change: Change): void {
+  changes.push(change);
+}
+
+export function putOn(player: Player, slotId: number, { id, extra }: Pick<Stack, 'id' | 'extra'>): void {
+  equipment(player).worn[slotId - 1] = { id, extra };
+  for (const change of changes) change(player, slotId, { id, extra });
+  player.client.onHeroEquipsChange(WORN, slotId, id, extra);
+  onChange(player);
+}
+
+type Tell = (person: Parameters<typeof equipment>[0], slotId: number) => object;
+const tellers: Tell[] = [];
+/** What others see of a slot besides. */
+export function describeSlot(tell: Tell): void {
+  tellers.push(tell);
+}
+
 // Others
 
 /** The made-up wear the best that their level allows. */
@@ -91,7 +115,8 @@ describe(person => {
       equips: worn.flatMap((piece, index) => {
         if (!piece) return [];
         const { id: itemId, extra } = piece;
-        return { slotId: slots[index], itemId, extra, starLv: stars[index].starLv, ...atts };
+        const slot = { slotId: slots[index], itemId, extra, starLv: stars[index].starLv, ...atts };
+        return Object.assign(slot, ...tellers.map(tell => tell(person, slots[index])));
       }),
     },
   };
@@ -111,11 +136,8 @@ answer('Player', {
       return player.client.onCommonRet(LEVEL_TOO_LOW);
     }
     const former = worn[slotId - 1];
-    const { id, extra } = stack;
-    worn[slotId - 1] = { id, extra };
     swap(player, idx, former && { ...former, num: 1 });
-    player.client.onHeroEquipsChange(WORN, slotId, id, extra);
-    onChange(player);
+    putOn(player, slotId, stack);
   },
 });
 

@@ -1,5 +1,5 @@
 import { ConstD } from '#data/ConstD';
-import { classes, reach } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { View } from '#ui/View';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -30,13 +30,13 @@ export class HomeDiamondView extends View {
 
   override update(): void {
     super.update();
-    const diamonds = reach('DiamondCon');
+    const diamonds = use('DiamondCon');
     const { nextSuitInfo, canActiveSuitInfo } = diamonds?.get_sysInfo() ?? {};
-    if (!this.isReady || !nextSuitInfo) return;
-    const { num, color1 } = nextSuitInfo.cfg;
+    if (!this.isReady || !diamonds || !nextSuitInfo) return;
+    const { num, cfg } = nextSuitInfo;
     this.diamondGrp.visible = num > 0 && !canActiveSuitInfo;
     if (num) {
-      this.repeatView.set_iconSource(diamonds.getStrOrIconByDQuality(color1, false));
+      this.repeatView.set_iconSource(diamonds.getStrOrIconByDQuality(cfg.color1 ?? 0, false));
       this.repeatView.set_curVal(num);
     }
     this.#halo.show(this.effect, ConstD.getUIEffect('guangquan02/'), 'idle');

@@ -11,7 +11,6 @@ export interface Classes {}
 export interface Awaited {
   ContinuousLoginInfo: true;
   DebugStatic: true;
-  GodEquipSlotInfo: true;
   ImperialExamState_Close: true;
   RewardBoxInfo: true;
   SoulSlotInfoVo: true;

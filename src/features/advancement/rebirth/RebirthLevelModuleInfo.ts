@@ -1,59 +1,7 @@
-import { Data } from '#data/Data';
-import type { Loaded } from '#data/rows';
-import { classes, reach } from '#platform/core/classes';
-import type { Price } from '#player/growth/GrowthCom';
-import type { RebirthSlotInfo } from './RebirthSlotInfo';
+import { classes } from '#platform/core/classes';
+import { UpgradeChain } from '#player/growth/UpgradeChain';
 
-type Row = Loaded<'ItemUpgradeData'>;
-
-const rowOf = (itemId = 0): Row | undefined => Data.getOppItem('ItemUpgradeData', itemId) ?? undefined;
-
-/** The next piece that a slot's equipment can be made into, and what that costs. */
-export class RebirthLevelModuleInfo {
-  constructor(private readonly parent: RebirthSlotInfo) {}
-
-  get curLevelCfg(): Row | undefined {
-    return rowOf(this.parent.rebirthEquip?.id);
-  }
-  get nextLevelItemId(): number {
-    return this.curLevelCfg?.nextItemId ?? 0;
-  }
-  get nextLevelCfg(): Row | undefined {
-    return rowOf(this.nextLevelItemId);
-  }
-  get isFullLevel(): boolean {
-    return !this.nextLevelCfg;
-  }
-
-  get curCostItem(): number {
-    return this.curLevelCfg?.cost?.item?.id ?? 0;
-  }
-  get curCostItemNum(): number {
-    return this.curLevelCfg?.cost?.item?.number ?? 0;
-  }
-  get curItemMarketId(): number {
-    return this.curLevelCfg?.cost?.item?.marketId ?? 0;
-  }
-  get curMarketItemInfo() {
-    return reach('Player')?.shop?.getMarketItemInfo(this.curItemMarketId);
-  }
-  get curCostCurrency(): number {
-    return this.curLevelCfg?.cost?.money?.id ?? 0;
-  }
-  get curCostCurrencyNum(): number {
-    return this.curLevelCfg?.cost?.money?.number ?? 0;
-  }
-
-  get price(): Price {
-    return {
-      itemId: this.curCostItem,
-      num: this.curCostItemNum,
-      marketId: this.curItemMarketId,
-      moneyType: this.curCostCurrency,
-      moneyNum: this.curCostCurrencyNum,
-    };
-  }
-}
+export class RebirthLevelModuleInfo extends UpgradeChain {}
 
 classes.register('com.RebirthLevelModuleInfo', RebirthLevelModuleInfo);
 declare module '#platform/core/classes' {

@@ -34,6 +34,9 @@ export class RebirthSlotInfo {
   get rebirthEquip(): Equip | undefined {
     return this._rebirthEquip;
   }
+  get worn(): Equip | undefined {
+    return this._rebirthEquip;
+  }
   set_rebirthEquip(equip: Equip | undefined): void {
     if (equip === this._rebirthEquip || (!this._isOpen && equip && equip.subType !== REBIRTH_EQUIP)) return;
     this._rebirthEquip = equip;

@@ -1,20 +1,9 @@
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
-import {
-  bar,
-  button,
-  check,
-  frame,
-  group,
-  image,
-  label,
-  list,
-  scroller,
-  untouched,
-  whole,
-} from '#platform/kit/parts';
+import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { compared, scenery } from '#ui/widgets/blocks';
+import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 export const RebirthViewSkin = skin(
   tabWindowSkin(
@@ -323,39 +312,5 @@ export const RebirthPurchaseWindowSkin = skin({
   ),
 });
 
-export const RebirthResolveWindowSkin = skin({
-  ...window,
-  height: 860,
-  parts: {
-    panelBottomView,
-    itemScroller: scroller({ itemList: list({ itemRenderer: 'RebirthResolveWindowItem', gap: 8 }) }),
-    noItemImg: label('quiet', '行囊中没有前世装备', { horizontalCenter: 0, verticalCenter: 0 }),
-    wayTitle: label('heading', '获取途径', { fontSize: 26 }),
-    getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }),
-  },
-  layout: column(
-    inside,
-    title,
-    fill(layers({}, fill(column({ frame: 'field', pad: 8 }, fill('itemScroller'))), 'noItemImg')),
-    'wayTitle',
-    'getWayList',
-  ),
-});
-
-export const RebirthResolveWindowItemSkin = skin({
-  height: 96,
-  frame: 'row',
-  parts: {
-    equipItem: part('SingleItemView', { infoId: 2, width: 76, height: 76 }),
-    nameTxt: label('strong'),
-    costView: part('CostView', { skinName: 'CostLineSkin' }),
-    resolveBtn: button('gold', '分 解', { width: 130 }),
-  },
-  layout: row(
-    { pad: [0, 12], gap: 16 },
-    'equipItem',
-    column({ gap: 2, align: 'start' }, 'nameTxt', 'costView'),
-    space(),
-    'resolveBtn',
-  ),
-});
+export const RebirthResolveWindowSkin = resolveWindow('RebirthResolveWindowItem', '行囊中没有前世装备');
+export const RebirthResolveWindowItemSkin = resolveRow();

@@ -14,14 +14,6 @@ declare module '#data/tables' {
     /** Rows of ResSourceData. */
     REBIRTH_EQUIP_GET_WAY_LIST: number[];
   }
-
-  interface ItemUpgradeData {
-    nextItemId?: number;
-    cost?: {
-      item?: { id: number; number: number; marketId?: number };
-      money?: { id: number; number: number };
-    };
-  }
 }
 
 /** A grade of rebirth, by its number. */
@@ -51,10 +43,5 @@ export const rules: TableRules = {
   refs: {
     Reincarnate: { attId: 'EquipRandomAttData', dropId: 'DropGroupData' },
     ReincarnateEquipAttData: { attName: 'AttData.name' },
-    ItemUpgradeData: {
-      nextItemId: 'ItemData',
-      'cost.item.id': 'ItemData',
-      'cost.money.id': 'MoneyListData',
-    },
   },
 };

@@ -12,7 +12,7 @@ import { RegisterClass } from '#ui/registration/RegisterClass';
 import { UI } from '#ui/UI';
 import type { HeroEquips } from './HeroEquips';
 
-// The client and its server in one process. The player has everything, and wears nothing yet.
+// The client and its server in one process. The player has everything, and the last slots are still empty.
 
 let equips: HeroEquips;
 let errors: unknown[];
@@ -98,7 +98,7 @@ test('the hero wears what is better, until nothing is', async () => {
   const slots = page.normalEquipList;
   const shown = () => Number(page.powerNumView.text);
   const power = shown();
-  slots.dispatch('itemTap', { item: slots.collection.itemAt(0) });
+  slots.dispatch('itemTap', { item: slots.collection.itemAt(7) });
   for (let taps = 0; taps < 5 && told.mock.calls.length < 2; taps++) {
     page.autoWearEquipBtn.dispatch('tap');
     await pass(500);

@@ -29,10 +29,11 @@ export class ItemJewelleryTip extends ItemBaseTip {
   }
 
   #onInlay(): void {
+    const { item } = this;
     const jewels = reach('DiamondCon');
-    const slot = jewels?.get_sysInfo()?.jewelleryTargetId;
-    if (!slot || !reach('BagItems')?.holds(this.item!)) return;
-    jewels.mountJewelry(slot, this.item);
+    const slot = jewels?.get_sysInfo().jewelleryTargetId;
+    if (!slot || !item || !reach('BagItems')?.holds(item)) return;
+    jewels!.mountJewelry(slot, item);
     this.close();
   }
 }

@@ -1,0 +1,272 @@
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { Equip } from '#player/items/Equip';
+import type { Item } from '#player/items/Item';
+import { UI } from '#ui/UI';
+import { diamondOf } from '../godArms/betterDiamonds';
+import type { diamondCalls } from './calls';
+import type { DiamondComposeLevel, DiamondPartInfo } from './DiamondCompose';
+import type { DiamondSuitInfo, DiamondSuitTier } from './DiamondSuitInfo';
+import { DiamondSysInfo } from './DiamondSysInfo';
+import { fits, visible } from './fits';
+
+type Several<T> = T | readonly T[];
+type Received<S> = Omit<S, 'getKey' | 'setKey' | 'hasKey'>;
+interface Atts {
+  readonly atts: Prop[];
+}
+
+const BUTTON = 30_118;
+const [COMPOSING, INLAYING, GOD_DIAMONDS] = [10_141, 10_143, 10_124];
+const OF_GODS = 5;
+const JEWELLERY = 61;
+/** The quality of jewels for red slots, and for coloured ones. */
+const [RED, COLOURED] = [6, 7];
+const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
+
+const listOf = <T>(each: Several<T>): readonly T[] => (Array.isArray(each) ? each : [each as T]);
+const baseAttsOf = (jewel: Item | undefined): Atts | undefined => jewel && { atts: jewel.getBaseAtts() };
+
+/** Suits of diamonds, what is made for them, their jewellery, and what one learns from breaking up equipment. */
+export class DiamondCon extends GrowthCom implements Handles<typeof diamondCalls> {
+  static in: DiamondCon | undefined;
+
+  protected override readonly funcId = 10_140;
+  protected override readonly redChecks: readonly RedCheck[] = [[BUTTON, () => this.checkTab(0)]];
+  private readonly _suitActiveAtts = new GivenAtts<Atts>(this, { atts: 'dia_suit_{0}_act_{1}' });
+  private readonly _resolveAtts = new GivenAtts<Atts>(this, { atts: 'dia_rsv_{0}' });
+  private readonly _jewelleryAtts = new GivenAtts<Atts>(this, { atts: 'dia_slot_{0}_type_{1}_{2}' });
+  protected override readonly given = [this._suitActiveAtts, this._resolveAtts, this._jewelleryAtts];
+  private _sysInfo: DiamondSysInfo | undefined = undefined;
+
+  get_sysInfo(): DiamondSysInfo {
+    return (this._sysInfo ??= new DiamondSysInfo());
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    this.get_sysInfo().lvInfo.setLevelAndExp();
+  }
+
+  /** What a colour of diamonds is called, or the name of its picture. */
+  getStrOrIconByDQuality(quality: number, isName = true): string {
+    return isName
+      ? (Msg.getContent('common_quality_desc').split(',')[quality] ?? '')
+      : `diamond_icon_${quality + 1}`;
+  }
+  getInfosByLv<T extends { readonly lvForFilter: number }>(list: readonly T[]): T[] {
+    return visible(list);
+  }
+  /** Of a piece of god equipment the diamond counts that is set into it. */
+  judgeIsFitCondition(equip: Equip | undefined, target: Item | undefined): boolean {
+    return !!equip && !!target && fits(equip.subType === OF_GODS ? diamondOf(equip) : equip, target);
+  }
+
+  // Red points
+
+  triggerRedTip_active(): void {
+    reach('RedPrompt')?.onDiamondSuitActive();
+    reach('RedManager')?.addCheckType(BUTTON);
+  }
+  triggerRedTip_compose(): void {
+    reach('RedPrompt')?.onDiamondSuitCompose();
+    reach('RedManager')?.addCheckType(BUTTON);
+  }
+  triggerRedTip_inlay(): void {
+    reach('RedPrompt')?.onDiamondSuitInlay();
+    reach('RedManager')?.addCheckType(BUTTON);
+  }
+
+  /** Of a tab; 0 asks for all of them. */
+  checkTab(type: number): boolean {
+    const { suitInfoArr, cpsInfo, slotInfoArr_1, slotInfoArr_2 } = this.get_sysInfo();
+    const checks: Readonly<Record<number, () => boolean>> = {
+      42001: () => visible(suitInfoArr).some(({ suits }) => this.checkSuitCanActive(suits)),
+      42002: () =>
+        visible(cpsInfo.qualityArr).some(({ levelArr }) => this.checkSuitCanCompose(levelArr)) ||
+        this.checkGodCanInlay(),
+      42003: () =>
+        this.checkSuitCanInlay(visible(slotInfoArr_1)) ||
+        this.checkSuitCanInlay(visible(slotInfoArr_2), false),
+    };
+    return type ? !!checks[type]?.() : Object.values(checks).some(check => check());
+  }
+
+  checkSuitIntfCanActive({ mainId, isActive, haveNum, targetNum }: DiamondSuitTier): boolean {
+    const next = this.get_sysInfo().getSuitInfoById(mainId)?.nextTier;
+    return !isActive && next?.targetNum === targetNum && haveNum >= targetNum;
+  }
+  checkSuitCanActive(suits: Several<DiamondSuitInfo>): boolean {
+    return listOf(suits).some(({ itemIntfArr }) =>
+      itemIntfArr.some(tier => this.checkSuitIntfCanActive(tier)),
+    );
+  }
+  /** Something is still to be worn for it. */
+  checkSuitCanNotActive(suits: Several<DiamondSuitInfo>): boolean {
+    return listOf(suits).some(({ itemIntfArr }) =>
+      itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum < targetNum),
+    );
+  }
+
+  /** The piece that is worn counts as one copy. */
+  checkSuitPartCanCompose(parts: Several<DiamondPartInfo>): boolean {
+    if (!this.isOpen(false, COMPOSING)) return false;
+    return listOf(parts).some(({ item, material, num }) => {
+      const worn = use('HeroEquips')?.getHeroEquipBySlotId(item?.equipPart ?? 0);
+      const held = use('BagItems')?.getItemNumByItemId(material) ?? 0;
+      return held >= (worn?.id === material ? num - 1 : num);
+    });
+  }
+  checkSuitCanCompose(levels: Several<DiamondComposeLevel>): boolean {
+    return listOf(levels).some(({ partArr }) => this.checkSuitPartCanCompose(partArr));
+  }
+  checkGodCanInlay(): boolean {
+    const arms = use('GodEquipCon');
+    return this.isOpen(false, GOD_DIAMONDS) && SLOTS.some(slotId => arms?.checkCanUpDiamondBySlotId(slotId));
+  }
+  checkSuitCanInlay(suits: Several<DiamondSuitInfo>, isRed = true): boolean {
+    if (!this.isOpen(false, INLAYING)) return false;
+    const isFree = (suit: DiamondSuitInfo) =>
+      isRed ? !suit.slot_1 && suit.getSlotIsUnlock_1() : !suit.slot_2 && suit.getSlotIsUnlock_2();
+    const quality = isRed ? RED : COLOURED;
+    const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
+    return jewels.some(jewel => jewel.quality === quality) && listOf(suits).some(isFree);
+  }
+
+  // Requests
+
+  activeSuitAtt(tier: DiamondSuitTier): void {
+    const { mainId, isActive, haveNum, targetNum } = tier;
+    const next = this.get_sysInfo().getSuitInfoById(mainId)?.nextTier;
+    const isRefusedHere = refuses(
+      [isActive, 'diamond_suit_is_active'],
+      [next?.targetNum !== targetNum, 'diamond_pre_suit_first'],
+      [haveNum < targetNum, 'diamond_can_not_active'],
+    );
+    if (!isRefusedHere) this.owner.hall.activeSuitAtt(mainId, targetNum);
+  }
+
+  composeEquip({ mainId, dLevel }: DiamondPartInfo): void {
+    this.owner.hall.composeEquip(mainId, dLevel);
+  }
+
+  /** Into the piece of god equipment that the slot holds. */
+  mountEquip(slotId: number, idx: number): void {
+    const diamond = use('BagItems')?.getItemByIdx(idx);
+    if (!diamond) return;
+    const { wakeLv } = diamond;
+    if (use('Plan')?.judgeIsFitPlanId(wakeLv, true)) this.owner.hall.mountEquip(slotId, idx);
+    else Prompt.msgId('diamond_need_plan_lv', wakeLv);
+  }
+
+  mountJewelry(slotId: number, { idx, quality }: Item): void {
+    const suit = this.get_sysInfo().getSuitInfoBySlotId(slotId);
+    const isRed = suit?.cfg.redSlotId === slotId && quality === RED && suit.getSlotIsUnlock_1();
+    const isColoured = suit?.cfg.colorSlotId === slotId && quality === COLOURED && suit.getSlotIsUnlock_2();
+    if (!refuses([!isRed && !isColoured, 'diamond_inlay_condition_not_enough']))
+      this.owner.hall.mountJewelry(slotId, idx);
+  }
+
+  // What the server tells
+
+  onLoadSuitInfo(steps: readonly Received<Struct<'DiamondStep'>>[]): void {
+    const sysInfo = this.get_sysInfo();
+    sysInfo.set_isInit(1, false);
+    for (const { id, num } of steps) this.#activate(id, num);
+    this.#onSteps();
+    sysInfo.set_isInit(1, true);
+    this.refreshAllHero();
+    this.triggerRedTip_active();
+  }
+
+  onActiveSuitAtt(ret: number, id: number, num: number): void {
+    if (isRefused(ret)) return;
+    this.#activate(id, num);
+    this.#onSteps();
+    this.updateSuitPropById(id);
+    App.dispatch('c673', { id, num });
+    this.triggerRedTip_active();
+    this.triggerRedTip_inlay();
+    App.dispatch('c57', { event: `ZZTZYJH:${id}:${num}` });
+  }
+
+  #activate(id: number, num: number): void {
+    const tier = this.get_sysInfo().getSuitInfoById(id)?.getItemIntfByNum(num);
+    if (tier) Object.assign(tier, { isActive: true, haveNum: tier.targetNum });
+  }
+  #onSteps(): void {
+    const sysInfo = this.get_sysInfo();
+    sysInfo.update_nextSuitInfo();
+    sysInfo.update_canActiveSuitInfo();
+    sysInfo.updateSuitAtts();
+  }
+
+  onLoadJewelrySlots(slots: readonly Received<Struct<'JewelrySlot'>>[]): void {
+    const sysInfo = this.get_sysInfo();
+    sysInfo.set_isInit(2, false);
+    for (const { slotId, id } of slots) sysInfo.setSlot(slotId, id);
+    sysInfo.set_isInit(2, true);
+    this.refreshAllHero();
+    this.triggerRedTip_inlay();
+  }
+
+  onMountJewelry(ret: number, slotId: number, itemId: number): void {
+    if (isRefused(ret)) return;
+    this.get_sysInfo().setSlot(slotId, itemId);
+    UI.in.closeUI('DiamondInlayChooseWindow');
+    this.triggerRedTip_inlay();
+  }
+  onLevelUpJewelry(ret: number, slotId: number, itemId: number): void {
+    if (isRefused(ret)) return;
+    this.get_sysInfo().setSlot(slotId, itemId);
+    App.dispatch('c680', { ret, slotId, itemId });
+  }
+  onComposeEquip(ret: number): void {
+    if (!isRefused(ret)) App.dispatch('c679');
+  }
+  onMountEquip(ret: number): void {
+    isRefused(ret);
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const suit of this.get_sysInfo().suitInfoArr.flatMap(({ suits }) => suits)) {
+      this._suitActiveAtts.keep(this.#ifOpen(this.#attsOf(suit)), suit.id);
+      this._jewelleryAtts.keep(this.#ifOpen(baseAttsOf(suit.slot_1)), suit.id, 1);
+      this._jewelleryAtts.keep(this.#ifOpen(baseAttsOf(suit.slot_2)), suit.id, 2);
+    }
+    this._resolveAtts.keep(this.#ifOpen({ atts: this.get_sysInfo().lvInfo.curAtts }));
+  }
+  updateSuitPropById(id: number): void {
+    this._suitActiveAtts.replace(this.#ifOpen(this.#attsOf(this.get_sysInfo().getSuitInfoById(id))), id);
+  }
+  updateSlotPropById(id: number): void {
+    const { slot_1, slot_2 } = this.get_sysInfo().getSuitInfoById(id) ?? {};
+    this._jewelleryAtts.replace(this.#ifOpen(baseAttsOf(slot_1)), id, 1);
+    this._jewelleryAtts.replace(this.#ifOpen(baseAttsOf(slot_2)), id, 2);
+  }
+  updateResolveProp(): void {
+    this._resolveAtts.replace(this.#ifOpen({ atts: this.get_sysInfo().lvInfo.curAtts }));
+  }
+
+  #attsOf(suit: DiamondSuitInfo | undefined): Atts | undefined {
+    return suit?.highest && { atts: suit.highest.atts };
+  }
+  #ifOpen(record: Atts | undefined): Atts | undefined {
+    return this.isOpen(false) ? record : undefined;
+  }
+}
+
+classes.register('com.DiamondCon', DiamondCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondCon: typeof DiamondCon;
+  }
+}

@@ -1,0 +1,49 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { DiamondSysInfo } from './DiamondSysInfo';
+
+type Row = Loaded<'EquipDecomposeLevelData'>;
+
+/** What the player has learnt from breaking up equipment. */
+export class DiamondResolveLevelInfo {
+  level = 1;
+  /** Within the level. */
+  exp = 0;
+
+  constructor(private readonly sysInfo: DiamondSysInfo) {}
+
+  get #row(): Row | undefined {
+    return Data.getItem('EquipDecomposeLevelData', this.level);
+  }
+  get isFullLevel(): boolean {
+    return !Data.getItem('EquipDecomposeLevelData', this.level + 1);
+  }
+  get needExp(): number {
+    return this.#row?.upexp ?? 0;
+  }
+  get totalExp(): number {
+    return this.#row?.exp ?? 0;
+  }
+  get curAtts(): Prop[] {
+    return PropUtils.getPropsByCfg(this.#row?.items);
+  }
+  get ability(): number {
+    return AbilityUtils.calculateAttListAbility(this.curAtts);
+  }
+
+  /** What isn't given is as the player has it. */
+  setLevelAndExp(level?: number | null, exp?: number | null): void {
+    const player = use('Player');
+    const former = this.level;
+    this.level = level ?? player?.decompLv ?? 1;
+    // Who has broken up nothing stands at the beginning.
+    this.level ||= 1;
+    this.exp = (exp ?? player?.decompExp ?? 0) - this.totalExp;
+    if (this.level !== former) use('DiamondCon')?.updateResolveProp();
+    if (this.sysInfo.get_isInit()) App.dispatch('c671');
+  }
+}

@@ -1,0 +1,115 @@
+import { Item } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { Item as BagItem } from '#player/items/Item';
+import type { DiamondSysInfo } from './DiamondSysInfo';
+
+/** So many fitting slots open the slots for jewellery. */
+const WHOLE = 8;
+const OF_GODS = 5;
+
+/** A step of a suit. */
+export class DiamondSuitTier {
+  haveNum = 0;
+  isActive = false;
+
+  constructor(
+    /** The suit. */
+    readonly mainId: number,
+    /** So many slots have to fit. */
+    readonly targetNum: number,
+    readonly propId: number,
+  ) {}
+
+  get atts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.propId);
+  }
+}
+
+/** A suit of diamonds, its steps, and its two slots for jewellery: 1 is the red one, 2 the coloured. */
+export class DiamondSuitInfo {
+  readonly itemIntfArr: readonly DiamondSuitTier[];
+  /** What each slot must at least wear. */
+  readonly showRewardItems: readonly BagItem[];
+  slot_1: BagItem | undefined = undefined;
+  slot_2: BagItem | undefined = undefined;
+
+  constructor(
+    private readonly sysInfo: DiamondSysInfo,
+    readonly cfg: Loaded<'DiamondEquipOutfit'>,
+  ) {
+    this.itemIntfArr = (cfg.items ?? [])
+      .map(({ num, propId }) => new DiamondSuitTier(cfg.id, num, propId))
+      .sort((a, b) => a.targetNum - b.targetNum);
+    this.showRewardItems = (cfg.showRewardItem ?? []).flatMap(id => Item.getItemObject(0, id) ?? []);
+  }
+
+  get id(): number {
+    return this.cfg.id;
+  }
+  get num(): number {
+    return this.cfg.num ?? 0;
+  }
+  /** The step of the target plan at which it comes into view. */
+  get lvForFilter(): number {
+    return this.showRewardItems[0]?.wakeLv ?? 0;
+  }
+
+  // Steps
+
+  getItemIntfByNum(num: number): DiamondSuitTier | undefined {
+    return this.itemIntfArr.find(({ targetNum }) => targetNum === num);
+  }
+  /** The last one alone gives something. */
+  get highest(): DiamondSuitTier | undefined {
+    return this.itemIntfArr.findLast(({ isActive }) => isActive);
+  }
+  get nextTier(): DiamondSuitTier | undefined {
+    return this.itemIntfArr[this.itemIntfArr.findLastIndex(({ isActive }) => isActive) + 1];
+  }
+
+  updateIntfHaveNum(): void {
+    const slots = use('HeroEquips')?.getNormalEquipInfos() ?? [];
+    const diamonds = use('DiamondCon');
+    const fitting = slots.filter(({ equip }, place) =>
+      diamonds?.judgeIsFitCondition(equip, this.showRewardItems[place]),
+    );
+    for (const tier of this.itemIntfArr) tier.haveNum = tier.isActive ? tier.targetNum : fitting.length;
+    App.dispatch('c674', { id: this.id });
+  }
+
+  // Jewellery
+
+  getSlotIsUnlock_1(): boolean {
+    return !!this.cfg.redSlotId && !!this.getItemIntfByNum(WHOLE)?.isActive;
+  }
+  getSlotIsUnlock_2(): boolean {
+    if (!this.cfg.colorSlotId || !this.getItemIntfByNum(WHOLE)?.isActive) return false;
+    return !!use('HeroEquips')
+      ?.getNormalEquipInfos()
+      .every(({ equip }) => equip?.subType === OF_GODS);
+  }
+  getItem(slotId: number): BagItem | undefined {
+    if (!slotId) return undefined;
+    return { [this.cfg.colorSlotId ?? 0]: this.slot_2, [this.cfg.redSlotId ?? 0]: this.slot_1 }[slotId];
+  }
+
+  set_slot_1(item: BagItem | undefined): void {
+    if (item === this.slot_1) return;
+    this.slot_1 = item;
+    this.#onJewel();
+    App.dispatch('c675', { id: this.id });
+  }
+  set_slot_2(item: BagItem | undefined): void {
+    if (item === this.slot_2) return;
+    this.slot_2 = item;
+    this.#onJewel();
+    App.dispatch('c676', { id: this.id });
+  }
+  #onJewel(): void {
+    this.sysInfo.updateSlotAtts();
+    use('DiamondCon')?.updateSlotPropById(this.id);
+  }
+}

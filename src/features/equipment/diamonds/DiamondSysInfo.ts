@@ -1,0 +1,194 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { mergeAtts } from '#player/items/atts';
+import { DiamondComposeQuality, type DiamondPartInfo } from './DiamondCompose';
+import { DiamondResolveLevelInfo } from './DiamondResolveLevelInfo';
+import { DiamondSuitInfo } from './DiamondSuitInfo';
+import { visible } from './fits';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All has come. */
+    c668: undefined;
+    /** The level that comes of breaking up equipment, or its experience. */
+    c671: undefined;
+    /** A step of a suit is active. */
+    c673: { id: number; num: number };
+    /** Slots of a suit were counted. */
+    c674: { id: number };
+    /** The red jewel of a suit, and the coloured one. */
+    c675: { id: number };
+    c676: { id: number };
+    /** The suit that comes next, and one that can be activated. */
+    c677: undefined;
+    c678: undefined;
+    c679: undefined;
+    c680: { ret: number; slotId: number; itemId: number };
+  }
+}
+
+/** Colours of equipment: a suit of the first stands alone, those of the second share a tab by their grade. */
+const [ORANGE, RED] = [5, 6];
+
+/** A tab of suits. */
+export class DiamondSuitTab {
+  constructor(
+    readonly tabName: string,
+    readonly lvForFilter: number,
+    readonly suitInfo: DiamondSuitInfo | readonly DiamondSuitInfo[],
+    readonly quality: number,
+    readonly equipLv: number,
+    readonly dQuality: number,
+  ) {}
+
+  get suits(): readonly DiamondSuitInfo[] {
+    return [this.suitInfo].flat() as DiamondSuitInfo[];
+  }
+}
+
+const tabOf = ({ cfg, lvForFilter }: DiamondSuitInfo, suits: DiamondSuitInfo | readonly DiamondSuitInfo[]) =>
+  new DiamondSuitTab(cfg.name ?? '', lvForFilter, suits, cfg.color, cfg.grade, cfg.color1 ?? 0);
+
+/** 1 the suits, 2 the jewellery. */
+type Load = 1 | 2;
+
+/** All suits of diamonds, and all that can be made for them. */
+export class DiamondSysInfo {
+  readonly lvInfo = new DiamondResolveLevelInfo(this);
+  readonly suitInfoArr: readonly DiamondSuitTab[];
+  readonly cpsInfo: { readonly qualityArr: readonly DiamondComposeQuality[] };
+  /** Those with a red slot, and those with a coloured one. */
+  readonly slotInfoArr_1: readonly DiamondSuitInfo[];
+  readonly slotInfoArr_2: readonly DiamondSuitInfo[];
+  /** The slot for which a jewel is being chosen. */
+  jewelleryTargetId = 0;
+  nextSuitInfo: DiamondSuitInfo | undefined = undefined;
+  canActiveSuitInfo: DiamondSuitInfo | undefined = undefined;
+
+  /** By their ids. */
+  private readonly suits: readonly DiamondSuitInfo[];
+  private readonly loaded = new Set<Load>();
+  private _curSuitAtts: Prop[] | undefined = undefined;
+  private _curSlotAtts: Prop[] | undefined = undefined;
+
+  constructor() {
+    const inOrder = Data.getData('DiamondEquipOutfit').map(row => new DiamondSuitInfo(this, row));
+    this.suits = inOrder.toSorted((a, b) => a.id - b.id);
+    this.suitInfoArr = tabsOf(inOrder);
+    this.slotInfoArr_1 = this.suits.filter(({ cfg }) => cfg.redSlotId);
+    this.slotInfoArr_2 = this.suits.filter(({ cfg }) => cfg.colorSlotId);
+    this.cpsInfo = { qualityArr: this.#recipes() };
+  }
+
+  /** A colour bears the name of the suits of its grade. */
+  #recipes(): DiamondComposeQuality[] {
+    const colors = new Map<number, DiamondComposeQuality>();
+    for (const row of Data.getData('EquipSynthData')) {
+      const tab = this.suitInfoArr.find(({ quality, equipLv }) => quality === RED && equipLv === row.grade);
+      const color =
+        colors.get(row.color1) ??
+        new DiamondComposeQuality(row.color1, tab?.tabName ?? '', tab?.lvForFilter ?? 0);
+      colors.set(row.color1, color);
+      color.add(row);
+    }
+    return [...colors.values()].sort((a, b) => a.dQuality - b.dQuality);
+  }
+
+  getSuitInfoById(id: number): DiamondSuitInfo | undefined {
+    return this.suits.find(suit => suit.id === id);
+  }
+  getSuitInfoBySlotId(slotId: number): DiamondSuitInfo | undefined {
+    if (!slotId) return undefined;
+    return this.suits.find(({ cfg }) => cfg.redSlotId === slotId || cfg.colorSlotId === slotId);
+  }
+  getPartInfo(dQuality: number, dLevel: number, part: number): DiamondPartInfo | undefined {
+    const color = this.cpsInfo.qualityArr.find(each => each.dQuality === dQuality);
+    return color?.levelMap.get(dLevel)?.partMap.get(part);
+  }
+
+  get_isInit(): boolean {
+    return this.loaded.size === 2;
+  }
+  set_isInit(load: Load, isLoaded: boolean): void {
+    if (isLoaded === this.loaded.has(load)) return;
+    if (!isLoaded) {
+      this.loaded.delete(load);
+      return;
+    }
+    this.loaded.add(load);
+    if (this.get_isInit()) App.dispatch('c668');
+  }
+
+  // Suits
+
+  updateAllSuitHaveNum(): void {
+    for (const suit of this.suits) suit.updateIntfHaveNum();
+    this.update_canActiveSuitInfo();
+    use('DiamondCon')?.triggerRedTip_active();
+  }
+
+  /** The last one that the player has begun; for a beginner the first of all. */
+  update_nextSuitInfo(): void {
+    const inView = visible(this.suitInfoArr).flatMap(({ suits }) => suits);
+    this.nextSuitInfo = inView.findLast(({ highest }) => highest) ?? this.suits[0];
+    App.dispatch('c677');
+  }
+  update_canActiveSuitInfo(): void {
+    this.canActiveSuitInfo = this.suits.find(({ itemIntfArr }) =>
+      itemIntfArr.some(({ isActive, haveNum, targetNum }) => !isActive && haveNum >= targetNum),
+    );
+    App.dispatch('c678');
+  }
+
+  // What all of it gives
+
+  get curSuitAtts(): Prop[] {
+    this._curSuitAtts ??= mergeAtts(...this.suits.map(({ highest }) => highest?.atts ?? []));
+    return this._curSuitAtts;
+  }
+  get suitAbility(): number {
+    return AbilityUtils.calculateAttListAbility(this.curSuitAtts);
+  }
+  updateSuitAtts(): void {
+    this._curSuitAtts = undefined;
+  }
+
+  get curSlotAtts(): Prop[] {
+    this._curSlotAtts ??= mergeAtts(
+      ...this.suits.flatMap(({ slot_1, slot_2 }) =>
+        [slot_1, slot_2].map(jewel => jewel?.getBaseAtts() ?? []),
+      ),
+    );
+    return this._curSlotAtts;
+  }
+  get slotAbility(): number {
+    return AbilityUtils.calculateAttListAbility(this.curSlotAtts);
+  }
+  updateSlotAtts(): void {
+    this._curSlotAtts = undefined;
+  }
+
+  setSlot(slotId: number, itemId: number): void {
+    const suit = this.getSuitInfoBySlotId(slotId);
+    const jewel = itemId ? Item.getItemObject(0, itemId) : undefined;
+    if (suit?.cfg.redSlotId === slotId) suit.set_slot_1(jewel);
+    else suit?.set_slot_2(jewel);
+  }
+}
+
+function tabsOf(suits: readonly DiamondSuitInfo[]): DiamondSuitTab[] {
+  const alone = suits.filter(({ cfg }) => cfg.color === ORANGE).map(suit => tabOf(suit, suit));
+  const red = suits.filter(({ cfg }) => cfg.color === RED);
+  const together = Array.from(new Set(red.map(({ cfg }) => cfg.grade)), grade => {
+    const group = red.filter(({ cfg }) => cfg.grade === grade);
+    return tabOf(
+      group[0],
+      group.toSorted((a, b) => a.num - b.num),
+    );
+  });
+  return [...alone, ...together].sort((a, b) => a.quality - b.quality || a.equipLv - b.equipLv);
+}

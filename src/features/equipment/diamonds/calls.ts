@@ -1,0 +1,32 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const diamondCalls = calls('Player', {
+  structs: {
+    /** A step of a suit: so many fitting slots. */
+    DiamondStep: { id: 'int', num: 'int' },
+    /** Type 1 is a red slot, 2 a coloured one. */
+    JewelrySlot: { slotId: 'int', type: 'int', id: 'int' },
+  },
+  hall: {
+    activeSuitAtt: 'id: int, num: int',
+    composeEquip: 'id: int, level: int',
+    mountEquip: 'slotId: int, idx: int',
+    mountJewelry: 'slotId: int, idx: int',
+    reqLevelUpJewelry: 'slotId: int',
+  },
+  client: {
+    onLoadSuitInfo: 'steps: DiamondStep[]',
+    onActiveSuitAtt: 'ret: int, id: int, num: int',
+    onLoadJewelrySlots: 'slots: JewelrySlot[]',
+    onMountJewelry: 'ret: int, slotId: int, itemId: int',
+    onLevelUpJewelry: 'ret: int, slotId: int, itemId: int',
+    onComposeEquip: 'ret: int, id: int, level: int',
+    onMountEquip: 'ret: int, slotId: int, idx: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    diamonds: typeof diamondCalls;
+  }
+}

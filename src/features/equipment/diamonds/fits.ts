@@ -1,0 +1,28 @@
+import { use } from '#platform/core/classes';
+
+interface Worth {
+  readonly quality: number;
+  readonly equipLv?: number;
+  /** Colour and level of the diamond. */
+  readonly color1?: number;
+  readonly level?: number;
+}
+
+/** Whether a piece is at least what a suit asks for. */
+export function fits(piece: Worth, target: Worth): boolean {
+  if (piece.quality < target.quality) return false;
+  if (!target.level) return piece.quality > target.quality || (piece.equipLv ?? 0) >= (target.equipLv ?? 0);
+  const [color, wanted] = [piece.color1 ?? 0, target.color1 ?? 0];
+  return color > wanted || (color === wanted && (piece.level ?? 0) >= target.level);
+}
+
+interface Filtered {
+  readonly lvForFilter: number;
+}
+
+/** Those that the player has grown into, and the one that comes next. */
+export function visible<T extends Filtered>(list: readonly T[]): T[] {
+  const isReached = ({ lvForFilter }: T) => !!use('Plan')?.judgeIsFitPlanId(lvForFilter, true);
+  const next = list[list.findLastIndex(isReached) + 1];
+  return [...list.filter(isReached), ...(next ? [next] : [])];
+}

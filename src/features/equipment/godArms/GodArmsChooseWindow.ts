@@ -1,0 +1,92 @@
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/Equip';
+import { costText } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { GodEquipCon } from './GodEquipCon';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+import type { GodArmsChooseWindowSkin } from './skins';
+
+interface Params {
+  readonly slotInfo: GodEquipSlotInfo;
+  readonly select?: readonly Equip[];
+}
+
+export interface GodArmsChooseWindow extends PartsOf<typeof GodArmsChooseWindowSkin> {}
+
+/** Chooses what is offered for a slot's next grade. */
+export class GodArmsChooseWindow extends DialogView<Params> {
+  static override skin = 'GodArmsChooseWindowSkin';
+  override commands = ['c75'];
+
+  get #grade() {
+    return this.params?.slotInfo.gradeModuleInfo;
+  }
+  get #needed(): number {
+    return this.#grade?.curCostItemNum ?? 0;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { itemList, chooseBtn, sureBtn } = this;
+    for (const button of [chooseBtn, sureBtn]) this.bindSound(button);
+    itemList.multiSelect = true;
+    this.addL(itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => {
+      const { selectedIndexes } = itemList;
+      if (selectedIndexes.length > this.#needed)
+        itemList.selectedIndexes = selectedIndexes.filter(index => index !== data.index);
+      this.#showCount();
+    });
+    this.addL(chooseBtn, 'tap', this.#fill);
+    this.addL(sureBtn, 'tap', () => {
+      if (this.params)
+        App.dispatch('c249', { slotId: this.params.slotInfo.slotId, equipArr: itemList.selectedItems });
+      this.close();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const pieces = GodEquipCon.in?.getMaterialArrBySlotId(this.params.slotInfo.slotId) ?? [];
+    const { select = [] } = this.params;
+    this.itemList.collection = pieces as never;
+    this.itemList.selectedItems = pieces.filter(piece => select.includes(piece)).slice(0, this.#needed);
+    this.backNumTxt.text = this.#grade?.curDropItemArr[0]?.num ?? 0;
+    this.noItemTxt.visible = !pieces.length;
+    this.#showCount();
+  }
+
+  override command(_code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
+    if (itemIds.some(id => this.#grade?.curCostItemList.includes(id))) this.update();
+  }
+
+  #fill(): void {
+    const { itemList } = this;
+    const { selectedIndexes } = itemList;
+    const free = Array.from({ length: itemList.elementCount }, (_, index) => index).filter(
+      index => !selectedIndexes.includes(index),
+    );
+    itemList.selectedIndexes = [
+      ...selectedIndexes,
+      ...free.slice(0, Math.max(0, this.#needed - selectedIndexes.length)),
+    ];
+    this.#showCount();
+  }
+
+  #showCount(): void {
+    const count = this.itemList.selectedIndexes.length;
+    this.costTxt.runs = StringUtils.textToRichText(costText(count, this.#needed, 1));
+  }
+}
+
+classes.register('GodArmsChooseWindow', GodArmsChooseWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsChooseWindow: typeof GodArmsChooseWindow;
+  }
+}

@@ -1,0 +1,61 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { GodArmsPage } from './GodArmsPage';
+import { GodEquipCon } from './GodEquipCon';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+import type { GodArmsPerfectionStackViewSkin } from './skins';
+
+type Parts = PartsOf<typeof GodArmsPerfectionStackViewSkin>;
+export interface GodArmsPerfectionStackView
+  extends Pick<
+    Parts,
+    'propScroller' | 'propList' | 'typeCostView' | 'propCostView' | 'typeBtn' | 'propBtn'
+  > {}
+
+/** Draws other attributes for a slot, and refines those that it has. */
+export class GodArmsPerfectionStackView extends GodArmsPage {
+  static override skin = 'GodArmsPerfectionStackViewSkin';
+  override commands = ['c242', 'c243', 'c244', 'c245', 'c247'];
+  protected override readonly redPoint = 30_604;
+
+  protected override addUI(): void {
+    super.addUI();
+    const { typeBtn, propBtn } = this;
+    for (const button of [typeBtn, propBtn]) this.bindSound(button);
+    this.addL(typeBtn, 'tap', () => {
+      if (this.chosen) GodEquipCon.in?.equipClear(this.chosen.slotId);
+    });
+    this.addL(propBtn, 'tap', () => {
+      if (this.chosen) GodEquipCon.in?.attUpClear(this.chosen.slotId, false);
+    });
+  }
+
+  protected override showSlot(slot: GodEquipSlotInfo): void {
+    const { curTypeRefreshItem, curTypeRefreshItemNum, curConsumeItem, curConsumeNumber } =
+      slot.gradeModuleInfo;
+    this.#showProps(slot);
+    Object.assign(this.typeCostView, { itemId_1: curTypeRefreshItem, costNum_1: curTypeRefreshItemNum });
+    Object.assign(this.propCostView, { itemId_1: curConsumeItem, costNum_1: curConsumeNumber });
+    this.bindItem(this.typeBtn, 30_607, [slot.slotId]);
+    this.bindItem(this.propBtn, 30_608, [slot.slotId]);
+  }
+
+  #showProps(slot: GodEquipSlotInfo): void {
+    this.propList.collection = slot.propSlotInfoArr as never;
+    this.propScroller.stopScroll();
+    this.propList.scrollV = 0;
+  }
+
+  protected override refresh(code: string, slot: GodEquipSlotInfo): void {
+    if (code === 'c243') this.showItem(slot);
+    else if (code === 'c245') this.showChosen();
+    else this.#showProps(slot);
+  }
+}
+
+classes.register('GodArmsPerfectionStackView', GodArmsPerfectionStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsPerfectionStackView: typeof GodArmsPerfectionStackView;
+  }
+}

@@ -1,0 +1,86 @@
+import { Data } from '#data/Data';
+import { PropUtils } from '#data/PropUtils';
+import { classes } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
+import type { GodArmsPropItemSkin } from './skins';
+
+const FULL = 100;
+/** For the whole bar. */
+const [RISE_MS, FADE_MS] = [1000, 5000];
+
+export interface GodArmsPropItem extends PartsOf<typeof GodArmsPropItemSkin> {}
+
+/** A drawn attribute, and how much of its maximum it gives. */
+export class GodArmsPropItem extends ItemView<GodEquipPropSlotInfo | undefined> {
+  static override skin = 'GodArmsPropItemSkin';
+  override commands = ['c248'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.bar.slideDuration = 0;
+    this.bar.maximum = FULL;
+    if (this.bar.labelDisplay) this.bar.labelDisplay.visible = false;
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.#stop();
+    const { cname = '' } = Data.getOppProp(data.curIndexCfg?.attName ?? '') ?? {};
+    this.curPropNameTxt.text = `${cname}：`;
+    this.#showValue();
+    this.bar.value = data.percent * FULL;
+  }
+
+  #showValue(): void {
+    const [{ name, value } = { name: '', value: 0 }] = this.data?.curAtts ?? [];
+    this.curValueTxt.text = PropUtils.getCeilValueString(value, name);
+  }
+
+  override command(
+    _code: string,
+    { slotId, propSlotId, DValue = 0 }: { slotId?: number; propSlotId?: number; DValue?: number } = {},
+  ): void {
+    const { data } = this;
+    const isOther = (slotId && slotId !== data?.parent.slotId) || (propSlotId && propSlotId !== data?.slotId);
+    if (!this.isReady || !data || isOther) return;
+    this.#rise(DValue, data.percent * FULL);
+    this.#showValue();
+  }
+
+  #rise(gain: number, target: number): void {
+    this.#stop();
+    const { bar, numAddGrp } = this;
+    const share = (target - bar.value) / FULL;
+    this.numAddTxt.text = `+${gain}`;
+    numAddGrp.visible = true;
+    numAddGrp.alpha = 0;
+    Tween.on(bar).to({ value: target }, share * RISE_MS);
+    Tween.on(numAddGrp)
+      .to({ alpha: 1 }, share * FADE_MS)
+      .to({ alpha: 0 }, share * FADE_MS)
+      .call(() => this.#stop());
+  }
+
+  #stop(): void {
+    Tween.stop(this.bar);
+    Tween.stop(this.numAddGrp);
+    this.numAddGrp.visible = false;
+  }
+
+  protected override removeUI(): void {
+    this.#stop();
+    super.removeUI();
+  }
+}
+
+classes.register('GodArmsPropItem', GodArmsPropItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsPropItem: typeof GodArmsPropItem;
+  }
+}

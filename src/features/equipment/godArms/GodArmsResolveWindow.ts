@@ -1,0 +1,29 @@
+import { classes } from '#platform/core/classes';
+import type { Item } from '#player/items/Item';
+import { ResolveRow } from '#ui/widgets/resolving/ResolveRow';
+import { ResolveWindow } from '#ui/widgets/resolving/ResolveWindow';
+import { GodEquipCon } from './GodEquipCon';
+import { OF_GODS } from './GodEquipSlotInfo';
+
+export class GodArmsResolveWindow extends ResolveWindow {
+  static override skin = 'GodArmsResolveWindowSkin';
+  protected override readonly subType = OF_GODS;
+  protected override readonly ways = 'GOD_EQUIP_GET_WAY_LIST';
+}
+
+export class GodArmsResolveWindowItem extends ResolveRow {
+  static override skin = 'GodArmsResolveWindowItemSkin';
+
+  protected override resolve(item: Item): void {
+    GodEquipCon.in?.godEquipResolve([item]);
+  }
+}
+
+classes.register('GodArmsResolveWindow', GodArmsResolveWindow);
+classes.register('GodArmsResolveWindowItem', GodArmsResolveWindowItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsResolveWindow: typeof GodArmsResolveWindow;
+    GodArmsResolveWindowItem: typeof GodArmsResolveWindowItem;
+  }
+}

@@ -1,0 +1,54 @@
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { styled } from '#ui/widgets/attributes/styled';
+import { GOD_SUITS } from './GodEquipSlotInfo';
+import type { GodArmsSuitViewSkin } from './skins';
+
+const STYLE = 47;
+
+export interface GodArmsSuitView extends PartsOf<typeof GodArmsSuitViewSkin> {}
+
+/** The three suits of god equipment; of the third one also what comes next. */
+export class GodArmsSuitView extends DialogView {
+  static override skin = 'GodArmsSuitViewSkin';
+  override autoClose = true;
+  override commands = ['c601'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    for (const type of GOD_SUITS) this.#showSuit(type);
+  }
+
+  override command(_code: string, { type }: { type: number }): void {
+    if (this.isReady) this.#showSuit(type);
+  }
+
+  #showSuit(type: number): void {
+    const block = (GOD_SUITS.indexOf(type) + 1) as 0 | 1 | 2 | 3;
+    const suit = block ? reach('SuitCon')?.sysInfo?.getSuitInfoByType(type) : undefined;
+    if (!block || !suit) return;
+    const { curSuitLevelInfo: current, nextSuitLevelInfo: next } = suit;
+    const [descTxt, propList] =
+      block === 3
+        ? [this.descTxt_3_cur, this.propList_3_cur]
+        : [this[`descTxt_${block}`], this[`propList_${block}`]];
+    this[`nameTxt_${block}`].text = suit.name;
+    descTxt.runs = StringUtils.textToRichText(current.curConditionDesc);
+    propList.collection = styled(current.curAtts, STYLE);
+    if (block !== 3) return;
+    this.activeImg.visible = current.isActive;
+    this.grp_3_next.visible = this.grp_3_next.inLayout = !suit.isFullLevel;
+    this.descTxt_3_next.runs = StringUtils.textToRichText(next.curConditionDesc);
+    this.propList_3_next.collection = styled(next.curAtts, STYLE);
+  }
+}
+
+classes.register('GodArmsSuitView', GodArmsSuitView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsSuitView: typeof GodArmsSuitView;
+  }
+}

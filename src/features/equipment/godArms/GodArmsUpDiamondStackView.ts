@@ -1,0 +1,138 @@
+import type { ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { mergeAtts } from '#player/items/atts';
+import type { Equip } from '#player/items/Equip';
+import { costText } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import type { RepeatImgView } from '#ui/widgets/RepeatImgView';
+import { EquipInfo } from '../worn/EquipInfo';
+import { diamondOf } from './betterDiamonds';
+import { GodArmsPage, type SlotEvent } from './GodArmsPage';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+import type { GodArmsUpDiamondStackViewSkin } from './skins';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The diamond that is to be set into the piece of a slot. */
+    c672: { slotId: number; material: Equip | undefined };
+  }
+}
+
+const CAN_SET = 30_610;
+
+type Parts = PartsOf<typeof GodArmsUpDiamondStackViewSkin>;
+export interface GodArmsUpDiamondStackView
+  extends Pick<
+    Parts,
+    | 'curNameTxt'
+    | 'curRepeatView'
+    | 'curBasePropTxt'
+    | 'curSpecialPropTxt'
+    | 'curScroller'
+    | 'nextItem'
+    | 'nextNameTxt'
+    | 'nextRepeatView'
+    | 'nextBasePropTxt'
+    | 'nextSpecialPropTxt'
+    | 'nextScroller'
+    | 'costTxt'
+    | 'chooseBtn'
+    | 'composeBtn'
+  > {}
+
+/** Sets a diamond into a piece of god equipment. */
+export class GodArmsUpDiamondStackView extends GodArmsPage {
+  static override skin = 'GodArmsUpDiamondStackViewSkin';
+  override commands = ['c242', 'c243', 'c244', 'c245', 'c246', 'c247', 'c672'];
+  protected override readonly redPoint = 30_611;
+  #diamond: Equip | undefined = undefined;
+
+  protected override addUI(): void {
+    super.addUI();
+    const { chooseBtn, composeBtn, curScroller, nextScroller } = this;
+    for (const button of [chooseBtn, composeBtn]) this.bindSound(button);
+    for (const scroller of [curScroller, nextScroller]) scroller.viewport!.scrollV = 0;
+    this.addL(chooseBtn, 'tap', () => {
+      const targetItem = this.chosen?.godEquip;
+      if (!targetItem) Prompt.msgId('equip_no_wear_equip');
+      else UI.in.openUI('GodArmsChooseWindow2', { targetItem, select: this.#diamond });
+    });
+    this.addL(composeBtn, 'tap', () => {
+      if (this.chosen && this.#diamond && use('BagItems')?.holds(this.#diamond))
+        use('DiamondCon')?.mountEquip(this.chosen.slotId, this.#diamond.idx);
+    });
+  }
+
+  protected override showItem(slot: GodEquipSlotInfo): void {
+    super.showItem(slot);
+    const { godEquip } = slot;
+    this.curNameTxt.runs = StringUtils.textToRichText(godEquip?.itemColorName ?? '');
+    show(this.curRepeatView, godEquip && diamondOf(godEquip));
+    this.#choose(slot, undefined);
+  }
+
+  protected override showSlot(slot: GodEquipSlotInfo): void {
+    this.#showAtts(slot);
+  }
+
+  #choose(slot: GodEquipSlotInfo, diamond: Equip | undefined): void {
+    this.#diamond = diamond;
+    const { nextItem, chooseBtn, composeBtn } = this;
+    const shown = new EquipInfo(slot.slotId, true);
+    if (diamond) shown.updateEquip(diamond.id, diamond.extra && StringUtils.formatJson(diamond.extra));
+    nextItem.data = shown;
+    this.nextNameTxt.runs = StringUtils.textToRichText((diamond && slot.godEquip?.itemColorName) ?? '');
+    show(this.nextRepeatView, diamond);
+    const count = costText(diamond ? 1 : 0, 1, 1);
+    this.costTxt.runs = StringUtils.textToRichText(Msg.getPHE('diamond_god_equip_cost', count));
+    const [marked, plain] = diamond ? [composeBtn, chooseBtn] : [chooseBtn, composeBtn];
+    this.unbindItem(plain);
+    this.bindItem(marked, CAN_SET, [slot.slotId]);
+  }
+
+  #showAtts(slot: GodEquipSlotInfo): void {
+    const next = (kind: number): Prop[] =>
+      this.#diamond
+        ? mergeAtts(slot.godEquip?.getBaseAtts(kind, false) ?? [], this.#diamond.getBaseAtts(kind))
+        : [];
+    this.curBasePropTxt.text = PropUtils.getPropStrByArr(slot.curBaseAtts);
+    this.curSpecialPropTxt.text = PropUtils.getPropStrByArr(slot.curSpAtts);
+    this.nextBasePropTxt.text = PropUtils.getPropStrByArr(next(1));
+    this.nextSpecialPropTxt.text = PropUtils.getPropStrByArr(next(2));
+  }
+
+  protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
+    if (code === 'c243' || code === 'c245') {
+      this.showChosen();
+      return;
+    }
+    if (code === 'c672') this.#choose(slot, (event as { material?: Equip }).material);
+    this.#showAtts(slot);
+  }
+
+  /** What is chosen here is no choice for the other pages. */
+  protected override keepChoice(): void {}
+
+  protected override removeUI(): void {
+    this.curScroller.stopScroll();
+    this.nextScroller.stopScroll();
+    super.removeUI();
+  }
+}
+
+function show(icons: RepeatImgView, piece: ItemLike | undefined): void {
+  icons.set_iconSource(use('DiamondCon')?.getStrOrIconByDQuality(piece?.color1 ?? 0, false));
+  icons.set_curVal(piece?.level ?? 0);
+}
+
+classes.register('GodArmsUpDiamondStackView', GodArmsUpDiamondStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsUpDiamondStackView: typeof GodArmsUpDiamondStackView;
+  }
+}

@@ -1,0 +1,98 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Equip } from '#player/items/Equip';
+import { costText, numToPercent } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import { GodArmsPage, type SlotEvent } from './GodArmsPage';
+import { GodEquipCon } from './GodEquipCon';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+import type { GodArmsUpGradeStackViewSkin } from './skins';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** What is to be offered for the next grade of a slot. */
+    c249: { slotId: number; equipArr: Equip[] };
+  }
+}
+
+type Parts = PartsOf<typeof GodArmsUpGradeStackViewSkin>;
+export interface GodArmsUpGradeStackView
+  extends Pick<
+    Parts,
+    'propList' | 'chooseNumTxt' | 'rateNumTxt' | 'backNumTxt' | 'descTxt' | 'chooseBtn' | 'upGradeBtn'
+  > {}
+
+/** God equipment is offered for the next grade of a slot, which may fail. */
+export class GodArmsUpGradeStackView extends GodArmsPage {
+  static override skin = 'GodArmsUpGradeStackViewSkin';
+  override commands = ['c242', 'c243', 'c244', 'c245', 'c246', 'c247', 'c249'];
+  protected override readonly redPoint = 30_605;
+  #offered: Equip[] = [];
+
+  protected override addUI(): void {
+    super.addUI();
+    const { chooseBtn, upGradeBtn } = this;
+    for (const button of [chooseBtn, upGradeBtn]) this.bindSound(button);
+    this.addL(chooseBtn, 'tap', () => {
+      if (!this.chosen?.godEquip) Prompt.msgId('equip_no_wear_equip');
+      else UI.in.openUI('GodArmsChooseWindow', { slotInfo: this.chosen, select: this.#offered });
+    });
+    this.addL(upGradeBtn, 'tap', () => {
+      const { chosen } = this;
+      if (chosen && GodEquipCon.in?.godUpGrade(chosen.slotId, this.#offered)) this.#offer(chosen, []);
+    });
+  }
+
+  #offer(slot: GodEquipSlotInfo, pieces: readonly Equip[]): void {
+    const { curCostItemNum } = slot.gradeModuleInfo;
+    this.#offered = pieces.slice(0, curCostItemNum);
+    this.chooseNumTxt.runs = StringUtils.textToRichText(costText(this.#offered.length, curCostItemNum, 1));
+  }
+
+  protected override showItem(slot: GodEquipSlotInfo): void {
+    super.showItem(slot);
+    this.#offer(slot, []);
+  }
+
+  protected override showSlot(slot: GodEquipSlotInfo): void {
+    const { isFullGrade, curDropItemArr } = slot.gradeModuleInfo;
+    this.#showProps(slot);
+    this.#showRate(slot);
+    this.backNumTxt.text = curDropItemArr[0]?.num ?? 0;
+    this.descTxt.visible = !isFullGrade;
+    this.descTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('god_grade_att', Math.floor(slot.curGradeAbilityDelta)),
+    );
+    this.bindItem(this.upGradeBtn, 30_609, [slot.slotId]);
+  }
+
+  #showProps(slot: GodEquipSlotInfo): void {
+    this.propList.collection = slot.propSlotInfoArr as never;
+  }
+  #showRate(slot: GodEquipSlotInfo): void {
+    this.rateNumTxt.text = `${numToPercent(slot.gradeModuleInfo.successRate)}%`;
+  }
+
+  protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
+    if (code === 'c243') this.showItem(slot);
+    else if (code === 'c245') this.showChosen();
+    else if (code === 'c246') this.#showRate(slot);
+    else if (code === 'c249') this.#offer(slot, (event as { equipArr?: Equip[] }).equipArr ?? []);
+    else this.#showProps(slot);
+  }
+
+  protected override onHide(): void {
+    this.#offered = [];
+    super.onHide();
+  }
+}
+
+classes.register('GodArmsUpGradeStackView', GodArmsUpGradeStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsUpGradeStackView: typeof GodArmsUpGradeStackView;
+  }
+}

@@ -1,0 +1,99 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import { styled } from '#ui/widgets/attributes/styled';
+import { GodArmsPage } from './GodArmsPage';
+import { GodEquipCon } from './GodEquipCon';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+import type { GodArmsUpLevelStackViewSkin } from './skins';
+
+/** Of the attributes now, of the next ones, and of those that stay. */
+const [NOW, NEXT, FULL] = [35, 43, 31];
+
+type Parts = PartsOf<typeof GodArmsUpLevelStackViewSkin>;
+export interface GodArmsUpLevelStackView
+  extends Pick<
+    Parts,
+    | 'nextItem'
+    | 'curBasePropList'
+    | 'nextBasePropList'
+    | 'curSpecialPropList'
+    | 'nextSpecialPropList'
+    | 'upGroup'
+    | 'levelMax'
+    | 'costView'
+    | 'upLevelBtn'
+    | 'getLinkBtn'
+    | 'checkBox'
+  > {}
+
+/** A piece of god equipment becomes the next of its kind. */
+export class GodArmsUpLevelStackView extends GodArmsPage {
+  static override skin = 'GodArmsUpLevelStackViewSkin';
+  override commands = ['c242', 'c243', 'c244', 'c245', 'c247'];
+  protected override readonly redPoint = 30_603;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.nextItem.isNextLevel = true;
+    this.nextItem.showRedPoint = false;
+    this.costView.costForm_2 = Msg.getContent('common_progress_6');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { upLevelBtn, getLinkBtn, checkBox } = this;
+    for (const button of [upLevelBtn, getLinkBtn]) this.bindSound(button);
+    this.addL(upLevelBtn, 'tap', () => {
+      if (this.chosen) GodEquipCon.in?.upHeroEquip(this.chosen.slotId, false, checkBox.selected);
+    });
+    this.addL(getLinkBtn, 'tap', () => {
+      if (this.chosen) UI.in.openUI('GodArmsResolveWindow');
+    });
+  }
+
+  protected override showItem(slot: GodEquipSlotInfo): void {
+    super.showItem(slot);
+    this.nextItem.data = slot;
+  }
+
+  protected override showSlot(slot: GodEquipSlotInfo): void {
+    const { godEquip, levelModuleInfo, slotId } = slot;
+    const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = levelModuleInfo;
+    this.upGroup.visible = !!godEquip && !isFullLevel;
+    this.levelMax.visible = !!godEquip && isFullLevel;
+    this.curBasePropList.collection = styled(slot.curBaseAtts, NOW);
+    this.nextBasePropList.collection = isFullLevel
+      ? styled(slot.curBaseAtts, FULL)
+      : styled(slot.nextBaseAtts, NEXT);
+    this.#showSpecial(slot);
+    Object.assign(this.costView, {
+      itemId_1: curCostItem,
+      costNum_1: curCostItemNum,
+      currencyId_2: curCostCurrency,
+      costNum_2: curCostCurrencyNum,
+    });
+    this.bindItem(this.upLevelBtn, 30_606, [slotId]);
+  }
+
+  #showSpecial(slot: GodEquipSlotInfo): void {
+    this.curSpecialPropList.collection = styled(slot.curSpecialAtts, NOW);
+    this.nextSpecialPropList.collection = slot.levelModuleInfo.isFullLevel
+      ? styled(slot.curSpecialAtts, FULL)
+      : styled(slot.nextSpecialAtts, NEXT);
+  }
+
+  protected override refresh(code: string, slot: GodEquipSlotInfo): void {
+    if (code === 'c243') this.showChosen();
+    else if (code === 'c245') this.showItem(slot);
+    else this.#showSpecial(slot);
+  }
+}
+
+classes.register('GodArmsUpLevelStackView', GodArmsUpLevelStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodArmsUpLevelStackView: typeof GodArmsUpLevelStackView;
+  }
+}

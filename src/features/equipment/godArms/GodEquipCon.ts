@@ -1,0 +1,296 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, type RedCheck } from '#player/growth/GrowthCom';
+import type { Equip } from '#player/items/Equip';
+import type { Item as BagItem } from '#player/items/Item';
+import { UI } from '#ui/UI';
+import { betterDiamonds } from './betterDiamonds';
+import type { godArmsCalls } from './calls';
+import { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
+import { type GodEquipSlotInfo, OF_GODS } from './GodEquipSlotInfo';
+import { GodEquipSysInfo } from './GodEquipSysInfo';
+
+type Received<S> = Omit<S, 'getKey' | 'setKey' | 'hasKey'>;
+type Reason = readonly [isSo: boolean, msgId: string, ...values: unknown[]];
+
+interface SlotAtts {
+  readonly specialAtt: Prop[];
+  readonly gradeAtt: Prop[];
+}
+
+const [WORN, TAKEN_OFF] = [1, 2];
+
+const infoOf = ({ idx, id, num, extra }: BagItem) => ({
+  ...{ idx, id, num },
+  extra: StringUtils.formatJson(extra ?? null),
+});
+
+/** The pieces that still lie where they were seen. */
+const stillThere = (items: readonly BagItem[]) => items.filter(item => use('BagItems')?.holds(item));
+
+/** God equipment: its pieces become better ones, and their slots have grades and drawn attributes. */
+export class GodEquipCon extends GrowthCom implements Handles<typeof godArmsCalls> {
+  static in: GodEquipCon | undefined;
+
+  protected override readonly funcId = 10_120;
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [30_606, id => this.checkCanUpLevelBySlotId(id)],
+    [30_607, id => this.checkCanClearTypeBySlotId(id)],
+    [30_608, id => this.checkCanClearAttsBySlotId(id)],
+    [30_609, id => this.checkCanUpGradeBySlotId(id)],
+    [30_610, id => this.checkCanUpDiamondBySlotId(id)],
+  ];
+  private readonly _godEquipAtt = new GivenAtts<SlotAtts>(this, {
+    specialAtt: 'GodE_sId_{0}_spec_{1}',
+    gradeAtt: 'GodE_sId_{0}_gra_{1}',
+  });
+  protected override readonly given = [this._godEquipAtt];
+  private _sysInfo: GodEquipSysInfo | undefined = undefined;
+
+  get sysInfo(): GodEquipSysInfo {
+    return (this._sysInfo ??= new GodEquipSysInfo());
+  }
+  getTotalAbility(): number {
+    return this.sysInfo.getTotalAbility();
+  }
+
+  /** A slot that holds something. */
+  #filled(slotId: number): GodEquipSlotInfo | undefined {
+    const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
+    return slot?.godEquip ? slot : undefined;
+  }
+
+  // Red points
+
+  checkCanUpLevelBySlotId(slotId: number): boolean {
+    const slot = this.#filled(slotId);
+    const next = slot?.nextGodEquip;
+    if (!slot || !next || this.owner.level < next.equipConditionLevel) return false;
+    const { isFullLevel, curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } =
+      slot.levelModuleInfo;
+    const owned = use('Player')?.ownCurrencyNum(curCostCurrency, true) ?? 0;
+    return !isFullLevel && holds(curCostItem, curCostItemNum) && owned >= curCostCurrencyNum;
+  }
+  checkCanClearTypeBySlotId(slotId: number): boolean {
+    const { curTypeRefreshItem, curTypeRefreshItemNum } = this.#filled(slotId)?.gradeModuleInfo ?? {};
+    return curTypeRefreshItem !== undefined && holds(curTypeRefreshItem, curTypeRefreshItemNum!);
+  }
+  checkCanClearAttsBySlotId(slotId: number): boolean {
+    const { curConsumeItem, curConsumeNumber } = this.#filled(slotId)?.gradeModuleInfo ?? {};
+    if (curConsumeItem === undefined || this.checkAttIsFullBySlotId(slotId)) return false;
+    return holds(curConsumeItem, curConsumeNumber!);
+  }
+  checkCanUpGradeBySlotId(slotId: number): boolean {
+    const { isFullGrade = true, curCostItemNum = 0 } = this.#filled(slotId)?.gradeModuleInfo ?? {};
+    return !isFullGrade && this.getMaterialArrBySlotId(slotId).length >= curCostItemNum;
+  }
+  checkCanUpDiamondBySlotId(slotId: number): boolean {
+    const worn = this.#filled(slotId) && use('HeroEquips')?.getEquipInfoBySlotId(slotId)?.equip;
+    return !!worn && betterDiamonds(worn).some(({ wakeLv }) => use('Plan')?.judgeIsFitPlanId(wakeLv, true));
+  }
+
+  /** Also without any attribute. */
+  checkAttIsFullBySlotId(slotId: number): boolean {
+    const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
+    return !!slot && slot.propSlotInfoArr.every(({ isFullPercent }) => isFullPercent);
+  }
+  /** What may be offered for the slot's next grade. */
+  getMaterialArrBySlotId(slotId: number): Equip[] {
+    const { curCostItemList = [] } = this.sysInfo.getSlotInfoBySlotId(slotId)?.gradeModuleInfo ?? {};
+    const pieces = (use('BagItems')?.getItemsBySubType(OF_GODS) ?? []) as Equip[];
+    return pieces.filter(({ id, equipPart }) => equipPart === slotId && curCostItemList.includes(id));
+  }
+
+  // Requests
+
+  /** The first reason that holds. */
+  #refuses(prompt: boolean, ...reasons: readonly Reason[]): boolean {
+    const reason = reasons.find(([isSo]) => isSo);
+    if (!reason) return false;
+    const [, msgId, ...values] = reason;
+    if (prompt) Prompt.msgId(msgId, ...values);
+    return true;
+  }
+
+  upHeroEquip(slotId: number, flag: boolean, isWhole: boolean, prompt = true): void {
+    if (!this.isOpen()) return;
+    const slot = this.#filled(slotId);
+    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip'])) return;
+    const next = slot!.nextGodEquip;
+    if (!next) return;
+    const { equipConditionLevel: level } = next;
+    if (this.#refuses(prompt, [this.owner.level < level, 'equip_god_level_not_enough', level])) return;
+    const { curCostItem, curCostItemNum, curCostCurrency, curCostCurrencyNum } = slot!.levelModuleInfo;
+    const isShort = !holds(curCostItem, curCostItemNum);
+    if (this.#refuses(prompt, [isShort, 'common_material_num_not_enough'])) {
+      UI.in.openUI('GodArmsResolveWindow');
+      return;
+    }
+    const owned = use('Player')?.ownCurrencyNum(curCostCurrency) ?? 0;
+    if (this.#refuses(prompt, [owned < curCostCurrencyNum, 'common_currency_not_enough'])) {
+      const item = Item.getItemObject(0, CurrencyConstD.getCurrencyItemId(curCostCurrency));
+      UI.in.openUI('BuyMaterialWindow', { item });
+      return;
+    }
+    this.owner.hall.upHeroEquip(slotId, flag, isWhole);
+  }
+
+  /** Draws other kinds for all of the slot's attributes. */
+  equipClear(slotId: number, prompt = true): void {
+    if (!this.isOpen()) return;
+    const slot = this.#filled(slotId);
+    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip']) || !slot!.propSlotInfoArr.length) return;
+    const { curTypeRefreshItem, curTypeRefreshItemNum } = slot!.gradeModuleInfo;
+    const isShort = !holds(curTypeRefreshItem, curTypeRefreshItemNum);
+    if (!this.#refuses(prompt, [isShort, 'common_material_num_not_enough']))
+      this.owner.hall.equipClear(slotId);
+  }
+
+  /** Refines two of the slot's attributes, or one twice. */
+  attUpClear(slotId: number, isCoin = false, prompt = true): void {
+    if (!this.isOpen()) return;
+    const slot = this.#filled(slotId);
+    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip']) || !slot!.propSlotInfoArr.length) return;
+    if (this.#refuses(prompt, [this.checkAttIsFullBySlotId(slotId), 'equip_clear_lv_max'])) return;
+    const {
+      curConsumeItem: itemId,
+      curConsumeNumber: num,
+      curItemMarketId: marketId,
+    } = slot!.gradeModuleInfo;
+    this.pay({ itemId, num, marketId }, { key: 'attUpClear', autoBuy: isCoin }, () =>
+      this.owner.hall.attUpClear(slotId, isCoin ? 1 : 0),
+    );
+  }
+
+  /** True once it is asked for. */
+  godUpGrade(slotId: number, materials: readonly BagItem[], prompt = true): boolean {
+    if (!this.isOpen()) return false;
+    const slot = this.#filled(slotId);
+    if (this.#refuses(prompt, [!slot, 'equip_no_wear_equip'])) return false;
+    const { isFullGrade, curCostItemList, curCostItemNum } = slot!.gradeModuleInfo;
+    if (this.#refuses(prompt, [isFullGrade, 'common_grade_max'])) return false;
+    if (materials.some(({ id, equipPart }) => equipPart !== slotId || !curCostItemList.includes(id)))
+      return false;
+    const offered = stillThere(materials);
+    const isRefusedHere = this.#refuses(
+      prompt,
+      [!materials.length, 'equip_god_no_material_selected'],
+      [offered.length < curCostItemNum, 'sys_no_item'],
+    );
+    if (!isRefusedHere) this.owner.hall.godUpGrade(slotId, offered.map(infoOf));
+    return !isRefusedHere;
+  }
+
+  godEquipResolve(items: readonly BagItem[]): void {
+    if (!this.isOpen()) return;
+    const found = stillThere(items);
+    if (found.length) this.owner.hall.godEquipResolve(found.map(infoOf));
+  }
+
+  // What the server tells
+
+  onLoadGodClears(clears: readonly Received<Struct<'PlayerGodClears'>>[], opens: readonly number[]): void {
+    for (const { slotId, gradeLv, failTimes, atts, mults } of clears) {
+      const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
+      if (!slot) continue;
+      slot.gradeModuleInfo.set_grade(gradeLv);
+      slot.gradeModuleInfo.set_failTimes(failTimes);
+      atts.forEach((att, place) => {
+        this.#setAtt(slot, place + 1, att, mults[place] ?? 0);
+      });
+      slot.set_isOpen(!!opens[slotId - 1]);
+    }
+    this.sysInfo.set_isInitFinished('slotInfo');
+    this.triggerRedTip();
+    this.refreshAllHero();
+  }
+
+  /** An attribute that is there already takes the new kind. */
+  #setAtt(slot: GodEquipSlotInfo, id: number, att: number, times?: number): void {
+    const known = slot.getPropSlotInfoBySlotId(id);
+    if (!known) slot.add_propSlotInfo(new GodEquipPropSlotInfo(slot, id, att, times));
+    known?.set_index(att);
+    if (times !== undefined) known?.set_times(times);
+  }
+
+  onLoadHeroEquips(equips: readonly Received<Struct<'HeroEquip'>>[]): void {
+    for (const { slotId, id, extra } of equips) this.#put(slotId, id, extra);
+    this.sysInfo.set_isInitFinished('godEquip');
+    this.refreshAllHero();
+    this.triggerRedTip();
+  }
+
+  #put(slotId: number, itemId: number, extra?: string): void {
+    const item = itemId ? Item.getItemObject(0, itemId, 1, extra) : undefined;
+    this.sysInfo.getSlotInfoBySlotId(slotId)?.set_godEquip(item as Equip | undefined);
+  }
+
+  onHeroEquipsChange(kind: number, slotId: number, itemId: number, extra?: string): void {
+    if (kind === WORN) this.#put(slotId, itemId, extra);
+    else if (kind === TAKEN_OFF) this.#put(slotId, 0);
+    this.triggerRedTip();
+  }
+
+  onEquipClear(ret: number, slotId: number, atts: readonly number[]): void {
+    const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
+    if (isRefused(ret) || !slot) return;
+    atts.forEach((att, place) => {
+      this.#setAtt(slot, place + 1, att);
+    });
+    this.triggerRedTip();
+  }
+
+  onAttUpClear(ret: number, slotId: number, first: number, second: number): void {
+    const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
+    if (isRefused(ret) || !slot) return;
+    for (const id of new Set([first, second])) {
+      const prop = slot.getPropSlotInfoBySlotId(id);
+      prop?.set_times(prop.times + (first === second ? 2 : 1));
+    }
+    this.triggerRedTip();
+  }
+
+  onGodUpGrade(ret: number, slotId: number, isSuccess: boolean, atts: readonly number[]): void {
+    const slot = this.sysInfo.getSlotInfoBySlotId(slotId);
+    if (isRefused(ret) || !slot) return;
+    const { gradeModuleInfo } = slot;
+    if (isSuccess) {
+      gradeModuleInfo.set_grade(gradeModuleInfo.grade + 1);
+      gradeModuleInfo.set_failTimes(0);
+      for (const att of atts) this.#setAtt(slot, slot.propSlotInfoArr.length + 1, att);
+      // A grade without new attributes counts, too.
+      if (!atts.length) this.updateGodEquipPropById(slotId);
+    } else gradeModuleInfo.set_failTimes(gradeModuleInfo.failTimes + 1);
+    this.triggerRedTip();
+  }
+
+  onGodEquipResolve(ret: number): void {
+    isRefused(ret);
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const { slotId } of this.sysInfo.slotInfoArr) this._godEquipAtt.keep(this.#attsOf(slotId), slotId);
+  }
+  updateGodEquipPropById(slotId: number): void {
+    this._godEquipAtt.replace(this.#attsOf(slotId), slotId);
+  }
+  #attsOf(slotId: number): SlotAtts | undefined {
+    const slot = this.isOpen(false) ? this.sysInfo.getSlotInfoBySlotId(slotId) : undefined;
+    return slot ? { specialAtt: slot.curSpecialAtts, gradeAtt: slot.curGradeAtts } : undefined;
+  }
+}
+
+classes.register('com.GodEquipCon', GodEquipCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodEquipCon: typeof GodEquipCon;
+  }
+}

@@ -1,0 +1,118 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { numToPercent, percentToNum } from '#ui/common/texts';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+
+type Row = Loaded<'TopEquipUpgradeData'>;
+
+const BY_GRADE = 12;
+
+/** The grade of a slot, and what the next one takes. */
+export class GodEquipGradeModuleInfo {
+  private _grade = 1;
+  private _failTimes = 0;
+
+  constructor(private readonly parent: GodEquipSlotInfo) {}
+
+  get grade(): number {
+    return this._grade || 1;
+  }
+  set_grade(value: number): void {
+    if (!Number.isFinite(value) || value === this._grade) return;
+    this._grade = value;
+    if (this.parent.isTemp) return;
+    if (this.parent.isInit) App.dispatch('c245', { slotId: this.parent.slotId });
+    reach('SuitCon')?.sysInfo?.valueChange(BY_GRADE);
+  }
+
+  /** Since the last success. */
+  get failTimes(): number {
+    return this._failTimes;
+  }
+  set_failTimes(value: number): void {
+    if (!Number.isFinite(value) || value === this._failTimes) return;
+    this._failTimes = value;
+    if (!this.parent.isTemp && this.parent.isInit) App.dispatch('c246', { slotId: this.parent.slotId });
+  }
+
+  get curGradeCfg(): Row | undefined {
+    return Data.getItem('TopEquipUpgradeData', this.grade);
+  }
+  get nextGradeCfg(): Row | undefined {
+    return Data.getItem('TopEquipUpgradeData', this.grade + 1);
+  }
+  get isFullGrade(): boolean {
+    return !this.nextGradeCfg;
+  }
+
+  get curSuccessRate(): number {
+    return this.curGradeCfg?.successRate ?? 0;
+  }
+  get curAddRate(): number {
+    return this.curGradeCfg?.addRate ?? 0;
+  }
+  /** Added up in percent, where 0.1 and 0.05 are whole numbers. */
+  get successRate(): number {
+    return percentToNum(numToPercent(this.curSuccessRate) + numToPercent(this.curAddRate) * this.failTimes);
+  }
+
+  get curCostItemList(): readonly number[] {
+    return this.curGradeCfg?.itemList ?? [];
+  }
+  get curCostItemNum(): number {
+    return this.curGradeCfg?.number ?? 0;
+  }
+  get curDropId(): number {
+    return this.curGradeCfg?.dropId ?? 0;
+  }
+  get curDropItemArr(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.curDropId);
+  }
+
+  get curConsumeItem(): number {
+    return this.curGradeCfg?.consumeItem ?? 0;
+  }
+  get curConsumeNumber(): number {
+    return this.curGradeCfg?.consumeNumber ?? 0;
+  }
+  get curItemMarketId(): number {
+    return this.curGradeCfg?.itemMarketId ?? 0;
+  }
+  get curMarketItemInfo() {
+    return reach('Player')?.shop?.getMarketItemInfo(this.curItemMarketId);
+  }
+  get curTypeRefreshItem(): number {
+    return this.curGradeCfg?.typeRefreshItemId ?? 0;
+  }
+  get curTypeRefreshItemNum(): number {
+    return this.curGradeCfg?.typeRefreshItemNum ?? 0;
+  }
+  get curRandomAttNumber(): number {
+    return this.curGradeCfg?.randomAttNumber ?? 0;
+  }
+
+  get curAttId(): number {
+    return this.curGradeCfg?.attId ?? 0;
+  }
+  get nextAttId(): number {
+    return this.nextGradeCfg?.attId ?? 0;
+  }
+  get curAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.curAttId);
+  }
+  get nextAtts(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.nextAttId);
+  }
+}
+
+classes.register('com.GodEquipGradeModuleInfo', GodEquipGradeModuleInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodEquipGradeModuleInfo: typeof GodEquipGradeModuleInfo;
+  }
+}

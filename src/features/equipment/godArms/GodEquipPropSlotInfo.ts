@@ -1,0 +1,89 @@
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { GodEquipSlotInfo } from './GodEquipSlotInfo';
+
+type Kind = { readonly attName: string; readonly maxValue: number } | undefined;
+
+const isNew = (value: number, old: number) => Number.isFinite(value) && value !== old;
+
+function percentAt(times: number): number {
+  const { initMult = 0, addMult = 0 } = Data.getSystemParam('GOD_EQUIP_CLEAR') ?? {};
+  return Number((addMult * times + initMult).toFixed(2));
+}
+
+/** One drawn attribute of a slot: its kind, and how often it was refined. */
+export class GodEquipPropSlotInfo {
+  constructor(
+    readonly parent: GodEquipSlotInfo,
+    /** Its place in the slot, from 1. */
+    readonly slotId: number,
+    private _index = 0,
+    private _times = 0,
+    readonly isTemp = false,
+  ) {}
+
+  /** The place of its kind, from 1, in the list for the worn piece's level. */
+  get index(): number {
+    return this._index;
+  }
+  set_index(value: number): void {
+    if (!isNew(value, this._index)) return;
+    this._index = value;
+    if (this.isTemp || !this.parent.isInit) return;
+    this.parent.updateAtts();
+    App.dispatch('c247', { slotId: this.parent.slotId });
+  }
+
+  get times(): number {
+    return this._times;
+  }
+  set_times(value: number): void {
+    if (!isNew(value, this._times)) return;
+    const before = this.percent;
+    this._times = value;
+    if (this.isTemp || !this.parent.isInit) return;
+    this.parent.updateAtts();
+    const maximum = this.curIndexCfg?.maxValue ?? 0;
+    const DValue = Math.round(maximum * this.percent) - Math.round(maximum * before);
+    App.dispatch('c248', { slotId: this.parent.slotId, propSlotId: this.slotId, DValue });
+  }
+
+  get percent(): number {
+    return percentAt(this._times);
+  }
+  get isFullPercent(): boolean {
+    return this.percent >= 1;
+  }
+
+  #kindAt(equipLv = 0): Kind {
+    return Data.getItem('TopEquipAttData', equipLv)?.data?.[this._index - 1];
+  }
+  get curIndexCfg(): Kind {
+    return this.#kindAt(this.parent.godEquip?.equipLv);
+  }
+  get nextIndexCfg(): Kind {
+    return this.#kindAt(this.parent.nextGodEquip?.equipLv);
+  }
+
+  #attsOf(kind: Kind): Prop[] {
+    if (!kind) return [];
+    const { attName: name, maxValue } = kind;
+    const { cname, accuracy } = Data.getOppProp(name) ?? {};
+    return [{ name, value: PropUtils.getCeilValue(maxValue * this.percent, accuracy || 1), cname }];
+  }
+  get curAtts(): Prop[] {
+    return this.#attsOf(this.curIndexCfg);
+  }
+  get nextAtts(): Prop[] {
+    return this.#attsOf(this.nextIndexCfg);
+  }
+}
+
+classes.register('com.GodEquipPropSlotInfo', GodEquipPropSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodEquipPropSlotInfo: typeof GodEquipPropSlotInfo;
+  }
+}

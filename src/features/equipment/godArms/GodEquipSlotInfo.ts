@@ -1,0 +1,143 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Item } from '#data/items';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { UpgradeChain } from '#player/growth/UpgradeChain';
+import type { BaseAtt } from '#player/items/atts';
+import type { Equip } from '#player/items/Equip';
+import { GodEquipGradeModuleInfo } from './GodEquipGradeModuleInfo';
+import type { GodEquipPropSlotInfo } from './GodEquipPropSlotInfo';
+import type { GodEquipSysInfo } from './GodEquipSysInfo';
+
+/** God equipment. */
+export const OF_GODS = 5;
+/** Suits that count it. */
+export const GOD_SUITS = [10, 11, 12];
+
+const powerOf = (atts: Prop[]) => AbilityUtils.calculateAttListAbility(atts);
+
+export class GodEquipLevelModuleInfo extends UpgradeChain {}
+
+/**
+ * What god equipment adds to a slot of the hero: it opens with the first such piece, and from then on takes any that
+ * is worn there.
+ */
+export class GodEquipSlotInfo {
+  readonly levelModuleInfo = new GodEquipLevelModuleInfo(this);
+  readonly gradeModuleInfo = new GodEquipGradeModuleInfo(this);
+  /** The code of its red point, which the page sets that shows it. */
+  redPointType = 0;
+  private _isOpen = false;
+  private _godEquip: Equip | undefined = undefined;
+  private readonly _props: GodEquipPropSlotInfo[] = [];
+
+  /** A temporary one shows what another player wears. It tells nobody, and gives nothing. */
+  constructor(
+    private readonly parent: GodEquipSysInfo | undefined,
+    readonly slotId: number,
+    readonly isTemp = false,
+  ) {}
+
+  get isInit(): boolean {
+    return !!this.parent?.isInitFinished;
+  }
+
+  get isOpen(): boolean {
+    return this._isOpen;
+  }
+  set_isOpen(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this._isOpen) return;
+    this._isOpen = value;
+    if (!this._godEquip) this.set_godEquip(use('HeroEquips')?.getEquipInfoBySlotId(this.slotId)?.equip);
+  }
+
+  get godEquip(): Equip | undefined {
+    return this._godEquip;
+  }
+  get worn(): Equip | undefined {
+    return this._godEquip;
+  }
+  set_godEquip(equip: Equip | undefined): void {
+    if (equip === this._godEquip || (!this._isOpen && equip && equip.subType !== OF_GODS)) return;
+    this._godEquip = equip;
+    if (equip) this._isOpen = true;
+    if (this.isTemp) return;
+    if (this.isInit) {
+      App.dispatch('c243', { slotId: this.slotId });
+      this.updateAtts();
+    }
+    for (const type of GOD_SUITS) reach('SuitCon')?.sysInfo?.valueChange(type);
+  }
+  /** What it can be made into, with all that is its own. */
+  get nextGodEquip(): Equip | undefined {
+    const { extra } = this._godEquip ?? {};
+    const text = extra && StringUtils.formatJson(extra);
+    return Item.getItemObject(0, this.levelModuleInfo.nextLevelItemId, 1, text) as Equip | undefined;
+  }
+
+  // Drawn attributes
+
+  get propSlotInfoArr(): readonly GodEquipPropSlotInfo[] {
+    return this._props;
+  }
+  getPropSlotInfoBySlotId(id: number): GodEquipPropSlotInfo | null {
+    return this._props.find(({ slotId }) => slotId === id) ?? null;
+  }
+  add_propSlotInfo(prop: GodEquipPropSlotInfo): void {
+    this._props.push(prop);
+    if (this.isTemp) return;
+    if (this.isInit) App.dispatch('c244', { slotId: this.slotId });
+    this.updateAtts();
+  }
+  updateAtts(): void {
+    if (!this.isTemp) reach('GodEquipCon')?.updateGodEquipPropById(this.slotId);
+  }
+
+  // What it gives
+
+  get curBaseAtts(): BaseAtt[] {
+    return this.godEquip?.getBaseAtts() ?? [];
+  }
+  get nextBaseAtts(): BaseAtt[] {
+    return this.nextGodEquip?.getBaseAtts() ?? [];
+  }
+  get curSpAtts(): BaseAtt[] {
+    return this.godEquip?.getBaseAtts(2) ?? [];
+  }
+  get nextSpAtts(): BaseAtt[] {
+    return this.nextGodEquip?.getBaseAtts(2) ?? [];
+  }
+  get curSpecialAtts(): Prop[] {
+    return this._props.flatMap(({ curAtts }) => curAtts);
+  }
+  get nextSpecialAtts(): Prop[] {
+    return this._props.flatMap(({ nextAtts }) => nextAtts);
+  }
+  get curSpAbility(): number {
+    return powerOf(this.curSpecialAtts);
+  }
+  get curGradeAtts(): Prop[] {
+    return this.gradeModuleInfo.curAtts;
+  }
+  get curGradeAbility(): number {
+    return powerOf(this.curGradeAtts);
+  }
+  /** Of what the next grade adds. */
+  get curGradeAbilityDelta(): number {
+    const now = new Map(this.curGradeAtts.map(({ name, value }) => [name, value]));
+    return powerOf(
+      this.gradeModuleInfo.nextAtts.map(prop => ({ ...prop, value: prop.value - (now.get(prop.name) ?? 0) })),
+    );
+  }
+}
+
+classes.register('com.GodEquipLevelModuleInfo', GodEquipLevelModuleInfo);
+classes.register('com.GodEquipSlotInfo', GodEquipSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodEquipLevelModuleInfo: typeof GodEquipLevelModuleInfo;
+    GodEquipSlotInfo: typeof GodEquipSlotInfo;
+  }
+}

@@ -1,0 +1,71 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import type { Prop } from '#data/PropUtils';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { GOD_SUITS, GodEquipSlotInfo } from './GodEquipSlotInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All has come. */
+    c242: undefined;
+    /** Of a slot: its equipment, its attributes, its grade, its failures, the kind of an attribute, its refinement. */
+    c243: { slotId: number };
+    c244: { slotId: number };
+    c245: { slotId: number };
+    c246: { slotId: number };
+    c247: { slotId: number };
+    c248: { slotId: number; propSlotId: number; DValue: number };
+  }
+}
+
+/** What the server sends at the beginning, in two parts. */
+const LOADS = ['slotInfo', 'godEquip'] as const;
+type Load = (typeof LOADS)[number];
+
+/** The eight slots. */
+export class GodEquipSysInfo {
+  readonly slotInfoArr: readonly GodEquipSlotInfo[] = [1, 2, 3, 4, 5, 6, 7, 8].map(
+    id => new GodEquipSlotInfo(this, id),
+  );
+  private readonly _loaded = new Set<Load>();
+  private _curSelectedId = 0;
+
+  getSlotInfoBySlotId(slotId: number): GodEquipSlotInfo | null {
+    return this.slotInfoArr.find(slot => slot.slotId === slotId) ?? null;
+  }
+
+  get isInitFinished(): boolean {
+    return this._loaded.size === LOADS.length;
+  }
+  set_isInitFinished(load: Load): void {
+    if (!LOADS.includes(load) || this._loaded.has(load)) return;
+    this._loaded.add(load);
+    if (!this.isInitFinished) return;
+    for (const type of GOD_SUITS) reach('SuitCon')?.sysInfo?.valueChange(type);
+    App.dispatch('c242');
+  }
+
+  /** The slot that the pages showed last. */
+  get curSelectedId(): number {
+    return this._curSelectedId;
+  }
+  set_curSelectedId(value: number): void {
+    if (typeof value === 'number' && !Number.isNaN(value)) this._curSelectedId = value;
+  }
+
+  /** Of several values for one attribute the first counts. */
+  getTotalAbility(): number {
+    const first = new Map<string, Prop>();
+    for (const { curBaseAtts, curSpecialAtts } of this.slotInfoArr)
+      for (const prop of [...curBaseAtts, ...curSpecialAtts])
+        if (!first.has(prop.name)) first.set(prop.name, prop);
+    return AbilityUtils.calculateAttListAbility([...first.values()]);
+  }
+}
+
+classes.register('com.GodEquipSysInfo', GodEquipSysInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GodEquipSysInfo: typeof GodEquipSysInfo;
+  }
+}

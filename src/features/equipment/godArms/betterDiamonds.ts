@@ -1,0 +1,24 @@
+import { Item } from '#data/items';
+import { use } from '#platform/core/classes';
+import type { Equip } from '#player/items/Equip';
+
+const [HIGHEST_QUALITY, HIGHEST_LEVEL] = [7, 8];
+const above = (value: number, highest: number) =>
+  Array.from({ length: Math.max(0, highest - value) }, (_, index) => value + 1 + index);
+
+/** What speaks for a piece: the diamond that is set into it, or the piece itself. */
+export const diamondOf = (piece: Equip) => {
+  const { diamond } = piece.extra ?? {};
+  return (diamond ? Item.getItemObject(0, diamond) : undefined) ?? piece;
+};
+
+/** What in the bag is better, by the level of its diamond or by the quality, and fits the same place. */
+export function betterDiamonds(piece: Equip): Equip[] {
+  const bag = use('BagItems');
+  const { color1: quality, level } = diamondOf(piece);
+  const found = [
+    ...(bag?.getItemsByQualityAndLevel(quality, above(level, HIGHEST_LEVEL)) ?? []),
+    ...(bag?.getItemsByQualityAndLevel(above(quality, HIGHEST_QUALITY), -1) ?? []),
+  ];
+  return found.filter(({ equipPart }) => equipPart === piece.equipPart) as Equip[];
+}

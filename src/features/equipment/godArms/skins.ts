@@ -1,0 +1,416 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import {
+  bar,
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { aside, compared, scenery } from '#ui/widgets/blocks';
+import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
+
+const [GOD_ARMS, DIAMONDS] = [10120, 10124];
+
+export const GodArmsViewSkin = skin(
+  tabWindowSkin(
+    { label: '升阶', funcId: GOD_ARMS, type: 30603 },
+    { label: '洗练', funcId: GOD_ARMS, type: 30604 },
+    { label: '升品', funcId: GOD_ARMS, type: 30605 },
+    { label: '镶钻', funcId: DIAMONDS, type: 30611 },
+  ),
+);
+
+// Slots
+
+const SLOT = 78;
+
+export const GodSlotSkin = skin({
+  width: SLOT,
+  height: SLOT,
+  parts: {
+    defaultImg: image('', whole),
+    equipItem: part('SingleItemView', { infoId: 8, ...untouched, ...whole }),
+    gradeGrp: group(
+      { left: 0, bottom: 0, ...untouched },
+      { gradeTxt: label('count', '', { fontSize: 18 }) },
+      row({ frame: 'pill', pad: [1, 8] }, 'gradeTxt'),
+    ),
+    starList: list({ visible: false, ...untouched }),
+    starGrp: group({ visible: false, ...untouched }, { starNumTxt: label('count') }),
+    chosen: frame('portraitChosen', { left: -3, right: -3, top: -3, bottom: -3, visible: false }),
+  },
+  layout: free,
+  states: { up: {}, upAndSelected: { set: { chosen: { visible: true } } } },
+});
+
+const WIDTH = 694;
+const BIG = 126;
+const slot = (props: object) => part('EquipItemBase', { width: BIG, height: BIG, ...props });
+
+/** What all pages have. */
+const page = {
+  equipItemList: list({
+    itemRenderer: 'EquipItem_NoTip',
+    itemRendererSkinName: 'GodSlotSkin',
+    layout: new RowLayout({ gap: 10 }),
+  }),
+  curItem: slot({ horizontalCenter: 0, top: 56 }),
+  helpBtn: aside('说明', 12),
+  collectionBtn: aside('套装', 84),
+};
+
+/** For the types alone. */
+export const GodArmsPageSkin = skin({ parts: page });
+
+const stage = (height: number, ...parts: string[]) =>
+  layers({ height }, 'scenery', 'rim', 'curItem', ...parts, 'helpBtn', 'collectionBtn');
+
+// The next piece
+
+const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
+const UP_STAGE = 236;
+
+export const GodArmsUpLevelStackViewSkin = skin({
+  parts: {
+    ...scenery('resource/assets/res/ui/role/god_lava.png', 260, WIDTH, UP_STAGE),
+    ...page,
+    curItem: slot({ horizontalCenter: -130, top: 56 }),
+    towards: label('number', '▶', { horizontalCenter: 0, top: 104, ...untouched }),
+    nextItem: slot({ horizontalCenter: 130, top: 56 }),
+    nowTitle: label('quiet', '当前属性'),
+    curBasePropList: lines(),
+    curSpecialPropList: lines(),
+    arrow: label('gain', '▶'),
+    nextTitle: label('quiet', '升阶之后'),
+    nextBasePropList: lines(),
+    nextSpecialPropList: lines(),
+    upGroup: group(
+      whole,
+      {
+        costView: part('CostView', { skinName: 'GodArmsCostSkin' }),
+        checkBox: check('连续升阶'),
+        getLinkBtn: button('jade', '获取材料'),
+        upLevelBtn: button('gold', '升 阶'),
+      },
+      column(
+        { gap: 12, align: 'fill' },
+        row({ height: 72, pad: [0, 6] }, 'costView', space(), 'checkBox'),
+        row({ gap: 20 }, fill('getLinkBtn', 2), fill('upLevelBtn', 3)),
+      ),
+    ),
+    levelMax: label('heading', '此器已臻至境', { horizontalCenter: 0, verticalCenter: 0 }),
+  },
+  layout: column(
+    { gap: 12, align: 'fill' },
+    'equipItemList',
+    stage(UP_STAGE, 'towards', 'nextItem'),
+    fill(
+      compared(
+        ['nowTitle', 'curBasePropList', 'curSpecialPropList'],
+        'arrow',
+        ['nextTitle', 'nextBasePropList', 'nextSpecialPropList'],
+        240,
+      ),
+    ),
+    layers({ height: 156 }, 'upGroup', 'levelMax'),
+  ),
+});
+
+/** The material with its name, and the money. */
+export const GodArmsCostSkin = skin({
+  height: 72,
+  parts: {
+    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
+    itemNameTxt_1: label('quiet'),
+    itemCostTxt_1: label('strong'),
+    itemImg_2: image('', { width: 38, height: 38 }),
+    itemCostTxt_2: label('strong'),
+  },
+  layout: row(
+    { gap: 12 },
+    'goodsItem_1',
+    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
+    space(18),
+    'itemImg_2',
+    'itemCostTxt_2',
+  ),
+});
+
+// Drawn attributes
+
+const DRAW_STAGE = 220;
+const drawn = { propScroller: scroller({ propList: list({ itemRenderer: 'GodArmsPropItem', gap: 8 }) }) };
+const drawnField = fill(
+  column({ frame: 'field', pad: [12, 18], gap: 8, align: 'fill' }, 'propTitle', fill('propScroller')),
+);
+
+export const GodArmsPerfectionStackViewSkin = skin({
+  parts: {
+    ...scenery('resource/assets/res/ui/role/god_lake.png', 260, WIDTH, DRAW_STAGE),
+    ...page,
+    propTitle: label('quiet', '洗练属性'),
+    ...drawn,
+    typeCostView: part('CostView', { skinName: 'ItemCostSkin' }),
+    propCostView: part('CostView', { skinName: 'ItemCostSkin' }),
+    typeBtn: button('jade', '重 洗'),
+    propBtn: button('gold', '淬 炼'),
+  },
+  layout: column(
+    { gap: 14, align: 'fill' },
+    'equipItemList',
+    stage(DRAW_STAGE),
+    drawnField,
+    row(
+      { gap: 20 },
+      fill(column({ gap: 12, align: 'fill' }, 'typeCostView', 'typeBtn')),
+      fill(column({ gap: 12, align: 'fill' }, 'propCostView', 'propBtn')),
+    ),
+  ),
+});
+
+export const GodArmsPropItemSkin = skin({
+  height: 58,
+  parts: {
+    curPropNameTxt: label('text'),
+    curValueTxt: label('strong'),
+    numAddGrp: group({ visible: false, ...untouched }, { numAddTxt: label('gain') }, row({}, 'numAddTxt')),
+    bar: bar('barGold', { height: 18 }),
+  },
+  layout: column(
+    { gap: 6, align: 'fill' },
+    row({ gap: 10 }, 'curPropNameTxt', 'curValueTxt', space(), 'numAddGrp'),
+    'bar',
+  ),
+});
+
+// Grades
+
+export const GodArmsUpGradeStackViewSkin = skin({
+  parts: {
+    ...scenery('resource/assets/res/ui/role/god_storm.png', 260, WIDTH, DRAW_STAGE),
+    ...page,
+    rateGrp: group(
+      { left: 24, top: 18, ...untouched },
+      { rateTitle: label('label', '成功率'), rateNumTxt: label('number') },
+      row({ gap: 8 }, 'rateTitle', 'rateNumTxt'),
+    ),
+    propTitle: label('quiet', '洗练属性'),
+    ...drawn,
+    descTxt: label('strong'),
+    chooseTitle: label('text', '已选神装'),
+    chooseNumTxt: label('strong'),
+    backTitle: label('text', '失败返还神铁'),
+    backNumTxt: label('strong'),
+    chooseBtn: button('jade', '选择神装'),
+    upGradeBtn: button('gold', '升 品'),
+  },
+  layout: column(
+    { gap: 14, align: 'fill' },
+    'equipItemList',
+    stage(DRAW_STAGE, 'rateGrp'),
+    drawnField,
+    row({ justify: 'center', height: 32 }, 'descTxt'),
+    row(
+      { frame: 'field', height: 60, pad: [0, 20], gap: 10 },
+      'chooseTitle',
+      'chooseNumTxt',
+      space(),
+      'backTitle',
+      'backNumTxt',
+    ),
+    row({ gap: 20 }, fill('chooseBtn', 2), fill('upGradeBtn', 3)),
+  ),
+});
+
+// Diamonds
+
+const side = (title: string, item: string, name: string, icons: string, texts: string) =>
+  fill(
+    column(
+      { frame: 'field', pad: 16, gap: 10, align: 'center' },
+      title,
+      item,
+      name,
+      row({ height: 26 }, icons),
+      fill(row({ width: 300 }, fill(texts))),
+    ),
+  );
+const text = () => label('text', '', { lineSpacing: 8, fontSize: 22 });
+
+export const GodArmsUpDiamondStackViewSkin = skin({
+  parts: {
+    ...page,
+    curItem: slot({}),
+    helpBtn: button('jade', '说明', { width: 110 }),
+    collectionBtn: group({ visible: false, inLayout: false }) as never,
+    curTitle: label('quiet', '当前'),
+    curNameTxt: label('strong'),
+    curRepeatView: part('RepeatImgView'),
+    curScroller: scroller({
+      curGrp: group(
+        {},
+        { curBasePropTxt: text(), curSpecialPropTxt: text() },
+        column({ gap: 8, align: 'center' }, 'curBasePropTxt', 'curSpecialPropTxt'),
+      ),
+    }),
+    arrow: label('gain', '▶'),
+    nextTitle: label('quiet', '镶嵌之后'),
+    nextItem: slot({}),
+    nextNameTxt: label('strong'),
+    nextRepeatView: part('RepeatImgView'),
+    nextScroller: scroller({
+      nextGrp: group(
+        {},
+        { nextBasePropTxt: text(), nextSpecialPropTxt: text() },
+        column({ gap: 8, align: 'center' }, 'nextBasePropTxt', 'nextSpecialPropTxt'),
+      ),
+    }),
+    costTxt: label('text'),
+    chooseBtn: button('jade', '选择钻装'),
+    composeBtn: button('gold', '镶 嵌'),
+  },
+  layout: column(
+    { gap: 14, align: 'fill' },
+    'equipItemList',
+    fill(
+      row(
+        { gap: 10, align: 'fill' },
+        side('curTitle', 'curItem', 'curNameTxt', 'curRepeatView', 'curScroller'),
+        column({ justify: 'center' }, 'arrow'),
+        side('nextTitle', 'nextItem', 'nextNameTxt', 'nextRepeatView', 'nextScroller'),
+      ),
+    ),
+    row({ height: 72, pad: [0, 6] }, 'costTxt', space(), 'helpBtn'),
+    row({ gap: 20 }, fill('chooseBtn', 2), fill('composeBtn', 3)),
+  ),
+});
+
+// Windows
+
+const window = { width: 614, frame: 'paper' } as const;
+const inside = { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' } as const;
+const panelBottomView = part('PanelBottomView');
+const title = row({ justify: 'center' }, 'panelBottomView');
+const pieces = scroller({
+  itemList: list({
+    itemRenderer: 'EquipItem_NoTip',
+    itemRendererSkinName: 'GodChoiceSkin',
+    layout: new GridLayout({ columns: 5, gap: 12 }),
+  }),
+});
+const noItemTxt = label('quiet', '行囊中没有可用的装备', { horizontalCenter: 0, verticalCenter: 0 });
+const field = fill(layers({}, fill(column({ frame: 'field', pad: 14 }, fill('itemScroller'))), 'noItemTxt'));
+
+export const GodChoiceSkin = skin({
+  width: 92,
+  height: 92,
+  parts: {
+    defaultImg: image('', whole),
+    equipItem: part('SingleItemView', { infoId: 8, ...untouched, ...whole }),
+    starList: list({ visible: false, ...untouched }),
+    starGrp: group({ visible: false, ...untouched }, { starNumTxt: label('count') }),
+    checkBox: check('', { right: -4, bottom: -4, width: 40, height: 40, ...untouched }),
+  },
+  layout: free,
+});
+
+export const GodArmsChooseWindowSkin = skin({
+  ...window,
+  height: 640,
+  parts: {
+    panelBottomView,
+    itemScroller: pieces,
+    noItemTxt,
+    costTitle: label('text', '已选'),
+    costTxt: label('strong'),
+    backTitle: label('text', '失败返还神铁'),
+    backNumTxt: label('strong'),
+    chooseBtn: button('jade', '一键选择'),
+    sureBtn: button('gold', '确 定'),
+  },
+  layout: column(
+    inside,
+    title,
+    field,
+    row({ gap: 10, pad: [0, 6] }, 'costTitle', 'costTxt', space(), 'backTitle', 'backNumTxt'),
+    row({ gap: 20 }, fill('chooseBtn'), fill('sureBtn')),
+  ),
+});
+
+export const GodArmsChooseWindowSkin2 = skin({
+  ...window,
+  height: 640,
+  parts: {
+    panelBottomView,
+    itemScroller: pieces,
+    noItemTxt,
+    costTxt: label('text'),
+    promptTxt: label('text', '', { textColor: 0xc00c0c }),
+    sureBtn: button('gold', '确 定'),
+  },
+  layout: column(
+    inside,
+    title,
+    field,
+    row({ pad: [0, 6], height: 32 }, 'costTxt', space(), 'promptTxt'),
+    'sureBtn',
+  ),
+});
+
+export const GodArmsResolveWindowSkin = resolveWindow('GodArmsResolveWindowItem', '行囊中没有神装');
+export const GodArmsResolveWindowItemSkin = resolveRow();
+
+const desc = () => label('label', '', { wrap: true, fillsWidth: true, fontSize: 20 });
+const block = (...items: string[]) => column({ pad: [8, 4], gap: 6, align: 'fill' }, ...items);
+
+/** Its attributes are written for dark ground. */
+export const GodArmsSuitViewSkin = skin({
+  width: 614,
+  frame: 'night',
+  parts: {
+    panelBottomView,
+    nameTxt_1: label('number'),
+    descTxt_1: desc(),
+    propList_1: lines(),
+    nameTxt_2: label('number'),
+    descTxt_2: desc(),
+    propList_2: lines(),
+    grp_3_total: group(
+      {},
+      {
+        nameTxt_3: label('number'),
+        activeImg: label('label', '已激活', { textColor: 0x9df0b2 }),
+        descTxt_3_cur: desc(),
+        propList_3_cur: lines(),
+        grp_3_next: group(
+          {},
+          { nextTitle: label('label', '下一级'), descTxt_3_next: desc(), propList_3_next: lines() },
+          column({ gap: 6, align: 'fill' }, 'nextTitle', 'descTxt_3_next', 'propList_3_next'),
+        ),
+      },
+      column(
+        { pad: [8, 4], gap: 6, align: 'fill' },
+        row({}, 'nameTxt_3', space(), 'activeImg'),
+        'descTxt_3_cur',
+        'propList_3_cur',
+        'grp_3_next',
+      ),
+    ),
+  },
+  layout: column(
+    inside,
+    title,
+    block('nameTxt_1', 'descTxt_1', 'propList_1'),
+    block('nameTxt_2', 'descTxt_2', 'propList_2'),
+    'grp_3_total',
+  ),
+});

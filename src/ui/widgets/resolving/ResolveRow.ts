@@ -1,0 +1,40 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { resolveRow } from './skin';
+
+export interface ResolveRow extends PartsOf<ReturnType<typeof resolveRow>> {}
+
+/** A piece, and what it becomes. */
+export abstract class ResolveRow extends ItemView<ItemLike | undefined> {
+  protected abstract resolve(item: ItemLike): void;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.costForm_1 = Msg.getContent('common_progress_7');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.resolveBtn);
+    this.addL(this.resolveBtn, 'tap', () => {
+      if (this.data) this.resolve(this.data);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.equipItem.data = data;
+    this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
+    this.lvTxt.text = data.equipConditionLevel
+      ? Msg.getPHE('common_level_desc', data.equipConditionLevel)
+      : '';
+    const [gain] = DropGroupUtils.getAllDropItems(data.decomposeDropId);
+    Object.assign(this.costView, { itemId_1: gain?.id ?? 0, costNum_1: gain?.num ?? 0 });
+  }
+}

@@ -1,0 +1,45 @@
+import { Data } from '#data/Data';
+import type { SystemParamData } from '#data/tables';
+import { reach } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import type { resolveWindow } from './skin';
+
+export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>> {}
+
+/** Pieces of one kind that nobody wears become material; and where there is more of it. */
+export abstract class ResolveWindow extends DialogView {
+  protected abstract readonly subType: number;
+  /** Names the places where such pieces are found. */
+  protected abstract readonly ways: keyof SystemParamData;
+  override commands = ['c75'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.getWayList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) => {
+      const { linkType, linkParam = '' } = Data.getItem('ResSourceData', data.item) ?? {};
+      if (linkType && reach('LinkUtils')?.openTypeLink(linkType, linkParam)) UI.in.closeExcludeUI(linkParam);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showItems();
+    this.getWayList.collection = Data.getSystemParam(this.ways) as never;
+  }
+
+  override command(_code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
+    if (itemIds.some(id => Data.getItem('ItemData', id)?.subType === this.subType)) this.#showItems();
+  }
+
+  #showItems(): void {
+    if (!this.isReady) return;
+    const items = reach('BagItems')?.getItemsBySubType(this.subType) ?? [];
+    this.itemList.collection = items as never;
+    this.noItemImg.visible = !items.length;
+  }
+}

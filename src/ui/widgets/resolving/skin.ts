@@ -1,0 +1,47 @@
+import { button, label, list, scroller } from '#platform/kit/parts';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+
+/** Of a `ResolveWindow`: the rows' class, and what stands there without any. */
+export const resolveWindow = (
+  itemRenderer: 'GodArmsResolveWindowItem' | 'RebirthResolveWindowItem',
+  none: string,
+) =>
+  skin({
+    width: 614,
+    height: 860,
+    frame: 'paper',
+    parts: {
+      panelBottomView: part('PanelBottomView'),
+      itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8 }) }),
+      noItemImg: label('quiet', none, { horizontalCenter: 0, verticalCenter: 0 }),
+      wayTitle: label('heading', '获取途径', { fontSize: 26 }),
+      getWayList: list({ itemRenderer: 'MaterialSourceItem', gap: 10 }),
+    },
+    layout: column(
+      { pad: [-22, 32, 32, 32], gap: 20, align: 'fill' },
+      row({ justify: 'center' }, 'panelBottomView'),
+      fill(layers({}, fill(column({ frame: 'field', pad: 8 }, fill('itemScroller'))), 'noItemImg')),
+      'wayTitle',
+      'getWayList',
+    ),
+  });
+
+export const resolveRow = () =>
+  skin({
+    height: 96,
+    frame: 'row',
+    parts: {
+      equipItem: part('SingleItemView', { infoId: 2, width: 76, height: 76 }),
+      nameTxt: label('strong'),
+      lvTxt: label('quiet', '', { fontSize: 20 }),
+      costView: part('CostView', { skinName: 'CostLineSkin' }),
+      resolveBtn: button('gold', '分 解', { width: 130 }),
+    },
+    layout: row(
+      { pad: [0, 12], gap: 16 },
+      'equipItem',
+      column({ gap: 2, align: 'start' }, row({ gap: 12 }, 'nameTxt', 'lvTxt'), 'costView'),
+      space(),
+      'resolveBtn',
+    ),
+  });
