@@ -250,7 +250,6 @@ export const windowTitles = titles({
 });
 
 export const texts = messages('神兵', {
-  common_grade_max: '已达最高品阶',
   common_introduction_GodArmsUpLevelStackViewSkin:
     '穿戴神装后，该部位便成为神兵部位。<br/>消耗神铁可将神装升为更高一阶。<br/>勾选连续升阶，则一直升到材料或等级不足为止。',
   common_introduction_GodArmsPerfectionStackViewSkin:
