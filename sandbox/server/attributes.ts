@@ -28,10 +28,16 @@ export function atLevel(level: number): Prop[] {
 
 const steps = new Map(rowsOf('AttData').map(({ name, accuracy }) => [name, accuracy]));
 
-/** What a row of attributes gives, so many times, in the steps in which the client counts. */
+/** In the steps in which the client counts. */
+export const stepped = (name: string, value: number): Prop => ({
+  name,
+  value: PropUtils.getCeilValue(value, steps.get(name)),
+});
+
+/** What a row of attributes gives, so many times. */
 export const listOf = (rowId: number | undefined, times = 1): Prop[] =>
   (rowOf('EquipRandomAttData', rowId)?.att ?? []).flatMap(entry =>
-    entry ? { name: entry.att, value: PropUtils.getCeilValue(entry.min * times, steps.get(entry.att)) } : [],
+    entry ? stepped(entry.att, entry.min * times) : [],
   );
 
 const FULL_ROLL = 10_000;

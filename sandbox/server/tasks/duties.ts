@@ -7,7 +7,10 @@ type Player = Entity<'Player'>;
 /** How often each duty was done today, by its id. */
 export type Counts = Record<number, number>;
 
-const isDone = ({ condition }: Duty, num = 0): boolean => num >= (condition.condValue ?? 0);
+/** All that counting needs of one. */
+type Counted = Pick<Duty, 'id' | 'condition'>;
+
+const isDone = ({ condition }: Counted, num = 0): boolean => num >= (condition.condValue ?? 0);
 
 export const progressOf = (duty: Duty, counts: Counts) => ({
   taskId: duty.id,
@@ -16,7 +19,7 @@ export const progressOf = (duty: Duty, counts: Counts) => ({
 });
 
 /** Counts what was done. Gives those duties that have moved, with whether they are fulfilled by it. */
-export function advance<D extends Duty>(
+export function advance<D extends Counted>(
   player: Player,
   duties: readonly D[],
   counts: Counts,

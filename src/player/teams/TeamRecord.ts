@@ -63,13 +63,14 @@ export const asMember = (player: MemberFields & { readonly sex: number }): Membe
 };
 
 export class TeamRecord {
-  static readonly MOST = 3;
   /** In the order of their coming. */
   readonly members: TeamMember[] = [];
 
   constructor(
     readonly leaderRid: number,
     members: readonly MemberFields[],
+    /** So many have a place. */
+    readonly TOTAL_MEMBER = 3,
   ) {
     for (const member of members) this.add(member);
   }
@@ -84,13 +85,13 @@ export class TeamRecord {
     return this.members.length;
   }
   get isFull(): boolean {
-    return this.memberNum >= TeamRecord.MOST;
+    return this.memberNum >= this.TOTAL_MEMBER;
   }
 
   /** The members, then the places that are free; nothing without any member. */
   get places(): (TeamMember | undefined)[] {
     return this.memberNum
-      ? Array.from({ length: Math.max(TeamRecord.MOST, this.memberNum) }, (_, at) => this.members[at])
+      ? Array.from({ length: Math.max(this.TOTAL_MEMBER, this.memberNum) }, (_, at) => this.members[at])
       : [];
   }
 
@@ -104,6 +105,13 @@ export class TeamRecord {
     const member = new TeamMember(fields, this);
     this.members.push(member);
     return member;
+  }
+
+  /** Adds him, or takes over what has become of him. */
+  put(fields: MemberFields): void {
+    const place = this.members.findIndex(({ rid }) => rid === fields.rid);
+    if (place < 0) this.add(fields);
+    else this.members[place] = new TeamMember(fields, this);
   }
 
   /** Gives who has gone. */
