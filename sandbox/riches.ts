@@ -23,6 +23,8 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   command('debug_companions');
   command('debug_promotions');
   command('debug_guild');
+  command('debug_marriage');
+  command('debug_mentors');
   command('debug_advancement');
   command('debug_orders');
   // Last, so that who has this level has all the rest.

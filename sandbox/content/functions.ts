@@ -60,7 +60,6 @@ export const closed = standIns('OpenFunctionData', [
   { id: 10023, name: '成长目标' },
   { id: 10024, name: '目标预告' },
   { id: 63020, name: '自动挑战' },
-  { id: 64035, name: '姻缘' },
   { id: 10004, name: '限时活动', ...HIDDEN },
   { id: 70012, name: '跨服大厅', unOpenShowDes: '各服使者尚未到来' },
   { id: 70013, name: '科举' },

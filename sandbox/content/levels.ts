@@ -19,6 +19,7 @@ export const levels = table(
       exp: Math.round(80 * level ** 1.8),
       la: Math.round(600 + 280 * level ** 1.2),
       mdbe: Math.round(40 * level ** 1.3),
+      mte: Math.round(60 * level ** 1.3),
     };
   }),
 );

@@ -333,6 +333,16 @@ const features: Readonly<Record<string, Feature>> = {
       hall.upgradePerstigeLevel();
     },
   },
+  house: {
+    keys: 'Marry_',
+    functions: [64_035],
+    goods: [331],
+    grow(hall) {
+      const { props } = server();
+      Object.assign(props, { buildLevel: 3, buildGrade: Math.max(1, props.buildGrade) });
+      for (let times = 0; times < 12; times++) hall.buildUpGrade(false);
+    },
+  },
 };
 const all = Object.values(features);
 

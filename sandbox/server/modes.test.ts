@@ -203,6 +203,17 @@ const modes: readonly ModeRow[] = [
     prize: 102,
     endings: { 'is given up': { results: 0 } },
   },
+  {
+    room: 'MarryDungeonRoom',
+    funcId: 64_035,
+    // One who never comes along.
+    ready: player => void (player.props.mateRid = 90_008),
+    gather: player => player._fate!.reqMarryDungeonCreateTeam(),
+    enter: player => player._fate!.reqMarryDungeonStartDungeon(),
+    count: player => player.props.marryDungeonNum,
+    prize: 102,
+    endings: { 'is given up': { results: 0 } },
+  },
 ];
 
 const OWN_SIDE = 1;

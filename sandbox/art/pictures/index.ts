@@ -185,7 +185,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/slotMa_times_up_/, lettering(36)],
   [/word_s?vip$/, lettering(22, plain)],
   [/\/text\/wz_[^/]*$/, lettering(40, plain)],
-  [/\/fetter_name_[^/]*$/, lettering(28, plain)],
+  [/\/(?:fetter_name|fate_desc)_[^/]*$/, lettering(28, plain)],
   [says('result win lose victory defeat shengli shibai'), name => resultBanner(name, 620, 220)],
   [/create_role_name/, lettering(60, { spacing: 6 })],
   // Folders of 2D scenes and portraits
@@ -212,6 +212,8 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/operator\//, wide(690, 300)],
   [/firstRechargeAd/, wide(640, 400, '首充豪礼')],
   [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
+  // Weddings are under blossoms.
+  [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
     /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|ScrambleView|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
     stand(750, 900),

@@ -26,8 +26,6 @@ const known: readonly (readonly [name: RegExp, words: string | readonly string[]
   [/order_text_(\d)$/, ['丁等', '丙等', '乙等', '甲等', '天等']],
   [/soulTower_first$/, '首杀'],
   [/soulTower_random$/, '概率'],
-  [/fate_house_name_(\d+)$/, ['竹舍', '雅居', '华府', '仙宫']],
-  [/fate_wedding_name_(\d+)$/, ['清雅之礼', '锦绣之礼', '天作之合']],
   [/create_role_name_(\d)$/, ['御剑少侠', '霓裳仙子']],
   [/yinYang_word_(\d+)$/, ['太阳', '太阴', '少阳', '少阴', '阳明', '厥阴']],
   [/revelation_title/, '天启'],

@@ -55,7 +55,7 @@ function tie(from: Person, to: Person): void {
   ties(to).followers.push({ rid: from.rid, gift: 0, receiveStatus: 0 });
 }
 
-function befriend(from: Person, to: Person): void {
+export function befriend(from: Person, to: Person): void {
   tie(from, to);
   from.player?.client.onFollow(to.rid, { ...summaryOf(to), giftStatus: 0 });
   to.player?.client.onBeFollow(from.rid, { ...summaryOf(from), gift: 0, receiveStatus: 0 });

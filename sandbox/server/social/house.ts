@@ -1,0 +1,96 @@
+import { stepped, strengthen, updateAbility } from '../attributes';
+import { eachDay } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import type { Person } from '../people';
+import { withMarket } from '../shop/market';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay } from '../wallet';
+import { FATE, houseOf, mateOf } from './marriage';
+
+// The house of a couple. Each feeds his own part of it, and the other one gets a share of that to collect.
+
+type Player = Entity<'Player'>;
+
+const MOST_SHARES = 20;
+/** Seconds between two shares of a made-up mate, and what he sends. */
+const SENDS_EVERY = 600;
+const SENT = 12;
+
+const kept = keep('house', () => ({ exps: [] as number[] }));
+const lastGrade = () => rowsOf('MarryBuildData').at(-1)!;
+
+function grow(player: Player, exp: number): void {
+  const { props } = player;
+  let [grade, sum] = [props.buildGrade, props.buildExp + exp];
+  for (
+    let row = rowOf('MarryBuildData', grade);
+    row && sum >= row.exp;
+    row = rowOf('MarryBuildData', grade)
+  ) {
+    // A new grade begins with a little, which tells the client to go on.
+    sum = Math.max(1, sum - row.exp);
+    grade++;
+  }
+  if (!rowOf('MarryBuildData', grade)) sum = lastGrade().exp;
+  Object.assign(props, { buildGrade: grade, buildExp: sum });
+}
+
+function share(to: Player | Person, exp: number): void {
+  const { exps } = kept(to);
+  exps.push(exp);
+  if (exps.length > MOST_SHARES) exps.shift();
+  const player = 'client' in to ? to : to.player;
+  player?.client.onAddBuildMateExp(exp);
+}
+
+answer('Player', {
+  setBuildLevel(player, level) {
+    const [kind, mate] = [houseOf(level), mateOf(player)];
+    if (!kind || !mate || level <= player.props.buildLevel)
+      return player.client.onSetBuildLevel(codeOf('marry_no_operation'));
+    const ret = pay(player, [money(kind.moneyType, kind.num)]);
+    if (!ret) player.props.buildLevel = mate.props.buildLevel = level;
+    player.client.onSetBuildLevel(ret);
+  },
+  buildUpGrade(player, isCoin) {
+    const { props, client } = player;
+    const row = rowOf('MarryBuildData', props.buildGrade);
+    if (!row || props.buildLevel <= 0) return client.onBuildUpGrade(codeOf('marry_build_grade_full'));
+    const food = { id: row.consumeItem, num: row.consumeNumber };
+    const ret = pay(player, isCoin ? withMarket(player, food, row.itemMarketId) : [food]);
+    if (!ret) {
+      grow(player, row.upgradeExp!);
+      const mate = mateOf(player);
+      if (mate) share(mate, Math.ceil(row.upgradeExp! / 5));
+    }
+    client.onBuildUpGrade(ret);
+  },
+  getBuildMateExps: player => player.client.onGetBuildMateExps(kept(player).exps),
+  receiveBuildMateExp(player) {
+    const own = kept(player);
+    const sum = own.exps.reduce((total, exp) => total + exp, 0);
+    own.exps = [];
+    if (sum && rowOf('MarryBuildData', player.props.buildGrade)) grow(player, sum);
+  },
+});
+
+const sendAsMate = (player: Player) => mateOf(player)?.isMadeUp && share(player, SENT);
+eachDay(sendAsMate);
+greet(player => {
+  player.client.onGetBuildMateExps(kept(player).exps);
+  player.addLoopTimer(SENDS_EVERY, () => sendAsMate(player));
+});
+
+strengthen(player => {
+  const { buildLevel, buildGrade, buildExp } = player.props;
+  const row = rowOf('MarryBuildData', buildGrade) ?? (buildGrade > lastGrade().id ? lastGrade() : undefined);
+  if (!row || !isOpenFor(player, FATE)) return [];
+  const ratio = buildExp / (row.baseAdd || 1);
+  return [
+    ...row.base!.slice(0, buildLevel).map(({ property, num }) => stepped(property, num * ratio)),
+    ...row.upgrade!.slice(0, buildGrade).map(({ property, num }) => stepped(property, num)),
+  ];
+});
+for (const name of ['buildLevel', 'buildGrade', 'buildExp'] as const) follow(name, updateAbility);

@@ -1,0 +1,266 @@
+import { seconds } from '../clock';
+import { answer, follow, greet, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { command } from '../developer';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { everybody, invite, type Person, personById } from '../people';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { areFriends, befriend } from './friends';
+import { sendMail } from './mail';
+
+// Who asks whom, who is married, and what guests give them. Whoever is away finds at his return what has come to him.
+
+type Player = Entity<'Player'>;
+
+export const FATE = 64_035;
+/** A kind of wedding whose gifts are given once in a life. */
+const ONCE = 100;
+
+interface Proposal {
+  readonly from: number;
+  readonly to: number;
+  readonly type: number;
+}
+
+const register = keepForAll('marriages', () => ({
+  proposals: [] as Proposal[],
+  lastSN: 0,
+  /** Among the made-up. */
+  couples: [] as (readonly [number, number])[],
+}));
+
+const personOf = (player: Player): Person => personById(player, player.character.rid)!;
+export const mateOf = (player: Player): Person | undefined =>
+  player.props.mateRid ? personById(player, player.props.mateRid) : undefined;
+
+const kindOf = (type: number) => rowOf('MarryPriceData', type);
+
+// Asking
+
+function refusalOf(from: Person, to: Person | undefined, type: number): string | undefined {
+  if (!to || to === from || !kindOf(type) || !areFriends(from, to)) return 'marry_not_friends';
+  if (!isOpenFor(from, FATE) || !isOpenFor(to, FATE)) return 'marry_not_grown';
+  if (from.props.mateRid) return 'marry_already';
+  return to.props.mateRid ? 'marry_other_already' : undefined;
+}
+
+/** Takes a proposal off the list. */
+function settle(world: World, from: number, to: number): Proposal | undefined {
+  const kept = register({ world });
+  const found = kept.proposals.find(each => each.from === from && each.to === to);
+  kept.proposals = kept.proposals.filter(each => each !== found);
+  return found;
+}
+
+function giveBack(from: Person, { type }: Proposal): void {
+  const { moneyType, num } = kindOf(type)!;
+  sendMail(from, {
+    title: '聘礼退回',
+    text: '良缘未至，聘礼如数退回，请查收。',
+    goods: [money(moneyType, num)],
+  });
+}
+
+function decline(from: Person, to: Person): void {
+  const proposal = settle(from.world, from.rid, to.rid);
+  if (!proposal) return;
+  giveBack(from, proposal);
+  from.player?.client.onBeRejectMarry(to.rid);
+}
+
+function accept(from: Person, to: Person): number {
+  const proposal = settle(from.world, from.rid, to.rid);
+  if (!proposal) return codeOf('marry_no_proposal');
+  const refusal = refusalOf(from, to, proposal.type);
+  if (refusal) {
+    giveBack(from, proposal);
+    return codeOf(refusal);
+  }
+  marry(from, to, proposal.type);
+  return 0;
+}
+
+function propose(player: Player, rid: number, type: number): number {
+  const [me, to] = [personOf(player), personById(player, rid)];
+  const refusal = refusalOf(me, to, type);
+  if (refusal || !to) return codeOf(refusal!);
+  const { proposals } = register(player);
+  if (proposals.some(({ from }) => from === me.rid)) return codeOf('marry_asked_already');
+  const { moneyType, num } = kindOf(type)!;
+  const ret = pay(player, [money(moneyType, num)]);
+  if (ret) return ret;
+  proposals.push({ from: me.rid, to: rid, type });
+  to.player?.client.onBeProposeMarry(me.rid, me.name, type);
+  invite(player, to, isAccepted => {
+    if (!isAccepted || accept(me, to)) decline(me, to);
+  });
+  return 0;
+}
+
+// Weddings
+
+const lookOf = ({ rid, name, props }: Person) => ({
+  mateRid: rid,
+  mateName: name,
+  mateIcon: props.icon,
+  mateAvatarId: props.upAvatarId,
+  mateWeaponId: props.battleweaponId,
+  mateFashionId: props.battlefashionId,
+});
+
+/** They live in the better one of their houses. */
+function unite(one: Person, other: Person, buildLevel: number): void {
+  const level = Math.max(buildLevel, one.props.buildLevel, other.props.buildLevel);
+  for (const [person, mate] of [
+    [one, other],
+    [other, one],
+  ]) {
+    const { buildGrade } = person.props;
+    Object.assign(person.props, lookOf(mate), { buildLevel: level, buildGrade: Math.max(1, buildGrade) });
+  }
+}
+
+function part(person: Person): void {
+  Object.assign(person.props, {
+    ...{ mateRid: 0, mateName: '', mateIcon: 0 },
+    ...{ mateAvatarId: 0, mateWeaponId: 0, mateFashionId: 0 },
+  });
+}
+
+function marry(from: Person, to: Person, type: number): void {
+  const { buildLevel, dropId } = kindOf(type)!;
+  unite(from, to, buildLevel);
+  for (const [person, mate] of [
+    [from, to],
+    [to, from],
+  ]) {
+    const isRepeated = type === ONCE && (person.props.marryFlag & 1) > 0;
+    if (type === ONCE) person.props.marryFlag |= 1;
+    if (!isRepeated) reward(person, dropId);
+    person.player?.client.onMarried(mate.rid, person === from, type);
+  }
+  // What others have asked them is void now.
+  for (const { from: asker, to: asked } of [...register(from).proposals]) {
+    const isOver = [from.rid, to.rid].some(rid => rid === asker || rid === asked);
+    const [by, other] = [personById(from, asker), personById(from, asked)];
+    if (isOver && by && other) decline(by, other);
+  }
+  announce(from, to);
+}
+
+interface Wedding {
+  readonly couple: readonly Person[];
+  readonly guests: Set<number>;
+}
+const weddings = new WeakMap<World, Map<number, Wedding>>();
+
+/** To all who know what it means. */
+function announce(from: Person, to: Person): void {
+  const { world } = from;
+  const sn = ++register(from).lastSN;
+  const known = weddings.get(world) ?? new Map<number, Wedding>();
+  weddings.set(world, known.set(sn, { couple: [from, to], guests: new Set() }));
+  for (const player of world.players) {
+    const isGuest = ![from.rid, to.rid].includes(player.character.rid) && isOpenFor(player, FATE);
+    if (isGuest) player.client.onMarryNotice(sn, from.rid, from.name, to.rid, to.name);
+  }
+}
+
+function bless(player: Player, sn: number, giftId: number): number {
+  const wedding = weddings.get(player.world)?.get(sn);
+  const gift = rowOf('MarryGiftData', giftId);
+  const { rid } = player.character;
+  if (!wedding || !gift || wedding.guests.has(rid) || wedding.couple.some(each => each.rid === rid))
+    return codeOf('marry_gift_given');
+  const ret = pay(player, [money(gift.moneyType, gift.num)]);
+  if (ret) return ret;
+  wedding.guests.add(rid);
+  for (const person of wedding.couple)
+    sendMail(person, { title: '新婚贺礼', text: gift.name, goods: dropsOf(gift.dropId) });
+  reward(player, gift.dropId1);
+  return 0;
+}
+
+// The made-up marry, too, and part after a while: there shall always be some who are free.
+
+const WEDDING_EVERY = 1200;
+const MOST_COUPLES = 3;
+
+function celebrate(player: Player): void {
+  if (player.world.players[0] !== player || !isOpenFor(player, FATE)) return;
+  const { couples } = register(player);
+  const free = everybody(player).filter(
+    person => person.isMadeUp && person.isOnline && !person.props.mateRid && isOpenFor(person, FATE),
+  );
+  const at = seconds(player) % Math.max(1, free.length - 1);
+  const [one, other] = free.slice(at, at + 2);
+  if (!other) return;
+  if (couples.length >= MOST_COUPLES)
+    for (const rid of couples.shift()!) {
+      const person = personById(player, rid);
+      if (person) part(person);
+    }
+  couples.push([one.rid, other.rid]);
+  unite(one, other, 1);
+  announce(one, other);
+}
+
+answer('Player', {
+  proposeMarry: (player, rid, type) => player.client.onProposeMarry(propose(player, rid, type)),
+  agreeMarry(player, rid) {
+    const from = personById(player, rid);
+    player.client.onAgreeMarry(from ? accept(from, personOf(player)) : codeOf('marry_no_proposal'));
+  },
+  rejectMarry(player, rid) {
+    const from = personById(player, rid);
+    if (from) decline(from, personOf(player));
+  },
+  wishMarry(player, sn, giftId) {
+    const ret = bless(player, sn, giftId);
+    if (ret) player.client.onCommonRet(ret);
+  },
+  divorce(player) {
+    const mate = mateOf(player);
+    if (!mate) return;
+    part(personOf(player));
+    part(mate);
+    sendMail(mate, { title: '姻缘已解', text: '山高水长，各自珍重。', fromName: player.props.name });
+  },
+});
+
+command('debug_marriage', player => {
+  const me = personOf(player);
+  const other = everybody(player).find(({ isMadeUp, props }) => isMadeUp && !props.mateRid);
+  if (!other || player.props.mateRid) return;
+  for (const [one, two] of [
+    [me, other],
+    [other, me],
+  ]) {
+    if (!areFriends(one, two)) befriend(one, two);
+  }
+  unite(me, other, 2);
+});
+
+/** What the mate looks like now. */
+function showToMate(player: Player): void {
+  const mate = mateOf(player);
+  if (mate) Object.assign(mate.props, lookOf(personOf(player)));
+}
+for (const name of ['name', 'icon', 'upAvatarId', 'battleweaponId', 'battlefashionId'] as const)
+  follow(name, showToMate);
+
+greet(player => {
+  const { rid } = player.character;
+  for (const { from, to, type } of register(player).proposals) {
+    const asker = personById(player, from);
+    if (to === rid && asker) player.client.onBeProposeMarry(from, asker.name, type);
+  }
+  player.addLoopTimer(WEDDING_EVERY, () => celebrate(player));
+}, 1);
+
+/** The kind of wedding that a house comes with. */
+export const houseOf = (buildLevel: number) =>
+  rowsOf('MarryPriceData').find(kind => kind.buildLevel === buildLevel);

@@ -1,0 +1,172 @@
+import { masks } from '../../content/social/marryDungeon';
+import { eachDay, seconds } from '../clock';
+import { answer } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import type { Person } from '../people';
+import { spoils } from '../rooms/Battle';
+import { SharedBattle } from '../rooms/SharedBattle';
+import { type Team, TeamRoom } from '../rooms/teams';
+import { codeOf, paramOf } from '../tables';
+import { FATE, mateOf } from './marriage';
+
+// A dungeon for two. One of six masks is the right one: the member knows it and hints at it, his leader chooses.
+
+type Player = Entity<'Player'>;
+
+interface Choice {
+  right: number;
+  hint: number;
+  chosen: number;
+  /** In seconds, when there were two of them. */
+  since: number;
+}
+
+const OPTIONS = 6;
+const SECONDS = 180;
+/** Seconds that a made-up leader waits for a hint, and that a made-up member needs for his. */
+const PATIENCE = 15;
+const THINKS = 2;
+
+const anyOption = () => 1 + Math.floor(OPTIONS * Math.random());
+const isOption = (option: number) => option >= 1 && option <= OPTIONS;
+
+const memberOf = ({ rid, name, props }: Person) => {
+  const { icon, sex, level, grade, ability, vipLevel, partyId, partyName } = props;
+  return { rid, name, icon: icon || sex, level, grade, ability, vipLevel, partyId, partyName };
+};
+
+const teams = new TeamRoom<Choice>({
+  most: 2,
+  refuses: player =>
+    (!isOpenFor(player, FATE) && 'activity_not_open') || (!player.props.mateRid && 'marry_dungeon_no_marry'),
+  hinders: ({ leader, members, place }) =>
+    leader.isMadeUp &&
+    (members.length < 2 || (!place.hint && seconds(leader) - place.since < PATIENCE)) &&
+    'team_member_busy',
+  came: meet,
+  joined: ({ client }, person) => client.onMarryDungeonAnotherJoin(person.rid, memberOf(person) as never),
+  left: ({ client }, rid) => client.onMarryDungeonAnotherLeave(rid),
+  dissolved: ({ client }) => client.onMarryDungeonTeamDissolve(),
+  expelled: ({ client }) => client.onMarryDungeonBeKickedOut(),
+  invited: ({ client }, { leader }) => client.onBeMarryDungeonInvite(leader.rid, leader.name),
+  begin: fight,
+});
+
+/** A new choice is before them. The made-up member makes up his mind; a real one's client has done so. */
+function meet(team: Team<Choice>): void {
+  const { place, leader, members } = team;
+  Object.assign(place, { hint: 0, chosen: 0, since: seconds(leader) });
+  const member = members.find(each => each !== leader);
+  if (!member?.isMadeUp) return;
+  place.right = anyOption();
+  leader.player?.addOnceTimer(THINKS, () => {
+    if (team.has(member.rid) && !team.isFighting) hint(team, place.right);
+  });
+}
+
+function hint({ place, leader }: Team<Choice>, option: number): void {
+  place.hint = option;
+  leader.player?.client.onShowDungeonPrompt(option);
+}
+
+function fight(team: Team<Choice>): void {
+  const { leader, members, place } = team;
+  const option = place.chosen || place.hint || anyOption();
+  const isRight = option === place.right;
+  const { map, kinds, boss } = masks;
+  const [one, other, third] = kinds;
+  const battle = new SharedBattle(leader.world, 'MarryDungeonRoom', {
+    name: '同心劫',
+    map,
+    level: Math.round(members.reduce((sum, { props }) => sum + props.level, 0) / members.length),
+    waves: isRight
+      ? [[one, other]]
+      : [
+          [one, other, one],
+          [third, other, third],
+        ],
+    boss,
+    might: members.length,
+    seconds: SECONDS,
+    isTeam: true,
+    leaderRid: leader.rid,
+    won(player) {
+      const isPaid = player.props.marryDungeonNum < paramOf('MARRY_DUNGEON_NUM')!;
+      if (isPaid) player.props.marryDungeonNum++;
+      const goods = isPaid ? dropsOf(paramOf('MARRY_DUNGEON_DROP_ID')) : [];
+      const prize = goods.map(each => ({ ...each, num: each.num * (isRight ? 2 : 1) }));
+      player.client.onMarryDungeonOver(true, spoils(player, prize), option);
+    },
+    lost: ({ client }) => client.onMarryDungeonOver(false, [], option),
+    /** They stay together for the next one. */
+    ended() {
+      team.isFighting = false;
+      if (leader.isMadeUp) teams.dissolve(team);
+      else meet(team);
+    },
+  });
+  for (const member of [...members]) battle.join(member);
+}
+
+/** Now and then a made-up mate waits for the player. */
+function awaitPlayer(player: Player): void {
+  const mate = mateOf(player);
+  const isTime = Math.floor(seconds(player) / 60) % 4 === 0;
+  if (mate?.isMadeUp && mate.isOnline && isTime && !teams.isBusy(mate)) teams.gather([mate], newChoice());
+}
+/** Who gathers a team of his own needs him there. */
+function recall(player: Player): void {
+  const mate = mateOf(player);
+  const team = mate && teams.byLeader(player.world, mate.rid);
+  if (team && !team.players.length) teams.end(team);
+}
+const newChoice = (): Choice => ({ right: 0, hint: 0, chosen: 0, since: 0 });
+
+answer('Player', {
+  reqMarryDungeonTeamList(player) {
+    awaitPlayer(player);
+    const open = teams.open(player.world);
+    player.client.onMarryDungeonTeamList(
+      open.map(({ leader, members }) => ({ leaderRid: leader.rid, items: members.map(memberOf) })) as never,
+    );
+  },
+  reqMarryDungeonCreateTeam(player) {
+    recall(player);
+    player.client.onMarryDungeonCreateTeam(teams.create(player, newChoice()));
+  },
+  reqMarryDungeonJoinTeam(player, leaderRid) {
+    const team = teams.byLeader(player.world, leaderRid);
+    const ret = teams.join(player, team);
+    player.client.onMarryDungeonJoinTeam(ret, leaderRid, (ret ? [] : team!.members.map(memberOf)) as never);
+  },
+  reqMarryDungeonLeaveTeam(player) {
+    const ret = teams.leave(player);
+    if (ret) player.client.onCommonRet(ret);
+    else player.client.onMarryDungeonLeaveTeam(0);
+  },
+  reqMarryDungeonKickSomeoneOut: (player, rid) =>
+    player.client.onMarryDungeonKickAnotherOut(teams.expel(player, rid), rid),
+  reqMarryDungeonStartDungeon(player, option) {
+    const team = teams.teamOf(player);
+    if (team?.leader.rid === player.character.rid) team.place.chosen = isOption(option) ? option : 1;
+    player.client.onMarryDungeonStartDungeon(teams.start(player));
+  },
+  sendDungeonPrompt(player, option, systemFlag) {
+    const team = teams.teamOf(player);
+    if (!team || team.isFighting || team.leader.rid === player.character.rid || !isOption(option)) return;
+    team.place.right = isOption(systemFlag) ? systemFlag : 0;
+    hint(team, option);
+  },
+  inviteMarryDungeon(player) {
+    const { mateRid } = player.props;
+    player.client.onMarryDungeonInvite(
+      mateRid ? teams.invite(player, mateRid) : codeOf('marry_dungeon_no_marry'),
+    );
+  },
+});
+
+eachDay(player => {
+  player.props.marryDungeonNum = 0;
+});

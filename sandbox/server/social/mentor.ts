@@ -1,0 +1,331 @@
+import { EXPERIENCE } from '../bag';
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { type Done, whenDone } from '../deeds';
+import { command } from '../developer';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { everybody, invite, type Person, personById, summaryOf } from '../people';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { advance, type Counts } from '../tasks/duties';
+import { money, pay, reward } from '../wallet';
+import { Channel, say } from './chat';
+import { isBlocked, watch } from './friends';
+import { sendMail } from './mail';
+import { FATE } from './marriage';
+
+// Masters and apprentices. A master's record lists his apprentices; an apprentice's properties name his master.
+
+type Player = Entity<'Player'>;
+
+const MOST_APPRENTICES = 2;
+const [PERFECT, RECEIVED] = [2, 2];
+/** Above this share of his master's level nobody is his apprentice. */
+const BELOW = 0.9;
+
+const kept = keep('mentors', () => ({
+  apprentices: [] as { rid: number; addTime: number; sendExp: 0 | 1 }[],
+  /** Masters who would have him. */
+  offers: [] as number[],
+  seeks: false,
+  counts: {} as Counts,
+}));
+
+const personOf = (player: Player): Person => personById(player, player.character.rid)!;
+const masterOf = (of: Player | Person): Person | undefined =>
+  of.props.masterRid ? personById(of, of.props.masterRid) : undefined;
+const apprenticesOf = (of: Player | Person): Person[] =>
+  kept(of).apprentices.flatMap(({ rid }) => personById(of, rid) ?? []);
+
+watch(
+  (player, rid) => player.props.masterRid === rid || kept(player).apprentices.some(each => each.rid === rid),
+);
+
+// Tasks of the day. Who fulfils one is paid at once, and so is his master.
+
+const duties = rowsOf('MentorTaskData').map(row => ({ id: row.id, condition: row }));
+const tasksOf = (of: Player | Person) => {
+  const { counts } = kept(of);
+  return duties.map(({ id, condition }) => {
+    const num = counts[id] ?? 0;
+    return { taskId: id, num, status: num >= condition.condValue! ? RECEIVED : 0 };
+  });
+};
+
+function payFor(apprentice: Person, id: number): void {
+  const { mte = 0 } = rowOf('LeaderLevelData', apprentice.props.level) ?? {};
+  reward(apprentice, [{ id: EXPERIENCE, num: mte }]);
+  const master = masterOf(apprentice);
+  if (master) reward(master, rowOf('MentorTaskData', id)!.masterDropId);
+}
+
+function tellTasks(apprentice: Person): void {
+  masterOf(apprentice)?.player?.client.onApprenticeTasksChanged(apprentice.rid, tasksOf(apprentice) as never);
+}
+
+whenDone((player, done: Done) => {
+  if (!player.props.masterRid) return;
+  const me = personOf(player);
+  const moved = advance(player, duties, kept(player).counts, done);
+  for (const { duty, isNew } of moved) {
+    const { taskId, num, status } = tasksOf(player).find(task => task.taskId === duty.id)!;
+    player.client.onMentorTaskChanged(taskId, num, status);
+    if (isNew) payFor(me, duty.id);
+  }
+  if (moved.length) tellTasks(me);
+});
+
+// What clients know
+
+const apprenticeInfo = (of: Player | Person, person: Person) => ({
+  ...summaryOf(person),
+  ...kept(of).apprentices.find(({ rid }) => rid === person.rid),
+});
+
+function sendApprentices(player: Player): void {
+  const apprentices = apprenticesOf(player);
+  player.client.onSyncApprenticeList(apprentices.map(each => apprenticeInfo(player, each)) as never);
+  player.client.onSyncMentorTaskList(
+    tasksOf(player) as never,
+    apprentices.map(each => ({ rid: each.rid, taskList: tasksOf(each) })) as never,
+  );
+}
+
+const sendMaster = (player: Player) => {
+  const master = masterOf(player);
+  player.client.onSyncMasterList(master ? [summaryOf(master)] : []);
+};
+
+// Coming together
+
+/** A message that says why not, or none. */
+function refusalOf(master: Person, apprentice: Person | undefined): string | undefined {
+  if (!apprentice || apprentice === master || isBlocked(apprentice, master.rid)) return 'mentor_not_possible';
+  if (!isOpenFor(master, FATE) || !isOpenFor(apprentice, FATE)) return 'mentor_not_possible';
+  if (apprentice.props.masterRid) return 'mentor_has_master';
+  // Nobody is the master of his own master.
+  if (master.props.masterRid === apprentice.rid) return 'mentor_not_possible';
+  return kept(master).apprentices.length >= MOST_APPRENTICES ? 'mentor_tudi_full' : undefined;
+}
+
+function bind(master: Person, apprentice: Person): void {
+  const addTime = seconds(master);
+  for (const other of kept(apprentice).offers) if (other !== master.rid) turnDown(apprentice, other);
+  kept(master).apprentices.push({ rid: apprentice.rid, addTime, sendExp: 0 });
+  Object.assign(kept(apprentice), { offers: [], seeks: false, counts: {} });
+  Object.assign(apprentice.props, { masterRid: master.rid, masterTime: addTime, masterExp: 0 });
+  if (master.player) sendApprentices(master.player);
+  if (apprentice.player) {
+    sendMaster(apprentice.player);
+    sendApprentices(apprentice.player);
+  }
+}
+
+function release(master: Person | undefined, apprentice: Person): void {
+  // What he was taught stays his.
+  receive(apprentice);
+  Object.assign(apprentice.props, { masterRid: 0, masterTime: 0 });
+  if (!master) return;
+  const own = kept(master);
+  own.apprentices = own.apprentices.filter(({ rid }) => rid !== apprentice.rid);
+  master.player?.client.onKickoutAprentice(apprentice.rid);
+}
+
+function receive(apprentice: Person): void {
+  const { masterExp } = apprentice.props;
+  apprentice.props.masterExp = 0;
+  if (masterExp) reward(apprentice, [{ id: EXPERIENCE, num: masterExp }]);
+}
+
+/** Real players who look for a master, and some of the made-up who are weaker than this one. */
+function seekersFor(player: Player): Person[] {
+  const me = personOf(player);
+  const theyCome = Math.floor(seconds(player) / 600) % 3 === 0;
+  return everybody(player)
+    .filter(person => {
+      const seeks = person.isMadeUp
+        ? theyCome &&
+          person.isOnline &&
+          person.rid % 3 === 0 &&
+          person.props.level < BELOW * player.props.level
+        : kept(person).seeks;
+      return seeks && !refusalOf(me, person);
+    })
+    .slice(0, 12);
+}
+
+const recordOf = ({ rid, name, props }: Person) => ({ rid, name, level: props.level });
+
+/** A master wants this player. */
+function offer(master: Person, apprentice: Person): void {
+  const { offers } = kept(apprentice);
+  if (!offers.includes(master.rid)) offers.push(master.rid);
+  apprentice.player?.client.onBeShouTu(master.rid, master.props.level);
+}
+
+function seek(player: Player): number {
+  if (!isOpenFor(player, FATE)) return codeOf('mentor_not_possible');
+  if (player.props.masterRid) return codeOf('mentor_self_has_master');
+  const me = personOf(player);
+  kept(player).seeks = true;
+  const { name, level } = player.props;
+  say(player, Channel.WORLD, { by: player, key: 'mentor_seeks', params: [name, level] });
+  const master = everybody(player).find(
+    person =>
+      person.isMadeUp && person.isOnline && person.props.level * BELOW > level && !refusalOf(person, me),
+  );
+  if (master) player.addOnceTimer(3, () => !refusalOf(master, me) && offer(master, me));
+  return 0;
+}
+
+function recruit(player: Player, rid: number): number {
+  const [me, person] = [personOf(player), personById(player, rid)];
+  const refusal = refusalOf(me, person);
+  if (refusal || !person) return codeOf(refusal!);
+  if (kept(person).offers.includes(me.rid)) return codeOf('mentor_asked_already');
+  const ret = pay(player, [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }]);
+  if (ret) return ret;
+  offer(me, person);
+  invite(player, person, isAccepted => {
+    const asked = kept(person);
+    asked.offers = asked.offers.filter(each => each !== me.rid);
+    if (isAccepted && !refusalOf(me, person)) bind(me, person);
+    else giveBack(me);
+  });
+  return 0;
+}
+
+function giveBack(master: Person): void {
+  sendMail(master, {
+    title: '收徒未成',
+    text: '对方婉拒了收徒之意，收徒帖随信退回。',
+    goods: [{ id: paramOf('MENTOR_SHITU_ITEM_ID')!, num: 1 }],
+  });
+}
+
+function agree(player: Player, rid: number): number {
+  const own = kept(player);
+  const [me, master] = [personOf(player), personById(player, rid)];
+  if (!master || !own.offers.includes(rid)) return codeOf('mentor_not_asked');
+  const refusal = refusalOf(master, me);
+  if (refusal) return codeOf(refusal);
+  bind(master, me);
+  return 0;
+}
+
+function turnDown(me: Person, rid: number): void {
+  const own = kept(me);
+  const master = personById(me, rid);
+  if (!master || !own.offers.includes(rid)) return;
+  own.offers = own.offers.filter(each => each !== rid);
+  giveBack(master);
+}
+
+// Teaching, and parting
+
+/** What a master has to pass on. */
+const lessonOf = ({ props }: Person) => 200 * props.level;
+
+function teach(master: Person, rid: number): number {
+  const record = kept(master).apprentices.find(each => each.rid === rid);
+  const apprentice = personById(master, rid);
+  if (!record || !apprentice || record.sendExp) return codeOf('mentor_taught_already');
+  record.sendExp = 1;
+  apprentice.props.masterExp += lessonOf(master);
+  return 0;
+}
+
+function graduate(player: Player, kind: number): number {
+  const [me, master] = [personOf(player), masterOf(player)];
+  const since = seconds(player) - player.props.masterTime;
+  if (!player.props.masterRid || since < paramOf('MENTOR_TUDU_LEAVE_TIME')!)
+    return codeOf('mentor_too_early');
+  const isPerfect = kind === PERFECT;
+  const { moneyType, num } = paramOf('MENTOR_PERFECT_COST')!.money[1];
+  const ret = isPerfect ? pay(player, [money(moneyType, num)]) : 0;
+  if (ret) return ret;
+  const which = isPerfect ? 'PERFECT' : 'NORMAL';
+  reward(player, paramOf(`MENTOR_${which}_DROP_ID1`));
+  if (master)
+    sendMail(master, {
+      title: '弟子出师',
+      text: `${player.props.name}学成出师，特备薄礼，以谢师恩。`,
+      goods: dropsOf(paramOf(`MENTOR_${which}_DROP_ID2`)),
+    });
+  release(master, me);
+  return 0;
+}
+
+function dismiss(player: Player, rid: number): number {
+  const record = kept(player).apprentices.find(each => each.rid === rid);
+  const apprentice = personById(player, rid);
+  const isTime = record && seconds(player) - record.addTime >= paramOf('MENTOR_SHIFU_LEAVE_TIME')!;
+  if (!apprentice || !isTime) return codeOf('mentor_too_early_to_part');
+  release(personOf(player), apprentice);
+  return 0;
+}
+
+answer('Player', {
+  sendBaiShiMsg: player => player.client.onSendBaiShiMsg(seek(player)),
+  getBaiShiMsgs: player => player.client.onGetBaiShiMsg(seekersFor(player).map(recordOf)),
+  getReqShouTuList(player) {
+    const masters = kept(player).offers.flatMap(rid => personById(player, rid) ?? []);
+    player.client.onGetReqShouTuList(masters.map(recordOf));
+  },
+  reqShouTu: (player, rid) => player.client.onReqShouTu(rid, recruit(player, rid)),
+  agreeShouTu: (player, rid) => player.client.onAgreeShouTu(rid, agree(player, rid)),
+  rejectShouTu: (player, rid) => turnDown(personOf(player), rid),
+  sendExpToAprentice: (player, rid) => player.client.onSendExpToAprentice(rid, teach(personOf(player), rid)),
+  receiveMasterExp: player => receive(personOf(player)),
+  leaveMaster: (player, kind) => player.client.onLeaveMaster(graduate(player, kind)),
+  kickoutAprentice(player, rid) {
+    const ret = dismiss(player, rid);
+    if (ret) player.client.onCommonRet(ret);
+  },
+  /** Deeds are counted where they happen. */
+  reportMentorTask() {},
+});
+
+command('debug_mentors', player => {
+  const [me, others] = [personOf(player), everybody(player).filter(person => person.isMadeUp)];
+  const free = others.filter(({ props }) => !props.masterRid);
+  if (!player.props.masterRid) bind(others[0], me);
+  if (!kept(player).apprentices.length) bind(me, free.at(-1)!);
+});
+
+// The made-up teach and learn
+
+const LEARNS_EVERY = 90;
+
+/** One task after the other. */
+function learn(apprentice: Person): void {
+  const { counts } = kept(apprentice);
+  const next = duties.find(({ id, condition }) => (counts[id] ?? 0) < condition.condValue!);
+  if (!next) return;
+  counts[next.id] = (counts[next.id] ?? 0) + 1;
+  if (counts[next.id] >= next.condition.condValue!) payFor(apprentice, next.id);
+  tellTasks(apprentice);
+}
+
+eachDay(player => {
+  const own = kept(player);
+  own.counts = {};
+  for (const each of own.apprentices) each.sendExp = 0;
+  for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) kept(apprentice).counts = {};
+  const master = masterOf(player);
+  if (master?.isMadeUp) {
+    const record = kept(master).apprentices.find(({ rid }) => rid === player.character.rid);
+    if (record) record.sendExp = 0;
+    teach(master, player.character.rid);
+  }
+  sendApprentices(player);
+});
+
+greet(player => {
+  sendMaster(player);
+  sendApprentices(player);
+  player.addLoopTimer(LEARNS_EVERY, () => {
+    for (const apprentice of apprenticesOf(player)) if (apprentice.isMadeUp) learn(apprentice);
+  });
+});

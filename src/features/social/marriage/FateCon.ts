@@ -1,0 +1,194 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
+import { isRefused, type RedCheck } from '#player/growth/GrowthCom';
+import { UI } from '#ui/UI';
+import type { marryDungeonCalls } from '../marryDungeon/calls';
+import { FateTeams } from '../marryDungeon/FateTeams';
+import type { mentorCalls } from '../mentor/calls';
+import type { marriageCalls } from './calls';
+import { MarryGiftData, MarryPriceData } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Whom the player is married to, and that one's name. */
+    c560: undefined;
+    c561: undefined;
+  }
+}
+
+/** A wedding of others, to which the player may send a gift. */
+export interface MarryNotice {
+  readonly sn: number;
+  readonly proposerRid: number;
+  readonly proposerName: string;
+  readonly mateRid: number;
+  readonly mateName: string;
+}
+
+const INGOT = 1;
+const BLESSING = 'FateWeddingBlessingWindowView';
+
+const byId = <T extends { readonly id: number }>(records: readonly T[]): ReadonlyMap<number, T> =>
+  new Map(records.map(record => [record.id, record]));
+const inOrder = <T extends { readonly id: number }>(records: T[]): T[] => records.sort((a, b) => a.id - b.id);
+
+/** The ties of fate: a mate and a house with him, a master, apprentices, and a dungeon for two. */
+export class FateCon
+  extends FateTeams
+  implements Handles<typeof marriageCalls>, Handles<typeof mentorCalls>, Handles<typeof marryDungeonCalls>
+{
+  static in: FateCon | undefined = undefined;
+
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [12_301, () => this.canUpGrade()],
+    [12_303, () => this.canReceiveMateExp()],
+    [12_311, () => this.canGainInDungeon()],
+    [12_321, () => this.checkHasInvite()],
+    [12_323, () => this.checkHasMasterExp()],
+    [12_324, () => this.canLeaveMaster()],
+    [12_327, (index?: number) => this.checkSendExp(index)],
+  ];
+
+  marryPriceDatas: readonly MarryPriceData[] = [];
+  marryPriceMap: ReadonlyMap<number, MarryPriceData> = new Map();
+  marryGiftDatas: readonly MarryGiftData[] = [];
+  marryGiftMap: ReadonlyMap<number, MarryGiftData> = new Map();
+  /** Weddings that wait to be shown, by their numbers. */
+  readonly marryNoticeMap = new Map<number, MarryNotice>();
+  marryNoticeIsRunning = false;
+  isInitFinished = false;
+
+  override onCreate(): void {
+    this.initCfg();
+    if (this.isMarried || this.owner.buildLevel > 0) this.refreshAllHero();
+    super.onCreate();
+  }
+
+  private initCfg(): void {
+    this.initMentors();
+    this.initTeams();
+    this.marryPriceDatas = inOrder(Data.getData('MarryPriceData').map(row => new MarryPriceData(row)));
+    this.marryPriceMap = byId(this.marryPriceDatas);
+    this.marryGiftDatas = inOrder(Data.getData('MarryGiftData').map(row => new MarryGiftData(row)));
+    this.marryGiftMap = byId(this.marryGiftDatas);
+    this.initHouse();
+    this.isInitFinished = true;
+    App.dispatch('c581');
+  }
+
+  triggerRedPoint(): void {
+    this.triggerRedTip();
+  }
+
+  // Kinds of weddings, and gifts
+
+  getMarryPriceData(id: number): MarryPriceData | undefined {
+    return this.marryPriceMap.get(id);
+  }
+  getMarryPriceDataByLevel(level: number): MarryPriceData | null {
+    return this.marryPriceDatas.find(({ buildLevel }) => buildLevel === level) ?? null;
+  }
+  getMaxPriceData(): MarryPriceData | undefined {
+    return this.marryPriceDatas.at(-1);
+  }
+  getMarryGiftData(id: number): MarryGiftData | undefined {
+    return this.marryGiftMap.get(id);
+  }
+
+  // The own wedding
+
+  proposeMarry(rid: number, kindId: number): void {
+    const kind = this.getMarryPriceData(kindId);
+    if (!kind) return;
+    this.payMoney(kind, 'fate_marry_cost_no_enough', () => {
+      this.owner.hall.proposeMarry(rid, kindId);
+      UI.in.closeUI('FateWeddingWindowView');
+    });
+  }
+
+  agreeMarry(rid: number): void {
+    this.owner.hall.agreeMarry(rid);
+  }
+
+  rejectMarry(rid: number): void {
+    this.owner.hall.rejectMarry(rid);
+  }
+
+  divorce(): void {
+    const mate = use('FriendCon')?.getFollowInfo(this.owner.mateRid);
+    if (!mate) return;
+    Prompt.confirm(Msg.getPHE('fate_divorce_msg', playerText(mate.name)), null, null, () =>
+      this.owner.hall.divorce(),
+    );
+  }
+
+  onProposeMarry(ret: number): void {
+    isRefused(ret);
+  }
+
+  onBeProposeMarry(rid: number, name: string, type: number): void {
+    UI.in.openUI('FateWeddingProposeWindowView', { rid, name, type });
+  }
+
+  onBeRejectMarry(_rid: number): void {
+    Prompt.msgId('marry_decline_msg');
+  }
+
+  onAgreeMarry(ret: number): void {
+    isRefused(ret);
+  }
+
+  onMarried(mateRid: number, meIsProposer: boolean, _type: number): void {
+    UI.in.openUI('FateWeddingResultWindowView', { mateRid, meIsProposer });
+  }
+
+  // Weddings of others: one is shown after the other
+
+  onMarryNotice(
+    sn: number,
+    proposerRid: number,
+    proposerName: string,
+    mateRid: number,
+    mateName: string,
+  ): void {
+    const { rid } = this.owner;
+    if (proposerRid === rid || mateRid === rid) return;
+    this.marryNoticeMap.set(sn, { sn, proposerRid, proposerName, mateRid, mateName });
+    this.checkNextMarryNotice();
+  }
+
+  checkNextMarryNotice(): void {
+    if (this.marryNoticeIsRunning || !this.marryNoticeMap.size) return;
+    this.marryNoticeIsRunning = true;
+    UI.in.openUI(BLESSING, this.marryNoticeMap.get(Math.min(...this.marryNoticeMap.keys())));
+  }
+
+  removeMarryNotice(sn: number): void {
+    this.marryNoticeIsRunning = false;
+    this.marryNoticeMap.delete(sn);
+  }
+
+  /** Tells whether the window of the wedding may close. */
+  wishMarry(sn: number, giftId: number): boolean {
+    const { moneyType = 0, num = 0 } = this.getMarryGiftData(giftId) ?? {};
+    const send = () => this.owner.hall.wishMarry(sn, giftId);
+    if (moneyType === INGOT) this.payMoney({ moneyType, num }, 'fate_wish_msg', send);
+    else if (num && !this.owner.checkCurrencyEnough(moneyType, num)) {
+      Prompt.msgId('fate_cash_no_enough');
+      return false;
+    } else send();
+    return true;
+  }
+}
+
+classes.register('com.FateCon', FateCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FateCon: typeof FateCon;
+  }
+}

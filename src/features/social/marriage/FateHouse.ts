@@ -1,0 +1,222 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import { type Prop, type PropCfg, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { reach } from '#platform/core/classes';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, holds, isRefused, refuses } from '#player/growth/GrowthCom';
+import { OneClickUp } from '#ui/OneClickUp';
+import { BuildPropInfoList, MarryBuildData, type MarryPriceData } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The house's level, grade and experience. */
+    c562: undefined;
+    c563: undefined;
+    c564: undefined;
+    /** What the mate has sent for it; what it gives. */
+    c568: undefined;
+    c569: undefined;
+  }
+}
+
+/** What one deed costs in one kind of money. */
+export interface Money {
+  readonly moneyType?: number;
+  readonly num?: number;
+}
+
+const powerOf = (atts: readonly PropCfg[]): number =>
+  atts.length ? AbilityUtils.calculateAttListAbilityByProp(atts) : 0;
+
+/**
+ * The house of a couple. Its level comes with a wedding, or is paid for; its grade grows by what is fed to it, and by
+ * what the mate sends. It gives attributes to all heroes.
+ */
+export abstract class FateHouse extends GrowthCom {
+  protected override readonly funcId = 64_035;
+  private readonly _houseAtts = new GivenAtts<{ readonly props: Prop[] }>(this, { props: 'Marry_t_{0}_{1}' });
+  protected override readonly given = [this._houseAtts];
+
+  marryBuildDatas: readonly MarryBuildData[] = [];
+  marryBuildMap: ReadonlyMap<number, MarryBuildData> = new Map();
+  buildProps: readonly BuildPropInfoList[] = [];
+
+  /** By experience, as far as the house's level goes; by grade, as far as its grade goes. */
+  expAttrList: readonly PropCfg[] = [];
+  gradeAttrList: readonly PropCfg[] = [];
+  buildAbility = 0;
+
+  /** Missing food may be bought along. */
+  isCoin = false;
+  /** What the mate has sent; the list may still be on its way. */
+  exps: readonly number[] = [];
+  isHasExp = false;
+
+  abstract getMarryPriceDataByLevel(level: number): MarryPriceData | null;
+
+  protected initHouse(): void {
+    this.marryBuildDatas = Data.getData('MarryBuildData')
+      .map(row => new MarryBuildData(row))
+      .sort((a, b) => a.id - b.id);
+    this.marryBuildMap = new Map(this.marryBuildDatas.map(data => [data.id, data]));
+    // Each attribute of the first grade has a line, and belongs to a level of the house.
+    const { baseAtts = [] } = this.getBuildData(1) ?? {};
+    this.buildProps = baseAtts.map(({ property }, index) => new BuildPropInfoList(index + 1, property, this));
+  }
+
+  protected get isMarried(): boolean {
+    return this.owner.mateRid > 0;
+  }
+
+  /** Asks before money goes. */
+  protected payMoney({ moneyType = 0, num = 0 }: Money, action: string, send: () => void): void {
+    reach('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType, num } },
+      { successHandler: send, thisObj: this },
+      { actionMsg: Msg.getPHE(action) },
+    );
+  }
+
+  // What it gives
+
+  getBuildData(grade: number): MarryBuildData | undefined {
+    return this.marryBuildMap.get(grade);
+  }
+
+  getNextUpgradeAtts(): readonly PropCfg[] {
+    return this.getBuildData(this.owner.buildGrade + 1)?.upgradeAtts ?? [];
+  }
+
+  /** A house beyond the last grade keeps what that one gave. */
+  private get givingData(): MarryBuildData | undefined {
+    const { buildGrade } = this.owner;
+    const last = this.marryBuildDatas.at(-1);
+    return this.getBuildData(buildGrade) ?? (last && buildGrade > last.id ? last : undefined);
+  }
+
+  getBuildProps(): void {
+    this.onGetBuildProps();
+  }
+
+  private onGetBuildProps(): void {
+    for (const { props } of this.buildProps) props[0].num = 0;
+    const data = this.givingData;
+    if (data) {
+      // A grade adds by place, whatever the attribute there.
+      const amounts = data
+        .attsBy(this.owner.buildExp)
+        .map(({ property, num }, place) => ({ property, num: num + (data.upgradeAtts[place]?.num ?? 0) }));
+      for (const [index, line] of this.buildProps.entries()) {
+        const sums = new Map<string, number>();
+        for (const { property, num } of amounts.slice(0, index + 1))
+          sums.set(property, (sums.get(property) ?? 0) + num);
+        line.setStruct(index + 1, sums);
+      }
+    }
+    App.dispatch('c569');
+  }
+
+  override onPropsAdd(): void {
+    this.refreshProps();
+  }
+
+  override onPropsDel(): void {
+    super.onPropsDel();
+    this.expAttrList = this.gradeAttrList = [];
+  }
+
+  private refreshProps(): void {
+    const { buildExp, buildLevel, buildGrade } = this.owner;
+    const data = this.isOpen(false) ? this.givingData : undefined;
+    this.expAttrList = data?.attsBy(buildExp).slice(0, Math.max(0, buildLevel)) ?? [];
+    this.gradeAttrList = data?.upgradeAtts.slice(0, Math.max(0, buildGrade)) ?? [];
+    this.buildAbility = powerOf(this.expAttrList) + powerOf(this.gradeAttrList);
+    this._houseAtts.keep({ props: PropUtils.getPropsByCfg(this.expAttrList) }, 'exp');
+    this._houseAtts.keep({ props: PropUtils.getPropsByCfg(this.gradeAttrList) }, 'grade');
+  }
+
+  // Its level
+
+  setBuildLevel(kind: MarryPriceData): void {
+    if (this.owner.buildLevel > kind.buildLevel) return;
+    if (refuses([!this.isMarried, 'marry_no_operation'])) return;
+    this.payMoney(kind, 'fate_build_level', () => this.owner.hall.setBuildLevel(kind.buildLevel));
+  }
+
+  onSetBuildLevel(ret: number): void {
+    isRefused(ret);
+  }
+
+  // Its grade
+
+  /** Once, or as a step of a series, which the next experience carries on. */
+  buildUpGrade(isSeries = true): void {
+    const data = this.getBuildData(this.owner.buildGrade);
+    if (refuses([!data, 'marry_build_grade_full']) || !data) return;
+    const goods = data.marketItemInfo;
+    if (!goods) return;
+    const { consumeItem: itemId, consumeNumber: num, itemMarketId: marketId } = data;
+    const { isCoin } = this;
+    reach('PlatformUtils')?.costInterface(
+      { itemArr: { itemId, num, marketId }, isCoin },
+      {
+        successHandler: () => {
+          this.owner.hall.buildUpGrade(isCoin);
+          if (!isSeries) OneClickUp.closeOneClick();
+        },
+        cancelHandler: () => OneClickUp.closeOneClick(),
+        thisObj: this,
+      },
+      {
+        actionMsg: isSeries
+          ? Msg.getPHE('fate_auto_up_grade_desc', goods.price)
+          : Msg.getPHE('pet_grade_up_label'),
+      },
+      { isHideIndex: 'buildUpGrade' },
+    );
+  }
+
+  onBuildUpGrade(ret: number): void {
+    if (ret) OneClickUp.closeOneClick();
+    if (!isRefused(ret)) this.getBuildProps();
+  }
+
+  on_buildExp(_old: number): void {
+    if (this.owner.buildExp <= 0) return;
+    OneClickUp.request(this.hashCode);
+    this.getBuildProps();
+  }
+
+  canUpGrade(): boolean {
+    const data = this.getBuildData(this.owner.buildGrade);
+    return this.isOpen(false) && this.isMarried && !!data && holds(data.consumeItem, data.consumeNumber);
+  }
+
+  // What the mate sends
+
+  getBuildMateExps(): void {
+    this.owner.hall.getBuildMateExps();
+  }
+
+  receiveBuildMateExp(): void {
+    this.owner.hall.receiveBuildMateExp();
+    this.getBuildMateExps();
+  }
+
+  onGetBuildMateExps(exps: readonly number[]): void {
+    this.exps = exps;
+    this.isHasExp = exps.length > 0;
+    App.dispatch('c568');
+  }
+
+  onAddBuildMateExp(_exp: number): void {
+    this.isHasExp = true;
+    App.dispatch('c568');
+  }
+
+  canReceiveMateExp(): boolean {
+    return this.isOpen(false) && this.isMarried && (this.isHasExp || this.exps.length > 0);
+  }
+}

@@ -1,0 +1,49 @@
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import { TabWindow } from '#ui/TabWindow';
+import { FateStageStackView } from '../marryDungeon/FateStageStackView';
+import { FateMentorStackView } from '../mentor/FateMentorStackView';
+import { FateHouseStackView } from './housePages';
+import { FateWeddingStack } from './weddingPages';
+
+const HOUSE = 1;
+const DUNGEON = 2;
+
+/** Who is tied to the player: his mate, with their house and a dungeon for two, his master and his apprentices. */
+export class FateView extends TabWindow {
+  static override skin = 'FateViewSkin';
+
+  protected override get pages() {
+    return [FateWeddingStack, FateHouseStackView, FateStageStackView, FateMentorStackView];
+  }
+
+  /** Pages may have pages of their own. */
+  protected override get pageData() {
+    return this.pages.map(() => this.params);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.tabBar, 'changing', (event: DisplayEvent<{ index: number }>) => {
+      const refusal = refusalOf(event.data.index);
+      if (!refusal) return;
+      event.refuse();
+      Prompt.msgId(refusal);
+    });
+  }
+}
+
+/** Only taps are refused: whoever opens a page by name has his reasons. */
+function refusalOf(tab: number): string | undefined {
+  const { mateRid = 0, buildLevel = 0 } = use('Player') ?? {};
+  if (tab === DUNGEON && mateRid <= 0) return 'marry_dungeon_no_marry';
+  return tab === HOUSE && buildLevel <= 0 ? 'marry_no_operation' : undefined;
+}
+
+classes.register('FateView', FateView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FateView: typeof FateView;
+  }
+}

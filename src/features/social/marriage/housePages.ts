@@ -1,0 +1,258 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { OneClickUp } from '#ui/OneClickUp';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { FateCon } from './FateCon';
+import type { BuildPropInfoList, MarryPriceData } from './records';
+import type {
+  FateHouseExpWindowViewSkin,
+  FateHouseInfoListItemSkin,
+  FateHouseInfoWindowViewSkin,
+  FateHouseStackViewSkin,
+  FateHouseWindowViewSkin,
+} from './skins';
+import { KindRow } from './weddingPages';
+
+const SHOP = 3005;
+const SCALE = 0.7;
+const [GROWING, FULL] = ['1', '2'];
+/** Attributes that count, and those that wait for a better house. */
+const [ACTIVE, WAITING] = [
+  { style: 36, color: 0x1a4b01 },
+  { style: 46, color: 0x5d5856 },
+];
+
+export interface FateHouseStackView extends PartsOf<typeof FateHouseStackViewSkin> {}
+
+/** The couple in their house, which grows by what is fed to it. */
+export class FateHouseStackView extends StackViewBase {
+  static override skin = 'FateHouseStackViewSkin';
+  override commands = ['c562', 'c563', 'c564', 'c569'];
+
+  protected override addUI(): void {
+    super.addUI();
+    const con = FateCon.in;
+    if (!con) return;
+    for (const [button, deed, red] of [
+      [this.upBtn, () => con.buildUpGrade(false), 12_301],
+      [this.autoBtn, () => OneClickUp.openOneClick(con.hashCode, true)],
+      [this.lookBtn, () => UI.in.openUI('FateHouseInfoWindowView')],
+      [this.houseBtn, () => UI.in.openUI('FateHouseWindowView')],
+      [this.expBtn, () => UI.in.openUI('FateHouseExpWindowView'), 12_302],
+      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP), use('RedManager')?.SHOP_TAG_3005],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+      if (red) this.bindItem(button, red);
+    }
+    this.addL(this.coinCheckBox, 'change', () => this.#chooseCoin());
+    OneClickUp.register(this, this.autoBtn, this.stopBtn, con, con.buildUpGrade);
+  }
+
+  protected override onShow(): void {
+    FateCon.in?.getBuildProps();
+  }
+
+  override update(): void {
+    const player = use('Player');
+    if (!this.isReady || !player) return;
+    super.update();
+    this.#chooseCoin();
+    this.nameTxt.text = player.name;
+    this.mateNameTxt.text = player.mateName ?? '';
+    CommonUtils.renderPlayer(this.playerGroup, SCALE);
+    const { mateAvatarId, mateWeaponId, mateFashionId } = player;
+    if (mateAvatarId)
+      CommonUtils.renderPlayer(this.mateGroup, SCALE, mateAvatarId, mateWeaponId, mateFashionId);
+    this.#showHouse();
+  }
+
+  override command(): void {
+    if (this.isReady) this.#showHouse();
+  }
+
+  #chooseCoin(): void {
+    if (FateCon.in) FateCon.in.isCoin = this.coinCheckBox.selected;
+  }
+
+  #showHouse(): void {
+    const [con, player] = [FateCon.in, use('Player')];
+    if (!con || !player) return;
+    const { buildGrade, buildLevel, buildExp } = player;
+    this.gradeTxt.text = Msg.getPHE('common_grade_desc_2', buildGrade);
+    this.nameImg.source = `fate_house_name_${buildLevel}`;
+    this.updateImage(this.bgImg, con.getMarryPriceDataByLevel(buildLevel)?.buildRes);
+    this.abilityTxt.text = String(con.buildAbility);
+    const data = con.getBuildData(buildGrade);
+    if (data) {
+      this.currentState = GROWING;
+      this.expBar.maximum = data.exp;
+      this.costView.itemId_1 = data.consumeItem;
+      this.costView.costNum_1 = data.consumeNumber;
+    } else if (buildGrade) this.currentState = FULL;
+    this.expBar.value = buildExp;
+  }
+
+  protected override removeUI(): void {
+    OneClickUp.closeOneClick();
+    OneClickUp.unRegister(this.hashCode);
+    CommonUtils.unrenderPlayer(this.playerGroup);
+    CommonUtils.unrenderPlayer(this.mateGroup);
+    super.removeUI();
+  }
+}
+
+export interface FateHouseWindowView extends PartsOf<typeof FateHouseWindowViewSkin> {}
+
+/** Better houses, for the price of the weddings that they come with. */
+export class FateHouseWindowView extends DialogView {
+  static override skin = 'FateHouseWindowViewSkin';
+  override commands = ['c562'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', () => this.#kind && FateCon.in?.setBuildLevel(this.#kind));
+    this.addL(this.itemList, 'itemTap', () => this.#showDeed());
+  }
+
+  get #kind(): MarryPriceData | undefined {
+    return this.itemList.selectedItem;
+  }
+
+  override update(): void {
+    const [con, player] = [FateCon.in, use('Player')];
+    if (!this.isReady || !con || !player) return;
+    super.update();
+    const mate = use('FriendCon')?.getFollowInfo(player.mateRid);
+    this.nameTxt.text = mate?.name ?? Msg.getContent('scramble_boss_no_owner');
+    this.itemList.collection = con.marryPriceDatas;
+    const next = con.getMarryPriceDataByLevel(player.buildLevel + 1) ?? con.getMaxPriceData();
+    this.itemList.selectedIndex = next ? con.marryPriceDatas.indexOf(next) : -1;
+    this.#showDeed();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  #showDeed(): void {
+    const isBetter = (this.#kind?.buildLevel ?? 0) > (use('Player')?.buildLevel ?? 0);
+    if (isBetter) enableBtn(this.sureBtn);
+    else disableBtn(this.sureBtn);
+  }
+}
+
+export class FateHouseListItemView extends KindRow {
+  static override skin = 'FateHouseListItemViewSkin';
+
+  protected override picturesOf({ houseNameRes, houseDescRes }: MarryPriceData) {
+    return [houseNameRes, houseDescRes] as const;
+  }
+}
+
+export interface FateHouseInfoWindowView extends PartsOf<typeof FateHouseInfoWindowViewSkin> {}
+
+/** What the house gives. */
+export class FateHouseInfoWindowView extends DialogView {
+  static override skin = 'FateHouseInfoWindowViewSkin';
+  override commands = ['c569'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
+    CommonUtils.renderPlayer(this.playerGroup, SCALE);
+    this.command();
+  }
+
+  override command(): void {
+    if (!this.isReady || !FateCon.in) return;
+    this.abilityTxt.text = String(FateCon.in.buildAbility);
+    this.itemList.collection = [...FateCon.in.buildProps];
+  }
+
+  protected override removeUI(): void {
+    CommonUtils.unrenderPlayer(this.playerGroup);
+    super.removeUI();
+  }
+}
+
+export interface FateHouseInfoListItem extends PartsOf<typeof FateHouseInfoListItemSkin> {}
+
+export class FateHouseInfoListItem extends ItemView<BuildPropInfoList> {
+  static override skin = 'FateHouseInfoListItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const isActive = (use('Player')?.buildLevel ?? 0) >= data.level;
+    const { style, color } = isActive ? ACTIVE : WAITING;
+    this.propItem.data = { ...data.props[0], style };
+    show(this.conditionTxt, !isActive);
+    const kind = FateCon.in?.getMarryPriceDataByLevel(data.level || 1);
+    this.conditionTxt.text = Msg.getPHE('fate_build_prop_desc', kind?.name ?? '');
+    const { upgradeValue } = data;
+    show(this.nextGroup, upgradeValue > 0);
+    this.nextTxt.textColor = color;
+    this.nextTxt.text = `+${PropUtils.getCeilValueString(upgradeValue, data.props[0].property)}`;
+  }
+}
+
+export interface FateHouseExpWindowView extends PartsOf<typeof FateHouseExpWindowViewSkin> {}
+
+/** What the mate has sent for the house. */
+export class FateHouseExpWindowView extends DialogView {
+  static override skin = 'FateHouseExpWindowViewSkin';
+  override commands = ['c568'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.bindItem(this.getBtn, 12_303);
+    this.addL(this.getBtn, 'tap', () => {
+      FateCon.in?.receiveBuildMateExp();
+      this.close();
+    });
+    FateCon.in?.getBuildMateExps();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const exps = FateCon.in?.exps ?? [];
+    this.itemList.collection = [...exps];
+    // It can be tapped all the same.
+    this.getBtn.filters = exps.length ? null : FiltersUtils.GRAY_FILTER;
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+const views = {
+  FateHouseStackView,
+  FateHouseWindowView,
+  FateHouseListItemView,
+  FateHouseInfoWindowView,
+  FateHouseInfoListItem,
+  FateHouseExpWindowView,
+};
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,247 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { Component } from '#platform/kit/Component';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { give } from '#sandbox/server/bag';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import type { World } from '#sandbox/server/core/World';
+import { openAll, setFunction } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { FateCon } from './FateCon';
+
+// A player, by taps, and a second real one in the same world.
+
+const FATE = 64_035;
+const BEAN = 331;
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let guest: Guest;
+let told: (string | number)[] = [];
+
+const me = () => world.players[0];
+const con = () => FateCon.in!;
+const view = (name: string) => UI.in.getUI(name) as any;
+const slots = () =>
+  [...(Player.in!.props as any).props].flatMap(([name, { slots: own }]: any) =>
+    [...(own ?? [])].flatMap(([key]) => (key.startsWith('Marry_') ? `${name} ${key}` : [])),
+  );
+
+async function tap(...controls: Component[]): Promise<void> {
+  for (const control of controls) {
+    tapOn(control);
+    await pass(300);
+  }
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  openAll(me());
+  Object.assign(me().props, { level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
+  guest = new Guest(world, '小{红}', { level: 60, gold: 1e6, bindIngot: 1e4 });
+  openAll(guest.player);
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+beforeEach(() => {
+  told = [];
+  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
+  vi.spyOn(Prompt, 'confirm').mockImplementation(
+    (_text, _title, _label, sure) => sure?.({} as never) as never,
+  );
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a proposal is paid, refused and paid back; the second one is accepted', async () => {
+  UI.in.openUI('FateView', { closeShowCity: true });
+  await pass(300);
+  const { page } = view('FateView');
+  await tap(page.marryBtn);
+  expect(told.splice(0)).toEqual(['fate_no_mate_object']);
+  for (const tab of [1, 2]) await tap(view('FateView').tabBar.rendererAt(tab));
+  expect([told.splice(0), view('FateView').tabBar.selectedIndex]).toEqual([
+    ['marry_no_operation', 'marry_dungeon_no_marry'],
+    0,
+  ]);
+
+  Player.in!._friendController!.following(guest.player.props.name);
+  guest.ask('following', Player.in!.name);
+  await pass(300);
+  UI.in.closeUI('FateView');
+  UI.in.openUI('FateView', 0);
+  await pass(300);
+  await tap(page.chooseBtn, page.candidateList.rendererAt(0), page.marryBtn);
+  const window = view('FateWeddingWindowView');
+  const { gold } = me().props;
+  await tap(window.sureBtn);
+  expect([gold - me().props.gold, UI.in.isOpen('FateWeddingWindowView')]).toEqual([100_000, false]);
+  expect(guest.told('onBeProposeMarry')).toEqual([[Player.in!.rid, Player.in!.name, 1]]);
+  con().proposeMarry(guest.rid, 1);
+  await pass(100);
+  expect(me().props.gold).toBe(gold - 100_000);
+  told = [];
+
+  guest.ask('rejectMarry', Player.in!.rid);
+  await pass(100);
+  expect(told.splice(0)).toEqual(['marry_decline_msg']);
+  expect(me().character.areas.mail).toMatchObject({ mails: [{}, { items: [{ num: 100_000 }] }] });
+
+  // Whoever is away finds it at his return.
+  guest.leave();
+  con().proposeMarry(guest.rid, 2);
+  await pass(100);
+  guest.enter();
+  expect(guest.told('onBeProposeMarry')).toHaveLength(1);
+  guest.ask('agreeMarry', Player.in!.rid);
+  guest.ask('agreeMarry', Player.in!.rid);
+  await pass(300);
+  expect(guest.told('onAgreeMarry').map(([ret]) => ret === 0)).toEqual([true, false]);
+  expect([Player.in!.mateRid, Player.in!.buildLevel, guest.player.props.mateRid]).toEqual([
+    guest.rid,
+    2,
+    Player.in!.rid,
+  ]);
+  expect(view('FateWeddingResultWindowView').nameTxt2.text).toContain('小');
+  expect(page.currentState).toBe('2');
+});
+
+test('the house grows by what is fed to it, and gives attributes while its function is open', async () => {
+  give(me(), [{ id: BEAN, num: 40 }]);
+  UI.in.openUI('FateView', 1);
+  await pass(300);
+  const { page } = view('FateView');
+  await tap(page.upBtn);
+  expect([Player.in!.buildExp, con().expAttrList.length, con().gradeAttrList.length]).toEqual([15, 2, 1]);
+  expect(slots()).toEqual(
+    expect.arrayContaining(['baseHp Marry_t_exp_0', 'basePa Marry_t_exp_1', 'baseHp Marry_t_grade_0']),
+  );
+  expect(slots()).toHaveLength(3);
+  // All four are shown, each with its own sum.
+  expect(con().buildProps.map(({ props }) => props[0].num)).toEqual([422.5, 42.25, 29.5, 12.75]);
+  expect(Player.in!.clientAbility).toBe(me().props.ability);
+
+  await tap(page.autoBtn);
+  expect(page.stopBtn.visible).toBe(true);
+  await pass(5000);
+  expect(Player.in!.buildGrade).toBe(2);
+  await tap(page.stopBtn);
+  const { buildExp } = Player.in!;
+  await pass(2000);
+  expect([Player.in!.buildExp, page.autoBtn.visible]).toEqual([buildExp, true]);
+
+  setFunction(me(), FATE, 0);
+  await pass(300);
+  expect([slots(), con().buildAbility, con().canUpGrade()]).toEqual([[], 0, false]);
+  setFunction(me(), FATE, 1);
+  await pass(300);
+  expect(slots()).toHaveLength(4);
+
+  // Beyond the last grade it keeps what that one gave.
+  const power = con().buildAbility;
+  Object.assign(me().props, { buildGrade: 11, buildExp: 1000 });
+  await pass(300);
+  expect(con().buildAbility).toBeGreaterThan(power);
+  expect([page.currentState, Player.in!.clientAbility === me().props.ability]).toEqual(['2', true]);
+  con().buildUpGrade();
+  expect(told.pop()).toBe('marry_build_grade_full');
+  Object.assign(me().props, { buildGrade: 1, buildExp: 20 });
+  await pass(100);
+});
+
+test('a mate sends a share of what he feeds, which is taken once', async () => {
+  give(guest.player, [{ id: BEAN, num: 5 }]);
+  guest.ask('buildUpGrade', false);
+  await pass(100);
+  expect([con().canReceiveMateExp(), con().exps]).toEqual([true, []]);
+  UI.in.openUI('FateHouseExpWindowView');
+  await pass(300);
+  expect(con().exps).toEqual([3]);
+  const { buildExp } = Player.in!;
+  await tap(view('FateHouseExpWindowView').getBtn);
+  con().receiveBuildMateExp();
+  await pass(200);
+  expect([Player.in!.buildExp - buildExp, con().canReceiveMateExp()]).toEqual([3, false]);
+});
+
+test('weddings of others are shown one after the other, whatever has closed the window', async () => {
+  const { rid } = Player.in!;
+  con().onMarryNotice(9, rid, '', 5, '乙');
+  expect(UI.in.isOpen('FateWeddingBlessingWindowView')).toBe(false);
+  for (const sn of [12, 11, 13]) con().onMarryNotice(sn, 1, `甲${sn}`, 2, '乙');
+  await pass(200);
+  const shown = () => view('FateWeddingBlessingWindowView')?.proposerTxt.text;
+  expect(shown()).toBe('甲12');
+  UI.in.closeOpenedUI();
+  await pass(300);
+  expect(shown()).toBe('甲11');
+  me().props.gold = 0;
+  await pass(100);
+  await tap(view('FateWeddingBlessingWindowView').sendBtn1);
+  expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲11']);
+  await tap(view('FateWeddingBlessingWindowView').panelBottomView.closeBtn);
+  expect(shown()).toBe('甲13');
+  await tap(view('FateWeddingBlessingWindowView').sendBtn3);
+  expect([UI.in.isOpen('FateWeddingBlessingWindowView'), con().marryNoticeMap.size]).toEqual([false, 0]);
+});
+
+test('the dungeon for two: a hint, the choice, and a team that ends', async () => {
+  UI.in.openUI('FateView', 2);
+  await pass(300);
+  const { page } = view('FateView');
+  await tap(page.stageList.rendererAt(3));
+  expect(told.splice(0)).toEqual(['msg_team_no']);
+  await tap(page.createTeamBtn);
+  expect(guest.told('onBeMarryDungeonInvite')).toHaveLength(1);
+  expect([page.teamOrPlayerInfoList.elementCount, page.challengeBtn.visible]).toEqual([2, true]);
+  guest.ask('reqMarryDungeonJoinTeam', Player.in!.rid);
+  guest.ask('sendDungeonPrompt', 4, 4);
+  await pass(300);
+  expect([con().flag, page.promptGrp.visible, con().myTeamInfo!.isFull]).toEqual([4, true, true]);
+  await tap(page.teamOrPlayerInfoList.rendererAt(1).kickBtn);
+  expect(guest.told('onMarryDungeonBeKickedOut')).toHaveLength(1);
+  await tap(page.quitTeamBtn);
+  expect([con().flag, con().myTeamInfo, page.createTeamBtn.visible]).toEqual([0, undefined, true]);
+
+  // As a member he knows the right one, and can only point at it.
+  guest.ask('reqMarryDungeonCreateTeam');
+  await pass(1200);
+  await tap(page.teamOrPlayerInfoList.rendererAt(0).joinBtn);
+  const right = con().systemFlag;
+  expect([right >= 1 && right <= 6, page.challengeBtn.visible]).toEqual([true, false]);
+  const marked = [0, 1, 2, 3, 4, 5].filter(index => page.stageList.rendererAt(index).promptFlag.visible);
+  expect(marked).toEqual([right - 1]);
+  await tap(page.stageList.rendererAt(right - 1));
+  expect(guest.told('onShowDungeonPrompt')).toEqual([[right]]);
+  con().reqMarryDungeonStartDungeon();
+  expect(told.splice(0)).toEqual(['battle_not_leader']);
+  guest.ask('reqMarryDungeonLeaveTeam');
+  await pass(300);
+  expect([con().myTeamInfo, con().systemFlag]).toEqual([undefined, 0]);
+});
+
+test('a divorce leaves the house, and the way to a new wedding', async () => {
+  UI.in.openUI('FateView', 0);
+  await pass(300);
+  await tap(view('FateView').page.divorceBtn);
+  expect([Player.in!.mateRid, guest.player.props.mateRid, Player.in!.buildLevel]).toEqual([0, 0, 2]);
+  expect(view('FateView').page.currentState).toBe('1');
+});

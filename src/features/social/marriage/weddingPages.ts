@@ -1,0 +1,294 @@
+import { ConstD } from '#data/ConstD';
+import { Prompt } from '#framework/prompts/Prompt';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { DialogView } from '#ui/DialogView';
+import { DropDownConnector } from '#ui/DropDownConnector';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import type { CostView } from '#ui/widgets/CostView';
+import { showHead } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import { FateCon, type MarryNotice } from './FateCon';
+import type { Money } from './FateHouse';
+import type { MarryPriceData } from './records';
+import type {
+  FateWeddingBlessingWindowViewSkin,
+  FateWeddingListItemViewSkin,
+  FateWeddingProposeWindowViewSkin,
+  FateWeddingResultWindowViewSkin,
+  FateWeddingStackViewSkin,
+  FateWeddingWindowViewSkin,
+} from './skins';
+
+const SHOP = 3005;
+const FRIENDS = 4;
+const [SINGLE, MARRIED] = ['1', '2'];
+
+/** A price in money, without what the player has. */
+export function showMoney(view: CostView, { moneyType = 0, num = 0 }: Money): void {
+  view.costForm_1 = '{$1}';
+  view.currencyId_1 = moneyType;
+  view.costNum_1 = num;
+}
+
+export interface FateWeddingStack extends PartsOf<typeof FateWeddingStackViewSkin> {}
+
+/** Whom to marry: somebody who follows the player, and whom he follows. */
+export class FateWeddingStack extends StackViewBase {
+  static override skin = 'FateWeddingStackViewSkin';
+  override commands = ['c560'];
+  #choice: DropDownConnector | undefined = undefined;
+  #candidate: PlayerInfo | undefined = undefined;
+  /** What the button says while nobody is chosen. */
+  #invitation = '';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#invitation = this.chooseBtn.label;
+    this.#choice = new DropDownConnector(this.dropDownGroup, this.chooseBtn, 'FateWeddingNameItemSkin');
+    this.#choice.setSelectChange(this.#choose, this);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.marryBtn, () => this.#marry()],
+      [this.divorceBtn, () => FateCon.in?.divorce()],
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3005 ?? 0);
+  }
+
+  override update(): void {
+    const player = use('Player');
+    if (!this.isReady || !player) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getFateBg('bg_1', true));
+    this.currentState = player.mateRid > 0 ? MARRIED : SINGLE;
+    const candidates = use('FriendCon')?.viewGetList(FRIENDS) ?? [];
+    const others = candidates.filter(({ rid }) => rid !== player.rid);
+    this.#choice!.dataSource = others;
+    this.#choice!.addEvt();
+    this.#choose(others.find(({ rid }) => rid === this.#candidate?.rid));
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  protected override removeUI(): void {
+    this.#choice?.removeEvt();
+    super.removeUI();
+  }
+
+  #choose(player: PlayerInfo | undefined): void {
+    this.#candidate = player;
+    this.chooseBtn.label = player?.name ?? this.#invitation;
+    if (player) showHead(this.playerIcon, player);
+    else this.playerIcon.setHeadIcon('');
+  }
+
+  #marry(): void {
+    if (this.#candidate) UI.in.openUI('FateWeddingWindowView', this.#candidate);
+    else Prompt.msgId('fate_no_mate_object');
+  }
+}
+
+export interface FateWeddingWindowView extends PartsOf<typeof FateWeddingWindowViewSkin> {}
+
+/** How to ask the one who was chosen. */
+export class FateWeddingWindowView extends DialogView<PlayerInfo> {
+  static override skin = 'FateWeddingWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', () => {
+      const kind: MarryPriceData | undefined = this.itemList.selectedItem;
+      if (kind && this.params?.rid) FateCon.in?.proposeMarry(this.params.rid, kind.id);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.nameTxt.text = this.params?.name ?? '';
+    this.itemList.collection = FateCon.in?.marryPriceDatas;
+    this.itemList.selectedIndex = 0;
+  }
+}
+
+export interface KindRow extends PartsOf<typeof FateWeddingListItemViewSkin> {}
+
+/** A kind of wedding, or the house that comes with it. */
+export abstract class KindRow extends ItemView<MarryPriceData> {
+  protected abstract picturesOf(kind: MarryPriceData): readonly [name: string, description: string];
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    [this.nameImg.source, this.descImg.source] = this.picturesOf(data);
+    this.itemList.collection = data.rewards;
+    showMoney(this.costView, data);
+    show(this.markImg, data.buildLevel <= (use('Player')?.buildLevel ?? 0));
+  }
+}
+
+export class FateWeddingListItemView extends KindRow {
+  static override skin = 'FateWeddingListItemViewSkin';
+
+  protected override picturesOf({ nameRes, descRes }: MarryPriceData) {
+    return [nameRes, descRes] as const;
+  }
+}
+
+interface Proposal {
+  readonly rid: number;
+  readonly name: string;
+  /** The kind of wedding. */
+  readonly type: number;
+}
+
+/** A kind whose gifts are given once. */
+const GIVEN_ONCE = 100;
+
+export interface FateWeddingProposeWindowView extends PartsOf<typeof FateWeddingProposeWindowViewSkin> {}
+
+/** Somebody wants to marry the player. To close it is to refuse. */
+export class FateWeddingProposeWindowView extends DialogView<Proposal> {
+  static override skin = 'FateWeddingProposeWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    const refuse = () => {
+      FateCon.in?.rejectMarry(this.params!.rid);
+      this.close();
+    };
+    this.panelBottomView.closeHandler = this.panelBottomView.backHandler = refuse;
+    this.addL(this.refuseBtn, 'tap', refuse);
+    this.addL(this.agreeBtn, 'tap', () => {
+      FateCon.in?.agreeMarry(this.params!.rid);
+      this.close();
+    });
+    for (const button of [this.refuseBtn, this.agreeBtn]) this.bindSound(button);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { name, type } = this.params;
+    const kind = FateCon.in?.getMarryPriceData(type);
+    this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_3', false));
+    this.nameTxt.text = name;
+    this.kindImg.source = kind ? `fate_wedding_name_${kind.buildLevel}` : '';
+    this.itemList.collection = kind?.rewards;
+    show(this.receivedImg, type === GIVEN_ONCE && ((use('Player')?.marryFlag ?? 0) & 1) > 0);
+  }
+}
+
+interface Wedding {
+  readonly mateRid: number;
+  readonly meIsProposer: boolean;
+}
+
+export interface FateWeddingResultWindowView extends PartsOf<typeof FateWeddingResultWindowViewSkin> {}
+
+/** They are married. Who has asked comes first. */
+export class FateWeddingResultWindowView extends DialogView<Wedding> {
+  static override skin = 'FateWeddingResultWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_8', false));
+    const { mateRid, meIsProposer } = this.params;
+    const couple = [use('Player'), use('FriendCon')?.getFollowInfo(mateRid)];
+    const [first, second] = meIsProposer ? couple : couple.toReversed();
+    for (const [person, icon, name] of [
+      [first, this.playerIcon1, this.nameTxt1],
+      [second, this.playerIcon2, this.nameTxt2],
+    ] as const) {
+      name.text = person?.name ?? '';
+      if (person) showHead(icon, person);
+      else icon.setHeadIcon('');
+    }
+  }
+}
+
+export interface FateWeddingBlessingWindowView extends PartsOf<typeof FateWeddingBlessingWindowViewSkin> {}
+
+/** Others have married, and are glad of a gift. */
+export class FateWeddingBlessingWindowView extends DialogView<MarryNotice> {
+  static override skin = 'FateWeddingBlessingWindowViewSkin';
+
+  get #gifts() {
+    return [
+      [this.giftItem1, this.costView1, this.sendBtn1],
+      [this.giftItem2, this.costView2, this.sendBtn2],
+      [this.giftItem3, this.costView3, this.sendBtn3],
+    ] as const;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [index, [, , button]] of this.#gifts.entries()) {
+      this.bindSound(button);
+      this.addL(button, 'tap', () => {
+        const { id = 0 } = FateCon.in?.marryGiftDatas[index] ?? {};
+        if (FateCon.in?.wishMarry(this.params!.sn, id)) this.close();
+      });
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getFateImg('fate_wedding_bg_3', false));
+    this.proposerTxt.text = this.params.proposerName;
+    this.mateTxt.text = this.params.mateName;
+    for (const [index, [item, cost]] of this.#gifts.entries()) {
+      const gift = FateCon.in?.marryGiftDatas[index];
+      item.data = gift?.rewards[0];
+      if (gift) showMoney(cost, gift);
+    }
+  }
+
+  /** Whatever has closed it, the next wedding is shown then. */
+  protected override removeUI(): void {
+    if (this.params) FateCon.in?.removeMarryNotice(this.params.sn);
+    CallLater.add(showNextWedding);
+    super.removeUI();
+  }
+}
+
+const showNextWedding = () => FateCon.in?.checkNextMarryNotice();
+
+const views = {
+  FateWeddingStack,
+  FateWeddingWindowView,
+  FateWeddingListItemView,
+  FateWeddingProposeWindowView,
+  FateWeddingResultWindowView,
+  FateWeddingBlessingWindowView,
+};
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,152 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { TeamSwitches } from '#player/teams/TeamSwitches';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { FateCon } from '../marriage/FateCon';
+import { nameOf, OPTIONS } from './options';
+import type { FateStageStackViewSkin } from './skins';
+
+const POLL = 1000;
+
+export interface FateStageStackView extends PartsOf<typeof FateStageStackViewSkin> {}
+
+/** The dungeon for two: six options, and the teams that wait for a second member, or the own one. */
+export class FateStageStackView extends StackViewBase {
+  static override skin = 'FateStageStackViewSkin';
+  override commands = [
+    ...['c565', 'c571', 'c580', 'c581', 'c582', 'c583'],
+    ...['c584', 'c585', 'c586', 'c587', 'c588', 'c589'],
+  ];
+  readonly #switches = new TeamSwitches(
+    this,
+    () => FateCon.in,
+    () => FateCon.in?.quickJoin(),
+  );
+  /** The button that was tapped last. */
+  #index = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.createTeamBtn, () => FateCon.in?.reqMarryDungeonCreateTeam()],
+      [this.quickJoinBtn, () => FateCon.in?.quickJoin()],
+      [this.quitTeamBtn, () => FateCon.in?.reqMarryDungeonLeaveTeam()],
+      [this.challengeBtn, () => FateCon.in?.reqMarryDungeonStartDungeon()],
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    for (const options of [this.stageList, this.btnList])
+      this.addL(options, 'itemTap', ({ data: { item } }) => {
+        this.#index = this.btnList.selectedIndex;
+        FateCon.in?.sendDungeonPrompt(item as number);
+      });
+    this.#switches.listen();
+    this.#askForTeams();
+  }
+
+  override update(): void {
+    if (!this.isReady || !FateCon.in) return;
+    super.update();
+    this.updateImage(this.bg_2, ConstD.getFateImg('fate_stage_banner_2'));
+    this.#showCount();
+    this.rewardList.collection = FateCon.in.marryDungeonDropRewards;
+    this.#switches.showLaterStart();
+    this.removeTask(this.hashCode);
+    this.addCycle(POLL, () => this.#askForTeams());
+    this.#showTeams();
+    this.stageList.collection = OPTIONS;
+    this.btnList.collection = OPTIONS;
+    this.#showPrompt();
+    this.btnList.selectedIndex = this.#index;
+    this.#switches.showAutoJoin();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    const deeds: Record<string, () => void> = {
+      c565: () => this.#showCount(),
+      c571: () => this.#showPrompt(),
+      c580: () => this.#switches.showAutoJoin(),
+      c581: () => this.update(),
+      c582: () => this.#switches.showLaterStart(),
+      c583: () => this.#switches.showLaterStart(),
+      c584: () => this.#showTeams(),
+      c585: () => this.#showChange(),
+      c586: () => this.#showEnd(),
+      c587: () => this.#showChange(),
+      c588: () => this.#showDeeds(),
+      c589: () => this.#showEnd(),
+    };
+    deeds[code]?.();
+  }
+
+  #askForTeams(): void {
+    if (!FateCon.in?.myTeamInfo) FateCon.in?.reqMarryDungeonTeamList();
+  }
+
+  #showChange(): void {
+    this.#showMembers();
+    this.#showPrompt();
+    this.#switches.showAutoJoin();
+  }
+
+  /** Who has left his team joins none by himself. */
+  #showEnd(): void {
+    this.#showMembers();
+    this.#askForTeams();
+  }
+
+  #showCount(): void {
+    this.timeNumTxt.text = `${FateCon.in?.remainIncomeCount()}/${FateCon.in?.marryDungeonNum}`;
+  }
+
+  #showPrompt(): void {
+    const { flag = 0 } = FateCon.in ?? {};
+    show(this.promptGrp, flag > 0);
+    if (flag > 0) this.promptFlag.text = Msg.getPHE('fate_monkey_prompt', nameOf(flag));
+  }
+
+  #showTeams(): void {
+    if (FateCon.in?.myTeamInfo) this.#showMembers();
+    else this.#list('FateStageRoomItem', FateCon.in?.teamList ?? []);
+  }
+
+  #showMembers(): void {
+    this.#list('FateStagePlayerItem', FateCon.in?.myTeamInfo?.places ?? []);
+  }
+
+  #list(itemRenderer: 'FateStageRoomItem' | 'FateStagePlayerItem', rows: readonly unknown[]): void {
+    this.teamOrPlayerInfoList.visible = rows.length > 0;
+    this.teamOrPlayerInfoList.itemRenderer = itemRenderer;
+    this.teamOrPlayerInfoList.collection = rows;
+    this.#showDeeds();
+  }
+
+  #showDeeds(): void {
+    const { myTeamInfo, isLeader = false } = FateCon.in ?? {};
+    for (const part of [this.createTeamBtn, this.quickJoinBtn, this.bg_1]) show(part, !myTeamInfo);
+    show(this.quitTeamBtn, !!myTeamInfo);
+    show(this.challengeBtn, isLeader);
+    show(this.timeCheckBox, isLeader);
+  }
+
+  protected override removeUI(): void {
+    this.#index = 0;
+    this.removeTask(this.hashCode);
+    this.#switches.end();
+    super.removeUI();
+  }
+}
+
+classes.register('FateStageStackView', FateStageStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FateStageStackView: typeof FateStageStackView;
+  }
+}

@@ -1,0 +1,302 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+
+import { Random } from '#platform/core/Random';
+import type { Struct } from '#platform/core/remote/calls';
+import { Timer } from '#platform/core/Timer';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { asMember } from '#player/teams/TeamRecord';
+import { UI } from '#ui/UI';
+import { isA } from '#ui/widgets/isA';
+import { FateMentors } from '../mentor/FateMentors';
+import { MarryDungeonTeamInfo } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Victories of the day. */
+    c565: undefined;
+    /** The own team has changed; with the option that the member's client has drawn. */
+    c570: number;
+    /** The option that was chosen, or hinted. */
+    c571: undefined;
+    /** Whether the player joins, and whether his team starts, by itself. */
+    c580: undefined;
+    c582: undefined;
+    /** All is there. */
+    c581: undefined;
+    c583: undefined;
+    /** Teams: the open ones; the own one made or joined, left, its members, its start and its end. */
+    c584: undefined;
+    c585: undefined;
+    c586: undefined;
+    c587: undefined;
+    c588: undefined;
+    c589: undefined;
+  }
+}
+
+const SCENE_TYPE = 110;
+const STAGE_PAGE = 2;
+const [VICTORY, DEFEAT] = [1, 2];
+const OPTIONS = 6;
+/** Milliseconds until who was sent away looks for another team. */
+const SOON = 300;
+
+const mayEnter = (): boolean => use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) ?? false;
+
+type Members = readonly Struct<'MarryDungeonMember'>[];
+
+/**
+ * Teams of two for the dungeon of couples. Its leader starts it with one of six options; the other one's client has
+ * drawn which is right, and he can only hint at it.
+ */
+export abstract class FateTeams extends FateMentors {
+  teamList: MarryDungeonTeamInfo[] = [];
+  #team: MarryDungeonTeamInfo | undefined = undefined;
+  /** The option that was chosen or hinted, and the one drawn here, from 1; 0 without one. */
+  flag = 0;
+  systemFlag = 0;
+  #joins = true;
+  #startsLater = true;
+  readonly autoChallengeTimer_second = new Timer(1000, 60);
+  #dialog: ReturnType<typeof Prompt.confirm> | undefined = undefined;
+  marryDungeonNum = 0;
+  #rewards: ItemLike[] | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.autoChallengeTimer_second.addListener('complete', this.reqMarryDungeonStartDungeon, this);
+  }
+
+  override onDestroy(): void {
+    this.autoChallengeTimer_second.stop();
+    this.closeDialog();
+    super.onDestroy();
+  }
+
+  protected initTeams(): void {
+    this.marryDungeonNum = Data.getSystemParam('MARRY_DUNGEON_NUM') ?? 0;
+  }
+
+  get marryDungeonDropRewards(): ItemLike[] {
+    return (this.#rewards ??= DropGroupUtils.getAllDropItems(
+      Data.getSystemParam('MARRY_DUNGEON_DROP_ID') ?? 0,
+    ));
+  }
+
+  remainIncomeCount(): number {
+    return this.marryDungeonNum - this.owner.marryDungeonNum;
+  }
+  canGainInDungeon(): boolean {
+    return this.isOpen(false) && this.isMarried && this.remainIncomeCount() > 0;
+  }
+
+  // The own team
+
+  get myTeamInfo(): MarryDungeonTeamInfo | undefined {
+    return this.#team;
+  }
+  /** For what all modes with teams share. */
+  get team(): MarryDungeonTeamInfo | undefined {
+    return this.#team;
+  }
+  get isLeader(): boolean {
+    return !!this.#team?.isLeader;
+  }
+
+  set_curTeamDungeonTeamInfo(team: MarryDungeonTeamInfo | undefined): void {
+    if (team !== this.#team) {
+      this.#team = team;
+      this.autoChallengeTimer_second.reset();
+      if (this.isAutoChallenge_second && mayEnter()) this.autoChallengeTimer_second.start();
+      App.dispatch('c583');
+    }
+    if (!team) {
+      this.systemFlag = 0;
+      this.onShowDungeonPrompt(0);
+    } else if (!this.isLeader) this.systemFlag ||= Math.round(Random.range(1, OPTIONS));
+    App.dispatch('c570', this.systemFlag);
+  }
+
+  // What goes by itself
+
+  get isAutoJoin(): boolean {
+    return this.#joins && mayEnter();
+  }
+  set_isAutoJoin(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this.#joins) return;
+    this.#joins = value;
+    App.dispatch('c580');
+  }
+
+  get isAutoChallenge_second(): boolean {
+    return this.#startsLater && this.isLeader;
+  }
+  set_isAutoChallenge_second(value: boolean): void {
+    if (typeof value !== 'boolean' || value === this.#startsLater) return;
+    this.#startsLater = value && this.isLeader;
+    const timer = this.autoChallengeTimer_second;
+    if (!this.#startsLater) timer.reset();
+    else if (!timer.running) {
+      timer.reset();
+      if (mayEnter()) timer.start();
+    }
+    App.dispatch('c582');
+  }
+
+  // What the player asks for
+
+  reqMarryDungeonTeamList(): void {
+    this.owner.hall.reqMarryDungeonTeamList();
+  }
+
+  reqMarryDungeonCreateTeam(): void {
+    if (use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE)) this.owner.hall.reqMarryDungeonCreateTeam();
+  }
+
+  /** Tells whether the request was sent. */
+  reqMarryDungeonJoinTeam(leaderRid: number): boolean {
+    if (refuses([!!this.#team, 'team_dungeon_have_team'])) return false;
+    if (use('BagItems')?.checkAllCapability() === false || !mayEnter()) return false;
+    this.owner.hall.reqMarryDungeonJoinTeam(leaderRid);
+    return true;
+  }
+
+  /** Into the fullest team of the list, or into one of his own. */
+  quickJoin(): void {
+    const [team] = this.teamList.sort((a, b) => b.memberNum - a.memberNum);
+    if (team) this.reqMarryDungeonJoinTeam(team.leaderRid);
+    else this.reqMarryDungeonCreateTeam();
+  }
+
+  reqMarryDungeonLeaveTeam(): void {
+    const isFighting = isA(use('SceneManager')?.room, 'MarryDungeonRoom');
+    if (!refuses([isFighting, 'boss_personal_fight'])) this.owner.hall.reqMarryDungeonLeaveTeam();
+  }
+
+  reqMarryDungeonKickSomeoneOut(rid: number): void {
+    this.owner.hall.reqMarryDungeonKickSomeoneOut(rid);
+  }
+
+  reqMarryDungeonStartDungeon(): void {
+    if (!refuses([!this.isLeader, 'battle_not_leader']))
+      this.owner.hall.reqMarryDungeonStartDungeon(this.flag || 1);
+  }
+
+  /** The leader's choice begins the fight, the other one's is a hint. */
+  sendDungeonPrompt(option: number): void {
+    if (refuses([!this.#team, 'msg_team_no'])) return;
+    if (this.isLeader) {
+      this.flag = option;
+      this.reqMarryDungeonStartDungeon();
+    } else if (option) {
+      this.owner.hall.sendDungeonPrompt(option, this.systemFlag);
+      this.onShowDungeonPrompt(option);
+    }
+  }
+
+  inviteMarryDungeon(showsMessage = true): void {
+    if (showsMessage) Prompt.msgId('fate_send_invite_success');
+    this.owner.hall.inviteMarryDungeon();
+  }
+
+  closeDialog(): void {
+    this.#dialog?.close();
+    this.#dialog = undefined;
+  }
+
+  // What the server tells
+
+  onMarryDungeonTeamList(teams: readonly Struct<'MarryDungeonTeam'>[]): void {
+    this.teamList = teams.map(({ leaderRid, items }) => new MarryDungeonTeamInfo(leaderRid, items));
+    const own = this.teamList.find(team => team.memberOf(this.owner.rid));
+    if (own) this.set_curTeamDungeonTeamInfo(own);
+    App.dispatch('c584');
+  }
+
+  onMarryDungeonCreateTeam(ret: number): void {
+    if (isRefused(ret)) return;
+    const { owner } = this;
+    this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(owner.rid, [asMember(owner)]));
+    this.inviteMarryDungeon(false);
+    App.dispatch('c585');
+  }
+
+  onMarryDungeonJoinTeam(ret: number, leaderRid: number, items: Members): void {
+    if (isRefused(ret)) return;
+    this.set_curTeamDungeonTeamInfo(new MarryDungeonTeamInfo(leaderRid, items));
+    App.dispatch('c585');
+  }
+
+  onMarryDungeonLeaveTeam(_ret: number): void {
+    this.set_curTeamDungeonTeamInfo(undefined);
+    App.dispatch('c586');
+  }
+
+  onMarryDungeonKickAnotherOut(ret: number, rid: number): void {
+    if (isRefused(ret)) return;
+    this.#team?.remove(rid);
+    App.dispatch('c587');
+  }
+
+  onMarryDungeonBeKickedOut(): void {
+    this.set_curTeamDungeonTeamInfo(undefined);
+    this.addOnceTimer(SOON / 1000, () => this.reqMarryDungeonTeamList());
+    App.dispatch('c587');
+  }
+
+  onMarryDungeonAnotherJoin(_rid: number, member: Struct<'MarryDungeonMember'>): void {
+    if (!this.#team) return;
+    this.#team.put(member);
+    App.dispatch('c587');
+  }
+
+  onMarryDungeonAnotherLeave(rid: number): void {
+    if (!this.#team) return;
+    this.#team.remove(rid);
+    App.dispatch('c587');
+  }
+
+  onMarryDungeonTeamDissolve(): void {
+    if (this.#team) {
+      this.reqMarryDungeonTeamList();
+      this.set_curTeamDungeonTeamInfo(undefined);
+    }
+    App.dispatch('c589');
+  }
+
+  onMarryDungeonStartDungeon(ret: number): void {
+    if (isRefused(ret)) return;
+    this.autoChallengeTimer_second.reset();
+    App.dispatch('c588');
+  }
+
+  onMarryDungeonOver(isPassed: boolean, items: readonly Struct<'ItemInfo'>[], _option: number): void {
+    const drops = isPassed && items?.length ? ItemUtils.decodeDropItems(items) : undefined;
+    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, isPassed ? VICTORY : DEFEAT, drops);
+  }
+
+  onShowDungeonPrompt(option: number): void {
+    this.flag = option;
+    App.dispatch('c571');
+  }
+
+  onMarryDungeonInvite(ret: number): void {
+    isRefused(ret);
+  }
+
+  /** The latest invitation takes the place of the one before. */
+  onBeMarryDungeonInvite(leaderRid: number, _name: string): void {
+    this.closeDialog();
+    this.#dialog = Prompt.confirm(Msg.getPHE('fate_invite_join_dungeon'), null, null, () => {
+      this.reqMarryDungeonJoinTeam(leaderRid);
+      UI.in.openUI('FateView', STAGE_PAGE);
+    });
+  }
+}

@@ -1,0 +1,52 @@
+import { calls } from '#platform/core/remote/calls';
+
+const member = {
+  rid: 'int48',
+  name: 'string',
+  ability: 'int48',
+  grade: 'int',
+  level: 'int',
+  vipLevel: 'int',
+  icon: 'int',
+  partyId: 'int',
+  partyName: 'string',
+} as const;
+
+export const marryDungeonCalls = calls('Player', {
+  structs: {
+    MarryDungeonMember: member,
+    MarryDungeonTeam: { leaderRid: 'int48', items: 'MarryDungeonMember[]' },
+  },
+  hall: {
+    reqMarryDungeonTeamList: '',
+    reqMarryDungeonCreateTeam: '',
+    reqMarryDungeonJoinTeam: 'leaderRid: int48',
+    reqMarryDungeonLeaveTeam: '',
+    reqMarryDungeonKickSomeoneOut: 'rid: int48',
+    reqMarryDungeonStartDungeon: 'option: int',
+    sendDungeonPrompt: 'option: int, systemFlag: int',
+    inviteMarryDungeon: '',
+  },
+  client: {
+    onMarryDungeonTeamList: 'teams: MarryDungeonTeam[]',
+    onMarryDungeonCreateTeam: 'ret: int',
+    onMarryDungeonJoinTeam: 'ret: int, leaderRid: int48, items: MarryDungeonMember[]',
+    onMarryDungeonLeaveTeam: 'ret: int',
+    onMarryDungeonKickAnotherOut: 'ret: int, rid: int48',
+    onMarryDungeonBeKickedOut: '',
+    onMarryDungeonAnotherJoin: 'rid: int48, member: MarryDungeonMember',
+    onMarryDungeonAnotherLeave: 'rid: int48',
+    onMarryDungeonTeamDissolve: '',
+    onMarryDungeonStartDungeon: 'ret: int',
+    onMarryDungeonOver: 'isPassed: bool, items: ItemInfo[], option: int',
+    onShowDungeonPrompt: 'option: int',
+    onMarryDungeonInvite: 'ret: int',
+    onBeMarryDungeonInvite: 'leaderRid: int48, name: string',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    marryDungeon: typeof marryDungeonCalls;
+  }
+}

@@ -1,0 +1,109 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TeamMember } from '#player/teams/TeamRecord';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { headOf } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import { FateCon } from '../marriage/FateCon';
+import { nameOf } from './options';
+import type { MarryDungeonTeamInfo } from './records';
+import type { FateStageItemSkin, FateStagePlayerItemSkin, FateStageRoomItemSkin } from './skins';
+
+export interface FateStageItem extends PartsOf<typeof FateStageItemSkin> {}
+
+/** An option. A hand shows the member which is right; his leader sees none. */
+export class FateStageItem extends ItemView<number> {
+  static override skin = 'FateStageItemSkin';
+  override commands = ['c570'];
+  readonly #hand = new EffectSlot();
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.nameTxt.text = nameOf(data);
+    const con = FateCon.in;
+    const isRight = !!con?.myTeamInfo && !con.isLeader && con.systemFlag === data;
+    show(this.promptFlag, isRight);
+    this.#hand.show(this.handGroup, ConstD.getUIEffect('yindao_shou/'), isRight ? 'xiaoshouzhi' : undefined);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  protected override removeUI(): void {
+    this.#hand.dispose();
+    super.removeUI();
+  }
+}
+
+export interface FateStageRoomItem extends PartsOf<typeof FateStageRoomItemSkin> {}
+
+/** A team that waits. */
+export class FateStageRoomItem extends ItemView<MarryDungeonTeamInfo> {
+  static override skin = 'FateStageRoomItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.joinBtn);
+    this.addL(
+      this.joinBtn,
+      'tap',
+      () => this.data && FateCon.in?.reqMarryDungeonJoinTeam(this.data.leaderRid),
+    );
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.numTxt.text = `${data.memberNum}/${data.TOTAL_MEMBER}`;
+    this.roomNameTxt.text = data.leaderName;
+  }
+}
+
+export interface FateStagePlayerItem extends PartsOf<typeof FateStagePlayerItemSkin> {}
+
+/** A member of the player's team, or the place that waits for one. */
+export class FateStagePlayerItem extends ItemView<TeamMember | undefined> {
+  static override skin = 'FateStagePlayerItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.kickBtn, () => this.data && FateCon.in?.reqMarryDungeonKickSomeoneOut(this.data.rid)],
+      [this.inviteBtn, () => FateCon.in?.inviteMarryDungeon()],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { data } = this;
+    show(this.teamGrp, !!data);
+    show(this.inviteBtn, !data);
+    if (!data) return;
+    const { icon, isLeader, isSelf } = data;
+    this.playerIcon.setHeadIcon(headOf({ icon, avatarId: icon }));
+    this.playerNameTxt.text = data.name;
+    this.lvTxt.text = Msg.getPHE('hero_level_lv_txt', data.level);
+    this.powerTxt.text = Msg.getPHE('common_ability_desc', data.ability);
+    show(this.leaderMarkGrp, isLeader);
+    show(this.kickBtn, !!FateCon.in?.isLeader && !isSelf);
+  }
+}
+
+const views = { FateStageItem, FateStageRoomItem, FateStagePlayerItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

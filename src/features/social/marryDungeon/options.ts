@@ -1,0 +1,7 @@
+import { Msg } from '#framework/messages/Msg';
+
+/** The six ways into the dungeon. */
+export const OPTIONS: readonly number[] = [1, 2, 3, 4, 5, 6];
+
+export const nameOf = (option: number): string =>
+  Msg.getContent('fate_monkey_data').split(',')[option - 1] ?? '';

@@ -1,0 +1,132 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import { button, check, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { aside, rewards, stage } from '#ui/widgets/blocks';
+
+const WIDTH = 694;
+const STAGE = 264;
+const deed = { width: 190 } as const;
+
+export const FateStageStackViewSkin = skin({
+  parts: {
+    bg_2: stage(WIDTH, STAGE, 500).bgImg,
+    rim: frame('portrait', whole),
+    helpBtn: aside('说明', 14),
+    stageList: list({
+      itemRenderer: 'FateStageItem',
+      layout: new GridLayout({ columns: 3, gap: 12 }),
+      virtual: false,
+    }),
+    promptGrp: group(
+      { ...untouched },
+      { promptFlag: label('bright') },
+      row({ frame: 'pill', pad: [8, 20] }, 'promptFlag'),
+    ),
+    btnList: list({
+      itemRenderer: 'FateStageBtnView',
+      layout: new RowLayout({ gap: 24 }),
+      fillsWidth: false,
+    }),
+    timeNumTitle: label('quiet', '今日奖励次数'),
+    timeNumTxt: label('strong'),
+    rewardList: rewards(5, { width: 400, fillsWidth: false }),
+    bg_1: label('quiet', '与伴侣同往，或等有缘之人'),
+    teamScroller: scroller({ teamOrPlayerInfoList: list({ gap: 8 }) }),
+    joinCheckBox: check('', { width: 260 }),
+    timeCheckBox: check('', { width: 260 }),
+    quitTeamBtn: button('dark', '离开队伍', deed),
+    createTeamBtn: button('jade', '创建队伍', deed),
+    quickJoinBtn: button('gold', '快速加入', deed),
+    challengeBtn: button('gold', '开始挑战', deed),
+  },
+  layout: column(
+    { gap: 12, align: 'fill' },
+    layers(
+      { height: STAGE },
+      'bg_2',
+      'rim',
+      column({ pad: [16, 110, 14, 24], gap: 10 }, 'stageList', 'promptGrp'),
+      'helpBtn',
+    ),
+    row({ justify: 'center' }, 'btnList'),
+    row(
+      { frame: 'field', pad: [6, 12], gap: 12, height: 86 },
+      column({ gap: 4, align: 'start' }, 'timeNumTitle', 'timeNumTxt'),
+      space(),
+      'rewardList',
+    ),
+    fill(
+      column(
+        { frame: 'field', pad: 8, gap: 4, align: 'fill' },
+        fill('teamScroller'),
+        row({ justify: 'center' }, 'bg_1'),
+      ),
+    ),
+    row({ gap: 16, pad: [0, 6], height: 44 }, 'joinCheckBox', 'timeCheckBox'),
+    row({ gap: 24, justify: 'center' }, 'quitTeamBtn', 'createTeamBtn', 'quickJoinBtn', 'challengeBtn'),
+  ),
+});
+
+/** One of six monkeys. Who knows the right one points at it. */
+export const FateStageItemSkin = skin({
+  width: 176,
+  height: 84,
+  parts: {
+    ground: frame('dark', whole),
+    nameTxt: label('number', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 26 }),
+    promptFlag: group(
+      { right: 6, top: 6, ...untouched },
+      { rightTxt: label('small', '真身') },
+      row({ frame: 'badge', pad: [0, 8], height: 28 }, 'rightTxt'),
+    ),
+    handGroup: group({ left: 120, top: 50, width: 0, height: 0, ...untouched }),
+  },
+  layout: free,
+});
+
+export const FateStageRoomItemSkin = skin({
+  height: 76,
+  parts: {
+    ground: frame('row', whole),
+    roomNameTxt: label('strong', '', { fontSize: 22 }),
+    numTxt: label('quiet'),
+    joinBtn: button('jade', '加 入', { width: 130, height: 64 }),
+  },
+  layout: layers({}, 'ground', row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn')),
+});
+
+export const FateStagePlayerItemSkin = skin({
+  height: 80,
+  parts: {
+    ground: frame('row', whole),
+    teamGrp: group(
+      { ...whole },
+      {
+        playerIcon: part('PlayerHeadIcon', { scaleX: 0.8, scaleY: 0.8 }),
+        leaderMarkGrp: group(
+          { ...untouched },
+          { leaderMark: label('small', '队长') },
+          row({ frame: 'badge', pad: [0, 8], height: 28 }, 'leaderMark'),
+        ),
+        playerNameTxt: label('strong', '', { fontSize: 22 }),
+        lvTxt: label('quiet'),
+        powerTxt: label('quiet'),
+        kickBtn: button('dark', '请 离', { width: 120 }),
+      },
+      row(
+        { pad: [0, 14], gap: 14 },
+        'playerIcon',
+        column(
+          { gap: 6, align: 'start' },
+          row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
+          row({ gap: 18 }, 'lvTxt', 'powerTxt'),
+        ),
+        space(),
+        'kickBtn',
+      ),
+    ),
+    inviteBtn: button('gold', '邀请伴侣', { width: 220, horizontalCenter: 0, verticalCenter: 0 }),
+  },
+  layout: free,
+});

@@ -1,0 +1,82 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { TabSwitch } from '#ui/TabSwitch';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { FateCon } from '../marriage/FateCon';
+import { FateMentorApprenticeView } from './apprentices';
+import { FateMentorInviterView } from './invitations';
+import { FateMentorMasterView } from './master';
+import type { FateMentorStackViewSkin } from './skins';
+
+const SHOP = 3004;
+const REQUESTS = 2;
+const pages = [FateMentorMasterView, FateMentorApprenticeView, FateMentorInviterView];
+
+export interface FateMentorStackView extends PartsOf<typeof FateMentorStackViewSkin> {}
+
+/** The player's master, his apprentices, and who would be one of them. */
+export class FateMentorStackView extends StackViewBase {
+  static override skin = 'FateMentorStackViewSkin';
+  override commands = ['c575'];
+  #switch!: TabSwitch;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#switch = new TabSwitch(pages, this.viewStack);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    for (const [button, deed] of [
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_3004 ?? 0);
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.#switch.selectedIndex = this.tabBar.selectedIndex;
+    });
+    FateCon.in?.getBaiShiMsgs();
+    FateCon.in?.getReqShouTuList();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_banner_1', false));
+    // The second word of what opened the window.
+    this.#choose(Number(String(this.viewData ?? '').split(',')[1]) || 0);
+  }
+
+  override command(): void {
+    if (this.isReady) this.#choose(REQUESTS);
+  }
+
+  #choose(index: number): void {
+    this.tabBar.selectedIndex = this.#switch.selectedIndex = index;
+  }
+
+  protected override removeUI(): void {
+    this.#choose(-1);
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#switch?.dispose();
+    super.onDestroy();
+  }
+}
+
+classes.register('FateMentorStackView', FateMentorStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FateMentorStackView: typeof FateMentorStackView;
+  }
+}

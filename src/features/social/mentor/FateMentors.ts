@@ -1,0 +1,322 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { engineTime } from '#platform/core/clock';
+import type { Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerInfo } from '#player/profiles/PlayerInfo';
+import { UI } from '#ui/UI';
+import { FateHouse } from '../marriage/FateHouse';
+import { ApprenticeInfo, MentorPlayerInfo, type MentorTaskInfo, MentorTasks, serverSeconds } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** How long the player has had his master; who he is; the experience that he has sent. */
+    c559: undefined;
+    c566: undefined;
+    c567: undefined;
+    /** Who looks for a master, or would be the player's. */
+    c572: undefined;
+    /** A task of the player, and those of an apprentice. */
+    c573: MentorTaskInfo | undefined;
+    c574: number;
+    /** A place for an apprentice is free, and the player wants to fill it. */
+    c575: undefined;
+    c576: undefined;
+    /** Experience went to an apprentice. */
+    c577: number;
+    /** Somebody came or went. */
+    c578: number;
+    c579: undefined;
+  }
+}
+
+const MOST_APPRENTICES = 2;
+const DAY = 86_400;
+const PERFECT = 2;
+const MENTOR_PAGE = 3;
+
+type Players = readonly Struct<'MentorPlayer'>[];
+type DropParam = `MENTOR_${'PERFECT' | 'NORMAL'}_DROP_ID${1 | 2}`;
+
+/** His master, and his apprentices. */
+export abstract class FateMentors extends FateHouse {
+  masterInfo: PlayerInfo | null = null;
+  readonly masterMap = new Map<number, PlayerInfo>();
+  readonly apprenticeMap = new Map<number, ApprenticeInfo>();
+  readonly baishiMap = new Map<number, MentorPlayerInfo>();
+  readonly shoutuMap = new Map<number, MentorPlayerInfo>();
+  #tasks!: MentorTasks;
+  readonly #rewards = new Map<DropParam, ItemLike[]>();
+
+  /** Milliseconds between two calls for a master, and the moment of the last one. */
+  sendBaiShiCd = 0;
+  sendCd = 0;
+
+  protected initMentors(): void {
+    this.sendBaiShiCd = 1000 * (Data.getSystemParam('MENTOR_SEND_BAISHI_CD') || 180);
+    this.sendCd = -this.sendBaiShiCd;
+    this.#tasks = new MentorTasks();
+  }
+
+  get masterList(): PlayerInfo[] {
+    return [...this.masterMap.values()];
+  }
+  get apprenticeList(): ApprenticeInfo[] {
+    return [...this.apprenticeMap.values()];
+  }
+  get baishiList(): MentorPlayerInfo[] {
+    return [...this.baishiMap.values()];
+  }
+  get shoutuList(): MentorPlayerInfo[] {
+    return [...this.shoutuMap.values()];
+  }
+  getRequestMentorList(): MentorPlayerInfo[] {
+    return [...this.baishiList, ...this.shoutuList];
+  }
+  get taskList(): MentorTaskInfo[] {
+    return this.#tasks.list;
+  }
+  get taskMap(): ReadonlyMap<number, MentorTaskInfo> {
+    return this.#tasks.map;
+  }
+
+  // What a graduation brings
+
+  #rewardsOf(param: DropParam): ItemLike[] {
+    let rewards = this.#rewards.get(param);
+    if (!rewards) {
+      rewards = DropGroupUtils.getAllDropItems(Data.getSystemParam(param) ?? 0);
+      this.#rewards.set(param, rewards);
+    }
+    return rewards;
+  }
+  get perfectLeaveRewards(): ItemLike[] {
+    return this.#rewardsOf('MENTOR_PERFECT_DROP_ID1');
+  }
+  get commonLeaveRewards(): ItemLike[] {
+    return this.#rewardsOf('MENTOR_NORMAL_DROP_ID1');
+  }
+  get perfectShiFuLeaveRewards(): ItemLike[] {
+    return this.#rewardsOf('MENTOR_PERFECT_DROP_ID2');
+  }
+  get commonShiFuLeaveRewards(): ItemLike[] {
+    return this.#rewardsOf('MENTOR_NORMAL_DROP_ID2');
+  }
+
+  // Whether there is something to do
+
+  get leaveMasterTime(): number {
+    return this.owner.masterTime + (Data.getSystemParam('MENTOR_TUDU_LEAVE_TIME') ?? 0) - serverSeconds();
+  }
+  leaveTimeDay(seconds: number): number {
+    return Math.max(0, Math.ceil(seconds / DAY));
+  }
+  canLeaveMaster(): boolean {
+    return this.isOpen(false) && this.owner.masterTime > 0 && this.leaveMasterTime <= 0;
+  }
+  checkHasMasterExp(): boolean {
+    return this.isOpen(false) && this.owner.masterExp > 0;
+  }
+  checkHasInvite(): boolean {
+    return this.isOpen(false) && this.shoutuMap.size + this.baishiMap.size > 0;
+  }
+  /** Only a control that tells whose it is has an answer. */
+  checkSendExp(index?: number): boolean {
+    const apprentice = index === undefined ? undefined : this.apprenticeList[index];
+    return this.isOpen(false) && !!apprentice && apprentice.sendExp <= 0;
+  }
+
+  // Looking for one another
+
+  sendBaiShiMsg(): void {
+    if (!this.isOpen()) return;
+    const now = engineTime();
+    if (refuses([now - this.sendCd < this.sendBaiShiCd, 'mentor_send_time_limit'])) return;
+    this.sendCd = now;
+    this.owner.hall.sendBaiShiMsg();
+  }
+
+  getBaiShiMsgs(): void {
+    this.owner.hall.getBaiShiMsgs();
+  }
+
+  getReqShouTuList(): void {
+    this.owner.hall.getReqShouTuList();
+  }
+
+  reqShouTu(rid: number): void {
+    if (refuses([this.apprenticeMap.size >= MOST_APPRENTICES, 'mentor_tudi_full'])) return;
+    const token = {
+      itemId: Data.getSystemParam('MENTOR_SHITU_ITEM_ID') ?? 0,
+      num: 1,
+      marketId: Data.getSystemParam('MENTOR_SHITU_MARKET_ID'),
+    };
+    this.pay(token, {}, () => this.owner.hall.reqShouTu(rid));
+  }
+
+  agreeShouTu(rid: number): void {
+    if (this.isOpen()) this.owner.hall.agreeShouTu(rid);
+  }
+
+  rejectShouTu(rid: number): void {
+    if (!this.isOpen()) return;
+    this.owner.hall.rejectShouTu(rid);
+    this.shoutuMap.delete(rid);
+    App.dispatch('c572');
+  }
+
+  onSendBaiShiMsg(ret: number): void {
+    isRefused(ret);
+  }
+
+  onGetBaiShiMsg(players: Players): void {
+    this.#fill(this.baishiMap, players, MentorPlayerInfo.SEEKER);
+  }
+
+  onGetReqShouTuList(players: Players): void {
+    this.#fill(this.shoutuMap, players, MentorPlayerInfo.MASTER);
+  }
+
+  #fill(map: Map<number, MentorPlayerInfo>, players: Players, type: number): void {
+    map.clear();
+    for (const player of players) map.set(player.rid, new MentorPlayerInfo(player, type));
+    App.dispatch('c572');
+  }
+
+  onReqShouTu(rid: number, ret: number): void {
+    if (isRefused(ret)) return;
+    this.baishiMap.delete(rid);
+    App.dispatch('c572');
+    Prompt.msgId('fate_shoutu_success');
+  }
+
+  onBeShouTu(_rid: number, _level: number): void {
+    this.getReqShouTuList();
+    this.getBaiShiMsgs();
+  }
+
+  onAgreeShouTu(rid: number, ret: number): void {
+    if (isRefused(ret)) return;
+    this.shoutuMap.delete(rid);
+    UI.in.openUI('FateView', MENTOR_PAGE);
+    App.dispatch('c572');
+  }
+
+  // Master and apprentice
+
+  sendExpToAprentice(rid: number): void {
+    this.owner.hall.sendExpToAprentice(rid);
+  }
+
+  receiveMasterExp(): void {
+    this.owner.hall.receiveMasterExp();
+  }
+
+  /** Perfectly, for a price, or as usual. */
+  leaveMaster(kind: number): void {
+    const send = () => this.owner.hall.leaveMaster(kind);
+    if (kind !== PERFECT) send();
+    else
+      this.payMoney(
+        Data.getSystemParam('MENTOR_PERFECT_COST')?.money[1] ?? {},
+        'mentor_leave_master_msg',
+        send,
+      );
+  }
+
+  kickoutAprentice(rid: number): void {
+    this.owner.hall.kickoutAprentice(rid);
+  }
+
+  onSendExpToAprentice(rid: number, ret: number): void {
+    if (isRefused(ret)) return;
+    const apprentice = this.apprenticeMap.get(rid);
+    if (apprentice) apprentice.sendExp = 1;
+    App.dispatch('c577', rid);
+    this.triggerRedTip();
+  }
+
+  onSyncApprenticeList(apprentices: readonly Struct<'Apprentice'>[]): void {
+    this.apprenticeMap.clear();
+    for (const each of apprentices) this.apprenticeMap.set(each.rid, new ApprenticeInfo(each));
+    App.dispatch('c579');
+    this.triggerRedTip();
+  }
+
+  onAddApprentice(apprentice: Struct<'Apprentice'>): void {
+    const known = this.apprenticeMap.get(apprentice.rid);
+    if (known) known.setData(apprentice);
+    else this.apprenticeMap.set(apprentice.rid, new ApprenticeInfo(apprentice));
+  }
+
+  onSyncMasterList(masters: readonly Struct<'PlayerInfo'>[]): void {
+    this.masterMap.clear();
+    for (const each of masters) this.masterMap.set(each.rid, new PlayerInfo(each));
+    this.masterInfo = this.masterList[0] ?? null;
+    App.dispatch('c566');
+  }
+
+  onSetMasterInfo(master: Struct<'PlayerInfo'>): void {
+    const known = this.masterMap.get(master.rid);
+    if (known) known.setData(master);
+    else this.masterMap.set(master.rid, new ApprenticeInfo(master));
+    this.masterInfo = this.masterMap.get(master.rid)!;
+    App.dispatch('c576');
+  }
+
+  on_masterRid(old: number): void {
+    if (old <= 0 || this.owner.masterRid) return;
+    this.masterInfo = null;
+    this.masterMap.clear();
+  }
+
+  onLeaveMaster(ret: number): void {
+    isRefused(ret);
+  }
+
+  onKickoutAprentice(rid: number): void {
+    this.apprenticeMap.delete(rid);
+    App.dispatch('c579');
+  }
+
+  onNotifyOnline(rid: number, isOnline: boolean): void {
+    for (const player of [this.apprenticeMap.get(rid), this.masterMap.get(rid)])
+      if (player) player.isOnline = isOnline;
+    App.dispatch('c578', rid);
+  }
+
+  // Their tasks
+
+  reportMentorTask(taskId: number): void {
+    this.owner.hall.reportMentorTask(taskId);
+  }
+
+  /** What isn't named stays as it is, unless nothing is named at all. */
+  onSyncMentorTaskList(
+    tasks: readonly Struct<'MentorTask'>[],
+    apprentices: readonly Struct<'ApprenticeTasks'>[],
+  ): void {
+    if (!tasks.length) this.#tasks.reset();
+    if (!apprentices.length) for (const apprentice of this.apprenticeList) apprentice.resetTasks();
+    this.#tasks.update(tasks);
+    for (const { rid, taskList } of apprentices) this.#updateTasks(rid, taskList);
+  }
+
+  onMentorTaskChanged(taskId: number, num: number, status: number): void {
+    this.#tasks.update([{ taskId, num, status } as Struct<'MentorTask'>]);
+    App.dispatch('c573', this.taskMap.get(taskId));
+  }
+
+  onApprenticeTasksChanged(rid: number, tasks: readonly Struct<'MentorTask'>[]): void {
+    this.#updateTasks(rid, tasks);
+    App.dispatch('c574', rid);
+  }
+
+  #updateTasks(rid: number, tasks: readonly Struct<'MentorTask'>[]): void {
+    const apprentice = this.apprenticeMap.get(rid);
+    for (const task of tasks) apprentice?.updateTask(task);
+  }
+}

@@ -1,0 +1,168 @@
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { show } from '#ui/widgets/show';
+import { FateCon } from '../marriage/FateCon';
+import { showPerson } from './common';
+import type { ApprenticeInfo, MentorTaskInfo } from './records';
+import type {
+  FateMentorApprenticeItemSkin2,
+  FateMentorApprenticePlaceSkin,
+  FateMentorApprenticeViewSkin,
+} from './skins';
+
+const TEACH = 1;
+const [TAKEN, FREE] = ['1', '2'];
+
+export interface FateMentorApprenticeView extends PartsOf<typeof FateMentorApprenticeViewSkin> {}
+
+/** Two places for apprentices, and what each of them has learnt. */
+export class FateMentorApprenticeView extends StackViewBase {
+  static override skin = 'FateMentorApprenticeViewSkin';
+  override commands = ['c574', 'c579'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.firstApprentice.updateDesc('fate_big_disciple_desc');
+    this.secondApprentice.updateDesc('fate_small_disciple_desc');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.#showTasks();
+    });
+    this.tabBar.selectedIndex = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.rewardList1.collection = FateCon.in?.perfectShiFuLeaveRewards;
+    this.rewardList2.collection = FateCon.in?.commonShiFuLeaveRewards;
+    this.#showPlaces();
+    this.#showTasks();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c579') this.#showPlaces();
+    this.#showTasks();
+  }
+
+  #showPlaces(): void {
+    const [first, second] = FateCon.in?.apprenticeList ?? [];
+    this.firstApprentice.data = first;
+    this.secondApprentice.data = second;
+  }
+
+  #showTasks(): void {
+    const apprentice = FateCon.in?.apprenticeList[this.tabBar.selectedIndex];
+    this.currentState = apprentice?.canLeaveMaster ? 'graduate' : 'unGraduate';
+    this.itemList.collection = apprentice?.taskList ?? [];
+  }
+
+  protected override removeUI(): void {
+    this.tabBar.selectedIndex = -1;
+    super.removeUI();
+  }
+}
+
+export interface FateMentorApprenticeItem extends PartsOf<typeof FateMentorApprenticePlaceSkin> {}
+
+/** A place for an apprentice. */
+export class FateMentorApprenticeItem extends ItemView<ApprenticeInfo | undefined> {
+  override commands = ['c577', 'c578'];
+  #description = '';
+
+  /** What a free place says. */
+  updateDesc(key: string): void {
+    this.#description = Msg.getPHE(key);
+    if (this.isReady) this.descTxt.text = this.#description;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.sendBtn, () => App.dispatch('c575')],
+      [this.forceBtn, () => this.#withRid(rid => FateCon.in?.kickoutAprentice(rid))],
+      [
+        this.practiceBtn,
+        () => this.#withRid(rid => UI.in.openUI('FateMentorPracticeWindowView', { type: TEACH, rid })),
+      ],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+  }
+
+  #withRid(deed: (rid: number) => unknown): void {
+    if (this.data?.rid) deed(this.data.rid);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { data } = this;
+    this.currentState = data ? TAKEN : FREE;
+    this.descTxt.text = this.#description;
+    if (!data) return;
+    showPerson(this, data);
+    const place = FateCon.in?.apprenticeList.indexOf(data) ?? -1;
+    show(this.firstApprenticeTxt, place === 0);
+    show(this.secondApprenticeTxt, place === 1);
+    this.bindItem(this.practiceBtn, 12_327, [place]);
+    this.#showDeed(data);
+  }
+
+  override command(code: string, rid?: unknown): void {
+    if (this.isReady && (code === 'c577' || rid === this.data?.rid)) this.update();
+  }
+
+  /** One of four: to send him away, that he may go, to teach him, or to wait. */
+  #showDeed(apprentice: ApprenticeInfo): void {
+    const days = FateCon.in?.leaveTimeDay(apprentice.leaveMasterTime) ?? 0;
+    const { canForceLeaveMaster, canLeaveMaster, sendExp } = apprentice;
+    const deeds = [
+      [this.forceBtn, canForceLeaveMaster],
+      [this.markImg, canLeaveMaster],
+      [this.practiceBtn, days > 0 && sendExp <= 0],
+      [this.waitGrp, true],
+    ] as const;
+    const shown = deeds.find(([, isPossible]) => isPossible);
+    for (const deed of deeds) show(deed[0], deed === shown);
+    this.dayTxt1.text = Msg.getPHE('get_day', days);
+  }
+}
+
+export interface FateMentorApprenticeTaskItem extends PartsOf<typeof FateMentorApprenticeItemSkin2> {}
+
+/** A task of an apprentice, with what it brings his master. */
+export class FateMentorApprenticeTaskItem extends ItemView<MentorTaskInfo> {
+  static override skin = 'FateMentorApprenticeItemSkin2';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.descTxt.text = data.name;
+    this.item.data = data.masterDropItems[0];
+    show(this.finishTxt, data.isFinished);
+    show(this.noFinishTxt, !data.isFinished);
+  }
+}
+
+const views = { FateMentorApprenticeView, FateMentorApprenticeItem, FateMentorApprenticeTaskItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

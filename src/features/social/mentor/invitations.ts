@@ -1,0 +1,170 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { FateCon } from '../marriage/FateCon';
+import { MentorPlayerInfo } from './records';
+import type {
+  FateMentorInviteItemSkin1,
+  FateMentorInviteItemSkin2,
+  FateMentorInviterViewSkin,
+  FateMentorPracticeWindowViewSkin,
+} from './skins';
+
+export interface FateMentorInviterView extends PartsOf<typeof FateMentorInviterViewSkin> {}
+
+/** Who looks for a master, then who would be the player's. */
+export class FateMentorInviterView extends StackViewBase {
+  static override skin = 'FateMentorInviterViewSkin';
+  override commands = ['c572'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.rendererFor = ({ type }: MentorPlayerInfo) =>
+      type === MentorPlayerInfo.SEEKER ? 'FateMentorInviteItem2' : 'FateMentorInviteItem';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    FateCon.in?.getBaiShiMsgs();
+    FateCon.in?.getReqShouTuList();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = FateCon.in?.getRequestMentorList() ?? [];
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+/** A person with a name that leads to all that is known of him. */
+abstract class InviteRow extends ItemView<MentorPlayerInfo> {
+  declare readonly playerNameBtn: Button;
+
+  protected offer(button: Button, deed: (rid: number) => unknown): void {
+    this.bindSound(button);
+    this.addL(button, 'tap', () => this.data && deed(this.data.rid));
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.offer(this.playerNameBtn, rid => use('Player')?.getAnotherPlayerInfo(rid));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.playerNameBtn.label = this.data.name;
+  }
+}
+
+export interface FateMentorInviteItem extends PartsOf<typeof FateMentorInviteItemSkin1> {}
+
+/** He would take the player as his apprentice. */
+export class FateMentorInviteItem extends InviteRow {
+  static override skin = 'FateMentorInviteItemSkin1';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.offer(this.agreeBtn, rid => FateCon.in?.agreeShouTu(rid));
+    this.offer(this.refuseBtn, rid => FateCon.in?.rejectShouTu(rid));
+  }
+}
+
+export interface FateMentorInviteItem2 extends PartsOf<typeof FateMentorInviteItemSkin2> {}
+
+/** He looks for a master. */
+export class FateMentorInviteItem2 extends InviteRow {
+  static override skin = 'FateMentorInviteItemSkin2';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.offer(this.recruitBtn, rid => FateCon.in?.reqShouTu(rid));
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady && this.data) this.lvTxt.text = Msg.getPHE('hero_level_lv_txt', this.data.level);
+  }
+}
+
+interface Practice {
+  /** To an apprentice, or from the master. */
+  readonly type: number;
+  readonly rid?: number;
+}
+
+const TEACH = 1;
+const WHOLE = 100;
+const PAUSE = 500;
+const OFFSET = -19;
+
+export interface FateMentorPracticeWindowView extends PartsOf<typeof FateMentorPracticeWindowViewSkin> {}
+
+/** Experience passes from master to apprentice. Once the bar runs, nothing stops it. */
+export class FateMentorPracticeWindowView extends DialogView<Practice> {
+  static override skin = 'FateMentorPracticeWindowViewSkin';
+  override centerOffsetV = OFFSET;
+  #start = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bar.maximum = WHOLE;
+    this.bar.labelFunction = (value, maximum) => `${Math.ceil((value / maximum) * WHOLE)}%`;
+    this.#empty();
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.updateImage(this.bg, ConstD.getFateImg('fate_mentor_bg_1'));
+    clearTimeout(this.#start);
+    this.#start = Functor.delay(() => this.#run(), PAUSE);
+  }
+
+  #run(): void {
+    const { type, rid = 0 } = this.params!;
+    this.bar.value = WHOLE;
+    Functor.delay(() => {
+      if (type === TEACH) FateCon.in?.sendExpToAprentice(rid);
+      else FateCon.in?.receiveMasterExp();
+      this.close();
+    }, this.bar.slideDuration);
+  }
+
+  /** Without a slide back. */
+  #empty(): void {
+    const { slideDuration } = this.bar;
+    this.bar.slideDuration = 0;
+    this.bar.value = 0;
+    this.bar.slideDuration = slideDuration;
+  }
+
+  protected override removeUI(): void {
+    clearTimeout(this.#start);
+    this.#empty();
+    super.removeUI();
+  }
+}
+
+const views = {
+  FateMentorInviterView,
+  FateMentorInviteItem,
+  FateMentorInviteItem2,
+  FateMentorPracticeWindowView,
+};
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,110 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import { FateCon } from '../marriage/FateCon';
+import { showOnline, showPerson } from './common';
+import type { MentorTaskInfo } from './records';
+import type { FateMentorMasterItemSkin1, FateMentorMasterViewSkin } from './skins';
+
+const COLLECT = 2;
+const [COMMON, PERFECT] = [1, 2];
+
+export interface FateMentorMasterView extends PartsOf<typeof FateMentorMasterViewSkin> {}
+
+/** The player's own master, what there is to learn, and the way out. */
+export class FateMentorMasterView extends StackViewBase {
+  static override skin = 'FateMentorMasterViewSkin';
+  override commands = ['c566', 'c567', 'c573', 'c576', 'c578'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed, red] of [
+      [this.sendBtn, () => FateCon.in?.sendBaiShiMsg()],
+      [this.practiceBtn, () => UI.in.openUI('FateMentorPracticeWindowView', { type: COLLECT }), 12_323],
+      [this.perfectBtn, () => FateCon.in?.leaveMaster(PERFECT)],
+      [this.commonBtn, () => FateCon.in?.leaveMaster(COMMON), 12_324],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+      if (red) this.bindItem(button, red);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.rewardList1.collection = FateCon.in?.perfectLeaveRewards;
+    this.rewardList2.collection = FateCon.in?.commonLeaveRewards;
+    this.#showMaster();
+    this.#showTasks();
+  }
+
+  override command(code: string, rid?: unknown): void {
+    if (!this.isReady) return;
+    const master = FateCon.in?.masterInfo;
+    if (code === 'c573') this.#showTasks();
+    else if (code !== 'c578') this.#showMaster();
+    else if (master && master.rid === rid) showOnline(this.onlineTxt, master);
+  }
+
+  #stateOf(masterRid: number, masterExp: number): string {
+    if (!masterRid) return 'noMaster';
+    if (FateCon.in?.canLeaveMaster()) return 'graduate';
+    return masterExp > 0 ? 'haveMaster' : 'masterCountdown';
+  }
+
+  #showMaster(): void {
+    const [con, player] = [FateCon.in, use('Player')];
+    if (!con || !player) return;
+    const { masterRid, masterExp } = player;
+    this.currentState = this.#stateOf(masterRid, masterExp);
+    if (con.masterInfo) showPerson(this, con.masterInfo);
+    this.expTxt.text = CurrencyConstD.formatMoney(masterExp);
+    this.dayTxt.text = Msg.getPHE('get_day', con.leaveTimeDay(con.leaveMasterTime));
+    show(this.practiceBtn, masterExp > 0);
+  }
+
+  #showTasks(): void {
+    this.taskList.collection = FateCon.in?.taskList;
+  }
+}
+
+export interface FateMentorMasterItem extends PartsOf<typeof FateMentorMasterItemSkin1> {}
+
+/** One of the player's own tasks. */
+export class FateMentorMasterItem extends ItemView<MentorTaskInfo> {
+  static override skin = 'FateMentorMasterItemSkin1';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.addL(this.goBtn, 'tap', () => {
+      if (this.data) LinkUtils.openTypeLink(this.data.linkType, this.data.linkProcess);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.descTxt.text = data.name;
+    this.item.data = data.tudiReward;
+    this.totalTxt.text = `${data.num}/${data.condValue}`;
+    show(this.finishTxt, data.isFinished);
+    show(this.goBtn, !data.isFinished);
+  }
+}
+
+const views = { FateMentorMasterView, FateMentorMasterItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,181 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { Component } from '#platform/kit/Component';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import { moveClock } from '#sandbox/server/clock';
+import { Guest } from '#sandbox/server/core/guest.testing';
+import type { World } from '#sandbox/server/core/World';
+import { did } from '#sandbox/server/deeds';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { FateCon } from '../marriage/FateCon';
+
+// The player is an apprentice first, and then a master; the other side is a second real player.
+
+const TOKEN = 332;
+const DAY = 86_400_000;
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let guest: Guest;
+let told: (string | number)[] = [];
+
+const me = () => world.players[0];
+const con = () => FateCon.in!;
+const myRid = () => Player.in!.rid;
+const view = (name: string) => UI.in.getUI(name) as any;
+
+async function tap(...controls: Component[]): Promise<void> {
+  for (const control of controls) {
+    tapOn(control);
+    await pass(300);
+  }
+}
+/** A page of the mentors' page. */
+async function open(place: number): Promise<any> {
+  // A new day may have opened something above it.
+  UI.in.closeOpenedUI();
+  UI.in.openUI('FateView', `3,${place}`);
+  await pass(300);
+  return view('FateView').page.viewStack.getChildAt(0);
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  await pass(1500);
+  openAll(me());
+  Object.assign(me().props, { level: 60, ingot: 1e4 });
+  guest = new Guest(world, '小红', { level: 80 });
+  openAll(guest.player);
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+beforeEach(() => {
+  told = [];
+  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
+  vi.spyOn(Prompt, 'confirm').mockImplementation(
+    (_text, _title, _label, sure) => sure?.({} as never) as never,
+  );
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('who calls for a master finds one, is taught, and graduates in time', async () => {
+  let page = await open(0);
+  expect(page.currentState).toBe('noMaster');
+  // The engine's clock began before that of this test.
+  con().sendCd = -1e6;
+  await tap(page.sendBtn, page.sendBtn);
+  expect(told.splice(0)).toEqual(['mentor_send_time_limit']);
+  guest.ask('getBaiShiMsgs');
+  const [[seekers]] = guest.told('onGetBaiShiMsg') as any;
+  expect(seekers.some(({ rid }: any) => rid === myRid())).toBe(true);
+
+  give(guest.player, [{ id: TOKEN, num: 2 }]);
+  for (const _ of 'ab') guest.ask('reqShouTu', myRid());
+  expect([guest.told('onReqShouTu').map(([, ret]) => ret === 0), countOf(guest.player, TOKEN)]).toEqual([
+    [true, false],
+    1,
+  ]);
+  await pass(300);
+  expect(con().checkHasInvite()).toBe(true);
+  page = await open(2);
+  const index = con()
+    .getRequestMentorList()
+    .findIndex(({ rid }) => rid === guest.rid);
+  await tap(page.itemList.rendererAt(index).agreeBtn);
+  expect([Player.in!.masterRid, con().masterInfo!.name]).toEqual([guest.rid, '小红']);
+
+  page = await open(0);
+  expect(page.currentState).toBe('masterCountdown');
+  did(me(), 'tower', 2);
+  for (const _ of 'ab') guest.ask('sendExpToAprentice', myRid());
+  expect(guest.told('onSendExpToAprentice').map(([, ret]) => ret === 0)).toEqual([true, false]);
+  await pass(300);
+  expect([page.currentState, con().taskList.at(-1)]).toMatchObject(['haveMaster', { num: 2, status: 2 }]);
+  const tasks = guest.told('onApprenticeTasksChanged').at(-1) as any;
+  expect(tasks[1].find(({ taskId }: any) => taskId === 3).status).toBe(2);
+  const { exp, level } = me().props;
+  await tap(page.practiceBtn);
+  await pass(3000);
+  expect([Player.in!.masterExp, me().props.exp > exp || me().props.level > level]).toEqual([0, true]);
+
+  con().leaveMaster(1);
+  await pass(100);
+  expect([told.splice(0).length, Player.in!.masterRid]).toEqual([1, guest.rid]);
+  moveClock(world, 2 * DAY);
+  await pass(1500);
+  page = await open(0);
+  expect([page.currentState, con().canLeaveMaster()]).toEqual(['graduate', true]);
+  const { ingot } = me().props;
+  await tap(page.perfectBtn);
+  expect([ingot - me().props.ingot, Player.in!.masterRid, con().masterInfo, page.currentState]).toEqual([
+    300,
+    0,
+    null,
+    'noMaster',
+  ]);
+  expect(guest.told('onKickoutAprentice')).toEqual([[myRid()]]);
+});
+
+test('a master has two places, teaches once a day, and may send an apprentice away in time', async () => {
+  guest.player.props.level = 30;
+  guest.ask('sendBaiShiMsg');
+  give(me(), [{ id: TOKEN, num: 1 }]);
+  let page = await open(2);
+  const index = con()
+    .getRequestMentorList()
+    .findIndex(({ rid }) => rid === guest.rid);
+  await tap(page.itemList.rendererAt(index).recruitBtn);
+  expect(told.splice(0)).toEqual(['fate_shoutu_success']);
+  guest.ask('agreeShouTu', myRid());
+  await pass(300);
+
+  page = await open(1);
+  const place = page.firstApprentice;
+  const deeds = () =>
+    ['forceBtn', 'markImg', 'practiceBtn', 'waitGrp'].filter(name => place[name].visible).join();
+  expect([place.masterNameTxt.text, place.currentState, page.secondApprentice.currentState]).toEqual([
+    '小红',
+    '1',
+    '2',
+  ]);
+  expect([deeds(), con().checkSendExp(0), con().checkSendExp()]).toEqual(['practiceBtn', true, false]);
+  await tap(place.practiceBtn);
+  await pass(3000);
+  expect([deeds(), guest.player.props.masterExp]).toEqual(['waitGrp', 60 * 200]);
+  con().kickoutAprentice(guest.rid);
+  await pass(100);
+  expect(con().apprenticeList).toHaveLength(1);
+
+  moveClock(world, 2 * DAY);
+  await pass(1500);
+  page = await open(1);
+  expect(deeds()).toBe('markImg');
+  moveClock(world, 3 * DAY);
+  await pass(1500);
+  page = await open(1);
+  expect(deeds()).toBe('forceBtn');
+  await tap(place.forceBtn);
+  expect([guest.player.props.masterRid, con().apprenticeList, place.currentState]).toEqual([0, [], '2']);
+  await tap(place.sendBtn);
+  expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
+});
