@@ -1,7 +1,9 @@
 import { Type } from '#features/tasks/main/tables';
 import { deed } from '../deeds';
+import { shop } from '../shop/offers';
 import { mapOf } from '../stages';
-import { messages, table } from '../table';
+import { messages, redPoints, schedules, table, titles } from '../table';
+import { ofMembers, reds } from './hall';
 
 /** The guild's city, and the two tasks that are done there. */
 export const places = { city: 2 } as const;
@@ -26,7 +28,30 @@ export const taskIds = table('SystemParamData', {
   PARTY_PICK_TASK_ID: tasks.gather,
 });
 
-const BOUND_INGOT = 2;
+/** Beside the street. */
+export const interfaceParts = table('HomeItemData', [
+  {
+    id: 2021,
+    key: 'GuildMapView',
+    createNew: true,
+    parent: 'itemGroup3',
+    scenes: [SCENE],
+    showType: { main: 1, other: 1 },
+    layout: '{type:1,top:156,left:12}',
+  },
+]);
+
+const ofTask = (code: number, taskId: number) =>
+  ({ code, under: reds.city, numType: 6, numTypeParam: String(taskId), ...ofMembers }) as const;
+export const points = redPoints([
+  ofTask(20_518, tasks.hunt),
+  ofTask(20_519, tasks.hunt),
+  ofTask(20_520, tasks.gather),
+  ofTask(20_521, tasks.gather),
+  { code: 20_517, under: reds.city, itemIdList: [321, 322, 323] },
+]);
+
+const [INGOT, BOUND_INGOT] = [1, 2];
 const duty = (id: number, name: string, done: string, condValue: number, taskProcess: string) => ({
   ...{ id, name, type: Type.GUILD },
   data: [{ condType: deed(done), condValue, taskProcess }],
@@ -38,6 +63,66 @@ export const duties = table('TaskDataNew', [
   duty(tasks.gather, '采集灵芝', 'guildGather', 5, '采集紫灵芝'),
 ]);
 
+// The exchange: for what members would else donate
+
+const EXCHANGE = 10_001;
+const HOURLY = 10_001;
+const [RICE, ARMS, HOARD] = [321, 322, 323];
+
+export const times = schedules([{ id: HOURLY, desc: '帮会兑换', minute: '0', duration: 3600 }]);
+export const exchange = table('RandomShopRefreshData', [
+  {
+    ...{ id: EXCHANGE, name: '帮会兑换', sortId: 100, uiPosition: 0, isShowInShop: false },
+    ...{ refreshMoney: INGOT, refreshCost: [10], maxRefresh: 5, refreshTime: HOURLY },
+  },
+]);
+export const goods = shop(EXCHANGE, [
+  [101, 20, { item: [[RICE, 5]] }, { stock: 2 }],
+  [104, 10, { item: [[RICE, 8]] }, { stock: 2 }],
+  [107, 10, { item: [[RICE, 8]] }, { stock: 2 }],
+  [203, 2, { item: [[RICE, 10]] }, { stock: 1 }],
+  [102, 10, { item: [[ARMS, 3]] }, { stock: 2 }],
+  [105, 5, { item: [[ARMS, 4]] }, { stock: 1 }],
+  [
+    103,
+    2,
+    {
+      item: [
+        [RICE, 10],
+        [ARMS, 4],
+      ],
+    },
+    { stock: 1 },
+  ],
+  [
+    108,
+    3,
+    {
+      item: [
+        [RICE, 10],
+        [ARMS, 3],
+      ],
+    },
+    { stock: 1 },
+  ],
+  [402, 1, { item: [[ARMS, 6]] }, { stock: 1 }],
+  [
+    403,
+    1,
+    {
+      item: [
+        [ARMS, 5],
+        [HOARD, 2],
+      ],
+    },
+    { stock: 1 },
+  ],
+]);
+
+export const windowTitles = titles({ GuildExcahngeView: '帮会兑换', GuildMapResetView: '重置任务' });
+
 export const texts = messages('帮会驻地', {
+  party_reset_fight: '重置后可再次驱逐妖蝠，并再得一份奖励',
+  party_reset_pick: '重置后可再次采集灵芝，并再得一份奖励',
   party_task_not_yours: '现在不能这样做',
 });

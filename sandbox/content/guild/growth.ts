@@ -14,9 +14,8 @@ export const points = redPoints([
   { code: 20_507, under: reds.offering, ...ofMembers },
   { code: 20_508, under: reds.offering, numType: 2, numTypeParam: '1:3', ...ofMembers },
   { code: 20_510, under: reds.skills, currencyList: [CONTRIBUTION], ...ofMembers },
-  // They come below 20_505 with the window of activity; until then nobody could put them out.
-  { code: 20_513, ...ofMembers },
-  { code: 20_514, ...ofMembers },
+  { code: 20_513, under: reds.activity, ...ofMembers },
+  { code: 20_514, under: reds.activity, ...ofMembers },
 ]);
 
 // What members give
@@ -150,7 +149,7 @@ const duty = (
   taskType: deed(done),
   textLink: OPEN_PANEL,
   textLinkParam: way,
-  textLinkClose: 'GuildActivityMainView',
+  textLinkClose: ['GuildActivityMainView'],
 });
 export const duties = table(
   'PartyTaskData',
@@ -170,6 +169,7 @@ export const texts = messages('帮会成长', {
   party_contri_notenough: '帮会贡献不足',
   party_active_no_enough: '活跃度不足',
   party_active_reward_msg: '活跃度达到{$0}',
+  party_activity_lv_msg: '活跃等级{$0}级',
   party_task_one_finish: '，用于一键完成',
   party_task_reset_tip: '今日重置次数已用完',
   task_money_not_enough: '货币不足，无法重置',

@@ -4,7 +4,11 @@ const GUILD = 72_020;
 const [INGOT, GOLD] = [1, 3];
 
 /** Red points: the city's way to the guild, and the tabs of its window. */
-export const reds = { way: 20_004, hall: 20_501, offering: 20_502, skills: 20_503 } as const;
+export const reds = {
+  ...{ way: 20_004, hall: 20_501, offering: 20_502, skills: 20_503 },
+  // The ways from the hall to what has points of its own.
+  ...{ activity: 20_505, city: 20_506, bosses: 20_523 },
+} as const;
 /** Founding a guild, joining and leaving one: the points are asked anew. */
 export const ofMembers = { playerPropList: ['partyId'] };
 
@@ -27,10 +31,7 @@ export const points = redPoints([
   { code: reds.skills, under: reds.way },
   { code: 20_504, under: reds.hall, ...ofMembers },
   { code: 20_522, under: reds.hall, subTypeList: [21], ...ofMembers },
-  // The ways from the hall to what has points of its own.
-  { code: 20_505, under: reds.hall },
-  { code: 20_506, under: reds.hall },
-  { code: 20_523, under: reds.hall },
+  ...[reds.activity, reds.city, reds.bosses].map(code => ({ code, under: reds.hall })),
 ]);
 
 /** For what other parts of the guild will bring. */
@@ -81,6 +82,9 @@ export const windowTitles = titles({
   GuildModifyNameWindowView: '帮会改名',
   GuildModifyNoticeWindowView: '帮会公告',
   GuildRecordListView: '通关记录',
+  'GuildActivityMainView:0': '活跃等级',
+  'GuildActivityMainView:1': '每日活跃',
+  GuildActivityPreviewWindowView: '等级奖励',
   GuildDonateWindowView: '帮会捐献',
   GuildSacrificeRewardView: '祭祀宝箱',
 });

@@ -114,7 +114,6 @@ const pages: readonly (readonly [tag: number, name: string, window: number, more
   [11001, '王者', 5, { moneyType: KING, conditionType: 10, showText: '决斗：{0}次' }],
   [12001, '武道', 5, { moneyType: ARENA_SCORE }],
   [5001, '羁绊', 6, { moneyType: GOLD }],
-  [10001, '帮会兑换', 0, { moneyType: GUILD, refreshMoney: INGOT, refreshCost: [10, 20, 30], maxRefresh: 5 }],
   [15001, 'SVIP商店', 0, { moneyType: INGOT, conditionType: 12, showText: '当前{1}{0}' }],
 ];
 
@@ -136,9 +135,8 @@ export const shopPoints = redPoints([
   ...pages.flatMap(([tag, , window]) =>
     CODES[tag] ? { code: CODES[tag], under: above[window] ?? windows.tournament } : [],
   ),
-  // Golden equipment that can be broken up; what the guild exchanges.
+  // Golden equipment that can be broken up.
   { code: 12_910, under: windows.equipment },
-  { code: 20_517, under: windows.social },
 ]);
 
 export const marketOffers = market([
@@ -214,7 +212,6 @@ export const friendsShop = everyday(3003, FRIENDS, 10);
 export const mentorShop = everyday(3004, TEACHING, 10);
 export const fateShop = everyday(3005, FATE, 10);
 export const guildShop = everyday(2003, GUILD, 50, 1, [2, 3, 4, 5]);
-export const guildExchange = everyday(10001, GUILD, 100, 1, [1, 2, 3, 4]);
 export const ladderShop = everyday(4001, ARENA, 20, 2, [2000, 1000, 500, 100]);
 export const towerShop = everyday(2002, FAME, 20);
 export const bloodyShop = everyday(6001, FAME, 30, 9, [1, 2, 3, 4]);

@@ -1,7 +1,7 @@
 import type { Row } from '#data/tables';
 import type { MarketRow } from '#sandbox/content/shop/offers';
 import { countOf, type Goods } from '../bag';
-import { eachDay } from '../clock';
+import { eachDay, onWindow, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { guildOf } from '../guild/guilds';
@@ -53,6 +53,8 @@ const shops = keep('shops', () => ({
   offers: {} as Record<number, { id: number; rebate: number; stock: number }[]>,
   refreshes: {} as Record<number, number>,
 }));
+/** Of shops that are filled by a schedule, the window in which each was filled last. */
+const filled = keep('filledShops', (): Record<number, number> => ({}));
 
 const DRAWN = 8;
 const REBATES = [1, 1, 0.8, 0.5];
@@ -61,14 +63,21 @@ const anyOf = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list
 /** A shop whose offers can be drawn anew has some of them, and cheaper ones. */
 function offersOf(player: Player, tag: number) {
   const { offers } = shops(player);
+  const { refreshCost, refreshTime } = rowOf('RandomShopRefreshData', tag) ?? {};
+  const start = refreshTime ? windowOf(player, refreshTime)?.start : undefined;
+  if (start && filled(player)[tag] !== start) {
+    filled(player)[tag] = start;
+    delete offers[tag];
+  }
   const known = Object.hasOwn(offers, tag) ? offers[tag] : undefined;
   if (known) return known;
   const rows = rowsOf('RandomShopData').filter(row => row.tag === tag);
-  const isDrawn = !!rowOf('RandomShopRefreshData', tag)?.refreshCost;
+  const isDrawn = !!refreshCost;
   if (isDrawn) while (rows.length > DRAWN) rows.splice(Math.floor(Math.random() * rows.length), 1);
-  const drawn = rows.map(({ id, stock }) => ({
+  const drawn = rows.map(({ id, stock, cost }) => ({
     id,
-    rebate: isDrawn ? anyOf(REBATES) : 1,
+    // What is bartered has no other price.
+    rebate: isDrawn && cost?.money?.length ? anyOf(REBATES) : 1,
     stock: stock || -1,
   }));
   if (rows.length) offers[tag] = drawn;
@@ -193,6 +202,15 @@ eachDay(player => {
   sendMarket(player);
   for (const tag of known) sendShop(player, Number(tag));
 });
+
+for (const { id, refreshTime } of rowsOf('RandomShopRefreshData')) {
+  if (!refreshTime) continue;
+  onWindow(refreshTime, {
+    open({ players }) {
+      for (const player of players) if (Object.hasOwn(shops(player).offers, id)) sendShop(player, id);
+    },
+  });
+}
 
 // Limits go by the level.
 follow('vipLevel', sendMarket);

@@ -118,7 +118,7 @@ export class PartyTaskData {
   readonly taskType: number | undefined;
   readonly textLink: number | undefined;
   readonly textLinkParam: string | undefined;
-  readonly textLinkClose: string | undefined;
+  readonly textLinkClose: readonly string[] | undefined;
   #times = 0;
 
   constructor(row: Row<'PartyTaskData'>) {

@@ -78,7 +78,7 @@ export interface PartyTaskData {
   taskType?: number;
   textLink?: number;
   textLinkParam?: string;
-  textLinkClose?: string;
+  textLinkClose?: string[];
 }
 
 export const rules: TableRules = {

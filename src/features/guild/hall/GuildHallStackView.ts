@@ -9,7 +9,6 @@ import { refuses } from '#player/growth/GrowthCom';
 import type { WindowName } from '#ui/registration/views';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
-import { show } from '#ui/widgets/show';
 import { Party } from './Party';
 import { Job } from './records';
 import type { GuildHallStackViewSkin } from './skins';
@@ -55,8 +54,6 @@ export class GuildHallStackView extends StackViewBase {
       if (red) this.bindItem(control, red);
     }
     this.regFunc(this.warBtn, WAR);
-    // No way leads to a window that doesn't exist yet.
-    show(this.taskBtn, UI.registeredNames.includes('GuildActivityMainView'));
   }
 
   #rename(): void {

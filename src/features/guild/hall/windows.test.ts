@@ -1,8 +1,10 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
+import { screen } from '#platform/engine/screen';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
@@ -41,6 +43,16 @@ async function turnTo(tab: number): Promise<any> {
   UI.in.openUI('GuildView', tab);
   await pass(300);
   return page();
+}
+
+/** The first thing of a class that the stage shows. */
+function within(root: any, type: new () => object): object | undefined {
+  if (root instanceof type) return root;
+  for (const child of root.children ?? []) {
+    const found = within(child, type);
+    if (found) return found;
+  }
+  return undefined;
 }
 
 beforeAll(async () => {
@@ -212,27 +224,42 @@ test('donations, an offering, its boxes and a skill', async () => {
 
 test('the guild has a city, whose tasks are there while one belongs to it', async () => {
   const hunt = () => Player.in!._task!.getTaskInfo(9001);
-  expect([
-    hunt()?.received,
-    party()
-      .getMapRewards(9001)
-      .map(({ id }) => id)
-      .at(-1),
-  ]).toEqual([true, 24]);
-  party().finishPartyTask(9001);
-  await pass(200);
-  expect(hunt()?.canSumbit).toBe(true);
-  Player.in!.reportTask(9001, 0);
-  await pass(200);
-  expect(hunt()?.reported).toBe(true);
-  party().resetPartyTask(9001);
-  await pass(200);
-  expect(hunt()?.accepted).toBe(true);
-
+  const gather = () => Player.in!._task!.getTaskInfo(9002);
   await tap((await turnTo(0)).mapBtn);
   await pass(1000);
-  expect(SceneManager.in.city).toBeInstanceOf(classes.find('PartyCity'));
+  const city = SceneManager.in.city as any;
+  expect(city).toBeInstanceOf(classes.find('PartyCity'));
   expect(open()).toEqual([]);
+
+  const panel = within(screen.stage, classes.find('GuildMapView')!) as any;
+  const [first, second] = [rowOf(panel.taskList, 0), rowOf(panel.taskList, 1)];
+  await tap(second.autoBox);
+  expect([city.autoPick, city.autoKill]).toEqual([true, false]);
+  for (let count = 0; count < 60 && !gather()?.canSumbit; count++) await pass(1000);
+  // The last one ends it.
+  expect([gather()?.valueList, second.autoBox.visible, city.autoPick]).toEqual([[5], false, false]);
+
+  const deeds = () => [first.oneKeyBtn, first.getBtn, first.resetBtn].map(({ visible }) => visible);
+  expect(deeds()).toEqual([true, false, false]);
+  await tap(first.oneKeyBtn);
+  expect(deeds()).toEqual([false, true, false]);
+  const { partyContri } = me().props;
+  await tap(first.getBtn);
+  expect([deeds(), me().props.partyContri]).toEqual([[false, false, true], partyContri + 40]);
+  me().props.vipLevel = 5;
+  await tap(first.resetBtn);
+  await tap(view('GuildMapResetView').sureBtn);
+  expect([hunt()?.accepted, open()]).toEqual([true, []]);
+
+  give(me(), [{ id: 321, num: 30 }]);
+  await tap(panel.exchangeBtn);
+  const goods = view('GuildExcahngeView').goodsList;
+  const bartered = () => [countOf(me(), 321), rowOf(goods, 0).doneBtn.visible];
+  const held = countOf(me(), 321);
+  const { cost, stock } = Data.getItem('RandomShopData', rowOf(goods, 0).data.id)!;
+  for (let count = 0; count < stock!; count++) await tap(rowOf(goods, 0).exchangeBtn);
+  expect(bartered()).toEqual([held - stock! * cost!.item![0].num!, true]);
+
   Player.in!.hall.disbandParty();
   await pass(300);
   expect([party().isInParty, hunt()]).toEqual([false, undefined]);

@@ -1,0 +1,114 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { PartyActivityLevelData, PartyTaskData } from '../growth/records';
+import { Party } from '../hall/Party';
+import type { GuildActivityLevelItemSkin, GuildActivityLevelStackViewSkin } from './skins';
+
+const LEVEL_RED = 20_513;
+const [PRESENT, NEXT] = [39, 36];
+
+const styled = (props: readonly Prop[], style: number) =>
+  PropUtils.addListDataStyle(
+    props.map(prop => ({ ...prop })),
+    style,
+  );
+
+export interface GuildActivityLevelStackView extends PartsOf<typeof GuildActivityLevelStackViewSkin> {}
+
+/** How active the player is in his guild, what that gives his heroes, and the deeds of the day that count. */
+export class GuildActivityLevelStackView extends StackViewBase {
+  static override skin = 'GuildActivityLevelStackViewSkin';
+  override commands = ['c397', 'c398', 'c405'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.previewBtn, this.upBtn]) this.bindSound(button);
+    this.addL(this.previewBtn, 'tap', () => UI.in.openUI('GuildActivityPreviewWindowView'));
+    this.addL(this.upBtn, 'tap', () => Party.in?.updatePartyActivityLevel());
+    this.bindItem(this.upBtn, LEVEL_RED);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showLevel();
+    this.#showTasks();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c405') this.#showTasks();
+    else this.#showLevel();
+  }
+
+  #showLevel(): void {
+    const { partyActivityLevel: level = 0, partyActivity = 0 } = Player.in ?? {};
+    const present = Party.in?.getActivityLevelData(level);
+    if (present) this.#showPresent(present, partyActivity);
+    const next = Party.in?.getActivityLevelData(level + 1);
+    if (next) this.rewardList.collection = next.rewards;
+    this.currentState = next ? '1' : '2';
+  }
+
+  #showPresent(present: PartyActivityLevelData, activity: number): void {
+    this.nowList.collection = styled(present.getCurLevelAtts(), PRESENT);
+    this.nextList.collection = styled(present.getNextLevelAtts() ?? [], NEXT);
+    this.levelTxt.text = Msg.getPHE('common_level_desc_1', present.level);
+    this.levelBar.minimum = 0;
+    this.levelBar.maximum = present.needActiveNum;
+    this.levelBar.value = activity;
+  }
+
+  #showTasks(): void {
+    const tasks = Party.in?.partyTaskDatas ?? [];
+    this.taskList.collection = tasks;
+    this.taskScroller.visible = tasks.length > 0;
+  }
+}
+
+export interface GuildActivityLevelItem extends PartsOf<typeof GuildActivityLevelItemSkin> {}
+
+export class GuildActivityLevelItem extends ItemView<PartyTaskData> {
+  static override skin = 'GuildActivityLevelItemSkin';
+  override commands = ['c404'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.addL(this.goBtn, 'tap', () => {
+      const { textLink, textLinkParam, textLinkClose } = this.data ?? {};
+      if (textLink) LinkUtils.openTypeLink(textLink, textLinkParam, textLinkClose);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name, times, maxNUM, activeNum } = this.data;
+    this.nameTxt.text = name;
+    this.timesTxt.text = `${times}/${maxNUM}`;
+    this.activeTxt.text = activeNum;
+    show(this.doneMark, times >= maxNUM);
+    show(this.goBtn, times < maxNUM);
+  }
+
+  override command(_code: string, { taskId }: { readonly taskId: number }): void {
+    if (taskId === this.data?.id) this.update();
+  }
+}
+
+const views = { GuildActivityLevelStackView, GuildActivityLevelItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

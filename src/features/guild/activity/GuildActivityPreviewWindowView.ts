@@ -1,0 +1,49 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import type { PartyActivityLevelData } from '../growth/records';
+import { Party } from '../hall/Party';
+import type { GuildActivityPreviewWindowItemSkin, GuildActivityPreviewWindowViewSkin } from './skins';
+
+export interface GuildActivityPreviewWindowView extends PartsOf<typeof GuildActivityPreviewWindowViewSkin> {}
+
+/** What each level of activity brings. Everybody begins with the first. */
+export class GuildActivityPreviewWindowView extends DialogView {
+  static override skin = 'GuildActivityPreviewWindowViewSkin';
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.levelList.collection = Party.in?.partyActiveLvDatas.slice(1) ?? [];
+  }
+}
+
+export interface GuildActivityPreviewWindowItem extends PartsOf<typeof GuildActivityPreviewWindowItemSkin> {}
+
+export class GuildActivityPreviewWindowItem extends ItemView<PartyActivityLevelData> {
+  static override skin = 'GuildActivityPreviewWindowItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { level, rewards } = this.data;
+    this.levelTxt.text = Msg.getPHE('party_activity_lv_msg', level);
+    this.itemList.collection = rewards;
+    const isReached = (Player.in?.partyActivityLevel ?? 0) >= level;
+    show(this.reachedTxt, isReached);
+    show(this.closedTxt, !isReached);
+  }
+}
+
+const views = { GuildActivityPreviewWindowView, GuildActivityPreviewWindowItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,66 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { show } from '#ui/widgets/show';
+import type { PartyActivityRewardData } from '../growth/records';
+import { Party } from '../hall/Party';
+import type { GuildActivityRewardItemSkin, GuildActivityRewardStackViewSkin } from './skins';
+
+const [REACHED, SHORT] = [0x1a4b01, 0xc00c0c];
+
+export interface GuildActivityRewardStackView extends PartsOf<typeof GuildActivityRewardStackViewSkin> {}
+
+/** What the activity of a day brings. */
+export class GuildActivityRewardStackView extends StackViewBase {
+  static override skin = 'GuildActivityRewardStackViewSkin';
+  override commands = ['c399', 'c400'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.todayTxt.text = Player.in?.partyDayActivity ?? 0;
+    this.rewardList.collection = Party.in?.partyActiveRewardDatas ?? [];
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export interface GuildActivityRewardItem extends PartsOf<typeof GuildActivityRewardItemSkin> {}
+
+export class GuildActivityRewardItem extends ItemView<PartyActivityRewardData> {
+  static override skin = 'GuildActivityRewardItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => Party.in?.getPartyDayActivityAward());
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { id, rewards, needActiveNum, activeRewardName } = this.data;
+    const { partyDayActivity = 0, partyDayActivityGrade = 0 } = Player.in ?? {};
+    const isReached = partyDayActivity >= needActiveNum;
+    this.itemList.collection = rewards;
+    this.needTxt.text = activeRewardName;
+    this.progressTxt.text = `(${partyDayActivity}/${needActiveNum})`;
+    this.progressTxt.textColor = isReached ? REACHED : SHORT;
+    const isTaken = partyDayActivityGrade > 0 && partyDayActivityGrade >= id;
+    show(this.receivedImg, isTaken);
+    show(this.closedBtn, !isTaken && !isReached);
+    show(this.getBtn, !isTaken && isReached);
+  }
+}
+
+const views = { GuildActivityRewardStackView, GuildActivityRewardItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

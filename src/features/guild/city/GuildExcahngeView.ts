@@ -1,0 +1,124 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import type { GuildExcahngeItemSkin, GuildExcahngeViewSkin } from './skins';
+
+const SHOP = 10_001;
+const SECOND = 1000;
+const [ENOUGH, SHORT] = [0x1a4b01, 0xc00c0c];
+
+const shop = () => Player.in?.shop;
+type Offer = ReturnType<NonNullable<ReturnType<typeof shop>>['getRandomShopListById']>[number];
+
+export interface GuildExcahngeView extends PartsOf<typeof GuildExcahngeViewSkin> {}
+
+/** What the guild exchanges. New goods come by themselves, or for a price. */
+export class GuildExcahngeView extends DialogView {
+  static override skin = 'GuildExcahngeViewSkin';
+  override commands = ['c257', 'c259'];
+  /** When new goods come by themselves: milliseconds of the server's time, 0 for never. */
+  #next = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.refreshBtn);
+    this.addL(this.refreshBtn, 'tap', () => shop()?.updateRandomShop(SHOP));
+    shop()?.getRandomShopList(SHOP);
+    this.addCycle(SECOND, () => this.#showTime());
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#findNext();
+    this.goodsList.collection = shop()?.getRandomShopListById(SHOP, false) ?? [];
+    this.#showRefresh();
+  }
+
+  override command(code: string, data?: { readonly tag: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c259') this.#showRefresh();
+    else if (data?.tag === SHOP) this.update();
+  }
+
+  get #row() {
+    return Data.getItem('RandomShopRefreshData', SHOP);
+  }
+
+  #findNext(): void {
+    const { refreshTime } = this.#row ?? {};
+    this.#next = refreshTime ? CronUtils.instance.getDefaultNextStartTime(refreshTime) : 0;
+  }
+
+  #showRefresh(): void {
+    this.costView.costForm_1 = '{$1}';
+    this.costView.currencyId_1 = this.#row?.refreshMoney ?? 0;
+    this.costView.costNum_1 = this.#row?.refreshCost?.[0] ?? 0;
+    const left = shop()?.getRandomShopRefreshCount(SHOP) ?? 0;
+    this.countTxt.text = left;
+    this.countTxt.textColor = left > 0 ? ENOUGH : SHORT;
+    this.#showTime();
+  }
+
+  #showTime(): void {
+    const left = Math.max(0, this.#next - DateUtils.serverNow);
+    this.timeTxt.text = this.#next ? DateUtils.formatShortDigitTimespan(Math.floor(left / SECOND)) : '';
+    show(this.timeTitle, this.#next > 0);
+    if (this.#next && !left) this.#findNext();
+  }
+}
+
+export interface GuildExcahngeItem extends PartsOf<typeof GuildExcahngeItemSkin> {}
+
+export class GuildExcahngeItem extends ItemView<Offer> {
+  static override skin = 'GuildExcahngeItemSkin';
+  override commands = ['c258'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.exchangeBtn);
+    this.addL(this.exchangeBtn, 'tap', () => this.data && shop()?.buyRandomShop(this.data.id, 1));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { item, costItems, remainStock } = this.data;
+    this.goodsItem.data = item;
+    this.nameTxt.runs = StringUtils.textToRichText(item?.itemColorName ?? '');
+    this.#showCost(1, costItems[0]);
+    this.#showCost(2, costItems[1]);
+    show(this.exchangeBtn, remainStock > 0);
+    show(this.doneBtn, remainStock <= 0);
+  }
+
+  override command(_code: string, { result }: { readonly result: number }): void {
+    if (!result) this.update();
+  }
+
+  #showCost(place: 1 | 2, item: ItemLike | undefined): void {
+    show(this[`cost${place}`], !!item);
+    if (!item) return;
+    const held = use('BagItems')?.getItemNumByItemId(item.id) ?? 0;
+    this[`costTxt${place}`].text = item.name;
+    const numTxt = this[`numTxt${place}`];
+    numTxt.text = `${held}/${item.num}`;
+    numTxt.textColor = held >= item.num ? ENOUGH : SHORT;
+  }
+}
+
+const views = { GuildExcahngeView, GuildExcahngeItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,55 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
+import { Party } from '../hall/Party';
+import { type CityTask, isKillTask, isPickTask } from './GuildMapView';
+import type { GuildMapResetViewSkin } from './skins';
+
+/** What a VIP level adds to the times that each task can begin anew. */
+const [MORE_PICKS, MORE_FIGHTS] = [14, 15];
+
+export interface GuildMapResetView extends PartsOf<typeof GuildMapResetViewSkin> {}
+
+/** Asks whether a task of the guild's city shall begin anew. */
+export class GuildMapResetView extends DialogView<CityTask> {
+  static override skin = 'GuildMapResetViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
+    this.addL(this.sureBtn, 'tap', () => this.params && Party.in?.resetPartyTask(this.params.taskId));
+    this.addL(this.cancelBtn, 'tap', () => this.close());
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { taskId, resetCost } = this.params;
+    show(this.costTitle, !!resetCost);
+    show(this.costView, !!resetCost);
+    this.costView.costForm_1 = '{$1}';
+    this.costView.currencyId_1 = resetCost?.moneyType ?? 0;
+    this.costView.costNum_1 = resetCost?.num ?? 0;
+    const { remainPartyKillResetNum = 0, remainPartyPickResetNum = 0 } = Player.in ?? {};
+    if (isKillTask(taskId)) this.#tell('party_reset_fight', remainPartyKillResetNum, MORE_FIGHTS);
+    else if (isPickTask(taskId)) this.#tell('party_reset_pick', remainPartyPickResetNum, MORE_PICKS);
+    else this.vipTxt.text = '';
+  }
+
+  #tell(question: string, left: number, right: number): void {
+    this.descTxt.text = Msg.getContent(question);
+    this.leftTxt.text = left;
+    this.vipTxt.runs = StringUtils.textToRichText(use('VipManager')?.getVipAddCountTipMsg(right) ?? '');
+  }
+}
+
+classes.register('GuildMapResetView', GuildMapResetView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GuildMapResetView: typeof GuildMapResetView;
+  }
+}

@@ -1,0 +1,145 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import type { PartyCity } from '#scene/cities/PartyCity';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { isA } from '#ui/widgets/isA';
+import { show } from '#ui/widgets/show';
+import { Party } from '../hall/Party';
+import type { GuildMapItemSkin, GuildMapViewSkin } from './skins';
+
+const OF_GUILD = 4;
+const EXCHANGE_RED = 20_517;
+
+export type CityTask = NonNullable<ReturnType<NonNullable<ReturnType<typeof use<'TaskCon'>>>['getTaskInfo']>>;
+
+export const isKillTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_KILL_TASK_ID');
+export const isPickTask = (taskId: number) => taskId === Data.getSystemParam('PARTY_PICK_TASK_ID');
+
+const guildCity = (): PartyCity | undefined => {
+  const city = use('SceneManager')?.city;
+  return isA(city, 'PartyCity') ? (city as unknown as PartyCity) : undefined;
+};
+
+export interface GuildMapView extends PartsOf<typeof GuildMapViewSkin> {}
+
+/** The tasks of the guild's city, and the ways to its exchange and its call. */
+export class GuildMapView extends View {
+  static override skin = 'GuildMapViewSkin';
+  override commands = ['c290'];
+
+  constructor() {
+    super();
+    // The street lies behind it.
+    this.touchEnabled = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.foldBtn, this.exchangeBtn, this.conveneBtn]) this.bindSound(button);
+    this.addL(this.foldBtn, 'change', () => this.#fold());
+    this.addL(this.exchangeBtn, 'tap', () => UI.in.openUI('GuildExcahngeView'));
+    this.addL(this.conveneBtn, 'tap', () => UI.in.openUI('GuildMapConveneView'));
+    this.bindItem(this.exchangeBtn, EXCHANGE_RED);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#fold();
+    const tasks = use('TaskCon')?.getTaskListByTaskType(OF_GUILD) ?? [];
+    this.taskList.collection = [...tasks].sort((a, b) => a.taskId - b.taskId);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  #fold(): void {
+    show(this.taskGroup, !this.foldBtn.selected);
+  }
+}
+
+export interface GuildMapItem extends PartsOf<typeof GuildMapItemSkin> {}
+
+export class GuildMapItem extends ItemView<CityTask> {
+  static override skin = 'GuildMapItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.getBtn, this.oneKeyBtn, this.resetBtn]) this.bindSound(button);
+    this.addL(this.autoBox, 'change', () => this.#setAuto(this.autoBox.selected));
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.data) Player.in?.reportTask(this.data.taskId, this.data.reportNpcId);
+    });
+    this.addL(this.oneKeyBtn, 'tap', () => this.data && Party.in?.finishPartyTask(this.data.taskId));
+    this.addL(this.resetBtn, 'tap', () => UI.in.openUI('GuildMapResetView', this.data));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.nameTxt.text = data.taskCfg?.name ?? '';
+    if (data.valueList) {
+      const [condition] = data.taskCfg?.data ?? [];
+      const text = use('LinkText')?.parseTaskProgress(condition, data.valueList[0] ?? 0, data.taskCfg);
+      this.progressTxt.runs = StringUtils.textToRichText(text ?? '');
+    }
+    this.itemList.collection = Party.in?.getMapRewards(data.taskId) ?? [];
+    const { moneyType = 0, num = 0 } = data.oneClickCost ?? {};
+    this.costView.costForm_1 = '{$1}';
+    this.costView.currencyId_1 = moneyType;
+    this.costView.costNum_1 = num;
+    this.#showDeeds(data);
+    this.#bindReds(data.taskId);
+  }
+
+  #showDeeds({ taskId, canSumbit, received, reported }: CityTask): void {
+    const city = guildCity();
+    if (canSumbit || received || reported) {
+      const isOpen = received && !canSumbit;
+      show(this.getBtn, canSumbit);
+      show(this.oneKeyBtn, isOpen);
+      show(this.costView, isOpen);
+      show(this.resetBtn, reported);
+      show(this.autoBox, isOpen);
+      if (!isOpen) {
+        this.autoBox.selected = false;
+        this.#setAuto(false);
+      } else if (city) {
+        if (isKillTask(taskId)) this.autoBox.selected = city.autoKill;
+        else if (isPickTask(taskId)) this.autoBox.selected = city.autoPick;
+      }
+    }
+    if (!city) this.autoBox.selected = false;
+  }
+
+  /** The city lets him go from one to the next. */
+  #setAuto(isOn: boolean): void {
+    const city = guildCity();
+    const { taskId = 0 } = this.data ?? {};
+    if (!city) return;
+    if (isPickTask(taskId)) city[isOn ? 'setAutoCollection' : 'stopAutoPick']();
+    else if (isKillTask(taskId)) city[isOn ? 'setAutoBattleNpc' : 'stopAutoBattleNpc']();
+  }
+
+  #bindReds(taskId: number): void {
+    const first = isKillTask(taskId) ? 20_518 : isPickTask(taskId) ? 20_520 : 0;
+    if (!first) return;
+    this.bindItem(this, first, [taskId]);
+    this.bindItem(this.getBtn, first + 1, [taskId]);
+  }
+}
+
+const views = { GuildMapView, GuildMapItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}
