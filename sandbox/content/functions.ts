@@ -51,7 +51,6 @@ export const closed = standIns('OpenFunctionData', [
   { id: 60020, name: '个人首领', ...HIDDEN },
   { id: 61020, name: '江湖榜', ...HIDDEN },
   { id: 62060, name: '太虚幻境', ...HIDDEN },
-  { id: 70053, name: '月卡', ...HIDDEN },
   { id: 80000, name: '侠客', ...HIDDEN },
   { id: 81000, name: '化身', ...HIDDEN },
   { id: 10020, name: '灵宠', unOpenShowDes: '灵宠尚在山中修行', ...LATER },

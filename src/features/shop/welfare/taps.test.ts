@@ -1,0 +1,107 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { List } from '#platform/kit/List';
+import { shown, tapOn } from '#sandbox/inspect';
+import { moveClock } from '#sandbox/server/clock';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { payOrder } from '#sandbox/server/shop/payment';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { WelfarePage } from './WelfarePage';
+
+// The client and its server in one process, with real taps.
+
+const DAY = 86_400_000;
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(300);
+};
+const row = (list: List, place = 0) => list.rendererAt(place) as any;
+const page = () =>
+  [...shown(UI.in.getUI('WelfarehallView') as never)].find(each => each instanceof WelfarePage) as any;
+const open = async (params: unknown) => {
+  UI.in.openUI('WelfarehallView', params as never);
+  await pass(500);
+  return page();
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 30;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  UI.in.closeOpenedUI();
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('today is signed by a tap, and goes behind the days that are still to come', async () => {
+  const { itemList } = await open('1');
+  expect([
+    row(itemList).titleTxt.text,
+    row(itemList).getBtn.enabled,
+    row(itemList, 1).getBtn.enabled,
+  ]).toEqual(['第1天', true, false]);
+  for (const _ of 'ab') await tap(row(itemList).getBtn);
+  expect([player().props.signDay, row(itemList).titleTxt.text, row(itemList).getBtn.enabled]).toEqual([
+    1,
+    '第2天',
+    false,
+  ]);
+});
+
+test('a gift for a level is taken once; one that is too high stays grey, and the server says no', async () => {
+  const { itemList } = await open(2);
+  const { gold } = player().props;
+  await tap(row(itemList).getBtn);
+  expect([player().props.gold - gold, row(itemList).titleTxt.text]).toEqual([5000, '20级礼包']);
+  expect([!!row(itemList, 2).getBtn.filters, row(itemList, 2).getBtn.enabled]).toEqual([true, true]);
+  await tap(row(itemList, 2).getBtn);
+  expect(player().props.gold - gold).toBe(5000);
+});
+
+test('a month card shows its time and its rebate as soon as it is paid, and that it has ended', async () => {
+  const card = await open(0);
+  expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
+  await tap(card.buyBtn);
+  payOrder(world, `${player().character.rid}-1`);
+  await pass(1500);
+  expect([card.timeTxt.text, card.getBtn.enabled]).toEqual([expect.stringContaining('29天23小时'), true]);
+  await tap(card.getBtn);
+  expect([card.getBtn.label, player().props.monthCardPrize_m]).toEqual(['今日已领', 2]);
+  moveClock(player(), 30 * DAY);
+  await pass(2500);
+  expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
+});
+
+test('a code is taken as it was typed, and the field is empty when its page comes back', async () => {
+  const code = await open(4);
+  expect(code.getBtn.enabled).toBe(false);
+  code.codeInput.text = '落霞孤鹜';
+  code.codeInput.dispatch('change');
+  const { bindIngot } = player().props;
+  await tap(code.getBtn);
+  expect([player().props.bindIngot - bindIngot, code.codeInput.text]).toEqual([50, '落霞孤鹜']);
+  UI.in.closeUI('WelfarehallView');
+  expect((await open(4)).codeInput.text).toBe('');
+});
