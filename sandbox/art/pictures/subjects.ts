@@ -201,6 +201,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['wolf lang 狼', 'wolf-head wolf-howl', '#c9d6f0'],
   ['fox 狐', 'fox-head fox', '#ffd9a0'],
   ['bird phoenix que he 凤 鸟 鹤', 'egyptian-bird eagle-head swan', '#ffc08a'],
+  ['deer qilin lu 鹿 麒麟', 'deer-head deer', '#ffe0a0'],
   ['turtle gui 龟', 'tortoise turtle-shell', '#9fe0b8'],
   ['snake she 蛇', 'snake snake-tongue', '#b8e08a'],
 ];

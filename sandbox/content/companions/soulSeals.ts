@@ -40,7 +40,7 @@ const slots: {
     special: { soulPdRate: 0.005 },
     buff: ['玄甲', 'damageDecreaseRate'],
   },
-  { name: '麒麟', picture: 'deer', kind: 1, special: { soulHpRate: 0.005 }, buff: ['瑞气', 'pdRate'] },
+  { name: '麒麟', picture: 'qilin', kind: 1, special: { soulHpRate: 0.005 }, buff: ['瑞气', 'pdRate'] },
   {
     name: '腾蛇',
     picture: 'snake',

@@ -178,8 +178,11 @@ export class Team {
     for (const kind of Object.keys(MEMBERS) as Kind[]) {
       const looks = this.looksOf(kind);
       const member = this.members.get(kind);
-      if (member && looks.heroId === member.props.heroId) Object.assign(member.props, looks);
-      else {
+      if (member && looks.heroId === member.props.heroId) {
+        Object.assign(member.props, looks);
+        // Another shape has other skills.
+        this.tell(kind, member);
+      } else {
         if (member) this.viewers.remove(member);
         this.members.delete(kind);
         if (looks.heroId) this.enter(kind, looks);

@@ -1,0 +1,206 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Data } from '#data/Data';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Component } from '#platform/kit/Component';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll, setFunction } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import type { SoulCpsView } from '../soulSeals/SoulCpsView';
+import { SoulSeal } from '../soulSeals/SoulSeal';
+import type { SoulSealView } from '../soulSeals/SoulSealView';
+import type { SoulSuitTip } from '../soulSeals/SoulSuitTip';
+import type { WarSpiritExteriorView } from './WarSpiritExteriorView';
+import type { WarSpiritStackView } from './WarSpiritStackView';
+
+// The client and its server in one process, with real taps.
+
+const [TOKEN, FLAME, INK, ESSENCE, MASK] = [7301, 7302, 7303, 7304, 7306];
+const SHAPE = 502;
+const SEALS = 10_144;
+/** A seal of each slot. */
+const sealOf = (slot: number, grade = 1) => 7300 + 10 * slot + grade;
+const ALL = [1, 2, 3, 4, 5, 6];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const spirits = () => Player.in!.warSpirtCon!;
+const avatar = () => SceneManager.in.getPlayerAvatar()!;
+const tap = async (control: Component | undefined) => {
+  tapOn(control!);
+  await pass(300);
+};
+const hold = async (goods: Readonly<Record<number, number>>) => {
+  give(
+    player(),
+    Object.entries(goods).map(([id, num]) => ({ id: Number(id), num })),
+  );
+  await pass(100);
+  UI.in.closeUI('FuncNewItemWindow');
+};
+const openPage = async <P>(params?: string) => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('WarSpiritMainView', params);
+  await pass(300);
+  return (UI.in.getUI('WarSpiritMainView') as unknown as { page: P }).page;
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  Object.assign(player().props, { level: 60, gold: 1e7 });
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  for (const id of [TOKEN, FLAME, INK, ESSENCE, ...ALL.map(slot => sealOf(slot))])
+    take(player(), id, countOf(player(), id));
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a war spirit is woken, raised and sent into battle, where the hero takes its shape and its skills', async () => {
+  const page = await openPage<WarSpiritStackView>();
+  expect([page.currentState, page.leftBtn.enabled, page.rightBtn.enabled]).toEqual([
+    'not_activation',
+    false,
+    false,
+  ]);
+  await tap(page.activeBtn);
+  expect([UI.in.isOpen('BuyMaterialWindow'), spirits().getInfo()!.level]).toEqual([true, 0]);
+  UI.in.closeUI('BuyMaterialWindow');
+  await tap(page.battleBtn);
+  expect(player().props.battleWarSpiritId).toBe(0);
+
+  await hold({ [TOKEN]: 1, [FLAME]: 14 });
+  await tap(page.activeBtn);
+  for (let level = 1; level < 10; level++) await tap(page.upLevelBtn);
+  // The seals let nobody rise further yet.
+  expect([spirits().getInfo(3)!.level, page.currentState, page.upLevelBtn.visible]).toEqual([
+    10,
+    'normal',
+    false,
+  ]);
+  expect(page.conditionTxt.text).toContain('2');
+  Player.in!.hall.reqLvUpWarSpirit(1);
+  await pass(100);
+  expect(spirits().getInfo()!.level).toBe(10);
+
+  await tap(page.battleBtn);
+  expect([page.battleBtn.visible, page.battleMark.visible, avatar().transId]).toEqual([false, true, 1]);
+  const { skillList = [] } = Data.getItem('HeroData', Data.getTransHeroId(1)) ?? {};
+  const shown = spirits()
+    .getInfo()!
+    .skillList.map(({ skillLevel }) => skillLevel);
+  expect(shown.filter(Boolean)).toHaveLength(2);
+  expect(skillList.slice(1).map(id => avatar().skill.getSkillLevel(id))).toEqual(shown);
+});
+
+test('the stand turns to the next one, who waits for better soul seals', async () => {
+  setFunction(player(), SEALS, 0);
+  await pass(100);
+  const closed = await openPage<WarSpiritStackView>();
+  await tap(closed.rightBtn);
+  expect([closed.rightBtn.enabled, closed.nameTxt.text]).toEqual([true, spirits().getInfo(1)!.name]);
+  setFunction(player(), SEALS, 1);
+  await pass(100);
+  const page = await openPage<WarSpiritStackView>();
+  expect([page.leftBtn.enabled, page.rightBtn.enabled]).toEqual([false, true]);
+
+  const [front, second] = [page.rolePic0, page.rolePic1].map(({ x, y, scaleX }) => ({ x, y, scaleX }));
+  tapOn(page.rightBtn);
+  tapOn(page.rightBtn);
+  await pass(400);
+  expect(page.nameTxt.text).toBe(spirits().getInfo(2)!.name);
+  expect(page.rolePic1).toMatchObject(front);
+  expect(second.scaleX).toBeCloseTo(0.8);
+  expect([page.upLevelBtn.visible, page.conditionGrp.visible, page.leftBtn.enabled]).toEqual([
+    false,
+    true,
+    true,
+  ]);
+  await tap(page.battleBtn);
+  expect(player().props.battleWarSpiritId).toBe(1);
+});
+
+test('seals are put on and raised; together they let war spirits rise and fight', async () => {
+  const empty = await openPage<SoulSealView>('2,4');
+  expect([empty.oneKeyBtn.visible, empty.powerNumView.text]).toEqual([false, '0']);
+  await hold(Object.fromEntries(ALL.map(slot => [sealOf(slot), 1])));
+  const shown = await openPage<SoulSealView>('2,4');
+  await tap(shown.oneKeyBtn);
+  expect([SoulSeal.in!.slotInfoEquipedArr.length, shown.oneKeyBtn.visible]).toEqual([6, false]);
+  await tap(shown.item3);
+  expect([shown.item3.selected, shown.lvBtn.visible]).toEqual([true, true]);
+  // Without ink it is offered.
+  await tap(shown.lvBtn);
+  expect([UI.in.isOpen('BuyMaterialWindow'), SoulSeal.in!.getSlotInfoById(4)!.lv]).toEqual([true, 0]);
+  UI.in.closeUI('BuyMaterialWindow');
+  await hold({ [INK]: 1, [ESSENCE]: 1 });
+  const before = player().props.ability;
+  await tap(shown.lvBtn);
+  await tap(shown.raiseBtn);
+  const { lv, rLv, skillLevel } = SoulSeal.in!.getSlotInfoById(4)!;
+  expect([lv, rLv, skillLevel, countOf(player(), INK)]).toEqual([1, 1, 1, 0]);
+  expect(player().props.ability).toBeGreaterThan(before);
+
+  await tap(shown.suitGrp);
+  const tip = UI.in.getUI<SoulSuitTip>('SoulSuitTip')!;
+  expect([tip.suitList.collection!.length, tip.spiritGrp.visible]).toEqual([2, true]);
+  expect([spirits().getInfo()!.maxLv, spirits().checkFight(2)]).toEqual([30, true]);
+  Player.in!.hall.reqUpBattleWarSpirit(2);
+  await pass(100);
+  expect([player().props.battleWarSpiritId, avatar().transId]).toEqual([2, 2]);
+});
+
+test('three seals make one of the next grade, the worn one among them', async () => {
+  const page = await openPage<SoulCpsView>('3');
+  expect(page.gradeList.selectedIndex).toBe(0);
+  await tap(page.composeBtn);
+  expect(UI.in.isOpen('BuyMaterialWindow')).toBe(true);
+  UI.in.closeUI('BuyMaterialWindow');
+  await hold({ [sealOf(1)]: 2 });
+  await tap(page.composeBtn);
+  expect([SoulSeal.in!.getSlotInfoById(1)!.soulSealEquip?.id, countOf(player(), sealOf(1))]).toEqual([
+    sealOf(1, 2),
+    0,
+  ]);
+});
+
+test('an exterior is won and worn, and followed to its place in the list', async () => {
+  const page = await openPage<WarSpiritExteriorView>('1');
+  const place = () => [...page.exteriorList.collection!].findIndex(each => (each as any).id === SHAPE);
+  await hold({ [MASK]: 1 });
+  await tap(page.exteriorList.rendererAt(place()) as unknown as Component);
+  await tap(page.activationBtn);
+  expect([place(), page.exteriorList.selectedIndex, page.currentState]).toEqual([0, 0, 'normal']);
+  await tap(page.showBtn);
+  expect([spirits().getInfo()!.selectExteId, page.unShowBtn.visible]).toEqual([SHAPE, true]);
+  Player.in!.hall.reqUpBattleWarSpirit(1);
+  await pass(100);
+  expect(avatar().transFashionId).toBe(SHAPE);
+  await tap(page.unShowBtn);
+  expect([spirits().getInfo()!.selectExteId, avatar().transFashionId]).toEqual([0, 0]);
+});
