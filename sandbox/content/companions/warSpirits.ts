@@ -67,13 +67,13 @@ const spirits: Spirit[] = [
   },
   {
     name: '霜华',
-    res: 'trans_ice_spear_2',
+    res: 'trans_ice_fan_2',
     quality: 5,
     element: 'ice',
     title: '千里冰封',
     intro: '她睡在雪线以上。魂印亮起的那一夜，整座山都听见了冰裂。',
-    skills: ['霜刺', '寒潮', '冰牢', '雪葬'],
-    words: ['寒枪一点，冰花四溅', '寒潮贯穿前方的敌人', '冰棱破土，困住敌人', '大雪封山，葬尽来敌'],
+    skills: ['霜舞', '寒潮', '冰牢', '雪葬'],
+    words: ['冰扇一展，霜花四溅', '寒潮贯穿前方的敌人', '冰棱破土，困住敌人', '大雪封山，葬尽来敌'],
     buffs: [
       ['霜骨', 'damageDecreaseRate', 0.03],
       ['凝华', 'critical', 40],

@@ -88,7 +88,6 @@ export const SCREENS: Readonly<Record<string, Films>> = {
   jindudian: { jindudian: orb(light, 12) },
   jingyantiao: { jb: coins(light), jdt: flash(wind, 24) },
   vornjihua_jindutiao: { vornjihua_jindutiao: gleam(light, 300, 26) },
-  yx_bianshen: { SP_skill: rays(fire, 150), C_idle: portal(fire, 110) },
   spirit_egg: { idle: egg(ice), fuhua: hatching(ice) },
 
   // Good things

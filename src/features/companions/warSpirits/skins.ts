@@ -24,8 +24,8 @@ const STAGE = 440;
 /** Feet, the front place first. */
 const PLACES = [
   [347, 410],
-  [610, 330],
-  [84, 330],
+  [586, 330],
+  [100, 330],
 ] as const;
 const SMALLER = { scaleX: 0.8, scaleY: 0.8 };
 const figure = () => group({ width: 0, height: 0, scaleX: 0.85, scaleY: 0.85 });
@@ -214,7 +214,8 @@ export const BattleSoulPopUpViewSkin = skin({
       { horizontalCenter: 0, verticalCenter: 0, width: 640, height: 400 },
       {
         bgImg: image('', whole),
-        effectContainer: group({ left: 320, top: 300, width: 0, height: 0, ...untouched }),
+        // Above the words of the picture.
+        effectContainer: group({ left: 190, top: 150, scaleX: 0.75, scaleY: 0.75, ...untouched }),
         rechargeBtn: button('gold', '去充值', { width: 200, horizontalCenter: 0, bottom: 20 }),
         closeBtn: button('close', '', { width: 72, right: -16, top: -16 }),
       },
