@@ -10,7 +10,6 @@ import { moveClock, nextWindow, now } from './clock';
 import type { Entity } from './core/Entity';
 import { Fight } from './core/fight.testing';
 import { setFunction } from './functions';
-import { personById } from './people';
 import { sharedBattleOf } from './rooms/SharedBattle';
 
 // The modes, wherever they are, and the bag that they ask.
@@ -67,9 +66,13 @@ const closeWindow = async () => {
   moveClock(fight.world, 3_600_000);
 };
 
-/** The player wears nothing, so he wins only against a beginner. */
-const weaken = (rid: number) => {
-  personById(server(), rid)!.props.level = 1;
+/** The player has nothing but his level: his opponent falls at the first blow. */
+const winDuel = async () => {
+  await fight.play(3);
+  await fight.play(60, () => {
+    fell(manager().room!.heroList.filter(({ side }) => side !== OWN_SIDE));
+    return manager().room!.isPass;
+  });
 };
 
 /** Every mode in which the player fights. */
@@ -173,12 +176,25 @@ const modes: readonly ModeRow[] = [
     enter(player) {
       const escorts = player._bodyguardController!;
       const [{ rid, svrId }] = escorts.viewGetData()._carList;
-      weaken(rid);
       escorts.reqRobDartCar(rid, svrId);
     },
     count: ({ props }) => props.robDartCarNum,
     countsVisits: true,
     prize: 102,
+    endings: { 'is won': { end: winDuel } },
+  },
+  {
+    room: 'KingHonorRobRoom',
+    funcId: 70_017,
+    gather(player) {
+      const honor = player._kingHonor!;
+      honor.reqApplyKingHonor(honor.embattleList);
+    },
+    enter: player => player._kingHonor!.reqKingHonorRobet(),
+    count: player => kept(player, 'kingHonor').battles,
+    countsVisits: true,
+    prize: 102,
+    endings: { 'is won': { end: winDuel } },
   },
   {
     room: 'UndertownRoom',

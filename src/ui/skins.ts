@@ -9,7 +9,7 @@ import {
   untouched,
   whole,
 } from '../platform/kit/parts';
-import { column, fill, free, part, row, skin, space } from '../platform/kit/skin';
+import { column, fill, free, layers, part, row, skin, space } from '../platform/kit/skin';
 import type { FrameName, TextName } from '../platform/kit/style';
 
 // Red points
@@ -166,11 +166,11 @@ export const OpenServerTab2ViewSkin = skin({
 });
 
 export const HonorHeroBtnViewSkin = skin({
-  width: 140,
-  height: 140,
-  frame: 'quality0',
-  parts: { addTxt: label('shout', '+'), nameTxt: label('small') },
-  layout: column({ pad: 12, justify: 'center' }, 'addTxt', 'nameTxt'),
+  width: 216,
+  height: 300,
+  parts: { rim: frame('portrait', whole), addTxt: label('shout', '+'), nameTxt: label('label') },
+  layout: layers({}, 'rim', column({ pad: 12, justify: 'center' }, 'addTxt', 'nameTxt')),
+  states: { up: {}, upAndSelected: { set: { rim: { frame: 'portraitChosen' } } } },
 });
 
 export const FateStageBtnViewSKin = skin({

@@ -214,6 +214,9 @@ adorn('Stoic', player => {
 });
 grant('Avatar', player => Object.values(stoics(player).slots).map(({ buffId }) => [buffId, buffId && 1]));
 
+/** 0 while it sleeps. */
+export const stoicLevel = (player: Player, id: number): number => (id === OWN ? stoics(player).level.lv : 0);
+
 // Other people
 
 furnish((person, chance) => {

@@ -67,9 +67,8 @@ answer('Player', {
     if (isRaised) updateAbility(player);
   },
   reqUpBattleWarSpirit(player, warSpiritId) {
-    const row = rowOf('WarSpirit', warSpiritId);
-    const isActive = !!row && isReady(player) && spirits(player).lv > 0;
-    const isFree = isActive && (row.needSuitLv ?? 0) <= suitLevel(player, SEALS);
+    const isActive = !!rowOf('WarSpirit', warSpiritId) && isReady(player) && spirits(player).lv > 0;
+    const isFree = isActive && mayFightAs(player, warSpiritId);
     if (isFree) player.props.battleWarSpiritId = warSpiritId;
     const reason = isActive ? 'war_spirit_soul_locked' : 'war_spirit_not_active';
     player.client.onUpBattleWarSpirit(isFree ? 0 : codeOf(reason), warSpiritId);
@@ -140,6 +139,12 @@ awaken(player => {
   player.props.battleWarSpiritId = MAIN;
   send(player);
 });
+
+/** Whether the soul seals let it fight. */
+export const mayFightAs = (player: Player, id: number): boolean =>
+  !!rowOf('WarSpirit', id) &&
+  spirits(player).lv > 0 &&
+  (rowOf('WarSpirit', id)!.needSuitLv ?? 0) <= suitLevel(player, SEALS);
 
 // Other people
 

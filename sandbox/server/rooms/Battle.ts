@@ -63,6 +63,9 @@ interface Monster {
   readonly heroId: number;
 }
 
+/** Some modes count the player himself as a robot, so that none of his effects are left out. */
+export type RobotAgent = 'PlotRoomAgent' | 'KingHonRobRoomAgent';
+
 /** A fight in a room that the player has for himself. The client fights; the server says who comes, and counts who falls. */
 export abstract class Battle<C extends ClassName = 'LRoom'> {
   readonly room: Entity<C>;
@@ -78,7 +81,7 @@ export abstract class Battle<C extends ClassName = 'LRoom'> {
     readonly player: Player,
     room: C,
     props: Partial<Props<C>>,
-    agent: 'LRoomAgent' | 'PlotRoomAgent' = 'LRoomAgent',
+    agent: 'LRoomAgent' | RobotAgent = 'LRoomAgent',
   ) {
     const { session } = player;
     const { name, sex, job, level, icon, rid } = player.props;
@@ -295,4 +298,5 @@ const common = {
 };
 answer('LRoomAgent', { ...common, reqBoss: agent => fought(agent)?.callBoss() });
 answer('PlotRoomAgent', common);
+answer('KingHonRobRoomAgent', { ...common, updatePos() {} });
 answer('LSRoomAgent', { heroDie: common.heroDie });

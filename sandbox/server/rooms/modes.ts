@@ -13,6 +13,7 @@ import {
   OWN_SIDE,
   PASSED,
   PLACES,
+  type RobotAgent,
   THEIR_SIDE,
 } from './Battle';
 import { type Leader, Team, TOUGH } from './Team';
@@ -66,8 +67,7 @@ export interface Mode<C extends LocalRoom> {
   readonly leader?: Leader;
   /** They fight beside the player; each real one of them has a room of his own. */
   readonly allies?: readonly Person[];
-  /** A story leads the fight. */
-  readonly agent?: 'PlotRoomAgent';
+  readonly agent?: RobotAgent;
   /** Gives the reward, notes the progress, and tells the room. */
   won(room: Entity<C>): void;
   /** Without it the room is told, and nothing changes. */

@@ -20,16 +20,19 @@ export interface RankAwardData {
 }
 
 export interface RankAward {
+  /** What the places are called. */
+  rank?: string;
   /** The first and the last place. */
   minNum: number;
   maxNum: number;
-  /** A drop group. */
+  /** A drop group, and the one that all servers together give for the same places. */
   award: number;
+  allAward?: number;
 }
 
 export const rules: TableRules = {
   refs: {
-    RankAwardData: { 'datas.award': 'DropGroupData' },
+    RankAwardData: { 'datas.award': 'DropGroupData', 'datas.allAward': 'DropGroupData' },
     ActivityMgrData: { rankReward: 'RankAwardData' },
   },
 };

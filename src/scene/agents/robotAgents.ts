@@ -23,4 +23,13 @@ class ReportingRobot extends RoomAgent {
 }
 
 classes.register('PlotRoomAgent', class PlotRoomAgent extends ReportingRobot {});
-classes.register('KingHonRobRoomAgent', class KingHonRobRoomAgent extends ReportingRobot {});
+classes.register(
+  'KingHonRobRoomAgent',
+  class KingHonRobRoomAgent extends ReportingRobot {
+    declare readonly hall: Remote<'KingHonRobRoomAgent', 'hall'>;
+
+    updatePos(x: number): void {
+      this.hall.updatePos(Math.round(x));
+    }
+  },
+);

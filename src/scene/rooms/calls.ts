@@ -42,7 +42,7 @@ export const roomCalls = [
   // Driven by the server
   calls('BloodyBattleRoom', { base: 'RRoom', client: ends }),
   calls('BossBefailRoom', { base: 'RRoom', client: ends }),
-  calls('KingHonorRoom', { base: 'RRoom', props: { ...practice, ...camps }, client: ends }),
+  calls('KingHonorRoom', { base: 'RRoom', props: { ...practice, ...duel }, client: ends }),
   calls('MarryDungeonRoom', { base: 'RRoom', client: ends }),
   calls('OfferRewardRoom', { base: 'RRoom', client: ends }),
   calls('PKRoom', { base: 'RRoom', props: duel, client: ends }),
@@ -67,7 +67,10 @@ const robot = {
   hall: { heroDie: '', killMonster: 'monsterEid: int48, posx: int, posy: int' },
 } as const;
 
-export const robotCalls = [calls('KingHonRobRoomAgent', robot), calls('PlotRoomAgent', robot)] as const;
+export const robotCalls = [
+  calls('KingHonRobRoomAgent', { ...robot, hall: { ...robot.hall, updatePos: 'posx: int' } }),
+  calls('PlotRoomAgent', robot),
+] as const;
 
 declare module '#platform/core/remote/calls' {
   interface CallLists {

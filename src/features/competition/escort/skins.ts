@@ -1,4 +1,4 @@
-import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import type { FrameName } from '#platform/kit/style';
 import { rewards, scenery } from '#ui/widgets/blocks';
@@ -167,7 +167,9 @@ export const BodyguardProtectRewardWindowViewSkin = skin({
     qualityItem,
     rewardList: rewards(5, { fillsWidth: false, width: 392 }),
     robTitle: label('heading', '途中遇劫', { fontSize: 26 }),
-    itemList: list({ itemRenderer: 'BodyguardRewardItemView', gap: 8, emptyText: '一路平安，无人来劫' }),
+    itemScroller: scroller({
+      itemList: list({ itemRenderer: 'BodyguardRewardItemView', gap: 8, emptyText: '一路平安，无人来劫' }),
+    }),
     getBtn: button('gold', '领 取', { width: 260 }),
   },
   layout: column(
@@ -175,7 +177,7 @@ export const BodyguardProtectRewardWindowViewSkin = skin({
     'panelBottomView',
     row({ frame: 'field', pad: 14, gap: 18 }, 'qualityItem', 'rewardList'),
     row({ justify: 'center' }, 'robTitle'),
-    fill('itemList'),
+    fill('itemScroller'),
     row({ justify: 'center' }, 'getBtn'),
   ),
 });
@@ -205,12 +207,15 @@ export const BodyguardRecordWindowViewSkin = skin({
   parts: {
     panelBottomView,
     emptyImg: label('quiet', '尚无战报', { ...centred, ...untouched }),
-    recordList: list({ itemRenderer: 'BodyguardRecordItemView', gap: 8, ...whole }),
+    recordScroller: scroller(
+      { recordList: list({ itemRenderer: 'BodyguardRecordItemView', gap: 8 }) },
+      whole,
+    ),
   },
   layout: column(
     { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
     'panelBottomView',
-    fill(layers({}, 'recordList', 'emptyImg')),
+    fill(layers({}, 'recordScroller', 'emptyImg')),
   ),
 });
 

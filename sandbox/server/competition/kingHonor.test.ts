@@ -1,0 +1,82 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import type { Entity } from '../core/Entity';
+import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
+import { setFunction } from '../functions';
+import { sharedBattleOf } from '../rooms/SharedBattle';
+
+import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
+  eager: true,
+});
+
+let fight: Fight;
+let guest: Guest;
+let own: Entity<'Player'>;
+const room = () => SceneManager.in.room as any;
+const opened: string[] = [];
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockImplementation(name => void opened.push(name));
+  [own] = fight.world.players;
+  guest = new Guest(fight.world, '小红', { level: 60 });
+  own.props.level = 60;
+  for (const player of [own, guest.player]) setFunction(player, 70_017, 1);
+  await fight.play(1);
+  opened.length = 0;
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+async function meet(): Promise<void> {
+  guest.ask('reqApplyKingHonor', 0, 0, 0, 0, 0, 0);
+  const honor = Player.in!._kingHonor!;
+  honor.reqApplyKingHonor(honor.embattleList);
+  await fight.play(0.5);
+  expect(opened).toEqual(['HonorMatchView', 'HonorMatchLoadView']);
+  expect(honor.opponentData!.name).toBe('小红');
+}
+
+test('two players fight each other, and see the same end', async () => {
+  await meet();
+  expect(await fight.play(30, () => room()?.$className === 'KingHonorRoom' && room().isReady)).toBe(true);
+  const battle = sharedBattleOf(own)!;
+  expect(sharedBattleOf(guest.player)).toBe(battle);
+  const healthOfGuest = () =>
+    room().heroList.flatMap((hero: any) => (hero.hold ? [] : hero.props.gv('hp'))) as number[];
+  const before = healthOfGuest();
+  // His heroes are hurt by the player's, as the server tells both. He himself does nothing.
+  expect(await fight.play(30, () => healthOfGuest().every((hp, index) => hp < before[index]))).toBe(true);
+  battle.fall(guest.player);
+  expect(await fight.play(5, () => room().isPass)).toBe(true);
+  expect([guest.told('onFail').length, guest.told('onPass').length]).toEqual([1, 0]);
+  expect([own.props.kingHonorTotalTimes, guest.player.props.kingHonorTotalTimes]).toEqual([1, 1]);
+  Player.in!._kingHonor!.reqKingHonorRank();
+  await fight.play(0.5);
+  expect(Player.in!._kingHonor!.myRank).toMatchObject({ score: 20, winTimes: 1, battleTimes: 1 });
+});
+
+test('who has lost his opponent before the fight may apply again, and has paid nothing', async () => {
+  await meet();
+  guest.leave();
+  await fight.play(4);
+  expect([room().$className, own.props.kingHonorTimes]).toEqual(['MainRoom', 5]);
+  opened.length = 0;
+  const honor = Player.in!._kingHonor!;
+  honor.reqApplyKingHonor(honor.embattleList);
+  await fight.play(0.5);
+  expect(opened).toEqual(['HonorMatchView']);
+});
+
+test('nobody takes companions that are neither his nor lent, nor a prize before its time', async () => {
+  guest.ask('reqUpdateKingHonor', 0, 0, 5, 5, 5, 99);
+  guest.ask('reqKingHonorTimesAward', 1);
+  const [[ret, ...lineUp]] = guest.told('onUpdateKingHonor');
+  expect([Number(ret) > 0, lineUp[5] === 99]).toEqual([true, false]);
+  expect(guest.told('onKingHonorTimesAward')[0][0]).not.toBe(0);
+});

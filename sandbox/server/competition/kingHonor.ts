@@ -1,0 +1,319 @@
+import type { Struct } from '#platform/core/remote/calls';
+import { season } from '../../content/competition/kingHonor';
+import { mapOf } from '../../content/stages';
+import { eachDay, onWindow, seconds, windowOf } from '../clock';
+import { periStars } from '../companions/peris';
+import { petStars } from '../companions/pets';
+import { soldierStars } from '../companions/soldiers';
+import { stoicLevel } from '../companions/stoics';
+import { mayFightAs } from '../companions/warSpirits';
+import { answer, farewell, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { everybody, furnish, type Person, personById, profileOf } from '../people';
+import { type Place, ranking } from '../rankings';
+import { spoils } from '../rooms/Battle';
+import { away, enterMode } from '../rooms/modes';
+import { SharedBattle } from '../rooms/SharedBattle';
+import { type Leader, withChoices } from '../rooms/Team';
+import { sendMail } from '../social/mail';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+/** Soldier, war spirit, pet, peri and stoic, and the look of the last. */
+type LineUp = [number, number, number, number, number, number];
+
+const FUNCTION = 70_017;
+const CHALLENGES = 5;
+const SECONDS = 120;
+/** Seconds in which both see whom they will fight. */
+const GREETING = 2;
+const SHOWN_RANKS = 50;
+const WON = 20;
+const LOST = -10;
+/** Below it nobody made-up takes part. */
+const LOWEST = 30;
+
+const kept = keep('kingHonor', () => ({
+  lineUp: undefined as LineUp | undefined,
+  ...{ score: 0, wins: 0, since: 0, battles: 0, awarded: 0 },
+}));
+
+furnish((person, chance) => {
+  const own = kept(person);
+  if (own.since || person.props.level < LOWEST) return;
+  const wins = 1 + Math.round((person.props.level / 4) * chance.range(0.5, 1));
+  Object.assign(own, {
+    score: WON * wins,
+    wins,
+    since: seconds(person) - Math.round(chance.range(0, 86_400)),
+  });
+});
+
+// The ranking
+
+const scores = ranking('kingHonor', person => kept(person).score);
+
+const recordOf = (person: Person, rank: number) => {
+  const { score, wins: winTimes, since: time, battles: battleTimes, awarded: awardTimes } = kept(person);
+  return {
+    rank,
+    name: person.name,
+    score,
+    winTimes,
+    time,
+    battleTimes,
+    awardTimes,
+  } as Struct<'KingHonorRank'>;
+};
+
+const personOf = (player: Player) => personById(player, player.character.rid)!;
+
+function sendRanks(player: Player): void {
+  const list = scores.list(player, SHOWN_RANKS).map(({ person, rank }) => recordOf(person, rank));
+  player.client.onKingHonorRank(recordOf(personOf(player), scores.placeOf(player)), list);
+}
+
+onWindow(season.cycle, {
+  close(world) {
+    for (const place of scores.list({ world })) pay(place);
+    for (const person of everybody({ world })) {
+      const own = kept(person);
+      Object.assign(own, { score: Math.floor(own.score / 2), wins: 0, battles: 0, awarded: 0 });
+    }
+  },
+});
+
+function pay({ rank, person }: Place): void {
+  const row = rowOf('RankAwardData', season.awards)!.datas.find(
+    ({ minNum, maxNum }) => minNum <= rank && rank <= maxNum,
+  );
+  if (!row) return;
+  const goods = [...dropsOf(row.award), ...dropsOf(row.allAward)];
+  sendMail(person, { title: '王者荣誉赛季奖励', text: `少侠本赛季名列第${rank}，特奉上奖励。`, goods });
+}
+
+// The line-up
+
+/** Everybody may use what the present period lends, and his own. */
+function isAllowed(player: Player, [soldier, warSpirit, pet, peri, stoic, look]: LineUp): boolean {
+  const free = rowsOf('GloryKingsData').find(({ cycleId }) => windowOf(player, cycleId));
+  const has = (id: number, lent: number[] | undefined, isOwn: boolean) =>
+    !id || isOwn || !!lent?.includes(id);
+  const highest = Math.max(
+    stoicLevel(player, stoic),
+    free?.freeArmorGuiseId?.includes(stoic) ? free.freeArmorLv! : 0,
+  );
+  return (
+    has(soldier, free?.freeSoliderId, soldierStars(player, soldier) !== undefined) &&
+    has(warSpirit, free?.freeWarSpiritId, mayFightAs(player, warSpirit)) &&
+    has(pet, free?.freePetId, petStars(player, pet) !== undefined) &&
+    has(peri, free?.freeSpiritId, periStars(player, peri) !== undefined) &&
+    (!stoic || (look >= 0 && look <= highest))
+  );
+}
+
+/** At first those who fight beside him anyway. */
+function lineUpOf(leader: Leader): LineUp {
+  const { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId } = leader.props;
+  return (
+    kept(leader).lineUp ?? [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId, upStoicId ? 1 : 0]
+  );
+}
+
+/** Keeps it, unless something in it is neither his nor lent. */
+function setLineUp(player: Player, lineUp: LineUp): number {
+  if (!isAllowed(player, lineUp)) return codeOf('king_honor_locked_member');
+  kept(player).lineUp = lineUp;
+  return 0;
+}
+
+function fightersOf(player: Player) {
+  const [upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId] = lineUpOf(player);
+  return withChoices(player, { upSoldierId, battleWarSpiritId, upPetId, upPeriId, upStoicId });
+}
+
+// Behind the companions, by which the client judges it.
+greet(player => player.client.onLoadKingHonor(...lineUpOf(player)), 4);
+eachDay(({ props }) => {
+  props.kingHonorTimes = CHALLENGES;
+});
+
+// Matches
+
+/** Who waits for an opponent, and who has found one and sees him already. */
+const waiting = new Set<Player>();
+const pairs = new Map<Player, Player | Person>();
+
+function tellOpponent(player: Player, other: Person): void {
+  const { name, icon, upAvatarId: avatarId } = other.props;
+  const [soliderId, warSpiritId, petId, spiritId, armorGuiseId, btLv] = lineUpOf(other);
+  const btImgId = other.isMadeUp ? profileOf(other).stoic.imgId : btLv;
+  player.client.onKingHonorMatchingEnd({
+    ...{ name, icon, avatarId, soliderId, warSpiritId, petId, spiritId, armorGuiseId, btImgId },
+  } as Struct<'KingHonorOpponent'>);
+}
+
+function pair(player: Player, other: Player | Person): void {
+  waiting.delete(player);
+  pairs.set(player, other);
+  tellOpponent(player, 'client' in other ? personOf(other) : other);
+}
+
+function part(player: Player): void {
+  waiting.delete(player);
+  const other = pairs.get(player);
+  pairs.delete(player);
+  if (!other || !('client' in other)) return;
+  pairs.delete(other);
+  other.client.onKingHonorPlayerOffline(player.props.rid);
+}
+farewell(part);
+
+/** Each of them pays with a challenge, whatever comes of it. */
+function count(player: Player): void {
+  const { props } = player;
+  props.kingHonorTimes--;
+  props.kingHonorTotalTimes++;
+  kept(player).battles++;
+  did(player, 'kingHonor');
+}
+
+function note(person: Person, isWon: boolean): void {
+  const own = kept(person);
+  own.score = Math.max(0, own.score + (isWon ? WON : LOST));
+  own.since = seconds(person);
+  if (isWon) own.wins++;
+}
+
+function duel(one: Player, other: Player): void {
+  if (pairs.get(one) !== other) return;
+  // Somebody has gone elsewhere meanwhile.
+  if (away(one) || away(other)) {
+    for (const player of [one, other]) part(player);
+    one.client.onKingHonorPlayerOffline(other.props.rid);
+    return;
+  }
+  const end = (player: Player, isWon: boolean) => {
+    note(personOf(player), isWon);
+    if (isWon) reward(player, season.victory);
+  };
+  const battle = new SharedBattle(one.world, 'KingHonorRoom', {
+    props: { srid: one.props.rid, trid: other.props.rid, camp1side: 1, camp2side: 2 },
+    name: '王者对决',
+    map: mapOf('sunset'),
+    seconds: SECONDS,
+    isTeam: true,
+    isDuel: true,
+    won(player, { client }) {
+      end(player, true);
+      client.onPass([]);
+    },
+    lost(player, { client }) {
+      end(player, false);
+      client.onFail();
+    },
+    left: player => end(player, false),
+  });
+  for (const [index, player] of [one, other].entries()) {
+    pairs.delete(player);
+    count(player);
+    battle.join(player, index + 1, fightersOf(player));
+  }
+}
+
+function fightRobot(player: Player, other: Person, isPractice: boolean): void {
+  const note = (isWon: boolean) => !isPractice && noteBoth(player, other, isWon);
+  enterMode(player, 'KingHonorRobRoom', {
+    props: { isPractice },
+    agent: 'KingHonRobRoomAgent',
+    name: isPractice ? '练习' : '王者对决',
+    map: mapOf('sunset'),
+    rival: other,
+    leader: fightersOf(player),
+    seconds: SECONDS,
+    won({ client }) {
+      note(true);
+      client.onPass(isPractice ? [] : spoils(player, dropsOf(season.victory)));
+    },
+    lost({ client }) {
+      note(false);
+      client.onFail();
+    },
+    left: () => note(false),
+  });
+}
+
+function noteBoth(player: Player, other: Person, isWon: boolean): void {
+  note(personOf(player), isWon);
+  note(other, !isWon);
+}
+
+/** One of those who are about as strong. */
+function robotFor(player: Player): Person {
+  const distance = ({ props }: Person) => Math.abs(props.ability - player.props.ability);
+  const near = everybody(player)
+    .filter(({ isMadeUp, props }) => isMadeUp && props.level >= LOWEST)
+    .sort((a, b) => distance(a) - distance(b));
+  return near[Math.floor(5 * Math.random())];
+}
+
+answer('Player', {
+  reqKingHonorRank: sendRanks,
+  reqUpdateKingHonor(player, ...lineUp) {
+    const ret = setLineUp(player, lineUp);
+    player.client.onUpdateKingHonor(ret, ...lineUpOf(player));
+  },
+  reqApplyKingHonor(player, ...lineUp) {
+    const refusal =
+      !isOpenFor(player, FUNCTION) || !windowOf(player, paramOf('KING_HONOR_CYCLE_ID')!)
+        ? 'activity_hall_not_in_cycle'
+        : player.props.kingHonorTimes > 0
+          ? ''
+          : 'common_chal_times_not_enough';
+    const ret = away(player) || (refusal ? codeOf(refusal) : setLineUp(player, lineUp));
+    player.client.onApplyKingHonor(ret, ...lineUpOf(player));
+    if (ret || pairs.has(player)) return;
+    const other = [...waiting].find(each => each !== player && each.world === player.world);
+    if (!other) return void waiting.add(player);
+    pair(player, other);
+    pair(other, player);
+    player.addOnceTimer(GREETING, () => duel(player, other));
+  },
+  reqKingHonorRobet(player) {
+    if (!waiting.has(player)) return;
+    const other = robotFor(player);
+    pair(player, other);
+    player.addOnceTimer(GREETING, () => {
+      if (pairs.get(player) !== other) return;
+      pairs.delete(player);
+      if (away(player)) return player.client.onKingHonorPlayerOffline(other.rid);
+      count(player);
+      fightRobot(player, other, false);
+    });
+  },
+  reqKingHonorPractice(player, ...lineUp) {
+    const isWhole = lineUp.slice(0, 5).every(id => id > 0) && isOpenFor(player, FUNCTION);
+    const refusal = isWhole ? 0 : codeOf('king_honor_no_enough_member');
+    const ret = away(player) || refusal || setLineUp(player, lineUp);
+    player.client.onKingHonorPractice(ret, ...lineUpOf(player));
+    if (ret) return;
+    player.props.kingHonorPracticeTimes++;
+    fightRobot(player, robotFor(player), true);
+  },
+  reqKingHonorTimesAward(player, step) {
+    const own = kept(player);
+    const steps = paramOf('KING_HONOR_TIMES_AWARD')!;
+    const { times, dropId } = steps[step] ?? {};
+    const isNext = (steps[step - 1]?.times ?? 0) === own.awarded;
+    if (!times || !isNext || own.battles < times) {
+      return player.client.onKingHonorTimesAward(codeOf('king_honor_award_taken'), step, 0);
+    }
+    own.awarded = times;
+    reward(player, dropId);
+    player.client.onKingHonorTimesAward(0, step, times);
+  },
+});

@@ -1,0 +1,91 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { KingHonor } from './KingHonor';
+import type { CrossServerHonorStackViewSkin } from './skins';
+import { bindWays } from './ways';
+
+const CHALLENGE_RED = 20_205;
+const [ENOUGH, LACKING] = ['#FFFFFF', '#c00c0c'];
+
+export interface CrossServerHonorStackView extends PartsOf<typeof CrossServerHonorStackViewSkin> {}
+
+/** The way to the duels: when they are, what they bring, and a prize for each so many battles. */
+export class CrossServerHonorStackView extends UIView {
+  static override skin = 'CrossServerHonorStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c283', 'c284'];
+
+  get #activity() {
+    return reach('ActivityHallCon')?.getInfo_id(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    KingHonor.in?.reqKingHonorRank();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    bindWays(this, CrossServerHonorStackView.skin);
+    for (const button of [this.challengeBtn, this.practiceBtn]) this.bindSound(button);
+    this.addL(this.challengeBtn, 'tap', this.#challenge);
+    this.addL(this.practiceBtn, 'tap', () => UI.in.openUI('HonorLineUpView', { state: 'practice_state' }));
+    this.addL(this.specialFlag, 'tap', this.#claim);
+    this.bindItem(this.challengeBtn, CHALLENGE_RED);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getKingHonorBg('4'));
+    this.timeTxt.text = (this.#activity?.cycleDesc ?? '').replace(/<br\s*\/?>|\n/g, '');
+    this.rewardList.collection = this.#activity?.showItemArr ?? [];
+    this.#showAward();
+  }
+
+  override command(): void {
+    this.#showAward();
+  }
+
+  #challenge(): void {
+    if (this.#activity && !this.#activity.isInCycle) Prompt.msgId('activity_hall_not_in_cycle');
+    else UI.in.openUI('HonorStackView');
+  }
+
+  /** The next prize, or the last one when all are claimed. */
+  #showAward(): void {
+    const honor = KingHonor.in;
+    const steps = Data.getSystemParam('KING_HONOR_TIMES_AWARD');
+    this.specialGrp.visible = !!this.#activity?.isInCycle && !!honor?.myRank && !!steps;
+    if (!honor || !steps) return;
+    const { nextStep } = honor;
+    const { times = 0, dropId = 0 } = steps[nextStep] ?? steps[nextStep - 1] ?? {};
+    const battles = honor.myRank?.battleTimes ?? 0;
+    // It lies over the item, whose tip would come otherwise.
+    this.redPrompt.visible = this.specialFlag.visible = !!steps[nextStep] && battles >= times;
+    [this.specialItem.data] = DropGroupUtils.getAllDropItems(dropId);
+    const color = battles >= times ? ENOUGH : LACKING;
+    this.specialTxt.runs = Msg.getRich('king_honor_award_progress', color, battles, times);
+  }
+
+  #claim(): void {
+    const honor = KingHonor.in;
+    if (honor?.checkCanClaim()) honor.reqKingHonorTimesAward(honor.nextStep);
+  }
+}
+
+classes.register('CrossServerHonorStackView', CrossServerHonorStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossServerHonorStackView: typeof CrossServerHonorStackView;
+  }
+}

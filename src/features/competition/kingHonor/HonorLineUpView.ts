@@ -1,0 +1,91 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { layLineUp } from './HonorStackView';
+import { type Choice, KingHonor } from './KingHonor';
+import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
+import type { HonorLineUpViewSkin } from './skins';
+import { bindWays } from './ways';
+
+interface Params {
+  /** The place that is filled first. */
+  readonly data?: KingHonorEmbattleInfo;
+  readonly state: 'honor_state' | 'practice_state';
+}
+
+export interface HonorLineUpView extends PartsOf<typeof HonorLineUpViewSkin> {}
+
+/** The choice of the companions; from here the player also goes to a fight for practice. */
+export class HonorLineUpView extends UIView<Params> {
+  static override skin = 'HonorLineUpViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = false;
+  #slot: KingHonorEmbattleInfo | undefined = undefined;
+
+  protected override initUI(): void {
+    super.initUI();
+    layLineUp(this);
+    this.itemList.layout = new GridLayout({ gap: 6 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    bindWays(this, HonorLineUpView.skin);
+    for (const button of [this.lockBtn, this.practiceBtn]) this.bindSound(button);
+    this.addL(this.lockBtn, 'tap', () => KingHonor.in?.reqUpdateKingHonor(KingHonor.in.embattleList));
+    this.addL(this.practiceBtn, 'tap', () => KingHonor.in?.reqKingHonorPractice(KingHonor.in.embattleList));
+    for (const list of [this.heroList, this.helpBattleList]) {
+      this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingHonorEmbattleInfo>>) =>
+        this.#select(data.item),
+      );
+    }
+    this.addL(this.itemList, 'itemTap', ({ data }: DisplayEvent<ItemTap<Choice>>) => this.#choose(data.item));
+  }
+
+  override update(): void {
+    const honor = KingHonor.in;
+    if (!this.isReady || !honor) return;
+    super.update();
+    this.currentState = this.params?.state ?? 'honor_state';
+    this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
+    this.activityDesc.text = honor.gloryKingData?.activityDesc ?? '';
+    this.#showLineUp();
+    this.#select(this.params?.data ?? honor.embattleList[Slot.HERO]);
+  }
+
+  #showLineUp(): void {
+    this.heroList.collection = KingHonor.in?.getEmbattleInfos(Slot.HERO, Slot.WAR_SPIRIT);
+    this.helpBattleList.collection = KingHonor.in?.getEmbattleInfos(Slot.PET, Slot.STOIC);
+  }
+
+  #select(slot: KingHonorEmbattleInfo): void {
+    this.#slot = slot;
+    const isHelper = slot.type >= Slot.PET;
+    this.heroList.selectedIndex = isHelper ? -1 : slot.type;
+    this.helpBattleList.selectedIndex = isHelper ? slot.type - Slot.PET : -1;
+    this.itemList.selectedIndex = -1;
+    this.itemList.collection = KingHonor.in?.getEmbattleList(slot) ?? [];
+  }
+
+  #choose({ data }: Choice): void {
+    const slot = this.#slot;
+    if (!slot) return;
+    slot.id = data.id ?? 0;
+    if (slot.type === Slot.STOIC) slot.btLv = data.level ?? 0;
+    this.#showLineUp();
+  }
+}
+
+classes.register('HonorLineUpView', HonorLineUpView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HonorLineUpView: typeof HonorLineUpView;
+  }
+}

@@ -1,0 +1,62 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { KingHonor } from './KingHonor';
+import type { HonorMatchViewSkin } from './skins';
+
+const SECOND = 1000;
+/** When a made-up opponent is asked for: at this many seconds before the end, or up to so many earlier. */
+const [LATEST, EARLIER] = [10, 15];
+
+export interface HonorMatchView extends PartsOf<typeof HonorMatchViewSkin> {}
+
+/** Waits for an opponent. */
+export class HonorMatchView extends DialogView {
+  static override skin = 'HonorMatchViewSkin';
+  override commands = ['c285', 'c286'];
+  #left = KingHonor.MATCH_TIME;
+  #hasAsked = false;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.currentState = '1';
+    this.autoClose = false;
+    this.updateImage(this.bgImg, ConstD.getKingHonorBg('6', false));
+    this.addCycle(SECOND, this.#tick);
+    this.#tick();
+  }
+
+  protected override removeUI(): void {
+    this.#left = KingHonor.MATCH_TIME;
+    this.#hasAsked = false;
+    super.removeUI();
+  }
+
+  readonly #tick = () => {
+    this.#left = Math.max(0, this.#left - 1);
+    const threshold = LATEST + Math.floor(EARLIER * Math.random());
+    if (this.#left <= threshold && !this.#hasAsked) {
+      this.#hasAsked = true;
+      KingHonor.in?.reqKingHonorRobet();
+    }
+    this.waitTimeTxt.text = `${KingHonor.MATCH_TIME - this.#left}s`;
+    this.expectedTimeTxt.text = `${this.#left}s`;
+    if (this.#left) return;
+    this.removeTask(this.hashCode);
+    // Nobody has come: a tap beside the window leads out of it.
+    this.autoClose = true;
+  };
+
+  override command(code: string): void {
+    if (code === 'c285') this.currentState = '2';
+    this.close();
+  }
+}
+
+classes.register('HonorMatchView', HonorMatchView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HonorMatchView: typeof HonorMatchView;
+  }
+}

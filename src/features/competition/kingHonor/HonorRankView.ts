@@ -1,0 +1,68 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { PlaceView } from '../PlaceView';
+import { KingHonor, type KingHonorRank } from './KingHonor';
+import type { HonorRankListItemSkin, HonorRankViewSkin } from './skins';
+
+const dateOf = (seconds = 0) =>
+  seconds > 0 ? DateUtils.formatDigitDate(DateUtils.getRelativeDate(seconds * 1000)) : '';
+
+export interface HonorRankView extends PartsOf<typeof HonorRankViewSkin> {}
+
+/** Who wins most. */
+export class HonorRankView extends DialogView {
+  static override skin = 'HonorRankViewSkin';
+  override modal = false;
+  override commands = ['c283'];
+
+  protected override addUI(): void {
+    super.addUI();
+    KingHonor.in?.reqKingHonorRank();
+  }
+
+  override update(): void {
+    const honor = KingHonor.in;
+    if (!this.isReady || !honor) return;
+    super.update();
+    const { rank = 0, winTimes = 0, time } = honor.myRank ?? {};
+    this.rankList.collection = [...honor.rankList];
+    this.myRankTxt.text = rank;
+    this.myWinTxt.text = Msg.getPHE('qualifying_num', winTimes);
+    this.myTimeTxt.text = dateOf(time);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+type ItemParts = PartsOf<typeof HonorRankListItemSkin>;
+export interface HonorRankListItem extends Pick<ItemParts, 'winTxt' | 'timeTxt'> {}
+
+export class HonorRankListItem extends PlaceView<KingHonorRank> {
+  static override skin = 'HonorRankListItemSkin';
+
+  protected get values() {
+    return [this.winTxt, this.timeTxt];
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.winTxt.text = Msg.getPHE('qualifying_num', data.winTimes ?? 0);
+    this.timeTxt.text = dateOf(data.time);
+  }
+}
+
+classes.register('HonorRankView', HonorRankView);
+classes.register('HonorRankListItem', HonorRankListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HonorRankView: typeof HonorRankView;
+    HonorRankListItem: typeof HonorRankListItem;
+  }
+}

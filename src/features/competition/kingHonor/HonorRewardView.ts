@@ -1,0 +1,55 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { type HonorReward, KingHonor } from './KingHonor';
+import type { HonoRewardItemSkin, HonorRewardViewSkin } from './skins';
+
+const MEDALS = 3;
+
+export interface HonorRewardView extends PartsOf<typeof HonorRewardViewSkin> {}
+
+/** What the places bring: on the own server, and among all. */
+export class HonorRewardView extends DialogView {
+  static override skin = 'HonorRewardViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.backBtn);
+    this.addL(this.backBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.guildRankList.collection = KingHonor.in?.rankRewards ?? [];
+    this.rewardList.collection = KingHonor.in?.globalRewards ?? [];
+  }
+}
+
+export interface HonoRewardItem extends PartsOf<typeof HonoRewardItemSkin> {}
+
+export class HonoRewardItem extends ItemView<HonorReward> {
+  static override skin = 'HonoRewardItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const hasMedal = data.minNum <= MEDALS;
+    this.rankImg.visible = hasMedal;
+    if (hasMedal) this.rankImg.currentState = String(data.minNum);
+    this.rankTxt.text = hasMedal ? '' : data.rank;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(data.award);
+  }
+}
+
+classes.register('HonorRewardView', HonorRewardView);
+classes.register('HonoRewardItem', HonoRewardItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HonorRewardView: typeof HonorRewardView;
+    HonoRewardItem: typeof HonoRewardItem;
+  }
+}

@@ -1,0 +1,113 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { KingHonor } from './KingHonor';
+import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
+import type { HonorStackViewSkin } from './skins';
+import { bindWays } from './ways';
+
+const [SOME, NONE] = [0x86310c, 0xc00c0c];
+
+/** The places of a line-up, side by side. An empty one of a hero tells who belongs there. */
+export function layLineUp({
+  heroList,
+  helpBattleList,
+}: Pick<HonorStackView, 'heroList' | 'helpBattleList'>): void {
+  heroList.rendererFor = ({ id }: KingHonorEmbattleInfo) =>
+    id > 0 ? 'HonorHeroItemBtnView' : 'HonorHeroBtnView';
+  heroList.layout = new RowLayout({ gap: 10 });
+  helpBattleList.layout = new RowLayout({ gap: 20 });
+}
+
+export interface HonorStackView extends PartsOf<typeof HonorStackViewSkin> {}
+
+/** The player's line-up, and the way into a duel. */
+export class HonorStackView extends UIView {
+  static override skin = 'HonorStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = false;
+  override commands = ['c282', 'c287', 'c283'];
+
+  protected override initUI(): void {
+    super.initUI();
+    layLineUp(this);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    KingHonor.in?.reqKingHonorRank();
+    bindWays(this, HonorStackView.skin);
+    for (const button of [this.matchBtn, this.exchangeBtn]) this.bindSound(button);
+    this.addL(this.matchBtn, 'tap', this.#match);
+    this.addL(this.exchangeBtn, 'tap', () => {
+      if (KingHonor.in?.canMatch()) this.#edit(KingHonor.in.getEmbattleInfoByType(Slot.HERO));
+    });
+    for (const [list, other] of [
+      [this.heroList, this.helpBattleList],
+      [this.helpBattleList, this.heroList],
+    ]) {
+      this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingHonorEmbattleInfo>>) => {
+        other.selectedIndex = -1;
+        if (KingHonor.in?.canMatch()) this.#edit(data.item);
+        else list.selectedIndex = -1;
+      });
+    }
+  }
+
+  #match(): void {
+    if (KingHonor.in?.canMatch()) KingHonor.in.reqApplyKingHonor(KingHonor.in.embattleList);
+  }
+
+  #edit(data: KingHonorEmbattleInfo | undefined): void {
+    UI.in.openUI('HonorLineUpView', { data, state: 'honor_state' });
+  }
+
+  override update(): void {
+    const honor = KingHonor.in;
+    if (!this.isReady || !honor) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getKingHonorBg('2'));
+    this.activityDesc.text = (honor.gloryKingData ?? honor.nextGloryKingData)?.activityDesc ?? '';
+    this.#showLineUp();
+    this.#showTimes();
+    this.#showScore();
+  }
+
+  override command(code: string): void {
+    if (code === 'c282') this.#showLineUp();
+    else if (code === 'c287') this.#showTimes();
+    else this.#showScore();
+  }
+
+  #showLineUp(): void {
+    this.heroList.collection = KingHonor.in?.getEmbattleInfos(Slot.HERO, Slot.WAR_SPIRIT);
+    this.helpBattleList.collection = KingHonor.in?.getEmbattleInfos(Slot.PET, Slot.STOIC);
+  }
+
+  #showTimes(): void {
+    const times = Player.in?.kingHonorTimes ?? 0;
+    this.currentWinTimes.text = times;
+    this.currentWinTimes.textColor = times > 0 ? SOME : NONE;
+  }
+
+  #showScore(): void {
+    const { score = 0, winTimes = 0 } = KingHonor.in?.myRank ?? {};
+    this.scoreTxt.text = score;
+    this.totalWinTimes.text = winTimes;
+  }
+}
+
+classes.register('HonorStackView', HonorStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HonorStackView: typeof HonorStackView;
+  }
+}

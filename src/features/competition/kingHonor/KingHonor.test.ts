@@ -1,0 +1,123 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { DateUtils } from '#platform/core/DateUtils';
+import { UI } from '#ui/UI';
+import { HonorMatchView } from './HonorMatchView';
+import { KingHonor } from './KingHonor';
+
+const NOON = Date.UTC(2030, 0, 7, 4);
+const sent: unknown[][] = [];
+const hall = new Proxy(
+  {},
+  {
+    get:
+      (_, name) =>
+      (...args: unknown[]) =>
+        void sent.push([name, ...args]),
+  },
+);
+const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
+const owner: any = { hall, upAvatarId: 1, kingHonorTimes: 1 };
+let honor: KingHonor;
+
+/** Companions by id, of which the first is the player's. */
+const some = (read: string) => ({ [read]: (id: number) => id && { id, isActive: id === 1 } });
+
+beforeEach(() => {
+  useTables({
+    GloryKingsData: [
+      { id: 1, cycleId: 1, freeSoliderId: [3], freeArmorGuiseId: [1], freeArmorLv: 20 },
+      { id: 2, cycleId: 2 },
+    ],
+    CycleData: [12, 18].map((hour, index) => ({
+      id: index + 1,
+      duration: 3600,
+      crontab: { ...any, hour: String(hour), minute: '0' },
+    })),
+    SystemParamData: {
+      KING_HONOR_CYCLE_ID: 1,
+      KING_HONOR_TIMES_AWARD: { 1: { times: 3, dropId: 1 }, 2: { times: 8, dropId: 2 } },
+    },
+  } as never);
+  stand('Player', { in: { ...owner, warSpirtCon: some('getInfo') } });
+  stand('SoldierCon', { in: { sysInfo: some('getInfoById') } });
+  stand('PetCon', { in: { petSysInfo: some('getPetInfoById') } });
+  stand('PeriCon', { in: { periSysInfo: some('getPeriInfoById') } });
+  const stoic = { isActive: true, level: 5, getStoicInfoByLevel: (level: number) => ({ level }) };
+  stand('StoicCon', { in: { stoicSysInfo: { getStoicInfoById: () => stoic } } });
+  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stand('ActivityHallCon', { in: { getInfo_FuncId: () => null, checkIsInCycle: () => true } });
+  DateUtils.serverNow = NOON + 1_800_000;
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  honor = new KingHonor();
+  honor.initialize(owner);
+  honor.onCreate();
+  sent.length = 0;
+});
+afterEach(() => {
+  honor.onDestroy();
+  vi.restoreAllMocks();
+});
+
+const ids = () => [...honor.embattleList.map(({ id }) => id), honor.embattleList[5].btLv];
+
+test('a saved line-up keeps who is the player’s own, or lent at present', () => {
+  honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
+  expect(ids()).toEqual([1, 3, 1, 0, 1, 1, 20]);
+  // The next period lends nobody. The stoic stays, without a look.
+  DateUtils.serverNow = NOON + 3 * 3_600_000;
+  honor.onLoadKingHonor(3, 1, 2, 1, 1, 20);
+  expect(ids()).toEqual([1, 0, 1, 0, 1, 1, 0]);
+  expect(honor.nextGloryKingData?.id).toBe(2);
+});
+
+test('one application at a time, and practice needs a whole line-up', () => {
+  honor.onLoadKingHonor(1, 1, 2, 1, 1, 5);
+  honor.reqKingHonorPractice(honor.embattleList);
+  honor.reqApplyKingHonor(honor.embattleList);
+  honor.reqApplyKingHonor(honor.embattleList);
+  expect(sent).toEqual([['reqApplyKingHonor', 1, 1, 0, 1, 1, 5]]);
+  honor.onApplyKingHonor(7, 1, 1, 1, 1, 1, 1);
+  expect([honor.isWaitingApply, ids()[3]]).toEqual([false, 0]);
+  owner.kingHonorTimes = 0;
+  honor.reqApplyKingHonor(honor.embattleList);
+  owner.kingHonorTimes = 1;
+  expect(sent).toHaveLength(1);
+});
+
+test('prizes for battles come one after the other', () => {
+  const rank = { battleTimes: 8, awardTimes: 0 };
+  honor.onKingHonorRank(rank, [{ rank: 2 }, { rank: 1 }]);
+  const steps = [honor.checkCanClaim() && honor.nextStep];
+  for (const step of [1, 2]) {
+    honor.onKingHonorTimesAward(0, step);
+    steps.push(honor.checkCanClaim() && honor.nextStep);
+  }
+  expect([steps, honor.rankList.map(({ rank: place }) => place)]).toEqual([
+    [1, 2, false],
+    [1, 2],
+  ]);
+});
+
+test('a made-up opponent is asked for once, after five to nineteen seconds, and nobody waits for ever', () => {
+  vi.useFakeTimers();
+  for (const [chance, after] of [
+    [0, 20],
+    [0.999, 6],
+  ]) {
+    vi.spyOn(Math, 'random').mockReturnValue(chance);
+    const view: any = new HonorMatchView();
+    for (const part of ['waitTimeTxt', 'expectedTimeTxt', 'bgImg']) view[part] = {};
+    const ticks: (() => void)[] = [];
+    view.addCycle = (_: number, tick: () => void) => ticks.push(tick);
+    view.addUI();
+    let asked = sent.length ? 1 : 0;
+    for (let tick = 2; tick <= 30; tick++) {
+      ticks[0]();
+      if (sent.length && !asked) asked = tick;
+    }
+    expect([asked, sent.length, view.expectedTimeTxt.text, view.autoClose]).toEqual([after, 1, '0s', true]);
+    sent.length = 0;
+  }
+  vi.useRealTimers();
+});

@@ -1,0 +1,308 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { Received } from '#player/profiles/PlayerSummary';
+import { UI } from '#ui/UI';
+import type { kingHonorCalls } from './calls';
+import { GloryKingsData } from './GloryKingsData';
+import { KingHonorEmbattleInfo, type Member, Slot } from './KingHonorEmbattleInfo';
+
+export type KingHonorRank = Received<Struct<'KingHonorRank'>>;
+export type KingHonorOpponent = Received<Struct<'KingHonorOpponent'>>;
+type LineUp = readonly KingHonorEmbattleInfo[];
+/** Soldier, war spirit, pet, peri and stoic, and the look of the last. */
+type Ids = [number, number, number, number, number, number];
+
+export interface HonorReward {
+  /** What the places are called that get it. */
+  readonly rank: string;
+  readonly award: number;
+  readonly minNum: number;
+  readonly maxNum: number;
+}
+
+/** A companion that may stand in a place. */
+export interface Choice {
+  readonly data: Member;
+  readonly info: KingHonorEmbattleInfo;
+}
+
+const FUNCTION = 70_017;
+const [CHALLENGE_RED, AWARD_RED] = [20_205, 20_206];
+const [AGAINST_ROBOT, AGAINST_PLAYER] = [22, 111];
+
+/** Duels between players of all servers, with a line-up of their own. */
+export class KingHonor extends PlayerCom implements Handles<typeof kingHonorCalls> {
+  static in: KingHonor | undefined = undefined;
+  static readonly MATCH_TIME = 30;
+  static readonly KING_HONOR_ACTIVITY_MGR_ID = 1007;
+  static readonly RANK_REWARD_ID = 2001;
+
+  isPracticeMode = false;
+  isWaitingApply = false;
+  readonly embattleList: KingHonorEmbattleInfo[] = [];
+  readonly embattleMap = new Map<number, KingHonorEmbattleInfo>();
+  gloryKingDatas: readonly GloryKingsData[] = [];
+  rankRewards: readonly HonorReward[] = [];
+  globalRewards: readonly HonorReward[] = [];
+  myRank: KingHonorRank | undefined = undefined;
+  rankList: readonly KingHonorRank[] = [];
+  opponentData: KingHonorOpponent | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const type of Object.values(Slot)) {
+      const info = new KingHonorEmbattleInfo(type, type === Slot.HERO ? this.owner.upAvatarId : 0);
+      this.embattleList.push(info);
+      this.embattleMap.set(type, info);
+    }
+    this.gloryKingDatas = Data.getData('GloryKingsData').map(row => new GloryKingsData(row));
+    this.rankRewards = this.#rewardsOf('award');
+    this.globalRewards = this.#rewardsOf('allAward');
+    for (const id of this.#cycles) {
+      CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
+    }
+    use('RedManager')?.bindFunc(CHALLENGE_RED, () => this.checkCanChallenge());
+    use('RedManager')?.bindFunc(AWARD_RED, () => this.checkCanClaim());
+    this.reqKingHonorRank();
+  }
+
+  override onDestroy(): void {
+    for (const id of this.#cycles) {
+      CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
+    }
+    super.onDestroy();
+  }
+
+  get #cycles(): readonly number[] {
+    return this.#hallEntry?.cycleList ?? [];
+  }
+  get #hallEntry() {
+    return reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
+  }
+
+  #rewardsOf(column: 'award' | 'allAward'): HonorReward[] {
+    return (Data.getItem('RankAwardData', KingHonor.RANK_REWARD_ID)?.datas ?? [])
+      .flatMap(({ rank = '', minNum, maxNum, [column]: award }) =>
+        award ? { rank, award, minNum, maxNum } : [],
+      )
+      .sort((a, b) => a.minNum - b.minNum);
+  }
+
+  // Periods
+
+  get gloryKingData(): GloryKingsData | undefined {
+    return this.gloryKingDatas.find(({ isOpen }) => isOpen);
+  }
+  get nextGloryKingData(): GloryKingsData | undefined {
+    const hour = DateUtils.serverDateTime?.getHours() ?? 0;
+    const next = this.gloryKingData ? undefined : this.gloryKingDatas.find(({ openHour }) => openHour > hour);
+    return next ?? this.gloryKingDatas[0];
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    for (const code of [CHALLENGE_RED, AWARD_RED]) use('RedManager')?.addCheckType(code);
+  }
+
+  checkCanChallenge(): boolean {
+    return !!this.#hallEntry?.isInCycle && this.owner.kingHonorTimes > 0;
+  }
+
+  /** The prize for battles after the last one that was claimed. */
+  get nextStep(): number {
+    return this.getIdByTimes(this.myRank?.awardTimes ?? 0) + 1;
+  }
+  checkCanClaim(): boolean {
+    const { myRank, nextStep } = this;
+    const isOpen = reach('ActivityHallCon')?.checkIsInCycle(KingHonor.KING_HONOR_ACTIVITY_MGR_ID);
+    const times = this.getTimesById(nextStep);
+    return !!isOpen && !!myRank && times > 0 && (myRank.battleTimes ?? 0) >= times;
+  }
+
+  get #steps() {
+    return Data.getSystemParam('KING_HONOR_TIMES_AWARD') ?? {};
+  }
+  getIdByTimes(times: number): number {
+    const step = Object.entries(this.#steps).find(([, each]) => each.times === times);
+    return Number(step?.[0] ?? 0);
+  }
+  getTimesById(step: number): number {
+    return this.#steps[step]?.times ?? 0;
+  }
+
+  // The line-up
+
+  getEmbattleInfoByType(type: number): KingHonorEmbattleInfo | undefined {
+    return this.embattleMap.get(type);
+  }
+  getEmbattleInfos(from: number, to: number): KingHonorEmbattleInfo[] {
+    return this.embattleList.slice(from, to + 1);
+  }
+
+  /** Who may stand in a place: first those that everybody may use at present. */
+  getEmbattleList(info: KingHonorEmbattleInfo): Choice[] {
+    const free = this.gloryKingData;
+    const lists: Partial<Record<number, () => readonly Member[] | undefined>> = {
+      [Slot.SOLDIER]: () => use('SoldierCon')?.sysInfo.gloryKingDatas(free?.freeSoliderIds),
+      [Slot.WAR_SPIRIT]: () => reach('Player')?.warSpirtCon?.gloryKingDatas(free?.freeWarSpiritIds),
+      [Slot.PET]: () => use('PetCon')?.petSysInfo.gloryKingDatas(free?.freePetIds),
+      [Slot.PERI]: () => use('PeriCon')?.periSysInfo.gloryKingDatas(free?.freeSpiritIds),
+      [Slot.STOIC]: () =>
+        use('StoicCon')?.stoicSysInfo.gloryKingDatas(free?.freeArmorGuiseIds, free?.freeArmorLv),
+    };
+    return (lists[info.type]?.() ?? []).map(data => ({ data, info }));
+  }
+
+  /** Whether the present period lends it. */
+  isLimitHero(choice: Choice | undefined): boolean {
+    const { data, info } = choice ?? {};
+    return !!data && !!info && this.#isFree(info.type, data.id ?? 0, data.level ?? 0);
+  }
+  #isFree(type: number, id: number, level: number): boolean {
+    const free = this.gloryKingData;
+    if (!free) return false;
+    const { freeSoliderIds, freeWarSpiritIds, freePetIds, freeSpiritIds, freeArmorGuiseIds } = free;
+    const ids = [[], freeSoliderIds, freeWarSpiritIds, freePetIds, freeSpiritIds, freeArmorGuiseIds][type];
+    return !!ids?.includes(id) && (type !== Slot.STOIC || level <= free.freeArmorLv);
+  }
+
+  #setLineUp(ids: Readonly<Ids>): void {
+    for (const info of this.embattleList.slice(1)) info.id = ids[info.type - 1];
+    this.embattleMap.get(Slot.STOIC)!.btLv = ids[5];
+  }
+
+  /** The hero is not among them. */
+  #idsOf(lineUp: LineUp): Ids {
+    const [, soldier, warSpirit, pet, peri, stoic] = lineUp;
+    return [soldier.id, warSpirit.id, pet.id, peri.id, stoic.id, stoic.data?.level ?? 0];
+  }
+
+  // What the player asks for
+
+  canMatch(isShowMsg = true): boolean {
+    const isOpen =
+      CronUtils.instance.getDefaultStartTime(Data.getSystemParam('KING_HONOR_CYCLE_ID') ?? 0) > 0;
+    if (!isOpen && isShowMsg) Prompt.msgId('activity_hall_not_in_cycle');
+    return isOpen;
+  }
+  #mayFight(): boolean {
+    return [AGAINST_ROBOT, AGAINST_PLAYER].every(type => use('SceneManager')?.checkCanEnterScene(type));
+  }
+
+  reqKingHonorRank(): void {
+    this.owner.hall.reqKingHonorRank();
+  }
+
+  reqApplyKingHonor(lineUp: LineUp): void {
+    if (this.isWaitingApply || !this.#mayFight()) return;
+    if (refuses([this.owner.kingHonorTimes <= 0, 'common_chal_times_not_enough'])) return;
+    this.owner.hall.reqApplyKingHonor(...this.#idsOf(lineUp));
+    this.isWaitingApply = true;
+  }
+
+  reqUpdateKingHonor(lineUp: LineUp): void {
+    if (this.canMatch()) this.owner.hall.reqUpdateKingHonor(...this.#idsOf(lineUp));
+  }
+
+  reqKingHonorPractice(lineUp: LineUp): void {
+    if (!this.#mayFight()) return;
+    if (lineUp.some(({ id }) => !id)) Prompt.msgId('king_honor_no_enough_member');
+    else this.owner.hall.reqKingHonorPractice(...this.#idsOf(lineUp));
+  }
+
+  reqKingHonorRobet(): void {
+    if (this.#mayFight()) this.owner.hall.reqKingHonorRobet();
+  }
+
+  reqKingHonorTimesAward(step: number): void {
+    this.owner.hall.reqKingHonorTimesAward(step);
+  }
+
+  // What the server tells
+
+  /** What is neither the player's nor lent any longer leaves its place. */
+  onLoadKingHonor(...ids: Ids): void {
+    const level = ids.pop()!;
+    const valid = ids.map((id, index) => {
+      const type = index + 1;
+      const member = new KingHonorEmbattleInfo(type, id).data;
+      return type === Slot.STOIC || member?.isActive || this.#isFree(type, id, 0) ? id : 0;
+    });
+    const stoic = use('StoicCon')?.stoicSysInfo.getStoicInfoById(ids[4]);
+    const isOwn = !!stoic?.isActive && stoic.level >= level;
+    this.#setLineUp([...valid, isOwn || this.#isFree(Slot.STOIC, ids[4], level) ? level : 0] as Ids);
+  }
+
+  onUpdateKingHonor(ret: number, ...ids: Ids): void {
+    this.#setLineUp(ids);
+    App.dispatch('c282');
+    if (!isRefused(ret)) UI.in.closeUI('HonorLineUpView');
+  }
+
+  onApplyKingHonor(ret: number, ...ids: Ids): void {
+    this.isWaitingApply = false;
+    if (isRefused(ret)) return;
+    this.#setLineUp(ids);
+    App.dispatch('c282');
+    UI.in.openUI('HonorMatchView');
+  }
+
+  onKingHonorPractice(ret: number, ...ids: Ids): void {
+    if (!isRefused(ret)) this.#setLineUp(ids);
+  }
+
+  onKingHonorMatchingEnd(opponent: KingHonorOpponent): void {
+    this.opponentData = opponent;
+    App.dispatch('c286');
+    UI.in.openUI('HonorMatchLoadView');
+  }
+
+  onKingHonorPlayerOffline(): void {
+    Prompt.msgId('king_opponent_offline');
+    UI.in.closeUI('HonorMatchLoadView');
+    App.dispatch('c285');
+  }
+
+  onKingHonorRank(own: KingHonorRank | undefined, list: readonly KingHonorRank[]): void {
+    this.myRank = own;
+    this.rankList = [...list].sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));
+    App.dispatch('c283');
+    this.triggerRedTip();
+  }
+
+  onKingHonorTimesAward(ret: number, step: number): void {
+    if (isRefused(ret)) return;
+    if (this.myRank) this.myRank.awardTimes = this.getTimesById(step);
+    this.triggerRedTip();
+    App.dispatch('c284');
+  }
+}
+
+classes.register('KingHonor', KingHonor);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Another line-up. */
+    c282: undefined;
+    c283: undefined;
+    /** A prize for battles was claimed. */
+    c284: undefined;
+    /** The opponent has gone before the fight, and one was found. */
+    c285: undefined;
+    c286: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    KingHonor: typeof KingHonor;
+  }
+}

@@ -1,0 +1,106 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { renderPlayer, unrenderPlayer } from '#ui/common/figures';
+import { ItemView } from '#ui/ItemView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { type Choice, KingHonor } from './KingHonor';
+import { type KingHonorEmbattleInfo, Slot } from './KingHonorEmbattleInfo';
+import type {
+  HonorHelpBattleBtnViewSkin,
+  HonorHeroItemBtnViewSkin,
+  HonorHeroItemViewSkin,
+  HonorLoadHeroSkin,
+} from './skins';
+
+const [SMALL, USUAL] = [0.5, 0.7];
+
+export interface HonorHeroItemBtnView extends PartsOf<typeof HonorHeroItemBtnViewSkin> {}
+
+/** A hero of the line-up, who stands there himself. */
+export class HonorHeroItemBtnView extends ItemView<KingHonorEmbattleInfo> {
+  static override skin = 'HonorHeroItemBtnViewSkin';
+  readonly #figure = new FigureSlot();
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.nameTxt.text = data.title;
+    if (data.type === Slot.HERO) {
+      this.#figure.show(this.effect, undefined);
+      renderPlayer(this.effect, USUAL);
+      return;
+    }
+    unrenderPlayer(this.effect);
+    this.effect.scaleX = this.effect.scaleY = data.type === Slot.WAR_SPIRIT ? SMALL : USUAL;
+    this.#figure.show(this.effect, data.data?.effectRes);
+  }
+
+  protected override removeUI(): void {
+    unrenderPlayer(this.effect);
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+export interface HonorHelpBattleBtnView extends PartsOf<typeof HonorHelpBattleBtnViewSkin> {}
+
+/** A companion that helps. */
+export class HonorHelpBattleBtnView extends ItemView<KingHonorEmbattleInfo> {
+  static override skin = 'HonorHelpBattleBtnViewSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { id = 0, type, btLv = 0, data } = this.data ?? {};
+    this.addImg.visible = !(id > 0);
+    const isSeen = id > 0 && (type !== Slot.STOIC || btLv > 0);
+    this.updateImage(this.iconImg, isSeen ? data?.rhombusIcon : undefined);
+  }
+}
+
+export interface HonorHeroItemView extends PartsOf<typeof HonorHeroItemViewSkin> {}
+
+/** A companion that may be chosen. */
+export class HonorHeroItemView extends ItemView<Choice> {
+  static override skin = 'HonorHeroItemViewSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.item.set_isGrayEnable(false);
+    this.item.data = data.data as never;
+    this.flag.visible = !!KingHonor.in?.isLimitHero(data);
+  }
+}
+
+export interface HonorLoadHeroItem extends PartsOf<typeof HonorLoadHeroSkin> {}
+
+/** A hero in the last moments before a duel. */
+export class HonorLoadHeroItem extends ItemView<KingHonorEmbattleInfo> {
+  static override skin = 'HonorLoadHeroSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const member = this.data?.data;
+    this.updateImage(this.bustImg, member?.heroBustUrl);
+    this.qualityImg.source = member && ConstD.getQualityWordUrl(member.quality);
+    this.nameTxt.text = member?.name ?? '';
+  }
+}
+
+classes.register('HonorHeroItemBtnView', HonorHeroItemBtnView);
+classes.register('HonorHelpBattleBtnView', HonorHelpBattleBtnView);
+classes.register('HonorHeroItemView', HonorHeroItemView);
+classes.register('HonorLoadHeroItem', HonorLoadHeroItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HonorHeroItemBtnView: typeof HonorHeroItemBtnView;
+    HonorHelpBattleBtnView: typeof HonorHelpBattleBtnView;
+    HonorHeroItemView: typeof HonorHeroItemView;
+    HonorLoadHeroItem: typeof HonorLoadHeroItem;
+  }
+}

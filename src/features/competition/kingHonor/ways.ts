@@ -1,0 +1,29 @@
+import { reach } from '#platform/core/classes';
+import type { DisplayObject } from '#platform/engine/displayed';
+import type { Button } from '#platform/kit/Button';
+import { UI } from '#ui/UI';
+
+const SHOP = 13_001;
+
+interface Ways {
+  readonly helpBtn: Button;
+  readonly shopBtn: Button;
+  readonly rankBtn: Button;
+  readonly rewardPreBtn: Button;
+  bindSound(item: DisplayObject): void;
+  addL(target: DisplayObject, type: 'tap', handler: () => unknown): void;
+}
+
+/** The ways that lead on from each page of the duels. */
+export function bindWays(page: Ways, skinName: string): void {
+  const ways = [
+    [page.helpBtn, () => UI.in.openUI('IntroductionView', { skinName })],
+    [page.shopBtn, () => reach('Player')?.shop?.openShopUI(SHOP)],
+    [page.rankBtn, () => UI.in.openUI('HonorRankView')],
+    [page.rewardPreBtn, () => UI.in.openUI('HonorRewardView')],
+  ] as const;
+  for (const [button, onTap] of ways) {
+    page.bindSound(button);
+    page.addL(button, 'tap', onTap);
+  }
+}
