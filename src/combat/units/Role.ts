@@ -411,6 +411,12 @@ export class Role extends RoleStates {
 
   // Where it stands
 
+  /** Blows find it there at once, also while it does not move. */
+  override onLocation(x: number, y: number, z: number, right: boolean): void {
+    super.onLocation(x, y, z, right);
+    this.updateBox();
+  }
+
   onSynPos(x: number, y: number, right: boolean): void {
     this.x = x;
     this.y = y;
