@@ -1,6 +1,6 @@
 import { gold, item } from '../bosses/shared';
 import type { Mood } from '../stages';
-import { functions, messages, redPoints, schedules, standIns, table, titles } from '../table';
+import { functions, messages, redPoints, schedules, table, titles } from '../table';
 import { powerAt } from './hall';
 
 const FUNCTION = 70_012;
@@ -9,7 +9,7 @@ const EVENING = 70_012;
 const ACTIVITY = 70_012;
 
 /** Red points: the city's way to the hall, and its tabs. */
-export const reds = { way: 20_001, team: 20_203, undertown: 20_318 } as const;
+export const reds = { way: 20_001, team: 20_203, undertown: 20_318, bloody: 20_308 } as const;
 
 export const room = table('RoomData', [
   {
@@ -32,9 +32,6 @@ export const opening = functions([
     flyTo: 'ZCAN',
   },
 ]);
-
-/** Another mode of the hall, which is still to come. */
-export const later = standIns('OpenFunctionData', [{ id: 60_070, name: '浴血之战', unOpenShowType: 1 }]);
 
 export const times = schedules([
   { id: EVENING, desc: '组队副本双倍', hour: '12,20', minute: '0', duration: 7200 },

@@ -1,6 +1,7 @@
 import type { Row } from '#data/tables';
 import type { MarketRow } from '#sandbox/content/shop/offers';
 import { countOf, type Goods } from '../bag';
+import { stagesPassed } from '../bosses/bloody';
 import { eachDay, onWindow, windowOf } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
@@ -112,15 +113,19 @@ const DEEDS: Readonly<Record<number, string>> = {
 };
 const GUILD_LEVEL = 1;
 const RANK = 2;
+const BLOODY_STAGES = 9;
+
+function deedsOf(player: Player, condition: number): number {
+  if (condition === GUILD_LEVEL) return guildOf(player)?.level ?? 0;
+  if (condition === BLOODY_STAGES) return stagesPassed(player);
+  return Number((player.props as any)[DEEDS[condition]]) || 0;
+}
 
 function isOpen(player: Player, row: OfferRow): boolean {
   const { props } = player;
   const { buyCondition = 0, buyParam = 0, displayVipLv = 0, condition = {} } = row;
   const { minLv = 0, maxLv } = condition;
-  const done =
-    buyCondition === GUILD_LEVEL
-      ? (guildOf(player)?.level ?? 0)
-      : Number((props as any)[DEEDS[buyCondition]]) || 0;
+  const done = deedsOf(player, buyCondition);
   const isDone = buyCondition === RANK ? done > 0 && done <= buyParam : done >= buyParam;
   return (
     (!buyCondition || isDone) &&

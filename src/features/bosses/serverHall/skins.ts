@@ -5,6 +5,6 @@ export const CrossServerHallViewSkin = skin(
   tabWindowSkin(
     { label: '组队副本', type: 20_203 },
     { label: '地下城', funcId: 60_091, type: 20_314 },
-    { label: '浴血之战', funcId: 60_070 },
+    { label: '浴血之战', funcId: 60_070, type: 20_308 },
   ),
 );

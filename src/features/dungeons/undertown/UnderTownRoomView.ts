@@ -7,6 +7,7 @@ import type { ItemTap } from '#platform/kit/List';
 import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
+import { showTeamRoom } from '#player/teams/showTeamRoom';
 import { PagedStrip } from '#ui/common/PagedStrip';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
@@ -19,15 +20,6 @@ const SWEEP_RED = 20316;
 const ALL_SWEEP_RED = 20317;
 const PAGE = 3;
 const NONE = -1;
-
-/** Where things stand with a team, and without one. */
-const PLACES = {
-  team: { group: 498, chat: 60 },
-  alone: { group: 645, chat: 5 },
-  /** Of the way out: beside the start, or alone. */
-  quitBeside: 105,
-  quitAlone: 288,
-} as const;
 
 const undertown = () => Undertown.instance!;
 
@@ -162,19 +154,11 @@ export class UnderTownRoomView extends UIView<number> {
   }
 
   #showDeeds(): void {
-    const hasTeam = !!this.#team;
-    const leads = hasTeam && undertown().isLeader;
-    const mayMop = !hasTeam && undertown().canMop(this.#chaId, this.#dungeon?.id ?? 0);
-    const places = PLACES[hasTeam ? 'team' : 'alone'];
-    this.quitTeamBtn.visible = hasTeam;
-    this.quitTeamBtn.x = leads ? PLACES.quitBeside : PLACES.quitAlone;
-    this.challengeBtn.visible = leads;
-    this.sweepBtn.visible = this.oneKeyMopUpBtn.visible = mayMop;
-    this.createTeamBtn.visible = !hasTeam && !mayMop;
-    this.showGroup.visible = !hasTeam;
-    this.teamGroup.y = places.group;
-    this.chatPlugin.scrollTop = places.chat;
-    this.chatBg.visible = hasTeam;
+    showTeamRoom(this, {
+      hasTeam: !!this.#team,
+      leads: undertown().isLeader,
+      mayMop: undertown().canMop(this.#chaId, this.#dungeon?.id ?? 0),
+    });
   }
 }
 

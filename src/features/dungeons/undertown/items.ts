@@ -1,12 +1,10 @@
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
-import type { TeamMember } from '#player/teams/TeamRecord';
+import { TeamMemberItem } from '#player/teams/TeamMemberItem';
 import { ItemView } from '#ui/ItemView';
-import { UI } from '#ui/UI';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
-import { headOf } from '#ui/widgets/icons/showHead';
-import type { BossBloodyPlayerItemSkin, UnderTownRoomItemSkin, UnderTownStageItemViewSkin } from './skins';
+import type { UnderTownRoomItemSkin, UnderTownStageItemViewSkin } from './skins';
 import { Undertown } from './Undertown';
 import type { UndertownDungeon } from './UndertownChapter';
 import type { UndertownTeamInfo } from './UndertownTeamInfo';
@@ -44,34 +42,14 @@ export class UnderTownStageItem extends ItemView<UndertownDungeon> {
   }
 }
 
-export interface UnderTownPlayerItem extends PartsOf<typeof BossBloodyPlayerItemSkin> {}
+export class UnderTownPlayerItem extends TeamMemberItem {
+  protected readonly inviteType = TYPE_UNDERTOWN;
 
-/** A member of the team, or the way to find one. */
-export class UnderTownPlayerItem extends ItemView<TeamMember | undefined> {
-  static override skin = 'BossBloodyPlayerItemSkin';
-
-  protected override addUI(): void {
-    super.addUI();
-    for (const button of [this.kickBtn, this.inviteBtn]) this.bindSound(button);
-    this.addL(this.kickBtn, 'tap', () => {
-      if (this.data) Undertown.instance?.reqKickSomeoneOutUndertown(this.data.rid);
-    });
-    this.addL(this.inviteBtn, 'tap', () => UI.in.openUI('WantedInviteWindowView', TYPE_UNDERTOWN));
+  protected get leads(): boolean {
+    return !!Undertown.instance?.isLeader;
   }
-
-  override update(): void {
-    if (!this.isReady) return;
-    super.update();
-    const { data } = this;
-    this.inviteBtn.visible = !data;
-    this.memberGrp.visible = !!data;
-    if (!data) return;
-    this.leaderMarkGrp.visible = data.isLeader;
-    this.playerNameTxt.text = data.name;
-    this.lvTxt.text = data.level;
-    this.powerTxt.text = data.ability;
-    this.playerIcon.setHeadIcon(headOf({ icon: data.icon, avatarId: data.icon }));
-    this.kickBtn.visible = !!Undertown.instance?.isLeader && !data.isSelf;
+  protected kick(rid: number): void {
+    Undertown.instance?.reqKickSomeoneOutUndertown(rid);
   }
 }
 

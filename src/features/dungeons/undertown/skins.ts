@@ -1,10 +1,17 @@
 import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, stand } from '#ui/widgets/blocks';
+import {
+  gathering,
+  roomHead,
+  stageCard,
+  stageNote,
+  stageStrip,
+  teamDeeds,
+  teamRoom,
+} from '#player/teams/skins';
+import { rewards } from '#ui/widgets/blocks';
 
-const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
-const arrow = (label: string, place: { left?: number; right?: number; top?: number } = {}) =>
-  part('Button', { skinName: 'PageButtonSkin', label, ...place });
+const arrow = (label: string) => part('Button', { skinName: 'PageButtonSkin', label });
 
 // Four chapters fill the strip.
 const STRIP = 580;
@@ -74,35 +81,13 @@ export const UnderTownStackViewSkin = skin({
   ),
 });
 
-// The room of a team. The view moves its parts: with a team, its members stand above the chat.
-
-const TOP = 86;
-/** Three dungeons fill the strip. */
-const STAGES = 570;
-const DEED = 170;
-const deed = { y: 886, width: DEED } as const;
-
 export const UnderTownRoomViewSkin = skin({
-  width: 730,
-  height: 974,
+  ...teamRoom,
   parts: {
-    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin', left: 0, right: 0, top: 0 }),
-    paper: frame('paper', { left: 0, right: 0, top: TOP, bottom: 0 }),
-    bgImg: image('', { left: 16, right: 16, top: TOP + 50, height: 340, alpha: 0.55, ...untouched }),
-    chapterNameTxt: label('heading', '', { left: 26, top: TOP + 14, fontSize: 26 }),
-    helpGrp: group(
-      { right: 26, top: TOP + 18, ...untouched },
-      { helpTitle: label('quiet', '今日助战'), remainingTimesTxt: label('strong', '', { fontSize: 20 }) },
-      row({ gap: 4 }, 'helpTitle', 'remainingTimesTxt'),
-    ),
-    leftBtn: arrow('‹', { left: 22, top: 270 }),
-    itemScroller: scroller(
-      { itemList: list({ itemRenderer: 'UnderTownStageItem', virtual: false }) },
-      { left: 80, top: 144, width: STAGES, height: 324 },
-    ),
-    rightBtn: arrow('›', { right: 22, top: 270 }),
+    ...roomHead,
+    ...stageStrip({ itemList: list({ itemRenderer: 'UnderTownStageItem', virtual: false }) }),
     showGroup: group(
-      { left: 22, right: 22, top: 488 },
+      stageNote,
       {
         dungeonNameTxt: label('heading', '', { fontSize: 26 }),
         rewardList: rewards(7, { fillsWidth: false, width: 552 }),
@@ -113,112 +98,16 @@ export const UnderTownRoomViewSkin = skin({
         'rewardList',
       ),
     ),
-    teamGroup: group(
-      { x: 22, y: 645, width: 686 },
-      {
-        memberList: list({ itemRenderer: 'UnderTownPlayerItem', height: 140, virtual: false }),
-        chatGrp: group(
-          { height: 226 },
-          {
-            chatPlugin: part('ChatPluginView', whole),
-            chatBg: group(
-              { left: 0, right: 0, top: 0, height: 56, ...untouched },
-              { chatTitle: label('quiet', '招募队友的消息，都会出现在这里', centred) },
-              free,
-            ),
-          },
-          free,
-        ),
-      },
-      column({ gap: 7, align: 'fill' }, 'memberList', 'chatGrp'),
+    teamGroup: gathering(
+      { memberList: list({ itemRenderer: 'UnderTownPlayerItem', height: 140, virtual: false }) },
+      'memberList',
     ),
-    createTeamBtn: button('gold', '创建队伍', { x: 288, ...deed }),
-    sweepBtn: button('gold', '扫 荡', { x: 471, ...deed }),
-    oneKeyMopUpBtn: button('jade', '一键扫荡', { x: 105, ...deed }),
-    quitTeamBtn: button('dark', '离开队伍', { x: 288, ...deed }),
-    challengeBtn: button('gold', '开始挑战', { x: 471, ...deed }),
-    shopBtn: button('jade', '商 店', { right: 22, top: 886, width: 80, visible: false }),
+    ...teamDeeds,
   },
   layout: free,
 });
 
-const WIDTH = 180;
-
-export const UnderTownStageItemViewSkin = skin({
-  width: WIDTH,
-  height: 324,
-  parts: {
-    ground: frame('row', whole),
-    dungeonIcon: stand(WIDTH, 182, 0.5),
-    dungeonNameTxt: label('strong', '', { horizontalCenter: 0, top: 190, fontSize: 22 }),
-    rewardStaus: part('View', { skinName: 'UnderTownStatusSkin', horizontalCenter: 0, top: 218 }),
-    itemList: rewards(2, { horizontalCenter: 0, top: 246, fillsWidth: false, width: 152 } as object),
-    flagImg: group(
-      { horizontalCenter: 0, top: 90, ...untouched },
-      { flagTxt: label('shout', '已完成', { fontSize: 36 }) },
-      row({}, 'flagTxt'),
-    ),
-  },
-  layout: free,
-  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
-});
-
-/** What the rewards below are for. */
-export const UnderTownStatusSkin = skin({
-  width: 160,
-  height: 24,
-  parts: {
-    first: label('gain', '首通奖励', { ...centred, fontSize: 18 }),
-    again: label('quiet', '通关奖励', { ...centred, fontSize: 18 }),
-    locked: label('lack', '尚未开启', { ...centred, fontSize: 18 }),
-  },
-  layout: free,
-  states: {
-    1: { without: ['again', 'locked'] },
-    2: { without: ['first', 'locked'] },
-    3: { without: ['first', 'again'] },
-  },
-});
-
-/** A member of a team of three, or a place for one. */
-export const BossBloodyPlayerItemSkin = skin({
-  width: 222,
-  height: 140,
-  parts: {
-    ground: frame('row', whole),
-    memberGrp: group(
-      whole,
-      {
-        playerIcon: part('PlayerHeadIcon', { left: 10, top: 10, scaleX: 0.8, scaleY: 0.8 }),
-        leaderMarkGrp: group(
-          { left: 84, top: 8, ...untouched },
-          { leaderMark: label('small', '队长') },
-          row({ frame: 'badge', pad: [0, 8], height: 26 }, 'leaderMark'),
-        ),
-        levelTitle: label('quiet', '等级', { left: 84, top: 38, fontSize: 18 }),
-        lvTxt: label('text', '', { left: 126, top: 38, fontSize: 18 }),
-        powerTitle: label('quiet', '战力', { left: 84, top: 62, fontSize: 18 }),
-        powerTxt: label('text', '', { left: 126, top: 62, fontSize: 18 }),
-        playerNameTxt: label('strong', '', { left: 12, top: 98, fontSize: 20 }),
-        kickBtn: part('Button', { skinName: 'UnderTownKickSkin', right: 0, bottom: 0 }),
-      },
-      free,
-    ),
-    inviteBtn: button('jade', '邀 请', { ...centred, width: 130 }),
-  },
-  layout: free,
-});
-
-/** Small, but as easy to hit as others. */
-export const UnderTownKickSkin = skin({
-  width: 80,
-  height: 72,
-  parts: {
-    ground: frame('dark', { right: 8, bottom: 8, width: 64, height: 36 }),
-    labelDisplay: label('small', '请离', { right: 21, bottom: 14 }),
-  },
-  layout: free,
-});
+export const UnderTownStageItemViewSkin = skin(stageCard({}));
 
 export const UnderTownRoomItemSkin = skin({
   height: 76,

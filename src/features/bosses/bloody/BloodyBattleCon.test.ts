@@ -1,0 +1,122 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { BloodyBattleCon } from './BloodyBattleCon';
+
+let player: TestPlayer & Record<string, any>;
+let battles: BloodyBattleCon;
+let prompts: unknown[][];
+let results: unknown[][];
+
+/** Ten chapters of six stages. */
+beforeEach(() => {
+  const items = [1, 2, 3, 4, 5, 6].map(id => ({ id, stageName: `第${id}关` }));
+  const chapters = Array.from({ length: 10 }, (_, at) => ({ id: 10 - at, chapterName: '', items }));
+  useTables({ BloodyBattleData: chapters });
+  results = [];
+  stand('SceneManager', {
+    in: {
+      checkCanEnterScene: () => true,
+      checkCanCreateTeam: () => true,
+      battleOver: (...end: unknown[]) => results.push(end),
+    },
+  });
+  stand('NewFunction', { isOpen: () => true });
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  player = standPlayer({ rid: 7, name: '我', inTeam: false, bloodyHelpNum: 0 } as never);
+  battles = GameService.createGameCom(BloodyBattleCon, player as never, true);
+});
+afterEach(() => {
+  battles.onDestroy();
+  vi.restoreAllMocks();
+});
+
+/** States of a chapter's stages, one digit each; whatever is beyond waiting has been passed. */
+const load = (states: Record<number, string>) =>
+  battles.onBloodyBattleList(
+    Object.entries(states).map(([id, digits]) => ({
+      id: Number(id),
+      items: [...digits].map((status, at) => ({
+        ...{ stageId: at + 1, status: Number(status), boxOpenned: 0 },
+        firstPass: Number(status > '1'),
+      })),
+    })) as never,
+  );
+
+test.each([
+  [{ 1: '100000' }, 4, 0, 0],
+  [{ 1: '233100' }, 4, 3, 3],
+  [{ 1: '222222', 2: '210000' }, 5, 7, 7],
+])('after %j there are %i chapters to see, and %i stages passed', (states, shown, passed, current) => {
+  load(states);
+  expect([battles.chapterList.length, battles.passedNumber, battles.getCurrentStage()]).toEqual([
+    shown,
+    passed,
+    current,
+  ]);
+  expect(battles.getCurrentStage(2, 3)).toBe(9);
+});
+
+test('a passed chapter opens the next one, and just that', () => {
+  load({ 1: '222222', 2: '000000', 3: '000000' });
+  battles.checkState();
+  battles.checkState();
+  const open = battles.chapterList.filter(({ preChapterPass }) => preChapterPass).map(({ id }) => id);
+  expect([open, battles.getBloodyBattleItem(2, 1)!.status]).toEqual([[1, 2], 1]);
+});
+
+test.each([
+  [true, '', true],
+  [true, 'team_dungeon_have_team', false],
+  [false, 'function_not_opened', false],
+])('joining while the function is open: %s, refused with "%s"', (isOpen, refusal, isSent) => {
+  stand('NewFunction', { isOpen: () => isOpen });
+  player.inTeam = refusal === 'team_dungeon_have_team';
+  expect(battles.reqBloodyBattleJoinTeam(1, 2, 8)).toBe(isSent);
+  expect([prompts.flat(), player.requests.length]).toEqual([refusal ? [refusal] : [], Number(isSent)]);
+});
+
+test('a team has three places, and late news of it do no harm', () => {
+  const friend = { rid: 8, name: '友', ability: 1, grade: 1, level: 1, vipLevel: 0, icon: 1 };
+  battles.onBloodyBattleAnotherJoin(8, friend);
+  battles.onBloodyBattleCreateTeam(0, 1, 2);
+  battles.onBloodyBattleAnotherJoin(8, friend);
+  battles.onBloodyBattleAnotherJoin(8, { ...friend, level: 5 });
+  const members = () => battles.myTeamInfo?.viewGetList().map(member => member && [member.rid, member.level]);
+  expect(members()).toEqual([[7, player.level], [8, 5], undefined]);
+  battles.onBloodyBattleTeamList([]);
+  expect(battles.isLeader).toBe(true);
+  battles.onBloodyBattleLeaveTeam();
+  expect(members()).toBeUndefined();
+});
+
+test('a victory asks for the chapters again, and leads on to the next stage', () => {
+  load({ 1: '210000' });
+  battles.onBloodyBattleOver(1, 2, false, [], [], []);
+  expect([results.at(-1), player.requests]).toEqual([[0, 103, 0, 2], []]);
+  battles.onBloodyBattleOver(1, 2, true, [], [], []);
+  expect([results.at(-1), player.requests]).toEqual([[0, 103, 0, 1, []], [['getBloodyBattleChapterList']]]);
+  expect(battles.nextBattleStage).toMatchObject({ data: { id: 1 }, stageId: 2 });
+  battles.clearLastChapterId();
+  expect(battles.nextBattleStage).toBeUndefined();
+});
+
+test('red points tell of what can be swept, and all at once needs the third chapter', () => {
+  load({ 1: '232222', 2: '222222', 3: '222220' });
+  const stages = battles.getChapterInfo(1)!.items;
+  const marks = () => [
+    battles.checkBloodyBossChapterRedTip(1),
+    battles.checkLeftArrowRedPoint(stages[1]),
+    battles.checkRightArrowRedPoint(stages[1]),
+    battles.checkMopAllBloodyBossRedTip(),
+  ];
+  expect(marks()).toEqual([true, false, true, false]);
+  load({ 3: '222222' });
+  expect(marks()).toEqual([true, false, true, true]);
+  battles.onBloodyBattleMoppingAll(0, []);
+  expect([marks(), stages[1].status]).toEqual([[false, false, false, false], 2]);
+});

@@ -1,0 +1,444 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import type { Words } from '#platform/core/words';
+import { PlayerCom } from '#player/PlayerCom';
+import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
+import { asMember } from '#player/teams/TeamRecord';
+import { UI } from '#ui/UI';
+import { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
+import { BloodyBattleTeamInfo, type Fields } from './BloodyBattleTeamInfo';
+import type { bloodyCalls } from './calls';
+
+const SCENE_TYPE = 103;
+const FUNCTION = 60_070;
+const CHAPTER_RED = 20_309;
+/** Of stages, arrows and deeds in the room. */
+export const Red = { STAGE: 18_602, ARROW: 18_603, MOP: 18_604 } as const;
+/** Closed chapters that are shown behind the open ones. */
+const ANNOUNCED = 3;
+/** A chapter has so many stages, for those who count them all. */
+const STAGES = 6;
+/** Once the third one is passed, all can be swept at once. */
+const SWEEPING_CHAPTER = 2;
+const NO_CHAPTER = -1;
+const [VICTORY, DEFEAT] = [1, 2];
+
+type ItemInfos = readonly Struct<'ItemInfo'>[];
+type Detail = Partial<Record<'first' | 'fastest', Struct<'BloodyBattleRecord'>>>;
+
+const keyOf = (chapterId: number, stageId: number): string => `${chapterId}_${stageId}_0`;
+
+/** Bosses of many chapters, whom teams of three fell one by one, and sweep each day. */
+export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyCalls> {
+  static in: BloodyBattleCon | undefined = undefined;
+  readonly WANTED_CHAT_CD = WANTED_CHAT_CD;
+
+  readonly #chapters: BloodyBattleInfo[] = [];
+  readonly #details = new Map<string, Detail>();
+  readonly #call = new TeamCall();
+  /** Those that wait for members, as far as the server has told. */
+  teamList: BloodyBattleTeamInfo[] = [];
+  myTeamInfo: BloodyBattleTeamInfo | undefined = undefined;
+  lastChapterId = NO_CHAPTER;
+  isInitFinished = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('BloodyBattleData')) {
+      if (!row) continue;
+      const chapter = new BloodyBattleInfo();
+      chapter.setTemplateCfg(row);
+      this.#chapters.push(chapter);
+    }
+    this.#chapters.sort((a, b) => a.id - b.id);
+    use('RedManager')?.bindFunc(CHAPTER_RED, (id: number) => this.checkBloodyBossChapterRedTip(id));
+  }
+
+  // Chapters and stages
+
+  get chapterList(): readonly BloodyBattleInfo[] {
+    const closed = this.#chapters.filter(({ preChapterPass }) => !preChapterPass);
+    const end = closed[ANNOUNCED];
+    return end ? this.#chapters.slice(0, this.#chapters.indexOf(end)) : this.#chapters;
+  }
+  getChapterInfo(chapterId: number | undefined): BloodyBattleInfo | undefined {
+    return this.#chapters.find(({ id }) => id === chapterId);
+  }
+  getBloodyBattleItem(chapterId: number, stageId: number): BloodyBattleItem | undefined {
+    return this.getChapterInfo(chapterId)?.getBloodyBattleItem(stageId);
+  }
+  get passedNumber(): number {
+    return this.#chapters.reduce((sum, chapter) => sum + chapter.passedNumber, 0);
+  }
+
+  /** A stage's number among all. Without one it is that of the last which the player has passed. */
+  getCurrentStage(chapterId?: number, stageId?: number): number {
+    if (chapterId !== undefined && stageId !== undefined) {
+      return STAGES * this.#chapters.findIndex(({ id }) => id === chapterId) + stageId;
+    }
+    const found = this.#chapters.findIndex(chapter => chapter.getUnopen());
+    const index = found < 0 ? this.#chapters.length - 1 : found;
+    const chapter = this.#chapters[index];
+    const stage = chapter?.getUnopen() ?? chapter?.lastOne;
+    return stage ? STAGES * index + stage.stageId - 1 : 0;
+  }
+
+  /** Where the player goes on after a fight. */
+  get nextBattleStage(): { data: BloodyBattleInfo; stageId: number } | undefined {
+    const data = this.getChapterInfo(this.lastChapterId);
+    return data && { data, stageId: data.defaultItem?.stageId ?? 0 };
+  }
+  clearLastChapterId(): void {
+    this.lastChapterId = NO_CHAPTER;
+  }
+
+  getDetailStage(key: string): Detail | undefined {
+    return this.#details.get(key);
+  }
+
+  /** Opens the next chapter, when one has been passed. */
+  checkState(): void {
+    const next = this.#chapters.find(
+      ({ firstItem }, index) =>
+        this.#chapters[index - 1]?.isPass && firstItem?.status === BloodyBattleItem.STATE_UNOPEN,
+    );
+    if (next?.firstItem) next.firstItem.status = BloodyBattleItem.STATE_WAIT;
+  }
+
+  // Red points
+
+  get #isOpen(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+  triggerRedTip(): void {
+    if (!this.#isOpen) return;
+    use('RedManager')?.addCheckType(CHAPTER_RED);
+    for (const type of Object.values(Red)) use('RedPrompt')?.checkBloodyRedPoint(type);
+  }
+  #triggerAll(): void {
+    this.triggerRedTip();
+    use('Player')?.shop?.triggerRedTip();
+  }
+
+  #canMop(stages: readonly BloodyBattleItem[] = []): boolean {
+    return this.#isOpen && stages.some(({ canMop }) => canMop);
+  }
+  checkBloodyBossChapterRedTip(chapterId: number): boolean {
+    return this.#canMop(this.getChapterInfo(chapterId)?.items);
+  }
+  checkBloodyBossStageRedTip(chapterId: number, stageId: number): boolean {
+    const stage = this.getBloodyBattleItem(chapterId, stageId);
+    return this.#canMop(stage && [stage]);
+  }
+  checkMopAllBloodyBossRedTip(): boolean {
+    const isFree = !!this.#chapters[SWEEPING_CHAPTER]?.isPass;
+    return isFree && this.#canMop(this.#chapters.flatMap(({ items }) => items));
+  }
+  checkLeftArrowRedPoint(stage: BloodyBattleItem | undefined): boolean {
+    return this.#canMop(this.#around(stage, 0));
+  }
+  checkRightArrowRedPoint(stage: BloodyBattleItem | undefined): boolean {
+    return this.#canMop(this.#around(stage, 1));
+  }
+  /** Those before a stage of its chapter, or those from it on. */
+  #around(stage: BloodyBattleItem | undefined, side: 0 | 1): readonly BloodyBattleItem[] {
+    const items = stage ? (this.getChapterInfo(stage.chapterId)?.items ?? []) : [];
+    const index = stage ? items.indexOf(stage) : 0;
+    return side ? items.slice(index) : items.slice(0, index);
+  }
+
+  // What the player asks for
+
+  get isLeader(): boolean {
+    return !!this.myTeamInfo?.isLeader(this.owner.rid);
+  }
+  get remainHelpCount(): number {
+    return (Data.getSystemParam('BLOODY_BATTLE_HELP_NUM') ?? 0) - this.owner.bloodyHelpNum;
+  }
+
+  reqBloodyBattleCreateTeam(chapterId: number, stageId: number): void {
+    const scenes = use('SceneManager');
+    if (use('BagItems')?.checkAllCapability() === false) return;
+    if (!scenes?.checkCanEnterScene(SCENE_TYPE) || !scenes.checkCanCreateTeam(SCENE_TYPE)) return;
+    this.owner.hall.reqBloodyBattleCreateTeam(chapterId, stageId);
+  }
+
+  /** Tells whether the request was sent. */
+  reqBloodyBattleJoinTeam(chapterId = 0, stageId = 0, leaderRid = 0, _clientLink = false): boolean {
+    const hasTeam = !!this.owner.inTeam;
+    if (!this.#isOpen) Prompt.msgId('function_not_opened');
+    if (hasTeam) Prompt.msgId('team_dungeon_have_team');
+    if (!this.#isOpen || hasTeam || use('BagItems')?.checkAllCapability() === false) return false;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    this.owner.hall.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid);
+    return true;
+  }
+
+  reqBloodyBattleLeaveTeam(): void {
+    this.owner.hall.reqBloodyBattleLeaveTeam();
+  }
+  reqBloodyBattleKickSomeoneOut(rid: number): void {
+    this.owner.hall.reqBloodyBattleKickSomeoneOut(rid);
+  }
+  reqBloodyBattleStartDungeon(): void {
+    this.lastChapterId = this.myTeamInfo?.chapterId ?? NO_CHAPTER;
+    this.owner.hall.reqBloodyBattleStartDungeon();
+  }
+
+  inviteBloodyBattlePlayer(rid = 0, text = ''): void {
+    if (this.myTeamInfo?.memberNum) this.owner.hall.inviteBloodyBattlePlayer(rid, text);
+  }
+  sendBloodyBattleInviteMsg(channel: number, _rid: number, power: number, text: string): void {
+    this.#call.send(text, words => this.owner.hall.sendBloodyBattleInviteMsg(channel, 0, power, words));
+  }
+  getRemainWantedCD(): number {
+    return this.#call.left;
+  }
+  rejectBloodyBattleInvite(chapterId: number, stageId: number, leaderRid: number, rid: number): void {
+    this.owner.hall.rejectBloodyBattleInvite(chapterId, stageId, leaderRid, rid);
+  }
+
+  getBloodyBattleStageDetail(chapterId: number, stageId: number): void {
+    this.owner.hall.getBloodyBattleStageDetail(chapterId, stageId);
+  }
+  getBloodyBattleChapterList(): void {
+    this.owner.hall.getBloodyBattleChapterList();
+  }
+  moppingBloodyBattle({ chapterId, stageId }: BloodyBattleItem): void {
+    this.owner.hall.moppingBloodyBattle(chapterId, stageId);
+  }
+  moppingAllBloodyBattle(): void {
+    this.owner.hall.moppingAllBloodyBattle();
+  }
+
+  get boxPrice(): { readonly moneyType: number; readonly num: number } | undefined {
+    return Data.getSystemParam('BLOODY_BATTLE_BOX_OPEN_COST')?.money?.[1];
+  }
+  openBloodyBattleTreasureBox({ chapterId, stageId }: BloodyBattleItem): void {
+    const price = this.boxPrice;
+    if (use('BagItems')?.checkAllCapability() === false || !price) return;
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: price },
+      {
+        successHandler: () => this.owner.hall.openBloodyBattleTreasureBox(chapterId, stageId),
+        thisObj: this,
+      },
+      { actionMsg: Msg.getContent('bloody_open_box_msg') },
+      { isHideIndex: 'openBloodyBattleTreasureBox' },
+    );
+  }
+
+  // What the server tells of chapters and stages
+
+  onBloodyBattleList(chapters: readonly Struct<'BloodyBattleInfo'>[]): void {
+    for (const { id, items } of chapters) {
+      for (const stage of items) {
+        this.getChapterInfo(id)
+          ?.items.find(item => item.id === stage.stageId)
+          ?.setStruct(stage);
+      }
+    }
+    if (!this.isInitFinished) {
+      this.isInitFinished = true;
+      App.dispatch('c526');
+    }
+    this.#triggerAll();
+    App.dispatch('c527');
+  }
+
+  onBloodyBattleStageDetail(
+    chapterId: number,
+    stageId: number,
+    [first]: readonly Struct<'BloodyBattleRecord'>[],
+    [fastest]: readonly Struct<'BloodyBattleRecord'>[],
+  ): void {
+    const key = keyOf(chapterId, stageId);
+    this.#details.set(key, { first, fastest });
+    this.triggerRedTip();
+    App.dispatch('c529', key);
+  }
+
+  onOpenBloodyBattleTreasureBox(chapterId: number, stageId: number, ret: number, items: ItemInfos): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    const stage = this.getBloodyBattleItem(chapterId, stageId);
+    if (stage) stage.boxOpenned = 1;
+    App.dispatch('c528', { chapterId, stageId });
+    UI.in.closeUI('BossBloodyOpenBoxView');
+    this.triggerRedTip();
+    App.dispatch('c155', { itemIds: items.map(({ id }) => id), toUI: 'BB-BBAN' });
+  }
+
+  onBloodyBattleMopping(chapterId: number, stageId: number, errcode: number, items: ItemInfos): void {
+    const stage = this.getBloodyBattleItem(chapterId, stageId);
+    this.#mopped(errcode, stage ? [stage] : [], items, { chapterId, stageId });
+  }
+  onBloodyBattleMoppingAll(errcode: number, items: ItemInfos): void {
+    const stages = this.#chapters.flatMap(chapter => chapter.items.filter(({ canMop }) => canMop));
+    this.#mopped(errcode, stages, items);
+  }
+  #mopped(
+    errcode: number,
+    stages: readonly BloodyBattleItem[],
+    items: ItemInfos,
+    place?: { chapterId: number; stageId: number },
+  ): void {
+    if (errcode) {
+      Prompt.msgId(errcode);
+      return;
+    }
+    for (const stage of stages) stage.status = BloodyBattleItem.STATE_PASS;
+    this.triggerRedTip();
+    App.dispatch('c527', place);
+    if (items.length) UI.in.openUI('GetRewardView', { items: ItemUtils.decodeDropItems(items) });
+  }
+
+  onBloodyBattleStartDungeon(ret: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this.#triggerAll();
+    App.dispatch('c525');
+  }
+
+  onBloodyBattleOver(
+    chapterId: number,
+    _stageId: number,
+    passed: boolean,
+    dropItems: ItemInfos,
+    helpItems: ItemInfos,
+    firstItems: ItemInfos,
+  ): void {
+    this.lastChapterId = chapterId;
+    if (!passed) {
+      use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, DEFEAT);
+      return;
+    }
+    this.getBloodyBattleChapterList();
+    const rewards = ItemUtils.decodeDropItems(firstItems, dropItems, helpItems);
+    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, VICTORY, rewards);
+    this.checkState();
+    this.#triggerAll();
+  }
+
+  // What it tells of teams
+
+  #team(code: 'c519' | 'c520' | 'c521' | 'c522' | 'c524'): void {
+    this.triggerRedTip();
+    App.dispatch(code);
+  }
+
+  onBloodyBattleTeamList(teams: readonly Struct<'BloodyBattleTeamInfo'>[]): void {
+    this.teamList = teams.map(team => new BloodyBattleTeamInfo().setStruct(team));
+    this.myTeamInfo = this.teamList.find(team => team.memberOf(this.owner.rid)) ?? this.myTeamInfo;
+    this.#team('c519');
+  }
+
+  onBloodyBattleCreateTeam(ret: number, chapterId: number, stageId: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    const { rid, vipLevel } = this.owner;
+    const ability = use('Player')?.clientAbility ?? 0;
+    const items = [{ ...asMember(this.owner), vipLevel, ability }];
+    this.myTeamInfo = new BloodyBattleTeamInfo().setStruct({ chapterId, stageId, leaderRid: rid, items });
+    this.#team('c521');
+  }
+
+  onBloodyBattleJoinTeam(
+    ret: number,
+    chapterId: number,
+    stageId: number,
+    leaderRid: number,
+    players: readonly Fields[],
+  ): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this.myTeamInfo = new BloodyBattleTeamInfo().setStruct({ chapterId, stageId, leaderRid, items: players });
+    if (UI.in.isOpen('ChatView')) UI.in.closeUI('ChatView');
+    if (!UI.in.isOpen('BossBloodyRoomView')) {
+      UI.in.openUI('BossBloodyRoomView', { data: this.getChapterInfo(chapterId), stageId });
+    }
+    this.#team('c521');
+  }
+
+  /** He is out of it, whatever the server thinks. */
+  onBloodyBattleLeaveTeam(): void {
+    this.myTeamInfo = undefined;
+    this.#team('c522');
+  }
+  onBloodyBattleKickAnotherOut(ret: number, orid: number): void {
+    if (ret) Prompt.msgId(ret);
+    else this.onBloodyBattleAnotherLeave(orid);
+  }
+  onBloodyBattleBeKickedOut(): void {
+    this.myTeamInfo = undefined;
+    this.#team('c520');
+  }
+  onBloodyBattleAnotherJoin(rid: number, playerInfo: Fields): void {
+    if (!this.myTeamInfo) return;
+    this.myTeamInfo.addMember(rid, playerInfo);
+    this.#team('c520');
+  }
+  onBloodyBattleAnotherLeave(rid: number): void {
+    if (!this.myTeamInfo) return;
+    this.myTeamInfo.removeMember(rid);
+    this.#team('c520');
+  }
+  onBloodyBattleTeamDissolve(): void {
+    this.myTeamInfo = undefined;
+    this.#team('c524');
+  }
+
+  onBloodyBattleInvitePlayer(ret: number): void {
+    Prompt.msgId(ret || 'wanted_invite_success');
+  }
+  onBloodyBattleBeInvite(
+    chapterId: number,
+    stageId: number,
+    leaderRid: number,
+    { name }: { readonly name: string },
+    rid: number,
+  ): void {
+    const chapter = this.getChapterInfo(chapterId);
+    if (!chapter?.getBloodyBattleItem(stageId)) return;
+    Prompt.confirm(
+      Msg.getPHE('bloody_invite_msg', playerText(name), chapter.chapterName, stageId),
+      null,
+      null,
+      () => this.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid),
+      () => this.rejectBloodyBattleInvite(chapterId, stageId, leaderRid, rid),
+    );
+  }
+  onBeRejectBloodyBattleInvite(): void {}
+}
+
+classes.register('com.BloodyBattleCon', BloodyBattleCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BloodyBattleCon: typeof BloodyBattleCon;
+  }
+}
+declare module '#platform/core/App' {
+  /** Of teams, their fights, and how often the player has helped. */
+  interface AppEvents extends Record<Words<'c519 c520 c521 c522 c523 c524 c525 c526'>, undefined> {
+    /** Of one stage, or of all. */
+    c527: { chapterId: number; stageId: number } | undefined;
+    /** A treasure box was opened. */
+    c528: { chapterId: number; stageId: number };
+    /** The key of a stage whose records have come. */
+    c529: string;
+  }
+}

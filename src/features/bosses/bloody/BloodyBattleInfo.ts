@@ -1,0 +1,147 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import type { BloodyBattleData, BloodyBattleStage } from './tables';
+
+const PLANS = 90_081;
+
+/** A stage, as the player stands to it. */
+export class BloodyBattleItem {
+  static readonly STATE_UNOPEN = 0;
+  /** Open, and still to be passed. */
+  static readonly STATE_WAIT = 1;
+  static readonly STATE_PASS = 2;
+  static readonly STATE_CAN_MOP = 3;
+
+  chapterId = 0;
+  id = 0;
+  stageId = 0;
+  stageName = '';
+  firstDropId = 0;
+  passDropId = 0;
+  boxDropId = 0;
+  allDropId = 0;
+  helpDropId = 0;
+  bossPic = '';
+  showRewardItemIds: readonly number[] = [];
+  /** What members should have. */
+  power = 0;
+
+  status = BloodyBattleItem.STATE_UNOPEN;
+  boxOpenned = 0;
+  /** 1 from the first time on. */
+  firstPass = 0;
+  #items: ItemLike[] | undefined = undefined;
+
+  setTemplateCfg(row: BloodyBattleStage, chapterId: number): void {
+    this.chapterId = chapterId;
+    this.id = this.stageId = row.id;
+    this.stageName = row.stageName ?? '';
+    this.firstDropId = row.firstDropId ?? 0;
+    this.passDropId = row.passDropId ?? 0;
+    this.boxDropId = row.boxDropId ?? 0;
+    this.allDropId = row.allDropId ?? 0;
+    this.helpDropId = row.helpDropId ?? 0;
+    this.bossPic = row.bossPic ?? '';
+    this.showRewardItemIds = row.showRewardItem ?? [];
+    this.power = row.power ?? 0;
+  }
+
+  setStruct({ stageId, status, boxOpenned, firstPass }: Struct<'BloodyBattleItem'>): void {
+    Object.assign(this, { stageId, status, boxOpenned, firstPass });
+  }
+
+  get isDone(): boolean {
+    return this.status === BloodyBattleItem.STATE_PASS || this.canMop;
+  }
+  get canMop(): boolean {
+    return this.status === BloodyBattleItem.STATE_CAN_MOP;
+  }
+  /** Never passed, or open and waiting. */
+  get isLeft(): boolean {
+    return !this.firstPass || this.status === BloodyBattleItem.STATE_WAIT;
+  }
+
+  get showRewardItem(): ItemLike[] {
+    return (this.#items ??= DropGroupUtils.getShowItems(this.showRewardItemIds));
+  }
+  get firstDropIdItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.firstDropId);
+  }
+  get passDropIdItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.passDropId);
+  }
+  get boxDropIdItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.boxDropId);
+  }
+}
+
+/** A chapter. */
+export class BloodyBattleInfo {
+  id = 0;
+  chapterName = '';
+  preId = 0;
+  bossPic = '';
+  title = '';
+  awakeLevel = 0;
+  dropId = 0;
+  items: readonly BloodyBattleItem[] = [];
+
+  setTemplateCfg(row: BloodyBattleData): void {
+    this.id = row.id;
+    this.chapterName = row.chapterName ?? '';
+    this.preId = row.preId ?? 0;
+    this.bossPic = row.bossPic ?? '';
+    this.title = row.title ?? '';
+    this.awakeLevel = row.planLv ?? 0;
+    this.dropId = row.showRewardItem ?? 0;
+    this.items = (row.items ?? []).map(stage => {
+      const item = new BloodyBattleItem();
+      item.setTemplateCfg(stage, row.id);
+      return item;
+    });
+  }
+
+  get firstItem(): BloodyBattleItem | undefined {
+    return this.items[0];
+  }
+  get lastOne(): BloodyBattleItem | undefined {
+    return this.items.at(-1);
+  }
+  get passedNumber(): number {
+    return this.items.filter(({ isDone }) => isDone).length;
+  }
+  get isPass(): boolean {
+    return this.passedNumber === this.items.length;
+  }
+  /** The one before it has been passed. */
+  get preChapterPass(): boolean {
+    return this.items.some(({ status }) => status > BloodyBattleItem.STATE_UNOPEN);
+  }
+  get isSatisfyAwake(): boolean {
+    const plan = use('NewFunction')?.isOpen(PLANS) ? (use('Player')?.planId ?? 0) : 0;
+    return plan >= this.awakeLevel;
+  }
+
+  /** What the player has to do here next. */
+  get defaultItem(): BloodyBattleItem | undefined {
+    return this.items.find(stage => stage.isLeft || stage.canMop) ?? this.lastOne;
+  }
+  getUnopen(): BloodyBattleItem | undefined {
+    return this.items.find(({ isLeft }) => isLeft);
+  }
+
+  getItemIndex(stageId: number): number {
+    return this.items.findIndex(stage => stage.stageId === stageId);
+  }
+  getBloodyBattleItem(stageId: number): BloodyBattleItem | undefined {
+    return this.items.find(stage => stage.stageId === stageId);
+  }
+  getItemByIndex(stageId: number): BloodyBattleItem | undefined {
+    return this.getBloodyBattleItem(stageId);
+  }
+}
+
+classes.register('com.BloodyBattleInfo', BloodyBattleInfo);
+classes.register('com.BloodyBattleItem', BloodyBattleItem);

@@ -1,0 +1,71 @@
+import { classes } from '#platform/core/classes';
+import { type MemberFields, TeamMember } from '#player/teams/TeamRecord';
+
+export interface Fields extends MemberFields {
+  readonly vipLevel: number;
+}
+
+interface Team {
+  readonly chapterId: number;
+  readonly stageId: number;
+  readonly leaderRid: number;
+  readonly items: readonly Fields[];
+}
+
+export class BloodyBattleTeamPlayerInfo extends TeamMember {
+  readonly vipLevel: number;
+
+  constructor(fields: Fields, team: BloodyBattleTeamInfo) {
+    super(fields, team);
+    this.vipLevel = fields.vipLevel;
+  }
+}
+
+export class BloodyBattleTeamInfo {
+  static readonly TOTAL_MEMBER = 3;
+  chapterId = 0;
+  stageId = 0;
+  leaderRid = 0;
+  /** In the order of their coming. */
+  items: BloodyBattleTeamPlayerInfo[] = [];
+
+  setStruct({ chapterId, stageId, leaderRid, items }: Team): this {
+    Object.assign(this, { chapterId, stageId, leaderRid, items: [] });
+    for (const member of items) this.addMember(member.rid, member);
+    return this;
+  }
+
+  get memberNum(): number {
+    return this.items.length;
+  }
+  get leaderPlayer(): BloodyBattleTeamPlayerInfo | undefined {
+    return this.memberOf(this.leaderRid);
+  }
+  getLeaderName(): string {
+    return this.leaderPlayer?.name ?? '';
+  }
+  isLeader(rid: number): boolean {
+    return rid === this.leaderRid;
+  }
+  memberOf(rid: number): BloodyBattleTeamPlayerInfo | undefined {
+    return this.items.find(member => member.rid === rid);
+  }
+
+  /** Who is there already keeps his place. */
+  addMember(rid: number, fields: Fields): void {
+    const member = new BloodyBattleTeamPlayerInfo(fields, this);
+    const index = this.items.findIndex(each => each.rid === rid);
+    this.items.splice(index < 0 ? this.items.length : index, 1, member);
+  }
+  removeMember(rid: number): void {
+    this.items = this.items.filter(member => member.rid !== rid);
+  }
+
+  /** With a place for each who may still come. */
+  viewGetList(): (BloodyBattleTeamPlayerInfo | undefined)[] {
+    const length = Math.max(BloodyBattleTeamInfo.TOTAL_MEMBER, this.memberNum);
+    return this.memberNum ? Array.from({ length }, (_, at) => this.items[at]) : [];
+  }
+}
+
+classes.register('com.BloodyBattleTeamInfo', BloodyBattleTeamInfo);

@@ -1,0 +1,39 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { BloodyBattleCon } from './BloodyBattleCon';
+import type { BossBloodyBattleViewSkin } from './skins';
+
+export const SHOP = 6001;
+
+export interface BossBloodyBattleView extends PartsOf<typeof BossBloodyBattleViewSkin> {}
+
+/** The chapters of the bloody battle. */
+export class BossBloodyBattleView extends StackViewBase {
+  static override skin = 'BossBloodyBattleViewSkin';
+  override commands = ['c526', 'c527'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.shopBtn);
+    this.addL(this.shopBtn, 'tap', () => use('Player')?.shop?.openShopUI(SHOP));
+    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_6001 ?? 0);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = BloodyBattleCon.in?.chapterList ?? [];
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('BossBloodyBattleView', BossBloodyBattleView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossBloodyBattleView: typeof BossBloodyBattleView;
+  }
+}

@@ -1,0 +1,52 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { BloodyBattleCon } from './BloodyBattleCon';
+import type { BloodyBattleItem } from './BloodyBattleInfo';
+import type { BossBloodyOpenBoxViewSkin } from './skins';
+
+export interface BossBloodyOpenBoxView extends PartsOf<typeof BossBloodyOpenBoxViewSkin> {}
+
+/** The treasure box of a stage: what it holds, and its price. */
+export class BossBloodyOpenBoxView extends UIView<BloodyBattleItem> {
+  static override skin = 'BossBloodyOpenBoxViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 4);
+    this.costView.costForm_1 = '{$1}';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.openBtn);
+    this.addL(
+      this.openBtn,
+      'tap',
+      () => this.params && BloodyBattleCon.in?.openBloodyBattleTreasureBox(this.params),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = this.params?.boxDropIdItems ?? [];
+    const price = BloodyBattleCon.in?.boxPrice;
+    if (!price) return;
+    this.costView.currencyId_1 = price.moneyType;
+    this.costView.costNum_1 = price.num;
+  }
+}
+
+classes.register('BossBloodyOpenBoxView', BossBloodyOpenBoxView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossBloodyOpenBoxView: typeof BossBloodyOpenBoxView;
+  }
+}

@@ -1,0 +1,238 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { callLater } from '#platform/core/frame';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { showTeamRoom } from '#player/teams/showTeamRoom';
+import { PagedStrip } from '#ui/common/PagedStrip';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { BloodyBattleCon, Red } from './BloodyBattleCon';
+import type { BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
+import { SHOP } from './BossBloodyBattleView';
+import type { BossBloodyRoomViewSkin } from './skins';
+
+const PAGE = 3;
+const NONE = -1;
+const [TEAM, RECORDS] = ['team_state', 'record_state'];
+
+interface Params {
+  readonly data?: BloodyBattleInfo;
+  readonly stageId?: number;
+  /** Opens at the records. */
+  readonly record?: boolean;
+}
+
+const battles = () => BloodyBattleCon.in!;
+
+export interface BossBloodyRoomView extends PartsOf<typeof BossBloodyRoomViewSkin> {}
+
+/** The stages of a chapter, and the team that gathers for one of them. */
+export class BossBloodyRoomView extends UIView<Params> {
+  static override skin = 'BossBloodyRoomViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+  override commands = ['c520', 'c521', 'c522', 'c523', 'c524', 'c526', 'c527', 'c529'];
+  #strip!: PagedStrip;
+  #chapter: BloodyBattleInfo | undefined = undefined;
+  /** The stage to begin with. */
+  #stageId: number | undefined = undefined;
+  #stage: BloodyBattleItem | undefined = undefined;
+  #index = NONE;
+  #page = NONE;
+
+  protected override onOpen(): void {
+    super.onOpen();
+    const { data, stageId, record } = this.params ?? {};
+    if (!data) return;
+    BloodyBattleCon.in?.clearLastChapterId();
+    this.#chapter = data;
+    this.#stageId = stageId;
+    this.currentState = record ? RECORDS : TEAM;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.dungeonInfoList.layout = this.teamOrPlayerInfoList.layout = new RowLayout({ gap: 10 });
+    this.itemScroller.canScrollH = this.itemScroller.canScrollV = false;
+    const arrows = [this.leftBtn, this.rightBtn] as const;
+    this.#strip = new PagedStrip(this.itemScroller, this.dungeonInfoList, arrows, true);
+    if (!this.currentState) this.currentState = TEAM;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [
+        this.createTeamBtn,
+        () => this.#withStage(at => battles().reqBloodyBattleCreateTeam(at.chapterId, at.stageId)),
+      ],
+      [this.sweepBtn, () => this.#withStage(stage => battles().moppingBloodyBattle(stage))],
+      [this.oneKeyMopUpBtn, () => battles().moppingAllBloodyBattle()],
+      [this.quitTeamBtn, () => battles().reqBloodyBattleLeaveTeam()],
+      [this.challengeBtn, () => battles().reqBloodyBattleStartDungeon()],
+      [this.leftBtn, () => this.#strip.turn(-1)],
+      [this.rightBtn, () => this.#strip.turn(1)],
+      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+      [this.recordBtn, () => this.#turnTo(RECORDS)],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.bindItem(this.shopBtn, use('RedManager')?.SHOP_TAG_6001 ?? 0);
+    this.panelBottomView.backHandler = () =>
+      this.currentState === RECORDS ? this.#turnTo(TEAM) : this.close();
+    this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+    this.addL(
+      this.dungeonInfoList,
+      'propertyChange',
+      ({ data }: DisplayEvent<{ property: string }>) =>
+        ['scrollH', 'contentWidth'].includes(data.property) && callLater(this.#showArrows),
+    );
+  }
+
+  #withStage(deed: (stage: BloodyBattleItem) => void): void {
+    if (this.#stage) deed(this.#stage);
+  }
+
+  #turnTo(state: string): void {
+    this.currentState = state;
+    this.#showDeeds();
+  }
+
+  override update(): void {
+    if (!this.isReady || !BloodyBattleCon.in || !this.#chapter) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
+    this.chapterNameTxt.text = this.#chapter.chapterName;
+    this.dungeonInfoList.collection = this.#chapter.items;
+    this.#showHelp();
+    this.#select();
+    this.#showTeam();
+    const mopAll = () => battles().checkMopAllBloodyBossRedTip();
+    this.regRed(this.oneKeyMopUpBtn, Red.MOP, mopAll, this, [], 'TR');
+  }
+
+  override command(code: string, data?: unknown): void {
+    if (!this.isReady || !BloodyBattleCon.in || !this.#chapter) return;
+    if (code === 'c526') this.update();
+    else if (code === 'c523') this.#showHelp();
+    else if (code === 'c529') this.#showRecords(String(data));
+    else if (code === 'c527') {
+      if (!data) this.dungeonInfoList.collection = this.#chapter.items;
+      this.#showDeeds();
+    } else this.#showTeam();
+  }
+
+  protected override removeUI(): void {
+    this.#strip.stop();
+    this.#stage = undefined;
+    this.#index = this.#page = this.dungeonInfoList.selectedIndex = NONE;
+    super.removeUI();
+  }
+
+  get #team() {
+    const team = battles().myTeamInfo;
+    return team?.memberNum ? team : undefined;
+  }
+
+  #showHelp(): void {
+    const most = Data.getSystemParam('BLOODY_BATTLE_HELP_NUM') ?? 0;
+    this.remainingTimesTxt.text = `(${battles().remainHelpCount}/${most})`;
+  }
+
+  #showRecords(key: string): void {
+    const { first, fastest } = battles().getDetailStage(key) ?? {};
+    this.recordList.collection = [first, fastest];
+  }
+
+  /** The window follows the team, wherever it goes. */
+  #showTeam(): void {
+    const team = this.#team;
+    if (team && team.chapterId !== this.#chapter?.id) {
+      this.#chapter = battles().getChapterInfo(team.chapterId);
+      this.#stageId = team.stageId;
+      this.#index = this.#page = NONE;
+      this.update();
+      return;
+    }
+    if (team && this.#index !== this.#chapter?.getItemIndex(team.stageId)) {
+      this.#stageId = team.stageId;
+      this.#index = NONE;
+    }
+    this.#select();
+    show(this.teamOrPlayerInfoList, !!team);
+    this.teamOrPlayerInfoList.collection = team?.viewGetList() ?? [];
+    this.#showDeeds();
+  }
+
+  // Its stages
+
+  #select(): void {
+    if (this.#index !== NONE) return;
+    this.#index = Math.max(0, this.#chapter?.getItemIndex(this.#stageId ?? 0) ?? 0);
+    this.dungeonInfoList.selectedIndex = this.#index;
+    this.#showStage();
+    // The strip is as long as it has to be only in the next frame.
+    callLater(() => this.isReady && this.#strip.showEntry(this.#index, PAGE));
+  }
+
+  #choose(index: number): void {
+    if (this.#team) {
+      this.dungeonInfoList.selectedIndex = this.#index;
+      Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
+      return;
+    }
+    this.#index = index;
+    this.#showStage();
+  }
+
+  #showStage(): void {
+    const stage = this.#chapter?.items[this.#index];
+    this.#stage = stage;
+    this.rewardList.collection = stage?.showRewardItem ?? [];
+    this.stageNameTxt.text = stage?.stageName ?? '';
+    this.#showDeeds();
+    if (!stage) return;
+    const { chapterId, stageId } = stage;
+    const check = () => battles().checkBloodyBossStageRedTip(chapterId, stageId);
+    this.regRed(this.sweepBtn, Red.MOP, check, this, [], 'TR');
+    battles().getBloodyBattleStageDetail(chapterId, stageId);
+  }
+
+  readonly #showArrows = () => {
+    if (!this.isReady || !this.#chapter) return;
+    this.#strip.showArrows();
+    const { items } = this.#chapter;
+    const page = Math.round(this.dungeonInfoList.scrollH / this.itemScroller.width);
+    if (page === this.#page) return;
+    this.#page = page;
+    const first = items[Math.max(0, page)];
+    const last = items[Math.min(page + 2, Math.trunc(items.length / PAGE))];
+    const checks = [
+      [this.leftBtn, () => BloodyBattleCon.in?.checkLeftArrowRedPoint(first)],
+      [this.rightBtn, () => BloodyBattleCon.in?.checkRightArrowRedPoint(last)],
+    ] as const;
+    for (const [arrow, check] of checks) this.regRed(arrow, Red.ARROW, check, this, []);
+  };
+
+  #showDeeds(): void {
+    if (this.currentState === RECORDS) return;
+    const hasTeam = !!this.#team;
+    showTeamRoom(this, { hasTeam, leads: battles().isLeader, mayMop: !!this.#stage?.canMop });
+  }
+}
+
+classes.register('BossBloodyRoomView', BossBloodyRoomView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossBloodyRoomView: typeof BossBloodyRoomView;
+  }
+}

@@ -1,0 +1,182 @@
+import { ConstD } from '#data/ConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import type { PartsOf } from '#platform/kit/skin';
+import { TeamMemberItem } from '#player/teams/TeamMemberItem';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import { InviteType } from '../wanted/inviteModes';
+import { BloodyBattleCon, Red } from './BloodyBattleCon';
+import { type BloodyBattleInfo, BloodyBattleItem } from './BloodyBattleInfo';
+import { BloodyBattleTeamInfo } from './BloodyBattleTeamInfo';
+import type * as skins from './skins';
+
+const SCENE_TYPE = 103;
+const CHAPTER_RED = 20_309;
+const SHOWN = 2;
+
+const battles = () => BloodyBattleCon.in;
+
+export interface BossBloodyBattleItemView extends PartsOf<typeof skins.BossBloodyBattleItemViewSkin> {}
+
+/** A chapter, and the way into it. */
+export class BossBloodyBattleItemView extends ItemView<BloodyBattleInfo> {
+  static override skin = 'BossBloodyBattleItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.enterBtn);
+    this.addL(this.enterBtn, 'tap', this.#enter);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.chapterNameTxt.text = data.chapterName;
+    this.titleTxt.text = data.title;
+    this.updateImage(this.headImg, ConstD.getBossIconUrl(data.bossPic));
+    this.itemList.collection = DropGroupUtils.getAllDropItems(data.dropId);
+    const { isPass, preChapterPass, isSatisfyAwake } = data;
+    show(this.passedImg, isPass);
+    show(this.closedImg, !preChapterPass);
+    show(this.awakeTxt, !isSatisfyAwake);
+    this.awakeTxt.text = Msg.getPHE('blood_awake_level_desc', data.awakeLevel);
+    show(this.enterBtn, preChapterPass && isSatisfyAwake);
+    this.bindItem(this.enterBtn, CHAPTER_RED, [data.id]);
+  }
+
+  #enter(): void {
+    const { data } = this;
+    if (!data) return;
+    if (use('SceneManager')?.sceneType === SCENE_TYPE) {
+      Prompt.msgId('bloody_battle_in_fighting');
+      return;
+    }
+    const team = battles()?.myTeamInfo;
+    const stageId = team?.chapterId === data.id ? team.stageId : data.defaultItem?.stageId;
+    UI.in.openUI('BossBloodyRoomView', { data, stageId });
+  }
+}
+
+/** By whether it has ever been passed: what the tag says, and what the list shows. */
+function rewardsOf(stage: BloodyBattleItem): readonly [tag: string, dropId: number] {
+  const { firstPass, status, firstDropId, passDropId } = stage;
+  if (firstPass) return ['2', passDropId];
+  if (status === BloodyBattleItem.STATE_WAIT) return ['1', firstDropId];
+  return [status === BloodyBattleItem.STATE_UNOPEN ? '3' : '2', passDropId];
+}
+
+export interface BossBloodyStageItemView extends PartsOf<typeof skins.BossBloodyStageItemViewSkin> {}
+
+/** A stage of the chapter, with its boss, and what he leaves or has left. */
+export class BossBloodyStageItemView extends ItemView<BloodyBattleItem> {
+  static override skin = 'BossBloodyStageItemViewSkin';
+  override commands = ['c527', 'c528'];
+  readonly #figure = new FigureSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.openBtn);
+    this.addL(this.openBtn, 'tap', () => UI.in.openUI('BossBloodyOpenBoxView', this.data));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { chapterId, stageId, status } = data;
+    this.dungeonNameTxt.text = data.stageName;
+    this.#figure.show(this.dungeonIcon, data.bossPic);
+    this.flagImg.visible = status === BloodyBattleItem.STATE_PASS;
+    const [tag, dropId] = rewardsOf(data);
+    this.rewardStaus.currentState = tag;
+    const hasBox = !!data.firstPass && (data.canMop || (data.isDone && !data.boxOpenned));
+    this.openBtn.visible = hasBox;
+    this.itemList.visible = !hasBox;
+    this.itemList.collection = hasBox ? [] : DropGroupUtils.getAllDropItems(dropId, SHOWN);
+    const check = () => battles()?.checkBloodyBossStageRedTip(chapterId, stageId);
+    this.regRed(this, Red.STAGE, check, this, [], 'TR');
+  }
+
+  override command(_code: string, place?: { chapterId: number; stageId: number }): void {
+    const { chapterId, stageId } = this.data ?? {};
+    if (!place || (place.chapterId === chapterId && place.stageId === stageId)) this.update();
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+export class BossBloodyPlayerItem extends TeamMemberItem {
+  protected readonly inviteType = InviteType.BLOODY;
+
+  protected get leads(): boolean {
+    return !!battles()?.isLeader;
+  }
+  protected kick(rid: number): void {
+    battles()?.reqBloodyBattleKickSomeoneOut(rid);
+  }
+}
+
+export interface BossBloodyRoomItem extends PartsOf<typeof skins.BossBloodyRoomItemSkin> {}
+
+/** A team that others may join. */
+export class BossBloodyRoomItem extends ItemView<BloodyBattleTeamInfo> {
+  static override skin = 'BossBloodyRoomItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.joinBtn);
+    this.addL(this.joinBtn, 'tap', () => {
+      const { chapterId, stageId, leaderRid } = this.data ?? {};
+      battles()?.reqBloodyBattleJoinTeam(chapterId, stageId, leaderRid);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.leaderNameTxt.text = data.getLeaderName();
+    this.numTxt.text = `${data.memberNum}/${BloodyBattleTeamInfo.TOTAL_MEMBER}`;
+  }
+}
+
+export interface BossBloodyRecordView extends PartsOf<typeof skins.BossBloodyRecordViewSkin> {}
+
+/** Who was the first to pass a stage, or the fastest. */
+export class BossBloodyRecordView extends ItemView<Struct<'BloodyBattleRecord'> | undefined> {
+  static override skin = 'BossBloodyRecordViewSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { data } = this;
+    this.currentState = String(this.itemIndex + 1);
+    this.nameTxt.text = data?.teamName ?? '';
+    this.costTxt.text = data ? DateUtils.formatDigitTimespan(data.timeCost) : '';
+    this.timeTxt.text = data ? DateUtils.formatChinese(DateUtils.getRelativeDate(1000 * data.passTime)) : '';
+  }
+}
+
+const ITEMS = {
+  BossBloodyBattleItemView,
+  BossBloodyStageItemView,
+  BossBloodyPlayerItem,
+  BossBloodyRoomItem,
+  BossBloodyRecordView,
+};
+for (const [name, item] of Object.entries(ITEMS)) classes.register(name, item);
+type Items = typeof ITEMS;
+declare module '#platform/core/classes' {
+  interface Classes extends Items {}
+}

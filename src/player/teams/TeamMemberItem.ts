@@ -1,0 +1,40 @@
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { headOf } from '#ui/widgets/icons/showHead';
+import type { BossBloodyPlayerItemSkin } from './skins';
+import type { TeamMember } from './TeamRecord';
+
+export interface TeamMemberItem extends PartsOf<typeof BossBloodyPlayerItemSkin> {}
+
+/** A member of the team, or the way to find one. */
+export abstract class TeamMemberItem extends ItemView<TeamMember | undefined> {
+  static override skin = 'BossBloodyPlayerItemSkin';
+  /** Of the window that looks for members. */
+  protected abstract readonly inviteType: number;
+  /** Whether the player leads the team. */
+  protected abstract readonly leads: boolean;
+  protected abstract kick(rid: number): void;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.kickBtn, this.inviteBtn]) this.bindSound(button);
+    this.addL(this.kickBtn, 'tap', () => this.data && this.kick(this.data.rid));
+    this.addL(this.inviteBtn, 'tap', () => UI.in.openUI('WantedInviteWindowView', this.inviteType));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { data } = this;
+    this.inviteBtn.visible = !data;
+    this.memberGrp.visible = !!data;
+    if (!data) return;
+    this.leaderMarkGrp.visible = data.isLeader;
+    this.playerNameTxt.text = data.name;
+    this.lvTxt.text = data.level;
+    this.powerTxt.text = data.ability;
+    this.playerIcon.setHeadIcon(headOf({ icon: data.icon, avatarId: data.icon }));
+    this.kickBtn.visible = this.leads && !data.isSelf;
+  }
+}
