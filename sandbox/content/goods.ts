@@ -9,6 +9,10 @@ export const effects = {
   drops: 2,
   /** Adds a count, such as one more challenge. */
   count: 3,
+  /** Brings so much power for a tower. */
+  towerPower: 5,
+  /** Brings one more fight with a boss of the world. */
+  bossTimes: 6,
   /** Gives one of these drop groups, as the player chooses. */
   choice: 7,
   /** Lends a way of promotion experience, while it is at one grade. */
@@ -80,15 +84,21 @@ export const materials = goods(99, [
   [11000, '云游宝图', 'map', 4, '图上所绘之处，皆有奇遇。'],
 ]);
 
+/** For the towers. */
+const vigour = { useEffect: effects.towerPower, misc: [20], gainSource: [5, 6, 7, 1] };
+
 export const usables = goods(
   3,
   [
     [25, 'VIP点', 'vip', 4, '使用后增加VIP经验。'],
-    [40, '体力丹', 'pill_life', 3, '服后神完气足，可再战黑塔。', { gainSource: [1] }],
+    [40, '体力丹', 'pill_life', 3, '服后神完气足，可再战黑塔。', vigour],
     [204, '一袋金币', 'bag', 2, '打开可得10000金币。', { useEffect: effects.drops, misc: [11] }],
     [205, '洗髓丹', 'medicine', 5, '服下将重置全部修为，确定服用吗？', { useEffect: effects.reset }],
-    [444, '挑战令', 'token_battle', 3, '使用后增加一次首领挑战次数。', { gainSource: [1] }],
-    [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', { gainSource: [1] }],
+    [
+      ...([444, '挑战令', 'token_battle', 3, '使用后增加一次世界首领挑战次数。'] as const),
+      { useEffect: effects.bossTimes, gainSource: [1] },
+    ],
+    [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', vigour],
   ],
   { useEffect: effects.count, isBatch: true, remindUse: true },
 );

@@ -32,6 +32,7 @@ export const roomCalls = [
   calls('PlotRoom', { base: 'LRoom' }),
   calls('ScrambleBossRoom', { base: 'LRoom', props: boss, client: leaves }),
   calls('ScramblePkRoom', { base: 'LRoom' }),
+  calls('DarkTowerRoom', { props: { towerId: 'int' } }),
   calls('SoulTowerRoom', { props: { towerId: 'int' } }),
   calls('TeamDungeonRoom', {
     base: 'LRoom',

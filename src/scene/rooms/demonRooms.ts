@@ -108,31 +108,45 @@ export class CutSoulRoom extends LRoom {
   }
 }
 
-/** The soul tower, whose bosses the server ends. */
-export interface SoulTowerRoom extends Props<'SoulTowerRoom'> {}
-export class SoulTowerRoom extends LRoom {
+/** A tower, whose bosses the server ends. */
+abstract class TowerRoom extends LRoom {
+  protected abstract readonly tower: 'DarkTower' | 'SoulTower';
+
   onKilledByBoss(): void {
     beginAnew(this, false);
     App.dispatch('c57', { event: 'HAZTTZBOSSSB' });
-    reach('SoulTower')?.onKilledByBoss();
+    reach(this.tower)?.onKilledByBoss();
   }
 
-  onAddBossAward(_body: number, _color: number, _items: Items, _firstItems: Items): void {
+  /** What he has left comes into the tower's bag. */
+  onAddBossAward(): void {
     beginAnew(this, false);
     App.dispatch('c57', { event: 'HAZTBOSSJSH' });
   }
 
   override onDestroy(): void {
-    reach('SoulTower')?.resetData();
+    reach(this.tower)?.resetData();
     super.onDestroy();
   }
 }
 
+export interface DarkTowerRoom extends Props<'DarkTowerRoom'> {}
+export class DarkTowerRoom extends TowerRoom {
+  protected readonly tower = 'DarkTower';
+}
+
+export interface SoulTowerRoom extends Props<'SoulTowerRoom'> {}
+export class SoulTowerRoom extends TowerRoom {
+  protected readonly tower = 'SoulTower';
+}
+
 classes.register('CutSoulRoom', CutSoulRoom);
+classes.register('DarkTowerRoom', DarkTowerRoom);
 classes.register('SoulTowerRoom', SoulTowerRoom);
 declare module '#platform/core/classes' {
   interface Classes {
     CutSoulRoom: typeof CutSoulRoom;
+    DarkTowerRoom: typeof DarkTowerRoom;
     SoulTowerRoom: typeof SoulTowerRoom;
   }
 }

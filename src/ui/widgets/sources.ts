@@ -1,4 +1,5 @@
 import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
 import { reach } from '#platform/core/classes';
 import { UI } from '../UI';
 
@@ -14,6 +15,20 @@ export function functionOf(functionId = 0): number | undefined {
   }
   if (ONE_YUAN.includes(functionId)) return reach('OneYuanCon')?.getLeastViewFuncId() || undefined;
   return functionId;
+}
+
+/** Goes to a source. What only led there, as `tip`, closes. */
+export function openSource(
+  { functionId = 0, linkType = 0, linkParam }: Loaded<'ResSourceData'>,
+  tip: string,
+): void {
+  if (functionId === FIRST_RECHARGE) reach('PlatformUtils')?.openPay();
+  else if (ONE_YUAN.includes(functionId)) reach('OneYuanCon')?.openLeastView();
+  else {
+    reach('LinkUtils')?.openTypeLink(linkType, linkParam, [tip]);
+    return;
+  }
+  UI.in.closeUI(tip);
 }
 
 /** A shop opens at the item that is looked for. */

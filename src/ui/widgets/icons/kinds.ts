@@ -103,6 +103,11 @@ export interface GoodsItem_Probability extends PartsOf<typeof skins.GoodsItem_Pr
 export class GoodsItem_Probability extends CompositeIcon<ChanceItem> {
   static override skin = 'GoodsItem_Probability_Skin';
 
+  /** Lists have no style for it. */
+  protected override get innerState(): string {
+    return this.currentState || 'none_state';
+  }
+
   protected override drawExtras({ probability }: ChanceItem): void {
     this.proGroup.visible = !!probability;
     if (probability) this.probability.text = Msg.getPHE('common_probability', probability);

@@ -1,12 +1,11 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { Loaded } from '#data/rows';
-import { classes, reach } from '#platform/core/classes';
+import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
-import { UI } from '#ui/UI';
 import { show } from '../show';
-import { FIRST_RECHARGE, functionOf, ONE_YUAN } from '../sources';
+import { functionOf, openSource } from '../sources';
 import type { TipFuncIconSkin } from './skins';
 
 const TIP = 'ItemEquipTip';
@@ -20,7 +19,7 @@ export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this);
-    this.addL(this, 'tap', this.#onTap);
+    this.addL(this, 'tap', () => openSource(this.data, TIP));
   }
 
   override update(): void {
@@ -30,17 +29,6 @@ export class TipFuncIcon extends ItemView<Loaded<'ResSourceData'>> {
     show(this, !!row);
     this.updateImage(this.icon, row && ConstD.getOpenFunctionIcon(String(row.icon ?? '')));
     this.updateImage(this.title, row && ConstD.getOpenFunctionIcon(row.titleRes));
-  }
-
-  #onTap(): void {
-    const { functionId = 0, linkType = 0, linkParam } = this.data;
-    if (functionId === FIRST_RECHARGE) reach('PlatformUtils')?.openPay();
-    else if (ONE_YUAN.includes(functionId)) reach('OneYuanCon')?.openLeastView();
-    else {
-      reach('LinkUtils')?.openTypeLink(linkType, linkParam, [TIP]);
-      return;
-    }
-    UI.in.closeUI(TIP);
   }
 }
 

@@ -1,0 +1,106 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { countOf, give } from '../bag';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { openAll } from '../functions';
+
+// The towers' own components, and the bag that they fill.
+import.meta.glob(
+  ['../../../src/{features/dungeons,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'],
+  {
+    eager: true,
+  },
+);
+
+let fight: Fight;
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+const server = () => fight.world.players[0];
+const room = () => SceneManager.in.room as any;
+
+const towers = [
+  {
+    name: 'DarkTower',
+    power: 'darkTowerPower',
+    itemId: 40,
+    tower: () => Player.in!._darkTower!,
+    call: (id: number) => Player.in!._darkTower!.reqDarkTowerBoss(id),
+    take: () => Player.in!._darkTower!.reqGetDarkTowerAward(),
+  },
+  {
+    name: 'SoulTower',
+    power: 'soulTowerPower',
+    itemId: 1085,
+    tower: () => Player.in!._soulTower!,
+    call: (id: number) => Player.in!._soulTower!.reqSoulTowerBoss(id),
+    take: () => Player.in!._soulTower!.reqGetSoulTowerAward(),
+  },
+] as const;
+
+test.each(towers)(
+  '$name: a called boss costs power, leaves his goods in its bag, and comes back',
+  async mode => {
+    const { name, power, itemId, tower, call, take } = mode;
+    fight = await Fight.start();
+    vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+    server().props.level = 90;
+    openAll(server());
+    await fight.play(1);
+    tower().reqEnterDefaultTower();
+    const isThere = () => room()?.$className === `${name}Room` && room().isReady;
+    expect(await fight.play(5, isThere)).toBe(true);
+    const stage = tower().getData()!;
+    expect(stage.id).toBe(tower().getMaxId());
+
+    // Who falls stands up again, and that colour isn't called by itself any more.
+    call(1);
+    await fight.play(3);
+    expect([tower().inBoss, Player.in![power]]).toEqual([true, 50]);
+    for (const hero of room().heroList) hero.props.setPropValue('hp', 0);
+    for (const hero of room().heroList) hero.checkDead();
+    expect(await fight.play(5, () => !tower().inBoss)).toBe(true);
+    await fight.play(1);
+    expect(room().heroList.every((hero: any) => !hero.isDead)).toBe(true);
+    expect(tower().bagList).toEqual([]);
+
+    server().props.level = 100;
+    call(1);
+    expect(await fight.play(200, () => tower().bagList.length > 0)).toBe(true);
+    await fight.play(1);
+    const boss = stage.getItem(1)!;
+    expect([tower().inBoss, Player.in![power], boss.isReady]).toEqual([false, 40, false]);
+    call(1);
+    await fight.play(1);
+    expect([tower().inBoss, Player.in![power]]).toEqual([false, 40]);
+    moveClock(server(), 3_600_000);
+    await fight.play(0.5);
+    expect(boss.isReady).toBe(true);
+
+    // All of it comes into the player's bag, once.
+    const { id } = tower().bagList[0];
+    const held = countOf(server(), id);
+    take();
+    take();
+    await fight.play(0.5);
+    expect([tower().bagList.length, countOf(server(), id) > held]).toEqual([0, true]);
+
+    // An item brings power; only so many do in a day.
+    give(server(), [{ id: itemId, num: 12 }]);
+    await fight.play(0.5);
+    tower().reqUseItem(11);
+    await fight.play(0.5);
+    expect([Player.in![power], countOf(server(), itemId)]).toEqual([40, 12]);
+    tower().reqUseItem(10);
+    await fight.play(0.5);
+    expect([Player.in![power], tower().usingItem]).toEqual([240, false]);
+
+    Player.in!.exitScene();
+    expect(await fight.play(10, () => room()?.$className === 'MainRoom' && room().isReady)).toBe(true);
+  },
+);

@@ -1,0 +1,46 @@
+import { classes } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
+import type { soulTowerCalls } from './calls';
+import { SOUL } from './kinds';
+import { Tower } from './Tower';
+import { SoulTowerData } from './TowerStage';
+import type { TowerRow } from './tables';
+
+export class SoulTower extends Tower implements Handles<typeof soulTowerCalls> {
+  static in: SoulTower | undefined = undefined;
+  protected readonly kind = SOUL;
+
+  protected makeStage(row: TowerRow): SoulTowerData {
+    return new SoulTowerData(row);
+  }
+  protected sendEnter(towerId: number): void {
+    this.owner.hall.reqEnterSoulTower(towerId);
+  }
+  protected sendBoss(index: number): void {
+    this.owner.hall.reqSoulTowerBoss(index);
+  }
+  protected sendTakeAll(): void {
+    this.owner.hall.reqGetSoulTowerAward();
+  }
+
+  /** Links name no stage: then it is the highest that he may enter. */
+  reqEnterSoulTower(towerId?: number): void {
+    this.enter(towerId || this.getMaxId());
+  }
+  readonly reqSoulTowerBoss = this.callBoss;
+  readonly reqGetSoulTowerAward = this.takeAll;
+
+  readonly onSoulTowerInfo = this.loaded;
+  readonly onEnterSoulTower = this.entered;
+  readonly onSoulTowerBagChange = this.bagChanged;
+  readonly onSoulTowerBoss = this.bossCalled;
+  readonly onSoulTowerBossKilled = this.bossKilled;
+  readonly on_soulTowerPower = this.powerChanged;
+}
+
+classes.register('com.SoulTower', SoulTower);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SoulTower: typeof SoulTower;
+  }
+}

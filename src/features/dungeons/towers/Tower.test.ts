@@ -1,0 +1,163 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { DarkTowerRoom } from '#scene/rooms/demonRooms';
+import { UI } from '#ui/UI';
+import { DarkTower } from './DarkTower';
+import { SoulTower } from './SoulTower';
+
+const NOW = 1_000_000;
+const PILL = { id: 40, name: '体力丹', type: 1 };
+
+let player: TestPlayer & Record<string, any>;
+let tower: DarkTower;
+let prompts: unknown[][];
+let opened: unknown[][];
+let held: number;
+let day: number;
+
+/** Five stages, at levels 10, 20 and so on; the fourth asks for a plan. In the second the player is. */
+beforeEach(() => {
+  const datas = [2, 4, 4].map((color, at) => ({ bossLevel: 1, color, time: 60, name: `魔${at}` }));
+  const stages = [1, 2, 3, 4, 5].map(id => ({
+    ...{ id, vit: 10, roleLv: 10 * id, datas },
+    planLevel: id === 4 ? 3 : 0,
+  }));
+  useTables({
+    DarkTowerData: stages,
+    SoulTowerData: [{ id: 1, datas: [{ ...datas[0], reward: [40], probability: [50], firstDrop: 7 }] }],
+    DropGroupData: [{ id: 7, data: [{ dropType: 0, item: { id: 40 }, min: 3 }] }],
+    ItemData: [PILL],
+    SystemParamData: { VIT_MAX_NUM: 5 },
+  } as never);
+  held = 0;
+  day = 9;
+  vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
+  const room = Object.create(DarkTowerRoom.prototype, { towerId: { value: 2 } });
+  const scenes = { room, checkCanEnterScene: () => true, onReqBoss() {} };
+  stand('SceneManager', { in: scenes });
+  stand('NewFunction', { isOpen: (id: number) => id !== 90_081, openServerDay: () => day });
+  stand('BagItems', {
+    in: { getItemNumByItemId: () => held, useItem: () => held > 0, checkAllCapability: () => true },
+  });
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  player = standPlayer({ level: 25, planId: 9, darkTowerPower: 10, darkTowerItemUseNum: 0 } as never);
+  tower = GameService.createGameCom(DarkTower, player as never, true);
+});
+afterEach(() => {
+  tower.onDestroy();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+test.each([
+  [25, 2, [1, 2, 3, 4]],
+  [5, 1, [1, 2, 3]],
+  // The plan doesn't count while its function is closed.
+  [45, 3, [1, 2, 3, 4, 5]],
+  [55, 5, [1, 2, 3, 4, 5]],
+])('at level %i the highest stage is %i, and two more are announced', (level, highest, listed) => {
+  player.level = level;
+  expect([tower.getMaxId(), tower.getStageList().map(({ id }) => id)]).toEqual([highest, listed]);
+});
+
+test('a boss is called once, and nobody else while he fights', () => {
+  tower.reqDarkTowerBoss(1);
+  tower.reqDarkTowerBoss(2);
+  expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
+  tower.onDarkTowerBoss(1, 0, NOW);
+  tower.reqDarkTowerBoss(2);
+  expect(prompts).toEqual([['dark_tower_has_boss']]);
+  tower.onDarkTowerBossKilled(2, 1, NOW);
+  expect([tower.inBoss, tower.getSubData(2, 1)!.isReady, tower.getSubData(3, 1)!.isReady]).toEqual([
+    false,
+    false,
+    true,
+  ]);
+});
+
+test('who is short of power uses an item, or sees where there is more', () => {
+  player.darkTowerPower = 9;
+  tower.reqDarkTowerBoss(1);
+  expect([prompts, opened]).toEqual([[['dark_tower_power_not_enough']], [['DarkTowerUseItemView']]]);
+  held = 1;
+  tower.setAutoUse(true);
+  tower.reqDarkTowerBoss(1);
+  expect([tower.usingItem, tower.waitingToChallenge, player.requests]).toEqual([true, 1, []]);
+  player.darkTowerPower = 29;
+  tower.on_darkTowerPower(9);
+  expect([tower.usingItem, tower.waitingToChallenge]).toEqual([false, 0]);
+  expect(player.requests).toEqual([['reqDarkTowerBoss', 1]]);
+});
+
+test('an item that brings nothing does not stop the automatic challenge for ever', () => {
+  vi.useFakeTimers();
+  held = 1;
+  tower.reqUseItem();
+  expect(tower.usingItem).toBe(true);
+  vi.advanceTimersByTime(6000);
+  expect(tower.usingItem).toBe(false);
+});
+
+test('the automatic challenge calls the best of the chosen, and leaves out who was too strong', () => {
+  tower.setColor.set(2, true).set(4, true);
+  tower.setAutoChallenge(true);
+  expect(player.requests).toEqual([['reqDarkTowerBoss', 2]]);
+  tower.onDarkTowerBoss(2, 0, NOW);
+  tower.onKilledByBoss();
+  expect([tower.inBoss, tower.bossStartTime, tower.autoChallenge]).toEqual([false, -1, true]);
+  tower.checkAutoChallenge();
+  expect(player.requests.at(-1)).toEqual(['reqDarkTowerBoss', 1]);
+});
+
+test('without power it waits for bosses who are away, and ends once all are there', () => {
+  player.darkTowerPower = 0;
+  tower.setColor.set(2, true);
+  tower.onDarkTowerInfo([{ towerId: 2, bossId: 3, time: NOW - 5 }] as never, []);
+  tower.setAutoChallenge(true);
+  expect([tower.autoChallenge, prompts]).toEqual([true, []]);
+  tower.getSubData(2, 3)!.killTime = NOW - 61;
+  tower.checkAutoChallenge();
+  expect([tower.autoChallenge, prompts]).toEqual([false, [['dark_tower_power_not_enough']]]);
+});
+
+test('a fight that was given up ends all that goes by itself', () => {
+  tower.setAutoChallenge(true);
+  tower.onKilledByBoss();
+  expect(tower.autoChallenge).toBe(true);
+  tower.onDarkTowerBoss(1, 0, NOW);
+  tower.isCancel = true;
+  tower.onKilledByBoss();
+  expect([tower.autoChallenge, tower.isCancel, tower.bossStartTime]).toEqual([false, false, 0]);
+});
+
+test('the bag follows the server, and is taken as a whole', () => {
+  expect([tower.reqGetDarkTowerAward(), tower.checkReward()]).toEqual([false, false]);
+  const item = { idx: 1, id: 40, num: 2, extra: '', fromId: 0 };
+  tower.onDarkTowerBagChange([{ ...item, type: 1 }, undefined, { ...item, type: 2, num: 5 }] as never);
+  tower.onDarkTowerBagChange([{ ...item, idx: 9, type: 3 }] as never);
+  expect(tower.bagList.map(({ num }) => num)).toEqual([5]);
+  expect([tower.reqGetDarkTowerAward(), player.requests]).toEqual([true, [['reqGetDarkTowerAward']]]);
+  tower.onDarkTowerBagChange([{ ...item, type: 3 }] as never);
+  expect(tower.checkReward()).toBe(false);
+});
+
+test('souls show what the first victory gives until it is won', () => {
+  const souls = GameService.createGameCom(SoulTower, player as never, true);
+  const types = () =>
+    souls.items
+      .get(1)!
+      .getItem(1)!
+      .getShowReward()
+      .map((each: any) => each.type);
+  expect(types()).toEqual([1, 2]);
+  souls.onSoulTowerBossKilled(1, 1, NOW);
+  expect(types()).toEqual([2]);
+  souls.reqEnterSoulTower();
+  expect(player.requests).toEqual([['reqEnterSoulTower', 1]]);
+  souls.onDestroy();
+});

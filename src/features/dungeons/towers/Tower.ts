@@ -1,0 +1,336 @@
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { Item } from '#player/items/Item';
+import { PlayerCom } from '#player/PlayerCom';
+import { isA } from '#scene/neighbours';
+import { getCostItem } from '#ui/common/costs';
+import { UI } from '#ui/UI';
+import { FIRST_RECHARGE, functionOf, ONE_YUAN } from '#ui/widgets/sources';
+import type { TowerKind } from './kinds';
+import type { DarkTowerData, DarkTowerSubData } from './TowerStage';
+import type { TowerRow } from './tables';
+
+const PLANS = 90_081;
+const CHECK_EVERY = 1000;
+/** Seconds in which a used item brings its power; a refused one never does. */
+const PATIENCE = 5;
+/** The days after a server's opening on which who is short of power is shown the offers. */
+const OFFER_DAYS = 3;
+const LOST = -1;
+const [ADDED, CHANGED] = [1, 2];
+
+type BagItem = Struct<'TowerBagItem'>;
+
+/**
+ * A tower in which the player stays. He calls its bosses with power that items bring back, and what they leave is kept
+ * in a bag of its own. Both towers are this one.
+ */
+export abstract class Tower extends PlayerCom {
+  protected abstract readonly kind: TowerKind;
+
+  readonly items = new Map<number, DarkTowerData>();
+  readonly bags = new Map<number, Item>();
+  /** The same, in the order of their coming. */
+  bagList: Item[] = [];
+
+  inBoss = false;
+  /** Of the fight that runs; 0 without one. */
+  bossId = 0;
+  /** In seconds of the server's clock; 0 without a fight, and -1 after a lost one. */
+  bossStartTime = 0;
+  /** A call waits for its answer. */
+  reqBossLock = false;
+  /** A used item has not brought its power yet. */
+  usingItem = false;
+  /** The boss to call as soon as it has; 0 for none. */
+  waitingToChallenge = 0;
+  autoUseItem = false;
+  autoChallenge = false;
+  /** The player chooses the colours of the automatic challenge. */
+  setBoss = false;
+  readonly setColor = new Map<number, boolean>();
+  /** He has given the fight up. */
+  isCancel = false;
+  /** The offers have shown themselves once. */
+  showedAd = false;
+  #useTimer = 0;
+
+  protected abstract makeStage(row: TowerRow): DarkTowerData;
+  protected abstract sendEnter(towerId: number): void;
+  protected abstract sendBoss(index: number): void;
+  protected abstract sendTakeAll(): void;
+
+  override onCreate(): void {
+    super.onCreate();
+    const { name, red } = this.kind;
+    for (const row of Data.getData(`${name}Data`)) if (row) this.items.set(row.id, this.makeStage(row));
+    this.resetData();
+    use('RedManager')?.bindFunc(red, () => this.checkReward());
+  }
+
+  override onDestroy(): void {
+    this.items.clear();
+    this.resetData();
+    super.onDestroy();
+  }
+
+  get #power(): number {
+    return this.owner[this.kind.power];
+  }
+
+  #tell(event: Exclude<keyof TowerKind['events'], 'entered'>): void {
+    App.dispatch(this.kind.events[event]);
+  }
+
+  #tellBag(): void {
+    this.#tell('bag');
+    use('RedManager')?.addCheckType(this.kind.red);
+  }
+
+  checkReward(): boolean {
+    return this.bagList.length > 0;
+  }
+
+  // Stages and bosses
+
+  /** Without an id it is the one in which the player is. */
+  getData(towerId?: number): DarkTowerData | undefined {
+    const room = use('SceneManager')?.room;
+    const here = isA(room, `${this.kind.name}Room`) ? room.towerId : 0;
+    return this.items.get(towerId || here);
+  }
+
+  getSubData(towerId?: number, bossId = this.bossId): DarkTowerSubData | undefined {
+    return this.getData(towerId)?.getItem(bossId);
+  }
+
+  /** What a stage still asks of the player: a message, and the level in it. */
+  lockOf({ planLevel, roleLv }: DarkTowerData): readonly [message: string, level: number] | undefined {
+    const plan = use('NewFunction')?.isOpen(PLANS) ? this.owner.planId : 0;
+    if (planLevel > plan) return ['dark_tower_stage_awake', planLevel];
+    return roleLv > this.owner.level ? ['dark_tower_stage_level', roleLv] : undefined;
+  }
+
+  getMaxId(): number {
+    const free = [...this.items.values()].filter(stage => !this.lockOf(stage));
+    return Math.max(1, ...free.map(({ id }) => id));
+  }
+
+  /** Up to the second one that is still locked. */
+  getStageList(): DarkTowerData[] {
+    const stages = [...this.items.values()].sort((a, b) => a.id - b.id);
+    const last = stages.findIndex(({ id }) => id === this.getMaxId());
+    return last < 0 ? stages : stages.slice(0, last + 3);
+  }
+
+  protected enter(towerId: number): void {
+    const { sceneType, funcId } = this.kind;
+    if (!use('SceneManager')?.checkCanEnterScene(sceneType, true)) return;
+    if (use('NewFunction')?.isOpen(funcId, true)) this.sendEnter(towerId);
+  }
+
+  reqEnterDefaultTower(): void {
+    this.enter(this.getMaxId());
+  }
+
+  protected entered(towerId: number, ret: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this.resetData();
+    App.dispatch(this.kind.events.entered, { towerId });
+    for (const view of ['HomeCityView', 'ActivityHallView', `${this.kind.name}StageView`])
+      UI.in.closeUI(view);
+  }
+
+  // Fights
+
+  protected callBoss(index: number): void {
+    if (this.reqBossLock) return;
+    if (this.inBoss) {
+      Prompt.msgId('dark_tower_has_boss');
+      return;
+    }
+    const stage = this.getData();
+    if (!stage) return;
+    if (this.#power < stage.vit) this.#findPower(index);
+    else {
+      this.reqBossLock = true;
+      this.sendBoss(index);
+    }
+  }
+
+  #findPower(index: number): void {
+    if (this.autoUseItem && !this.usingItem) {
+      if (!this.checkAutoUse(true)) return;
+      this.waitingToChallenge = index;
+      this.reqUseItem();
+      return;
+    }
+    const { name, noPower } = this.kind;
+    Prompt.msgId(noPower);
+    const isEarly = (use('NewFunction')?.openServerDay() ?? 0) <= OFFER_DAYS;
+    const hasOffer = isEarly && (functionOf(FIRST_RECHARGE) || functionOf(ONE_YUAN[0]));
+    UI.in.openUI(hasOffer ? `${name}PopUpView` : `${name}UseItemView`);
+  }
+
+  protected bossCalled(bossId: number, ret: number, startTime: number): void {
+    this.reqBossLock = false;
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    Object.assign(this, { inBoss: true, bossId, bossStartTime: startTime });
+    use('SceneManager')?.onReqBoss(true, false);
+    this.#tell('fight');
+    UI.in.closeUI(`${this.kind.name}BossView`);
+  }
+
+  protected bossKilled(towerId: number, bossId: number, time: number): void {
+    Object.assign(this, { inBoss: false, bossId: 0, bossStartTime: 0 });
+    const boss = this.items.get(towerId)?.getItem(bossId);
+    if (!boss) return;
+    boss.killTime = time;
+    this.#tell('fight');
+  }
+
+  /** Who was too strong once isn't called automatically again, nor are others of his colour. */
+  onKilledByBoss(): void {
+    const boss = this.getSubData();
+    if (!boss) return;
+    this.setColor.set(boss.color, false);
+    Object.assign(this, { inBoss: false, bossId: 0, bossStartTime: LOST });
+    this.#tell('fight');
+    if (this.isCancel) this.resetData();
+  }
+
+  resetData(): void {
+    this.inBoss = this.reqBossLock = this.usingItem = this.setBoss = this.autoUseItem = this.isCancel = false;
+    this.bossStartTime = this.waitingToChallenge = this.bossId = 0;
+    this.setColor.clear();
+    this.setAutoChallenge(false);
+    this.#tell('reset');
+  }
+
+  // Power
+
+  reqUseItem(count = 1): void {
+    this.usingItem = use('BagItems')?.useItem(this.kind.itemId, count) ?? false;
+    this.delTimer(this.#useTimer);
+    this.#useTimer = this.addOnceTimer(PATIENCE, () => (this.usingItem = false));
+  }
+
+  protected powerChanged(old: number): void {
+    if (this.#power > old) {
+      this.usingItem = false;
+      const index = this.waitingToChallenge;
+      // One item may not be enough, so that the call waits again.
+      this.waitingToChallenge = 0;
+      if (index) {
+        UI.in.closeUI(`${this.kind.name}UseItemView`);
+        this.callBoss(index);
+      }
+    }
+    this.#tell('power');
+  }
+
+  /** With `hint` the player hears why not. */
+  checkAutoUse(hint = false): boolean {
+    const { itemId, used, most } = this.kind;
+    if (this.owner[used] >= (Data.getSystemParam(most) ?? 0)) {
+      if (hint) Prompt.msgId('dark_tower_use_item_times_max');
+      return false;
+    }
+    if (!use('BagItems')?.getItemNumByItemId(itemId)) {
+      if (hint) Prompt.msgId('common_item_un_enough', getCostItem(itemId)?.itemTipsColorName ?? '');
+      return false;
+    }
+    return this.autoUseItem;
+  }
+
+  setAutoUse(flag: boolean): void {
+    this.autoUseItem = flag;
+  }
+
+  setAutoChallenge(flag: boolean): void {
+    if (flag === this.autoChallenge) return;
+    this.autoChallenge = flag;
+    if (!flag) {
+      this.removeTask();
+      return;
+    }
+    this.addCycle(CHECK_EVERY, this.checkAutoChallenge);
+    this.checkAutoChallenge();
+  }
+
+  /** Calls the best of the chosen bosses that is there. */
+  checkAutoChallenge(): void {
+    const stage = this.getData();
+    if (this.inBoss || this.usingItem || this.reqBossLock || !stage) return;
+    const bosses = stage.getBossList().toSorted((a, b) => b.color - a.color);
+    const chosen = bosses.find(({ isReady, color }) => isReady && this.setColor.get(color));
+    if (!chosen) return;
+    if (this.#power >= stage.vit) this.callBoss(chosen.id);
+    else if (this.checkAutoUse()) this.reqUseItem();
+    else if (bosses.every(({ isReady }) => isReady)) {
+      this.autoUseItem = false;
+      this.setAutoChallenge(false);
+      Prompt.msgId(this.kind.noPower);
+      this.#tell('reset');
+    }
+  }
+
+  // The bag
+
+  /** Tells whether it was asked for. */
+  protected takeAll(): boolean {
+    if (!this.bagList.length) {
+      Prompt.msgId('dark_tower_no_reward');
+      return false;
+    }
+    if (use('BagItems')?.checkAllCapability(true) === false) return false;
+    this.sendTakeAll();
+    return true;
+  }
+
+  addBagItem(idx: number, id: number, num: number, extra: string, fromId = 0): Item | undefined {
+    const item = Item.getItemObject(idx, id, num, extra, fromId);
+    if (!item) return undefined;
+    this.delBagItem(idx);
+    this.bags.set(idx, item);
+    this.bagList.push(item);
+    return item;
+  }
+
+  delBagItem(idx: number): Item | undefined {
+    const item = this.bags.get(idx);
+    this.bags.delete(idx);
+    if (item) this.bagList = this.bagList.filter(each => each !== item);
+    return item;
+  }
+
+  protected loaded(kills: readonly Struct<'TowerKill'>[], items: readonly BagItem[]): void {
+    this.bags.clear();
+    this.bagList = [];
+    for (const { idx, id, num, extra } of items) this.addBagItem(idx, id, num, extra);
+    for (const { towerId, bossId, time } of kills) {
+      const boss = this.items.get(towerId)?.getItem(bossId);
+      if (boss) boss.killTime = time;
+    }
+    this.#tellBag();
+  }
+
+  protected bagChanged(changes: readonly (Struct<'TowerBagChange'> | undefined)[]): void {
+    for (const change of changes) {
+      if (!change) continue;
+      const { idx, type, id, num, extra, fromId } = change;
+      this.delBagItem(idx);
+      if (type === ADDED || type === CHANGED) this.addBagItem(idx, id, num, extra, fromId);
+    }
+    this.#tellBag();
+  }
+}

@@ -1,0 +1,52 @@
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { WarehouseViewBase } from '#ui/widgets/chrome/WarehouseViewBase';
+import { show } from '#ui/widgets/show';
+import { forBoth, kindOf, towerOf } from './kinds';
+import type { DarkTowerBagViewSkin } from './skins';
+
+export interface TowerBagView extends PartsOf<typeof DarkTowerBagViewSkin> {}
+
+/** What the bosses have left. With `quit` the player takes it as he leaves. */
+export class TowerBagView extends WarehouseViewBase {
+  override commands = [kindOf(this).events.bag];
+
+  protected override addUI(): void {
+    super.addUI();
+    const isQuitting = !!this.params?.quit;
+    show(this.takeAllBtn, !isQuitting);
+    show(this.quitAndTakeBtn, isQuitting);
+    this.bindSound(this.quitAndTakeBtn);
+    const quit = () => {
+      if (!this.takeAllItems()) return;
+      Player.in?.exitScene();
+      this.close();
+    };
+    this.addL(this.quitAndTakeBtn, 'tap', quit);
+    const { red, hasGuides } = kindOf(this);
+    if (!hasGuides) return;
+    this.bindItem(this.takeAllBtn, red);
+    this.regUI(this.takeAllBtn, 'HAZT-QBQCAN');
+    this.regUI(this.quitAndTakeBtn, 'HAZT-TCBQCAN');
+    this.regUI(this, 'HAZT-LJSYJM');
+    this.regGuide('DarkTowerBagView.takeAllItems', () => this.takeAllItems());
+    this.regGuide('DarkTowerBagView.onQuitTakeTap', quit);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  protected override getItems() {
+    return towerOf(this)?.bagList ?? [];
+  }
+
+  /** Tells whether it was asked for. */
+  protected override takeAllItems(): boolean {
+    const tower = towerOf(this);
+    if (!tower) return false;
+    return 'reqGetDarkTowerAward' in tower ? tower.reqGetDarkTowerAward() : tower.reqGetSoulTowerAward();
+  }
+}
+
+forBoth('BagView', TowerBagView);

@@ -1,0 +1,163 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { bob, stopBob } from '#ui/common/bob';
+import { getCostItem } from '#ui/common/costs';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { FIRST_RECHARGE, functionOf } from '#ui/widgets/sources';
+import { forBoth, kindOf, towerOf } from './kinds';
+import type { DarkTowerBossItemSkin, DarkTowerBossWindowSkin } from './skins';
+import type { DarkTowerSubData } from './TowerStage';
+
+const FLOAT = [708, 718] as const;
+
+export interface TowerBossView extends PartsOf<typeof DarkTowerBossWindowSkin> {}
+
+/** The bosses of the stage: to call one, or to choose whom the automatic challenge calls. */
+export class TowerBossView extends DialogView {
+  override modal = true;
+  override commands = [kindOf(this).events.entered, 'c180'];
+  #isStarted = false;
+
+  protected override onOpen(): void {
+    super.onOpen();
+    const tower = towerOf(this);
+    if (!tower?.setBoss) return;
+    this.#isStarted = false;
+    tower.setColor.clear();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.bossList.itemRenderer = `${kindOf(this).name}BossItemView`;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.startBtn, this.rechargeBtn]) this.bindSound(button);
+    this.addL(this.rechargeBtn, 'tap', () => reach('PlatformUtils')?.openPay());
+    this.addL(this.startBtn, 'tap', () => {
+      this.#isStarted = true;
+      this.close();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const tower = towerOf(this);
+    const stage = tower?.getData();
+    const { itemId, power } = kindOf(this);
+    if (stage) this.powerTxt.text = Msg.getPHE('dark_tower_boss_need_power', stage.vit);
+    this.bossList.collection = stage?.getBossList() ?? [];
+    const isShort = !!stage && (Player.in?.[power] ?? 0) < stage.vit;
+    const mayRecharge = !tower?.setBoss && isShort && !!functionOf(FIRST_RECHARGE);
+    show(this.startBtn, !!stage && !!tower?.setBoss);
+    show(this.rechargeBtn, mayRecharge);
+    show(this.specialGrp, mayRecharge);
+    stopBob(this.specialGrp);
+    if (!mayRecharge) return;
+    this.specialItem.data = getCostItem(itemId);
+    bob(this.specialGrp, ...FLOAT);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  protected override removeUI(): void {
+    stopBob(this.specialGrp);
+    super.removeUI();
+  }
+
+  protected override onClose(): void {
+    const tower = towerOf(this);
+    if (tower?.setBoss) {
+      if (this.#isStarted) tower.setAutoChallenge(true);
+      else {
+        tower.setColor.clear();
+        App.dispatch(kindOf(this).events.unchosen);
+      }
+      tower.setBoss = false;
+    }
+    this.#isStarted = false;
+    super.onClose();
+  }
+}
+
+export interface TowerBossItemView extends PartsOf<typeof DarkTowerBossItemSkin> {}
+
+export class TowerBossItemView extends ItemView<DarkTowerSubData> {
+  override commands = [kindOf(this).events.fight];
+
+  protected override addUI(): void {
+    super.addUI();
+    const isChoosing = !!towerOf(this)?.setBoss;
+    this.lockBox.selected = isChoosing;
+    show(this.lockBox, isChoosing);
+    show(this.challengeGroup, !isChoosing);
+    for (const button of [this.challengeBtn, this.lockBox]) this.bindSound(button);
+    this.addL(this.challengeBtn, 'tap', this.#challenge);
+    this.addL(this.lockBox, 'tap', this.#choose);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    if (kindOf(this).hasGuides) {
+      this.regUI(this.challengeBtn, `HAZT-BOSSLB-TZAN:${data.id}`);
+      this.regGuide(`DarkTowerBossItemView.onChallengeTap:${data.id}`, this.#challenge);
+    }
+    this.updateImage(this.quality, `boss_quality_${data.color}`);
+    this.updateImage(this.bossIcon, data.headIcon);
+    this.nameTxt.text = data.name;
+    this.powerTxt.text = Msg.getPHE('common_ability_desc', CurrencyConstD.formatMoney(data.power, true));
+    this.stateTxt.text = Msg.getContent('common_killed');
+    this.itemList.collection = data.getShowReward();
+    this.#choose();
+    this.#showState();
+  }
+
+  override command(): void {
+    if (this.isReady) this.#showState();
+  }
+
+  readonly #challenge = () => {
+    const tower = towerOf(this);
+    if (!tower || !this.data) return;
+    if ('reqDarkTowerBoss' in tower) tower.reqDarkTowerBoss(this.data.id);
+    else tower.reqSoulTowerBoss(this.data.id);
+  };
+
+  readonly #choose = () => {
+    const tower = towerOf(this);
+    if (tower?.setBoss && this.data) tower.setColor.set(this.data.color, this.lockBox.selected);
+  };
+
+  readonly #showState = () => {
+    const left = Math.round(this.data?.left ?? -1);
+    const isReady = left < 0;
+    show(this.challengeBtn, isReady);
+    show(this.timeTxt, !isReady);
+    show(this.stateTxt, !isReady);
+    if (isReady) {
+      this.removeTask(this.hashCode);
+      return;
+    }
+    this.timeTxt.text = formatCycleTimeStr(left);
+    this.addCycle(1000, this.#showState);
+  };
+}
+
+forBoth('BossView', TowerBossView, 'BossWindowSkin');
+forBoth('BossItemView', TowerBossItemView, 'BossItemSkin');
+declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerBossItemView`, typeof TowerBossItemView> {}
+}

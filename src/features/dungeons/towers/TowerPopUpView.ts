@@ -1,0 +1,56 @@
+import { Data } from '#data/Data';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { functionOf } from '#ui/widgets/sources';
+import { forBoth, kindOf } from './kinds';
+import type { DarkTowerPopUpViewSkin } from './skins';
+
+const VIP_SHOP = 100_120;
+
+export interface TowerPopUpView extends PartsOf<typeof DarkTowerPopUpViewSkin> {}
+
+/** Where a new player gets power for the tower. */
+export class TowerPopUpView extends UIView {
+  override layerIndex = Layer.DIALOG;
+  override modal = true;
+  override commands = ['c482'];
+
+  get #icons() {
+    return [this.icon0, this.icon1, this.icon2];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.closeBtn, 'tap', () => this.close());
+    for (const icon of this.#icons) {
+      this.addL(icon, 'tap', () => {
+        if (icon.funcId !== VIP_SHOP) return;
+        this.close();
+        UI.in.closeUI(`${kindOf(this).name}BossView`);
+      });
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const ways = (Data.getItem('ItemData', kindOf(this).itemId)?.gainSource ?? []).flatMap(
+      id => Data.getItem('ResSourceData', id) ?? [],
+    );
+    for (const [index, icon] of this.#icons.entries()) {
+      icon.funcId = functionOf(ways[index]?.functionId) ?? 0;
+      icon.cfg = Data.getItem('OpenFunctionData', icon.funcId);
+      show(icon, !!icon.cfg);
+      if (icon.cfg) icon.update();
+    }
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+forBoth('PopUpView', TowerPopUpView);

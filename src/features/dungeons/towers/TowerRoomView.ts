@@ -1,0 +1,153 @@
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { NewFunction } from '#player/functions/NewFunction';
+import { Player } from '#player/Player';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { forBoth, kindOf, towerOf } from './kinds';
+import type { DarkTowerRoomViewSkin } from './skins';
+
+/** The room comes after the answer that lets the player in. */
+const ROOM_READY = 'c180';
+const DRIFT = { from: 87, to: 97, ms: 500 } as const;
+const LITTLE_POWER = 10;
+const OFFER_DAYS = 3;
+
+export interface TowerRoomView extends PartsOf<typeof DarkTowerRoomViewSkin> {}
+
+/** The panel over a tower's fights: its stage, the power, and the ways to bosses, stages and finds. */
+export class TowerRoomView extends View {
+  override commands = [...Object.values(kindOf(this).events), ROOM_READY];
+
+  protected override addUI(): void {
+    super.addUI();
+    const { name, red, extra, hasGuides } = kindOf(this);
+    const extraBtn = this.#extraBtn;
+    const opens = (view: string, params?: unknown) => () => UI.in.openUI(view, params);
+    const look = opens(`${name}BagView`);
+    const challenge = opens(`${name}BossView`);
+    const change = opens(`${name}StageView`);
+    for (const [button, deed] of [
+      [this.autoUseBtn, () => towerOf(this)?.setAutoUse(this.autoUseBtn.selected)],
+      [this.autoChallengeBtn, this.#toggleChallenge],
+      [this.addBtn, opens(`${name}UseItemView`)],
+      [this.switchBtn, change],
+      [this.challengeBtn, challenge],
+      [this.lookBtn, look],
+      [extraBtn, opens(extra.view, extra.params)],
+    ] as const) {
+      if (button !== extraBtn || extra.sounds) this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.bindItem(this.lookBtn, red);
+    this.#release();
+    this.curStage.visible = false;
+    if (!hasGuides) return;
+    this.regUI(this.lookBtn, 'HAZT-CKSYAN');
+    this.regUI(this.challengeBtn, 'HAZT-TZBOSSAN');
+    this.regUI(this.switchBtn, 'HAZT-QHGQAN');
+    this.regGuide('DarkTowerRoomView.onLookTap', look);
+    this.regGuide('DarkTowerRoomView.onChallengeTap', challenge);
+    this.regGuide('DarkTowerRoomView.onSwitchTap', change);
+  }
+
+  get #extraBtn() {
+    return (this as any)[kindOf(this).extra.part] as this['diamondBtn'];
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#countDown();
+    this.#showStage();
+    this.#showPower();
+    this.#showState();
+    this.#extraBtn.visible = NewFunction.isOpen(kindOf(this).extra.funcId);
+    this.#offer();
+    const { from, to, ms } = DRIFT;
+    Tween.stop(this.rareEquip);
+    Tween.on(this.rareEquip, { loop: true }).set({ x: from }).to({ x: to }, ms).to({ x: from }, ms);
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    const { events } = kindOf(this);
+    if (code === ROOM_READY) this.update();
+    else if (code === events.fight) this.#showState();
+    else if (code === events.entered) this.#showStage();
+    else if (code === events.reset) this.#release();
+    else if (code === events.unchosen) this.autoChallengeBtn.selected = false;
+    else if (code === events.power) {
+      this.#showPower();
+      this.#offer();
+    }
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.rareEquip);
+    super.removeUI();
+  }
+
+  #release(): void {
+    this.autoUseBtn.selected = this.autoChallengeBtn.selected = false;
+  }
+
+  /** The player first chooses whom it is for. */
+  #toggleChallenge(): void {
+    const tower = towerOf(this);
+    if (!tower) return;
+    if (this.autoChallengeBtn.selected) {
+      tower.setBoss = true;
+      UI.in.openUI(`${kindOf(this).name}BossView`);
+    } else tower.setAutoChallenge(false);
+  }
+
+  #showStage(): void {
+    const stage = towerOf(this)?.getData();
+    if (stage) this.curStageTxt.text = stage.name;
+  }
+
+  #showPower(): void {
+    const { powerText, power } = kindOf(this);
+    this.powerTxt.runs = StringUtils.textToRichText(Msg.getPHE(powerText, Player.in?.[power] ?? 0));
+  }
+
+  #showState(): void {
+    const isFighting = !!towerOf(this)?.inBoss;
+    this.rightTopGrp.visible = this.rightBottomGrp.visible = !isFighting;
+    if (!isFighting) return;
+    this.#countDown();
+    // It comes with its next second.
+    this.curStage.visible = false;
+  }
+
+  readonly #countDown = () => {
+    const tower = towerOf(this);
+    const stage = tower?.getData();
+    const start = tower?.bossStartTime;
+    const left = stage && start ? start + stage.time - DateUtils.serverNow / 1000 : undefined;
+    const isRunning = (left ?? -1) >= 0;
+    this.curStage.visible = isRunning;
+    if (isRunning) this.addCycle(1000, this.#countDown);
+    else this.removeTask(this.hashCode);
+    if (left === undefined) return;
+    this.timeTxt.text = Msg.getPHE('common_countdown_label', formatCycleTimeStr(Math.max(0, left)));
+  };
+
+  /** Once, to who is new and has hardly any power left. */
+  #offer(): void {
+    const { name, power } = kindOf(this);
+    const tower = towerOf(this);
+    const isEarly = (use('NewFunction')?.openServerDay() ?? 0) <= OFFER_DAYS;
+    if (!tower || tower.showedAd || !isEarly || (Player.in?.[power] ?? 0) >= LITTLE_POWER) return;
+    tower.showedAd = true;
+    UI.in.openUI(`${name}PopUpView`);
+  }
+}
+
+forBoth('RoomView', TowerRoomView);

@@ -1,0 +1,92 @@
+import { Msg } from '#framework/messages/Msg';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { forBoth, kindOf, towerOf } from './kinds';
+import type { DarkTowerStageItemSkin, DarkTowerStageWindowSkin } from './skins';
+import type { DarkTowerData } from './TowerStage';
+
+export interface TowerStageView extends PartsOf<typeof DarkTowerStageWindowSkin> {}
+
+/** The stages of a tower, from the one in which the player is. */
+export class TowerStageView extends DialogView {
+  override modal = true;
+  #isFirst = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.tweenList.itemList.itemRenderer = `${kindOf(this).name}StageItemView`;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#isFirst = true;
+    this.addL(this.tweenList.itemList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'contentHeight') this.#findOwn();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.tweenList.itemList.collection = towerOf(this)?.getStageList() ?? [];
+    this.#findOwn();
+  }
+
+  #findOwn(): void {
+    const tower = towerOf(this);
+    if (!this.#isFirst || !this.tweenList.itemList.contentHeight) return;
+    this.#isFirst = false;
+    const here = tower?.getData();
+    if (here) this.tweenList.scrollToIndex(tower!.getStageList().indexOf(here), 0, true);
+  }
+}
+
+export interface TowerStageItemView extends PartsOf<typeof DarkTowerStageItemSkin> {}
+
+export class TowerStageItemView extends ItemView<DarkTowerData> {
+  override commands = [kindOf(this).events.entered, 'c180'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.addL(this.goBtn, 'tap', () => {
+      const tower = towerOf(this);
+      if (!tower || !this.data) return;
+      if ('reqEnterDarkTower' in tower) tower.reqEnterDarkTower(this.data.id);
+      else tower.reqEnterSoulTower(this.data.id);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.stageNumTxt.text = this.data.name;
+    this.list.collection = this.data.getShowItems();
+    this.#showState();
+  }
+
+  override command(): void {
+    if (this.isReady) this.#showState();
+  }
+
+  #showState(): void {
+    const tower = towerOf(this);
+    const here = tower?.getData();
+    if (!tower || !here || !this.data) return;
+    const lock = tower.lockOf(this.data);
+    const text =
+      this.data === here ? Msg.getContent('dark_tower_stage_playing') : lock ? Msg.getPHE(...lock) : '';
+    this.descTxt.text = text;
+    show(this.descTxt, !!text);
+    show(this.goBtn, !text);
+  }
+}
+
+forBoth('StageView', TowerStageView, 'StageWindowSkin');
+forBoth('StageItemView', TowerStageItemView, 'StageItemSkin');
+declare module '#platform/core/classes' {
+  interface Classes extends Record<`${'Dark' | 'Soul'}TowerStageItemView`, typeof TowerStageItemView> {}
+}

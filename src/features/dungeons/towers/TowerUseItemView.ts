@@ -1,0 +1,73 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { getCostItem } from '#ui/common/costs';
+import { DialogView } from '#ui/DialogView';
+import { openSource } from '#ui/widgets/sources';
+import { forBoth, kindOf, towerOf } from './kinds';
+import type { DarkTowerUseItemWindowSkin } from './skins';
+
+export interface TowerUseItemView extends PartsOf<typeof DarkTowerUseItemWindowSkin> {}
+
+/** Uses the items that bring power, and shows where there are more. */
+export class TowerUseItemView extends DialogView {
+  override modal = true;
+  override autoClose = true;
+  override commands = ['c75'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.useBtn);
+    this.addL(this.useBtn, 'tap', this.#use);
+    this.addL(this.sourceList, 'itemTap', this.#onSource);
+    const { addBtn, addBtn_Ten } = this.stepNumView;
+    for (const button of [addBtn, addBtn_Ten]) if (button) this.addL(button, 'tap', this.#explainLimit);
+  }
+
+  get #held(): number {
+    return use('BagItems')?.getItemNumByItemId(kindOf(this).itemId) ?? 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { itemId } = kindOf(this);
+    const row = Data.getItem('ItemData', itemId);
+    const held = this.#held;
+    const limit = Data.getSystemParam('ITEM_USE_NUM_LIMIT') || Number.POSITIVE_INFINITY;
+    this.stepNumView.maximum = Math.min(held, row?.isBatch ? limit : 1, limit);
+    this.stepNumView.minimum = this.stepNumView.num = Math.min(1, held);
+    this.item.data = held
+      ? ItemUtils.mergeItems(use('BagItems')?.getItemsByItemId(itemId))
+      : getCostItem(itemId);
+    this.sourceList.collection = row?.gainSource ?? [];
+  }
+
+  override command(_code: string, { itemIds }: { itemIds: readonly number[] }): void {
+    if (itemIds.includes(kindOf(this).itemId)) this.update();
+  }
+
+  #use(): void {
+    if (this.#held) towerOf(this)?.reqUseItem(this.stepNumView.displayNum);
+    else Prompt.msgId('common_item_un_enough', getCostItem(kindOf(this).itemId)?.itemTipsColorName ?? '');
+  }
+
+  #onSource({ data }: DisplayEvent<ItemTap<number>>): void {
+    const source = Data.getItem('ResSourceData', data.item);
+    if (!source?.linkType) return;
+    openSource(source, 'ItemEquipTip');
+    this.close();
+  }
+
+  /** Before the stepper says that this is its most. */
+  #explainLimit(): void {
+    const isBatch = Data.getItem('ItemData', kindOf(this).itemId)?.isBatch;
+    if (!isBatch && this.#held > 1) Prompt.msgId('item_is_not_batch');
+  }
+}
+
+forBoth('UseItemView', TowerUseItemView, 'UseItemWindowSkin');

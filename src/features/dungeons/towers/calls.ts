@@ -1,0 +1,52 @@
+import { calls } from '#platform/core/remote/calls';
+
+const info = 'kills: TowerKill[], items: TowerBagItem[]';
+const entered = 'towerId: int, ret: int';
+const called = 'bossId: int, ret: int, startTime: int';
+const changed = 'changes: TowerBagChange[]';
+const killed = 'towerId: int, bossId: int, time: int';
+const item = { idx: 'int', id: 'int', num: 'int', extra: 'string' } as const;
+
+export const darkTowerCalls = calls('Player', {
+  structs: {
+    /** The time is in seconds. */
+    TowerKill: { towerId: 'int', bossId: 'int', time: 'int' },
+    TowerBagItem: item,
+    /** 1 for what is new, 2 for what has changed, and others for what is gone. */
+    TowerBagChange: { ...item, type: 'int', fromId: 'int' },
+  },
+  hall: {
+    reqEnterDarkTower: 'towerId: int',
+    reqDarkTowerBoss: 'bossId: int',
+    reqGetDarkTowerAward: '',
+  },
+  client: {
+    onDarkTowerInfo: info,
+    onEnterDarkTower: entered,
+    onDarkTowerBagChange: changed,
+    onDarkTowerBoss: called,
+    onDarkTowerBossKilled: killed,
+  },
+});
+
+export const soulTowerCalls = calls('Player', {
+  hall: {
+    reqEnterSoulTower: 'towerId: int',
+    reqSoulTowerBoss: 'bossId: int',
+    reqGetSoulTowerAward: '',
+  },
+  client: {
+    onSoulTowerInfo: info,
+    onEnterSoulTower: entered,
+    onSoulTowerBagChange: changed,
+    onSoulTowerBoss: called,
+    onSoulTowerBossKilled: killed,
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    darkTower: typeof darkTowerCalls;
+    soulTower: typeof soulTowerCalls;
+  }
+}

@@ -1,0 +1,69 @@
+import { classes, use } from '#platform/core/classes';
+import type { Words } from '#platform/core/words';
+
+// Two towers have the same rules and the same windows. What differs between them stands here.
+
+export const DARK = {
+  name: 'DarkTower',
+  sceneType: 28,
+  funcId: 62_081,
+  /** Brings power. */
+  itemId: 40,
+  most: 'VIT_MAX_NUM',
+  power: 'darkTowerPower',
+  used: 'darkTowerItemUseNum',
+  /** Of the bag. */
+  red: 20_615,
+  events: { fight: 'c662', entered: 'c663', power: 'c664', bag: 'c665', reset: 'c666', unchosen: 'c667' },
+  noPower: 'dark_tower_power_not_enough',
+  powerText: 'dark_tower_power_num_label',
+  /** A way to something else, beside the fight. */
+  extra: { part: 'diamondBtn', funcId: 10_140, view: 'DiamondMainView', params: undefined, sounds: true },
+  hasGuides: true,
+} as const;
+
+export const SOUL = {
+  name: 'SoulTower',
+  sceneType: 29,
+  funcId: 62_083,
+  itemId: 1085,
+  most: 'SOUL_TOWER_VIT_MAX_NUM',
+  power: 'soulTowerPower',
+  used: 'SoulTowerItemUseNum',
+  red: 120_110,
+  events: { fight: 'c705', entered: 'c706', power: 'c707', bag: 'c708', reset: 'c709', unchosen: 'c710' },
+  noPower: 'soul_tower_power_not_enough',
+  powerText: 118_032,
+  extra: { part: 'cpsBtn', funcId: 10_130, view: 'WarSpiritMainView', params: '2', sounds: false },
+  hasGuides: false,
+} as const;
+
+export type TowerKind = typeof DARK | typeof SOUL;
+
+/** Makes the views of both towers out of one: "StageView" becomes "DarkTowerStageView" and "SoulTowerStageView". */
+export function forBoth<T extends new (...args: any[]) => object>(
+  view: string,
+  Base: T,
+  skin = `${view}Skin`,
+): void {
+  for (const kind of [DARK, SOUL]) {
+    class TowerView extends Base {
+      static skin = kind.name + skin;
+      static kind: TowerKind = kind;
+    }
+    classes.register(kind.name + view, TowerView);
+  }
+}
+
+/** To which of them a view belongs, that `forBoth` has made. */
+export const kindOf = (view: object): TowerKind => (view.constructor as unknown as { kind: TowerKind }).kind;
+export const towerOf = (view: object) => use(kindOf(view).name);
+
+declare module '#platform/core/App' {
+  /** The others carry nothing. */
+  interface AppEvents extends Record<Words<'c662 c664 c665 c666 c667 c705 c707 c708 c709 c710'>, undefined> {
+    /** A stage was entered. */
+    c663: { towerId: number };
+    c706: { towerId: number };
+  }
+}
