@@ -4,7 +4,7 @@ import { Player } from '#player/Player';
 import { battleWait } from '#scene/battleWait';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
-import { type Goods, stackAt } from './bag';
+import { type Goods, give, stackAt } from './bag';
 import { giveOrder } from './bosses/wanted';
 import { moveClock, nextWindow, now } from './clock';
 import type { Entity } from './core/Entity';
@@ -202,6 +202,26 @@ const modes: readonly ModeRow[] = [
     gather: player => player._undertown!.reqCreateUndertownTeam(1, 1),
     enter: player => player._undertown!.reqStartUndertown(),
     count: player => kept(player, 'undertown').today.length,
+    prize: 102,
+    endings: { 'is given up': { results: 0 } },
+  },
+  {
+    room: 'ScrambleBossRoom',
+    funcId: 60_080,
+    ready(player) {
+      awaitWindow(60_080)(player);
+      give(player, [{ id: 251, num: 1 }]);
+    },
+    enter: player => player._scrambleBossController!.reqScrambleBoss(1, 1),
+    count: player => Number((player.world.areas.scramble as any)?.[1]?.rid === player.character.rid),
+    prize: 102,
+  },
+  {
+    room: 'BloodyBattleRoom',
+    funcId: 60_070,
+    gather: player => player._bloodyBattle!.reqBloodyBattleCreateTeam(1, 1),
+    enter: player => player._bloodyBattle!.reqBloodyBattleStartDungeon(),
+    count: player => kept(player, 'bloodyBattle').passed.length,
     prize: 102,
     endings: { 'is given up': { results: 0 } },
   },

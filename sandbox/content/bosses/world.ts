@@ -8,6 +8,9 @@ const HOURLY = 60_030;
 /** For most of each hour, so that players find them whenever they come. */
 const STAY = 3300;
 const ANGER = 6;
+const LAST = 3;
+/** Brings one more fight. */
+const TOKEN = 444;
 
 const lifeAt = (level: number): number => {
   const row = (levels.rows as { prop: { property: string; num: number }[] }[])[level - 1];
@@ -121,6 +124,8 @@ export const bosses = table(
     award: 1000 + id,
     killerAward: KILLS + id,
     timeLimit: STAY,
+    // The last one is for those who have come far.
+    planLvLimit: id === LAST ? 8 : 0,
     clearBossBuff: ANGER,
     reliveCountDown: 15,
     reliveMoney: 2,
@@ -146,6 +151,7 @@ export const anger = table('BuffDataNew', [
 export const parameters = table('SystemParamData', {
   WORLD_BOSS_REFLASH_CYCLE_LIST: [HOURLY],
   OUTSIDE_BOSS_USER_CHALLEGE_NUM: 5,
+  WORLD_BOSS_SCORE_ITEM_ID: TOKEN,
 });
 
 export const points = redPoints([{ code: 20_301, under: 20_005 }]);

@@ -1,4 +1,5 @@
 import { worldBosses } from '../../content/bosses/world';
+import { effects } from '../../content/goods';
 import { mapOf } from '../../content/stages';
 import { eachDay, onWindow, seconds, windowOf } from '../clock';
 import { answer, follow, greet, keepForAll } from '../core/area';
@@ -6,6 +7,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
+import { whenUsed } from '../items';
 import { away } from '../rooms/modes';
 import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
@@ -118,6 +120,11 @@ follow('planId', ({ props }) => {
 
 /** Returns that were paid for, since the player has come to the fight. */
 const returns = new WeakMap<Player, { battle: SharedBattle; count: number }>();
+
+whenUsed(effects.bossTimes, (_, num, __, { props }) => {
+  props.worldBossCount += num;
+  return [];
+});
 
 answer('Player', {
   getWorldBossInfo: player => send(player),

@@ -1,0 +1,191 @@
+import { contended } from '../../content/bosses/scramble';
+import { mapOf } from '../../content/stages';
+import { EXPERIENCE, exchange, type Goods } from '../bag';
+import { onWindow, seconds, windowOf } from '../clock';
+import { answer, greet, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { merged } from '../dungeons/passAtOnce';
+import { isOpenFor } from '../functions';
+import { everybody, type Person, personById } from '../people';
+import { spoils } from '../rooms/Battle';
+import { away, enterMode } from '../rooms/modes';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { GOLD, pay } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const FUNCTION = 60_080;
+const WINDOW = 60_080;
+const HOUR = 3600;
+/** Of equipment of gods. */
+const PATCH = 103;
+const DUEL = 120;
+/** What a victory brings at once. */
+const TROPHY = { id: 102, num: 2 };
+
+interface Holding {
+  readonly rid: number;
+  readonly startTime: number;
+  readonly time: number;
+}
+
+/** By boss. */
+const holdings = keepForAll('scramble', (): Record<number, Holding> => ({}));
+/** What each has paid for, by boss, in the window that began then; and what his bosses have brought him. */
+const kept = keep('scramble', () => ({
+  since: 0,
+  paid: [] as { id: number; option: number }[],
+  items: [] as Goods[],
+}));
+
+const ownerOf = (world: World, bossId: number): Person | undefined => {
+  const holding = holdings({ world })[bossId];
+  return holding && personById({ world }, holding.rid);
+};
+
+const recordOf = (world: World, bossId: number) => {
+  const { startTime = 0, time = 0 } = holdings({ world })[bossId] ?? {};
+  const owner = ownerOf(world, bossId);
+  const { icon = 0, sex = 0, ability = 0 } = owner?.props ?? {};
+  return {
+    ...{ bossId, startTime, time, ability },
+    ownerRid: owner?.rid ?? 0,
+    ownerIcon: icon || sex,
+    ownerName: owner?.name ?? '',
+  };
+};
+
+function sendList(player: Player): void {
+  release(player.world);
+  const list = rowsOf('ContendData').map(({ id }) => recordOf(player.world, id));
+  player.client.onScrambleBossList(list as never, kept(player).items as never);
+}
+greet(sendList);
+
+/** The boss is free again, and his holder gets what the hours have brought. */
+function end(world: World, bossId: number): void {
+  const all = holdings({ world });
+  const { startTime, time } = all[bossId];
+  const owner = ownerOf(world, bossId);
+  delete all[bossId];
+  if (!owner || owner.isMadeUp) return;
+  const hours = Math.min(time, seconds({ world }) - startTime) / HOUR;
+  const {
+    expDrop = 0,
+    moneyDrop = 0,
+    godClothesDrop = 0,
+    showRewardItem = [],
+  } = rowOf('ContendData', bossId)!;
+  const goods = [
+    { id: EXPERIENCE, num: expDrop * hours },
+    { id: rowOf('MoneyListData', GOLD)?.itemId ?? 0, num: moneyDrop * hours },
+    { id: PATCH, num: Number(godClothesDrop) * hours },
+    ...showRewardItem.map(id => ({ id, num: hours })),
+  ].map(({ id, num }) => ({ id, num: Math.floor(num) }));
+  const own = kept(owner);
+  own.items = merged([...own.items, ...goods.filter(({ num }) => num > 0)]);
+  owner.player?.client.onScrambleBossItemBox(own.items as never);
+}
+
+function release(world: World, isOver = false): void {
+  for (const [id, { startTime, time }] of Object.entries(holdings({ world }))) {
+    if (isOver || startTime + time <= seconds({ world })) end(world, Number(id));
+  }
+}
+
+onWindow(WINDOW, {
+  /** Some are held from the first moment. */
+  open(world) {
+    const people = everybody({ world }).filter(({ isMadeUp }) => isMadeUp);
+    for (const { id, nominatePower = 0 } of rowsOf('ContendData')) {
+      const strong = people.filter(({ props }) => props.ability >= nominatePower);
+      const person = strong[(7 * id) % Math.max(1, strong.length)];
+      const isHeld = Object.values(holdings({ world })).some(({ rid }) => rid === person?.rid);
+      if (id % 2 === 0 && person && !isHeld) take(world, id, person, 4 * HOUR);
+    }
+  },
+  close: world => release(world, true),
+});
+
+function take(world: World, bossId: number, person: Person, time: number): void {
+  const all = holdings({ world });
+  const former = Object.keys(all).filter(id => Number(id) === bossId || all[Number(id)].rid === person.rid);
+  for (const id of former) end(world, Number(id));
+  all[bossId] = { rid: person.rid, startTime: seconds({ world }), time };
+  const { ownerRid, ownerIcon, ownerName, ability, startTime } = recordOf(world, bossId);
+  for (const { client } of world.players) {
+    client.onScrambleBossIsScrambled(bossId, ownerRid, ownerIcon, ownerName, ability, startTime, time);
+  }
+}
+
+/** He has felled the boss, or his holder: unless somebody else was faster, he holds him now. */
+function win(player: Player, bossId: number, beaten: Person | undefined, time: number): readonly Goods[] {
+  const { world } = player;
+  release(world);
+  const isFree = windowOf(player, WINDOW) && ownerOf(world, bossId)?.rid === beaten?.rid;
+  if (isFree) take(world, bossId, personById(player, player.character.rid)!, time);
+  else player.client.onScrambleBossFail(codeOf('scramble_taken'));
+  did(player, 'scramble');
+  return [TROPHY];
+}
+
+function challenge(player: Player, bossId: number, time: number): void {
+  const { name, level, heroId, map } = contended[bossId - 1];
+  const holder = ownerOf(player.world, bossId);
+  const common = { map: mapOf(map), seconds: rowOf('ContendData', bossId)?.time ?? DUEL };
+  if (holder) {
+    enterMode(player, 'ScramblePkRoom', {
+      ...common,
+      name: `争夺 · ${name}`,
+      rival: holder,
+      won: ({ client }) => client.onPass(spoils(player, win(player, bossId, holder, time))),
+    });
+    return;
+  }
+  enterMode(player, 'ScrambleBossRoom', {
+    ...common,
+    name,
+    props: { bossId },
+    level,
+    waves: [[2001, 2003]],
+    boss: heroId,
+    won: ({ client }) => client.onPass(spoils(player, win(player, bossId, undefined, time))),
+    lost: ({ client }) => client.onFail([]),
+  });
+}
+
+answer('Player', {
+  reqScrambleBossList: sendList,
+  reqScrambleBoss(player, bossId, option) {
+    const { world, client } = player;
+    release(world);
+    const own = kept(player);
+    const since = windowOf(player, WINDOW)?.start ?? 0;
+    if (own.since !== since) Object.assign(own, { since, paid: [] });
+    const row = rowOf('ContendData', bossId);
+    const paid = own.paid.find(({ id }) => id === bossId);
+    // Who has paid may try again, for as long as he has paid for.
+    const wanted = row?.cost?.[(paid?.option ?? option) - 1];
+    const refusal =
+      !row || !wanted || !isOpenFor(player, FUNCTION) || !since
+        ? 'scramble_boss_out_time'
+        : own.items.length
+          ? 'scramble_need_claim'
+          : ownerOf(world, bossId)?.rid === player.character.rid && 'bubble_point_not_pk_self';
+    const price = paid || !wanted ? [] : [{ id: row!.costItem!, num: wanted.num }];
+    const ret = away(player) || (refusal ? codeOf(refusal) : pay(player, price));
+    client.onScrambleBoss(ret, bossId);
+    if (ret) return;
+    if (!paid) own.paid.push({ id: bossId, option });
+    challenge(player, bossId, wanted!.time);
+  },
+  reqScrambleBossItemBox(player) {
+    const own = kept(player);
+    const ret = exchange(player, [], own.items);
+    if (ret) player.client.onCommonRet(ret);
+    else own.items = [];
+    player.client.onScrambleBossItemBox(own.items as never);
+  },
+});

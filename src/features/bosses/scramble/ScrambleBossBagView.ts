@@ -1,0 +1,34 @@
+import { classes } from '#platform/core/classes';
+import { WarehouseViewBase } from '#ui/widgets/chrome/WarehouseViewBase';
+import { ScrambleCon } from './ScrambleCon';
+
+const BAG_RED = 20_307;
+
+/** What holding a boss has brought. */
+export class ScrambleBossBagView extends WarehouseViewBase {
+  static override skin = 'BossScrambleBagViewSkin';
+  override commands = ['c303'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindItem(this.takeAllBtn, BAG_RED);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  protected override getItems() {
+    return ScrambleCon.in?.bagItems ?? [];
+  }
+  protected override takeAllItems(): void {
+    ScrambleCon.in?.reqScrambleBossItemBox();
+  }
+}
+
+classes.register('ScrambleBossBagView', ScrambleBossBagView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ScrambleBossBagView: typeof ScrambleBossBagView;
+  }
+}

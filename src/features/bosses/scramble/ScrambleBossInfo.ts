@@ -1,0 +1,130 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { ownRid } from '#scene/neighbours';
+import { getCostItem } from '#ui/common/costs';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import type { ContendData } from './tables';
+
+export const FUNCTION = 60_080;
+
+/** Who holds a boss, since when and for how long, in seconds. */
+export interface Holding {
+  readonly ownerRid: number;
+  readonly ownerIcon: number;
+  readonly ownerName: string;
+  readonly startTime: number;
+  readonly time: number;
+  readonly ability: number;
+}
+
+/** A boss, and who holds him. */
+export class ScrambleBossInfo {
+  serverData: Partial<Holding> = {};
+  /** The player has paid for him in this window. */
+  isCost = false;
+  #expiry = 0;
+
+  constructor(
+    readonly configData: ContendData,
+    private readonly expired: (boss: ScrambleBossInfo) => void,
+  ) {}
+
+  get id(): number {
+    return this.configData.id;
+  }
+  get isHeld(): boolean {
+    return !!this.serverData.ownerRid;
+  }
+  get isOwn(): boolean {
+    return this.isHeld && this.serverData.ownerRid === ownRid();
+  }
+
+  setServerData({ ownerRid, ownerIcon, ownerName, startTime, time, ability }: Holding): void {
+    this.#forgetExpiry();
+    this.serverData = { ownerRid, ownerIcon, ownerName, startTime, time, ability };
+    if (!ownerRid) return;
+    this.#expiry = 1000 * (startTime + time);
+    CronTriggerUtils.registerTriggerAbsoluteTime(this.#expiry, this.#onExpiry, this);
+  }
+
+  clear(): void {
+    this.#forgetExpiry();
+    this.serverData = {};
+    this.isCost = false;
+  }
+
+  readonly #onExpiry = () => {
+    this.clear();
+    this.expired(this);
+  };
+  #forgetExpiry(): void {
+    if (this.#expiry) CronTriggerUtils.removeTriggerAbsoluteTime(this.#expiry, this.#onExpiry, this);
+    this.#expiry = 0;
+  }
+
+  // What screens show
+
+  get isInCycle(): boolean {
+    return !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+  }
+  get flag(): '1' | '3' {
+    return this.isInCycle ? '1' : '3';
+  }
+  get name(): string {
+    return this.isHeld ? playerText(this.serverData.ownerName) : this.configData.bossName;
+  }
+  get power(): number {
+    return (this.isHeld ? this.serverData.ability : this.configData.nominatePower) ?? 0;
+  }
+  get powerText(): string {
+    return Msg.getPHE('common_ability_desc', CurrencyConstD.formatMoney(this.power));
+  }
+  get rewards(): ItemLike[] {
+    return DropGroupUtils.getShowItems(this.configData.showRewardItem);
+  }
+
+  costCount(option = 0): number {
+    return this.configData.cost?.[option]?.num ?? 0;
+  }
+  get #held(): number {
+    return use('BagItems')?.getItemNumByItemId(this.configData.costItem ?? 0) ?? 0;
+  }
+  get #canPay(): boolean {
+    return this.isCost || this.#held >= this.costCount();
+  }
+  /** Items that are short, while nothing else is in the way. */
+  get lack(): number {
+    return this.isInCycle && !this.#canPay ? this.costCount() - this.#held : 0;
+  }
+  get isSatisfied(): boolean {
+    return this.isInCycle && this.#canPay;
+  }
+  /** Why he can't be challenged; empty when he can. */
+  get refusal(): string {
+    if (!this.isInCycle) return Msg.getContent('scramble_boss_out_time');
+    if (this.#canPay) return '';
+    const item = getCostItem(this.configData.costItem ?? 0);
+    return item
+      ? Msg.getPHE('common_item_un_enough', item.itemTipsColorName)
+      : Msg.getContent('common_cost_no_item');
+  }
+
+  /** How long he is still held; empty when he is free. */
+  get remaining(): string {
+    const { startTime = 0, time = 0 } = this.serverData;
+    const left = this.isHeld ? startTime + time - DateUtils.serverNow / 1000 : 0;
+    return left > 0 ? formatCycleTimeStr(left) : '';
+  }
+
+  get isWorthIt(): boolean {
+    return this.isSatisfied && (use('Player')?.ability ?? 0) >= (this.configData.nominatePower ?? 0);
+  }
+}
+
+classes.register('com.ScrambleBossInfo', ScrambleBossInfo);

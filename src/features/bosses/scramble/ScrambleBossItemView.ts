@@ -1,0 +1,52 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { headOf } from '#ui/widgets/icons/showHead';
+import type { ScrambleBossInfo } from './ScrambleBossInfo';
+import type { BossScrambleItemViewSkin } from './skins';
+
+const BOSS_RED = 20_306;
+
+export interface ScrambleBossItemView extends PartsOf<typeof BossScrambleItemViewSkin> {}
+
+/** A boss on the map, or who holds him. */
+export class ScrambleBossItemView extends ItemView<ScrambleBossInfo> {
+  static override skin = 'BossScrambleItemViewSkin';
+  override commands = ['c298', 'c299', 'c302', 'c6'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.enterBtn);
+    this.addL(this.enterBtn, 'tap', () => UI.in.openUI('ScrambleBossWindowView', this.data));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { isHeld, configData, serverData } = data;
+    const icon = serverData.ownerIcon ?? 0;
+    this.headImg.visible = !isHeld;
+    this.ownerIcon.visible = isHeld;
+    if (isHeld) this.ownerIcon.setHeadIcon(headOf({ icon, avatarId: icon }));
+    else this.updateImage(this.headImg, ConstD.getBossIconUrl(configData.headPicId));
+    this.headImg.filters = this.ownerIcon.filters = data.isInCycle ? null : FiltersUtils.GRAY_FILTER;
+    this.nameTxt.text = data.name;
+    this.powerTxt.text = data.powerText;
+    this.bindItem(this.enterBtn, BOSS_RED, [data.id]);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('ScrambleBossItemView', ScrambleBossItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ScrambleBossItemView: typeof ScrambleBossItemView;
+  }
+}

@@ -1,0 +1,145 @@
+import { ConstD } from '#data/ConstD';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { TouchEvent } from '#platform/engine/events';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Image } from '#platform/kit/Image';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { ScrambleCon } from './ScrambleCon';
+import type { BossScrambleViewSkin } from './skins';
+
+const [PAGE_RED, BAG_RED] = [18_605, 20_307];
+const WIDTH = 728;
+const TURN_MS = 500;
+const SWIPE = 40;
+const GROUNDS = 3;
+const NONE = -1;
+
+const scramble = () => ScrambleCon.in!;
+
+export interface ScrambleBossStackView extends PartsOf<typeof BossScrambleViewSkin> {}
+
+/** The map of the bosses, page by page. */
+export class ScrambleBossStackView extends UIView {
+  static override skin = 'BossScrambleViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+  override commands = ['c298', 'c299', 'c302', 'c6'];
+  readonly #grounds: Image[] = [];
+  #page = NONE;
+  #isTurning = false;
+  #pressedAt = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.bossList.layout = new AbsoluteLayout(ScrambleCon.in?.layout ?? []);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.leftBtn, () => this.#turn(-1)],
+      [this.rightBtn, () => this.#turn(1)],
+      [this.bagBtn, () => UI.in.openUI('ScrambleBossBagView')],
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.bindItem(this.bagBtn, BAG_RED);
+    this.addL(this.mapGroup, 'touchBegin', ({ stageX }: TouchEvent) => {
+      this.#pressedAt = stageX;
+    });
+    // A swipe that begins on a boss is no tap on him.
+    this.addL(this.mapGroup, 'touchMove', ({ stageX }: TouchEvent) => {
+      if (Math.abs(stageX - this.#pressedAt) > SWIPE) this.stage?.touch.takeOver();
+    });
+    this.addL(this.mapGroup, 'touchEnd', ({ stageX }: TouchEvent) => {
+      const way = stageX - this.#pressedAt;
+      if (Math.abs(way) > SWIPE) this.#turn(way > 0 ? -1 : 1);
+    });
+    ScrambleCon.in?.reqScrambleBossList();
+  }
+
+  override update(): void {
+    if (!this.isReady || !ScrambleCon.in) return;
+    super.update();
+    this.descTxt.runs = StringUtils.textToRichText(scramble().viewGetDescription().desc);
+    this.#showMap();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady || !ScrambleCon.in) return;
+    if (code === 'c298') this.update();
+    else this.#showMap();
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.landGroup);
+    this.#page = NONE;
+    this.#letTurn();
+    super.removeUI();
+  }
+
+  #showMap(): void {
+    const { pageCount, firstPage } = scramble();
+    this.bossList.collection = scramble().viewGetList();
+    for (let page = 0; page < pageCount; page++) {
+      const ground = (this.#grounds[page] ??= new Image());
+      Object.assign(ground, { x: WIDTH * page, width: WIDTH, height: this.mapGroup.height });
+      this.updateImage(ground, ConstD.getScrambleBossBgUrl((page % GROUNDS) + 1));
+      if (!ground.parent) this.groundGroup.addChild(ground);
+    }
+    if (this.#isTurning) return;
+    if (this.#page === NONE) this.#page = firstPage;
+    this.landGroup.x = -WIDTH * this.#page;
+    this.#showArrows();
+  }
+
+  #turn(way: -1 | 1): void {
+    const page = this.#page + way;
+    if (this.#isTurning || page < 0 || page >= scramble().pageCount) return;
+    this.#page = page;
+    this.#isTurning = true;
+    this.mapGroup.touchChildren = false;
+    for (const arrow of [this.leftBtn, this.rightBtn]) disableBtn(arrow);
+    Tween.on(this.landGroup)
+      .to({ x: -WIDTH * page }, TURN_MS, Ease.quadInOut)
+      .call(() => {
+        this.#letTurn();
+        this.#showArrows();
+      });
+  }
+
+  #letTurn(): void {
+    this.#isTurning = false;
+    this.mapGroup.touchChildren = true;
+  }
+
+  #showArrows(): void {
+    const { pageCount } = scramble();
+    const page = this.#page;
+    for (const [arrow, isThere, from, to] of [
+      [this.leftBtn, page > 0, 0, page],
+      [this.rightBtn, page < pageCount - 1, page + 1, pageCount],
+    ] as const) {
+      if (isThere) enableBtn(arrow);
+      else disableBtn(arrow);
+      this.regRed(arrow, PAGE_RED, () => ScrambleCon.in?.isRedWithin(from, to), this, [], 'TR');
+    }
+  }
+}
+
+classes.register('ScrambleBossStackView', ScrambleBossStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ScrambleBossStackView: typeof ScrambleBossStackView;
+  }
+}

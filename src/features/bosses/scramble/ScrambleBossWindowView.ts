@@ -1,0 +1,137 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { headOf } from '#ui/widgets/icons/showHead';
+import type { ScrambleBossInfo } from './ScrambleBossInfo';
+import { ScrambleCon } from './ScrambleCon';
+import type { BossScrambleWindowViewSkin } from './skins';
+
+const BOSS_RED = 20_306;
+const TOKEN_OFFER = 242;
+
+export interface ScrambleBossWindowView extends PartsOf<typeof BossScrambleWindowViewSkin> {}
+
+/** A boss: who holds him, what he yields, and the challenge. */
+export class ScrambleBossWindowView extends DialogView<ScrambleBossInfo> {
+  static override skin = 'BossScrambleWindowViewSkin';
+  override modal = true;
+  override commands = ['c298', 'c299', 'c302', 'c75', 'c6'];
+
+  protected override onOpen(): void {
+    super.onOpen();
+    ScrambleCon.in?.reqScrambleBossList();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costList.layout = new GridLayout({ rows: 1, gap: 16 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.challengeBtn, this.#challenge],
+      [this.getBtn, () => this.#buy()],
+      [
+        this.helpBtn,
+        () =>
+          UI.in.openUI('IntroductionView', {
+            content: Msg.getContent('common_introduction_BossScrambleViewSkin'),
+          }),
+      ],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.addL(this.costList, 'itemTap', () => this.#showCost());
+    this.costList.selectedIndex = 0;
+  }
+
+  override update(): void {
+    const { params: boss } = this;
+    if (!this.isReady || !boss) return;
+    super.update();
+    const { expDrop, moneyDrop, godClothesDrop, goldClothesDrop, cost = [] } = boss.configData;
+    this.costList.collection = cost;
+    this.itemList.collection = boss.rewards;
+    const money = CurrencyConstD.formatMoney;
+    this.yieldTxt.text = lines(
+      expDrop && Msg.getPHE('scramble_drop_exp', money(expDrop)),
+      moneyDrop && Msg.getPHE('scramble_drop_gold', money(moneyDrop)),
+    );
+    this.equipTxt.text = lines(
+      Number(godClothesDrop) !== 0 && godClothesDrop && Msg.getPHE('scramble_drop_god_equip', godClothesDrop),
+      Number(goldClothesDrop) !== 0 &&
+        goldClothesDrop &&
+        Msg.getPHE('scramble_drop_golden_equip', goldClothesDrop),
+    );
+    this.#showBoss();
+    this.#showCost();
+  }
+
+  override command(): void {
+    if (this.isReady && this.params) this.#showBoss();
+  }
+
+  #showBoss(): void {
+    const boss = this.params!;
+    const { configData, serverData, isHeld } = boss;
+    this.currentState = isHeld ? 'player' : 'boss';
+    this.nameTxt.text = boss.name;
+    this.powerTxt.text = boss.power;
+    this.updateImage(this.headImg, ConstD.getBossIconUrl(configData.headPicId));
+    this.flagGrp.currentState = boss.flag;
+    const icon = serverData.ownerIcon ?? 0;
+    this.ownerIcon.setHeadIcon(isHeld ? headOf({ icon, avatarId: icon }) : '');
+    this.bindItem(this.challengeBtn, BOSS_RED, [boss.id]);
+    this.challengeBtn.filters = boss.isSatisfied ? null : FiltersUtils.GRAY_FILTER;
+    this.#showTime();
+  }
+
+  readonly #showTime = () => {
+    const boss = this.params;
+    const text = boss?.flag === '1' ? boss.remaining : '';
+    this.timeTxt.text = text;
+    if (text) this.addCycle(1000, this.#showTime);
+    else this.removeTask(this.hashCode);
+  };
+
+  #showCost(): void {
+    const { configData } = this.params!;
+    this.costView.itemId_1 = configData.costItem ?? 0;
+    this.costView.costNum_1 = this.params!.costCount(Math.max(0, this.costList.selectedIndex));
+  }
+
+  #challenge(): void {
+    const boss = this.params;
+    if (!boss) return;
+    if (boss.isSatisfied) {
+      ScrambleCon.in?.reqScrambleBoss(boss.id, Math.max(0, this.costList.selectedIndex) + 1);
+      return;
+    }
+    Prompt.msg(boss.refusal);
+    if (boss.lack) this.#buy(boss.lack);
+  }
+
+  #buy(num?: number): void {
+    const marketId = Data.getSystemParam('SCRAMBLE_BOSS_MARKET_ID') ?? TOKEN_OFFER;
+    UI.in.openUI('BuyMaterialWindow', { marketId, num });
+  }
+}
+
+const lines = (...texts: unknown[]): string => texts.filter(Boolean).join('\n');
+
+classes.register('ScrambleBossWindowView', ScrambleBossWindowView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ScrambleBossWindowView: typeof ScrambleBossWindowView;
+  }
+}

@@ -1,0 +1,117 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { ScrambleCon } from './ScrambleCon';
+
+const NOW = 1_000_000;
+const [OWN, OTHER] = [7, 8];
+
+let player: TestPlayer & Record<string, any>;
+let scramble: ScrambleCon;
+let prompts: unknown[][];
+let opened: unknown[][];
+let held: number;
+let isInCycle: boolean;
+
+/** Nine bosses, the strongest first in the table. */
+beforeEach(() => {
+  const cost = [
+    { num: 2, time: 3600 },
+    { num: 3, time: 7200 },
+  ];
+  useTables({
+    ContendData: Array.from({ length: 9 }, (_, at) => ({
+      ...{ id: 9 - at, lv: 10 * (9 - at), nominatePower: 100 * (9 - at), costItem: 251, cost },
+      ...{ bossName: `魔${9 - at}`, headPicId: '' },
+    })),
+    ItemData: [{ id: 251, name: '争夺令', type: 1 }],
+    SystemParamData: {},
+  } as never);
+  held = 2;
+  isInCycle = true;
+  vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
+  stand('SceneManager', { in: { checkCanEnterScene: () => true } });
+  stand('NewFunction', { isOpen: () => true });
+  stand('ActivityHallCon', { in: { getInfo_FuncId: () => ({ isInCycle, cycleList: [] }) } });
+  stand('BagItems', { in: { getItemNumByItemId: () => held, checkAllCapability: () => true } });
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  opened = vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never).mock.calls;
+  player = standPlayer({ rid: OWN, ability: 350 } as never);
+  scramble = GameService.createGameCom(ScrambleCon, player as never, true);
+});
+afterEach(() => {
+  scramble.onDestroy();
+  vi.restoreAllMocks();
+});
+
+const take = (bossId: number, rid: number, startTime = NOW, time = 3600) =>
+  scramble.onScrambleBossIsScrambled(bossId, rid, 1, '少侠', 50, startTime, time);
+const boss = (id: number) => scramble.linkGetInfo(id)!;
+
+test('bosses stand on the map by their levels, six to a page', () => {
+  expect(scramble.itemList.map(({ id }) => id)).toEqual([1, 2, 3, 4, 5, 6, 7, 8, 9]);
+  expect([scramble.pageCount, scramble.layout[5], scramble.layout[6]]).toEqual([
+    2,
+    { x: 28, y: 637 },
+    { x: 1003, y: -15 },
+  ]);
+});
+
+test.each([
+  [50, undefined, 0],
+  [350, undefined, 0],
+  [900, undefined, 1],
+  [50, 8, 1],
+])('with a power of %i and boss %s the map begins at page %i', (power, own, page) => {
+  player.ability = power;
+  if (own) take(own, OWN);
+  expect(scramble.firstPage).toBe(page);
+});
+
+test('a player holds one boss, and whoever takes another leaves the former', () => {
+  take(1, OTHER);
+  take(2, OTHER);
+  expect([boss(1).isHeld, boss(2).isHeld]).toEqual([false, true]);
+  take(2, OWN);
+  expect(scramble.ownerId).toBe(2);
+  // Two that come free are not one man's.
+  take(3, 0);
+  boss(3).isCost = true;
+  take(4, 0);
+  expect(boss(3).isCost).toBe(true);
+});
+
+test('a challenge is sent once, and not while rewards or his own boss are in the way', () => {
+  scramble.reqScrambleBoss(1, 2);
+  scramble.reqScrambleBoss(2, 1);
+  expect(player.requests).toEqual([['reqScrambleBoss', 1, 2]]);
+  scramble.onScrambleBoss(0, 1);
+  expect([boss(1).isCost, scramble.battleSwitch]).toEqual([true, false]);
+  scramble.onScrambleBossItemBox([{ id: 251, num: 1 }] as never);
+  scramble.reqScrambleBoss(1, 1);
+  scramble.onScrambleBossItemBox([]);
+  take(1, OWN);
+  scramble.reqScrambleBoss(1, 1);
+  expect(prompts.flat()).toEqual(['scramble_need_claim', 'bubble_point_not_pk_self']);
+  expect(opened).toEqual([['ScrambleBossBagView']]);
+  const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never).mock.calls;
+  scramble.reqScrambleBoss(2, 1);
+  expect(player.requests).toHaveLength(1);
+  (asked[0][3] as () => void)();
+  expect(player.requests.at(-1)).toEqual(['reqScrambleBoss', 2, 1]);
+});
+
+test('it takes an open window, and items unless they are paid already', () => {
+  const state = () => [boss(1).isSatisfied, boss(1).lack, boss(1).isWorthIt, boss(9).isWorthIt];
+  expect(state()).toEqual([true, 0, true, false]);
+  held = 1;
+  expect(state()).toEqual([false, 1, false, false]);
+  boss(1).isCost = true;
+  expect(state()).toEqual([true, 0, true, false]);
+  isInCycle = false;
+  expect(state()).toEqual([false, 0, false, false]);
+});

@@ -1,0 +1,235 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import type { Words } from '#platform/core/words';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { scrambleCalls } from './calls';
+import { FUNCTION, type Holding, ScrambleBossInfo } from './ScrambleBossInfo';
+
+const SCENE_TYPE = 25;
+const [BOSS_RED, BAG_RED] = [20_306, 20_307];
+const PAGE_WIDTH = 728;
+/** Of the bosses on a page of the map. */
+const SLOTS = [
+  [275, -15],
+  [17, 136],
+  [264, 264],
+  [492, 389],
+  [260, 556],
+  [28, 637],
+] as const;
+
+/** Bosses whom players take from one another, and hold for some hours. */
+export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCalls> {
+  static in: ScrambleCon | undefined = undefined;
+  readonly pageLimit = SLOTS.length;
+
+  readonly items = new Map<number, ScrambleBossInfo>();
+  /** By their levels. */
+  itemList: ScrambleBossInfo[] = [];
+  layout: { x: number; y: number }[] = [];
+  /** The boss whom the player holds. */
+  ownerId: number | undefined = undefined;
+  /** Bosses by who holds them. */
+  readonly ridMap = new Map<number, ScrambleBossInfo>();
+  bagItems: { id: number; num: number }[] = [];
+  /** A challenge waits for its answer. */
+  battleSwitch = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('ContendData')) {
+      if (row?.id) this.items.set(row.id, new ScrambleBossInfo(row, this.#tell));
+    }
+    this.itemList = [...this.items.values()].sort((a, b) => a.configData.lv - b.configData.lv);
+    this.layout = this.itemList.map((_, index) => {
+      const [x, y] = SLOTS[index % SLOTS.length];
+      return { x: PAGE_WIDTH * Math.floor(index / SLOTS.length) + x, y };
+    });
+    use('RedManager')?.bindFunc(BOSS_RED, (id: number) => this.#isWorthIt(this.items.get(id)));
+    use('RedManager')?.bindFunc(BAG_RED, () => this.bagItems.length > 0);
+    this.#follow(CronTriggerUtils.registerTriggerCycle);
+  }
+
+  override onDestroy(): void {
+    this.#follow(CronTriggerUtils.removeTriggerCycle);
+    for (const boss of this.itemList) boss.clear();
+    super.onDestroy();
+  }
+
+  #follow(change: typeof CronTriggerUtils.registerTriggerCycle): void {
+    for (const id of reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? []) {
+      change(id, this.#onWindow, this.#onWindow, this);
+    }
+    change(Data.getSystemParam('SCRAMBLE_BOSS_REFLASH_CYCLE_ID') ?? 0, this.#onRefresh, undefined, this);
+  }
+
+  /** They are free as it opens, and as it closes. */
+  readonly #onWindow = () => {
+    for (const boss of this.itemList) boss.clear();
+    this.#tell();
+  };
+  readonly #onRefresh = () => {
+    if (this.ownerId) this.reqScrambleBossList();
+  };
+  readonly #tell = () => {
+    this.triggerRedTip();
+    App.dispatch('c298');
+  };
+
+  triggerRedTip(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    for (const code of [BOSS_RED, BAG_RED]) use('RedManager')?.addCheckType(code);
+  }
+  #isWorthIt(boss: ScrambleBossInfo | undefined): boolean {
+    return !this.ownerId && !!boss?.isWorthIt;
+  }
+
+  // What screens show
+
+  viewGetList(): readonly ScrambleBossInfo[] {
+    return this.itemList;
+  }
+  viewGetDescription(): { readonly desc: string; readonly reset: string } {
+    const { desc = '', reset = '' } = this.itemList[0]?.configData ?? {};
+    return { desc, reset };
+  }
+  linkGetInfo(bossId: number): ScrambleBossInfo | undefined {
+    return this.items.get(bossId);
+  }
+  get pageCount(): number {
+    return Math.ceil(this.itemList.length / this.pageLimit);
+  }
+  /** With the player's own boss, else with the best whom he can fell. */
+  get firstPage(): number {
+    const power = this.owner.ability;
+    const own = this.itemList.findIndex(({ id }) => id === this.ownerId);
+    const beyond = this.itemList.findIndex(({ configData }) => (configData.nominatePower ?? 0) > power);
+    const best = (beyond < 0 ? this.itemList.length : beyond) - 1;
+    return Math.floor(Math.max(0, own < 0 ? best : own) / this.pageLimit);
+  }
+  /** Whether a boss on these pages is worth a fight. */
+  isRedWithin(from: number, to: number): boolean {
+    const { pageLimit } = this;
+    return this.itemList.slice(from * pageLimit, to * pageLimit).some(boss => this.#isWorthIt(boss));
+  }
+
+  // What the player asks for
+
+  reqScrambleBossList(): void {
+    this.owner.hall.reqScrambleBossList();
+  }
+
+  /** For one of his options, counted from 1. */
+  reqScrambleBoss(bossId: number, option: number): void {
+    if (this.battleSwitch) return;
+    if (this.bagItems.length) {
+      Prompt.msgId('scramble_need_claim');
+      UI.in.openUI('ScrambleBossBagView');
+      return;
+    }
+    if (use('BagItems')?.checkAllCapability() === false) return;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return;
+    const challenge = () => {
+      this.battleSwitch = true;
+      this.owner.hall.reqScrambleBoss(bossId, option);
+    };
+    if (this.ownerId === bossId) Prompt.msgId('bubble_point_not_pk_self');
+    else if (this.ownerId) Prompt.confirm(Msg.getContent('scramble_confirm'), '', '', challenge);
+    else challenge();
+  }
+
+  reqScrambleBossItemBox(): void {
+    if (use('BagItems')?.checkAllCapability(true) === false || !this.bagItems.length) return;
+    this.owner.hall.reqScrambleBossItemBox();
+  }
+
+  // What the server tells
+
+  #hold(boss: ScrambleBossInfo, holding: Holding): void {
+    boss.setServerData(holding);
+    if (boss.isOwn) this.ownerId = boss.id;
+    else if (this.ownerId === boss.id) this.ownerId = undefined;
+  }
+
+  #fillBag(items: readonly Struct<'ScrambleItem'>[]): void {
+    this.bagItems = items.map(({ id, num }) => ({ id, num }));
+  }
+
+  onScrambleBossList(
+    list: readonly Struct<'ScrambleBoss'>[],
+    items: readonly Struct<'ScrambleItem'>[],
+  ): void {
+    this.ridMap.clear();
+    for (const holding of list) {
+      const boss = this.items.get(holding.bossId);
+      if (!boss) continue;
+      this.#hold(boss, holding);
+      if (boss.isHeld) this.ridMap.set(holding.ownerRid, boss);
+    }
+    this.#fillBag(items);
+    this.#tell();
+  }
+
+  onScrambleBoss(ret: number, bossId: number): void {
+    this.battleSwitch = false;
+    UI.in.closeUI('ScrambleBossWindowView');
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    const boss = this.items.get(bossId);
+    if (boss) boss.isCost = true;
+    this.triggerRedTip();
+    UI.in.closeUI('ScrambleBossStackView');
+    App.dispatch('c299');
+  }
+
+  onScrambleBossFail(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  onScrambleBossIsScrambled(
+    bossId: number,
+    ownerRid: number,
+    ownerIcon: number,
+    ownerName: string,
+    ability: number,
+    startTime: number,
+    time: number,
+  ): void {
+    const boss = this.items.get(bossId);
+    if (!boss) return;
+    this.#hold(boss, { ownerRid, ownerIcon, ownerName, ability, startTime, time });
+    if (ownerRid) {
+      // He holds one at a time.
+      const former = this.ridMap.get(ownerRid);
+      if (former && former !== boss && former.serverData.ownerRid === ownerRid) former.clear();
+      this.ridMap.set(ownerRid, boss);
+    }
+    this.triggerRedTip();
+    App.dispatch('c302');
+  }
+
+  onScrambleBossItemBox(items: readonly Struct<'ScrambleItem'>[]): void {
+    this.#fillBag(items);
+    App.dispatch('c303');
+    this.triggerRedTip();
+  }
+}
+
+classes.register('com.ScrambleCon', ScrambleCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ScrambleCon: typeof ScrambleCon;
+  }
+}
+declare module '#platform/core/App' {
+  /** The bosses are new, a challenge was accepted, a boss has another holder, and the bag has other rewards. */
+  interface AppEvents extends Record<Words<'c298 c299 c302 c303'>, undefined> {}
+}

@@ -1,0 +1,36 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const scrambleCalls = calls('Player', {
+  structs: {
+    /** A boss and his holder. Times are in seconds. */
+    ScrambleBoss: {
+      bossId: 'int',
+      ownerRid: 'int48',
+      ownerIcon: 'int',
+      ownerName: 'string',
+      startTime: 'uint',
+      time: 'int',
+      ability: 'int48',
+    },
+    ScrambleItem: { id: 'int', num: 'int' },
+  },
+  hall: {
+    reqScrambleBossList: '',
+    reqScrambleBoss: 'bossId: int, option: int',
+    reqScrambleBossItemBox: '',
+  },
+  client: {
+    onScrambleBossList: 'list: ScrambleBoss[], items: ScrambleItem[]',
+    onScrambleBoss: 'ret: int, bossId: int',
+    onScrambleBossFail: 'ret: int',
+    onScrambleBossIsScrambled:
+      'bossId: int, ownerRid: int48, ownerIcon: int, ownerName: string, ability: int48, startTime: uint, time: int',
+    onScrambleBossItemBox: 'items: ScrambleItem[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    scramble: typeof scrambleCalls;
+  }
+}
