@@ -86,24 +86,24 @@ const service = { platform: {}, sdk_showService() {} };
 const OWN = ['changeSexBtn', 'changeNameBtn', 'changeIconBtn'];
 
 test.each([
-  ['a plain page', {}, ['settingBtn', 'refreshBtn', 'vipBtn']],
-  ['no reloading', { supportRefresh: false }, ['settingBtn', 'vipBtn']],
+  ['a plain page', {}, ['settingBtn', 'refreshBtn', 'vipBtn', 'monthCardBtn']],
+  ['no reloading', { supportRefresh: false }, ['settingBtn', 'vipBtn', 'monthCardBtn']],
   [
     'a service by the login',
     { ...service, $serverData: { kf: 1 } },
-    ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn'],
+    ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
   ],
   [
     'the page forbids it',
     { ...service, $serverData: { kf: 1 }, supportGM: false },
-    ['settingBtn', 'refreshBtn', 'vipBtn'],
+    ['settingBtn', 'refreshBtn', 'vipBtn', 'monthCardBtn'],
   ],
   [
     'a text to show',
     { supportGM: true, contactGM: '请来信' },
-    ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn'],
+    ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn'],
   ],
-  ['a service alone', { supportGM: true }, ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn']],
+  ['a service alone', { supportGM: true }, ['settingBtn', 'refreshBtn', 'gmBtn', 'vipBtn', 'monthCardBtn']],
 ])('only buttons that do something are shown: %s', (_, page, shown) => {
   for (const [name, value] of Object.entries(page)) vi.stubGlobal(name, value);
   UI.in.openUI(INFO);
@@ -117,7 +117,7 @@ test("another player's window follows his records, and nobody else's", async () 
   expect(slots.map(({ equip }) => equip?.id ?? 0)).toEqual([2001, 0, 0, 0, 0, 0, 0, 0]);
   expect([shown(), buttons()]).toEqual([
     ['侠客7', '30', '青云'],
-    ['privateMsgBtn', 'followBtn', 'blackListBtn', 'vipBtn'],
+    ['privateMsgBtn', 'followBtn', 'blackListBtn', 'apprenticeBtn', 'vipBtn', 'monthCardBtn'],
   ]);
   await hearOf(8, 50);
   expect(shown()).toEqual(['侠客7', '30', '青云']);
@@ -128,7 +128,7 @@ test("another player's window follows his records, and nobody else's", async () 
   await hearOf(7, 32);
   expect([info().nameTxt.text, buttons()]).toEqual([
     Player.in!.name,
-    [...OWN, 'settingBtn', 'refreshBtn', 'vipBtn'],
+    [...OWN, 'settingBtn', 'refreshBtn', 'vipBtn', 'monthCardBtn'],
   ]);
 });
 
