@@ -11,7 +11,7 @@ export const opening = functions([
   {
     id: FATE,
     name: '姻缘',
-    picture: 'heart',
+    picture: 'love',
     level: 18,
     day: 2,
     description: '千里姻缘一线牵，名师高徒亦有缘。',
@@ -181,5 +181,6 @@ export const texts = messages('姻缘', {
   marry_not_grown: '对方还不能结缘',
   marry_asked_already: '已送出心意，静候佳音吧',
   marry_no_proposal: '这份心意已经作罢',
+  marry_house_already: '已住在这样的居所里了',
   marry_gift_given: '已经送过祝福了',
 });

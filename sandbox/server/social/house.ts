@@ -48,8 +48,9 @@ function share(to: Player | Person, exp: number): void {
 answer('Player', {
   setBuildLevel(player, level) {
     const [kind, mate] = [houseOf(level), mateOf(player)];
-    if (!kind || !mate || level <= player.props.buildLevel)
-      return player.client.onSetBuildLevel(codeOf('marry_no_operation'));
+    if (!mate || !isOpenFor(player, FATE)) return player.client.onSetBuildLevel(codeOf('marry_no_operation'));
+    if (!kind || level <= player.props.buildLevel)
+      return player.client.onSetBuildLevel(codeOf('marry_house_already'));
     const ret = pay(player, [money(kind.moneyType, kind.num)]);
     if (!ret) player.props.buildLevel = mate.props.buildLevel = level;
     player.client.onSetBuildLevel(ret);
@@ -57,7 +58,9 @@ answer('Player', {
   buildUpGrade(player, isCoin) {
     const { props, client } = player;
     const row = rowOf('MarryBuildData', props.buildGrade);
-    if (!row || props.buildLevel <= 0) return client.onBuildUpGrade(codeOf('marry_build_grade_full'));
+    if (props.buildLevel <= 0 || !isOpenFor(player, FATE))
+      return client.onBuildUpGrade(codeOf('marry_no_operation'));
+    if (!row) return client.onBuildUpGrade(codeOf('marry_build_grade_full'));
     const food = { id: row.consumeItem, num: row.consumeNumber };
     const ret = pay(player, isCoin ? withMarket(player, food, row.itemMarketId) : [food]);
     if (!ret) {

@@ -250,7 +250,8 @@ function graduate(player: Player, kind: number): number {
   if (master)
     sendMail(master, {
       title: '弟子出师',
-      text: `${player.props.name}学成出师，特备薄礼，以谢师恩。`,
+      text: '弟子学成出师，特备薄礼，以谢师恩。',
+      fromName: player.props.name,
       goods: dropsOf(paramOf(`MENTOR_${which}_DROP_ID2`)),
     });
   release(master, me);
