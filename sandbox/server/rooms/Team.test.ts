@@ -33,7 +33,7 @@ test('companions of every kind fight beside the hero, and go in the middle of it
       if (unit.isSkill) seen.add(unit.$className);
     }
     if (spirit().isSkill) seen.add('Spirit');
-    if (avatar().isTrans) seen.add('WarSpirit');
+    if (avatar().isTrans && avatar().isSkill) seen.add('WarSpirit');
     farthest = Math.max(farthest, Math.abs(spirit().x - avatar().x));
     return seen.size === 5;
   });

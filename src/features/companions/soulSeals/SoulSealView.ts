@@ -62,7 +62,6 @@ export class SoulSealView extends StackViewBase<number> {
     for (const [index, cell] of this.#cells.entries()) {
       cell.slotId = index + 1;
       cell.data = seals()?.getSlotInfoById(cell.slotId);
-      cell.update();
     }
   }
   #showSuit(): void {

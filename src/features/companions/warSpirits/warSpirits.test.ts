@@ -164,6 +164,8 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   await tap(shown.raiseBtn);
   const { lv, rLv, skillLevel } = SoulSeal.in!.getSlotInfoById(4)!;
   expect([lv, rLv, skillLevel, countOf(player(), INK)]).toEqual([1, 1, 1, 0]);
+  const buffId = SoulSeal.in!.getSlotInfoById(4)!.skillId;
+  expect(avatar().skill.serverBuffs.get(1)?.get(buffId)).toBe(1);
   expect(player().props.ability).toBeGreaterThan(before);
 
   await tap(shown.suitGrp);
