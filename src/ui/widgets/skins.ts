@@ -454,12 +454,21 @@ export const ShowPropItemSkin = skin({
 
 const hidden = { visible: false, inLayout: false } as const;
 
+const attributeGroup = {
+  titleBg: image('', whole),
+  titleTxt: label('label', '', { left: 18, verticalCenter: 0, fontSize: 22 }),
+  propList: attributes('PropItemBase'),
+};
+/** Nothing but the lines. */
+export const HeroEquipsTipsListItemSkin1 = skin({
+  width: 550,
+  parts: attributeGroup,
+  layout: column({ gap: 8, align: 'fill' }, layers({ height: 42 }, 'titleBg', 'titleTxt'), 'propList'),
+});
 export const PropGrpItemSkin = skin({
   width: 550,
   parts: {
-    titleBg: image('', whole),
-    titleTxt: label('label', '', { left: 18, verticalCenter: 0, fontSize: 22 }),
-    propList: attributes('PropItemBase'),
+    ...attributeGroup,
     buffItem: part('BuffIconItem2', { skinName: 'BuffIconItem_skin1', ...hidden }),
     skillIconItem: part('SkillIconItem2', hidden),
     repeatImgView: part('RepeatImgView', hidden),
@@ -479,7 +488,6 @@ export const PropGrpPaperSkin = skin({
   ...PropGrpItemSkin,
   parts: { ...PropGrpItemSkin.parts, titleTxt: label('strong', '', { left: 0, verticalCenter: 0 }) },
 });
-export const HeroEquipsTipsListItemSkin1 = PropGrpItemSkin;
 export const HeroEquipsTipsListItemSkin3 = PropGrpItemSkin;
 export const SoulEquipListItemSkin = PropGrpItemSkin;
 

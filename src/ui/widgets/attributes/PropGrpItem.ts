@@ -95,7 +95,7 @@ export class PropGrpItem extends ItemView<PropGrpInfo> {
     const { skillCfg, skillLv, skillId, skillLevel } = soul.info;
     if (soul.isSpirit && skillIconItem) skillIconItem.data = { skillCfg, skillLevel: skillLv };
     else if (!soul.isSpirit && buffItem) {
-      buffItem.lvFormat = Msg.getContent('common_level_desc');
+      buffItem.lvFormat = Msg.getPHE('common_level_desc', '{0}');
       buffItem.data = { buffCfg: skillCfg, buffId: skillId, buffLevel: skillLevel };
     }
   }
