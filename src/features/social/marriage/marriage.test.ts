@@ -9,7 +9,9 @@ import { give } from '#sandbox/server/bag';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import type { World } from '#sandbox/server/core/World';
 import { openAll, setFunction } from '#sandbox/server/functions';
+import { everybody } from '#sandbox/server/people';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
 
@@ -244,4 +246,22 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
   await tap(view('FateView').page.divorceBtn);
   expect([Player.in!.mateRid, guest.player.props.mateRid, Player.in!.buildLevel]).toEqual([0, 0, 2]);
   expect(view('FateView').page.currentState).toBe('1');
+});
+
+test('alone in the world he marries one of its people, who comes along and points at the right mask', async () => {
+  const mate = everybody(me()).find(
+    ({ isMadeUp, isOnline, rid, props }) => isMadeUp && isOnline && rid % 8 && props.level >= 30,
+  )!;
+  Object.assign(me().props, { gold: 1e6, marryDungeonNum: 0 });
+  Player.in!._friendController!.following(mate.name);
+  await pass(4000);
+  con().proposeMarry(mate.rid, 1);
+  await pass(4000);
+  expect([Player.in!.mateRid, mate.props.mateRid]).toEqual([mate.rid, Player.in!.rid]);
+  con().reqMarryDungeonCreateTeam();
+  await pass(8000);
+  expect([con().myTeamInfo!.memberNum, con().flag > 0]).toEqual([2, true]);
+  con().reqMarryDungeonStartDungeon();
+  await pass(1500);
+  expect(SceneManager.in.room?.$className).toBe('MarryDungeonRoom');
 });
