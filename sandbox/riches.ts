@@ -3,8 +3,9 @@ import { Player } from '../src/player/Player';
 
 /** Equipment of promotions, of former lives and of gods, and jewellery. */
 const PUT_ON_BELOW = [13, 6, 5, 61];
-/** Of common equipment only the best. */
-const [EQUIPMENT, COMMON, LEAST_LEVEL] = [3, 3, 40];
+/** Pieces take a place each, so there are two sets of each kind. */
+const PIECES = 16;
+const EQUIPMENT_PAGE = 2;
 
 /** Asks the server for levels, money, items and every function, by the developer's commands. */
 export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.in!.hall): void {
@@ -12,13 +13,14 @@ export function askForRiches(hall: Pick<Player['hall'], 'clientTest'> = Player.i
   command('debug_setPlayerVipLevel', 12);
   for (const { id } of Data.getData('MoneyListData')) command('changeMoney', id, 1e9);
   for (const { id } of Data.getData('OpenFunctionData')) command('debug_function', id, 1);
-  // Equipment takes a place for each piece. Some kinds would fill the bag, and are put on below.
-  const goods = Data.getData('ItemData').filter(
-    ({ type, subType, level, equipLevel = LEAST_LEVEL }) =>
-      !PUT_ON_BELOW.includes(subType) &&
-      !level &&
-      (type !== EQUIPMENT || subType !== COMMON || equipLevel >= LEAST_LEVEL),
-  );
+  // Some kinds are put on below.
+  const kinds = new Map<number, number>();
+  const goods = Data.getData('ItemData').filter(({ subType, listType, level }) => {
+    if (listType !== EQUIPMENT_PAGE) return true;
+    const count = 1 + (kinds.get(subType) ?? 0);
+    kinds.set(subType, count);
+    return !PUT_ON_BELOW.includes(subType) && !level && count <= PIECES;
+  });
   for (const { id, type } of goods.slice(0, 300)) command('addItem', 0, id, type === 1 ? 5 : 1);
   command('debug_companions');
   command('debug_promotions');

@@ -1,6 +1,6 @@
 import { type Brush, darker, disc, down, fade, glow, lighter, line, mix, newBrush, round } from '../paint';
 import { between, pick, randomOf } from '../random';
-import { cell } from './frames';
+import { cell, qualities } from './frames';
 import { glyphOf, paintGlyph } from './glyphs';
 
 const cream = '#fff4dc';
@@ -136,6 +136,14 @@ export function currencyIcon(name: string, size: number): Brush {
   const known = purses.find(([words]) => words.test(name));
   const { drawing, tint } = known ? { drawing: known[1], tint: known[2] } : glyphOf(name, 'item');
   solidGlyph(brush, drawing, size / 2, size / 2, size * 0.9, tint ?? pick(randomOf(name), lights), 1);
+  return brush;
+}
+
+/** A diamond in the colour of a quality. */
+export function gem(size: number, quality: number): Brush {
+  const brush = newBrush(size, size);
+  const colour = mix(qualities[quality]![0], cream, 0.25);
+  solidGlyph(brush, 'cut-diamond', size / 2, size / 2, size * 0.9, colour, 1);
   return brush;
 }
 

@@ -8,7 +8,7 @@ import { banner, resultBanner } from './banners';
 import { chapterMap, chapterSign, chart } from './chart';
 import { bar, cell, panel, panels, qualities, qualityOf, ring, seal } from './frames';
 import { hasSubject } from './glyphs';
-import { currencyIcon, emptySlot, itemIcon, medal } from './icons';
+import { currencyIcon, emptySlot, gem, itemIcon, medal } from './icons';
 import * as marks from './marks';
 import { knownPhrase, phraseOf, spoken } from './phrases';
 import { background, loginPicture, showcase } from './scenes';
@@ -80,6 +80,8 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
         radius: 6,
       }),
   ],
+  // Diamonds have the colours of the qualities, and begin with white ones.
+  [/diamond_icon_(\d)$/, (_, found) => gem(40, Number(found[1]) - 1)],
   [begins('item equip goods'), name => itemIcon(name, 100)],
   [begins('skill'), name => medal(name, 96, 'skill')],
   [begins('buff'), name => medal(name, 48, 'buff')],

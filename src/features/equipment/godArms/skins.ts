@@ -240,8 +240,8 @@ const side = (title: string, item: string, name: string, icons: string, texts: s
       title,
       item,
       name,
-      row({ height: 26 }, icons),
-      fill(row({ width: 300 }, fill(texts))),
+      row({ height: 30, justify: 'center' }, icons),
+      fill(row({ width: 300, align: 'start' }, fill(texts))),
     ),
   );
 const text = () => label('text', '', { lineSpacing: 8, fontSize: 22 });

@@ -1,0 +1,40 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import type { DiamondInlayChooseWindowSkin } from './skins';
+
+const JEWELLERY = 61;
+
+export interface DiamondInlayChooseWindow extends PartsOf<typeof DiamondInlayChooseWindowSkin> {}
+
+/** Jewels of a quality. The tip of each sets it into the slot that was chosen. */
+export class DiamondInlayChooseWindow extends DialogView<number> {
+  static override skin = 'DiamondInlayChooseWindowSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemDataGrp.params = GoodsItem_Base.LIST_STYLE_7;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemDataGrp.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
+    const fitting = jewels.filter(({ quality }) => quality === (this.params ?? 0));
+    this.itemDataGrp.collection = fitting as never;
+    this.noItemTxt.visible = !fitting.length;
+  }
+}
+
+classes.register('DiamondInlayChooseWindow', DiamondInlayChooseWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondInlayChooseWindow: typeof DiamondInlayChooseWindow;
+  }
+}

@@ -1,0 +1,79 @@
+import { ConstD } from '#data/ConstD';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { DiamondCon } from './DiamondCon';
+import type { DiamondSuitInfo } from './DiamondSuitInfo';
+import { showAtts } from './showAtts';
+import type { DiamondInlayStackViewSkin } from './skins';
+
+/** The quality of jewels for red slots, and for coloured ones. */
+const [RED, COLOURED] = [6, 7];
+
+export interface DiamondInlayStackView extends PartsOf<typeof DiamondInlayStackViewSkin> {}
+
+/** The jewellery of all suits: red slots on the left, coloured ones on the right. */
+export class DiamondInlayStackView extends StackViewBase {
+  static override skin = 'DiamondInlayStackViewSkin';
+  override commands = ['c675', 'c676', 'c680'];
+
+  protected override addUI(): void {
+    super.addUI();
+    const { leftList, rightList, lookBtn, scroller } = this;
+    this.bindSound(lookBtn);
+    this.addL(lookBtn, 'tap', () => showAtts(DiamondCon.in?.get_sysInfo().curSlotAtts));
+    this.addL(leftList, 'itemTap', ({ data: { item } }: DisplayEvent<ItemTap<DiamondSuitInfo>>) =>
+      this.#open(item, item.cfg.redSlotId, item.getSlotIsUnlock_1(), RED),
+    );
+    this.addL(rightList, 'itemTap', ({ data: { item } }: DisplayEvent<ItemTap<DiamondSuitInfo>>) =>
+      this.#open(item, item.cfg.colorSlotId, item.getSlotIsUnlock_2(), COLOURED),
+    );
+    scroller.viewport!.scrollV = 0;
+  }
+
+  #open(info: DiamondSuitInfo, slotId = 0, isOpen: boolean, quality: number): void {
+    const sysInfo = DiamondCon.in?.get_sysInfo();
+    if (!isOpen || !sysInfo) {
+      Prompt.msgId('diamond_lock');
+      return;
+    }
+    sysInfo.jewelleryTargetId = slotId;
+    if (info.getItem(slotId)) UI.in.openUI('JewelleryUpgradeWindow', { info, slotId });
+    else UI.in.openUI('DiamondInlayChooseWindow', quality);
+  }
+
+  override update(): void {
+    const diamonds = DiamondCon.in;
+    if (!this.isReady || !diamonds) return;
+    super.update();
+    const { slotInfoArr_1, slotInfoArr_2 } = diamonds.get_sysInfo();
+    this.updateImage(this.bgImg, ConstD.getDiamondImg('bg_1', true));
+    this.leftList.collection = diamonds.getInfosByLv(slotInfoArr_1) as never;
+    this.rightList.collection = diamonds.getInfosByLv(slotInfoArr_2) as never;
+    this.#showPower();
+  }
+
+  override command(code: string, { id, slotId = 0 }: { id?: number; slotId?: number }): void {
+    const sysInfo = DiamondCon.in?.get_sysInfo();
+    const suit = id ? sysInfo?.getSuitInfoById(id) : sysInfo?.getSuitInfoBySlotId(slotId);
+    if (!this.isReady || !suit) return;
+    const isRed = code === 'c675' || suit.cfg.redSlotId === slotId;
+    (isRed ? this.leftList : this.rightList).collection?.refreshItem(suit);
+    this.#showPower();
+  }
+
+  #showPower(): void {
+    this.powerNumView.text = Math.floor(DiamondCon.in?.get_sysInfo().slotAbility ?? 0);
+  }
+}
+
+classes.register('DiamondInlayStackView', DiamondInlayStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondInlayStackView: typeof DiamondInlayStackView;
+  }
+}

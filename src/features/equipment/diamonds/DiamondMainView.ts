@@ -1,0 +1,37 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { UI } from '#ui/UI';
+import { DiamondInlayStackView } from './DiamondInlayStackView';
+import { DiamondResolveStackView } from './DiamondResolveStackView';
+import { DiamondSuitActivationStackView } from './DiamondSuitActivationStackView';
+import { DiamondSuitComposeStackView } from './DiamondSuitComposeStackView';
+import { JewelleryResolveStackView } from './JewelleryResolveStackView';
+
+/** Suits of diamonds, what is made for them and of them, and their jewellery. */
+export class DiamondMainView extends TabWindow {
+  static override skin = 'DiamondMainViewSkin';
+  protected override get pages() {
+    return [
+      DiamondSuitActivationStackView,
+      DiamondSuitComposeStackView,
+      DiamondResolveStackView,
+      DiamondInlayStackView,
+      JewelleryResolveStackView,
+    ];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regGuide('DiamondMainView.onCloseTap', () => {
+      this.close();
+      UI.in.closeUI('RoleView');
+    });
+  }
+}
+
+classes.register('DiamondMainView', DiamondMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondMainView: typeof DiamondMainView;
+  }
+}

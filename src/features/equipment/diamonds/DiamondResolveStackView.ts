@@ -1,0 +1,116 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap, List } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Item } from '#player/items/Item';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { DiamondCon } from './DiamondCon';
+import { showAtts } from './showAtts';
+import type { DiamondResolveItemSkin, DiamondResolveStackViewSkin } from './skins';
+
+/** An entry of a filter: a colour or a level, −1 for all of them. */
+interface Filter {
+  readonly dQuality?: number;
+  readonly dLevel?: number;
+}
+
+export interface DiamondResolveItem extends PartsOf<typeof DiamondResolveItemSkin> {}
+
+export class DiamondResolveItem extends ItemView<Filter | undefined> {
+  static override skin = 'DiamondResolveItemSkin';
+
+  override update(): void {
+    const { dQuality, dLevel = -1 } = this.data ?? {};
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const isAll = (dQuality ?? dLevel) < 0;
+    const value = dQuality === undefined ? dLevel : DiamondCon.in?.getStrOrIconByDQuality(dQuality);
+    this.labelTxt.text = isAll ? Msg.getPHE('diamond_all') : Msg.getPHE('diamond_tab_2', value ?? '');
+  }
+}
+
+export interface DiamondResolveStackView extends PartsOf<typeof DiamondResolveStackViewSkin> {}
+
+/** Breaks up equipment with diamonds, by colours and levels, and learns from it. */
+export class DiamondResolveStackView extends StackViewBase {
+  static override skin = 'DiamondResolveStackViewSkin';
+  override commands = ['c671'];
+  /** What the skin offers. */
+  #colors: readonly Filter[] = [];
+  #levels: readonly Filter[] = [];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#colors = [...(this.typeList.collection ?? [])];
+    this.#levels = [...(this.numList.collection ?? [])];
+    for (const list of [this.typeList, this.numList, this.itemList]) list.multiSelect = true;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { typeList, numList, itemList, lookBtn, resolveBtn } = this;
+    for (const button of [lookBtn, resolveBtn]) this.bindSound(button);
+    for (const list of [typeList, numList])
+      this.addL(list, 'itemTap', ({ data }: DisplayEvent<ItemTap>) => this.#filter(list, data.index));
+    this.addL(itemList, 'propertyChange', this.#showGain);
+    this.addL(lookBtn, 'tap', () => showAtts(DiamondCon.in?.get_sysInfo().lvInfo.curAtts));
+    this.addL(resolveBtn, 'tap', () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
+  }
+
+  override update(): void {
+    const diamonds = DiamondCon.in;
+    if (!this.isReady || !diamonds) return;
+    super.update();
+    const { cpsInfo, lvInfo } = diamonds.get_sysInfo();
+    const colors = diamonds.getInfosByLv(cpsInfo.qualityArr);
+    const highestColor = Math.max(...colors.map(({ dQuality }) => dQuality));
+    const highestLevel = Math.max(...colors.flatMap(({ levelArr }) => levelArr.map(({ dLevel }) => dLevel)));
+    this.typeList.collection = this.#colors.filter(({ dQuality = 0 }) => dQuality <= highestColor) as never;
+    this.numList.collection = this.#levels.filter(({ dLevel = 0 }) => dLevel <= highestLevel) as never;
+    for (const list of [this.typeList, this.numList, this.itemList]) list.selectedIndexes = [];
+    const items = use('BagItems')?.getItemsByQualityAndLevel(-1, -1) ?? [];
+    this.itemList.collection = items as never;
+    this.noItemTxt.visible = !items.length;
+    this.currentState = lvInfo.isFullLevel ? 'full' : 'not_full';
+    this.lvTxt.text = FontMerge.getKey('level_3', lvInfo.level);
+    this.powerNumView.text = Math.floor(lvInfo.ability);
+    this.bar.maximum = lvInfo.needExp;
+    this.bar.value = lvInfo.exp;
+    this.#showGain();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  /** The first entry stands for all others, and never beside them. */
+  #filter(list: List, index: number): void {
+    const { selectedIndexes } = list;
+    if (index) list.selectedIndexes = selectedIndexes.filter(each => each > 0);
+    else if (selectedIndexes.includes(0)) list.selectedIndexes = [0];
+    const colors = (this.typeList.selectedItems as Filter[]).map(({ dQuality = 0 }) => dQuality);
+    const levels = (this.numList.selectedItems as Filter[]).map(({ dLevel = 0 }) => dLevel);
+    const items =
+      colors.length && levels.length ? use('BagItems')?.getItemsByQualityAndLevel(colors, levels) : [];
+    this.itemList.selectedItems = items ?? [];
+  }
+
+  #showGain(): void {
+    const chosen = this.itemList.selectedItems as Item[];
+    const gain = chosen.reduce((sum, { decomposeExp, num }) => sum + decomposeExp * num, 0);
+    this.bar.tempValue = gain;
+    this.addExpTxt.text = gain ? Msg.getPHE('diamond_add_exp', gain) : '';
+  }
+}
+
+classes.register('DiamondResolveItem', DiamondResolveItem);
+classes.register('DiamondResolveStackView', DiamondResolveStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondResolveItem: typeof DiamondResolveItem;
+    DiamondResolveStackView: typeof DiamondResolveStackView;
+  }
+}

@@ -1,0 +1,70 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Item } from '#player/items/Item';
+import { ItemView } from '#ui/ItemView';
+import { DiamondPartInfo } from './DiamondCompose';
+import { DiamondCon } from './DiamondCon';
+import type { DiamondMaterialItemSkin, DiamondRequiredItemSkin, DiamondSelectedItemSkin } from './skins';
+
+export interface DiamondSelectedItem extends PartsOf<typeof DiamondSelectedItemSkin> {}
+
+/** What can be made, or an item of the bag that can be chosen. */
+export class DiamondSelectedItem extends ItemView<DiamondPartInfo | Item | undefined> {
+  static override skin = 'DiamondSelectedItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const isRecipe = data instanceof DiamondPartInfo;
+    this.diamondItem.data = isRecipe ? data.item : data;
+    const diamonds = DiamondCon.in;
+    if (isRecipe) this.regRed(this, 42_022, diamonds?.checkSuitPartCanCompose, diamonds, [data], 'TR');
+    else this.unregRed(this);
+  }
+}
+
+export interface DiamondSelectedItem2 extends PartsOf<typeof DiamondRequiredItemSkin> {}
+
+/** What a suit asks of a slot; veiled until that wears something as good. */
+export class DiamondSelectedItem2 extends ItemView<Item | undefined> {
+  static override skin = 'DiamondRequiredItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.diamondItem.data = data;
+    const worn = use('HeroEquips')?.getHeroEquipBySlotId(data.equipPart);
+    this.activeMask.visible = !DiamondCon.in?.judgeIsFitCondition(worn, data);
+  }
+}
+
+export interface DiamondMaterialItem extends PartsOf<typeof DiamondMaterialItemSkin> {}
+
+/** One copy of a material. The piece that is worn is the first of them. */
+export class DiamondMaterialItem extends ItemView<Item | undefined> {
+  static override skin = 'DiamondMaterialItemSkin';
+
+  override update(): void {
+    const { data, itemIndex } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.materialItem.data = data;
+    const isWorn = use('HeroEquips')?.getHeroEquipBySlotId(data.equipPart)?.id === data.id;
+    const held = use('BagItems')?.getItemNumByItemId(data.id) ?? 0;
+    this.markImg.visible = isWorn && itemIndex === 0;
+    this.lackRect.visible = held < itemIndex + (isWorn ? 0 : 1);
+  }
+}
+
+classes.register('DiamondSelectedItem', DiamondSelectedItem);
+classes.register('DiamondSelectedItem2', DiamondSelectedItem2);
+classes.register('DiamondMaterialItem', DiamondMaterialItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondSelectedItem: typeof DiamondSelectedItem;
+    DiamondSelectedItem2: typeof DiamondSelectedItem2;
+    DiamondMaterialItem: typeof DiamondMaterialItem;
+  }
+}

@@ -1,0 +1,68 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import { DiamondCon } from './DiamondCon';
+import type { DiamondSuitTier } from './DiamondSuitInfo';
+import type { DiamondSuitActivationItemSkin } from './skins';
+
+const [ACTIVE, INACTIVE] = [0x0c690e, 0x747574];
+
+export interface DiamondSuitActivationItem extends PartsOf<typeof DiamondSuitActivationItemSkin> {}
+
+/** A step of a suit: what it adds to the one before. */
+export class DiamondSuitActivationItem extends ItemView<DiamondSuitTier | undefined> {
+  static override skin = 'DiamondSuitActivationItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.activationBtn, this.unActiveBtn]) {
+      this.bindSound(button);
+      this.addL(button, 'tap', this.onActTap);
+    }
+  }
+
+  onActTap(): void {
+    if (this.data) DiamondCon.in?.activeSuitAtt(this.data);
+  }
+
+  override update(): void {
+    const tier = this.data;
+    if (!this.isReady || !tier) return;
+    super.update();
+    const { targetNum, haveNum, isActive } = tier;
+    const gains = gainsOf(tier);
+    const title = Msg.getPHE('diamond_suit_title', targetNum, haveNum, targetNum);
+    this.propTxt.text = `${title}\n${PropUtils.getPropStrByArr(gains)}`;
+    this.propTxt.textColor = isActive ? ACTIVE : INACTIVE;
+    const power = Math.floor(AbilityUtils.calculateAttListAbility(gains));
+    this.powerLab.text = FontMerge.getKey('ability_1', power);
+    const isReached = isActive || haveNum >= targetNum;
+    this.activationBtn.visible = isReached;
+    this.unActiveBtn.visible = !isReached;
+    this.activationBtn.label = Msg.getPHE(isActive ? 'diamond_active' : 'diamond_not_active');
+    const diamonds = DiamondCon.in;
+    this.regRed(this.activationBtn, 42_012, diamonds?.checkSuitIntfCanActive, diamonds, [tier], 'TR');
+    this.regUI(this.activationBtn, `YZTZ-TZYQ-JHAN:${targetNum}`);
+    this.regGuide(`DiamondSuitActivationItem.onActTap:${targetNum}`, this.onActTap);
+  }
+}
+
+function gainsOf({ mainId, targetNum, atts }: DiamondSuitTier): Prop[] {
+  const tiers = DiamondCon.in?.get_sysInfo().getSuitInfoById(mainId)?.itemIntfArr ?? [];
+  const former = tiers.findLast(tier => tier.targetNum < targetNum)?.atts ?? [];
+  return atts.map(prop => ({
+    ...prop,
+    value: prop.value - (former.find(({ name }) => name === prop.name)?.value ?? 0),
+  }));
+}
+
+classes.register('DiamondSuitActivationItem', DiamondSuitActivationItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondSuitActivationItem: typeof DiamondSuitActivationItem;
+  }
+}

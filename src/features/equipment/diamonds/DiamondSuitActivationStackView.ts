@@ -1,0 +1,71 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { DiamondCon } from './DiamondCon';
+import type { DiamondSuitInfo } from './DiamondSuitInfo';
+import { showAtts } from './showAtts';
+import type { DiamondSuitActivationStackViewSkin } from './skins';
+
+export interface DiamondSuitActivationStackView extends PartsOf<typeof DiamondSuitActivationStackViewSkin> {}
+
+/** Suits of diamonds: what each asks for, and the steps that it gives. */
+export class DiamondSuitActivationStackView extends StackViewBase {
+  static override skin = 'DiamondSuitActivationStackViewSkin';
+  override commands = ['c670', 'c673', 'c674'];
+  private _suitInfo: DiamondSuitInfo | undefined = undefined;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.regUI(this, 'YZTZ-TZ');
+    this.bindSound(this.lookBtn);
+    this.addL(this.lookBtn, 'tap', () => showAtts(DiamondCon.in?.get_sysInfo().curSuitAtts));
+  }
+
+  override update(): void {
+    const diamonds = DiamondCon.in;
+    if (!this.isReady || !diamonds) return;
+    super.update();
+    const tabs = diamonds.getInfosByLv(diamonds.get_sysInfo().suitInfoArr);
+    this.tabList.collection = tabs as never;
+    this.tabList.selectedItem =
+      tabs.find(({ suits }) => diamonds.checkSuitCanActive(suits)) ??
+      tabs.find(({ suits }) => diamonds.checkSuitCanNotActive(suits)) ??
+      tabs[0];
+    this.#showPower();
+  }
+
+  override command(code: string, data: { selectedItem?: DiamondSuitInfo; id?: number; num?: number }): void {
+    if (!this.isReady) return;
+    if (code === 'c670') {
+      this._suitInfo = data.selectedItem;
+      this.#showRequired();
+      this.propDataGrp.collection = this._suitInfo?.itemIntfArr as never;
+      return;
+    }
+    const suit = this._suitInfo;
+    if (!suit || data.id !== suit.id) return;
+    if (code === 'c674') this.#showRequired();
+    for (const tier of suit.itemIntfArr)
+      if (code === 'c674' || tier.targetNum === data.num) this.propDataGrp.collection?.refreshItem(tier);
+    this.#showPower();
+  }
+
+  #showRequired(): void {
+    this.itemList.collection = this._suitInfo?.showRewardItems as never;
+  }
+  #showPower(): void {
+    this.powerNumView.text = Math.floor(DiamondCon.in?.get_sysInfo().suitAbility ?? 0);
+  }
+
+  protected override removeUI(): void {
+    this.tabList.selectedIndex = -1;
+    super.removeUI();
+  }
+}
+
+classes.register('DiamondSuitActivationStackView', DiamondSuitActivationStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondSuitActivationStackView: typeof DiamondSuitActivationStackView;
+  }
+}

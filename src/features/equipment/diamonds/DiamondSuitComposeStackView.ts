@@ -1,0 +1,102 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { DiamondComposeLevel, DiamondComposeQuality, DiamondPartInfo } from './DiamondCompose';
+import { DiamondCon } from './DiamondCon';
+import type { DiamondSuitComposeStackViewSkin } from './skins';
+
+const GOD_DIAMONDS = 10_124;
+/** Of the god arms' pages, that for diamonds. */
+const DIAMOND_PAGE = 3;
+const [FOLDER, DONE] = [ConstD.getUIEffect('effect_ccpg1/'), 'taozhuanghecheng'];
+
+interface Change {
+  readonly selectedItem?: DiamondComposeLevel;
+  readonly itemIds?: readonly number[];
+  readonly slotId?: number;
+}
+
+export interface DiamondSuitComposeStackView extends PartsOf<typeof DiamondSuitComposeStackViewSkin> {}
+
+/** Makes equipment with better diamonds out of several pieces. */
+export class DiamondSuitComposeStackView extends StackViewBase {
+  static override skin = 'DiamondSuitComposeStackViewSkin';
+  override commands = ['c669', 'c75', 'c116', 'c679'];
+  readonly #flash = new EffectSlot();
+
+  get #recipe(): DiamondPartInfo | undefined {
+    return this.itemList.selectedItem;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { composeBtn, godArmsComposeBtn, itemList } = this;
+    for (const button of [composeBtn, godArmsComposeBtn]) this.bindSound(button);
+    this.addL(itemList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedItem') this.#showRecipe();
+    });
+    this.addL(composeBtn, 'tap', () => {
+      if (this.#recipe) DiamondCon.in?.composeEquip(this.#recipe);
+    });
+    this.addL(godArmsComposeBtn, 'tap', () => {
+      if (use('NewFunction')?.isOpen(GOD_DIAMONDS, true)) UI.in.openUI('GodArmsView', DIAMOND_PAGE);
+    });
+  }
+
+  override update(): void {
+    const diamonds = DiamondCon.in;
+    if (!this.isReady || !diamonds) return;
+    super.update();
+    const colors = diamonds.getInfosByLv(diamonds.get_sysInfo().cpsInfo.qualityArr);
+    const former = this.tabList.selectedIndex;
+    this.tabList.collection = colors as never;
+    const first = colors.findIndex(({ levelArr }) => diamonds.checkSuitCanCompose(levelArr));
+    this.tabList.selectedIndex = first < 0 ? Math.max(0, former) : first;
+    this.regRed(this.godArmsComposeBtn, 42_024, diamonds.checkGodCanInlay, diamonds, [], 'TR');
+  }
+
+  override command(code: string, { selectedItem, itemIds, slotId }: Change = {}): void {
+    if (!this.isReady) return;
+    const color: DiamondComposeQuality | undefined = this.tabList.selectedItem;
+    const recipe = this.#recipe;
+    if (code === 'c669' && selectedItem?.dQuality === color?.dQuality) this.#showLevel(selectedItem!);
+    else if (code === 'c679') this.#flash.show(this.effect, FOLDER, DONE, false);
+    else if (code === 'c75' && recipe && itemIds?.includes(recipe.material)) this.#showMaterials();
+    else if (code === 'c116' && recipe?.item?.equipPart === slotId) this.#showMaterials();
+  }
+
+  #showLevel({ partArr }: DiamondComposeLevel): void {
+    this.itemList.collection = partArr as never;
+    this.itemList.selectedItem =
+      partArr.findLast(part => DiamondCon.in?.checkSuitPartCanCompose(part)) ?? partArr[0];
+    this.#showRecipe();
+  }
+
+  #showRecipe(): void {
+    const recipe = this.#recipe;
+    if (!recipe) return;
+    this.slotItem.data = recipe.item;
+    this.#showMaterials();
+    const diamonds = DiamondCon.in;
+    this.regRed(this.composeBtn, 42_023, diamonds?.checkSuitPartCanCompose, diamonds, [recipe], 'TR');
+  }
+  #showMaterials(): void {
+    this.materialDataGrp.collection = this.#recipe?.materialItemArr as never;
+  }
+
+  protected override removeUI(): void {
+    this.#flash.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('DiamondSuitComposeStackView', DiamondSuitComposeStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondSuitComposeStackView: typeof DiamondSuitComposeStackView;
+  }
+}

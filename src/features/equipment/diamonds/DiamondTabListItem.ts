@@ -1,0 +1,159 @@
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { callAhead } from '#platform/core/frame';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import type { DiamondComposeLevel, DiamondComposeQuality } from './DiamondCompose';
+import { DiamondCon } from './DiamondCon';
+import type { DiamondSuitInfo } from './DiamondSuitInfo';
+import type { DiamondSuitTab } from './DiamondSysInfo';
+import type { DiamondTabListItemSkin } from './skins';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** What was chosen inside a tab: a level of diamonds, or a suit. */
+    c669: { selectedItem: DiamondComposeLevel };
+    c670: { selectedItem: DiamondSuitInfo };
+  }
+}
+
+/** The first of red quality: from here on diamonds tell the suits apart. */
+const RED = 6;
+const CORNER = ['TR', { x: -12, y: 14 }] as const;
+
+interface Tab {
+  readonly tabName: string;
+  readonly dQuality: number;
+}
+
+// biome-ignore lint/correctness/noUnusedVariables: as the class has them
+export interface DiamondTabBase<T extends Tab, D> extends PartsOf<typeof DiamondTabListItemSkin> {}
+
+/** A tab that opens a list of its own when it is chosen. */
+export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | undefined> {
+  static override skin = 'DiamondTabListItemSkin';
+  protected abstract readonly redPoint: number;
+  protected abstract readonly cell: 'DiamondTabView' | 'DiamondTabView2';
+  protected abstract detailsOf(data: T): readonly D[];
+  /** The one that the player will want to see. */
+  protected abstract preferred(details: readonly D[]): D | undefined;
+  protected abstract isRed(details: readonly D[]): boolean;
+  protected abstract tell(selectedItem: D): void;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.detailList.itemRenderer = this.cell;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.detailList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedItem') callAhead(this.#tellChosen, this);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const details = this.detailsOf(data);
+    this.tabTxt.text = data.tabName;
+    this.iconImg.source = this.hasIcon(data)
+      ? DiamondCon.in?.getStrOrIconByDQuality(data.dQuality, false)
+      : '';
+    this.detailList.collection = (details.length > 1 ? details : []) as never;
+    this.regRed(this, this.redPoint, () => this.isRed(details), this, undefined, ...CORNER);
+    this.#follow();
+  }
+
+  protected hasIcon(_data: T): boolean {
+    return true;
+  }
+
+  protected override onSelected(selected: boolean): void {
+    super.onSelected(selected);
+    if (this.isEntered) this.#follow();
+  }
+
+  #follow(): void {
+    const { data, detailList, selected } = this;
+    if (!data) return;
+    const details = this.detailsOf(data);
+    if (!selected) detailList.selectedIndex = -1;
+    else if (details.length === 1) callAhead(this.#tellChosen, this);
+    else if (detailList.selectedIndex < 0) detailList.selectedItem = this.preferred(details) ?? details[0];
+  }
+
+  /** Rows are filled while the page is laid out, which must not change then. */
+  #tellChosen(): void {
+    if (!this.data || !this.selected || !this.isEntered) return;
+    const details = this.detailsOf(this.data);
+    const chosen = details.length === 1 ? details[0] : this.detailList.selectedItem;
+    if (chosen) this.tell(chosen);
+  }
+}
+
+/** What can be made with diamonds of a colour. */
+export class DiamondTabListItem extends DiamondTabBase<DiamondComposeQuality, DiamondComposeLevel> {
+  protected override readonly redPoint = 42_020;
+  protected override readonly cell = 'DiamondTabView';
+  protected override detailsOf({ levelArr }: DiamondComposeQuality) {
+    return levelArr;
+  }
+  protected override preferred(levels: readonly DiamondComposeLevel[]) {
+    return levels.find(level => DiamondCon.in?.checkSuitCanCompose(level));
+  }
+  protected override isRed(levels: readonly DiamondComposeLevel[]): boolean {
+    return !!DiamondCon.in?.checkSuitCanCompose(levels);
+  }
+  protected override tell(selectedItem: DiamondComposeLevel): void {
+    App.dispatch('c669', { selectedItem });
+  }
+}
+
+/** A suit, or those of a grade. */
+export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondSuitInfo> {
+  protected override readonly redPoint = 42_010;
+  protected override readonly cell = 'DiamondTabView2';
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.data) return;
+    const { lvForFilter } = this.data;
+    this.regUI(this, `YZTZ-TZYQ:${lvForFilter}`);
+    this.regGuide(`DiamondTabListItem2.onPlotTap:${lvForFilter}`, this.onPlotTap);
+  }
+  onPlotTap(): void {
+    const list = this.parent as unknown as { selectedItem?: unknown } | null;
+    if (list) list.selectedItem = this.data;
+  }
+
+  protected override hasIcon({ quality }: DiamondSuitTab): boolean {
+    return quality >= RED;
+  }
+  protected override detailsOf({ suits }: DiamondSuitTab) {
+    return suits;
+  }
+  protected override preferred(suits: readonly DiamondSuitInfo[]) {
+    return (
+      suits.find(suit => DiamondCon.in?.checkSuitCanActive(suit)) ??
+      suits.find(suit => DiamondCon.in?.checkSuitCanNotActive(suit))
+    );
+  }
+  protected override isRed(suits: readonly DiamondSuitInfo[]): boolean {
+    return !!DiamondCon.in?.checkSuitCanActive(suits);
+  }
+  protected override tell(selectedItem: DiamondSuitInfo): void {
+    App.dispatch('c670', { selectedItem });
+  }
+}
+
+classes.register('DiamondTabListItem', DiamondTabListItem);
+classes.register('DiamondTabListItem2', DiamondTabListItem2);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DiamondTabListItem: typeof DiamondTabListItem;
+    DiamondTabListItem2: typeof DiamondTabListItem2;
+  }
+}

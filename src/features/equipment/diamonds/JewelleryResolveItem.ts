@@ -1,0 +1,59 @@
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { Item } from '#player/items/Item';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import type { JewelleryResolveItemSkin } from './skins';
+
+export interface JewelleryResolveItem extends PartsOf<typeof JewelleryResolveItemSkin> {}
+
+/** A jewel that can be chosen, or one that is only shown. */
+export class JewelleryResolveItem extends ItemView<Item | undefined> {
+  static override skin = 'JewelleryResolveItemSkin';
+  #isNext = false;
+  #isChoice = true;
+
+  /** It bears the mark of what comes next. */
+  setIsNext(isNext: boolean): void {
+    this.#isNext = isNext;
+    this.#showParts();
+  }
+  setIsChoose(isChoice: boolean): void {
+    this.#isChoice = isChoice;
+    this.#showParts();
+  }
+
+  #showParts(): void {
+    if (!this.hasSkin) return;
+    this.markImg.visible = this.#isNext;
+    show(this.checkBox, this.#isChoice);
+    show(this.nameTxt, this.#isChoice);
+  }
+
+  protected override onSelected(selected: boolean): void {
+    super.onSelected(selected);
+    this.checkBox.selected = selected;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.checkBox.selected = this.selected;
+    this.#showParts();
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.goodsItem.data = data;
+    this.nameTxt.runs = StringUtils.textToRichText(data.itemColorName);
+  }
+}
+
+classes.register('JewelleryResolveItem', JewelleryResolveItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    JewelleryResolveItem: typeof JewelleryResolveItem;
+  }
+}

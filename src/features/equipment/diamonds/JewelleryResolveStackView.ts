@@ -1,0 +1,55 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import type { JewelleryResolveStackViewSkin } from './skins';
+
+const JEWELLERY = 61;
+/** Of the lowest level nothing would remain. */
+const LEAST_LEVEL = 2;
+
+export interface JewelleryResolveStackView extends PartsOf<typeof JewelleryResolveStackViewSkin> {}
+
+/** Makes of jewels what lets others rise. */
+export class JewelleryResolveStackView extends StackViewBase {
+  static override skin = 'JewelleryResolveStackViewSkin';
+  override commands = ['c122'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.multiSelect = true;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { resolveBtn, helpBtn, itemList } = this;
+    for (const button of [resolveBtn, helpBtn]) this.bindSound(button);
+    this.addL(resolveBtn, 'tap', () => use('ResolveCon')?.resolvedEquips(itemList.selectedItems));
+    this.addL(helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { content: Msg.getContent('jewellery_resolve_rule') }),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const jewels = use('BagItems')?.getItemsBySubType(JEWELLERY) ?? [];
+    const choice = jewels.filter(({ equipLevel }) => equipLevel >= LEAST_LEVEL);
+    // Another jewel may lie where a chosen one was.
+    this.itemList.selectedIndexes = [];
+    this.itemList.collection = choice as never;
+    this.noItemTxt.visible = !choice.length;
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('JewelleryResolveStackView', JewelleryResolveStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    JewelleryResolveStackView: typeof JewelleryResolveStackView;
+  }
+}

@@ -1,0 +1,92 @@
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { JewelleryItem } from '#player/items/JewelleryItem';
+import { costText } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import type { DiamondSuitInfo } from './DiamondSuitInfo';
+import type { JewelleryUpgradeWIndowSkin } from './skins';
+
+interface Params {
+  readonly info: DiamondSuitInfo;
+  readonly slotId: number;
+}
+
+const SIDES = ['cur', 'next'] as const;
+
+export interface JewelleryUpgradeWindow extends PartsOf<typeof JewelleryUpgradeWIndowSkin> {}
+
+/** The jewel of a slot: what it can become, and the way to another one. */
+export class JewelleryUpgradeWindow extends DialogView<Params> {
+  static override skin = 'JewelleryUpgradeWIndowSkin';
+  override commands = ['c675', 'c676', 'c680'];
+  private _slotId = 0;
+
+  get #jewel(): JewelleryItem | undefined {
+    return this.params?.info.getItem(this._slotId) as JewelleryItem | undefined;
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    this._slotId = this.params?.slotId ?? 0;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.curItem.setIsChoose(false);
+    this.nextItem.setIsChoose(false);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { upgradeBtn, replaceBtn } = this;
+    for (const button of [upgradeBtn, replaceBtn]) this.bindSound(button);
+    this.addL(upgradeBtn, 'tap', () => use('Player')?.hall.reqLevelUpJewelry(this._slotId));
+    this.addL(replaceBtn, 'tap', () => {
+      if (this.#jewel) UI.in.openUI('DiamondInlayChooseWindow', this.#jewel.quality);
+    });
+  }
+
+  override update(): void {
+    const jewel = this.#jewel;
+    if (!this.isReady || !jewel) return;
+    super.update();
+    const {
+      nextItemId = -1,
+      costItemId = 0,
+      costNumber = 0,
+    } = Data.getJewelrySynthesisLvData(jewel.id) ?? {};
+    const next =
+      nextItemId > -1 ? (Item.getItemObject(0, nextItemId) as JewelleryItem | undefined) : undefined;
+    this.currentState = next ? 'normal' : 'maxLv';
+    this.nextItem.setIsNext(!!next);
+    for (const side of SIDES) {
+      const shown = (side === 'next' && next) || jewel;
+      this[`${side}Item`].data = shown;
+      this[`${side}Name`].runs = StringUtils.textToRichText(shown.itemColorName);
+      this[`${side}Power`].text = Msg.getPHE('item_tip_power_desc', shown.ability);
+      this[`${side}Prop`].text = shown.getPropDes();
+    }
+    if (!next) return;
+    const held = use('BagItems')?.getItemNumByItemId(costItemId) ?? 0;
+    const material = Item.getItemObject(0, costItemId)?.name ?? '';
+    this.desc.runs = StringUtils.textToRichText(Msg.getPHE('jewellery_des', costNumber, material));
+    this.num.runs = StringUtils.textToRichText(`(${costText(held, costNumber, 1)})`);
+  }
+
+  override command(_code: string, { id, slotId }: { id?: number; slotId?: number }): void {
+    const { info } = this.params ?? {};
+    if (id === info?.id || slotId === this._slotId) this.update();
+  }
+}
+
+classes.register('JewelleryUpgradeWindow', JewelleryUpgradeWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    JewelleryUpgradeWindow: typeof JewelleryUpgradeWindow;
+  }
+}
