@@ -25,7 +25,7 @@ export const points = redPoints([
 export const later = standIns(
   'RedPointData',
   [
-    2, 5, 8, 9, 10, 10301, 14041, 20700, 20707, 26504, 20613, 30116, 31402, 32009, 41000, 41010, 42030,
-    100027, 100028,
+    2, 5, 8, 9, 10, 10301, 14041, 20700, 20707, 26504, 20613, 30116, 31402, 32009, 41000, 41010, 100027,
+    100028,
   ].map(code => ({ id: code, triggerType: code, isItemShow: true })),
 );

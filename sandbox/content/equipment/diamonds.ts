@@ -225,7 +225,12 @@ export const openings = functions([
   { id: RESOLVING, name: '钻装分解', picture: 'hammer', level: 42, openShow: false, isShowType: [] },
   { id: INLAYING, name: '首饰镶嵌', picture: 'gem', level: 42, openShow: false, isShowType: [] },
 ]);
+/** Each is lit by the screen that shows it. */
+const OF_SCREENS = [
+  42_001, 42_002, 42_003, 42_010, 42_011, 42_012, 42_020, 42_021, 42_022, 42_023, 42_024, 42_030,
+];
 export const points = redPoints([
+  ...OF_SCREENS.map(code => ({ code })),
   {
     code: 30_118,
     under: 1,
