@@ -26,7 +26,7 @@ function isExamOpen(): boolean {
 
 function hasExamQuestions(): boolean {
   const info = reach('ImperialExamCon')?.imperialExamInfo;
-  return info?.order < info?.questionTotalNum;
+  return !!info && info.order < info.questionTotalNum;
 }
 
 /** What a link to a view asks before it opens. Views that aren't here ask nothing. */

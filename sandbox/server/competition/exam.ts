@@ -1,0 +1,187 @@
+import { TimerOwner } from '#platform/core/entity/TimerOwner';
+import type { Struct } from '#platform/core/remote/calls';
+import { exam } from '../../content/competition/exam';
+import { onWindow, seconds, windowOf } from '../clock';
+import { answer, greet, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { everybody, type Person } from '../people';
+import { sendMail } from '../social/mail';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+
+type Player = Entity<'Player'>;
+interface Here {
+  readonly world: World;
+}
+
+const FUNCTION = 70_013;
+const PREPARE = paramOf('IMPERIAL_EXAM_PREPARE_TIME')!;
+const ANSWER = paramOf('IMPERIAL_EXAM_ANSWER_TIME')!;
+const ROUND = ANSWER + paramOf('IMPERIAL_EXAM_NEXT_TIME')!;
+const SHOWN_RANKS = 50;
+/** For a right answer, and for each second that was left. */
+const [RIGHT, EACH_SECOND] = [10, 1];
+
+/** `order` is the last question that was asked, and `closed` the last whose time is over. */
+const kept = keepForAll('exam', () => ({
+  ...{ since: 0, order: 0, closed: 0 },
+  questions: [] as number[],
+  points: {} as Record<number, number>,
+  /** The last question that somebody has answered. */
+  answered: {} as Record<number, number>,
+  champion: { rid: 0, avatarId: 0, name: '', score: 0 },
+}));
+
+/** When a question is asked, in seconds of the clock. */
+const askedAt = (here: Here, order: number) => kept(here).since + PREPARE + (order - 1) * ROUND;
+
+interface Place {
+  readonly rank: number;
+  readonly person: Person;
+  readonly point: number;
+}
+
+function places(here: Here): Place[] {
+  const { points } = kept(here);
+  return everybody(here)
+    .flatMap(person => (points[person.rid] === undefined ? [] : { person, point: points[person.rid] }))
+    .sort((a, b) => b.point - a.point)
+    .map((place, index) => ({ rank: index + 1, ...place }));
+}
+
+const recordOf = ({ rank, point, person }: Place) => {
+  const { rid, name, grade, level, icon, vipLevel, ability, upAvatarId: avatarId } = person.props;
+  return {
+    ...{ rid, rank, name, grade, level, icon, vipLevel, ability, point, avatarId },
+  } as Struct<'ExamRank'>;
+};
+
+/** Who has no points yet stands behind all others. */
+function ranksFor(player: Player, all = places(player)): [Struct<'ExamRank'>[], number, number] {
+  const own = all.find(({ person }) => person.character === player.character);
+  return [all.slice(0, SHOWN_RANKS).map(recordOf), own?.rank ?? all.length + 1, own?.point ?? 0];
+}
+
+// The course. Whatever the clock does, each question is asked and closed once, in their order.
+
+class Course extends TimerOwner {
+  constructor(world: World) {
+    super();
+    this.addLoopTimer(1, () => world.attempt('the exam', () => proceed(world)));
+  }
+
+  end(): void {
+    this.endTimers();
+  }
+}
+const running = new WeakMap<World, Course>();
+
+function begin(world: World): void {
+  running.get(world)?.end();
+  running.set(world, new Course(world));
+}
+
+function proceed(world: World): void {
+  const state = kept({ world });
+  const now = seconds({ world });
+  while (state.closed < state.questions.length) {
+    const isAsked = state.order > state.closed;
+    const next = isAsked ? askedAt({ world }, state.order) + ANSWER : askedAt({ world }, state.order + 1);
+    if (now < next) return;
+    if (isAsked) close(world);
+    else {
+      state.order++;
+      for (const { client } of world.players) client.onExamAnswerStart(state.order, next);
+    }
+  }
+  running.get(world)?.end();
+}
+
+/** The made-up who take part. */
+const candidates = (world: World) =>
+  everybody({ world }).filter(
+    ({ isMadeUp, isOnline, props }) => isMadeUp && isOnline && props.level >= exam.level,
+  );
+
+function close(world: World): void {
+  const state = kept({ world });
+  state.closed = state.order;
+  for (const { rid } of candidates(world)) {
+    const isRight = Math.random() < 0.3 + (rid % 7) / 12;
+    const gained = isRight ? RIGHT + Math.floor(ANSWER * Math.random()) * EACH_SECOND : 0;
+    state.points[rid] = (state.points[rid] ?? 0) + gained;
+  }
+  const all = places({ world });
+  if (state.closed === state.questions.length) honour(world, all);
+  for (const player of world.players) player.client.onExamAnswerEnd(...ranksFor(player, all));
+}
+
+function honour(world: World, all: readonly Place[]): void {
+  const [first] = all;
+  if (first) {
+    const { rid, name, props } = first.person;
+    kept({ world }).champion = { rid, name, avatarId: props.upAvatarId, score: first.point };
+  }
+  const rewards = rowOf(
+    'RankAwardData',
+    rowOf('ActivityMgrData', paramOf('IMPERIAL_EXAM_ACTIVITY_ID'))!.rankReward,
+  );
+  for (const { rank, person } of all) {
+    const row = rewards!.datas.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+    const text = `少侠此番科举名列第${rank}，特奉上奖励。`;
+    if (row) sendMail(person, { title: '科举放榜', text, goods: dropsOf(row.award) });
+  }
+}
+
+onWindow(exam.cycle, {
+  open(world) {
+    const state = kept({ world });
+    const since = Math.floor((windowOf(world, exam.cycle)?.start ?? 0) / 1000);
+    const left = rowsOf('QuestionsData').map(({ id }) => id);
+    const questions = Array.from(
+      { length: exam.questions },
+      () => left.splice(Math.floor(left.length * Math.random()), 1)[0],
+    );
+    const points = Object.fromEntries(candidates(world).map(({ rid }) => [rid, 0]));
+    Object.assign(state, { since, order: 0, closed: 0, questions, points, answered: {} });
+    for (const { client } of world.players) client.onExamStart(questions);
+    begin(world);
+  },
+  close(world) {
+    proceed(world);
+    for (const { client } of world.players) client.onExamEnd();
+  },
+});
+
+greet(player => {
+  const { questions, champion, order, closed } = kept(player);
+  const { rid, avatarId, name, score } = champion;
+  // A server that was started anew goes on where it was.
+  if (closed < questions.length && !running.has(player.world)) begin(player.world);
+  player.client.onLoadExamInfo(questions, rid, avatarId, name, score, order);
+});
+
+answer('Player', {
+  getExamRank: player => player.client.onGetExamRank(...ranksFor(player)),
+  examAnswer(player, order, option) {
+    const state = kept(player);
+    const { rid } = player.props;
+    const left = askedAt(player, order) + ANSWER - seconds(player);
+    const isPresent = order === state.order && order > state.closed && left > 0;
+    if (!isOpenFor(player, FUNCTION) || !isPresent || state.answered[rid] === order) {
+      return player.client.onExamAnswer(codeOf('imperial_exam_answered'), order, option, 0);
+    }
+    if (!state.answered[rid]) {
+      player.props.examTimes++;
+      did(player, 'exam');
+    }
+    state.answered[rid] = order;
+    const isRight = rowOf('QuestionsData', state.questions[order - 1])?.rightOption === option;
+    const point = isRight ? RIGHT + left * EACH_SECOND : 0;
+    state.points[rid] = (state.points[rid] ?? 0) + point;
+    player.client.onExamAnswer(0, order, option, point);
+  },
+});

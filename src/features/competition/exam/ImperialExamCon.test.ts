@@ -1,0 +1,110 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { UI } from '#ui/UI';
+import { ImperialExamCon } from './ImperialExamCon';
+
+const START = Date.UTC(2030, 0, 7, 4);
+const sent: unknown[][] = [];
+const hall = { examAnswer: (...args: unknown[]) => sent.push(args) };
+const owner: any = { hall, rid: 7, name: '我' };
+const any = { year: '*', month: '*', day: '*', week: '*', openDays: '*', combineDays: '*' };
+let exam: ImperialExamCon;
+let opened: string[];
+let isOpen: boolean;
+
+beforeEach(() => {
+  useTables({
+    QuestionsData: [{ id: 5, content: '问', option: ['甲', '乙'], rightOption: 2 }],
+    ActivityMgrData: [{ id: 1013, cycleList: [9] }],
+    CycleData: [{ id: 9, duration: 300, crontab: { ...any, hour: '12', minute: '0' } }],
+    SystemParamData: {
+      IMPERIAL_EXAM_ACTIVITY_ID: 1013,
+      IMPERIAL_EXAM_PREPARE_TIME: 10,
+      IMPERIAL_EXAM_ANSWER_TIME: 15,
+      IMPERIAL_EXAM_NEXT_TIME: 5,
+    },
+  } as never);
+  opened = [];
+  isOpen = true;
+  vi.spyOn(UI.in, 'openUI').mockImplementation(name => void opened.push(name));
+  stand('Player', { in: owner });
+  stand('NewFunction', { isOpen: () => isOpen });
+  stand('ActivityHallCon', {
+    in: { getInfo_FuncId: () => ({ isInCycle: true }), checkIsInCycle: () => true },
+  });
+  exam = new ImperialExamCon();
+  exam.initialize(owner);
+  exam.onCreate();
+  sent.length = 0;
+});
+afterEach(() => {
+  exam.onDestroy();
+  vi.restoreAllMocks();
+});
+
+const info = () => exam.imperialExamInfo;
+const load = (second: number, questions = [5, 5, 5, 5]) => {
+  DateUtils.serverNow = START + second * 1000;
+  exam.onLoadExamInfo(questions, 3, 1, '状元', 99, 0);
+};
+const phase = () => {
+  const { curState, order, state_Prepare, state_Answer, state_Transition } = info();
+  const name = [state_Prepare, state_Answer, state_Transition].indexOf(curState as never);
+  const begun = curState ? Math.floor((curState.startTime - START) / 1000) : 0;
+  return [['close', 'prepare', 'answer', 'pause'][name + 1], order, name < 0 ? 0 : begun];
+};
+
+test.each([
+  [3, ['prepare', 0, 0]],
+  [10, ['answer', 1, 10]],
+  [33, ['answer', 2, 30]],
+  [47, ['pause', 2, 45]],
+  [50, ['answer', 3, 50]],
+  [100, ['close', 5, 0]],
+])('who comes %i seconds after the start sees the phase', (second, expected) => {
+  load(second);
+  expect(phase()).toEqual(expected);
+});
+
+test('nothing is asked, and nobody hears of anything, without questions or before the first word', () => {
+  const told: string[] = [];
+  const listen = (code: 'c515' | 'c516') => App.addL(code, () => told.push(code));
+  for (const code of ['c515', 'c516'] as const) listen(code);
+  info().order = 3;
+  expect(told).toEqual([]);
+  load(12, []);
+  expect(phase()[0]).toBe('close');
+});
+
+test('the present question is answered in its time only, and its points show at once', () => {
+  load(31);
+  exam.onGetExamRank([], 1, 20);
+  exam.examAnswer(1, 2);
+  exam.examAnswer(2, 2);
+  exam.onExamAnswer(0, 2, 2, 15);
+  exam.onExamAnswer(8, 2, 2, 15);
+  expect([sent, info().myRankInfo!.score]).toEqual([[[2, 2]], 35]);
+  info().isAnswer = true;
+  exam.onExamAnswerEnd([], 1, 35);
+  expect([phase(), info().isAnswer]).toEqual([['pause', 2, 45], true]);
+  exam.examAnswer(2, 2);
+  exam.onExamAnswerStart(3, START / 1000 + 50);
+  expect([sent.length, phase(), info().isAnswer]).toEqual([1, ['answer', 3, 50], false]);
+});
+
+test('the last question brings the result, and a new champion or none', () => {
+  load(31, [5, 5]);
+  exam.onExamStart([5, 5, 5]);
+  exam.onExamAnswerStart(3, START / 1000 + 50);
+  const ranks = [
+    { rid: 2, rank: 2, name: '乙', point: 5 },
+    { rid: 1, rank: 1, name: '甲', point: 9 },
+  ];
+  exam.onExamAnswerEnd(ranks, 3, 0);
+  expect([phase()[0], opened, info().lastFirstName]).toEqual(['close', ['ImperialExamResultView'], '甲']);
+  isOpen = false;
+  exam.onExamAnswerEnd([], 1, 0);
+  expect([opened.length, info().lastFirstName, info().lastFirstRid]).toEqual([1, '', 0]);
+});

@@ -1,0 +1,190 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { examCalls } from './calls';
+import { ImperialExamInfo } from './ImperialExamInfo';
+import { type ExamRank, ImperialExamRankInfo } from './ImperialExamRankInfo';
+
+const FUNCTION = 70_013;
+const RED = 20_604;
+const SECOND = 1000;
+
+/** The quiz that all players of a server answer at the same time. */
+export class ImperialExamCon extends PlayerCom implements Handles<typeof examCalls> {
+  static in: ImperialExamCon | undefined = undefined;
+  #info: ImperialExamInfo | undefined = undefined;
+  isInitFinished = false;
+
+  get imperialExamInfo(): ImperialExamInfo {
+    return (this.#info ??= new ImperialExamInfo(this));
+  }
+
+  get #activity() {
+    return Data.getItem('ActivityMgrData', Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0);
+  }
+  get #cycles(): readonly number[] {
+    return this.#activity?.cycleList ?? [];
+  }
+
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(RED, () => this.checkCanJoin());
+  }
+
+  override onDestroy(): void {
+    for (const id of this.#cycles) CronTriggerUtils.removeTriggerCycle(id, this.onCycleStart, null, this);
+    this.#info?.curState?.onExitState();
+    super.onDestroy();
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  }
+  checkCanJoin(): boolean {
+    const { order, questionTotalNum } = this.imperialExamInfo;
+    return !!reach('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle && order < questionTotalNum;
+  }
+
+  // What the player asks for
+
+  /** Only the present question can be answered, and only in its time. */
+  examAnswer(order: number, option = -1): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
+    const isOpen = reach('ActivityHallCon')?.checkIsInCycle(this.#activity?.id ?? 0);
+    if (refuses([!isOpen, 'activity_hall_not_in_cycle'])) return;
+    const { curState, state_Answer, order: present } = this.imperialExamInfo;
+    if (curState === state_Answer && present === order) this.owner.hall.examAnswer(order, option);
+  }
+
+  getExamRank(): void {
+    this.owner.hall.getExamRank();
+  }
+
+  // The phase, as the clock tells
+
+  resetState(): void {
+    const info = this.imperialExamInfo;
+    for (const id of this.#cycles) {
+      const start = CronUtils.instance.getDefaultStartTime(id);
+      if (start) this.#enterAt(start);
+      else {
+        if (!info.curState) info.set_curState(info.state_Close);
+        CronTriggerUtils.registerTriggerCycle(id, this.onCycleStart, null, this);
+      }
+    }
+    if (info.order >= info.questionTotalNum) info.set_curState(info.state_Close);
+  }
+
+  /** Each question has its time for answers, and a pause behind it. */
+  #enterAt(start: number): void {
+    const info = this.imperialExamInfo;
+    const { state_Prepare, state_Answer, state_Transition } = info;
+    const passed = (DateUtils.serverNow - start) / SECOND - state_Prepare.interval;
+    if (passed < 0) {
+      info.set_curState(state_Prepare, start);
+      return;
+    }
+    const round = state_Answer.interval + state_Transition.interval;
+    const before = Math.floor(passed / round);
+    info.order = before + 1;
+    const begun = start + SECOND * (before * round + state_Prepare.interval);
+    if (passed % round < state_Answer.interval) info.set_curState(state_Answer, begun);
+    else info.set_curState(state_Transition, begun + SECOND * state_Answer.interval);
+  }
+
+  onCycleStart(): void {
+    const start = this.#cycles.map(id => CronUtils.instance.getDefaultStartTime(id)).find(time => time > 0);
+    if (start) this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Prepare, start);
+  }
+
+  // What the server tells
+
+  onLoadExamInfo(
+    questions: readonly number[],
+    rid: number,
+    avatarId: number,
+    name: string,
+    score: number,
+    order: number,
+  ): void {
+    const info = this.imperialExamInfo;
+    info.set_questions(questions);
+    info.set_lastFirst(rid, name, score, avatarId);
+    info.order = order;
+    if (!this.isInitFinished) {
+      this.isInitFinished = true;
+      App.dispatch('c513');
+    }
+    this.resetState();
+    this.triggerRedTip();
+  }
+
+  onExamStart(questions: readonly number[]): void {
+    this.imperialExamInfo.set_questions(questions);
+    this.resetState();
+    this.triggerRedTip();
+  }
+
+  onExamAnswerStart(order: number, startTime: number): void {
+    const info = this.imperialExamInfo;
+    info.order = order;
+    info.set_curState(info.state_Answer, startTime * SECOND);
+  }
+
+  onExamAnswerEnd(list: readonly ExamRank[], rank: number, point: number): void {
+    const info = this.imperialExamInfo;
+    this.onGetExamRank(list, rank, point);
+    if (info.order >= info.questionTotalNum) {
+      info.set_curState(info.state_Close);
+      if (use('NewFunction')?.isOpen(FUNCTION)) UI.in.openUI('ImperialExamResultView');
+      const [first] = info.imperialExamRankInfoArr;
+      info.set_lastFirst(first?.rid ?? 0, first?.name ?? '', first?.score ?? 0, first?.avatarId ?? 0);
+    } else info.set_curState(info.state_Transition, info.state_Answer.endTime);
+    this.triggerRedTip();
+  }
+
+  onExamEnd(): void {
+    this.imperialExamInfo.set_curState(this.imperialExamInfo.state_Close);
+    this.triggerRedTip();
+  }
+
+  onExamAnswer(ret: number, _order: number, _option: number, point: number): void {
+    const { myRankInfo } = this.imperialExamInfo;
+    if (!isRefused(ret) && myRankInfo) myRankInfo.score += point;
+  }
+
+  onGetExamRank(list: readonly ExamRank[], rank: number, point: number): void {
+    const { rid, name, grade, level, icon, vipLevel, ability } = this.owner;
+    const info = this.imperialExamInfo;
+    info.set_ranks(list.map(record => new ImperialExamRankInfo(record)));
+    const own = { rid, name, grade, level, icon, vipLevel, ability, rank, point };
+    info.myRankInfo = new ImperialExamRankInfo(own);
+  }
+}
+
+classes.register('ImperialExamCon', ImperialExamCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The exam is known; its ranking, phase, question, last champion, and whether the player has answered. */
+    c513: undefined;
+    c514: undefined;
+    c515: undefined;
+    c516: undefined;
+    c517: undefined;
+    c518: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ImperialExamCon: typeof ImperialExamCon;
+  }
+}

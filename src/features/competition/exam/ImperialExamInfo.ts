@@ -1,0 +1,114 @@
+import { App } from '#platform/core/App';
+import { ImperialExamQuestionInfo } from './ImperialExamQuestionInfo';
+import type { ImperialExamRankInfo } from './ImperialExamRankInfo';
+import {
+  ImperialExamState_Answer,
+  type ImperialExamState_Base,
+  ImperialExamState_Close,
+  ImperialExamState_Prepare,
+  ImperialExamState_Transition,
+} from './phases';
+
+type Code = 'c514' | 'c515' | 'c516' | 'c517' | 'c518';
+
+const isNumber = (value: unknown): value is number => typeof value === 'number' && !Number.isNaN(value);
+
+/** The exam as this player sees it: its phase, its questions, and who is ahead. */
+export class ImperialExamInfo {
+  readonly state_Close = new ImperialExamState_Close(this);
+  readonly state_Prepare = new ImperialExamState_Prepare(this);
+  readonly state_Answer = new ImperialExamState_Answer(this);
+  readonly state_Transition = new ImperialExamState_Transition(this);
+  #state: ImperialExamState_Base | undefined = undefined;
+
+  // The last champion
+  lastFirstRid = 0;
+  lastFirstName = '';
+  lastFirstScore = 0;
+  lastFirstAvatarId = 0;
+
+  imperialExamRankInfoArr: readonly ImperialExamRankInfo[] = [];
+  #myRank: ImperialExamRankInfo | undefined = undefined;
+  #order = 0;
+  #isAnswer = false;
+  readonly #questions = new Map<number, ImperialExamQuestionInfo>();
+
+  /** Nobody hears of changes before the first word of the server. */
+  constructor(private readonly exam: { readonly isInitFinished: boolean }) {}
+
+  #tell(code: Code): void {
+    if (this.exam.isInitFinished) App.dispatch(code);
+  }
+
+  get curState(): ImperialExamState_Base | undefined {
+    return this.#state;
+  }
+  /** Without a time it begins where the last phase ended. */
+  set_curState(state: ImperialExamState_Base, startTime?: number): void {
+    const old = this.#state;
+    if (state === old) return;
+    old?.onExitState();
+    this.#state = state;
+    state.onEnterState(startTime ?? old?.endTime ?? 0);
+    this.#tell('c515');
+  }
+
+  set_lastFirst(rid: number, name: string, score: number, avatarId: number): void {
+    const next = {
+      ...(isNumber(rid) && { lastFirstRid: rid }),
+      ...(typeof name === 'string' && { lastFirstName: name }),
+      ...(isNumber(score) && { lastFirstScore: score }),
+      ...(isNumber(avatarId) && { lastFirstAvatarId: avatarId }),
+    };
+    const changed = Object.entries(next).some(([field, value]) => this[field as keyof typeof next] !== value);
+    Object.assign(this, next);
+    if (changed) this.#tell('c517');
+  }
+
+  set_ranks(ranks: readonly ImperialExamRankInfo[]): void {
+    this.imperialExamRankInfoArr = [...ranks].sort((a, b) => a.rank - b.rank);
+    this.#tell('c514');
+  }
+
+  get myRankInfo(): ImperialExamRankInfo | undefined {
+    return this.#myRank;
+  }
+  set myRankInfo(info: ImperialExamRankInfo | undefined) {
+    this.#myRank = info;
+    this.#tell('c514');
+  }
+
+  /** The number of the present question; 0 before the first. */
+  get order(): number {
+    return this.#order;
+  }
+  set order(order: number) {
+    if (!isNumber(order) || order === this.#order) return;
+    this.#order = order;
+    this.isAnswer = false;
+    this.#tell('c516');
+  }
+
+  /** The player has answered it. */
+  get isAnswer(): boolean {
+    return this.#isAnswer;
+  }
+  set isAnswer(flag: boolean) {
+    if (flag === this.#isAnswer) return;
+    this.#isAnswer = flag;
+    this.#tell('c518');
+  }
+
+  set_questions(ids: readonly number[]): void {
+    this.#questions.clear();
+    for (const [place, id] of ids.entries()) {
+      this.#questions.set(place + 1, new ImperialExamQuestionInfo(id, place + 1));
+    }
+  }
+  get questionTotalNum(): number {
+    return this.#questions.size;
+  }
+  get curQuestionInfo(): ImperialExamQuestionInfo | undefined {
+    return this.#questions.get(this.#order);
+  }
+}

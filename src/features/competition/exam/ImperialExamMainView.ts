@@ -1,0 +1,170 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { Label } from '#platform/kit/Label';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { ImperialExamCon } from './ImperialExamCon';
+import type { ImperialExamOptionInfo } from './ImperialExamQuestionInfo';
+import type { ImperialExamMainViewSkin, ImperialExamOptionListItemSkin } from './skins';
+
+const SECOND = 1000;
+const SHOWN_RANKS = 4;
+
+const exam = () => ImperialExamCon.in?.imperialExamInfo;
+
+/** The player's own place and points, below a ranking. */
+export function showOwnRank(view: { readonly myRankTxt: Label; readonly myScoreTxt: Label }): void {
+  const own = exam()?.myRankInfo;
+  view.myRankTxt.runs = own
+    ? Msg.getRich('imperial_exam_my_rank', own.rank)
+    : Msg.getRich('imperial_exam_out_of_rank');
+  const score = Msg.getPHE('imperial_exam_score', own?.score ?? 0);
+  view.myScoreTxt.runs = Msg.getRich('imperial_exam_my_score', score);
+}
+
+export interface ImperialExamMainView extends PartsOf<typeof ImperialExamMainViewSkin> {}
+
+/** The present question with its answers, and who is ahead. */
+export class ImperialExamMainView extends UIView {
+  static override skin = 'ImperialExamMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c513', 'c514', 'c515', 'c516', 'c517', 'c439', 'c518'];
+
+  protected override onOpen(): void {
+    super.onOpen();
+    ImperialExamCon.in?.getExamRank();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.rankLinkBtn);
+    this.addL(this.rankLinkBtn, 'tap', () => UI.in.openUI('ImperialExamRankView'));
+    this.addL(this.optionList, 'itemTap', ({ data }: DisplayEvent<ItemTap<ImperialExamOptionInfo>>) =>
+      this.#answer(data.item),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showLastFirst();
+    this.#showRanks();
+    this.#showQuestion();
+    this.#showOptions();
+    this.#showTime();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c513') this.update();
+    else if (code === 'c514') this.#showRanks();
+    else if (code === 'c517' || code === 'c439') this.#showLastFirst();
+    else {
+      if (code === 'c515') this.#showTime();
+      if (code === 'c516') {
+        this.optionList.selectedIndex = -1;
+        this.#showQuestion();
+      }
+      this.#showOptions();
+    }
+  }
+
+  #showLastFirst(): void {
+    const { lastFirstAvatarId = 0, lastFirstName = '' } = exam() ?? {};
+    const heroId = Data.getItem('AvatarData', lastFirstAvatarId)?.heroId ?? 0;
+    const picture = Data.getItem('HeroData', heroId)?.heroResCfg?.examRes;
+    this.updateImage(this.lastFirstImg, picture ? ConstD.getExamHalfBustRes(picture) : undefined);
+    this.lastFirstTxt.text = lastFirstName;
+  }
+
+  #showRanks(): void {
+    this.rankInfoList.collection = exam()?.imperialExamRankInfoArr.slice(0, SHOWN_RANKS);
+    showOwnRank(this);
+  }
+
+  #showQuestion(): void {
+    const { curQuestionInfo: question, questionTotalNum } = exam() ?? {};
+    this.questionOrderTxt.visible = this.questionContentTxt.visible = !!question;
+    if (!question) return;
+    this.questionOrderTxt.runs = Msg.getRich('imperial_exam_order', question.order, questionTotalNum);
+    this.questionContentTxt.text = question.content;
+  }
+
+  get #mayAnswer(): boolean {
+    const info = exam();
+    return !!info && !info.isAnswer && info.curState === info.state_Answer;
+  }
+
+  /** What was tapped stays chosen until the next question. */
+  #showOptions(): void {
+    const question = exam()?.curQuestionInfo;
+    const { optionList } = this;
+    optionList.visible = !!question;
+    optionList.touchChildren = optionList.touchEnabled = this.#mayAnswer;
+    if (this.#mayAnswer) optionList.selectedIndex = -1;
+    optionList.collection = question?.optionInfoArr ?? [];
+  }
+
+  #answer({ index }: ImperialExamOptionInfo): void {
+    const info = exam();
+    if (!info || !this.#mayAnswer) return;
+    info.isAnswer = true;
+    ImperialExamCon.in?.examAnswer(info.order, index);
+  }
+
+  /** At 0 it rests until the next phase. */
+  #showTime(): void {
+    const info = exam();
+    const state = info?.curState;
+    this.removeTask(this.hashCode);
+    const texts = new Map<object | undefined, string>([
+      [info?.state_Prepare, 'imperial_exam_prepare_msg'],
+      [info?.state_Answer, 'imperial_exam_answer_msg'],
+      [info?.state_Transition, 'imperial_exam_transition_msg'],
+    ]);
+    const text = state && texts.get(state);
+    show(this.timeGrp, !!text);
+    if (!text) return;
+    const left = Math.max(0, state.endTime - DateUtils.serverNow);
+    this.remainTimeTxt.runs = Msg.getRich(text, Math.ceil(left / SECOND));
+    if (left) this.addCycle(left % SECOND || SECOND, () => this.#showTime());
+  }
+}
+
+export interface ImperialExamOptionListItem extends PartsOf<typeof ImperialExamOptionListItemSkin> {}
+
+/** An answer; once the player has given his, or in the pause, whether it is the right one. */
+export class ImperialExamOptionListItem extends ItemView<ImperialExamOptionInfo> {
+  static override skin = 'ImperialExamOptionListItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    const info = exam();
+    if (!this.isReady || !data || !info) return;
+    super.update();
+    this.orderTxt.text = String.fromCharCode(64 + data.index);
+    this.contentTxt.text = data.content;
+    const isTold = info.isAnswer || info.curState === info.state_Transition;
+    this.rightImg.visible = isTold && data.isCorrect;
+    this.wrongImg.visible = isTold && !data.isCorrect;
+  }
+}
+
+classes.register('ImperialExamMainView', ImperialExamMainView);
+classes.register('ImperialExamOptionListItem', ImperialExamOptionListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ImperialExamMainView: typeof ImperialExamMainView;
+    ImperialExamOptionListItem: typeof ImperialExamOptionListItem;
+  }
+}

@@ -1,0 +1,64 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { Label } from '#platform/kit/Label';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { PlaceView } from '../PlaceView';
+import { ImperialExamCon } from './ImperialExamCon';
+import { showOwnRank } from './ImperialExamMainView';
+import type { ImperialExamRankInfo } from './ImperialExamRankInfo';
+import type { ImperialExamRankViewSkin } from './skins';
+
+export interface ImperialExamRankView extends PartsOf<typeof ImperialExamRankViewSkin> {}
+
+/** Everybody's place. */
+export class ImperialExamRankView extends DialogView {
+  static override skin = 'ImperialExamRankViewSkin';
+  override commands = ['c514'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.rankInfoList.collection = ImperialExamCon.in?.imperialExamInfo.imperialExamRankInfoArr ?? [];
+    showOwnRank(this);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export class ImperialExamRankListItem extends PlaceView<ImperialExamRankInfo> {
+  static override skin = 'ImperialExamRankListItemSkin';
+  declare readonly scoreTxt: Label;
+  /** Only in the whole ranking. */
+  declare readonly abilityTxt: Label | undefined;
+
+  protected get values() {
+    return [this.scoreTxt, ...(this.abilityTxt ? [this.abilityTxt] : [])];
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.scoreTxt.text = Msg.getPHE('imperial_exam_score', data.score);
+    if (this.abilityTxt) this.abilityTxt.text = CurrencyConstD.formatMoney(data.ability);
+  }
+}
+
+export class ImperialExamRankListView extends ImperialExamRankListItem {
+  static override skin = 'ImperialExamRankListViewSkin';
+}
+
+classes.register('ImperialExamRankView', ImperialExamRankView);
+classes.register('ImperialExamRankListItem', ImperialExamRankListItem);
+classes.register('ImperialExamRankListView', ImperialExamRankListView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ImperialExamRankView: typeof ImperialExamRankView;
+    ImperialExamRankListItem: typeof ImperialExamRankListItem;
+    ImperialExamRankListView: typeof ImperialExamRankListView;
+  }
+}

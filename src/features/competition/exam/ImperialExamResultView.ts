@@ -1,0 +1,48 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { FontMerge } from '#ui/FontMerge';
+import { UI } from '#ui/UI';
+import { ImperialExamCon } from './ImperialExamCon';
+import type { ImperialExamResultViewSkin } from './skins';
+
+export interface ImperialExamResultView extends PartsOf<typeof ImperialExamResultViewSkin> {}
+
+/** The player's place in the end, and what it brings. */
+export class ImperialExamResultView extends DialogView {
+  static override skin = 'ImperialExamResultViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', this.close);
+  }
+
+  protected override onClose(): void {
+    super.onClose();
+    UI.in.closeUI('ImperialExamMainView');
+  }
+
+  override update(): void {
+    const own = ImperialExamCon.in?.imperialExamInfo.myRankInfo;
+    if (!this.isReady || !own) return;
+    super.update();
+    this.rankTxt.text = FontMerge.getKey('imperialExam_1', String(own.rank));
+    this.scoreTxt.runs = Msg.getRich('imperial_exam_today_score', own.score);
+    const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('IMPERIAL_EXAM_ACTIVITY_ID') ?? 0);
+    const reward = Data.getItem('RankAwardData', activity?.rankReward ?? 0)?.datas.find(
+      ({ minNum, maxNum }) => minNum <= own.rank && own.rank <= maxNum,
+    );
+    this.itemList.collection = reward ? DropGroupUtils.getAllDropItems(reward.award) : [];
+  }
+}
+
+classes.register('ImperialExamResultView', ImperialExamResultView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ImperialExamResultView: typeof ImperialExamResultView;
+  }
+}

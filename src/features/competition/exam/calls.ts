@@ -1,0 +1,36 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const examCalls = calls('Player', {
+  structs: {
+    ExamRank: {
+      rid: 'int48',
+      rank: 'int',
+      name: 'string',
+      grade: 'int',
+      level: 'int',
+      icon: 'int',
+      vipLevel: 'int',
+      ability: 'int48',
+      point: 'int',
+      avatarId: 'int',
+    },
+  },
+  hall: { examAnswer: 'order: int, option: int', getExamRank: '' },
+  client: {
+    /** With the last champion, and the number of the present question. */
+    onLoadExamInfo: 'questions: int[], rid: int48, avatarId: int, name: string, score: int, order: int',
+    onExamStart: 'questions: int[]',
+    /** In seconds of the server's clock. */
+    onExamAnswerStart: 'order: int, startTime: uint',
+    onExamAnswerEnd: 'list: ExamRank[], rank: int, point: int',
+    onExamEnd: '',
+    onExamAnswer: 'ret: int, order: int, option: int, point: int',
+    onGetExamRank: 'list: ExamRank[], rank: int, point: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    exam: typeof examCalls;
+  }
+}
