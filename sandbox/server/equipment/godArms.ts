@@ -22,11 +22,11 @@ const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
 const DRAWN = 2;
 const LEVEL_TOO_LOW = 509;
 
-const { floor, random } = Math;
-const anyOf = <T>(list: readonly T[]): T => list[floor(random() * list.length)];
+const below = (limit: number) => Math.floor(Math.random() * limit);
+const anyOf = <T>(list: readonly T[]): T => list[below(list.length)];
 /** Places in the table. */
 const draw = (count: number): number[] =>
-  Array.from({ length: count }, () => 1 + floor(random() * (rowsOf('TopEquipAttData')[0].data?.length ?? 1)));
+  Array.from({ length: count }, () => 1 + below(rowsOf('TopEquipAttData')[0].data?.length ?? 1));
 
 const slots = keep('godArms', () =>
   SLOTS.map(slotId => {
@@ -128,7 +128,7 @@ answer('Player', {
     const ret = offer(player, slot, materials);
     if (ret || !slot) return player.client.onGodUpGrade(ret || NO_ITEM, slotId, false, []);
     const { successRate = 0, addRate = 0, dropId } = gradeOf(slot)!;
-    const isSuccess = random() < successRate + addRate * slot.failTimes;
+    const isSuccess = Math.random() < successRate + addRate * slot.failTimes;
     const atts: number[] = [];
     if (isSuccess) {
       slot.gradeLv++;

@@ -4,18 +4,8 @@ import { classes, reach } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import { findSkin, type PartsOf } from '#platform/kit/skin';
 import { ItemView } from '#ui/ItemView';
+import type { DiamondSuitInfo } from './DiamondSuitInfo';
 import type { DiamondInlayItemSkin } from './skins';
-
-/** A suit of diamonds, as far as its two slots for jewellery go: 1 is the red one, 2 the coloured. */
-export interface InlaySuit {
-  readonly cfg: { readonly name?: string };
-  /** The level of its diamonds; 0 for a suit that names none. */
-  readonly num: number;
-  readonly slot_1?: { readonly icon: string };
-  readonly slot_2?: { readonly icon: string };
-  getSlotIsUnlock_1(): boolean;
-  getSlotIsUnlock_2(): boolean;
-}
 
 const CAN_INLAY = 42030;
 /** From the cell's upper right corner to that of the slot. */
@@ -24,7 +14,7 @@ const ON_SLOT = { x: -264, y: 15 };
 export interface DiamondInlayLeftItem extends PartsOf<typeof DiamondInlayItemSkin> {}
 
 /** The red slot of a suit: what lies in it, and what opens it. */
-export class DiamondInlayLeftItem extends ItemView<InlaySuit | undefined> {
+export class DiamondInlayLeftItem extends ItemView<DiamondSuitInfo | undefined> {
   readonly isLeft: boolean = true;
 
   protected override defaultSkin() {

@@ -52,8 +52,11 @@ export class GodArmsChooseWindow extends DialogView<Params> {
   override update(): void {
     if (!this.isReady || !this.params) return;
     super.update();
-    const pieces = GodEquipCon.in?.getMaterialArrBySlotId(this.params.slotInfo.slotId) ?? [];
-    const { select = [] } = this.params;
+    this.#show(this.params.select);
+  }
+
+  #show(select: readonly Equip[] = []): void {
+    const pieces = GodEquipCon.in?.getMaterialArrBySlotId(this.params?.slotInfo.slotId ?? 0) ?? [];
     this.itemList.collection = pieces as never;
     this.itemList.selectedItems = pieces.filter(piece => select.includes(piece)).slice(0, this.#needed);
     this.backNumTxt.text = this.#grade?.curDropItemArr[0]?.num ?? 0;
@@ -62,7 +65,8 @@ export class GodArmsChooseWindow extends DialogView<Params> {
   }
 
   override command(_code: string, { itemIds = [] }: { itemIds?: readonly number[] } = {}): void {
-    if (itemIds.some(id => this.#grade?.curCostItemList.includes(id))) this.update();
+    if (this.isReady && itemIds.some(id => this.#grade?.curCostItemList.includes(id)))
+      this.#show(this.itemList.selectedItems);
   }
 
   #fill(): void {

@@ -10,7 +10,8 @@ export interface SlotEvent {
   readonly slotId?: number;
 }
 
-export interface GodArmsPage extends PartsOf<typeof GodArmsPageSkin> {}
+type Parts = PartsOf<typeof GodArmsPageSkin>;
+export interface GodArmsPage extends Omit<Parts, 'collectionBtn'>, Partial<Pick<Parts, 'collectionBtn'>> {}
 
 /** A page that has all slots and shows the chosen one. The pages keep the choice together. */
 export abstract class GodArmsPage extends StackViewBase {

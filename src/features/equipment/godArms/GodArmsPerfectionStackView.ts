@@ -47,8 +47,8 @@ export class GodArmsPerfectionStackView extends GodArmsPage {
   }
 
   protected override refresh(code: string, slot: GodEquipSlotInfo): void {
-    if (code === 'c243') this.showItem(slot);
-    else if (code === 'c245') this.showChosen();
+    // Another piece gives other values.
+    if (code === 'c243' || code === 'c245') this.showChosen();
     else this.#showProps(slot);
   }
 }

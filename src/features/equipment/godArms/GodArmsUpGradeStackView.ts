@@ -77,8 +77,7 @@ export class GodArmsUpGradeStackView extends GodArmsPage {
   }
 
   protected override refresh(code: string, slot: GodEquipSlotInfo, event: SlotEvent): void {
-    if (code === 'c243') this.showItem(slot);
-    else if (code === 'c245') this.showChosen();
+    if (code === 'c243' || code === 'c245') this.showChosen();
     else if (code === 'c246') this.#showRate(slot);
     else if (code === 'c249') this.#offer(slot, (event as { equipArr?: Equip[] }).equipArr ?? []);
     else this.#showProps(slot);

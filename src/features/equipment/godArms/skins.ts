@@ -65,11 +65,11 @@ const page = {
   }),
   curItem: slot({ horizontalCenter: 0, top: 56 }),
   helpBtn: aside('说明', 12),
-  collectionBtn: aside('套装', 84),
 };
+const withSuits = { ...page, collectionBtn: aside('套装', 84) };
 
 /** For the types alone. */
-export const GodArmsPageSkin = skin({ parts: page });
+export const GodArmsPageSkin = skin({ parts: withSuits });
 
 const stage = (height: number, ...parts: string[]) =>
   layers({ height }, 'scenery', 'rim', 'curItem', ...parts, 'helpBtn', 'collectionBtn');
@@ -82,7 +82,7 @@ const UP_STAGE = 236;
 export const GodArmsUpLevelStackViewSkin = skin({
   parts: {
     ...scenery('resource/assets/res/ui/role/god_lava.png', 260, WIDTH, UP_STAGE),
-    ...page,
+    ...withSuits,
     curItem: slot({ horizontalCenter: -130, top: 56 }),
     towards: label('number', '▶', { horizontalCenter: 0, top: 104, ...untouched }),
     nextItem: slot({ horizontalCenter: 130, top: 56 }),
@@ -156,7 +156,7 @@ const drawnField = fill(
 export const GodArmsPerfectionStackViewSkin = skin({
   parts: {
     ...scenery('resource/assets/res/ui/role/god_lake.png', 260, WIDTH, DRAW_STAGE),
-    ...page,
+    ...withSuits,
     propTitle: label('quiet', '洗练属性'),
     ...drawn,
     typeCostView: part('CostView', { skinName: 'ItemCostSkin' }),
@@ -197,7 +197,7 @@ export const GodArmsPropItemSkin = skin({
 export const GodArmsUpGradeStackViewSkin = skin({
   parts: {
     ...scenery('resource/assets/res/ui/role/god_storm.png', 260, WIDTH, DRAW_STAGE),
-    ...page,
+    ...withSuits,
     rateGrp: group(
       { left: 24, top: 18, ...untouched },
       { rateTitle: label('label', '成功率'), rateNumTxt: label('number') },
@@ -251,7 +251,6 @@ export const GodArmsUpDiamondStackViewSkin = skin({
     ...page,
     curItem: slot({}),
     helpBtn: button('jade', '说明', { width: 110 }),
-    collectionBtn: group({ visible: false, inLayout: false }) as never,
     curTitle: label('quiet', '当前'),
     curNameTxt: label('strong'),
     curRepeatView: part('RepeatImgView'),

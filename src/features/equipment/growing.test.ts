@@ -1,0 +1,266 @@
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import type { ItemJewelleryTip } from '#ui/widgets/tips/ItemJewelleryTip';
+import type { DiamondInlayChooseWindow } from './diamonds/DiamondInlayChooseWindow';
+import type { DiamondInlayStackView } from './diamonds/DiamondInlayStackView';
+import type { DiamondResolveStackView } from './diamonds/DiamondResolveStackView';
+import type { DiamondSuitActivationItem } from './diamonds/DiamondSuitActivationItem';
+import type { DiamondSuitActivationStackView } from './diamonds/DiamondSuitActivationStackView';
+import type { DiamondSuitComposeStackView } from './diamonds/DiamondSuitComposeStackView';
+import type { JewelleryUpgradeWindow } from './diamonds/JewelleryUpgradeWindow';
+import type { GodArmsChooseWindow } from './godArms/GodArmsChooseWindow';
+import type { GodArmsChooseWindow2 } from './godArms/GodArmsChooseWindow2';
+import type { GodArmsPerfectionStackView } from './godArms/GodArmsPerfectionStackView';
+import type { GodArmsUpDiamondStackView } from './godArms/GodArmsUpDiamondStackView';
+import type { GodArmsUpGradeStackView } from './godArms/GodArmsUpGradeStackView';
+import type { GodArmsUpLevelStackView } from './godArms/GodArmsUpLevelStackView';
+import type { JingMaiMainView } from './meridian/JingMaiMainView';
+
+// The client and its server in one process, with real taps. What one test puts on, the next ones find.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let told: unknown[];
+
+const server = () => world.players[0];
+const power = () => server().props.ability;
+const hold = async (...goods: [id: number, num: number][]) => {
+  give(
+    server(),
+    goods.map(([id, num]) => ({ id, num })),
+  );
+  await pass(100);
+};
+const tap = async (control: Parameters<typeof tapOn>[0] | undefined) => {
+  tapOn(control!);
+  await pass(200);
+};
+const wear = async (...ids: number[]) => {
+  await hold(...ids.map((id): [number, number] => [id, 1]));
+  for (const id of ids) {
+    const [{ idx, equipPart }] = Player.in!._items!.getItemsByItemId(id);
+    Player.in!.hall.useEquip(equipPart, idx);
+    await pass(100);
+  }
+};
+async function open<P>(view: string, tab?: number): Promise<P> {
+  UI.in.closeOpenedUI();
+  UI.in.openUI(view, tab);
+  await pass(400);
+  const window = UI.in.getUI(view) as unknown as { page: P };
+  return tab === undefined ? (window as P) : window.page;
+}
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  // At once, and without a celebration of each.
+  openAll(server());
+  Object.assign(server().props, { level: 60, gold: 1e9, planId: 4 });
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+beforeEach(() => {
+  told = [];
+  vi.spyOn(Prompt, 'msgId').mockImplementation(msgId => void told.push(msgId));
+});
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('the meridian rises point by point, and what is short leads to where more is sold', async () => {
+  const window = await open<JingMaiMainView>('JingMaiMainView');
+  const before = power();
+  await hold([4131, 5]);
+  await tap(window.breakBtn);
+  await tap(window.breakBtn);
+  expect([server().props.veinLv, window.nameLab.text, countOf(server(), 4131)]).toEqual([2, '任脉', 1]);
+  expect(power() - before).toBe(Number(window.powerLab.text));
+  await tap(window.breakBtn);
+  expect([server().props.veinLv, UI.in.isOpen('BuyMaterialWindow')]).toEqual([2, true]);
+});
+
+const SWORD = 3001;
+const IRON = 4141;
+const slot = () => Player.in!._godEquipController!.sysInfo.slotInfoArr[0];
+
+test('a piece of god equipment becomes the next one, as far as material and level allow', async () => {
+  const page = await open<GodArmsUpLevelStackView>('GodArmsView', 0);
+  expect([slot().isOpen, page.upGroup.visible]).toEqual([false, false]);
+  await wear(SWORD);
+  const before = power();
+  expect([slot().isOpen, page.upGroup.visible]).toEqual([true, true]);
+  await tap(page.upLevelBtn);
+  expect([told, UI.in.isOpen('GodArmsResolveWindow')]).toEqual([['common_material_num_not_enough'], true]);
+  UI.in.closeUI('GodArmsResolveWindow');
+  await hold([IRON, 500]);
+  await tap(page.checkBox);
+  await tap(page.upLevelBtn);
+  // The third asks for a higher level.
+  expect([slot().godEquip?.id, countOf(server(), IRON)]).toEqual([3011, 480]);
+  expect(power()).toBeGreaterThan(before);
+  await tap(page.upLevelBtn);
+  expect(told.at(-1)).toBe('equip_god_level_not_enough');
+});
+
+test('attributes are refined until they are whole, and the window tells by how much', async () => {
+  const page = await open<GodArmsPerfectionStackView>('GodArmsView', 1);
+  const times = () => slot().propSlotInfoArr.reduce((sum, prop) => sum + prop.times, 0);
+  await hold([4142, 1], [4143, 99]);
+  const kinds = slot().propSlotInfoArr.map(({ index }) => index);
+  vi.spyOn(Math, 'random').mockReturnValue(kinds[0] === 1 ? 0.9 : 0);
+  await tap(page.typeBtn);
+  expect(slot().propSlotInfoArr.map(({ index }) => index)).not.toEqual(kinds);
+  await tap(page.typeBtn);
+  expect(told).toEqual(['common_material_num_not_enough']);
+  // The first place is drawn twice.
+  vi.mocked(Math.random).mockReturnValue(0);
+  await tap(page.propBtn);
+  expect(slot().propSlotInfoArr.map(prop => [prop.times, prop.percent])).toEqual([
+    [2, 0.4],
+    [0, 0.3],
+  ]);
+  for (let taps = 0; taps < 20 && told.length < 2; taps++) await tap(page.propBtn);
+  expect([told.at(-1), times(), Player.in!.clientAbility]).toEqual(['equip_clear_lv_max', 28, power()]);
+});
+
+test('a slot takes as many pieces for its next grade as it asks for, and a failure helps the next try', async () => {
+  const page = await open<GodArmsUpGradeStackView>('GodArmsView', 2);
+  await hold([SWORD, 3], [3002, 1]);
+  await tap(page.upGradeBtn);
+  expect(told).toEqual(['equip_god_no_material_selected']);
+  const choose = async () => {
+    await tap(page.chooseBtn);
+    const window = UI.in.getUI<GodArmsChooseWindow>('GodArmsChooseWindow')!;
+    await tap(window.chooseBtn);
+    // One more than is needed stays out.
+    await tap(window.itemList.rendererAt(1));
+    expect([window.itemList.elementCount > 0, window.itemList.selectedIndexes]).toEqual([true, [0]]);
+    await tap(window.sureBtn);
+  };
+  await choose();
+  vi.spyOn(Math, 'random').mockReturnValue(0.99);
+  await tap(page.upGradeBtn);
+  expect([page.rateNumTxt.text, slot().gradeModuleInfo.grade, countOf(server(), SWORD)]).toEqual([
+    '80%',
+    1,
+    2,
+  ]);
+  await choose();
+  vi.mocked(Math.random).mockReturnValue(0);
+  await tap(page.upGradeBtn);
+  expect([page.rateNumTxt.text, slot().gradeModuleInfo.grade, countOf(server(), SWORD)]).toEqual([
+    '60%',
+    2,
+    1,
+  ]);
+  expect(Player.in!.clientAbility).toBe(power());
+});
+
+test('a better diamond takes the place of the one that is set', async () => {
+  await hold([2301, 1], [2311, 1]);
+  const page = await open<GodArmsUpDiamondStackView>('GodArmsView', 3);
+  const set = async (place: number) => {
+    await tap(page.chooseBtn);
+    const window = UI.in.getUI<GodArmsChooseWindow2>('GodArmsChooseWindow2')!;
+    await tap(window.itemList.rendererAt(place));
+    await tap(window.sureBtn);
+    await tap(page.composeBtn);
+  };
+  await set(0);
+  expect([slot().godEquip?.extra?.diamond, countOf(server(), 2301)]).toEqual([2301, 0]);
+  await set(0);
+  expect([slot().godEquip?.extra?.diamond, countOf(server(), 2301)]).toEqual([2311, 1]);
+  // What came back is no better.
+  expect(Player.in!._godEquipController!.checkCanUpDiamondBySlotId(1)).toBe(false);
+  expect(Player.in!.clientAbility).toBe(power());
+});
+
+const diamonds = () => Player.in!._diamondCon!.get_sysInfo();
+
+test('the steps of a suit are activated in order, and open its slot for a jewel', async () => {
+  await wear(2042, 2043, 2044, 2045, 2046, 2047, 2048);
+  const page = await open<DiamondSuitActivationStackView>('DiamondMainView', 0);
+  const step = (place: number) => page.propDataGrp.rendererAt(place) as DiamondSuitActivationItem;
+  expect(page.propDataGrp.elementCount).toBe(4);
+  await tap(step(1).activationBtn);
+  expect(told).toEqual(['diamond_pre_suit_first']);
+  // The sword of gods bears a diamond, and is better than what is asked for.
+  for (const place of [0, 1, 2]) await tap(step(place).activationBtn);
+  Player.in!._diamondCon!.activeSuitAtt(diamonds().getSuitInfoById(1)!.getItemIntfByNum(8)!);
+  await pass(200);
+  expect(diamonds().getSuitInfoById(1)!.highest?.targetNum).toBe(8);
+  expect([Number(page.powerNumView.text) > 0, Player.in!.clientAbility]).toEqual([true, power()]);
+
+  await hold([3801, 1], [3811, 1], [4151, 10]);
+  const slots = await open<DiamondInlayStackView>('DiamondMainView', 3);
+  await tap(slots.rightList.rendererAt(0));
+  expect(told.at(-1)).toBe('diamond_lock');
+  await tap(slots.leftList.rendererAt(0));
+  const choice = UI.in.getUI<DiamondInlayChooseWindow>('DiamondInlayChooseWindow')!;
+  await tap(choice.itemDataGrp.rendererAt(0));
+  await tap(UI.in.getUI<ItemJewelleryTip>('ItemJewelleryTip')!.inlayBtn);
+  const jewel = () => diamonds().getSuitInfoById(1)!.slot_1?.id;
+  expect([jewel(), UI.in.isOpen('DiamondInlayChooseWindow')]).toEqual([3801, false]);
+  await tap(slots.leftList.rendererAt(0));
+  const window = UI.in.getUI<JewelleryUpgradeWindow>('JewelleryUpgradeWindow')!;
+  await tap(window.upgradeBtn);
+  expect([jewel(), countOf(server(), 4151)]).toEqual([3802, 0]);
+  await tap(window.upgradeBtn);
+  expect([jewel(), Player.in!.clientAbility]).toEqual([3802, power()]);
+});
+
+test('the worn piece counts as material, and the better one takes its place', async () => {
+  await wear(2052);
+  await hold([2052, 1]);
+  const page = await open<DiamondSuitComposeStackView>('DiamondMainView', 1);
+  const helmet = [...page.itemList.collection!].findIndex(({ item }) => item.equipPart === 2);
+  await tap(page.itemList.rendererAt(helmet));
+  await tap(page.composeBtn);
+  expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, countOf(server(), 2052)]).toEqual([2302, 0]);
+  await tap(page.composeBtn);
+  expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, told.length]).toEqual([2302, 1]);
+});
+
+test('filters choose what is broken up, and all of them stands for each', async () => {
+  await hold([2313, 1], [2401, 1]);
+  const page = await open<DiamondResolveStackView>('DiamondMainView', 2);
+  const chosen = () => page.itemList.selectedItems.map(({ id }) => id).sort();
+  const held = Player.in!._items!.getItemsByQualityAndLevel(-1, -1).map(({ id }) => id);
+  await tap(page.typeList.rendererAt(1));
+  expect(chosen()).toEqual([]);
+  await tap(page.numList.rendererAt(2));
+  expect(chosen()).toEqual([2313]);
+  await tap(page.numList.rendererAt(0));
+  await tap(page.typeList.rendererAt(0));
+  expect([page.typeList.selectedIndexes, chosen()]).toEqual([[0], held.sort()]);
+  await tap(page.typeList.rendererAt(2));
+  expect([page.typeList.selectedIndexes, chosen()]).toEqual([[2], [2401]]);
+  const { lvInfo } = diamonds();
+  const before = lvInfo.totalExp + lvInfo.exp;
+  const gain = page.bar.tempValue;
+  await tap(page.resolveBtn);
+  expect([countOf(server(), 2401), lvInfo.totalExp + lvInfo.exp]).toEqual([0, before + gain]);
+  expect([gain > 0, Player.in!.clientAbility]).toEqual([true, power()]);
+});
