@@ -10,6 +10,8 @@ import { moveClock, nextWindow, now } from './clock';
 import type { Entity } from './core/Entity';
 import { Fight } from './core/fight.testing';
 import { setFunction } from './functions';
+import { guildsFor, join } from './guild/guilds';
+import { personById } from './people';
 import { sharedBattleOf } from './rooms/SharedBattle';
 
 // The modes, wherever they are, and the bag that they ask.
@@ -73,6 +75,15 @@ const winDuel = async () => {
     fell(manager().room!.heroList.filter(({ side }) => side !== OWN_SIDE));
     return manager().room!.isPass;
   });
+};
+
+/** Members of a guild alone may go there. */
+const inGuild = (player: ServerPlayer) => {
+  setFunction(player, 72_020, 1);
+  // Its members are too weak to win without him.
+  const guild = guildsFor(player).at(-1)!;
+  guild.level = 10;
+  join(personById(player, player.character.rid)!, guild);
 };
 
 /** Every mode in which the player fights. */
@@ -247,6 +258,16 @@ const modes: readonly ModeRow[] = [
     gather: player => player._fate!.reqMarryDungeonCreateTeam(),
     enter: player => player._fate!.reqMarryDungeonStartDungeon(),
     count: player => player.props.marryDungeonNum,
+    prize: 102,
+    endings: { 'is given up': { results: 0 } },
+  },
+  {
+    room: 'PartyDungeonRoom',
+    funcId: 72_022,
+    ready: inGuild,
+    gather: player => player._partyDungeon!.reqPartyDungeonCreateTeam(4),
+    enter: player => player._partyDungeon!.reqPartyDungeonStartDungeon(),
+    count: ({ props }) => props.partyDungeonNum,
     prize: 102,
     endings: { 'is given up': { results: 0 } },
   },

@@ -36,10 +36,8 @@ export const points = redPoints([
 
 /** For what other parts of the guild will bring. */
 export const later = standIns('OpenFunctionData', [
-  { id: 72_022, name: '帮会秘境', unOpenShowType: 1 },
   { id: 72_023, name: '帮会讨伐', unOpenShowType: 2, unOpenShowDes: '讨伐令尚未下达' },
 ]);
-export const laterPoints = standIns('RedPointData', [{ id: 20_509, triggerType: 20_509, isItemShow: true }]);
 
 const LEVELS = 10;
 const [COPPER_GIFT, GOLD_GIFT] = [402, 403];

@@ -1,17 +1,16 @@
 import { teamDungeons } from '../../content/dungeons/team';
 import { mapOf } from '../../content/stages';
 import { EXPERIENCE } from '../bag';
-import { eachDay, seconds, windowOf } from '../clock';
+import { eachDay, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import type { World } from '../core/World';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, type Person } from '../people';
+import type { Person } from '../people';
 import { spoils } from '../rooms/Battle';
 import { enterMode } from '../rooms/modes';
-import { type Team, TeamRoom } from '../rooms/teams';
+import { TeamRoom } from '../rooms/teams';
 import { paramOf, rowOf, type rowsOf } from '../tables';
 
 type Player = Entity<'Player'>;
@@ -100,34 +99,12 @@ function fight(player: Player, dungeon: Dungeon, allies: readonly Person[]): voi
   });
 }
 
-/** Now and then made-up players wait for one more, in the dungeons that somebody looks at. */
-const waiting = new WeakMap<World, Map<number, { team: Team<Dungeon>; minute: number }>>();
-
-function offer(player: Player, dungeon: Dungeon): void {
-  const { world } = player;
-  const minute = Math.floor(seconds(player) / 60);
-  let known = waiting.get(world);
-  if (!known) waiting.set(world, (known = new Map()));
-  const former = known.get(dungeon.id);
-  if (former?.minute === minute) return;
-  if (former && !former.team.players.length) teams.end(former.team);
-  known.delete(dungeon.id);
-  if ((minute + dungeon.id) % 3 === 0) return;
-  const leader = everybody(player).find(
-    person =>
-      person.isMadeUp && person.isOnline && isReached(person, dungeon) && (person.rid + minute) % 5 === 0,
-  );
-  if (!leader || teams.isBusy(leader)) return;
-  const team = teams.gather([leader], dungeon);
-  if (minute % 2) teams.bring(team);
-  known.set(dungeon.id, { team, minute });
-}
-
 answer('Player', {
   reqTeamList(player, dungeonId) {
     const dungeon = rowOf('ShuraMysteryData', dungeonId);
     if (!dungeon) return player.client.onTeamList(0, []);
-    if (isReached(player, dungeon)) offer(player, dungeon);
+    if (isReached(player, dungeon))
+      teams.offer(player, dungeonId, dungeon, person => isReached(person, dungeon));
     const open = teams.open(player.world).filter(({ place }) => place === dungeon);
     player.client.onTeamList(
       0,

@@ -118,6 +118,8 @@ const WAITING = 1;
 const PATIENCE = 20;
 /** Seconds after the end until whoever is still here is taken out. */
 const LINGER = 20;
+/** Seconds that made-up players fight on after the last real one has fallen. */
+const ALONE = 15;
 /** Seconds that a fallen monster lies. */
 const LIES = 4;
 const RANKS_EVERY = 2;
@@ -140,6 +142,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   private readonly waves: (readonly number[])[];
   private wave = 0;
   private lasts = 0;
+  private alone = 0;
   private isOver = false;
   private isEnded = false;
 
@@ -462,6 +465,9 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const { status } = this.common.props;
     if (status === WAITING && this.lasts >= PATIENCE) this.begin();
     if (!this.isPlaying) return;
+    const isAlone = !this.mode.fallen && this.players.every(player => this.fighterOf(player)?.fellAt);
+    this.alone = isAlone ? this.alone + 1 : 0;
+    if (this.alone > ALONE) this.end(false);
     const [foe] = this.foes.values();
     // The made-up wait for the first real player, who may load for long.
     const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);

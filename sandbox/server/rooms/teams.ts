@@ -54,7 +54,9 @@ interface TeamMode<P> {
   readonly most: number;
   /** The key of a message: why this player may not fight there. */
   refuses?(player: Player, place: P): string | false | undefined;
-  /** The same for a whole team. */
+  /** Which made-up players come along; without it all do. */
+  suits?(person: Person, team: Team<P>): boolean;
+  /** Why this team may not fight. */
   hinders?(team: Team<P>): string | false | undefined;
   /** He is a member now, and the others know. */
   came?(team: Team<P>, person: Person): void;
@@ -92,6 +94,8 @@ function teamsIn(world: World): Map<number, Team<any>> {
 const personOf = (player: Player): Person => personById(player, player.character.rid)!;
 
 export class TeamRoom<P> {
+  private readonly offered = new WeakMap<World, Map<number, { team: Team<P>; minute: number }>>();
+
   constructor(private readonly mode: TeamMode<P>) {}
 
   teamOf({ world, character }: Player): Team<P> | undefined {
@@ -164,14 +168,33 @@ export class TeamRoom<P> {
     const { world } = team.leader;
     const distance = ({ props }: Person) => Math.abs(props.ability - team.leader.props.ability);
     const free = everybody(team.leader)
-      .filter(
-        ({ isMadeUp, isOnline, rid, props }) =>
-          isMadeUp && isOnline && props.ability >= ability && !teamsIn(world).has(rid),
-      )
+      .filter(({ isMadeUp, isOnline, rid, props }) => {
+        return isMadeUp && isOnline && props.ability >= ability && !teamsIn(world).has(rid);
+      })
+      .filter(person => this.mode.suits?.(person, team) ?? true)
       .sort((a, b) => distance(a) - distance(b));
     const person = free[Math.floor(Math.random() * Math.min(ALIKE, free.length))];
     if (person) this.add(team, person);
     return !!person;
+  }
+
+  /** Now and then made-up players wait for one more, in the places (by their numbers) that somebody looks at. */
+  offer(player: Player, key: number, place: P, leads: (person: Person) => boolean): void {
+    const minute = Math.floor(seconds(player) / 60);
+    const former = this.offered.get(player.world)?.get(key);
+    if (former?.minute === minute) return;
+    if (former && !former.team.players.length) this.end(former.team);
+    this.offered.get(player.world)?.delete(key);
+    if ((minute + key) % 3 === 0) return;
+    const leader = everybody(player).find(
+      person => person.isMadeUp && person.isOnline && (person.rid + minute) % 5 === 0 && leads(person),
+    );
+    if (!leader || this.isBusy(leader)) return;
+    const team = this.gather([leader], place);
+    if (minute % 2) this.bring(team);
+    let known = this.offered.get(player.world);
+    if (!known) this.offered.set(player.world, (known = new Map()));
+    known.set(key, { team, minute });
   }
 
   /** A made-up leader waits for a full team, and begins. Each real member's clock drives him. */

@@ -1,16 +1,6 @@
-import {
-  button,
-  check,
-  frame,
-  group,
-  image,
-  label,
-  list,
-  scroller,
-  untouched,
-  whole,
-} from '#platform/kit/parts';
+import { button, check, frame, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { openTeam, teamMember } from '#player/teams/blocks';
 import { rewards, stand } from '#ui/widgets/blocks';
 
 const deed = { width: 190 } as const;
@@ -84,45 +74,5 @@ export const TeamDungeonStageItemViewSkin = skin({
   states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
 });
 
-export const TeamDungeonRoomItemSkin = skin({
-  height: 76,
-  parts: {
-    ground: frame('row', whole),
-    roomNameTxt: label('strong', '', { fontSize: 22 }),
-    numTxt: label('quiet'),
-    joinBtn: button('jade', '加 入', { width: 130, height: 64 }),
-  },
-  layout: layers({}, 'ground', row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn')),
-});
-
-export const TeamDungeonPlayerItemSkin = skin({
-  height: 92,
-  parts: {
-    ground: frame('row', whole),
-    playerIcon: part('PlayerHeadIcon', { scaleX: 0.9, scaleY: 0.9 }),
-    leaderMarkGrp: group(
-      { ...untouched },
-      { leaderMark: label('small', '队长') },
-      row({ frame: 'badge', pad: [0, 8], height: 28 }, 'leaderMark'),
-    ),
-    playerNameTxt: label('strong', '', { fontSize: 22 }),
-    lvTxt: label('quiet'),
-    powerTxt: label('quiet'),
-    kickBtn: button('dark', '请 离', { width: 120 }),
-  },
-  layout: layers(
-    {},
-    'ground',
-    row(
-      { pad: [0, 14], gap: 14 },
-      'playerIcon',
-      column(
-        { gap: 6, align: 'start' },
-        row({ gap: 10 }, 'playerNameTxt', 'leaderMarkGrp'),
-        row({ gap: 18 }, 'lvTxt', 'powerTxt'),
-      ),
-      space(),
-      'kickBtn',
-    ),
-  ),
-});
+export const TeamDungeonRoomItemSkin = openTeam;
+export const TeamDungeonPlayerItemSkin = teamMember;

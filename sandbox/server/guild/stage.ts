@@ -1,0 +1,158 @@
+import { guildStages } from '#sandbox/content/guild/stage';
+import { mapOf } from '#sandbox/content/stages';
+import { EXPERIENCE } from '../bag';
+import { eachDay } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import type { Person } from '../people';
+import { spoils } from '../rooms/Battle';
+import { SharedBattle } from '../rooms/SharedBattle';
+import { type Team, TeamRoom } from '../rooms/teams';
+import { paramOf, rowOf, type rowsOf } from '../tables';
+import { guildOf } from './guilds';
+
+// Members of one guild gather in teams of three. A victory is rewarded so often a day, and some more as a help.
+
+type Player = Entity<'Player'>;
+type Stage = ReturnType<typeof rowsOf<'PartyDungeonData'>>[number];
+
+const FUNCTION = 72_022;
+const MOST = 3;
+const SECONDS = 180;
+/** Between two made-up members who come. */
+const COMES = 5;
+
+const passed = keep('guildStages', () => ({ ids: [] as number[] }));
+const send = (player: Player) =>
+  player.client.onPartyDungeonList(passed(player).ids.map(id => ({ id, status: 1 })) as never);
+greet(send);
+eachDay(({ props }) => {
+  Object.assign(props, { partyDungeonNum: 0, partyDungeonHelpNum: 0 });
+});
+
+const memberOf = ({ rid, name, props }: Person) => {
+  const { icon, sex, level, grade, ability, vipLevel } = props;
+  return { rid, name, icon: icon || sex, level, grade, ability, vipLevel };
+};
+const isMate = (person: Pick<Person, 'props'>, { props }: Pick<Person, 'props'>) =>
+  person.props.partyId > 0 && person.props.partyId === props.partyId;
+
+const teams = new TeamRoom<Stage>({
+  most: MOST,
+  refuses(player, { levelLimit = 0 }) {
+    if (!isOpenFor(player, FUNCTION)) return 'activity_not_open';
+    const guild = guildOf(player);
+    return !guild ? 'party_self_not_in_party' : guild.level < levelLimit && 'party_dungeon_locked';
+  },
+  suits: (person, { leader }) => isMate(person, leader),
+  joined: ({ client }, person) => client.onPartyDungeonAnotherJoin(person.rid, memberOf(person) as never),
+  left: ({ client }, rid) => client.onPartyDungeonAnotherLeave(rid),
+  dissolved: ({ client }) => client.onPartyDungeonTeamDissolve(),
+  expelled: ({ client }) => client.onPartyDungeonBeKickedOut(),
+  begin: fight,
+});
+
+/** What a victory brings him: for himself, or for his help; the first one more than all others. */
+function claim(player: Player, { id, exp = 0, firstDropId, dropId }: Stage) {
+  const { props } = player;
+  const { ids } = passed(player);
+  const isFirst = !ids.includes(id);
+  if (isFirst) ids.push(id);
+  const isPaid = props.partyDungeonNum < paramOf('PARTY_DUNGEON_NUM')!;
+  const isHelp = !isPaid && props.partyDungeonHelpNum < paramOf('PARTY_DUNGEON_HELP_NUM')!;
+  if (isPaid) props.partyDungeonNum++;
+  else if (isHelp) props.partyDungeonHelpNum++;
+  return {
+    first: isFirst ? dropsOf(firstDropId) : [],
+    usual: isPaid ? dropsOf(dropId) : [],
+    help: isHelp ? dropsOf(guildStages.help) : [],
+    exp: isPaid ? exp : 0,
+  };
+}
+
+function fight(team: Team<Stage>): void {
+  const { place: stage, leader, members } = team;
+  const { level, kinds, boss, map } = guildStages.list[stage.id - 1];
+  const [one, other] = kinds;
+  const battle = new SharedBattle(leader.world, 'PartyDungeonRoom', {
+    name: stage.name,
+    map: mapOf(map),
+    level,
+    waves: [
+      [one, other, one],
+      [other, one, other],
+    ],
+    boss,
+    might: members.length,
+    seconds: SECONDS,
+    isTeam: true,
+    leaderRid: leader.rid,
+    won(player) {
+      const { first, usual, help, exp } = claim(player, stage);
+      if (exp) spoils(player, [{ id: EXPERIENCE, num: exp }]);
+      did(player, 'guildStage');
+      const [firstItems, usualItems, helpItems] = [first, usual, help].map(goods => spoils(player, goods));
+      player.client.onPartyDungeonOver(stage.id, true, firstItems, usualItems, helpItems, exp);
+      part(team);
+    },
+    lost(player) {
+      player.client.onPartyDungeonOver(stage.id, false, [], [], [], 0);
+      part(team);
+    },
+    left(player) {
+      teams.leave(player);
+      player.client.onPartyDungeonLeaveTeam(0);
+    },
+  });
+  for (const member of [...members]) battle.join(member);
+}
+
+/** Once all have heard how it ended. */
+const part = (team: Team<Stage>) => queueMicrotask(() => teams.dissolve(team));
+
+answer('Player', {
+  getPartyDungeonList: send,
+  reqPartyDungeonTeamList(player, stageId) {
+    const stage = rowOf('PartyDungeonData', stageId);
+    const guild = guildOf(player);
+    if (!stage || !guild) return player.client.onPartyDungeonTeamList([]);
+    if (guild.level >= (stage.levelLimit ?? 0))
+      teams.offer(player, 1000 * guild.id + stageId, stage, person => isMate(person, player));
+    const open = teams
+      .open(player.world)
+      .filter(({ place, leader }) => place === stage && isMate(leader, player));
+    player.client.onPartyDungeonTeamList(
+      open.map(({ leader, members }) => ({
+        dungeonId: stageId,
+        leaderRid: leader.rid,
+        items: members.map(memberOf),
+      })) as never,
+    );
+  },
+  reqPartyDungeonCreateTeam(player, stageId) {
+    const stage = rowOf('PartyDungeonData', stageId);
+    if (!stage) return;
+    const ret = teams.create(player, stage);
+    player.client.onPartyDungeonCreateTeam(ret, stageId);
+    const team = teams.teamOf(player);
+    if (!ret && team) player.addLoopTimer(COMES, () => teams.teamOf(player) === team && teams.bring(team));
+  },
+  reqPartyDungeonJoinTeam(player, stageId, leaderRid) {
+    const team = teams.byLeader(player.world, leaderRid);
+    const isThere = team?.place.id === stageId && isMate(team.leader, player);
+    const ret = teams.join(player, isThere ? team : undefined);
+    const members = ret ? [] : team!.members.map(memberOf);
+    player.client.onPartyDungeonJoinTeam(ret, stageId, leaderRid, members as never);
+  },
+  reqPartyDungeonLeaveTeam(player) {
+    const ret = teams.leave(player);
+    if (ret) player.client.onCommonRet(ret);
+    else player.client.onPartyDungeonLeaveTeam(0);
+  },
+  reqPartyDungeonKickSomeoneOut: (player, rid) =>
+    player.client.onPartyDungeonKickAnotherOut(teams.expel(player, rid), rid),
+  reqPartyDungeonStartDungeon: player => player.client.onPartyDungeonStartDungeon(teams.start(player)),
+});

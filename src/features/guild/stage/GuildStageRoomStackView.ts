@@ -1,0 +1,218 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { callLater } from '#platform/core/frame';
+import type { ItemTap } from '#platform/kit/List';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { TeamSwitches } from '#player/teams/TeamSwitches';
+import { PagedStrip } from '#ui/common/PagedStrip';
+import { StackViewBase } from '#ui/StackViewBase';
+import { show } from '#ui/widgets/show';
+import { PartyDungeonCon } from './PartyDungeonCon';
+import type { PartyDungeonInfo } from './records';
+import type { GuildStageRoomStackViewSkin } from './skins';
+
+const CARDS = 3;
+const POLL = 1000;
+/** Milliseconds until the strip is as long as it has to be. */
+const FILLING = 200;
+const NONE = -1;
+
+const con = () => PartyDungeonCon.in!;
+
+export interface GuildStageRoomStackView extends PartsOf<typeof GuildStageRoomStackViewSkin> {}
+
+/** The stages for members of the guild, and the teams of one of them, or the player's own. */
+export class GuildStageRoomStackView extends StackViewBase {
+  static override skin = 'GuildStageRoomStackViewSkin';
+  override commands = [
+    ...['c543', 'c544', 'c545', 'c546', 'c547', 'c548', 'c549'],
+    ...['c550', 'c552', 'c553', 'c554', 'c555', 'c558'],
+  ];
+  readonly #switches = new TeamSwitches(
+    this,
+    () => PartyDungeonCon.in,
+    () => this.#stage && con().quickJoin(this.#stage.id),
+  );
+  #strip!: PagedStrip;
+  #index = NONE;
+  #stage: PartyDungeonInfo | undefined = undefined;
+  #scrolling = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.dungeonInfoList.layout = new RowLayout({ gap: 4 });
+    const { dungeonInfoScroller, dungeonInfoList, leftBtn, rightBtn } = this;
+    dungeonInfoScroller.canScrollH = dungeonInfoScroller.canScrollV = false;
+    this.#strip = new PagedStrip(dungeonInfoScroller, dungeonInfoList, [leftBtn, rightBtn], true);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.createTeamBtn, () => this.#stage && con().reqPartyDungeonCreateTeam(this.#stage.id)],
+      [this.quickJoinBtn, () => this.#stage && con().quickJoin(this.#stage.id)],
+      [this.quitTeamBtn, () => con().reqPartyDungeonLeaveTeam()],
+      [this.challengeBtn, () => con().reqPartyDungeonStartDungeon()],
+      [this.leftBtn, () => this.#strip.turn(-1)],
+      [this.rightBtn, () => this.#strip.turn(1)],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.addL(this.dungeonInfoList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).index));
+    this.addL(this.dungeonInfoList, 'propertyChange', () => callLater(() => this.#strip.showArrows()));
+    this.#switches.listen();
+  }
+
+  override update(): void {
+    if (!this.isReady || !PartyDungeonCon.in) return;
+    super.update();
+    this.dungeonInfoList.collection = con().dungeonList;
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_3'));
+    this.#switches.showFullStart();
+    this.#switches.showLaterStart();
+    this.#showCounts();
+    this.#showChosen();
+    this.#switches.showAutoJoin();
+  }
+
+  override command(code: string, change?: { readonly stageId: number }): void {
+    if (!this.isReady || !PartyDungeonCon.in) return;
+    const deeds: Record<string, () => void> = {
+      c543: () => this.update(),
+      c544: () => this.#showChange(),
+      c545: () => this.#showTeams(),
+      c546: () => this.#showChange(),
+      c547: () => this.#showEnd(),
+      c548: () => this.#showCounts(),
+      c549: () => this.#showCounts(),
+      c550: () => this.#showEnd(),
+      c552: () => {
+        this.#showDeeds();
+        if (!change) this.dungeonInfoList.collection?.refresh();
+      },
+      c553: () => this.#switches.showFullStart(),
+      c554: () => this.#switches.showLaterStart(),
+      c555: () => {
+        this.#switches.showFullStart();
+        this.#switches.showLaterStart();
+      },
+      c558: () => this.#switches.showAutoJoin(),
+    };
+    deeds[code]?.();
+  }
+
+  protected override removeUI(): void {
+    PartyDungeonCon.in?.stopAutoChallenge();
+    this.#switches.end();
+    this.#strip.stop();
+    clearTimeout(this.#scrolling);
+    this.removeTask(this.hashCode);
+    this.#index = this.dungeonInfoList.selectedIndex = NONE;
+    this.#stage = undefined;
+    super.removeUI();
+  }
+
+  #showCounts(): void {
+    const text = (left: number, key: 'PARTY_DUNGEON_NUM' | 'PARTY_DUNGEON_HELP_NUM') =>
+      `(${left}/${Data.getSystemParam(key) ?? 0})`;
+    this.remainIncomeCount.text = text(con().remainChallengeCount, 'PARTY_DUNGEON_NUM');
+    this.remainingTimesTxt.text = text(con().remainHelpCount, 'PARTY_DUNGEON_HELP_NUM');
+  }
+
+  // The stages
+
+  /** At first that of a link, or the default one. */
+  #showChosen(): void {
+    if (this.#index === NONE) {
+      const { reqData, defaultDungeonId = 0 } = con();
+      con().reqData = undefined;
+      this.#index = Math.max(0, con().getItemIndex(reqData?.dungeonId ?? defaultDungeonId));
+      this.#scrolling = Functor.delay(() => this.#strip.showEntry(this.#index, CARDS), FILLING);
+    }
+    this.dungeonInfoList.selectedIndex = this.#index;
+    this.#showStage(con().dungeonList[this.#index]);
+  }
+
+  #choose(index: number): void {
+    if (con().team) {
+      this.dungeonInfoList.selectedIndex = this.#index;
+      Prompt.msgId('team_dungeon_have_team_no_switch_dungeon');
+      return;
+    }
+    const stage = con().dungeonList[index];
+    con().autoChallengeTimer_full.reset();
+    con().autoChallengeTimer_second.reset();
+    this.#index = index;
+    if (stage?.isUnlock) {
+      this.#switches.showFullStart();
+      this.#switches.showLaterStart();
+      this.#switches.showAutoJoin();
+    } else this.#switches.hideAutoJoin();
+    this.#showStage(stage);
+  }
+
+  #showStage(stage: PartyDungeonInfo | undefined): void {
+    if (!stage) return;
+    const isFirst = !this.#stage;
+    this.#stage = stage;
+    this.rewardList.collection = stage.passDropIdItems;
+    this.dungeonNameTxt.text = stage.name;
+    if (isFirst) this.addCycle(POLL, () => !con().team && this.#askForTeams());
+    this.#askForTeams();
+  }
+
+  #askForTeams(): void {
+    if (this.#stage) con().reqPartyDungeonTeamList(this.#stage.id);
+  }
+
+  // The teams, or the members of the own one
+
+  #showChange(): void {
+    this.#showMembers();
+    this.#switches.showAutoJoin();
+  }
+
+  #showEnd(): void {
+    this.#showMembers();
+    this.#askForTeams();
+    this.#switches.showAutoJoin();
+  }
+
+  #showTeams(): void {
+    const { team, teamList } = con();
+    if (team && team.stageId === this.#stage?.id) this.#showMembers();
+    else this.#list('GuildStageRoomItem', teamList);
+  }
+
+  #showMembers(): void {
+    this.#list('GuildStagePlayerItem', con().team?.members ?? []);
+  }
+
+  #list(itemRenderer: 'GuildStageRoomItem' | 'GuildStagePlayerItem', rows: readonly unknown[]): void {
+    this.teamOrPlayerInfoList.visible = rows.length > 0;
+    this.teamOrPlayerInfoList.itemRenderer = itemRenderer;
+    this.teamOrPlayerInfoList.collection = [...rows];
+    this.#showDeeds();
+  }
+
+  #showDeeds(): void {
+    const { team, isLeader, teamList } = con();
+    this.noTeamInfo.visible = !team && !teamList.length;
+    show(this.createTeamBtn, !team);
+    show(this.quickJoinBtn, !team);
+    show(this.quitTeamBtn, !!team);
+    for (const part of [this.challengeBtn, this.timeCheckBox, this.switchCheckBox]) show(part, isLeader);
+  }
+}
+
+classes.register('GuildStageRoomStackView', GuildStageRoomStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GuildStageRoomStackView: typeof GuildStageRoomStackView;
+  }
+}

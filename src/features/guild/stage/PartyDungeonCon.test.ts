@@ -1,0 +1,144 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NoMoreConst } from '#data/NoMoreConst';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { UI } from '#ui/UI';
+import { PartyDungeonCon } from './PartyDungeonCon';
+
+const ME = 7;
+const member = (rid: number, level = 1) =>
+  ({ rid, name: `侠${rid}`, icon: 1, level, grade: 0, ability: 9, vipLevel: 0 }) as never;
+const team = (dungeonId: number, ...rids: number[]) =>
+  ({ dungeonId, leaderRid: rids[0], items: rids.map(rid => member(rid)) }) as never;
+
+let player: TestPlayer;
+let con: PartyDungeonCon;
+let prompts: unknown[][];
+let guildLevel: number;
+let told: unknown[][];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  TimerManager.initialize({ frameRate: 60, addListener() {}, removeListener() {} });
+  useTables({
+    PartyDungeonData: [
+      { id: 3, name: '深处', levelLimit: 4, firstDropId: 0, dropId: 0 },
+      { id: 1, name: '入口', levelLimit: 2, firstDropId: 0, dropId: 0 },
+      { id: 2, name: '中途', levelLimit: 3, firstDropId: 0, dropId: 0 },
+    ],
+    SystemParamData: { PARTY_DUNGEON_NUM: 2, PARTY_DUNGEON_HELP_NUM: 3 },
+  });
+  guildLevel = 3;
+  stand('Party', {
+    in: {
+      get level() {
+        return guildLevel;
+      },
+    },
+  });
+  stand('SceneManager', { in: { checkCanEnterScene: () => true, checkCanCreateTeam: () => true } });
+  stand('NewFunction', { isOpen: () => true });
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  told = vi.spyOn(App, 'dispatch').mock.calls;
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  player = standPlayer({ rid: ME, name: '我', partyDungeonNum: 2, partyDungeonHelpNum: 3 } as never);
+  con = GameService.createGameCom(PartyDungeonCon, player as never, true);
+  con.onPartyDungeonList([{ id: 1, status: 1 } as never, { id: 99, status: 1 } as never]);
+  told.splice(0);
+});
+afterEach(() => {
+  con.onDestroy();
+  NoMoreConst.partyDungeonChallenge = false;
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+const codes = () => told.splice(0).map(([code]) => code);
+
+test('the default stage is the last that the guild opens, the first before that, and the own team’s before all', () => {
+  const found = [1, 2, 3, 9].map(level => {
+    guildLevel = level;
+    return con.defaultDungeonId;
+  });
+  con.onPartyDungeonCreateTeam(0, 2);
+  expect([found, con.defaultDungeonId]).toEqual([[1, 1, 2, 3], 2]);
+});
+
+test('who fights alone and for nothing is asked, until he wants to hear no more of it', () => {
+  con.onPartyDungeonCreateTeam(0, 1);
+  const asked = vi.spyOn(Prompt, 'confirm').mockReturnValue(undefined as never);
+  const starts = () => player.requests.splice(0).length;
+  con.reqPartyDungeonStartDungeon();
+  expect([asked.mock.calls.length, starts()]).toEqual([1, 0]);
+  asked.mock.calls[0][3]!(true as never);
+  con.reqPartyDungeonStartDungeon();
+  expect([asked.mock.calls.length, starts()]).toEqual([1, 2]);
+  NoMoreConst.partyDungeonChallenge = false;
+  con.onPartyDungeonAnotherJoin(8, member(8));
+  con.reqPartyDungeonStartDungeon();
+  expect([asked.mock.calls.length, starts()]).toEqual([1, 1]);
+});
+
+test('a link leads to its stage, also when the team could not be joined', () => {
+  con.reqPartyDungeonJoinTeam(2, 30, true);
+  con.onPartyDungeonJoinTeam(508, 2, 30, []);
+  expect([con.team, con.reqData?.dungeonId, prompts]).toEqual([undefined, 2, [[508]]]);
+  con.onPartyDungeonJoinTeam(0, 2, 30, [member(30), member(ME)]);
+  expect(UI.in.openUI).toHaveBeenCalledWith('GuildView', 2);
+  con.reqPartyDungeonJoinTeam(1, 40);
+  expect([prompts.at(-1), player.requests.length]).toEqual([['team_dungeon_have_team'], 1]);
+});
+
+test.each<[string, () => void, string[], unknown[]]>([
+  ['has left', () => con.onPartyDungeonLeaveTeam(0), ['c555', 'c547'], []],
+  [
+    'was sent away',
+    () => con.onPartyDungeonBeKickedOut(),
+    ['c555', 'c546'],
+    [['reqPartyDungeonTeamList', 2]],
+  ],
+  [
+    'sees his team dissolved',
+    () => con.onPartyDungeonTeamDissolve(),
+    ['c555', 'c550'],
+    [['reqPartyDungeonTeamList', 2]],
+  ],
+])(
+  'who %s has no team, and looks for another; calls that come late do no harm',
+  (_, end, events, requests) => {
+    con.onPartyDungeonJoinTeam(0, 2, 30, [member(30), member(ME)]);
+    told.splice(0);
+    end();
+    vi.advanceTimersByTime(400);
+    expect([con.team, codes(), player.requests.splice(0)]).toEqual([undefined, events, requests]);
+    end();
+    con.onPartyDungeonKickAnotherOut(0, 30);
+    con.onPartyDungeonAnotherJoin(9, member(9));
+    con.onPartyDungeonAnotherLeave(9);
+    vi.advanceTimersByTime(400);
+    expect([con.team, codes().length, player.requests]).toEqual([undefined, 2, []]);
+  },
+);
+
+test('a list that knows the player as a member gives him his team, and the fullest one is joined', () => {
+  con.onPartyDungeonTeamList([team(1, 20), team(1, 30, 31)]);
+  con.quickJoin(1);
+  con.onPartyDungeonTeamList([team(2, 40, ME)]);
+  con.onPartyDungeonAnotherJoin(40, member(40, 12));
+  expect([
+    player.requests,
+    con.team?.stageId,
+    con.team?.members.map(({ rid, level }) => [rid, level]),
+  ]).toEqual([
+    [['reqPartyDungeonJoinTeam', 1, 30]],
+    2,
+    [
+      [40, 12],
+      [ME, 1],
+    ],
+  ]);
+});

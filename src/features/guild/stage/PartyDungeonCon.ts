@@ -1,0 +1,319 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { NoMoreConst } from '#data/NoMoreConst';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App, type AppEvents } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
+import { asMember } from '#player/teams/TeamRecord';
+import { TeamStarts, type TeamSwitch } from '#player/teams/TeamStarts';
+import { UI } from '#ui/UI';
+import { isA } from '#ui/widgets/isA';
+import type { partyDungeonCalls } from './calls';
+import { PartyDungeonInfo, PartyDungeonTeamInfo } from './records';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The stages have come for the first time. */
+    c543: undefined;
+    /** The player has a team; the open ones have come; who is in his has changed; he has left it. */
+    c544: undefined;
+    c545: undefined;
+    c546: undefined;
+    c547: undefined;
+    /** The team is dissolved; its fight begins. */
+    c550: undefined;
+    c551: undefined;
+    c552: { stageId: number };
+    /** The switches: start when full, start after a while; another team or none; join by itself. */
+    c553: undefined;
+    c554: undefined;
+    c555: undefined;
+    c558: undefined;
+  }
+}
+
+const SCENE_TYPE = 108;
+const [GUILD, STAGES] = [72_020, 72_022];
+const PAGE = 2;
+const [VICTORY, DEFEAT] = [1, 2];
+/** Milliseconds until who was sent away looks for another team. */
+const PAUSE = 300;
+const SWITCHES = { full: 'c553', later: 'c554', join: 'c558' } as const;
+
+const FIGHTS_RED = 20_509;
+/** The tasks of the guild's city: under way, and done. */
+const TASK_REDS = [
+  [20_518, 'accepted'],
+  [20_520, 'accepted'],
+  [20_519, 'canSumbit'],
+  [20_521, 'canSumbit'],
+] as const;
+
+const hasBagRoom = () => use('BagItems')?.checkAllCapability() !== false;
+type Items = readonly Struct<'ItemInfo'>[];
+
+/** The stages where members of a guild fight in teams of three. */
+export class PartyDungeonCon
+  extends TeamStarts<PartyDungeonTeamInfo>
+  implements Handles<typeof partyDungeonCalls>
+{
+  static in: PartyDungeonCon | undefined = undefined;
+
+  isInitFinished = false;
+  /** By id. */
+  readonly dungeonList: readonly PartyDungeonInfo[] = Data.getData('PartyDungeonData')
+    .map(row => new PartyDungeonInfo(row))
+    .sort((a, b) => a.id - b.id);
+  teamList: PartyDungeonTeamInfo[] = [];
+  /** The team of a link that was followed; the stage page opens at its stage. */
+  reqData: { readonly dungeonId: number; readonly leaderRid: number; readonly clientLink: true } | undefined =
+    undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    const reds = use('RedManager');
+    reds?.bindFunc(FIGHTS_RED, () => this.#isMember && this.remainChallengeCount > 0);
+    for (const [code, state] of TASK_REDS)
+      reds?.bindFunc(
+        code,
+        (taskId: number) => this.#isMember && !!use('TaskCon')?.getTaskInfo(taskId)?.[state],
+      );
+  }
+
+  get #isMember(): boolean {
+    return !!use('NewFunction')?.isOpen(GUILD) && this.owner.partyId > 0;
+  }
+
+  triggerRedPoint(): void {
+    if (!use('NewFunction')?.isOpen(STAGES)) return;
+    for (const code of [FIGHTS_RED, ...TASK_REDS.map(([each]) => each)])
+      use('RedManager')?.addCheckType(code);
+  }
+
+  // The stages
+
+  getPartyDungeonInfo(id: number): PartyDungeonInfo | undefined {
+    return this.dungeonList.find(stage => stage.id === id);
+  }
+  getItemIndex(id: number): number {
+    return this.dungeonList.findIndex(stage => stage.id === id);
+  }
+
+  /** The team's, or the last that the guild's level opens. */
+  get defaultDungeonId(): number | undefined {
+    if (this.team) return this.team.stageId;
+    const end = this.dungeonList.findIndex(({ isUnlock }) => !isUnlock);
+    const open = end < 0 ? this.dungeonList : this.dungeonList.slice(0, end);
+    return (open.at(-1) ?? this.dungeonList[0])?.id;
+  }
+
+  get remainChallengeCount(): number {
+    return (Data.getSystemParam('PARTY_DUNGEON_NUM') ?? 0) - this.owner.partyDungeonNum;
+  }
+  get remainHelpCount(): number {
+    return (Data.getSystemParam('PARTY_DUNGEON_HELP_NUM') ?? 0) - this.owner.partyDungeonHelpNum;
+  }
+
+  // The team
+
+  get myTeamInfo(): PartyDungeonTeamInfo | undefined {
+    return this.team;
+  }
+  set_curTeamDungeonTeamInfo(team: PartyDungeonTeamInfo | undefined): void {
+    if (this.setTeam(team)) this.#tell('c555');
+  }
+
+  /** Before the stages are known, nothing is news. */
+  #tell(code: keyof AppEvents): void {
+    if (this.isInitFinished) App.dispatch<string>(code);
+  }
+
+  protected override mayEnter(isAsked: boolean): boolean {
+    return !!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, isAsked);
+  }
+  protected override startByItself(): void {
+    this.reqPartyDungeonStartDungeon();
+  }
+  protected override tellSwitch(which: TeamSwitch): void {
+    this.#tell(SWITCHES[which]);
+  }
+
+  // What the player asks for
+
+  getPartyDungeonList(): void {
+    this.owner.hall.getPartyDungeonList();
+  }
+
+  reqPartyDungeonTeamList(stageId: number): void {
+    this.owner.hall.reqPartyDungeonTeamList(stageId);
+  }
+
+  reqPartyDungeonCreateTeam(stageId: number): void {
+    if (!hasBagRoom() || !this.mayEnter(true)) return;
+    if (use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE))
+      this.owner.hall.reqPartyDungeonCreateTeam(stageId);
+  }
+
+  /** Tells whether it was sent. */
+  reqPartyDungeonJoinTeam(stageId: number, leaderRid: number, isLink = false): boolean {
+    if (refuses([!!this.team, 'team_dungeon_have_team']) || !hasBagRoom() || !this.mayEnter(true))
+      return false;
+    this.owner.hall.reqPartyDungeonJoinTeam(stageId, leaderRid);
+    this.reqData = isLink ? { dungeonId: stageId, leaderRid, clientLink: true } : undefined;
+    return true;
+  }
+
+  /** Into the fullest team of the list, or into one of his own. */
+  quickJoin(stageId: number): true {
+    this.teamList.sort((a, b) => b.memberNum - a.memberNum);
+    const [team] = this.teamList;
+    if (team) this.reqPartyDungeonJoinTeam(team.stageId, team.leaderRid);
+    else this.reqPartyDungeonCreateTeam(stageId);
+    return true;
+  }
+
+  reqPartyDungeonLeaveTeam(): void {
+    const isFighting = isA(use('SceneManager')?.room, 'PartyDungeonRoom');
+    if (!refuses([isFighting, 'boss_personal_fight'])) this.owner.hall.reqPartyDungeonLeaveTeam();
+  }
+
+  reqPartyDungeonKickSomeoneOut(rid: number): void {
+    this.owner.hall.reqPartyDungeonKickSomeoneOut(rid);
+  }
+
+  /** Who would fight alone, and for nothing, is asked before. */
+  reqPartyDungeonStartDungeon(): void {
+    const send = () => this.owner.hall.reqPartyDungeonStartDungeon();
+    const isVain = this.team?.memberNum === 1 && this.remainChallengeCount <= 0 && this.remainHelpCount <= 0;
+    if (!isVain || NoMoreConst.partyDungeonChallenge) {
+      send();
+      return;
+    }
+    const onSure = (isNoMore: boolean) => {
+      NoMoreConst.partyDungeonChallenge ||= isNoMore;
+      send();
+    };
+    const labels = Msg.getContent('get_item_and_challenge_next');
+    Prompt.confirm(Msg.getContent('party_challenge_msg'), null, labels, onSure, null, this, true);
+  }
+
+  // What the server tells
+
+  onPartyDungeonList(stages: readonly Struct<'PartyDungeonState'>[]): void {
+    for (const stage of stages) this.getPartyDungeonInfo(stage.id)?.setStruct(stage);
+    if (this.isInitFinished) return;
+    this.isInitFinished = true;
+    App.dispatch('c543');
+  }
+
+  onPartyDungeonTeamList(teams: readonly Struct<'PartyDungeonTeam'>[]): void {
+    this.teamList = teams.map(
+      ({ dungeonId, leaderRid, items }) => new PartyDungeonTeamInfo(dungeonId, leaderRid, items),
+    );
+    for (const team of this.teamList)
+      if (team.memberOf(this.owner.rid)) this.set_curTeamDungeonTeamInfo(team);
+    App.dispatch('c545');
+  }
+
+  onPartyDungeonCreateTeam(ret: number, stageId: number): void {
+    if (isRefused(ret)) return;
+    const { owner } = this;
+    const leader = { ...asMember(owner), ability: Player.in?.clientAbility ?? 0 };
+    this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, owner.rid, [leader]));
+    App.dispatch('c544');
+  }
+
+  onPartyDungeonJoinTeam(
+    ret: number,
+    stageId: number,
+    leaderRid: number,
+    members: readonly Struct<'PartyDungeonMember'>[],
+  ): void {
+    if (isRefused(ret)) return;
+    this.set_curTeamDungeonTeamInfo(new PartyDungeonTeamInfo(stageId, leaderRid, members));
+    const { reqData } = this;
+    if (reqData?.dungeonId === stageId && reqData.leaderRid === leaderRid) UI.in.openUI('GuildView', PAGE);
+    App.dispatch('c544');
+  }
+
+  onPartyDungeonLeaveTeam(_ret?: number): void {
+    this.set_curTeamDungeonTeamInfo(undefined);
+    App.dispatch('c547');
+  }
+
+  // The team may be gone by now.
+
+  onPartyDungeonKickAnotherOut(ret: number, rid: number): void {
+    if (isRefused(ret)) return;
+    this.team?.remove(rid);
+    App.dispatch('c546');
+  }
+
+  onPartyDungeonBeKickedOut(): void {
+    const { stageId } = this.team ?? {};
+    this.set_curTeamDungeonTeamInfo(undefined);
+    if (stageId) {
+      Functor.delay(() => {
+        if (PartyDungeonCon.in === this) this.reqPartyDungeonTeamList(stageId);
+      }, PAUSE);
+    }
+    App.dispatch('c546');
+  }
+
+  onPartyDungeonAnotherJoin(rid: number, member: Struct<'PartyDungeonMember'>): void {
+    if (!this.team) return;
+    this.team.put({ ...member, rid });
+    App.dispatch('c546');
+  }
+
+  onPartyDungeonAnotherLeave(rid: number): void {
+    if (!this.team) return;
+    this.team.remove(rid);
+    App.dispatch('c546');
+  }
+
+  onPartyDungeonTeamDissolve(): void {
+    if (this.team) this.reqPartyDungeonTeamList(this.team.stageId);
+    this.set_curTeamDungeonTeamInfo(undefined);
+    App.dispatch('c550');
+  }
+
+  onPartyDungeonStartDungeon(ret: number): void {
+    if (isRefused(ret)) return;
+    this.resetTimers();
+    App.dispatch('c551');
+  }
+
+  onPartyDungeonOver(
+    stageId: number,
+    isPassed: boolean,
+    first: Items,
+    second: Items,
+    third: Items,
+    exp = 0,
+  ): void {
+    const scenes = use('SceneManager');
+    if (!isPassed) {
+      scenes?.battleOver(0, SCENE_TYPE, 0, DEFEAT);
+      return;
+    }
+    const stage = this.getPartyDungeonInfo(stageId);
+    if (stage) stage.status = PartyDungeonInfo.STATE_PASS;
+    App.dispatch('c552', { stageId });
+    this.getPartyDungeonList();
+    const items = ItemUtils.decodeDropItems(third, first, second);
+    scenes?.battleOver(0, SCENE_TYPE, 0, VICTORY, items, { exp });
+  }
+}
+
+classes.register('com.PartyDungeonCon', PartyDungeonCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PartyDungeonCon: typeof PartyDungeonCon;
+  }
+}

@@ -1,0 +1,103 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TeamMember } from '#player/teams/TeamRecord';
+import { ItemView } from '#ui/ItemView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { headOf } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import { PartyDungeonCon } from './PartyDungeonCon';
+import { PartyDungeonInfo, type PartyDungeonTeamInfo } from './records';
+import type { GuildStageItemSkin, GuildStagePlayerItemSkin, GuildStageRoomItemSkin } from './skins';
+
+export interface GuildStageItem extends PartsOf<typeof GuildStageItemSkin> {}
+
+/** A stage, and what the next victory there brings. */
+export class GuildStageItem extends ItemView<PartyDungeonInfo> {
+  static override skin = 'GuildStageItemSkin';
+  override commands = ['c552'];
+  readonly #figure = new FigureSlot();
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.nameTxt.text = data.name;
+    this.#figure.show(this.bossGrp, data.bossPic);
+    const isPassed = data.status === PartyDungeonInfo.STATE_PASS;
+    this.rewardTxt.text = isPassed
+      ? Msg.getPHE('team_dungeon_pass_reward')
+      : data.isUnlock
+        ? Msg.getPHE('team_dungeon_first_pass_reward')
+        : Msg.getPHE('party_dungeon_unlock_lv', data.levelLimit);
+    this.itemList.collection = isPassed ? data.passDropIdItems2 : data.firstDropIdItems;
+  }
+
+  override command(_code: string, change?: { readonly stageId: number }): void {
+    if (change?.stageId === this.data?.id) this.update();
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+export interface GuildStageRoomItem extends PartsOf<typeof GuildStageRoomItemSkin> {}
+
+/** A team that waits for members. */
+export class GuildStageRoomItem extends ItemView<PartyDungeonTeamInfo> {
+  static override skin = 'GuildStageRoomItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.joinBtn);
+    this.addL(this.joinBtn, 'tap', () => {
+      if (this.data) PartyDungeonCon.in?.reqPartyDungeonJoinTeam(this.data.stageId, this.data.leaderRid);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.roomNameTxt.text = this.data.leaderName;
+    this.numTxt.text = `${this.data.memberNum}/${this.data.TOTAL_MEMBER}`;
+  }
+}
+
+export interface GuildStagePlayerItem extends PartsOf<typeof GuildStagePlayerItemSkin> {}
+
+/** A member of the player's team. */
+export class GuildStagePlayerItem extends ItemView<TeamMember> {
+  static override skin = 'GuildStagePlayerItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.kickBtn);
+    this.addL(
+      this.kickBtn,
+      'tap',
+      () => this.data && PartyDungeonCon.in?.reqPartyDungeonKickSomeoneOut(this.data.rid),
+    );
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.playerIcon.setHeadIcon(headOf({ icon: data.icon, avatarId: data.icon }));
+    this.playerNameTxt.text = data.name;
+    this.lvTxt.text = Msg.getPHE('common_level_desc', data.level);
+    this.powerTxt.text = Msg.getPHE('common_ability_desc', data.ability);
+    show(this.leaderMarkGrp, data.isLeader);
+    show(this.kickBtn, !!PartyDungeonCon.in?.isLeader && !data.isSelf);
+  }
+}
+
+const views = { GuildStageItem, GuildStageRoomItem, GuildStagePlayerItem };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

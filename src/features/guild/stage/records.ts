@@ -1,0 +1,77 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item, type ItemLike } from '#data/items';
+import type { Row } from '#data/tables';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { type MemberFields, TeamRecord } from '#player/teams/TeamRecord';
+
+const EXPERIENCE = 24;
+
+/** A place where members of a guild fight together. */
+export class PartyDungeonInfo {
+  static readonly STATE_UN_FIRST_PASS = 0;
+  static readonly STATE_PASS = 1;
+
+  readonly id: number;
+  stageId: number;
+  readonly name: string;
+  readonly levelLimit: number;
+  readonly firstDropId: number;
+  readonly dropId: number;
+  readonly bossPic: string;
+  readonly exp: number;
+  status: number = PartyDungeonInfo.STATE_UN_FIRST_PASS;
+  #expItem: ItemLike | undefined = undefined;
+
+  constructor(row: Row<'PartyDungeonData'>) {
+    this.id = this.stageId = row.id;
+    this.name = row.name;
+    this.levelLimit = row.levelLimit ?? 0;
+    this.firstDropId = row.firstDropId;
+    this.dropId = row.dropId;
+    this.bossPic = row.bossPic ?? '';
+    this.exp = row.exp ?? 0;
+  }
+
+  setStruct({ id, status }: Struct<'PartyDungeonState'>): void {
+    this.stageId = id;
+    this.status = status;
+  }
+
+  get isUnlock(): boolean {
+    return (use('Party')?.level ?? 0) >= this.levelLimit;
+  }
+  get firstDropIdItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.firstDropId);
+  }
+  get passDropIdItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.dropId);
+  }
+  get expItem(): ItemLike | undefined {
+    this.#expItem ??= Item.getItemObject(0, EXPERIENCE, this.exp);
+    return this.#expItem;
+  }
+  /** After the first victory. */
+  get passDropIdItems2(): ItemLike[] {
+    return this.expItem ? [this.expItem] : [];
+  }
+}
+
+/** A team for one of the stages. */
+export class PartyDungeonTeamInfo extends TeamRecord {
+  constructor(
+    readonly stageId: number,
+    leaderRid: number,
+    members: readonly MemberFields[],
+  ) {
+    super(leaderRid, members);
+  }
+}
+
+const records = { PartyDungeonInfo, PartyDungeonTeamInfo };
+for (const [name, type] of Object.entries(records)) classes.register(`com.${name}`, type);
+
+type Records = typeof records;
+declare module '#platform/core/classes' {
+  interface Classes extends Records {}
+}
