@@ -3,6 +3,7 @@ import { fits } from '#features/equipment/diamonds/fits';
 import { GodEquipCon } from '#features/equipment/godArms/GodEquipCon';
 import '#player/bag/BagItems';
 import { Player } from '#player/Player';
+import '#player/PlayerLevel';
 import { give } from '../bag';
 import { greetings } from '../core/area';
 import { Fight } from '../core/fight.testing';
