@@ -98,6 +98,15 @@ const tower = (floor: number): Ask => ({
   ...panel('DungeonView:2'),
 });
 
+/** A stage of the bloody battle. */
+const bloody = (chapter: number, stage: number): Ask => ({
+  condType: 165,
+  condParam: [`${chapter}-${stage}`],
+  condValue: 1,
+  taskProcess: `通过浴血之战第${chapter}章第${stage}关 `,
+  ...panel('CrossServerHallView:2'),
+});
+
 interface Stage {
   readonly name: string;
   readonly story: string;
@@ -144,7 +153,11 @@ const stages: readonly Stage[] = [
     story: '妖王降世，岂能袖手。',
     asks: [level(42), passed(26), times('worldBoss', 2, '讨伐世界首领', 'WorldBossView')],
   },
-  { name: '百炼成钢', story: '千锤百炼，始见真章。', asks: [level(46), passed(28), forge('intensify', 160)] },
+  {
+    name: '百炼成钢',
+    story: '千锤百炼，始见真章。',
+    asks: [level(46), bloody(1, 3), forge('intensify', 160)],
+  },
   { name: '焦土称雄', story: '赤凰折翼，天下皆知。', asks: [level(50), passed(30), tower(15)] },
   { name: '一代宗师', story: '开山立派，门庭若市。', asks: [level(58), forge('refine', 160), tower(25)] },
   { name: '天下无双', story: '放眼江湖，已无敌手。', asks: [level(68), forge('intensify', 400), tower(35)] },

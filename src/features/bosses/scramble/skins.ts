@@ -48,7 +48,7 @@ export const BossScrambleItemViewSkin = skin({
   width: 210,
   height: 176,
   parts: {
-    enterBtn: part('Button', { skinName: 'ScrambleEnterSkin', ...whole }),
+    enterBtn: part('Button', { skinName: 'ScrambleEnterSkin', horizontalCenter: 0, top: 0 }),
     headImg: image('', { horizontalCenter: 0, top: 8, width: HEAD - 12, height: HEAD - 12, ...untouched }),
     ownerIcon: part('PlayerHeadIcon', { horizontalCenter: 0, top: 10, ...untouched }),
     rim: frame('portrait', { horizontalCenter: 0, top: 2, width: HEAD, height: HEAD, ...untouched }),
@@ -63,7 +63,7 @@ export const BossScrambleItemViewSkin = skin({
 
 /** The whole place of a boss. Under a finger it lights up. */
 export const ScrambleEnterSkin = skin({
-  width: 210,
+  width: 120,
   height: 176,
   parts: { light: frame('focus', { horizontalCenter: 0, top: 0, width: 116, height: 116, visible: false }) },
   layout: free,

@@ -88,8 +88,8 @@ const panel = <const P extends PartSpecs>(extra: P) =>
         { left: 0, right: 0, top: 100, height: 82 },
         {
           lookBtn: round('所得', { left: 4, top: 2 }),
-          rareEquip: image('resource/assets/res/text/wz_珍宝在此.png', {
-            ...{ x: 87, top: 28, height: 26, ...untouched },
+          rareEquip: image('resource/assets/res/text/wz_珍宝.png', {
+            ...{ x: 87, top: 25, width: 64, height: 32, ...untouched },
           }),
           ...extra,
           switchBtn: button('jade', '选 层', { right: 188, top: 4, width: 150 }),

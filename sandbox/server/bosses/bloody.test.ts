@@ -1,0 +1,66 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Dump } from '#calls';
+import { countOf } from '../bag';
+import { moveClock } from '../clock';
+import '../core/areas';
+import { Guest } from '../core/guest.testing';
+import { World } from '../core/World';
+import { setFunction } from '../functions';
+import { codeOf } from '../tables';
+
+let world: World;
+let guest: Guest;
+const faults: string[] = [];
+
+beforeEach(() => {
+  world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  guest = new Guest(world, '小红', { level: 60, bindIngot: 60 });
+  setFunction(guest.player, 60_070, 1);
+  return () => expect(faults).toEqual([]);
+});
+
+const answerTo = (request: string, answer: string, ...args: unknown[]) => {
+  guest.ask(request, ...args);
+  return guest.told(answer).at(-1)!;
+};
+/** As if he had passed these yesterday, such as "1-2". */
+const passed = (...stages: string[]) => {
+  guest.character.areas.bloodyBattle = { passed: stages, today: [], boxes: [] };
+};
+const chapter = (id: number) =>
+  [...((answerTo('getBloodyBattleChapterList', 'onBloodyBattleList')[0] as any)[id - 1].items as any[])]
+    .map(({ status }) => status)
+    .join('');
+
+test('what was passed is swept once a day, then has a box for a price', () => {
+  passed('1-1', '1-2');
+  expect([chapter(1), chapter(2)]).toEqual(['331000', '000000']);
+  const open = () => answerTo('openBloodyBattleTreasureBox', 'onOpenBloodyBattleTreasureBox', 1, 1)[2];
+  const sweep = (stage: number) => answerTo('moppingBloodyBattle', 'onBloodyBattleMopping', 1, stage)[2];
+  expect(open()).toBe(codeOf('bloody_box_closed'));
+  const held = countOf(guest.player, 102);
+  expect([sweep(1), sweep(1), sweep(3)]).toEqual([
+    0,
+    codeOf('bloody_nothing_to_mop'),
+    codeOf('bloody_nothing_to_mop'),
+  ]);
+  expect([open(), open(), guest.player.props.bindIngot]).toEqual([0, codeOf('bloody_box_closed'), 10]);
+  expect([countOf(guest.player, 102) > held, chapter(1)]).toEqual([true, '231000']);
+  moveClock(guest.player, 86_400_000);
+  expect(chapter(1)).toBe('331000');
+});
+
+test('all at once takes the third chapter, and a team only goes where its leader can', () => {
+  const stages = [1, 2, 3].flatMap(id => [1, 2, 3, 4, 5, 6].map(stage => `${id}-${stage}`));
+  passed(...stages.slice(0, -1));
+  const sweepAll = () => answerTo('moppingAllBloodyBattle', 'onBloodyBattleMoppingAll')[0];
+  const create = (...place: number[]) =>
+    answerTo('reqBloodyBattleCreateTeam', 'onBloodyBattleCreateTeam', ...place)[0];
+  expect([sweepAll(), create(4, 1), create(9, 9)]).toEqual([
+    codeOf('bloody_mop_all_closed'),
+    codeOf('bloody_stage_closed'),
+    codeOf('bloody_stage_closed'),
+  ]);
+  passed(...stages);
+  expect([chapter(4), create(4, 1)]).toEqual(['100000', 0]);
+});

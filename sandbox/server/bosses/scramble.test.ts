@@ -1,0 +1,56 @@
+import { beforeEach, expect, test } from 'vitest';
+import { Dump } from '#calls';
+import { countOf, give } from '../bag';
+import { moveClock, nextWindow, now, seconds } from '../clock';
+import '../core/areas';
+import { Guest } from '../core/guest.testing';
+import { World } from '../core/World';
+import { setFunction } from '../functions';
+import { codeOf } from '../tables';
+
+const TOKEN = 251;
+const WINDOW = 60_080;
+
+let world: World;
+let guest: Guest;
+const faults: string[] = [];
+
+beforeEach(() => {
+  world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  guest = new Guest(world, '小红', { level: 60 });
+  setFunction(guest.player, 60_080, 1);
+  moveClock(guest.player, nextWindow(world, WINDOW) - now(world) + 1000);
+  return () => expect(faults).toEqual([]);
+});
+
+const answerTo = (request: string, answer: string, ...args: unknown[]) => {
+  guest.ask(request, ...args);
+  return guest.told(answer).at(-1)!;
+};
+const challenge = (...args: number[]) => answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];
+
+test('who holds a boss gets what the hours bring, and claims it before the next fight', () => {
+  world.areas.scramble = { 1: { rid: guest.rid, startTime: seconds(guest.player), time: 7200 } };
+  give(guest.player, [{ id: TOKEN, num: 2 }]);
+  expect(challenge(1, 1)).toBe(codeOf('bubble_point_not_pk_self'));
+  moveClock(guest.player, 3 * 3_600_000);
+  const [list, items] = answerTo('reqScrambleBossList', 'onScrambleBossList') as [any[], any[]];
+  expect(list.find(({ bossId }) => bossId === 1).ownerRid).toBe(0);
+  expect(items.find(({ id }) => id === 102).num).toBe(2);
+  expect(challenge(3, 1)).toBe(codeOf('scramble_need_claim'));
+  const held = countOf(guest.player, 102);
+  for (let times = 0; times < 2; times++) guest.ask('reqScrambleBossItemBox');
+  expect([countOf(guest.player, 102) - held, countOf(guest.player, TOKEN)]).toEqual([2, 2]);
+});
+
+test('a challenge is paid for once in a window, and refused outside of it', () => {
+  expect([Number(challenge(3, 1)) > 0, challenge(99, 1), challenge(3, 9)]).toEqual([
+    true,
+    codeOf('scramble_boss_out_time'),
+    codeOf('scramble_boss_out_time'),
+  ]);
+  give(guest.player, [{ id: TOKEN, num: 5 }]);
+  expect([challenge(3, 2), countOf(guest.player, TOKEN)]).toEqual([0, 3]);
+  // He fights, so he can't begin another one.
+  expect([challenge(3, 3), countOf(guest.player, TOKEN)]).toEqual([codeOf('round_in_other_dungeon'), 3]);
+});
