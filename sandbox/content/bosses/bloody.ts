@@ -44,7 +44,7 @@ const all: readonly Chapter[] = [
 ];
 const NUMBERS = '一二三四五六';
 const NAMES = ['前哨', '伏兵', '血阵', '狂徒', '守将', '魔首'];
-const FIGURES = ['great_wolf_1', 'great_bat_1', 'great_snake_1', 'great_golem_1', 'great_fox_1'];
+const FIGURES = ['wolf_1', 'bat_1', 'snake_1', 'golem_1', 'fox_1'];
 const KINDS = [2001, 2006, 2004, 2008, 2010, 2002, 2003];
 const SMALL_BOSSES = [2101, 2103, 2104, 2102, 2107];
 const LAST_BOSSES = [3001, 3002, 3003];

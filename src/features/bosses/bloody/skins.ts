@@ -94,8 +94,8 @@ export const BossBloodyRoomViewSkin = skin({
       'teamOrPlayerInfoList',
     ),
     ...teamDeeds,
-    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 14, top: 886 }),
-    recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 14, top: 886 }),
+    shopBtn: part('Button', { skinName: 'StageButtonSkin', label: '商店', right: 3, top: 886 }),
+    recordBtn: part('Button', { skinName: 'StageButtonSkin', label: '战绩', left: 3, top: 886 }),
     recordGroup: group(
       { ...stageNote, height: 340 },
       { recordList: list({ itemRenderer: 'BossBloodyRecordView', gap: 12, virtual: false }) },

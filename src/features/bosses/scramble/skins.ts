@@ -1,5 +1,5 @@
 import { GridLayout } from '#platform/kit/layout/GridLayout';
-import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 
