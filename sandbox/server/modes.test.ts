@@ -216,17 +216,25 @@ const modes: readonly ModeRow[] = [
     prize: 102,
     endings: { 'is given up': { results: 0 } },
   },
-  {
-    room: 'ScrambleBossRoom',
-    funcId: 60_080,
-    ready(player) {
-      awaitWindow(60_080)(player);
-      give(player, [{ id: 251, num: 1 }]);
-    },
-    enter: player => player._scrambleBossController!.reqScrambleBoss(1, 1),
-    count: player => Number((player.world.areas.scramble as any)?.[1]?.rid === player.character.rid),
-    prize: 102,
-  },
+  // Free, and held by somebody.
+  ...(
+    [
+      ['ScrambleBossRoom', 1],
+      ['ScramblePkRoom', 2],
+    ] as const
+  ).map(
+    ([room, bossId]): ModeRow => ({
+      room,
+      funcId: 60_080,
+      ready(player) {
+        awaitWindow(60_080)(player);
+        give(player, [{ id: 251, num: 1 }]);
+      },
+      enter: player => player._scrambleBossController!.reqScrambleBoss(bossId, 1),
+      count: player => Number((player.world.areas.scramble as any)?.[bossId]?.rid === player.character.rid),
+      prize: 102,
+    }),
+  ),
   {
     room: 'BloodyBattleRoom',
     funcId: 60_070,

@@ -96,14 +96,16 @@ function release(world: World, isOver = false): void {
 }
 
 onWindow(WINDOW, {
-  /** Some are held from the first moment. */
+  /** Some are held from the first moment, by those who are just strong enough. */
   open(world) {
-    const people = everybody({ world }).filter(({ isMadeUp }) => isMadeUp);
-    for (const { id, nominatePower = 0 } of rowsOf('ContendData')) {
-      const strong = people.filter(({ props }) => props.ability >= nominatePower);
-      const person = strong[(7 * id) % Math.max(1, strong.length)];
-      const isHeld = Object.values(holdings({ world })).some(({ rid }) => rid === person?.rid);
-      if (id % 2 === 0 && person && !isHeld) take(world, id, person, 4 * HOUR);
+    const holders = Object.values(holdings({ world })).map(({ rid }) => rid);
+    const people = everybody({ world })
+      .filter(({ isMadeUp, rid }) => isMadeUp && !holders.includes(rid))
+      .sort((one, other) => one.props.ability - other.props.ability);
+    for (const { id, nominatePower = 0 } of rowsOf('ContendData').filter(({ id }) => id % 2 === 0)) {
+      const index = people.findIndex(({ props }) => props.ability >= nominatePower);
+      const [person] = index < 0 ? [] : people.splice(index, 1);
+      if (person) take(world, id, person, 4 * HOUR);
     }
   },
   close: world => release(world, true),
