@@ -143,7 +143,6 @@ const slotGains = ({ slotId, piece, lv, raise }: Slot & { slotId: number }): Pro
   const { s, r } = rowOf('SoulSealData', slotId) ?? {};
   return [
     ...gainsOf(piece),
-    ...listOf(rowOf('ItemData', piece.id)?.specialAtt),
     ...listOf(formula(s?.attId, lv, gradeOf(piece))),
     ...listOf(formula(r?.attId, raise)),
   ];
