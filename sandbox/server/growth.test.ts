@@ -199,6 +199,21 @@ const features: Readonly<Record<string, Feature>> = {
       }
     },
   },
+  talismans: {
+    keys: 'Talis_',
+    functions: [30_010, 30_060],
+    goods: [3304, 3313, 3321, 7401, 7402],
+    grow(hall) {
+      // A suit that is taken off again is kept until the next login.
+      const slots = Player.in!._talismanController!.viewGetSlotList();
+      for (const [place, { idx }] of Player.in!._items!.getItemsBySubType(7).entries())
+        if (slots[place]?.isEmpty) hall.useTalismanEquip(place + 1, idx);
+      for (const slotId of [1, 2]) {
+        for (let level = 0; level < 4; level++) hall.talismanUpLv(slotId, 0);
+        for (let step = 0; step < 5; step++) hall.soulUpLv(slotId, 0);
+      }
+    },
+  },
   warSpirits: {
     keys: 'WarSpi_',
     functions: [10_130],

@@ -183,6 +183,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   ],
   [/yinYang_figure$/, () => marks.taiji(360)],
   [/vein_figure$/, name => itemIcon(name, 420)],
+  [/\/ui\/talisman\/[^/]+$/, name => itemIcon(name, 240)],
   // Words of their own size
   [/slotMa_times_up_/, lettering(36)],
   [/word_s?vip$/, lettering(22, plain)],

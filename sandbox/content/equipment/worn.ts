@@ -83,21 +83,13 @@ const rare = (subType: number, first: number, rows: Rare[]): Piece[] =>
   }));
 
 const lent = rare(47, 3201, [['试剑木剑', 'sword_wooden', 3, 1, 'basePa', 90, '试剑大会所发，会毕即还。']]);
-/** Here the part names the kind. */
-const talismans = rare(7, 3301, [
-  ['乾坤袋', 'sack_talisman', 4, 1, 'baseHp', 800, '袋中自有一方天地。'],
-  ['紫金铃', 'bell', 4, 2, 'basePa', 120, '一晃生火，二晃生烟。'],
-  ['混元珠', 'pearl', 5, 3, 'basePd', 150, '混元一气，万法不侵。'],
-  ['阴阳镜', 'mirror', 5, 4, 'hitRate', 0.02, '一面照生，一面照死。'],
-  ['长明灯', 'lantern', 6, 5, 'healRate', 0.05, '灯不灭，人不倒。'],
-]);
 /** The parts of spirits follow those of the hero. */
 const ofSpirits = rare(51, 3501, [
   ['灵刃', 'blade_wind', 4, 75, 'basePa', 110, '以灵为刃，无形无质。'],
   ['灵佩', 'jade_pendant', 4, 78, 'baseHp', 700, '佩之可与战灵心意相通。'],
 ]);
 
-const pieces = [...worn, ...lent, ...talismans, ...ofSpirits];
+const pieces = [...worn, ...lent, ...ofSpirits];
 
 export const equipment = table(
   'ItemData',

@@ -45,6 +45,13 @@ const ENTRIES: readonly EquipEntry[] = [
     className: 'GodArmsView',
   },
   {
+    res: 'resource/assets/res/icon/func/func_talisman.png',
+    title: '法宝',
+    funcId: 30010,
+    type: 30300,
+    className: 'TalismanMainView',
+  },
+  {
     res: 'resource/assets/res/icon/func/func_scroll.png',
     title: '经脉',
     funcId: 20030,

@@ -1,0 +1,122 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TalismanEquipItem } from '#player/items/index';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import type { TalismanItemSkin } from './skins';
+import type { TalismanSlotInfo } from './TalismanSlotInfo';
+
+const SOUL = '#86310C';
+
+export interface TalismanCell<T> extends ItemView<T>, PartsOf<typeof TalismanItemSkin> {}
+
+/** A place for a talisman, in a slot or in the bag. */
+export abstract class TalismanCell<T> extends ItemView<T> {
+  static override skin = 'TalismanItemSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const part of [this.checkBox, this.upPowerFlag, this.selectGroup, this.downGroup])
+      part.visible = false;
+  }
+
+  protected showItem(item: TalismanEquipItem | undefined): void {
+    this.icon.visible = !item;
+    this.goodsItem.visible = !!item;
+    if (item) this.goodsItem.data = item as never;
+  }
+}
+
+/** A slot. Each page lists the same ones, under a red point of its own. */
+export abstract class TalimanSlotBaseView extends TalismanCell<TalismanSlotInfo> {
+  override commands = ['c79', 'c80'];
+  protected abstract readonly red: number;
+
+  override update(): void {
+    const { data: slot } = this;
+    if (!this.isReady || !slot) return;
+    super.update();
+    this.showItem(slot.item);
+    this.levelGroup.visible = !slot.isEmpty;
+    if (slot.isEmpty) this.icon.source = slot.defaultIconUrl;
+    this.lvTxt.text = String(slot.level);
+    const soul = Msg.getPHE('common_change_color', SOUL, slot.gradeDesc);
+    this.nameTxt.runs = StringUtils.textToRichText(slot.isEmpty ? '' : slot.itemColorName + soul);
+    this.bindItem(this, this.red, [slot.slotId]);
+  }
+
+  override command(_code: string, slotId: number): void {
+    if (slotId === this.data?.slotId) this.update();
+  }
+}
+
+export class TalismanSlotItemView extends TalimanSlotBaseView {
+  protected override readonly red = 30_302;
+}
+export class TalismanSlotLevelView extends TalimanSlotBaseView {
+  protected override readonly red = 30_304;
+}
+export class TalismanSlotSoulView extends TalimanSlotBaseView {
+  protected override readonly red = 30_307;
+}
+
+/** A talisman in the bag, to be worn. */
+export class TalismanUseItemView extends TalismanCell<TalismanEquipItem> {
+  override update(): void {
+    const { data: item } = this;
+    if (!this.isReady || !item) return;
+    super.update();
+    this.levelGroup.visible = false;
+    this.showItem(item);
+    this.nameTxt.runs = StringUtils.textToRichText(item.itemColorName);
+    this.upPowerFlag.visible = item.isBetter;
+  }
+}
+
+/** A talisman in the bag that may be resolved, unless it is locked. */
+export class TalismanLockItemView extends TalismanCell<TalismanEquipItem> {
+  override commands = ['c83'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.checkBox.visible = true;
+    // The list hears of no tap: only qualities and locks choose.
+    this.addL(this, 'tap', event => {
+      event.stop();
+      UI.in.openUI('TalismanLockTipView', this.data);
+    });
+  }
+
+  override update(): void {
+    const { data: item } = this;
+    if (!this.isReady || !item) return;
+    super.update();
+    this.levelGroup.visible = false;
+    this.showItem(item);
+    this.nameTxt.runs = StringUtils.textToRichText(item.itemColorName);
+    this.checkBox.selected = item.isLock;
+    this.checkBox.visible = !item.isSelected;
+    this.selectGroup.visible = item.isSelected;
+  }
+
+  override command(_code: string, idx: number): void {
+    if (idx === this.data?.idx) this.update();
+  }
+}
+
+classes.register('TalismanSlotItemView', TalismanSlotItemView);
+classes.register('TalismanSlotLevelView', TalismanSlotLevelView);
+classes.register('TalismanSlotSoulView', TalismanSlotSoulView);
+classes.register('TalismanUseItemView', TalismanUseItemView);
+classes.register('TalismanLockItemView', TalismanLockItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanSlotItemView: typeof TalismanSlotItemView;
+    TalismanSlotLevelView: typeof TalismanSlotLevelView;
+    TalismanSlotSoulView: typeof TalismanSlotSoulView;
+    TalismanUseItemView: typeof TalismanUseItemView;
+    TalismanLockItemView: typeof TalismanLockItemView;
+  }
+}

@@ -1,0 +1,295 @@
+import { Data } from '#data/Data';
+import { NoMoreConst } from '#data/NoMoreConst';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { GivenAtts } from '#player/growth/GivenAtts';
+import { GrowthCom, isRefused, type RedCheck, refuses } from '#player/growth/GrowthCom';
+import type { TalismanEquipItem } from '#player/items/index';
+import type { talismanCalls } from './calls';
+import { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
+import { TalismanSlotInfo } from './TalismanSlotInfo';
+
+const SOULS = 30_060;
+const SUIT = 9;
+const TALISMAN = 7;
+/** The draws that identify talismans, and how many each button asks for. */
+const [GENERAL, PERFECT] = [5, 6];
+
+interface Material {
+  readonly itemId: number;
+  readonly num: number;
+  readonly offer: TalismanSlotInfo['marketInfo'];
+}
+interface Purchase {
+  readonly action: string;
+  /** Of `NoMoreConst`, which remembers that the player doesn't want to be asked. */
+  readonly flag: 'talismanLevelUp' | 'talismanSoulUp';
+  readonly isShowNum: boolean;
+  /** Nothing comes of it. */
+  readonly onStop?: () => void;
+}
+
+const stopSeries = () => use('OneClickUp')?.closeOneClick();
+
+/** The talismans that the player wears. Their slots rise, and so do the souls of these. */
+export class TalismanCon extends GrowthCom implements Handles<typeof talismanCalls> {
+  static in: TalismanCon | undefined;
+
+  readonly slotBegin = 1;
+  readonly slotEnd = 5;
+  /** The place of the slot that all pages show. */
+  currentSelcet = 0;
+
+  protected override readonly funcId = 30_010;
+  protected override readonly furtherFuncIds = [SOULS];
+  protected override readonly redChecks: readonly RedCheck[] = [
+    [30_302, slotId => !!this.#slot(slotId)?.checkIsBetter()],
+    [30_306, slotId => !!this.#slot(slotId)?.checkCanUpLevel()],
+    [30_308, slotId => !!this.#slot(slotId)?.checkCanUpSoul()],
+    [30_313, () => this.checkIndentifyItem(PERFECT, 10)],
+    [30_312, () => this.checkIndentifyItem(PERFECT, 1)],
+    [30_311, () => this.checkIndentifyItem(GENERAL, 10)],
+    [30_310, () => this.checkIndentifyItem(GENERAL, 1)],
+  ];
+  readonly #levelAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Talis_lv_sId_{0}_{1}' });
+  readonly #soulAtt = new GivenAtts<{ atts: Prop[] }>(this, { atts: 'Talis_soul_sId_{0}_{1}' });
+  protected override readonly given = [this.#levelAtt, this.#soulAtt];
+
+  readonly levelInfos = new Map(
+    Data.getData('MagicWeaponLvData').map(row => [row.id, new TalismanLevelInfo(row)]),
+  );
+  readonly soulInfos = new Map(
+    Data.getData('MagicWeaponSoulData').map(row => [row.id, new TalismanSoulInfo(row)]),
+  );
+  readonly talismanSlotInfos: ReadonlyMap<number, TalismanSlotInfo> = new Map(
+    Array.from({ length: this.slotEnd }, (_, place) => {
+      const slotId = this.slotBegin + place;
+      return [slotId, new TalismanSlotInfo(slotId, this.levelInfos, this.soulInfos)];
+    }),
+  );
+
+  #slot(slotId: number): TalismanSlotInfo | undefined {
+    return this.talismanSlotInfos.get(slotId);
+  }
+  viewGetSlotList(): TalismanSlotInfo[] {
+    return [...this.talismanSlotInfos.values()];
+  }
+  viewGetBagItems(): TalismanEquipItem[] {
+    const talismans = (use('BagItems')?.getItemsBySubType(TALISMAN) ?? []) as TalismanEquipItem[];
+    return talismans.toSorted((a, b) => b.quality - a.quality || a.equipPart - b.equipPart);
+  }
+
+  #sum(power: 'baseAbility' | 'levelAbility' | 'soulAbility' | 'ability'): number {
+    return this.viewGetSlotList().reduce((sum, slot) => sum + slot[power], 0);
+  }
+  get baseAbility(): number {
+    return this.#sum('baseAbility');
+  }
+  get totalLevelAbility(): number {
+    return this.#sum('levelAbility');
+  }
+  /** What the levels add to the talismans themselves. */
+  get levelAbility(): number {
+    return this.totalLevelAbility - this.baseAbility;
+  }
+  get totalGradeAbility(): number {
+    return this.#sum('soulAbility');
+  }
+  get totalAbility(): number {
+    return this.#sum('ability') + (use('SuitCon')?.sysInfo.getSuitInfoByType(SUIT)?.ability ?? 0);
+  }
+
+  /** A free draw counts as one. */
+  checkIndentifyItem(drawId: number, count: number): boolean {
+    const draw = reach('SeekTreasure')?.getInfoById(drawId);
+    if (!draw) return false;
+    return (
+      (count === 1 && draw.isFree) || (use('BagItems')?.getItemNumByItemId(draw.normalCostItem) ?? 0) >= count
+    );
+  }
+
+  // Requests
+
+  useTalismanEquip(slotId: number, idx: number): void {
+    const talisman = this.isOpen() ? use('BagItems')?.getItemByIdx(idx) : undefined;
+    if (!talisman || refuses([!talisman.canUse, 'rebirth_grade_not_enough'])) return;
+    this.owner.hall.useTalismanEquip(slotId, idx);
+  }
+  talismanLock(idx: number, isLocked: boolean): void {
+    if (this.isOpen()) this.owner.hall.talismanLock(idx, isLocked);
+  }
+  talismanResolve(items: readonly TalismanEquipItem[]): void {
+    if (this.isOpen())
+      this.owner.hall.talismanResolve(items.map(({ idx, id, num }) => ({ idx, id, num, extra: '' })));
+  }
+
+  talismanUpLv(slotId: number, autoBuy: number): void {
+    const slot = this.isOpen() ? this.#slot(slotId) : undefined;
+    if (!slot?.item || refuses([slot.isFullLevel, 'common_max_lv'])) return;
+    const material = { itemId: slot.upLevelCostId, num: slot.upLevelCostNum, offer: slot.marketInfo };
+    const action = Msg.getPHE('pet_up_level_desc');
+    const purchase = { action, flag: 'talismanLevelUp', isShowNum: true } as const;
+    this.#obtain(material, !!autoBuy, purchase, () => this.owner.hall.talismanUpLv(slotId, autoBuy));
+  }
+
+  /** Whatever keeps a step of a series from being sent ends the series: it must not go on by itself later. */
+  soulUpLv(slotId: number, autoBuy: number, isAutomatic = false): void {
+    const slot = this.isOpen() && this.isOpen(true, SOULS) ? this.#slot(slotId) : undefined;
+    if (!slot?.item || slot.isFullSoul) {
+      stopSeries();
+      if (slot?.item) Prompt.msgId('common_max_lv');
+      return;
+    }
+    const offer = slot.soulMarketInfo;
+    const action = isAutomatic
+      ? Msg.getPHE('pet_auto_up_level_desc', offer?.price ?? 0)
+      : Msg.getPHE('pet_up_level_desc');
+    this.#obtain(
+      { itemId: slot.soulCostId, num: slot.soulCostNum, offer },
+      !!autoBuy,
+      { action, flag: 'talismanSoulUp', isShowNum: !isAutomatic, onStop: stopSeries },
+      isBought => {
+        this.owner.hall.soulUpLv(slotId, isBought || autoBuy ? 1 : 0);
+        if (isBought && !isAutomatic) stopSeries();
+      },
+    );
+  }
+
+  /** Sends when the bag holds the material, or when the player agrees to buy the rest. */
+  #obtain(
+    { itemId, num, offer }: Material,
+    isBuying: boolean,
+    { action, flag, isShowNum, onStop }: Purchase,
+    send: (isBought: boolean) => void,
+  ): void {
+    const missing = num - (use('BagItems')?.getItemNumByItemId(itemId) ?? 0);
+    if (missing <= 0) {
+      send(false);
+    } else if (isBuying && offer) {
+      const { moneyType, price } = offer;
+      const gate = use('PlatformUtils');
+      const cost = price * missing;
+      // Where the money is short the gate leads to more, and tells nobody.
+      if (!gate?.checkMoneyIsEnough(gate.getRealCostDic([{ moneyType, num: cost }]))) onStop?.();
+      const accept = (isNoMore: boolean) => {
+        NoMoreConst[flag] ||= isNoMore;
+        send(true);
+      };
+      const isKnown = NoMoreConst[flag];
+      gate?.ingotBuy(action, '', moneyType, cost, accept, onStop, this, false, true, isKnown, isShowNum);
+    } else {
+      Prompt.msgId('common_material_num_not_enough');
+      if (offer) use('UI')?.openUI('BuyMaterialWindow', { item: offer, num: missing });
+      onStop?.();
+    }
+  }
+
+  // Answers
+
+  onLoadTalismanInfos(
+    worn: readonly Struct<'TalismanWorn'>[],
+    slots: readonly Struct<'TalismanSlotState'>[],
+  ): void {
+    for (const each of worn) this.#slot(each.slotId)?.setEquipData(each);
+    for (const each of slots) this.#slot(each.slotId)?.setLevelData(each);
+    this.refreshAllHero();
+    App.dispatch('c78');
+    this.triggerRedTip();
+    this.#recountSuit();
+  }
+
+  onTalismanUpLv(ret: number, slotId: number, lv: number): void {
+    const slot = isRefused(ret) ? undefined : this.#slot(slotId);
+    if (!slot) return;
+    slot.level = lv;
+    this.updateLevelProp(slotId);
+    this.triggerRedTip();
+    App.dispatch('c79', slotId);
+  }
+
+  onSoulUpLv(ret: number, slotId: number, soulLv: number, soulExp: number, autoBuy: number): void {
+    const slot = isRefused(ret) ? undefined : this.#slot(slotId);
+    if (!slot) {
+      stopSeries();
+      return;
+    }
+    slot.soulExp = soulExp;
+    slot.soulLevel = soulLv;
+    this.updateSoulProp(slotId);
+    this.triggerRedTip();
+    App.dispatch('c80', slotId);
+    use('OneClickUp')?.request(this.hashCode, slotId, autoBuy, true);
+  }
+
+  onTalismanEquipsChange(_type: number, slotId: number, id: number, extra: string): void {
+    this.#slot(slotId)?.setEquipData({ slotId, id, extra });
+    this.updateLevelProp(slotId);
+    this.updateSoulProp(slotId);
+    this.triggerRedTip();
+    App.dispatch('c81');
+    use('UI')?.closeUI('TalismanInfoTipView');
+    this.#recountSuit();
+  }
+
+  onTalismanResolve(ret: number): void {
+    if (!isRefused(ret)) App.dispatch('c82');
+  }
+
+  onTalismanLock(_type: number, idx: number, isLocked: boolean): void {
+    const talisman = use('BagItems')?.getItemByIdx(idx) as TalismanEquipItem | undefined;
+    if (!talisman) return;
+    talisman.isLock = isLocked;
+    use('UI')?.closeUI('TalismanLockTipView');
+    App.dispatch('c83', idx);
+  }
+
+  #recountSuit(): void {
+    use('SuitCon')?.sysInfo.valueChange(SUIT);
+  }
+
+  // What heroes get
+
+  override onPropsAdd(): void {
+    for (const { slotId } of this.viewGetSlotList()) {
+      this.#levelAtt.keep(this.#levelAttOf(slotId), slotId);
+      this.#soulAtt.keep(this.#soulAttOf(slotId), slotId);
+    }
+  }
+  updateLevelProp(slotId: number): void {
+    this.#levelAtt.replace(this.#levelAttOf(slotId), slotId);
+  }
+  updateSoulProp(slotId: number): void {
+    this.#soulAtt.replace(this.#soulAttOf(slotId), slotId);
+  }
+  #levelAttOf(slotId: number) {
+    const slot = this.isOpen(false) ? this.#slot(slotId) : undefined;
+    return slot && { atts: slot.levelAtt };
+  }
+  #soulAttOf(slotId: number) {
+    const slot = this.isOpen(false) && this.isOpen(false, SOULS) ? this.#slot(slotId) : undefined;
+    return slot && { atts: slot.soulAtt };
+  }
+}
+
+classes.register('com.TalismanCon', TalismanCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanCon: typeof TalismanCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    c78: undefined;
+    /** A slot's level, and its soul's: the slot. */
+    c79: number;
+    c80: number;
+    c81: undefined;
+    c82: undefined;
+    /** A place in the bag. */
+    c83: number;
+  }
+}

@@ -1,0 +1,69 @@
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { classes, reach } from '#platform/core/classes';
+import type { MagicWeaponLvData, MagicWeaponSoulData } from './tables';
+
+const offerOf = (marketId: number | undefined) =>
+  marketId ? reach('Player')?.shop?.getMarketItemInfo(marketId) : undefined;
+
+/** A level of a slot for a talisman, and what leads to the next. */
+export class TalismanLevelInfo {
+  constructor(private readonly cfg: Readonly<MagicWeaponLvData>) {}
+
+  get attRate(): number {
+    return this.cfg.attRate ?? 0;
+  }
+  get costID(): number {
+    return this.cfg.consumeItem ?? 0;
+  }
+  get costNumber(): number {
+    return this.cfg.consumeNumber ?? 0;
+  }
+  get marketItem() {
+    return offerOf(this.cfg.itemMarketId);
+  }
+  get buffLevel(): number {
+    return this.cfg.buffLv ?? 0;
+  }
+  get name(): string {
+    return this.cfg.name ?? '';
+  }
+}
+
+/** A level of a slot's soul, and what a step costs there. */
+export class TalismanSoulInfo {
+  constructor(private readonly cfg: Readonly<MagicWeaponSoulData>) {}
+
+  /** The slot has to reach it first. */
+  get preLevel(): number {
+    return this.cfg.baseLv ?? 0;
+  }
+  get soulAtt(): Prop[] {
+    return PropUtils.getPropsByRandomAttId(this.cfg.attId);
+  }
+  /** What the experience gives on the way to the next level. */
+  getBaseAtt(exp = 0): Prop[] {
+    const { baseAttId, base } = this.cfg;
+    return PropUtils.getPropsByRandomAttId(baseAttId, base ? exp / base : 0);
+  }
+  get costId(): number {
+    return this.cfg.consumeItem ?? 0;
+  }
+  get costNum(): number {
+    return this.cfg.consumeNumber ?? 0;
+  }
+  get marketInfo() {
+    return offerOf(this.cfg.itemMarketId);
+  }
+  get maxExp(): number | undefined {
+    return this.cfg.exp;
+  }
+}
+
+classes.register('com.TalismanLevelInfo', TalismanLevelInfo);
+classes.register('com.TalismanSoulInfo', TalismanSoulInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanLevelInfo: typeof TalismanLevelInfo;
+    TalismanSoulInfo: typeof TalismanSoulInfo;
+  }
+}

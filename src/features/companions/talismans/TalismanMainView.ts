@@ -1,0 +1,26 @@
+import { classes } from '#platform/core/classes';
+import { TabWindow } from '#ui/TabWindow';
+import { TalismanResolveStackView } from './TalismanResolveStackView';
+import { TalismanStackView } from './TalismanStackView';
+import { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
+
+/** Talismans: worn, identified, raised and broken up. */
+export class TalismanMainView extends TabWindow {
+  static override skin = 'TalismanMainViewSkin';
+
+  protected override get pages() {
+    return [
+      TalismanStackView,
+      'TalismanIdentifyStackView',
+      TalismanUpgradeStackView,
+      TalismanResolveStackView,
+    ];
+  }
+}
+
+classes.register('TalismanMainView', TalismanMainView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanMainView: typeof TalismanMainView;
+  }
+}

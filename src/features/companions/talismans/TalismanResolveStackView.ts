@@ -1,0 +1,61 @@
+import { classes, use } from '#platform/core/classes';
+import { callLater } from '#platform/core/frame';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TalismanEquipItem } from '#player/items/index';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { TalismanResolveStackViewSkin } from './skins';
+
+/** Places among the qualities: the two lowest. */
+const AT_FIRST = [5, 6];
+
+export interface TalismanResolveStackView extends PartsOf<typeof TalismanResolveStackViewSkin> {}
+
+/** Breaks up the talismans of the chosen qualities, but for those that are locked. */
+export class TalismanResolveStackView extends StackViewBase {
+  static override skin = 'TalismanResolveStackViewSkin';
+  override commands = ['c75', 'c82', 'c83'];
+  #chosen: readonly TalismanEquipItem[] = [];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.helpBtn, this.resolveBtn]) this.bindSound(button);
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.resolveBtn, 'tap', () => use('TalismanCon')?.talismanResolve(this.#chosen));
+    this.addL(this.qualityList, 'itemTap', () => this.#choose());
+    this.qualityList.selectedIndexes = AT_FIRST;
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#choose();
+  }
+
+  #choose(): void {
+    const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
+    const qualities = this.qualityList.selectedItems.map(({ quality }) => quality);
+    for (const talisman of talismans)
+      talisman.isSelected = !talisman.isLock && qualities.includes(talisman.quality);
+    this.#chosen = talismans.filter(({ isSelected }) => isSelected);
+    this.resolveView.items = this.#chosen;
+    this.itemList.collection = talismans as never;
+    show(this.emptyTxt, !talismans.length);
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c75') callLater(() => this.update());
+    else if (code === 'c83') this.#choose();
+    else this.itemList.scrollV = 0;
+  }
+}
+
+classes.register('TalismanResolveStackView', TalismanResolveStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanResolveStackView: typeof TalismanResolveStackView;
+  }
+}

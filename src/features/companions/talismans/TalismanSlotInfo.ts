@@ -1,0 +1,246 @@
+import { AbilityUtils } from '#data/AbilityUtils';
+import { Data } from '#data/Data';
+import type { Prop } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { mergeAtts } from '#player/items/atts';
+import { Item, type TalismanEquipItem } from '#player/items/index';
+import type { TalismanLevelInfo, TalismanSoulInfo } from './TalismanLevelInfo';
+
+/** Whole percents; 0.29 is 29 of them, whatever the product of the two says. */
+const percent = (rate: number) => Math.floor(Math.round(10_000 * rate) / 100);
+const powerOf = (atts: readonly Prop[]) => AbilityUtils.calculateAttListAbility(atts);
+
+/** A slot for a talisman. Its levels are its own: they stay when another talisman comes. */
+export class TalismanSlotInfo {
+  id = 0;
+  extra = '';
+  item: TalismanEquipItem | undefined = undefined;
+  /** What the talisman gives at the slot's level. */
+  levelAtt: Prop[] = [];
+  soulAtt: Prop[] = [];
+  #level = 1;
+  #soulLevel = 1;
+  #soulExp = 0;
+
+  constructor(
+    readonly slotId: number,
+    private readonly levelInfos: ReadonlyMap<number, TalismanLevelInfo>,
+    private readonly soulInfos: ReadonlyMap<number, TalismanSoulInfo>,
+  ) {}
+
+  // What the server tells
+
+  setEquipData(data: Pick<Struct<'TalismanWorn'>, 'slotId' | 'id' | 'extra'> | undefined): void {
+    if (data?.slotId !== this.slotId) return;
+    this.id = data.id;
+    this.extra = data.extra;
+    this.item = Item.getItemObject(0, data.id, 0, data.extra) as TalismanEquipItem | undefined;
+    this.#updateLevelAtt();
+    this.#updateSoulAtt();
+  }
+  setLevelData(data: Struct<'TalismanSlotState'> | undefined): void {
+    if (data?.slotId !== this.slotId) return;
+    this.level = data.lv;
+    this.soulLevel = data.soulLv;
+    this.soulExp = data.soulExp;
+  }
+
+  get level(): number {
+    return this.#level;
+  }
+  set level(value: number) {
+    if (value === this.#level) return;
+    this.#level = value;
+    this.#updateLevelAtt();
+  }
+  get soulLevel(): number {
+    return this.#soulLevel;
+  }
+  set soulLevel(value: number) {
+    if (value === this.#soulLevel) return;
+    this.#soulLevel = value;
+    this.#updateSoulAtt();
+  }
+  get soulExp(): number {
+    return this.#soulExp;
+  }
+  set soulExp(value: number) {
+    if (value === this.#soulExp) return;
+    this.#soulExp = value;
+    this.#updateSoulAtt();
+  }
+
+  #updateLevelAtt(): void {
+    const { item, levelInfo } = this;
+    if (!item) this.levelAtt = [];
+    else if (levelInfo) {
+      const raised = item.getBaseAtts().map(att => ({ ...att, value: att.value * (1 + levelInfo.attRate) }));
+      this.levelAtt = mergeAtts<Prop>(raised);
+    }
+  }
+  /** It asks for no talisman. */
+  #updateSoulAtt(): void {
+    const { soulInfo } = this;
+    if (soulInfo) this.soulAtt = mergeAtts(soulInfo.soulAtt, soulInfo.getBaseAtt(this.soulExp));
+  }
+
+  // What it wears
+
+  get isEmpty(): boolean {
+    return !this.item;
+  }
+  get subType(): number {
+    return this.item?.subType ?? 0;
+  }
+  get equipPart(): number {
+    return this.item?.equipPart ?? 0;
+  }
+  get quality(): number {
+    return this.item?.quality ?? 0;
+  }
+  get itemColorName(): string {
+    return this.item?.itemColorName ?? '';
+  }
+  /** Of the slot while it is empty. */
+  get defaultIconUrl(): string {
+    return `talisman_default_${this.slotId}`;
+  }
+  /** The large picture. */
+  get talismanIcon(): string {
+    return this.item ? `talisman_part_${this.equipPart}` : '';
+  }
+
+  get buffData() {
+    return this.item?.buffData;
+  }
+  get buffName(): string {
+    return this.buffData?.name || Msg.getPHE('common_nothing');
+  }
+  get buffDesc(): string {
+    return this.#buffDescAt(this.levelInfo);
+  }
+  get nextBuffDesc(): string {
+    return this.#buffDescAt(this.nextLevelInfo);
+  }
+  #buffDescAt(row: TalismanLevelInfo | undefined): string {
+    return this.buffData
+      ? Data.getBuffDesc(this.item?.useBuff, row?.buffLevel ?? 1)
+      : Msg.getPHE('common_nothing');
+  }
+
+  // What it gives
+
+  /** Each with the share that the slot's level adds. */
+  get levelAttWithRate(): (Prop & { _rate: number })[] {
+    const _rate = this.levelInfo?.attRate ?? 0;
+    return (this.item?.getBaseAtts() ?? []).map(att => ({ ...att, _rate }));
+  }
+  get baseAbility(): number {
+    return this.item ? powerOf(this.item.getBaseAtts()) : 0;
+  }
+  get levelAbility(): number {
+    return this.item ? powerOf(this.levelAtt) : 0;
+  }
+  get soulAbility(): number {
+    return this.item ? powerOf(this.soulAtt) : 0;
+  }
+  get ability(): number {
+    return this.levelAbility + this.soulAbility;
+  }
+
+  // Its level
+
+  private get levelInfo(): TalismanLevelInfo | undefined {
+    return this.levelInfos.get(this.level);
+  }
+  private get nextLevelInfo(): TalismanLevelInfo | undefined {
+    return this.levelInfos.get(this.level + 1);
+  }
+  get isFullLevel(): boolean {
+    return !this.nextLevelInfo;
+  }
+  get rate(): string {
+    return rateOf(this.levelInfo);
+  }
+  get nextRate(): string {
+    return rateOf(this.nextLevelInfo);
+  }
+  get bufferRate(): string {
+    return this.levelInfo ? Msg.getPHE('talisman_buffer_rate', percent(this.levelInfo.attRate)) : '';
+  }
+  get upLevelCostId(): number {
+    return this.levelInfo?.costID ?? 0;
+  }
+  get upLevelCostNum(): number {
+    return this.levelInfo?.costNumber ?? 0;
+  }
+  get marketInfo() {
+    return this.levelInfo?.marketItem;
+  }
+
+  // Its soul
+
+  private get soulInfo(): TalismanSoulInfo | undefined {
+    return this.soulInfos.get(this.soulLevel);
+  }
+  private get nextSoulInfo(): TalismanSoulInfo | undefined {
+    return this.soulInfos.get(this.soulLevel + 1);
+  }
+  get isFullSoul(): boolean {
+    return !this.nextSoulInfo;
+  }
+  get nextSoulAtt(): Prop[] {
+    return this.nextSoulInfo?.soulAtt ?? [];
+  }
+  get gradeDesc(): string {
+    return Msg.getPHE('common_grade_desc_2', this.soulLevel);
+  }
+  get maxExp(): number {
+    return this.soulInfo?.maxExp ?? 0;
+  }
+  get canUpSoul(): boolean {
+    return !!this.soulInfo && this.level >= this.soulInfo.preLevel;
+  }
+  get soulCondition(): string {
+    return this.soulInfo ? Msg.getPHE('talisman_soul_condition', this.soulInfo.preLevel) : '';
+  }
+  get soulCostId(): number {
+    return this.soulInfo?.costId ?? 0;
+  }
+  get soulCostNum(): number {
+    return this.soulInfo?.costNum ?? 0;
+  }
+  get soulMarketInfo() {
+    return this.soulInfo?.marketInfo;
+  }
+
+  // Red points
+
+  /** The bag has a better one of the same kind; for an empty slot, one of a kind that no slot wears. */
+  checkIsBetter(): boolean {
+    const talismans = use('TalismanCon');
+    const worn = talismans?.viewGetSlotList().map(({ equipPart }) => equipPart) ?? [];
+    return (talismans?.viewGetBagItems() ?? []).some(({ equipPart, quality }) =>
+      this.item ? equipPart === this.equipPart && quality > this.quality : !worn.includes(equipPart),
+    );
+  }
+  checkCanUpLevel(): boolean {
+    return !this.isEmpty && !this.isFullLevel && holds(this.upLevelCostId, this.upLevelCostNum);
+  }
+  checkCanUpSoul(): boolean {
+    return !this.isEmpty && !this.isFullSoul && this.canUpSoul && holds(this.soulCostId, this.soulCostNum);
+  }
+}
+
+/** What costs nothing is held. */
+const holds = (itemId: number, num: number) => !!reach('RedManager')?.checkItemEnough(itemId, num);
+const rateOf = (row: TalismanLevelInfo | undefined) => (row ? `${percent(row.attRate)}%` : '0');
+
+classes.register('com.TalismanSlotInfo', TalismanSlotInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanSlotInfo: typeof TalismanSlotInfo;
+  }
+}

@@ -1,0 +1,74 @@
+import { ConstD } from '#data/ConstD';
+import { use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { UI } from '#ui/UI';
+import type { View } from '#ui/View';
+import type { TalismanMainStackViewSkin } from './skins';
+import type { TalismanSlotInfo } from './TalismanSlotInfo';
+
+const [SOULS, SUIT] = [30_060, 9];
+
+interface Host
+  extends Pick<View, 'addL' | 'updateImage' | 'bindSound' | 'bindItem' | 'regFunc' | 'skinName'>,
+    Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,
+    Partial<Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'suitBtn' | 'soulBtn'>> {}
+
+/** The slots on a page, and the ways from there. All pages show the slot that was chosen last on any of them. */
+export class TalismanSlots {
+  constructor(
+    private readonly host: Host,
+    private readonly onChosen?: () => void,
+  ) {}
+
+  get chosen(): TalismanSlotInfo | undefined {
+    return this.host.slotList.selectedItem as TalismanSlotInfo | undefined;
+  }
+
+  /** From `addUI`, with the red point of the way to the souls. */
+  open(soulRed?: number): void {
+    const { host } = this;
+    const { helpBtn, suitBtn, soulBtn } = host;
+    host.addL(host.slotList, 'itemTap', () => this.#onTap());
+    for (const button of [helpBtn, suitBtn, soulBtn]) host.bindSound(button);
+    host.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
+    if (suitBtn) host.addL(suitBtn, 'tap', () => UI.in.openUI('CommonSuitView', SUIT));
+    if (!soulBtn || !soulRed) return;
+    host.regFunc(soulBtn, SOULS);
+    host.bindItem(soulBtn, soulRed);
+    host.addL(soulBtn, 'tap', () => UI.in.openUI('TalismanSoulView'));
+  }
+
+  /** Where nothing is chosen, the first that wears something is. */
+  show(): void {
+    const { slotList, bgImg } = this.host;
+    const talismans = use('TalismanCon');
+    const slots = talismans?.viewGetSlotList() ?? [];
+    this.host.updateImage(bgImg, ConstD.getCommonImg('co_bg_5'));
+    slotList.collection = slots as never;
+    slotList.selectedIndex = talismans?.currentSelcet ?? 0;
+    if (!this.chosen && talismans) {
+      const worn = slots.findIndex(({ isEmpty }) => !isEmpty);
+      slotList.selectedIndex = talismans.currentSelcet = Math.max(0, worn);
+    }
+    this.#showPicture();
+  }
+
+  #showPicture(): void {
+    this.host.talismanImg.source = this.chosen?.talismanIcon ?? '';
+  }
+
+  /** The second tap on a slot tells about its talisman. */
+  #onTap(): void {
+    const talismans = use('TalismanCon');
+    const { chosen } = this;
+    if (!talismans || !chosen) return;
+    this.#showPicture();
+    const { selectedIndex } = this.host.slotList;
+    if (talismans.currentSelcet !== selectedIndex) {
+      talismans.currentSelcet = selectedIndex;
+      this.onChosen?.();
+    } else if (!chosen.isEmpty) {
+      UI.in.openUI('TalismanInfoTipView', { currentState: '1', info: chosen });
+    }
+  }
+}

@@ -1,0 +1,89 @@
+import { PropUtils } from '#data/PropUtils';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { styled } from '#ui/widgets/attributes/styled';
+import { showBar } from '#ui/widgets/bars/BarRun';
+import type { TalismanSpiritWindowViewSkin } from './skins';
+import { TalismanSlots } from './TalismanSlots';
+
+const SOUL_RED = 30_308;
+/** Of the attributes now, of the next ones, and of what stands there when there are none. */
+const [NOW, NEXT, FULL] = [35, 36, 37];
+
+export interface TalismanSoulView extends PartsOf<typeof TalismanSpiritWindowViewSkin> {}
+
+/** The souls of the slots, raised step by step or in a series. */
+export class TalismanSoulView extends DialogView {
+  static override skin = 'TalismanSpiritWindowViewSkin';
+  override commands = ['c80'];
+  readonly #slots = new TalismanSlots(this, () => this.#showChosen());
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#slots.open();
+    const { levelBtn, autoBtn, stopBtn, checkBox } = this;
+    for (const button of [levelBtn, autoBtn, stopBtn]) this.bindSound(button);
+    const talismans = use('TalismanCon');
+    use('OneClickUp')?.register(this, autoBtn, stopBtn, talismans, talismans?.soulUpLv);
+    this.addL(levelBtn, 'tap', () => {
+      const { chosen } = this.#slots;
+      if (chosen) talismans?.soulUpLv(chosen.slotId, this.#autoBuy, false);
+    });
+    this.addL(autoBtn, 'tap', () => {
+      const { chosen } = this.#slots;
+      if (chosen && talismans)
+        use('OneClickUp')?.openOneClick(talismans.hashCode, chosen.slotId, this.#autoBuy, true);
+    });
+    this.addL(checkBox, 'tap', () => use('OneClickUp')?.closeOneClick());
+  }
+
+  get #autoBuy(): number {
+    return this.checkBox.selected ? 1 : 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#slots.show();
+    this.command();
+  }
+
+  override command(): void {
+    if (!this.isReady) return;
+    this.powerNumView.text = Math.round(use('TalismanCon')?.totalGradeAbility ?? 0);
+    this.#showChosen();
+  }
+
+  #showChosen(): void {
+    const slot = this.#slots.chosen;
+    const isFull = !!slot?.isFullSoul;
+    if (!slot || slot.isEmpty) this.currentState = 'empty';
+    else if (isFull) this.currentState = 'full';
+    else this.currentState = slot.canUpSoul ? 'normal' : 'locked';
+    const isRising = this.currentState === 'normal';
+    this.costView.itemId_1 = isRising ? slot!.soulCostId : 0;
+    this.costView.costNum_1 = isRising ? slot!.soulCostNum : 0;
+    if (!slot || slot.isEmpty) return;
+    for (const button of [this.levelBtn, this.autoBtn]) this.bindItem(button, SOUL_RED, [slot.slotId]);
+    this.curList.collection = styled(slot.soulAtt, NOW);
+    this.nextList.collection = isFull
+      ? PropUtils.buildStyleArr(slot.soulAtt, FULL)
+      : styled(slot.nextSoulAtt, NEXT);
+    this.conditionTxt.text = slot.soulCondition;
+    if (isFull) showBar(this.expBar, 1, 1);
+    else showBar(this.expBar, slot.maxExp, slot.soulExp);
+  }
+
+  protected override removeUI(): void {
+    use('OneClickUp')?.unRegister(this.hashCode);
+    super.removeUI();
+  }
+}
+
+classes.register('TalismanSoulView', TalismanSoulView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanSoulView: typeof TalismanSoulView;
+  }
+}

@@ -1,0 +1,56 @@
+import { classes, use } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { show } from '#ui/widgets/show';
+import type { TalismanMainStackViewSkin } from './skins';
+import { TalismanSlots } from './TalismanSlots';
+
+const SOUL_RED = 30_303;
+
+export interface TalismanStackView extends PartsOf<typeof TalismanMainStackViewSkin> {}
+
+/** What the slots wear, and what the bag has for them. */
+export class TalismanStackView extends StackViewBase {
+  static override skin = 'TalismanMainStackViewSkin';
+  override commands = ['c75', 'c81'];
+  readonly #slots = new TalismanSlots(this);
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#slots.open(SOUL_RED);
+    this.addL(this.bagList, 'itemTap', ({ data }) =>
+      UI.in.openUI('TalismanInfoTipView', { currentState: '2', info: (data as ItemTap).item }),
+    );
+    this.bagList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#slots.show();
+    this.#showBag();
+    this.powerNumView.text = Math.round(use('TalismanCon')?.totalAbility ?? 0);
+  }
+
+  /** Those that are better first. */
+  #showBag(): void {
+    const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
+    this.bagList.collection = talismans.toSorted((a, b) => b.isBetterSort - a.isBetterSort) as never;
+    show(this.emptyTxt, !talismans.length);
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c81') this.update();
+    else this.#showBag();
+  }
+}
+
+classes.register('TalismanStackView', TalismanStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanStackView: typeof TalismanStackView;
+  }
+}

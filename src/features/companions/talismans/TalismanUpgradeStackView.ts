@@ -1,0 +1,66 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import type { TalismanUpgradeStackViewSkin } from './skins';
+import { TalismanSlots } from './TalismanSlots';
+
+const [SOUL_RED, LEVEL_RED] = [30_305, 30_306];
+
+export interface TalismanUpgradeStackView extends PartsOf<typeof TalismanUpgradeStackViewSkin> {}
+
+/** The levels of the slots, which make talismans and their buffs stronger. */
+export class TalismanUpgradeStackView extends StackViewBase {
+  static override skin = 'TalismanUpgradeStackViewSkin';
+  override commands = ['c79'];
+  readonly #slots = new TalismanSlots(this, () => this.#showChosen());
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#slots.open(SOUL_RED);
+    this.bindSound(this.upgradeBtn);
+    this.addL(this.upgradeBtn, 'tap', () => {
+      const { chosen } = this.#slots;
+      if (chosen) use('TalismanCon')?.talismanUpLv(chosen.slotId, this.checkBox.selected ? 1 : 0);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#slots.show();
+    this.command();
+  }
+
+  override command(): void {
+    if (!this.isReady) return;
+    this.powerNumView.text = Math.round(use('TalismanCon')?.totalLevelAbility ?? 0);
+    this.#showChosen();
+  }
+
+  #showChosen(): void {
+    const slot = this.#slots.chosen;
+    this.currentState = !slot || slot.isEmpty ? 'empty' : slot.isFullLevel ? 'full' : 'normal';
+    const isRising = this.currentState === 'normal';
+    this.costView.itemId_1 = isRising ? slot!.upLevelCostId : 0;
+    this.costView.costNum_1 = isRising ? slot!.upLevelCostNum : 0;
+    if (!slot || slot.isEmpty) {
+      this.unbindItem(this.upgradeBtn);
+      return;
+    }
+    this.bindItem(this.upgradeBtn, LEVEL_RED, [slot.slotId]);
+    this.curRateTxt.text = `+${slot.rate}`;
+    this.nextRateTxt.text = `+${slot.nextRate}`;
+    const [name, nextName] = slot.buffData ? [slot.buffName, isRising ? slot.buffName : ''] : ['', ''];
+    this.curSkillTxt.text = name;
+    this.curSkillDescTxt.text = name && slot.buffDesc;
+    this.nextSkillTxt.text = nextName;
+    this.nextSkillDescTxt.text = nextName && slot.nextBuffDesc;
+  }
+}
+
+classes.register('TalismanUpgradeStackView', TalismanUpgradeStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanUpgradeStackView: typeof TalismanUpgradeStackView;
+  }
+}

@@ -1,0 +1,172 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { Data } from '#data/Data';
+import { type Prop, PropUtils } from '#data/PropUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TalismanEquipItem } from '#player/items/index';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { BaseTip } from '#ui/inline/BaseTip';
+import type {
+  TalismanItemTipSkin,
+  TalismanLockTipsViewSkin,
+  TalismanPropItemSkin,
+  TalismanSpiritInfoTipsViewSkin,
+} from './skins';
+import type { TalismanSlotInfo } from './TalismanSlotInfo';
+
+const [VALUE, BONUS] = ['#ebd8ca', '#56a3eb'];
+
+interface PropLine extends Partial<Prop> {
+  readonly baseValue?: number;
+  /** The share that is added to it. */
+  readonly _rate?: number;
+}
+
+export interface TalismanPropItemView extends PartsOf<typeof TalismanPropItemSkin> {}
+
+/** An attribute, with what the slot's level adds to it. */
+export class TalismanPropItemView extends ItemView<PropLine> {
+  static override skin = 'TalismanPropItemSkin';
+
+  override update(): void {
+    const { name = '', cname, value: own, baseValue, _rate = 0 } = this.data ?? {};
+    if (!this.isReady || !(name || cname)) return;
+    super.update();
+    const full = own || baseValue || 0;
+    const [value, bonus] = [full, _rate * full].map(each => PropUtils.getAttrCeilValue(each, name) || 0);
+    const coloured = (color: string, text: string) => Msg.getPHE('common_change_color', color, text);
+    this.propTxt.runs = StringUtils.textToRichText(
+      coloured(VALUE, `${cname || Data.getOppProp(name)?.cname || ''}：${value}`) +
+        (bonus ? coloured(BONUS, ` + ${bonus}`) : ''),
+    );
+  }
+}
+
+type Parts = Omit<PartsOf<typeof TalismanItemTipSkin>, 'panelBottomView'>;
+interface Tip extends Parts {
+  readonly panelBottomView: BaseTip['panelBottomView'];
+}
+
+/** What a talisman is and gives; its slot tells more. */
+function showTalisman(tip: Tip, item: TalismanEquipItem, slot?: TalismanSlotInfo): void {
+  const { buffName, buffDesc, ability } = slot ?? item;
+  tip.goodsItem.data = item as never;
+  tip.panelBottomView.title = item.itemTipsColorName;
+  tip.qualityTxt.runs = StringUtils.textToRichText(ColorUtils.getQualityChineseDesc(item.quality));
+  tip.powerNumView.text = Math.round(ability);
+  tip.skillNameTxt.text = buffName;
+  tip.skillDescTxt.text = buffDesc;
+  tip.propList.collection = (slot?.levelAttWithRate ?? item.getBaseAtts()) as never;
+}
+
+type Told =
+  | { readonly currentState: '1'; readonly info: TalismanSlotInfo }
+  | { readonly currentState: '2'; readonly info: TalismanEquipItem };
+
+export interface TalismanInfoTipView
+  extends Omit<PartsOf<typeof TalismanSpiritInfoTipsViewSkin>, 'panelBottomView'> {}
+
+/** A worn talisman, or one in the bag that the chosen slot may wear. */
+export class TalismanInfoTipView extends DialogView<Told> {
+  static override skin = 'TalismanSpiritInfoTipsViewSkin';
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.equipBtn);
+    this.addL(this.equipBtn, 'tap', this.#wear);
+  }
+
+  override update(): void {
+    const told = this.params;
+    if (!this.isReady || !told) return;
+    super.update();
+    this.currentState = told.currentState;
+    if (told.currentState === '2') {
+      showTalisman(this, told.info);
+      return;
+    }
+    const slot = told.info;
+    if (!slot.item) return;
+    showTalisman(this, slot.item, slot);
+    this.rateTxt.text = slot.bufferRate;
+    this.orderTxt.text = slot.gradeDesc;
+    this.soulList.collection = [...slot.soulAtt] as never;
+  }
+
+  /** No two of a kind are worn. */
+  #wear(): void {
+    const talismans = use('TalismanCon');
+    if (!talismans || this.params?.currentState !== '2') return;
+    const { idx, equipPart } = this.params.info;
+    const slotId = talismans.currentSelcet + 1;
+    const isWorn = talismans
+      .viewGetSlotList()
+      .some(slot => slot.slotId !== slotId && !slot.isEmpty && slot.equipPart === equipPart);
+    if (isWorn) Prompt.msgId('talisman_equip_unique');
+    else talismans.useTalismanEquip(slotId, idx);
+  }
+}
+
+export interface TalismanItemTip extends Parts {}
+
+/** Any talisman's icon opens it. */
+export class TalismanItemTip extends BaseTip {
+  static override skin = 'TalismanItemTipSkin';
+
+  override update(): void {
+    const item = this.tipVo?.data as TalismanEquipItem | undefined;
+    if (!this.isReady || !item) return;
+    super.update();
+    showTalisman(this, item);
+  }
+}
+
+export interface TalismanLockTipsView
+  extends Omit<PartsOf<typeof TalismanLockTipsViewSkin>, 'panelBottomView'> {}
+
+/** Keeps a talisman from being broken up, or gives it free. */
+export class TalismanLockTipsView extends DialogView<TalismanEquipItem> {
+  static override skin = 'TalismanLockTipsViewSkin';
+  override autoClose = true;
+  override commands = ['c83'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.lockBtn, this.unlockBtn]) this.bindSound(button);
+    const set = (isLocked: boolean) => () =>
+      this.params && use('TalismanCon')?.talismanLock(this.params.idx, isLocked);
+    this.addL(this.lockBtn, 'tap', set(true));
+    this.addL(this.unlockBtn, 'tap', set(false));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    showTalisman(this, this.params);
+    this.command();
+  }
+
+  override command(): void {
+    const held = use('BagItems')?.getItemByIdx(this.params?.idx ?? 0) as TalismanEquipItem | undefined;
+    this.unlockBtn.visible = !!held?.isLock;
+    this.lockBtn.visible = !held?.isLock;
+  }
+}
+
+classes.register('TalismanPropItemView', TalismanPropItemView);
+classes.register('TalismanInfoTipView', TalismanInfoTipView);
+classes.register('TalismanItemTip', TalismanItemTip);
+classes.register('TalismanLockTipsView', TalismanLockTipsView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanPropItemView: typeof TalismanPropItemView;
+    TalismanInfoTipView: typeof TalismanInfoTipView;
+    TalismanItemTip: typeof TalismanItemTip;
+    TalismanLockTipsView: typeof TalismanLockTipsView;
+  }
+}
