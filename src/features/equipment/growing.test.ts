@@ -1,11 +1,12 @@
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
+import { HomeDiamondView } from '#hud/widgets/HomeDiamondView';
 import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
+import { shown, tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
@@ -201,7 +202,11 @@ const diamonds = () => Player.in!._diamondCon!.get_sysInfo();
 
 test('the steps of a suit are activated in order, and open its slot for a jewel', async () => {
   await wear(2042, 2043, 2044, 2045, 2046, 2047, 2048);
-  const page = await open<DiamondSuitActivationStackView>('DiamondMainView', 0);
+  UI.in.closeOpenedUI();
+  await pass(400);
+  const isButton = (part: object) => part instanceof HomeDiamondView;
+  await tap(Array.from(shown(UI.in.getUI('MainView')!)).find(isButton) as HomeDiamondView);
+  const { page } = UI.in.getUI('DiamondMainView') as unknown as { page: DiamondSuitActivationStackView };
   const step = (place: number) => page.propDataGrp.rendererAt(place) as DiamondSuitActivationItem;
   expect(page.propDataGrp.elementCount).toBe(4);
   await tap(step(1).activationBtn);
