@@ -76,6 +76,4 @@ export const texts = messages('功能', {
   hero_get_item_to_activate: '获得{$0}，即刻便可激活',
   fighter_math_bookmake_orid_err: '没有这位少侠',
   offer_reward_token_reseted: '悬赏令的使用次数已重置',
-  bubble_point_addexp: '泡点获得{$0}经验',
-  bubble_point_add_money: '泡点获得{$0}金币',
 });

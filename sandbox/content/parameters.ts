@@ -3,7 +3,6 @@ import { table } from './table';
 /** What the client falls back on for parameters that are missing; operators change them here. */
 export const defaults = table('SystemParamData', {
   BOSS_PERSONAL_CHALLEGE_MAX_NUM: 1,
-  BUBBLE_POINT_ROOM_NUM: 1,
   COLLECT_AWARD: 227,
   CUTSOUL_SPEEDUP: { itemId: 28, num: 1, marketId: 222 },
   CUTSOUlEXP_ADDATT: 20,
@@ -30,9 +29,6 @@ export const defaults = table('SystemParamData', {
   SEEK_HELP_TIMES: 10,
   START_GAME_AUTO_TIME: 5,
   THREE_RUN_SPEED: 10,
-  TROUBLE_BATTLE_GROUND_ACTIVITY: 1004,
-  TRO_BAT_GRO_AWARD_ID: 100,
-  TRO_BAT_GRO_MON_AWARD_ID: 110,
   VIP_POINT_ITEM_ID: 25,
   WORLD_MSG_SECONDS: 10,
 });

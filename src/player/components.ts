@@ -78,7 +78,7 @@ export const COMPONENTS = {
   _partyBossManager: ['PartyBossManager', 'guild'],
   _fairylandDungeonController: ['FairylandCon', 'dungeons'],
   _troubledBattleController: ['TroBattleCon', 'competition'],
-  _pk: ['PK', 'guild'],
+  _pk: ['PK', 'competition'],
   _bloodyBattle: ['BloodyBattleCon', 'bosses'],
   _duelKingController: ['DuelKingCon', 'competition'],
   _crossBoss: ['CrossBossCon', 'bosses'],

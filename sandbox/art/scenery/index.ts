@@ -1,5 +1,8 @@
 import { type Brush, newBrush } from '../paint';
+import { randomOf } from '../random';
+import { field } from './field';
 import { moodOf } from './moods';
+import { paintField } from './paintField';
 import { paintPlane } from './pictures';
 import { mapWidth, type PlaneName, planes, tileSize } from './plane';
 
@@ -18,15 +21,19 @@ export function sceneryArt(path: string): Brush | TileDescription | undefined {
   if (tile) return cutTile(tile[1]!, Number(tile[2]));
   const [, name, ending] = /([^/]+?)(_min\.(?:png|jpg)|\.json)$/.exec(path) ?? [];
   if (!name) return undefined;
-  return ending === '.json'
-    ? { column: columns, row: planes[planeOf(name)].rows, mapId: name }
-    : thumbnail(name);
+  return ending === '.json' ? { column: columns, row: rowsOf(name), mapId: name } : thumbnail(name);
 }
 
 /** The last picture is kept, since its tiles are asked for one after another. */
 let kept: { name: string; picture: Brush } | undefined;
 
 function pictureOf(name: string): Brush {
+  if (kept?.name !== name && isField(name)) {
+    const picture = newBrush(mapWidth, field.rows * tileSize);
+    picture.translate(0, -field.y);
+    paintField(picture, randomOf(name));
+    kept = { name, picture };
+  }
   if (kept?.name !== name) {
     const plane = planeOf(name);
     const map = name.replace(/_[^_]*$/, '');
@@ -37,7 +44,7 @@ function pictureOf(name: string): Brush {
 
 function cutTile(name: string, key: number): Brush | undefined {
   const row = Math.floor(key / columns);
-  if (row >= planes[planeOf(name)].rows) return undefined;
+  if (row >= rowsOf(name)) return undefined;
   const brush = newBrush(tileSize, tileSize);
   brush.drawImage(pictureOf(name).canvas, -(key % columns) * tileSize, -row * tileSize);
   return brush;
@@ -51,6 +58,10 @@ function thumbnail(name: string): Brush {
   brush.drawImage(canvas, 0, 0, width, height);
   return brush;
 }
+
+/** Land that is seen from above has one picture. */
+const isField = (name: string) => name.endsWith('_field');
+const rowsOf = (name: string) => (isField(name) ? field : planes[planeOf(name)]).rows;
 
 /** By the last word of the name, or by the layer number there. */
 function planeOf(name: string): PlaneName {

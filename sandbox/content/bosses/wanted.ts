@@ -158,7 +158,6 @@ export const names = titles({
 });
 
 export const texts = messages('悬赏', {
-  bubble_point_challenge: '开始讨伐',
   common_introduction_WantedPublishViewSkin:
     '揭下悬赏令，召集至多四人，同往讨伐榜上妖首。<br/>队员准备之后，队长即可出发。<br/>每种悬赏令的次数，按日或按周计算。',
   common_remain_msg: '剩余 {$0}',

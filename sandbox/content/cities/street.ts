@@ -53,13 +53,8 @@ export const texts = messages('城镇', {
   battle_npc_lost_local: '此人的战场尚未备好',
   battle_target_in_fighting: '对方正在战斗',
   battle_target_miss: '对方已离开',
-  bubble_point_be_qc: '{$1}（战力{$0}）想与你切磋，是否应战？',
-  bubble_point_in_colddown: '此座刚刚易主，稍后再来',
-  bubble_point_reject_msg: '{$0}婉拒了你的切磋',
-  bubble_point_send_request_success: '切磋请求已发出',
   city_no_spar: '对方今日无心切磋',
   city_npc_in_use: '已有人捷足先登',
   cross_boss_punish_time: '受罚期间不可出手',
   task_has_done: '今日任务已完成',
-  threecity_coll_num: '{$0}/{$1}队',
 });

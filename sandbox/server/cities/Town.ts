@@ -48,13 +48,21 @@ export interface TownPlan<C extends CityClass = CityClass> {
   readonly npcs?: readonly Standing[];
   /** Seconds until an NPC that is used up comes again. */
   readonly respawn?: number;
-  /** A player has come. */
+  /** Where somebody stands first, if not anywhere, and whether the made-up stroll about. */
+  readonly place?: (person: Person) => { x: number; y: number };
+  readonly isCalm?: boolean;
+  /** The first player is about to come. */
+  readonly opened?: (town: Town) => void;
+  /** A player has come, or gone. */
   readonly entered?: (player: Player, town: Town) => void;
+  readonly left?: (player: Player, town: Town) => void;
   readonly collected?: (player: Player, npc: Standing) => void;
   /** Begins the fight, in a room over the city; a code refuses it. */
   readonly fight?: (player: Player, npc: Standing) => number | void;
   /** Answers a challenge; a code refuses it. */
   readonly meet?: (player: Player, other: Person) => number | void;
+  /** Asks the other first, instead. */
+  readonly ask?: (player: Player, other: Person) => number;
 }
 
 /** Points that a figure walks in a second. */
@@ -71,7 +79,7 @@ const LOOKS = ['name', 'level', 'partyName', 'titleId'] as const;
 /** Of the strongest. */
 const FIRST_OF_ALL = 1;
 
-interface Figure {
+export interface Figure {
   readonly person: Person;
   readonly agent: Thing<'CityAgent'>;
   x: number;
@@ -94,7 +102,7 @@ const below = (limit: number) => Math.random() * limit;
 export class Town extends TimerOwner {
   readonly city: Thing;
   private readonly audience: Audience;
-  private readonly figures: Figure[] = [];
+  readonly figures: Figure[] = [];
   private readonly posts = new Map<number, Post>();
   private readonly visitors = new Map<Player, Figure>();
   private readonly away = new Set<Player>();
@@ -110,7 +118,8 @@ export class Town extends TimerOwner {
     for (const standing of plan.npcs ?? []) this.post(standing);
     const crowd = everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
     for (const person of crowd.slice(0, plan.crowd ?? 0)) this.add(person);
-    this.addLoopTimer(1, () => this.stroll());
+    if (!plan.isCalm) this.addLoopTimer(1, () => this.stroll());
+    plan.opened?.(this);
   }
 
   get players(): readonly Player[] {
@@ -119,6 +128,12 @@ export class Town extends TimerOwner {
 
   agentOf(player: Player): Thing<'CityAgent'> | undefined {
     return this.visitors.get(player)?.agent;
+  }
+
+  /** As his own client has it: for what nobody else hears. */
+  ownAgentOf(player: Player): Entity<'CityAgent'> | undefined {
+    const agent = this.agentOf(player);
+    return agent && this.audience.copyFor(agent, player.session);
   }
 
   // Who is here
@@ -140,7 +155,7 @@ export class Town extends TimerOwner {
   }
 
   private add(person: Person, x?: number): Figure {
-    const place = this.within(x ?? below(1e4), below(1e4));
+    const place = this.plan.place?.(person) ?? this.within(x ?? below(1e4), below(1e4));
     const agent = this.audience.create(this.plan.agent ?? 'RCityAgent', {
       rid: person.rid,
       hpRate: 1,
@@ -196,6 +211,7 @@ export class Town extends TimerOwner {
     this.visitors.delete(player);
     this.away.delete(player);
     this.figures.splice(this.figures.indexOf(figure), 1);
+    this.plan.left?.(player, this);
     this.audience.remove(figure.agent);
     this.audience.dismiss(player.session);
     if (this.visitors.size) return;
@@ -217,7 +233,7 @@ export class Town extends TimerOwner {
     return { x: Math.round(along), y: Math.round(onRoad) };
   }
 
-  private walk(figure: Figure, x: number, y: number): void {
+  walk(figure: Figure, x: number, y: number): void {
     const { wide, top, floor } = this.bounds;
     const goal = {
       x: Math.max(MARGIN, Math.min(wide - MARGIN, x)),
@@ -303,11 +319,12 @@ export class Town extends TimerOwner {
     const other = this.figures.find(({ person }) => person.rid === rid);
     if (!other || rid === player.props.rid) return codeOf('battle_target_miss');
     if (other.agent.props.fighting) return codeOf('battle_target_in_fighting');
+    if (this.plan.ask) return this.plan.ask(player, other.person);
     return this.fight(player, () => this.plan.meet?.(player, other.person) ?? codeOf('city_no_spar'));
   }
 
   /** His place here is kept. */
-  private fight(player: Player, begin: () => number | void): number {
+  fight(player: Player, begin: () => number | void): number {
     this.setAway(player, true);
     const code = keeping(begin) ?? 0;
     if (code) this.setAway(player, false);

@@ -17,7 +17,7 @@ export interface Viewers {
 }
 
 /** Calls that still hold for whoever comes later. */
-const LASTING = ['enterScene', 'onLocation', 'onSynHeroInfo'];
+const LASTING = ['enterScene', 'onLocation', 'onSynHeroInfo', 'syncDeskList'];
 
 /** One object, with a copy for each client. */
 class Shared<C extends ClassName = any> implements Thing<C> {

@@ -70,6 +70,8 @@ export interface SharedMode<C extends SharedRoom> {
   readonly isTeam?: boolean;
   /** Of players against players. */
   readonly isDuel?: boolean;
+  /** This side has won when the time is over. */
+  readonly holder?: number;
   /** Who leads it, for those who watch the others load. */
   readonly leaderRid?: number;
   /** The fallen wait for others to win, unless they lose at once, or come back after so many seconds. */
@@ -80,6 +82,8 @@ export interface SharedMode<C extends SharedRoom> {
   lost(player: Player, room: Entity<C>): void;
   /** He has gone in the middle of it. */
   left?(player: Player): void;
+  /** The sides that have won. */
+  decided?(sides: ReadonlySet<number>): void;
   /** The last real player has gone; nothing happens here any more. */
   ended?(): void;
 }
@@ -209,13 +213,16 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       side,
       teamSlotId: [...this.fighters.values()].filter(other => other.side === side).length + 1,
       isRobot: !player,
+      // In a duel the clients of those whom he strikes count for him.
+      isActivate: !!player,
       timeout: this.endTime,
     });
     agent.client.enterScene(eid);
     const strength = this.mode.isDuel ? TOUGH : {};
     const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
     const [x, y] = [120 + ((index * 60) % 300), 1140 + ((index * 50) % 170)];
-    team.place(side === OWN_SIDE ? x : WIDTH - 2 * x, y, side === OWN_SIDE);
+    const isLeft = side === ((this.room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
+    team.place(isLeft ? x : WIDTH - 2 * x, y, isLeft);
     const fighter = {
       person,
       player,
@@ -373,6 +380,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!other || other.side === by.side) return;
     other.team.hurt(targetEid, amount);
     by.hurt += amount;
+    // Real players tell it themselves.
+    if (other.player || other.fellAt || !other.team.isFallen) return;
+    other.fellAt = now(this.world);
+    this.checkFallen();
   }
 
   /** A player whose own client sleeps has struck one of these units. */
@@ -477,7 +488,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       this.hit(fighter, foe, Math.round(blow * (0.7 + 0.6 * Math.random())));
     }
     if (this.lasts % RANKS_EVERY === 0) this.common.client.onRankUpdate(this.ranks());
-    if (this.lasts >= this.mode.seconds) this.end(false);
+    const { holder } = this.mode;
+    if (this.lasts >= this.mode.seconds) this.end(holder ? new Set([holder]) : false);
   }
 
   /** For all who are still in it; of a duel, the sides that have won. */
@@ -485,6 +497,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (this.isOver) return;
     this.common.client.onRankUpdate(this.ranks());
     this.isOver = true;
+    if (typeof isWon !== 'boolean') this.mode.decided?.(isWon);
     for (const fighter of [...this.fighters.values()]) {
       this.settle(fighter, typeof isWon === 'boolean' ? isWon : isWon.has(fighter.side));
     }

@@ -162,6 +162,11 @@ export class Team {
     }
   }
 
+  /** Companions alone don't hold out. */
+  get isFallen(): boolean {
+    return (['Avatar', 'Soldier'] as const).every(kind => !((this.members.get(kind)?.props.hp ?? 0) > 0));
+  }
+
   revive(): void {
     for (const [kind, { props }] of this.members) props.hp = this.fullHealth.get(kind)!;
   }

@@ -95,7 +95,7 @@ export class GThree extends GAgent {
     this.choosable(false);
   }
 
-  protected override updateNameStyle(): void {
+  override updateNameStyle(): void {
     this.nameTxt.fontSize = 24;
     this.nameTxt.textColor = COLOURS[this.owner?.side ?? 0] ?? YELLOW;
   }

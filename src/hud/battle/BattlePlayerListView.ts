@@ -85,7 +85,7 @@ export class BattlePlayerListView extends View {
   sortPlayerList(): void {
     if (this.tabBar.selectedIndex !== PLAYERS) return;
     const isRanked = isA(this.#city, 'TroubledBattleGroundCity');
-    const scores: any[] = (isRanked && reach('TroBattleCon')?.viewGetAllScoreRankList()) || [];
+    const scores: readonly any[] = (isRanked && reach('TroBattleCon')?.viewGetAllScoreRankList()) || [];
     const ranks = new Map<number, number>(scores.map(({ rid, rank }) => [rid, rank]));
     const rankOf = ({ rid }: Agent) => ranks.get(rid) ?? Number.MAX_SAFE_INTEGER;
     this.#rows.replaceAll(others(this.#rows).sort((a, b) => rankOf(a) - rankOf(b) || a.rid - b.rid));

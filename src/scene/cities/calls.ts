@@ -18,6 +18,33 @@ export const cityCalls = [
     client: { onSyncPlayerBots: 'members: PartyBot[]' },
   }),
   calls('TroubledBattleGroundCity', { base: 'RCity', props: { troBatGroId: 'int' } }),
+  calls('BubblePointCity', {
+    base: 'RCity',
+    props: {
+      /** Which of the like places this is. */
+      line: 'int',
+      /** When the next box is due, in seconds. */
+      nextAwardTime: 'uint',
+    },
+    structs: {
+      DeskInfo: {
+        pos: 'int',
+        /** Nobody may challenge its holder before, in seconds. */
+        cd: 'uint',
+        info: 'DeskHolder?',
+      },
+      DeskHolder: {
+        rid: 'int48',
+        name: 'string',
+        partyName: 'string',
+        avatarId: 'int',
+        weaponId: 'int',
+        fashionId: 'int',
+        titleId: 'int',
+      },
+    },
+    client: { syncDeskList: 'list: DeskInfo[]' },
+  }),
   calls('CityAgent', {
     props: {
       avatarId: 'int',
@@ -42,6 +69,7 @@ export const cityCalls = [
     },
   }),
   calls('RCityAgent', { base: 'CityAgent' }),
+  calls('TroBatGroAgent', { base: 'RCityAgent' }),
   calls('Npc', { props: { npcId: 'int', hpRate: 'float', isDead: 'bool' } }),
 ] as const;
 

@@ -306,18 +306,18 @@ export class BaseMapView extends DisplayContainer {
   }
 }
 
-type Figure = { y: number; depth?: number; hashCode: number };
+export type Figure = { y: number; depth?: number; hashCode: number };
 
 function inOrder(a: Figure, b: Figure): number {
   return a.y - b.y || (a.depth ?? 0) - (b.depth ?? 0) || a.hashCode - b.hashCode;
 }
 
 /** Most steps change no order, and then the drawing plan of PixiJS stays as it is. */
-export function sortFigures(container: DisplayContainer): void {
+export function sortFigures(container: DisplayContainer, compare = inOrder): void {
   const children = container.children as unknown as Figure[];
   for (let i = 1; i < children.length; i++) {
-    if (inOrder(children[i - 1], children[i]) <= 0) continue;
-    children.sort(inOrder);
+    if (compare(children[i - 1], children[i]) <= 0) continue;
+    children.sort(compare);
     const group = container.renderGroup ?? container.parentRenderGroup;
     if (group) group.structureDidChange = true;
     return;

@@ -39,6 +39,7 @@ export const roomCalls = [
     props: { teamDungeonId: 'int' },
     client: { onPass: 'items: ItemInfo[], firstItems: ItemInfo[], exp: int48' },
   }),
+  calls('TroubledBattleNpcRoom', { base: 'LNpcRoom' }),
 
   // Driven by the server
   calls('BloodyBattleRoom', { base: 'RRoom', client: ends }),
@@ -56,6 +57,8 @@ export const roomCalls = [
     client: { ...passed, onHeroRelive: 'rid: int48' },
   }),
   calls('SeekHelpRoom', { base: 'RRoom', props: { roundId: 'int' }, client: ends }),
+  calls('ThreeRoom', { base: 'RRoom', props: { threeId: 'int', ...camps }, client: ends }),
+  calls('TroubledBattleGroundRoom', { base: 'RRoom', props: duel, client: ends }),
   calls('WorldRoom', {
     base: 'RRoom',
     props: { linkId: 'int', ...boss },

@@ -51,6 +51,7 @@ featureRoom('KingHonorRobRoom', LRoom, {
 featureRoom('KingRoom', LRoom, { countDown: () => paramOf('KING_ROOM_TIMEOUT') > 0 });
 
 featureRoom('LNpcRoom', LRoom, {});
+featureRoom('TroubledBattleNpcRoom', LRoom, {});
 
 featureRoom('MentorDungeonRoom', LRoom, {
   closes: ['DailySectChallengeWindowView'],

@@ -3,7 +3,7 @@ import { App } from '#platform/core/App';
 import { reach } from '#platform/core/classes';
 import { UI } from '#ui/UI';
 import { RRoom } from '../RRoom';
-import { featureRoom } from './featureRoom';
+import { type Endings, featureRoom } from './featureRoom';
 import { columnOf } from './lookups';
 
 // Rooms that the server drives, by name.
@@ -15,6 +15,13 @@ const toldElsewhere = {
   },
   onFail(this: RRoom) {
     this.waiting = true;
+  },
+};
+
+/** What players take from one another, if anything, they hear elsewhere. */
+const withoutItems = {
+  onPass(this: RRoom & Endings) {
+    this.win();
   },
 };
 
@@ -78,9 +85,7 @@ featureRoom('OfferRewardRoom', RRoom, {
 featureRoom('PKRoom', RRoom, {
   countDown: true,
   closes: ['PassionChatChallengeWindowView'],
-  onPass() {
-    this.win();
-  },
+  ...withoutItems,
 });
 
 featureRoom('PartyDungeonRoom', RRoom, { countDown: true, closes: ['GuildView'], ...toldElsewhere });
@@ -108,3 +113,12 @@ featureRoom('SeekHelpRoom', RRoom, {
     reach('PlatformUtils')?.postGameLog(6);
   },
 });
+
+/** A fight for a node. */
+featureRoom('ThreeRoom', RRoom, {
+  countDown: ({ threeId }) => columnOf('AreaBattleData', threeId, 'battleTime'),
+  closes: ['ThreeNodeView'],
+  ...withoutItems,
+});
+
+featureRoom('TroubledBattleGroundRoom', RRoom, { countDown: true, ...withoutItems });

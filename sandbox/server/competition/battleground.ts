@@ -1,0 +1,173 @@
+import { floors } from '../../content/competition/battleground';
+import { mapOf } from '../../content/stages';
+import { type Standing, townOf, visitTown } from '../cities/Town';
+import { dateOf, eachMonth, onWindow, windowOf } from '../clock';
+import { answer, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { everybody, type Person, personById } from '../people';
+import { type Ranking, ranking } from '../rankings';
+import { spoils } from '../rooms/Battle';
+import { away, enterMode } from '../rooms/modes';
+import { sendMail } from '../social/mail';
+import { codeOf, paramOf, rowOf } from '../tables';
+import { reward } from '../wallet';
+import { fightOver } from './versus';
+
+type Player = Entity<'Player'>;
+
+const FUNCTION = 70_015;
+const scores = ranking('battleground');
+const months = ranking('battlegroundMonth');
+const SHOWN = 20;
+/** Of what a victory over a beast brings: another player is worth twice as much, and who loses gets a little. */
+const [DUEL_WON, DUEL_LOST] = [2, 0.25];
+const ladder = Object.values(paramOf('TROUBLE_B_G_POINT_LIST')!).flatMap(step => step ?? []);
+
+/** The activity in which he has got his points. */
+const visits = keep('battleground', () => ({ since: 0 }));
+
+const floorOf = ({ props }: Pick<Person, 'props'>) => floors.findLast(({ from }) => props.level >= from)!;
+
+function score(person: Person, points: number): void {
+  const gained = Math.round(points);
+  scores.add(person, gained);
+  months.add(person, gained);
+  if (!person.isMadeUp) person.props.TroubledBattleGroundPoint += gained;
+}
+
+/** Others have fought before anybody comes. */
+function beginAnew(list: Ranking, world: World, best: number): void {
+  list.clear({ world });
+  const crowd = everybody({ world }).filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline);
+  for (const [index, person] of crowd.slice(0, SHOWN - 4).entries()) {
+    list.add(person, Math.round(best / (index + 2)));
+  }
+}
+
+const sendPrizes = (world: World, list: Ranking, awardId: number, title: string) => {
+  const ranges = rowOf('RankAwardData', awardId)?.datas ?? [];
+  for (const { rank, person } of list.list({ world }, SHOWN)) {
+    const award = ranges[rank - 1]?.award;
+    if (award) sendMail(person, { title, text: `少侠位列第${rank}，特奉上奖励。`, goods: dropsOf(award) });
+  }
+};
+
+onWindow(FUNCTION, {
+  open(world) {
+    beginAnew(scores, world, 260);
+    for (const player of world.players) begin(player);
+  },
+  close(world) {
+    sendPrizes(world, scores, paramOf('TRO_BAT_GRO_AWARD_ID')!, '乱战战场排名奖励');
+  },
+});
+
+/** Each activity has points and rewards of its own. */
+function begin(player: Player): void {
+  const since = windowOf(player, FUNCTION)?.start ?? 0;
+  const visit = visits(player);
+  if (!since || visit.since === since) return;
+  visit.since = since;
+  player.props.TroubledBattleGroundPoint = 0;
+  player.props.TroubledBattleGroundAwardTimes = 0;
+}
+
+/** The month that counts now. It ends for all with the first player of the next one. */
+const month = keepForAll('battlegroundMonth', () => ({ number: 0 }));
+eachMonth(({ world }) => {
+  const state = month({ world });
+  const date = dateOf({ world });
+  const number = 12 * date.getFullYear() + date.getMonth();
+  if (state.number === number) return;
+  if (state.number) {
+    sendPrizes(world, months, paramOf('TRO_BAT_GRO_MON_AWARD_ID')!, '乱战战场本月奖励');
+  }
+  state.number = number;
+  beginAnew(months, world, 2600);
+});
+
+function hunt(player: Player, standing: Standing): void {
+  const floor = floorOf(player);
+  enterMode(player, 'TroubledBattleNpcRoom', {
+    props: { npcId: standing.npcId },
+    name: rowOf('NpcData', standing.npcId)!.npcName!,
+    map: mapOf(floor.map),
+    level: player.props.level,
+    waves: [[floor.monsters[standing.npcId % 2]!]],
+    seconds: 90,
+    won(room) {
+      score(personOf(player), floor.integralNum);
+      room.client.onPass(spoils(player, dropsOf(rowOf('ChaosBattlefieldData', floor.id)!.rewardDropId)));
+      townOf(player)?.beaten(standing);
+    },
+  });
+}
+
+const personOf = (player: Player) => personById(player, player.character.rid)!;
+
+function meet(player: Player, other: Person): number {
+  const town = townOf(player)!;
+  const me = personOf(player);
+  const { integralNum } = floorOf(player);
+  fightOver(town, 'TroubledBattleGroundRoom', [[me], [other]], {
+    name: '乱战',
+    props: { srid: me.rid, trid: other.rid },
+    seconds: 90,
+    sides: [1, 2],
+    decided(isWon) {
+      score(isWon ? me : other, DUEL_WON * integralNum);
+      score(isWon ? other : me, DUEL_LOST * integralNum);
+    },
+  });
+  return 0;
+}
+
+answer('Player', {
+  reqEnterTroubledBattleGround(player) {
+    const isOpen = isOpenFor(player, FUNCTION) && windowOf(player, FUNCTION);
+    const ret = away(player) || (isOpen ? 0 : codeOf('tro_bat_gro_closed'));
+    player.client.onEnterTroubledBattleGround(ret, 0);
+    if (ret) return;
+    begin(player);
+    const floor = floorOf(player);
+    visitTown(player, `battleground ${floor.id}`, {
+      city: 'TroubledBattleGroundCity',
+      agent: 'TroBatGroAgent',
+      props: { cityId: 310 + floor.id, troBatGroId: floor.id },
+      crowd: 12,
+      npcs: floor.guards.flatMap((npcId, index) =>
+        [0, 1].map(row => ({ npcId, x: 300 + 500 * row + 230 * index, y: 1150 + 110 * ((row + index) % 2) })),
+      ),
+      fight: hunt,
+      meet,
+    });
+  },
+  reqTroubledBattleGroundAward(player) {
+    const { props, client } = player;
+    const next = ladder[props.TroubledBattleGroundAwardTimes];
+    const refusal = !next
+      ? 'tro_bat_gro_no_reward'
+      : props.TroubledBattleGroundPoint < next.point
+        ? 'tro_bat_gro_short'
+        : '';
+    if (refusal || !next) {
+      client.onTroubledBattleGroundAward(codeOf(refusal), props.TroubledBattleGroundAwardTimes);
+      return;
+    }
+    props.TroubledBattleGroundAwardTimes++;
+    reward(player, next.drop);
+    client.onTroubledBattleGroundAward(0, props.TroubledBattleGroundAwardTimes);
+  },
+  reqTroubledBattleGroundRank(player, type) {
+    const list = [scores, months][type];
+    if (!list) return;
+    const rows = list.list(player, SHOWN).map(({ rank, person, value }) => ({
+      ...{ rank, name: person.name, point: Math.round(value) },
+      ...{ icon: person.props.icon, rid: person.rid },
+    }));
+    player.client.onTroubledBattleGroundRank(type, list.placeOf(player), rows);
+  },
+});

@@ -1,0 +1,144 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import type { ThreeCity } from '#scene/camps/ThreeCity';
+import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { townOf } from '../cities/Town';
+import { moveClock, nextWindow, now, seconds } from '../clock';
+import { answerOf } from '../core/area';
+import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
+import { setFunction } from '../functions';
+import { sharedBattleOf } from '../rooms/SharedBattle';
+
+// The ways in, and what they ask.
+import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
+  eager: true,
+});
+
+const WINDOW = 62_070;
+let fight: Fight;
+const server = () => fight.world.players[0]!;
+const city = () => SceneManager.in.city as ThreeCity;
+const me = () => city().playerSelf as unknown as ThreeCityAgent;
+const inRoom = () => SceneManager.in.room?.$className === 'ThreeRoom';
+
+async function enter(): Promise<void> {
+  Player.in!.three!.reqEnterThreeCity();
+  await fight.play(2);
+}
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  server().props.level = 60;
+  for (const id of [62_070, 62_071]) setFunction(server(), id, 1);
+  moveClock(server(), nextWindow(server(), WINDOW) - now(server()));
+  await fight.play(1);
+  await enter();
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('a player finds three camps with their teams, and leads his own to a node that pays', async () => {
+  expect([city().$className, city().cnodeList.length, me().nodeId]).toEqual(['ThreeCity', 10, me().side]);
+  expect(new Set(city().agentList.map(({ side }) => side)).size).toBe(3);
+  expect(city().teamList.length).toBeGreaterThan(8);
+  const own = city().getNodeById(3 + me().side)!;
+  me().moveToNode(own);
+  await fight.play(0.5);
+  expect([me().teamSlotId, me().movingNodeId, city().showingPath]).toEqual([1, own.nodeId, true]);
+  expect(await fight.play(30, () => me().nodeId === own.nodeId)).toBe(true);
+  await fight.play(0.5);
+  expect([me().movingNodeId, city().showingPath]).toEqual([0, false]);
+  const { gold } = server().props;
+  expect(await fight.play(65, () => me().point > 0)).toBe(true);
+  expect(server().props.gold).toBeGreaterThan(gold);
+  expect(city().rankList[0]!.point).toBeGreaterThan(0);
+});
+
+/** Another player, in this war already. */
+function comrade(side: number) {
+  const guest = new Guest(fight.world, '小红', { level: 60 });
+  setFunction(guest.player, WINDOW, 1);
+  guest.ask('reqEnterThreeCity');
+  const town = townOf(guest.player)!;
+  Object.assign(town.agentOf(guest.player)!.props, { side, bornNodeId: side, nodeId: side });
+  const ask = (name: string, ...args: unknown[]) =>
+    answerOf(['ThreeCityAgent'], name)!(town.ownAgentOf(guest.player), ...args);
+  const told = (name: string) => guest.told(name).map(([first]) => first as number);
+  return { guest, town, ask, told };
+}
+
+test('he takes a node from those who hold it, in a fight over the city', async () => {
+  const place = city();
+  const home = me().side;
+  const { guest, town, ask, told } = comrade(home === 3 ? 1 : 3);
+  // Both may go there from home.
+  const goal = home === 2 ? 9 : 8;
+  const { x, y } = city().getNodeById(goal)!;
+  ask('createTeam');
+  ask('enterNode', goal);
+  ask('movingNode', goal);
+  ask('enterNode', goal);
+  town.report(guest.player, x, y, true);
+  ask('enterNode', goal);
+  expect(told('onEnterNode').map(ret => ret > 0)).toEqual([true, true, false]);
+  me().moveToNode(city().getNodeById(goal)!);
+  expect(await fight.play(30, () => me().movingNodeId === goal && me().x === x && me().y === y)).toBe(true);
+  await fight.play(0.2);
+  expect(vi.mocked(UI.in.openUI).mock.lastCall).toEqual(['ThreeNodeView', { nodeId: goal }]);
+  expect(me().enterNode(goal, true)).toBe(true);
+  // The other one never tells that he has loaded.
+  expect(await fight.play(30, () => inRoom() && SceneManager.in.room!.isReady)).toBe(true);
+  const room = SceneManager.in.room!;
+  expect([me().fighting, new Set(room.heroList.map(({ side }: any) => side)).size]).toEqual([true, 2]);
+  expect(await fight.play(110, () => room.isPass)).toBe(true);
+  expect(await fight.play(40, () => !SceneManager.in.room)).toBe(true);
+  expect([SceneManager.in.city === place, me().fighting, me().nodeId]).toEqual([true, false, goal]);
+  expect(sharedBattleOf(server())).toBeUndefined();
+});
+
+test('teams are joined at home, led by one, and left; what is not allowed changes nothing', async () => {
+  const { guest, ask, told } = comrade(me().side);
+  me().createTeam();
+  await fight.play(0.5);
+  const { teamId } = me();
+  ask('joinTeam', 9999);
+  expect(told('onJoinTeam')[0]).toBeGreaterThan(0);
+  ask('joinTeam', teamId);
+  ask('kickTeam', server().props.rid);
+  await fight.play(0.5);
+  expect([told('onJoinTeam'), told('onKickTeam')[0] > 0]).toEqual([[0], true]);
+  expect(
+    city()
+      .getTeamById(teamId)!
+      .memberList.map(({ name }) => name),
+  ).toEqual([server().props.name, '小红']);
+  me().moveToNode(city().getNodeById(3 + me().side)!);
+  await fight.play(0.5);
+  expect(told('onFollowLeader')).toEqual([3 + me().side]);
+  me().kickTeam(guest.rid);
+  await fight.play(0.5);
+  expect([told('onKickByLeader').length, city().getTeamById(teamId)!.memberList.length]).toEqual([1, 1]);
+});
+
+test('who leaves has to wait, and the end of the war pays by the camp and leads home', async () => {
+  Player.in!.exitScene();
+  await fight.play(1);
+  expect(SceneManager.in.room?.$className).toBe('MainRoom');
+  expect(Player.in!.threeQuitTime).toBeGreaterThan(seconds(server()) - 5);
+  expect(Player.in!.three!.reqEnterThreeCity(false)).toBe(false);
+  moveClock(server(), 40_000);
+  await fight.play(1);
+  await enter();
+  expect(city().$className).toBe('ThreeCity');
+  moveClock(server(), 3_000_000);
+  await fight.play(2);
+  expect(SceneManager.in.room?.$className).toBe('MainRoom');
+  const { mails } = server().character.areas.mail as any;
+  expect(mails.at(-1).title).toContain('阵营奖励');
+});

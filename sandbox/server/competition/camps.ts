@@ -1,0 +1,498 @@
+import type { Props } from '#platform/core/remote/calls';
+import type { AreaBattleData, AreaNode } from '#scene/camps/tables';
+import { ids } from '../../content/competition/camps';
+import { type Figure, type Town, townOf, visitTown } from '../cities/Town';
+import { onWindow, seconds, windowOf } from '../clock';
+import type { Thing } from '../core/Audience';
+import { answer, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { type Person, personById } from '../people';
+import { goHome } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { sendMail } from '../social/mail';
+import { codeOf, rowOf } from '../tables';
+import { reward } from '../wallet';
+import { fightOver } from './versus';
+
+type Player = Entity<'Player'>;
+type Agent = Thing<'ThreeCityAgent'>;
+
+/** The rows of the wars, with their functions and the time of whoever has left last. */
+const WARS = [
+  { id: 1, cityId: 303, funcId: 62_070, quitTime: 'threeQuitTime' },
+  { id: 2, cityId: 304, funcId: 62_071, quitTime: 'captureQuitTime' },
+] as const;
+type WarKind = (typeof WARS)[number];
+
+const CAMPS = [1, 2, 3];
+const [OWN_CAMP, CONTESTED] = [1, 2];
+const TEAM_SIZE = 3;
+const CROWD = 27;
+/** How near he has to be who wants to enter a node. */
+const NEAR = 60;
+const BORDER = 4;
+/** What holding a node brings to a camp and to each of the team. */
+const POINTS = 10;
+/** Points that a figure goes in a second: ten a step. */
+const PACE = 240;
+
+/** How a war stands, also while nobody is there. It begins anew with each window. */
+const standings = keepForAll(
+  'camps',
+  (): Record<number, { since: number; points: Record<number, number>; own: Record<number, number> }> => ({}),
+);
+
+interface Team {
+  readonly id: number;
+  /** The first one leads. */
+  readonly members: Figure[];
+  isFighting: boolean;
+  /** When the made-up leader thinks of something new, and where he is going. */
+  next: number;
+}
+
+const propsOf = ({ agent }: Figure): Props<'ThreeCityAgent'> => (agent as unknown as Agent).props;
+const wars = new WeakMap<Town, War>();
+
+class War {
+  private readonly teams = new Map<number, Team>();
+  private lastTeam = 0;
+  private readonly row: AreaBattleData;
+
+  constructor(
+    readonly kind: WarKind,
+    readonly town: Town,
+  ) {
+    this.row = rowOf('AreaBattleData', kind.id)!;
+    for (const figure of town.figures) {
+      const mates = this.teamsAt(propsOf(figure).bornNodeId).find(({ members }) => members.length < 2);
+      if (mates && figure.person.rid % 3) this.join(figure, mates);
+      else this.found(figure);
+    }
+    this.tellPoints();
+    town.addLoopTimer(1, () => town.world.attempt(this.name, () => this.onSecond()));
+  }
+
+  private get name(): string {
+    return rowOf('OpenFunctionData', this.kind.funcId)!.name;
+  }
+  private get now(): number {
+    return seconds(this.town);
+  }
+  private get standing() {
+    return standingOf(this.town.world, this.kind);
+  }
+
+  figureOf(player: Player): Figure | undefined {
+    return this.town.figures.find(({ person }) => person.character === player.character);
+  }
+
+  private node(id: number): AreaNode | undefined {
+    return this.row.data[id - 1];
+  }
+
+  // Teams
+
+  teamOf(figure: Figure | undefined): Team | undefined {
+    return figure && this.teams.get(propsOf(figure).teamId);
+  }
+
+  private leads(figure: Figure): boolean {
+    return this.teamOf(figure)?.members[0] === figure;
+  }
+
+  private isAtHome(figure: Figure): boolean {
+    const { nodeId, bornNodeId, movingNodeId } = propsOf(figure);
+    return nodeId === bornNodeId && !movingNodeId;
+  }
+
+  private found(figure: Figure): void {
+    const id = ++this.lastTeam;
+    this.teams.set(id, { id, members: [], isFighting: false, next: this.now + 4 + Math.random() * 20 });
+    this.join(figure, this.teams.get(id)!);
+  }
+
+  private join(figure: Figure, team: Team): void {
+    team.members.push(figure);
+    Object.assign(propsOf(figure), { teamSlotId: team.members.length, teamId: team.id });
+  }
+
+  create(figure: Figure): number {
+    if (this.teamOf(figure)) return codeOf('threecity_in_team');
+    if (!this.isAtHome(figure)) return codeOf('threecity_team_create_bron');
+    this.found(figure);
+    return 0;
+  }
+
+  ask(figure: Figure, teamId: number): number {
+    const team = this.teams.get(teamId);
+    const leader = team?.members[0];
+    if (this.teamOf(figure)) return codeOf('threecity_team_exist');
+    if (!team || !leader) return codeOf('threecity_join_team_not_exist');
+    if (team.members.length >= TEAM_SIZE) return codeOf('threecity_join_team_max');
+    const isTogether = propsOf(leader).side === propsOf(figure).side && this.isAtHome(leader);
+    if (!isTogether || !this.isAtHome(figure)) return codeOf('threecity_team_onlyborn_node');
+    this.join(figure, team);
+    return 0;
+  }
+
+  /** Whoever is without a team waits at home. */
+  quit(figure: Figure): number {
+    const team = this.teamOf(figure);
+    if (!team) return codeOf('threecity_join_team_not_exist');
+    if (team.isFighting) return codeOf('threecity_attack_is_fight');
+    this.dismiss(figure, team);
+    this.sendHome([figure]);
+    return 0;
+  }
+
+  private dismiss(figure: Figure, team: Team): void {
+    team.members.splice(team.members.indexOf(figure), 1);
+    Object.assign(propsOf(figure), { teamId: 0, teamSlotId: 0 });
+    team.members.forEach((member, index) => {
+      propsOf(member).teamSlotId = index + 1;
+    });
+    if (!team.members.length) this.teams.delete(team.id);
+  }
+
+  kick(figure: Figure, rid: number): number {
+    const team = this.teamOf(figure);
+    const other = team?.members.find(({ person }) => person.rid === rid);
+    if (!team || !this.leads(figure)) return codeOf('threecity_team_not_leader');
+    if (!other || other === figure) return codeOf('threecity_team_not_pos');
+    const { player } = other.person;
+    const ret = this.quit(other);
+    if (!ret && player) this.clientOf(player)?.onKickByLeader(figure.person.rid, team.id);
+    return ret;
+  }
+
+  private clientOf(player: Player) {
+    return (this.town.ownAgentOf(player) as unknown as Entity<'ThreeCityAgent'> | undefined)?.client;
+  }
+
+  /** A player has come, or gone for good. */
+  welcome(player: Player): void {
+    const { own } = this.standing;
+    const figure = this.figureOf(player);
+    if (figure) propsOf(figure).point = own[player.character.rid] ?? 0;
+  }
+
+  forget(player: Player): void {
+    player.props[this.kind.quitTime] = this.now;
+    for (const team of this.teams.values()) {
+      const figure = team.members.find(({ person }) => person.character === player.character);
+      if (figure) this.dismiss(figure, team);
+    }
+  }
+
+  // Walking
+
+  private place(nodeId: number): { x: number; y: number } {
+    const [x = 0, y = 0] = this.node(nodeId)?.position ?? [];
+    return { x, y };
+  }
+
+  private sendHome(figures: readonly Figure[]): void {
+    for (const figure of figures) {
+      const props = propsOf(figure);
+      const { x, y } = this.place(props.bornNodeId);
+      Object.assign(figure, { x, y, goal: { x, y } });
+      Object.assign(props, { movingNodeId: 0, nodeId: props.bornNodeId, nodeExistTime: this.now });
+      (figure.agent as unknown as Agent).client.onLocation(x, y, 0, true);
+    }
+  }
+
+  move(figure: Figure, nodeId: number): number {
+    const team = this.teamOf(figure);
+    const node = this.node(nodeId);
+    if (!node) return codeOf('threecity_attack_not_node');
+    if (!team || !this.leads(figure)) return codeOf('threecity_attack_not_leader');
+    if (team.isFighting) return codeOf('threecity_attack_is_fight');
+    if (!this.mayStand(figure, nodeId)) return codeOf('threecity_camp_error');
+    const { x, y } = this.place(nodeId);
+    const way = Math.max(...team.members.map(member => Math.hypot(member.x - x, member.y - y)));
+    team.next = this.now + way / PACE + 1;
+    for (const member of team.members) {
+      const { player } = member.person;
+      Object.assign(propsOf(member), { movingNodeId: nodeId, movingNodeTime: this.now });
+      if (!player) this.town.walk(member, x, y);
+      else if (member !== figure) this.clientOf(player)?.onFollowLeader(nodeId);
+    }
+    return 0;
+  }
+
+  /** Homes and own nodes are for their camps. */
+  private mayStand(figure: Figure, nodeId: number): boolean {
+    const { side, bornNodeId } = propsOf(figure);
+    const isHome = nodeId <= CAMPS.length;
+    const { attackType, camp } = this.node(nodeId)!;
+    return isHome ? nodeId === bornNodeId : attackType !== OWN_CAMP || camp === side;
+  }
+
+  // Nodes
+
+  private teamsAt(nodeId: number): Team[] {
+    return [...this.teams.values()]
+      .filter(({ members: [leader] }) => {
+        const props = leader && propsOf(leader);
+        return props?.nodeId === nodeId && !props.movingNodeId;
+      })
+      .sort((a, b) => propsOf(a.members[0]!).nodeExistTime - propsOf(b.members[0]!).nodeExistTime);
+  }
+
+  enter(figure: Figure, nodeId: number): number {
+    const team = this.teamOf(figure);
+    const node = this.node(nodeId);
+    const { nodeId: from, movingNodeId, side } = propsOf(figure);
+    if (!team || !this.leads(figure)) return codeOf('threecity_attack_not_leader');
+    if (!node) return codeOf('threecity_attack_not_node');
+    if (team.isFighting) return codeOf('threecity_attack_is_fight');
+    if (!this.mayStand(figure, nodeId)) return codeOf('threecity_camp_error');
+    const isNear = this.row.isArbitrarilyAttack || this.node(from)?.attackList?.includes(nodeId);
+    if (!isNear) return codeOf('threecity_attack_not_attack');
+    const { x, y } = this.place(nodeId);
+    const isThere = movingNodeId === nodeId && Math.hypot(figure.x - x, figure.y - y) <= NEAR;
+    if (!isThere) return codeOf('threecity_attack_node_moving');
+    const [guards, ...others] = this.teamsAt(nodeId);
+    if (node.attackType !== CONTESTED || !guards || propsOf(guards.members[0]!).side === side) {
+      const isFull = !!node.maxNum && !!guards && others.length + 1 >= node.maxNum;
+      if (isFull) return codeOf('threecity_attack_node_maxnum');
+      this.settle(team, nodeId);
+      return 0;
+    }
+    if (guards.isFighting) return codeOf('battle_target_in_fighting');
+    this.fight(team, guards, nodeId);
+    return 0;
+  }
+
+  private settle(team: Team, nodeId: number): void {
+    for (const member of team.members) {
+      const { x, y } = this.place(nodeId);
+      if (member.person.isMadeUp) Object.assign(member, { x, y });
+      Object.assign(propsOf(member), { nodeId, nodeExistTime: this.now, movingNodeId: 0 });
+    }
+    team.next = this.now + 30 + Math.random() * 60;
+  }
+
+  private fight(team: Team, guards: Team, nodeId: number): void {
+    const sideOf = ({ members: [leader] }: Team) => propsOf(leader!).side;
+    const sides = [sideOf(team), sideOf(guards)] as const;
+    team.isFighting = guards.isFighting = true;
+    const decided = (isWon: boolean) => {
+      team.isFighting = guards.isFighting = false;
+      const [winner, loser] = isWon ? [team, guards] : [guards, team];
+      this.sendHome(loser.members);
+      loser.next = this.now + 10 + Math.random() * 20;
+      if (isWon && winner.members.length) this.settle(winner, nodeId);
+    };
+    const people = [team, guards].map(({ members }) => members.map(({ person }) => person));
+    if (people.flat().some(({ isMadeUp }) => !isMadeUp)) {
+      fightOver(this.town, 'ThreeRoom', people as [Person[], Person[]], {
+        name: this.name,
+        props: { threeId: this.kind.id },
+        seconds: this.row.battleTime ?? 120,
+        sides,
+        decided,
+      });
+      return;
+    }
+    // Nobody watches those who are made up.
+    const [strength, other] = people.map(all => all.reduce((sum, { props }) => sum + props.ability, 1));
+    for (const { agent } of [...team.members, ...guards.members]) agent.props.fighting = true;
+    this.town.addOnceTimer(6, () => {
+      for (const { agent } of [...team.members, ...guards.members]) agent.props.fighting = false;
+      decided(Math.random() < strength! / (strength! + other!));
+    });
+  }
+
+  // What time brings
+
+  private onSecond(): void {
+    const { now } = this;
+    this.row.data.forEach((node, index) => {
+      const [guards, ...others] = node.timeDrop ? this.teamsAt(index + 1) : [];
+      const leader = guards?.members[0];
+      if (!guards || !leader || guards.isFighting) return;
+      if (now - propsOf(leader).nodeExistTime < (node.time ?? 1)) return;
+      this.pay(guards, node);
+      // It begins anew, and those behind them stay behind.
+      for (const { members } of [guards, ...others]) {
+        for (const member of members)
+          propsOf(member).nodeExistTime = members === guards.members ? now : now + 1;
+      }
+    });
+    for (const team of this.teams.values()) {
+      if (team.members[0]?.person.isMadeUp && !team.isFighting && now >= team.next) this.think(team);
+    }
+  }
+
+  private pay({ members }: Team, node: AreaNode): void {
+    const { points, own } = this.standing;
+    const { side } = propsOf(members[0]!);
+    const worth = node.attackType === CONTESTED ? 2 * POINTS : POINTS;
+    points[side] = (points[side] ?? 0) + worth;
+    for (const { person } of members) own[person.rid] = (own[person.rid] ?? 0) + worth;
+    for (const member of members) {
+      propsOf(member).point = own[member.person.rid]!;
+      if (!member.person.isMadeUp) reward(member.person, node.timeDrop);
+    }
+    this.tellPoints(side);
+  }
+
+  private tellPoints(changed = 0): void {
+    const props = this.town.city.props as Record<string, number>;
+    const { points } = this.standing;
+    // The times first: the client ranks anew with the points.
+    if (changed) props[`campPointTime${changed}`] = this.now;
+    for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
+  }
+
+  /** The made-up leader goes on, or enters where he has arrived. */
+  private think(team: Team): void {
+    const leader = team.members[0]!;
+    const { nodeId, movingNodeId } = propsOf(leader);
+    team.next = this.now + 8 + Math.random() * 20;
+    // Those who are led by the made-up would rather stay with a real player who is on his way.
+    if (movingNodeId) {
+      const { x, y } = this.place(movingNodeId);
+      Object.assign(leader, { x, y });
+      if (this.enter(leader, movingNodeId)) this.sendHome(team.members);
+      return;
+    }
+    const near = this.row.isArbitrarilyAttack
+      ? this.row.data.map((_, index) => index + 1)
+      : (this.node(nodeId)?.attackList ?? []);
+    const goals = near.filter(id => id >= BORDER && id !== nodeId && this.mayStand(leader, id));
+    const goal = goals[Math.floor(Math.random() * goals.length)];
+    if (goal) this.move(leader, goal);
+  }
+}
+
+function standingOf(world: World, { id, funcId }: WarKind) {
+  const all = standings({ world });
+  const since = windowOf({ world }, funcId)?.start ?? 0;
+  if (!all[id] || (since && all[id].since !== since)) all[id] = { since, points: {}, own: {} };
+  return all[id];
+}
+
+// Beginning and end
+
+for (const kind of WARS) {
+  onWindow(kind.funcId, {
+    close(world) {
+      const state = standings({ world })[kind.id];
+      if (!state) return;
+      const camps = [...CAMPS].sort((a, b) => (state.points[b] ?? 0) - (state.points[a] ?? 0));
+      const ranges = rowOf('RankAwardData', ids.award)!.datas;
+      const { name } = rowOf('OpenFunctionData', kind.funcId)!;
+      for (const player of world.players) {
+        const town = townOf(player);
+        const war = town && wars.get(town);
+        const figure = war?.kind === kind ? war.figureOf(player) : undefined;
+        if (!figure) continue;
+        const rank = camps.indexOf(propsOf(figure).side) + 1;
+        const text = `大战落幕，少侠所在阵营位列第${rank}，特奉上奖励。`;
+        sendMail(personById(player, player.character.rid)!, {
+          title: `${name}阵营奖励`,
+          text,
+          goods: dropsOf(ranges[rank - 1]?.award),
+        });
+        // Also out of a fight, and then out of the city.
+        goHome(player);
+        if (townOf(player) === town) goHome(player);
+      }
+    },
+  });
+}
+
+function enter(player: Player, kind: WarKind): number {
+  const { world } = player;
+  const { id, cityId, funcId, quitTime } = kind;
+  const row = rowOf('AreaBattleData', id)!;
+  const ret = away(player);
+  if (ret) return ret;
+  if (!windowOf(player, funcId) || !isOpenFor(player, funcId)) return codeOf('threecity_not_open');
+  if (player.props[quitTime] + (row.waitTime ?? 0) > seconds(player)) return codeOf('threecity_quit_wait');
+  const sides = new Map<number, number>();
+  /** The made-up by their numbers, each real player where there are fewest. */
+  const sideOf = (person: Person): number => {
+    const known = sides.get(person.rid);
+    if (known) return known;
+    const count = (camp: number) => [...sides.values()].filter(each => each === camp).length;
+    const side = person.isMadeUp
+      ? 1 + (person.rid % CAMPS.length)
+      : [...CAMPS].sort((a, b) => count(a) - count(b))[0]!;
+    sides.set(person.rid, side);
+    return side;
+  };
+  visitTown(player, `camps ${id}`, {
+    city: 'ThreeCity',
+    agent: 'ThreeCityAgent',
+    props: { cityId, threeId: id },
+    crowd: CROWD,
+    isCalm: true,
+    agentProps(person) {
+      const side = sideOf(person);
+      return { side, bornNodeId: side, nodeId: side, nodeExistTime: seconds({ world }) };
+    },
+    place(person) {
+      const [x = 0, y = 0] = row.data[sideOf(person) - 1]?.position ?? [];
+      return { x, y };
+    },
+    opened: town => void wars.set(town, new War(kind, town)),
+    entered: (who, town) => wars.get(town)?.welcome(who),
+    left(who, town) {
+      sides.delete(who.character.rid);
+      wars.get(town)?.forget(who);
+    },
+  });
+  return 0;
+}
+
+const waitOf = ({ props, world }: Player, { id, quitTime }: WarKind): number =>
+  Math.max(0, props[quitTime] + (rowOf('AreaBattleData', id)!.waitTime ?? 0) - seconds({ world }));
+
+answer('Player', {
+  reqEnterThreeCity(player) {
+    const wait = waitOf(player, WARS[0]);
+    player.client.onEnterThreeCity(enter(player, WARS[0]), wait);
+  },
+  reqEnterCaptureCity(player) {
+    const wait = waitOf(player, WARS[1]);
+    player.client.onEnterCaptureCity(enter(player, WARS[1]), wait);
+  },
+});
+
+/** A client may name the agents of others, too. */
+function own(agent: Entity): { war: War; figure: Figure } | undefined {
+  const { player } = agent.session;
+  const town = player && townOf(player);
+  const war = town && wars.get(town);
+  const figure = war?.figureOf(player!);
+  return figure?.agent.eid === agent.eid ? { war: war!, figure } : undefined;
+}
+
+const asked = (agent: Entity, then: (war: War, figure: Figure) => number): number => {
+  const at = own(agent);
+  return at ? then(at.war, at.figure) : codeOf('battle_target_miss');
+};
+
+answer('ThreeCityAgent', {
+  createTeam: agent => agent.client.onCreateTeam(asked(agent, (war, figure) => war.create(figure))),
+  joinTeam: (agent, id) => agent.client.onJoinTeam(asked(agent, (war, figure) => war.ask(figure, id))),
+  leaveTeam: agent =>
+    agent.client.onLeaveTeam(
+      asked(agent, (war, figure) => war.quit(figure)),
+      0,
+    ),
+  kickTeam: (agent, rid) => agent.client.onKickTeam(asked(agent, (war, figure) => war.kick(figure, rid))),
+  enterNode: (agent, id) => agent.client.onEnterNode(asked(agent, (war, figure) => war.enter(figure, id))),
+  movingNode: (agent, id) =>
+    agent.client.onMovingNode(
+      asked(agent, (war, figure) => war.move(figure, id)),
+      id,
+    ),
+});

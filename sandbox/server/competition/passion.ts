@@ -1,0 +1,293 @@
+import { ids } from '../../content/competition/passion';
+import type { Goods } from '../bag';
+import { type Town, townOf, visitTown } from '../cities/Town';
+import { eachDay, seconds, windowOf } from '../clock';
+import type { Thing } from '../core/Audience';
+import { answer, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { gainExp } from '../levels';
+import { everybody, invite, type Person, personById } from '../people';
+import { away } from '../rooms/modes';
+import { codeOf, paramOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+import { fightOver } from './versus';
+
+type Player = Entity<'Player'>;
+
+const FUNCTION = 70_018;
+const LINES = paramOf('BUBBLE_POINT_ROOM_NUM')!;
+const ROOM = paramOf('BUBBLE_POINT_PERSON_NUM')!;
+const INTERVAL = paramOf('BUBBLE_POINT_AWARD_INTERVAL')!;
+const BOXES = paramOf('BUBBLE_POINT_AWARD_NUM')!;
+const BOX = 571;
+/** Seconds from one gain to the next, and for which a seat that was won is safe. */
+const [GAIN_EVERY, SAFE] = [5, 30];
+const SEATS = [1, 2, 3, 4, 5];
+/** Made-up players in each line. */
+const CROWD = 12;
+const HISTORY = 30;
+
+interface Seat {
+  readonly person: Person;
+  readonly cd: number;
+}
+interface Line {
+  readonly number: number;
+  readonly town: Town;
+  readonly seats: Map<number, Seat>;
+}
+
+const lines = new WeakMap<Town, Line>();
+const lineOf = (player: Player): Line | undefined => {
+  const town = townOf(player);
+  return town && lines.get(town);
+};
+/** Who wants to fight whom, by both. */
+const challenges = new WeakMap<Player, Set<number>>();
+const personOf = (player: Player) => personById(player, player.character.rid)!;
+
+interface Opened {
+  readonly name: string;
+  readonly items: readonly Goods[];
+}
+/** Others were here before anybody comes. */
+const history = keepForAll('passionBoxes', (world): { boxes: Opened[] } => ({
+  boxes: everybody({ world })
+    .filter(({ isMadeUp }) => isMadeUp)
+    .slice(4, 10)
+    .map(({ name }, index) => ({ name, items: dropsOf(rowsOf('BubblePointData')[index % 4]!.oneReward) })),
+}));
+
+eachDay(({ props }) => {
+  props.bubblePointExp = props.bubbleMoneyTotal = props.bubblePointAwardNum = 0;
+});
+
+const bandOf = ({ props: { level } }: Player) =>
+  rowsOf('BubblePointData').find(
+    ({ levelLowerLimit, levelUpperLimit }) => level >= levelLowerLimit && level <= levelUpperLimit,
+  );
+
+// What the time there brings
+
+function gain(player: Player, isSeated: boolean): void {
+  const { props } = player;
+  const times = (windowOf(player, ids.doubled) ? 2 : 1) * (isSeated ? 1.5 : 1);
+  props.bubblePointExpMax = 40_000 * props.level;
+  const share = (most: number, had: number) => Math.min(Math.round((most / 240) * times), most - had);
+  const exp = share(props.bubblePointExpMax, props.bubblePointExp);
+  const money = share(bandOf(player)?.moneyMax ?? 0, props.bubbleMoneyTotal);
+  if (exp > 0) {
+    props.bubblePointExp += exp;
+    gainExp(player, exp);
+  }
+  if (money <= 0) return;
+  props.bubbleMoneyTotal += money;
+  props.gold += money;
+}
+
+function giveBox(player: Player, isSeated: boolean): void {
+  const { props, world } = player;
+  const band = bandOf(player);
+  if (!band || props.bubblePointAwardNum >= BOXES) return;
+  props.bubblePointAwardNum++;
+  const isDouble = !!windowOf(player, ids.doubled);
+  const special = isSeated ? dropsOf(band.specialDropId) : [];
+  const items = [...dropsOf(isDouble ? band.twoReward : band.oneReward), ...special];
+  reward(player, items);
+  player.client.onAddBubblePointAward(isDouble, [], []);
+  const { boxes } = history({ world });
+  boxes.unshift({ name: props.name, items });
+  boxes.length = Math.min(boxes.length, HISTORY);
+}
+
+function onSecond(line: Line): void {
+  const { town, seats } = line;
+  const { world } = town;
+  const now = seconds({ world });
+  const seated = new Set(Array.from(seats.values(), ({ person }) => person.rid));
+  const props = town.city.props as { nextAwardTime: number };
+  const isBoxTime = now >= props.nextAwardTime;
+  if (isBoxTime) props.nextAwardTime = now + INTERVAL;
+  for (const player of town.players) {
+    const isSeated = seated.has(player.character.rid);
+    if (now % GAIN_EVERY === 0) gain(player, isSeated);
+    if (isBoxTime) giveBox(player, isSeated);
+  }
+}
+
+// Seats
+
+function tellSeats({ town, seats }: Line): void {
+  const list = SEATS.map(pos => {
+    const seat = seats.get(pos);
+    const looks = seat && town.figures.find(({ person }) => person === seat.person)?.agent.props;
+    if (!seat || !looks) return { pos, cd: 0 };
+    const { name, partyName, avatarId, weaponId, fashionId, titleId } = looks;
+    const info = { rid: seat.person.rid, name, partyName, avatarId, weaponId, fashionId, titleId };
+    return { pos, cd: seat.cd, info };
+  });
+  (town.city as Thing<'BubblePointCity'>).client.syncDeskList(list);
+}
+
+function seatOf({ seats }: Line, person: Person): number {
+  return SEATS.find(pos => seats.get(pos)?.person === person) ?? 0;
+}
+
+function sit(line: Line, pos: number, person: Person, cd = 0): void {
+  line.seats.delete(seatOf(line, person));
+  line.seats.set(pos, { person, cd });
+  tellSeats(line);
+}
+
+function challengeSeat(player: Player, pos: number): number {
+  const line = lineOf(player);
+  const me = personOf(player);
+  if (!line || !SEATS.includes(pos)) return codeOf('battle_target_miss');
+  const seat = line.seats.get(pos);
+  if (seat?.person === me) return codeOf('bubble_point_seated');
+  if (!seat) {
+    sit(line, pos, me);
+    return 0;
+  }
+  if (seat.cd > seconds(player)) return codeOf('bubble_point_in_colddown');
+  return duel(line, me, seat.person, isWon => {
+    // Whoever has gone meanwhile takes no seat.
+    if (!isWon || lineOf(player) !== line) return;
+    line.seats.delete(pos);
+    sit(line, pos, me, seconds(player) + SAFE);
+  });
+}
+
+function duel({ town }: Line, me: Person, other: Person, decided: (isWon: boolean) => void): number {
+  const agents = [me, other].map(
+    person => town.figures.find(figure => figure.person === person)?.agent.props,
+  );
+  if (!agents.every(agent => agent)) return codeOf('battle_target_miss');
+  if (agents.some(agent => agent!.fighting)) return codeOf('battle_target_in_fighting');
+  fightOver(town, 'PKRoom', [[me], [other]], {
+    name: '切磋',
+    props: { srid: me.rid, trid: other.rid },
+    seconds: 90,
+    sides: [1, 2],
+    decided,
+  });
+  return 0;
+}
+
+/** The other is asked first. */
+function ask(player: Player, other: Person): number {
+  const line = lineOf(player)!;
+  const { rid, name, level, ability } = player.props;
+  const target = other.player;
+  if (target) {
+    const asked = challenges.get(target) ?? new Set();
+    challenges.set(target, asked.add(rid));
+    line.town.ownAgentOf(target)?.client.onBeReqQc(rid, name, level, ability);
+    return 0;
+  }
+  invite(player, other, isAccepted => {
+    if (lineOf(player) !== line) return;
+    if (isAccepted) duel(line, personOf(player), other, () => {});
+    else line.town.ownAgentOf(player)?.client.onBeRejectQC(other.rid, other.name);
+  });
+  return 0;
+}
+
+/** Who has asked this player, and is still here. */
+function challengerOf(player: Player, rid: number): Person | undefined {
+  const line = lineOf(player);
+  if (!line || !challenges.get(player)?.delete(rid)) return undefined;
+  return line.town.figures.find(({ person }) => person.rid === rid)?.person;
+}
+
+answer('CityAgent', {
+  challengeDesk(agent, pos) {
+    const { player } = agent.session;
+    if (player) agent.client.onChallengeDesk(challengeSeat(player, pos));
+  },
+  acceptQC(agent, rid) {
+    const { player } = agent.session;
+    const other = player && challengerOf(player, rid);
+    const line = player && lineOf(player);
+    const ret = other && line ? duel(line, other, personOf(player), () => {}) : codeOf('battle_target_miss');
+    agent.client.onAcceptQC(rid, ret);
+  },
+  rejectQC(agent, rid) {
+    const { player } = agent.session;
+    const other = player && challengerOf(player, rid)?.player;
+    if (other)
+      lineOf(other)?.town.ownAgentOf(other)?.client.onBeRejectQC(player.props.rid, player.props.name);
+  },
+});
+
+// Lines
+
+const open = new WeakMap<object, Map<number, Line>>();
+const linesIn = (player: Player): Map<number, Line> => {
+  let all = open.get(player.world);
+  if (!all) open.set(player.world, (all = new Map()));
+  return all;
+};
+const peopleIn = (player: Player, number: number): number =>
+  linesIn(player).get(number)?.town.figures.length ?? CROWD;
+
+function begin(player: Player, number: number, town: Town): void {
+  const line: Line = { number, town, seats: new Map() };
+  linesIn(player).set(number, line);
+  lines.set(town, line);
+  Object.assign(town.city.props, { line: number, nextAwardTime: seconds(player) + INTERVAL });
+  // Some of the made-up sit there already.
+  for (const [index, pos] of [1, 3, 4].entries()) {
+    const person = town.figures[index]?.person;
+    if (person) line.seats.set(pos, { person, cd: 0 });
+  }
+  tellSeats(line);
+  town.addLoopTimer(1, () => town.world.attempt('passion chat', () => onSecond(line)));
+}
+
+answer('Player', {
+  reqBubblePointCity(player, wanted) {
+    const present = lineOf(player)?.number;
+    const number = wanted || 1 + SEATS.findIndex((_, index) => peopleIn(player, index + 1) < ROOM);
+    const isThere = Number.isInteger(number) && number >= 1 && number <= LINES;
+    const isFull = isThere && number !== present && peopleIn(player, number) >= ROOM;
+    const ret =
+      (present ? 0 : away(player)) ||
+      (isThere && isOpenFor(player, FUNCTION) && !isFull ? 0 : codeOf('bubble_point_room_full'));
+    player.client.onReqEnterBubblePointCity(ret);
+    if (ret) return;
+    visitTown(player, `passion ${number}`, {
+      city: 'BubblePointCity',
+      props: { cityId: 305 },
+      crowd: CROWD,
+      ask,
+      opened: town => begin(player, number, town),
+      left(who, town) {
+        const line = lines.get(town);
+        if (line?.seats.delete(seatOf(line, personOf(who)))) tellSeats(line);
+        if (!town.players.length) linesIn(who).delete(number);
+      },
+    });
+  },
+  getLines(player) {
+    const list = Array.from({ length: LINES }, (_, index) => ({
+      line: index + 1,
+      personNum: peopleIn(player, index + 1),
+      entering: 0,
+    }));
+    player.client.onGetLines(list);
+  },
+  getBoxHistory(player) {
+    const list = history(player).boxes.map(({ name, items }) => ({
+      playerInfo: { name },
+      itemId: BOX,
+      dropItems: items.map(each => ({ idx: 0, extra: '', fromId: 0, ...each })),
+    }));
+    player.client.onGetBoxHistory(list as never);
+  },
+  reqEnterPK(player) {
+    player.client.onEnterPKError(codeOf('city_no_spar'), 0);
+  },
+});

@@ -1,0 +1,64 @@
+import type { Props } from '#platform/core/remote/calls';
+import { mapOf } from '../../content/stages';
+import type { Town } from '../cities/Town';
+import type { Entity } from '../core/Entity';
+import type { Person } from '../people';
+import { SharedBattle, type SharedRoom } from '../rooms/SharedBattle';
+
+/** Rooms in which players fight one another. */
+type DuelRoom = 'PKRoom' | 'TroubledBattleGroundRoom' | 'ThreeRoom';
+
+interface Duel<C extends SharedRoom> {
+  readonly name: string;
+  readonly props?: Partial<Props<C>>;
+  readonly seconds: number;
+  /** Who asks for it stands on the first side. When the time is over, the second has won. */
+  readonly sides: readonly [number, number];
+  /** Once, also when all real players have gone in the middle. */
+  decided(isWon: boolean): void;
+}
+
+/** A fight over a town. All who are in it come back there. */
+export function fightOver<C extends DuelRoom>(
+  town: Town,
+  room: C,
+  teams: readonly [readonly Person[], readonly Person[]],
+  { name, props, seconds, sides, decided }: Duel<C>,
+): void {
+  let isDecided = false;
+  const decide = (isWon: boolean) => {
+    if (isDecided) return;
+    isDecided = true;
+    for (const { person, agent } of town.figures) {
+      if (person.isMadeUp && teams.flat().includes(person)) agent.props.fighting = false;
+    }
+    decided(isWon);
+  };
+  const [camp1side, camp2side] = sides;
+  const battle = new SharedBattle<C>(town.world, room, {
+    name,
+    map: mapOf('moon'),
+    level: 1,
+    seconds,
+    isTeam: true,
+    isDuel: true,
+    holder: camp2side,
+    props: { camp1side, camp2side, ...props } as object as Partial<Props<C>>,
+    decided: winners => decide(winners.has(camp1side)),
+    won: (_, { client }) => (client as Entity<'PKRoom'>['client']).onPass([]),
+    lost: (_, { client }) => (client as Entity<'PKRoom'>['client']).onFail(),
+    ended: () => decide(false),
+  });
+  for (const [index, team] of teams.entries()) {
+    for (const person of team) {
+      const { player } = person;
+      const join = () => battle.join(player ?? person, sides[index]);
+      if (player) town.fight(player, join);
+      else {
+        join();
+        const figure = town.figures.find(each => each.person === person);
+        if (figure) figure.agent.props.fighting = true;
+      }
+    }
+  }
+}

@@ -1,0 +1,176 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import type { battlegroundCalls } from './calls';
+import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
+import type { PointReward } from './tables';
+
+const SCENE_TYPE = 301;
+const FUNCTION = 70015;
+const RED = 20606;
+const [SCORE, MONTH] = [0, 1];
+const [SCORE_AWARDS, MONTH_AWARDS] = [100, 110];
+const SHOWN = 10;
+const [ENOUGH, SHORT] = ['#3aff1a', '#c00c0c'];
+
+const rankRows = (awardId: number) =>
+  (Data.getItem('RankAwardData', awardId)?.datas ?? [])
+    .filter(Boolean)
+    .map(row => new TroubledBattleRankItemInfo(row));
+const rankForm = (rank: number) =>
+  rank > 0 ? Msg.getPHE('common_rank_form_0', rank) : Msg.getPHE('common_rank_form_1');
+
+/** The troubled battleground: the way there, what points bring, and who has the most. */
+export class TroBattleCon extends PlayerCom implements Handles<typeof battlegroundCalls> {
+  static in: TroBattleCon | undefined = undefined;
+
+  rewardList: readonly PointReward[] = [];
+  scoreRankList: readonly TroubledBattleRankItemInfo[] = [];
+  monthRankList: readonly TroubledBattleRankItemInfo[] = [];
+  selfScoreRank = 0;
+  selfMonthRank = 0;
+  selfMonthPiont = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.rewardList = Object.values(Data.getSystemParam('TROUBLE_B_G_POINT_LIST') ?? {})
+      .filter(reward => !!reward)
+      .sort((a, b) => a.point - b.point);
+    this.scoreRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_AWARD_ID') ?? SCORE_AWARDS);
+    this.monthRankList = rankRows(Data.getSystemParam('TRO_BAT_GRO_MON_AWARD_ID') ?? MONTH_AWARDS);
+    use('RedManager')?.bindFunc(RED, () => this.checkCanEnter());
+  }
+
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  }
+
+  checkCanEnter(): boolean {
+    return !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+  }
+
+  // What the player asks for
+
+  /** Tells whether it was sent. */
+  reqEnterTroubledBattleGround(): boolean {
+    if (use('BagItems')?.checkAllCapability(true) === false) return false;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    this.owner.hall.reqEnterTroubledBattleGround();
+    return true;
+  }
+
+  reqTroubledBattleGroundAward(): void {
+    if (use('BagItems')?.checkAllCapability(true) === false) return;
+    if (this.#next) this.owner.hall.reqTroubledBattleGroundAward();
+    else Prompt.msgId('tro_bat_gro_no_reward');
+  }
+
+  reqTroubledBattleGroundRank(type: number): void {
+    this.owner.hall.reqTroubledBattleGroundRank(type);
+  }
+
+  // What the server tells
+
+  onEnterTroubledBattleGround(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+    else this.triggerRedTip();
+  }
+
+  onTroubledBattleGroundAward(ret: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    App.dispatch('c304');
+    this.triggerRedTip();
+  }
+
+  onTroubledBattleGroundRank(
+    type: number,
+    ownRank: number,
+    list: readonly Struct<'BattlegroundRank'>[],
+  ): void {
+    if (type !== SCORE && type !== MONTH) return;
+    const entries = [...list].sort((a, b) => a.rank - b.rank);
+    const rows = type === SCORE ? this.scoreRankList : this.monthRankList;
+    rows.forEach((row, index) => {
+      row.info = entries[index] ?? { rank: index + 1 };
+    });
+    if (type === SCORE) {
+      this.selfScoreRank = ownRank;
+      App.dispatch('c306');
+      return;
+    }
+    this.selfMonthRank = ownRank;
+    const own = entries.find(({ rid }) => rid === this.owner.rid);
+    if (own) this.selfMonthPiont = own.point;
+    App.dispatch('c305');
+  }
+
+  onChallengeTroubledBattleGroundBattleFail(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  // What screens show
+
+  /** The reward that he can take next. */
+  get #next(): PointReward | undefined {
+    return this.rewardList[this.owner.TroubledBattleGroundAwardTimes];
+  }
+
+  viewGetCanClaim(): boolean {
+    const next = this.#next;
+    return !!next && this.owner.TroubledBattleGroundPoint >= next.point;
+  }
+
+  viewGetPointAndReward(): { point: string; reward: string } {
+    const next = this.#next;
+    const points = this.owner.TroubledBattleGroundPoint;
+    const needed = (next ?? this.rewardList.at(-1))?.point ?? 0;
+    const isReached = points >= needed;
+    const suffix =
+      next && isReached ? Msg.getPHE('common_parentheses', Msg.getContent('common_can_get')) : '';
+    const [item] = next ? DropGroupUtils.getAllDropItems(next.drop) : [];
+    return {
+      point: Msg.getPHE('common_progress_5', points, needed + suffix, isReached ? ENOUGH : SHORT),
+      reward: item
+        ? `${(item as { name?: string }).name}${Msg.getContent('common_times_x')}${item.num}`
+        : Msg.getContent('tro_bat_gro_no_reward'),
+    };
+  }
+
+  viewGetScoreRankList(): readonly TroubledBattleRankItemInfo[] {
+    return this.scoreRankList.slice(0, SHOWN);
+  }
+  viewGetMonthRankList(): readonly TroubledBattleRankItemInfo[] {
+    return this.monthRankList.slice(0, SHOWN);
+  }
+  viewGetAllScoreRankList(): readonly TroubledBattleRankItemInfo[] {
+    return this.scoreRankList;
+  }
+  viewGetSelfScoreRank(): string {
+    return rankForm(this.selfScoreRank);
+  }
+  viewGetSelfMonthRank(): string {
+    return rankForm(this.selfMonthRank);
+  }
+}
+
+classes.register('com.TroBattleCon', TroBattleCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TroBattleCon: typeof TroBattleCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The battleground's rankings: of the month, and of the present activity. */
+    c305: undefined;
+    c306: undefined;
+  }
+}

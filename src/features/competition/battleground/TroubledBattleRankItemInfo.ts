@@ -1,0 +1,45 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import type { Struct } from '#platform/core/remote/calls';
+
+type Entry = Partial<Struct<'BattlegroundRank'>>;
+
+/** A place in a ranking of the battleground: what it brings, and who has it. */
+export class TroubledBattleRankItemInfo {
+  info: Entry = {};
+
+  constructor(readonly configData: { readonly award: number }) {}
+
+  get rank(): number {
+    return this.info.rank ?? 0;
+  }
+
+  /** In words. */
+  get rankText(): string {
+    const ten = Msg.getContent('common_big_num3').split(',')[2];
+    const words = [...Msg.getContent('common_big_num1').split(','), ten];
+    return Msg.getPHE('common_rank_form_0', words[this.rank]);
+  }
+
+  get itemList(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.configData.award);
+  }
+
+  get playerName(): string {
+    return playerText(this.info.name) || Msg.getContent('scramble_boss_no_owner');
+  }
+  get playerScore(): number {
+    return this.info.point ?? 0;
+  }
+  get playerIcon(): number {
+    return this.info.icon ?? 1;
+  }
+  get rid(): number | undefined {
+    return this.info.rid;
+  }
+  get hasInfo(): boolean {
+    return !!this.rid;
+  }
+}

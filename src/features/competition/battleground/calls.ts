@@ -1,0 +1,23 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const battlegroundCalls = calls('Player', {
+  structs: { BattlegroundRank: { rank: 'int', name: 'string', point: 'int', icon: 'int', rid: 'int48' } },
+  hall: {
+    reqEnterTroubledBattleGround: '',
+    reqTroubledBattleGroundAward: '',
+    /** 0 for the present activity, 1 for the month. */
+    reqTroubledBattleGroundRank: 'type: int',
+  },
+  client: {
+    onEnterTroubledBattleGround: 'ret: int, cityId: int',
+    onTroubledBattleGroundAward: 'ret: int, times: int',
+    onTroubledBattleGroundRank: 'type: int, ownRank: int, list: BattlegroundRank[]',
+    onChallengeTroubledBattleGroundBattleFail: 'ret: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    battleground: typeof battlegroundCalls;
+  }
+}

@@ -1,0 +1,98 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { TroubledBattleGroundCity } from '#scene/cities/TroubledBattleGroundCity';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { HomeBossFloorViewSkin, TroubledBattleRewardSkin } from './skins';
+import { TroBattleCon } from './TroBattleCon';
+
+// What the main interface shows on the battleground.
+
+const SKIN = 'HomeBossFloorViewSkin';
+const floorOf = (city: unknown) => (city instanceof TroubledBattleGroundCity ? city.troBatGroId : 0);
+
+export interface BossFloorView extends PartsOf<typeof HomeBossFloorViewSkin> {}
+
+/** Which floor this is, and its rules. */
+export class BossFloorView extends View {
+  static override skin = SKIN;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: SKIN }));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.mainGroup.visible = true;
+    const { city } = use('SceneManager') ?? {};
+    this.floorTxt.text = city ? floorOf(city) || 1 : '';
+  }
+}
+
+export interface TroubledBattleReward extends PartsOf<typeof TroubledBattleRewardSkin> {}
+
+/** The player's points, and what he gets for them. A tap takes it. */
+export class TroubledBattleReward extends View {
+  static override skin = 'TroubledBattleRewardSkin';
+  readonly #glow = new EffectSlot();
+
+  constructor() {
+    super();
+    this.commands = ['c304'];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => TroBattleCon.in?.reqTroubledBattleGroundAward());
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    const ground = TroBattleCon.in;
+    if (!this.isReady || !ground) return;
+    super.update();
+    const { point, reward } = ground.viewGetPointAndReward();
+    this.labelDisplay.runs = StringUtils.textToRichText(
+      `${Msg.getPHE('tro_home_point_desc', point)}\n${Msg.getPHE('tro_home_reward_desc', reward)}`,
+    );
+    if (ground.viewGetCanClaim()) {
+      this.#glow.show(this.taskEffect, ConstD.getUIEffect('task/renwuwancheng/'), 'renwuwancheng', true);
+    } else this.#glow.dispose();
+    const floor = Data.getItem('ChaosBattlefieldData', floorOf(use('SceneManager')?.city));
+    if (!floor) return;
+    this.pointDesc.runs = Msg.getRich('tro_point_desc', floor.integralNum);
+    const [item] = DropGroupUtils.getAllDropItems(floor.rewardDropId);
+    const name = (item as { itemTipsColorName?: string } | undefined)?.itemTipsColorName ?? '';
+    this.itemDesc.runs = item ? Msg.getRich('tro_item_desc', name, item.num) : [];
+  }
+
+  protected override removeUI(): void {
+    this.#glow.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('BossFloorView', BossFloorView);
+classes.register('TroubledBattleReward', TroubledBattleReward);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BossFloorView: typeof BossFloorView;
+    TroubledBattleReward: typeof TroubledBattleReward;
+  }
+}

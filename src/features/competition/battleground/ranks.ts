@@ -1,0 +1,99 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { showHead } from '#ui/widgets/icons/showHead';
+import type {
+  TroubledBattlefieldMonthRankViewSkin,
+  TroubledBattlefieldScoreRankViewSkin,
+  TroubledBattleRankItemSkin,
+} from './skins';
+import { TroBattleCon } from './TroBattleCon';
+import type { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
+
+const [SCORE, MONTH] = [0, 1];
+
+export interface TroubledBattleScoreRankView extends PartsOf<typeof TroubledBattlefieldScoreRankViewSkin> {}
+
+/** Who has the most points in the present activity. */
+export class TroubledBattleScoreRankView extends DialogView {
+  static override skin = 'TroubledBattlefieldScoreRankViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override commands = ['c306'];
+
+  protected override addUI(): void {
+    super.addUI();
+    TroBattleCon.in?.reqTroubledBattleGroundRank(SCORE);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    const ground = TroBattleCon.in;
+    if (!this.isReady || !ground) return;
+    super.update();
+    this.ownRankTxt.text = ground.viewGetSelfScoreRank();
+    this.rankList.collection = [...ground.viewGetScoreRankList()];
+  }
+}
+
+export interface TroubledBattleMonthRankView extends PartsOf<typeof TroubledBattlefieldMonthRankViewSkin> {}
+
+/** The same for the month, under the portrait of its champion. */
+export class TroubledBattleMonthRankView extends DialogView {
+  static override skin = 'TroubledBattlefieldMonthRankViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override commands = ['c305'];
+
+  protected override addUI(): void {
+    super.addUI();
+    TroBattleCon.in?.reqTroubledBattleGroundRank(MONTH);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    const ground = TroBattleCon.in;
+    if (!this.isReady || !ground) return;
+    super.update();
+    const rows = ground.viewGetMonthRankList();
+    const [first] = rows;
+    this.championTxt.text = first?.playerName ?? Msg.getContent('scramble_boss_no_owner');
+    this.championIcon.visible = !!first;
+    if (first) showHead(this.championIcon, { icon: first.playerIcon });
+    this.ownRankTxt.text = ground.viewGetSelfMonthRank();
+    this.ownPointTxt.text = ground.selfMonthPiont;
+    this.rankList.collection = [...rows];
+  }
+}
+
+export interface TroubledBattleRankItemView extends PartsOf<typeof TroubledBattleRankItemSkin> {}
+
+export class TroubledBattleRankItemView extends ItemView<TroubledBattleRankItemInfo> {
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.rankTxt.text = data.rankText;
+    this.nameTxt.text = data.playerName;
+    this.scoreTxt.text = data.playerScore;
+    this.itemList.collection = data.itemList;
+  }
+}
+
+classes.register('TroubledBattleScoreRankView', TroubledBattleScoreRankView);
+classes.register('TroubledBattleMonthRankView', TroubledBattleMonthRankView);
+classes.register('TroubledBattleRankItemView', TroubledBattleRankItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TroubledBattleScoreRankView: typeof TroubledBattleScoreRankView;
+    TroubledBattleMonthRankView: typeof TroubledBattleMonthRankView;
+    TroubledBattleRankItemView: typeof TroubledBattleRankItemView;
+  }
+}

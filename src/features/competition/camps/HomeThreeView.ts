@@ -1,0 +1,90 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { CampRank } from '#scene/camps/ThreeCity';
+import { ItemView } from '#ui/ItemView';
+import { View } from '#ui/View';
+import { campCity, ownAgent } from './agents';
+import type { HomeThreeRankItemSkin, HomeThreeViewSkin } from './skins';
+
+const SCENE_TYPE = 303;
+const LABEL = 0xe9d7b3;
+
+export interface HomeThreeView extends PartsOf<typeof HomeThreeViewSkin> {}
+
+/** How the three camps stand, and the ways back: of the camera to the player, and of the player to his camp. */
+export class HomeThreeView extends View {
+  static override skin = 'HomeThreeViewSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c182', 'c604'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.rankList.touchEnabled = this.rankList.touchChildren = false;
+    if (this.checkBox.labelDisplay) this.checkBox.labelDisplay.textColor = LABEL;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.checkBox, 'change', () => campCity()?.changeFollowCamera(this.checkBox.selected));
+    this.addL(this.campBtn, 'tap', () => ownAgent()?.moveToBornNode());
+  }
+
+  override command(code: string): void {
+    if (code === 'c182') this.updateCheckBox();
+    else this.updateRank();
+  }
+
+  override update(): void {
+    super.update();
+    this.updateCheckBox();
+    this.updateRank();
+  }
+
+  #city() {
+    return this.isReady && use('SceneManager')?.sceneType === SCENE_TYPE ? campCity() : undefined;
+  }
+
+  updateCheckBox(): void {
+    const city = this.#city();
+    if (city) this.checkBox.selected = city.isFollowCamera;
+  }
+
+  updateRank(): void {
+    const city = this.#city();
+    // The records stay the same, and only a new list shows them anew.
+    if (city) this.rankList.collection = city.rankList.map(row => ({ ...row }));
+  }
+}
+
+export interface HomeThreeRankItem extends PartsOf<typeof HomeThreeRankItemSkin> {}
+
+export class HomeThreeRankItem extends ItemView<CampRank> {
+  static override skin = 'HomeThreeRankItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { rank, camp, point } = this.data;
+    const word = (key: string, index: number) => Msg.getContent(key).split(',')[index - 1] ?? '';
+    this.rankTxt.runs = Msg.getRich(
+      'threecity_rank_msg',
+      word('threecity_rank_name', rank),
+      word('threecity_rank_camp', camp),
+      point,
+    );
+  }
+}
+
+classes.register('HomeThreeView', HomeThreeView);
+classes.register('HomeThreeRankItem', HomeThreeRankItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HomeThreeView: typeof HomeThreeView;
+    HomeThreeRankItem: typeof HomeThreeRankItem;
+  }
+}

@@ -1,0 +1,84 @@
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { ThreeCity } from '#scene/camps/ThreeCity';
+import type { campWarCalls } from './calls';
+
+const SCENE_TYPE = 303;
+const FUNCTION = 62070;
+const RED = 20603;
+/** The rows of the two wars. */
+const [THREE, CAPTURE] = [1, 2];
+
+const isThere = () => use('SceneManager')?.city instanceof ThreeCity;
+
+/** The way into the war of the three camps. */
+export class Three extends PlayerCom implements Handles<typeof campWarCalls> {
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(RED, () => this.checkCanEnter());
+  }
+
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  }
+
+  checkCanEnter(): boolean {
+    return (
+      !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle &&
+      !!Data.getItem('AreaBattleData', THREE) &&
+      !isThere() &&
+      use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE, false) !== false
+    );
+  }
+
+  // Each tells whether the server was asked
+
+  reqEnterThreeCity(show = true): boolean {
+    const mayEnter = this.#mayEnter(THREE, this.owner.threeQuitTime, show);
+    if (mayEnter) this.owner.hall.reqEnterThreeCity();
+    return mayEnter;
+  }
+
+  reqEnterCaptureCity(show = true): boolean {
+    const mayEnter = this.#mayEnter(CAPTURE, this.owner.captureQuitTime, show);
+    if (mayEnter) this.owner.hall.reqEnterCaptureCity();
+    return mayEnter;
+  }
+
+  #mayEnter(war: number, quitTime: number, show: boolean): boolean {
+    const refuse = (key: string, ...values: unknown[]) => {
+      if (show) Prompt.msgId(key, ...values);
+      return false;
+    };
+    const row = Data.getItem('AreaBattleData', war);
+    if (!row) return refuse('threecity_area_data_error');
+    const wait = Math.floor(quitTime + (row.waitTime ?? 0) - DateUtils.serverNow / 1000);
+    if (wait > 0) return refuse('threecity_quit_wait', wait);
+    const activity = use('ActivityHallCon')?.getInfo_id(row.activityId);
+    if (!activity) return refuse('threecity_activity_data_error');
+    if (!activity.isInCycle) return refuse('threecity_not_open');
+    if (isThere()) return refuse('threecity_is_in_city');
+    const scenes = use('SceneManager');
+    return !!scenes?.checkCanEnterScene(SCENE_TYPE, show) && scenes.checkCanCreateTeam(SCENE_TYPE);
+  }
+
+  onEnterThreeCity(ret: number, value: number): void {
+    if (ret) Prompt.msgId(ret, value);
+    else this.triggerRedTip();
+  }
+
+  onEnterCaptureCity(ret: number, value: number): void {
+    if (ret) Prompt.msgId(ret, value);
+  }
+}
+
+classes.register('com.Three', Three);
+declare module '#platform/core/classes' {
+  interface Classes {
+    Three: typeof Three;
+  }
+}

@@ -1,0 +1,38 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { ThreeNodeRewardViewSkin } from './skins';
+
+export interface ThreeNodeRewardView extends PartsOf<typeof ThreeNodeRewardViewSkin> {}
+
+/** What holding a node brings, and how often. */
+export class ThreeNodeRewardView extends DialogView<{ threeId: number; nodeId: number }> {
+  static override skin = 'ThreeNodeRewardViewSkin';
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { threeId = 0, nodeId = 0 } = this.params ?? {};
+    const node = Data.getItem('AreaBattleData', threeId)?.data[nodeId - 1];
+    const [item] = DropGroupUtils.getAllDropItems(node?.timeDrop ?? 0);
+    this.contentGrp.visible = !!item;
+    if (!node || !item) return;
+    const name = (item as { itemColorName?: string }).itemColorName ?? '';
+    this.itemIcon.data = item;
+    this.nameTxt.runs = StringUtils.textToRichText(name);
+    this.numTxt.runs = Msg.getRich('threecity_reward_num_msg', node.time ?? 0);
+    this.descTxt.runs = Msg.getRich('threecity_reward_desc_msg', name);
+  }
+}
+
+classes.register('ThreeNodeRewardView', ThreeNodeRewardView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ThreeNodeRewardView: typeof ThreeNodeRewardView;
+  }
+}

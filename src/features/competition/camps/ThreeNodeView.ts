@@ -1,0 +1,120 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import type { CNode } from '#scene/camps/CNode';
+import { TEAM_SIZE, type ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
+import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
+import { campCity, ownAgent } from './agents';
+import type { ThreeNodeViewSkin } from './skins';
+
+type Mode = 'team' | 'self' | 'guard';
+
+interface Happening {
+  readonly teamId: number;
+  readonly eid: number;
+  readonly isCreate: boolean;
+  readonly nowIsFull: boolean;
+  readonly isDisband: boolean;
+  readonly oldIsFull: boolean;
+  readonly nodeId: number;
+  readonly now: number;
+  readonly old: number;
+}
+
+export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
+
+/** One node: at home the teams, or the player's own; elsewhere those who hold it. */
+export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
+  static override skin = 'ThreeNodeViewSkin';
+  override commands = ['c602', 'c603', 'c32', 'c31', 'c605', 'c35', 'c36', 'c37'];
+  #node: CNode | undefined = undefined;
+  /** 0 while all teams are listed. */
+  #teamId = 0;
+  #mode: Mode = 'team';
+
+  protected override addUI(): void {
+    super.addUI();
+    const ask = (button: Button, request: () => boolean | undefined) =>
+      this.addL(button, 'tap', () => {
+        if (request()) button.enabled = false;
+      });
+    ask(this.createBtn, () => ownAgent()?.createTeam());
+    ask(this.quitBtn, () => ownAgent()?.leaveTeam());
+    ask(this.attackBtn, () => this.#node && ownAgent()?.enterNode(this.#node.nodeId, true));
+    this.addL(this.giveUpBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    const [city, own] = [campCity(), ownAgent()];
+    if (!this.isReady || !city || !own) return;
+    super.update();
+    const node = city.getNodeById(this.params?.nodeId ?? own.bornNodeId);
+    if (!node) return;
+    this.#node = node;
+    const team = node.isBornNode ? city.getTeamById(own.teamId) : city.getGuardTeamByNode(node.nodeId);
+    this.#mode = !node.isBornNode ? 'guard' : own.teamId ? 'self' : 'team';
+    this.#teamId = team?.teamId ?? 0;
+    const members = team?.memberList ?? [];
+    this.#show('team', this.createBtn, city.getTeamsByNode(node.nodeId));
+    this.#show('self', this.quitBtn, members);
+    this.#show('guard', this.attackBtn, members);
+  }
+
+  #show(mode: Mode, button: Button, rows: readonly object[]): void {
+    const isShown = mode === this.#mode;
+    const [group, list] = (
+      {
+        team: [this.teamGrp, this.teamList],
+        self: [this.selfGrp, this.selfList],
+        guard: [this.guardGrp, this.guardList],
+      } as const
+    )[mode];
+    show(group, isShown);
+    list.collection = isShown ? [...rows] : [];
+    if (!isShown) return;
+    button.enabled = true;
+    this.titleTxt.text = Msg.getContent(`threecity_node_title_${mode}`);
+    this.tipTxt.text = Msg.getContent(`threecity_node_tip_${mode}`);
+  }
+
+  override command(code: string, event: Happening): void {
+    if (code === 'c35') this.attackBtn.enabled = true;
+    else if (code === 'c36') this.createBtn.enabled = true;
+    else if (code === 'c37') this.quitBtn.enabled = true;
+    else if (code === 'c605' || (this.#node && this.#concerns(code, event))) this.update();
+  }
+
+  /** Whether what has happened changes what shows. */
+  #concerns(code: string, { teamId, eid, now, old, nodeId, ...team }: Happening): boolean {
+    const isOwn = ownAgent()?.teamId === teamId;
+    const listed = this.#teamId;
+    if (code === 'c602') {
+      if (!listed && (team.isCreate || team.nowIsFull)) return true;
+      return listed === teamId && !team.isCreate ? true : isOwn;
+    }
+    if (code === 'c603') {
+      return (!listed && (team.isDisband || team.oldIsFull)) || listed === teamId || isOwn;
+    }
+    const agent = campCity()?.agents.get(eid) as ThreeCityAgent | undefined;
+    const here = this.#node!.nodeId;
+    if (!agent?.teamId || !agent.isLeader) return false;
+    if (code === 'c31') return this.#mode === 'guard' && [now, old].includes(here);
+    if (nodeId !== here) return false;
+    const isFull = campCity()?.getTeamById(agent.teamId)?.memberList.length === TEAM_SIZE;
+    return this.#mode === 'team' ? !isFull : this.#mode === 'guard' && now !== 0;
+  }
+
+  protected override removeUI(): void {
+    this.#node = undefined;
+    super.removeUI();
+  }
+}
+
+classes.register('ThreeNodeView', ThreeNodeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ThreeNodeView: typeof ThreeNodeView;
+  }
+}

@@ -1,0 +1,13 @@
+import { use } from '#platform/core/classes';
+import { ThreeCity } from '#scene/camps/ThreeCity';
+import type { ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
+import { ownRid } from '#scene/neighbours';
+
+export function campCity(): ThreeCity | undefined {
+  const city = use('SceneManager')?.city;
+  return city instanceof ThreeCity ? city : undefined;
+}
+
+/** The player himself, while he is in the war. */
+export const ownAgent = (): ThreeCityAgent | undefined =>
+  campCity()?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;

@@ -1,0 +1,16 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const campWarCalls = calls('Player', {
+  hall: { reqEnterThreeCity: '', reqEnterCaptureCity: '' },
+  client: {
+    /** The value goes into the refusal. */
+    onEnterThreeCity: 'ret: int, value: int',
+    onEnterCaptureCity: 'ret: int, value: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    campWar: typeof campWarCalls;
+  }
+}

@@ -1,0 +1,115 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { CampTeam } from '#scene/camps/ThreeCity';
+import { LEADER, TEAM_SIZE, type ThreeCityAgent } from '#scene/camps/ThreeCityAgent';
+import { ItemView } from '#ui/ItemView';
+import { showHead } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import { campCity, ownAgent } from './agents';
+import type { ThreeOtherPlayerItemSkin, ThreePlayerItemSkin, ThreeTeamItemSkin } from './skins';
+
+export interface ThreeTeamItem extends PartsOf<typeof ThreeTeamItemSkin> {}
+
+/** A team with room for another. */
+export class ThreeTeamItem extends ItemView<CampTeam> {
+  static override skin = 'ThreeTeamItemSkin';
+  override commands = ['c602', 'c603'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.joinBtn, 'tap', () => this.data && ownAgent()?.joinTeam(this.data.teamId));
+  }
+
+  override command(_code: string, event: { teamId: number; isCreate?: boolean; isDisband?: boolean }): void {
+    if (event.teamId === this.data?.teamId && !event.isCreate && !event.isDisband) this.update();
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const [leader] = data.memberList;
+    this.nameTxt.text = leader?.name ?? '';
+    this.numTxt.text = Msg.getPHE('threecity_team_num', data.memberList.length, TEAM_SIZE);
+    if (leader) showHead(this.headIcon, leader);
+  }
+}
+
+export interface ThreePlayerItem extends PartsOf<typeof ThreePlayerItemSkin> {}
+
+/** A member of the player's own team. */
+export class ThreePlayerItem extends ItemView<ThreeCityAgent> {
+  static override skin = 'ThreePlayerItemSkin';
+  override commands = ['c29', 'c30'];
+
+  protected override addUI(): void {
+    super.addUI();
+    // The guards' rows have none.
+    if (this.kickBtn) this.addL(this.kickBtn, 'tap', () => this.data && ownAgent()?.kickTeam(this.data.rid));
+  }
+
+  override command(_code: string, { eid }: { eid: number }): void {
+    if (eid === this.data?.$eid) this.showMarks();
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    showHead(this.headIcon, data);
+    this.nameTxt.text = data.name;
+    this.levelTxt.text = Msg.getPHE('threecity_player_lv', data.level);
+    this.abilityTxt.text = Msg.getPHE('threecity_player_ability', data.ability);
+    this.showMarks();
+  }
+
+  protected showMarks(): void {
+    const { teamId = 0, teamSlotId } = this.data ?? {};
+    const isLeader = !!teamId && teamSlotId === LEADER;
+    this.leaderIcon.visible = isLeader;
+    if (!this.kickBtn) return;
+    const leads = !!teamId && campCity()?.getTeamLeader(teamId)?.hold;
+    show(this.kickBtn, !isLeader && !!leads);
+  }
+}
+
+export interface ThreeOtherPlayerItem extends Pick<PartsOf<typeof ThreeOtherPlayerItemSkin>, 'hpBar'> {}
+
+/** One of those who hold a node. */
+export class ThreeOtherPlayerItem extends ThreePlayerItem {
+  static override skin = 'ThreeOtherPlayerItemSkin';
+  override commands = ['c28', 'c29', 'c30'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.hpBar.minimum = 0;
+    this.hpBar.maximum = 100;
+    this.hpBar.labelFunction = value => Msg.getPHE('threecity_hp_msg', Math.ceil(value));
+  }
+
+  override command(code: string, event: { eid: number }): void {
+    if (code !== 'c28') super.command(code, event);
+    else if (event.eid === this.data?.$eid) this.#showHealth();
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady && this.data) this.#showHealth();
+  }
+
+  #showHealth(): void {
+    this.hpBar.value = 100 * (this.data?.hpRate ?? 0);
+  }
+}
+
+classes.register('ThreeTeamItem', ThreeTeamItem);
+classes.register('ThreePlayerItem', ThreePlayerItem);
+classes.register('ThreeOtherPlayerItem', ThreeOtherPlayerItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ThreeTeamItem: typeof ThreeTeamItem;
+    ThreePlayerItem: typeof ThreePlayerItem;
+    ThreeOtherPlayerItem: typeof ThreeOtherPlayerItem;
+  }
+}

@@ -1,0 +1,172 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { BubblePointReward } from './BubblePointReward';
+import type { passionCalls } from './calls';
+import type { BubblePointData } from './tables';
+
+const SCENE_TYPE = 305;
+const FUNCTION = 70018;
+const RED = 20607;
+const TRIGGER_DELAY = 5;
+
+type Calls = Omit<Handles<typeof passionCalls>, 'onEnterPKError' | 'onEnterPKResult'>;
+
+/** Passion chat: its lines, what it brings, and which boxes others have opened. */
+export class BubblePoint extends PlayerCom implements Calls {
+  static in: BubblePoint | undefined = undefined;
+  static BUBBLE_POINT_PERSON_NUM = 0;
+  static BUBBLE_POINT_ACTIVITY_ID = 0;
+
+  readonly rewardList: BubblePointReward[] = [];
+  readonly linesMap = new Map<number, Struct<'BubbleLine'>>();
+  /** A line of rich text for each box. */
+  rankList: readonly string[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    BubblePoint.BUBBLE_POINT_PERSON_NUM = Data.getSystemParam('BUBBLE_POINT_PERSON_NUM') ?? 0;
+    BubblePoint.BUBBLE_POINT_ACTIVITY_ID = Data.getSystemParam('BUBBLE_POINT_ACTIVITY_ID') ?? 0;
+    this.rewardList.push(...Data.getData('BubblePointData').map(row => new BubblePointReward(row)));
+    this.rewardList.sort((a, b) => a.id - b.id);
+    for (const id of this.#cycles) {
+      CronTriggerUtils.registerTriggerCycle(id, this.#onTrigger, this.#onTrigger, this, TRIGGER_DELAY);
+    }
+    use('RedManager')?.bindFunc(RED, () => this.checkDoubleReward());
+  }
+
+  override onDestroy(): void {
+    for (const id of this.#cycles) {
+      CronTriggerUtils.removeTriggerCycle(id, this.#onTrigger, this.#onTrigger, this);
+    }
+    super.onDestroy();
+  }
+
+  get #activity() {
+    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION);
+  }
+  get #cycles(): readonly number[] {
+    return this.#activity?.doubleType ?? [];
+  }
+  get #isOpen(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+
+  readonly #onTrigger = () => this.triggerRedTip();
+
+  triggerRedTip(): void {
+    if (this.#isOpen) use('RedManager')?.addCheckType(RED);
+  }
+
+  checkDoubleReward(): boolean {
+    return this.#isOpen && !!this.#activity?.isInCycle;
+  }
+
+  // What the player asks for
+
+  /** Tells whether it was sent; 0 stands for any line. */
+  reqBubblePointCity(line = 0): boolean {
+    if (!this.#isOpen || use('BagItems')?.checkAllCapability(true) === false) return false;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, true)) return false;
+    this.getLines();
+    const { entering = 0, personNum = 0 } = (line && this.getLineInfo(line)) || {};
+    if (line && entering + personNum + 1 > BubblePoint.BUBBLE_POINT_PERSON_NUM) {
+      Prompt.msgId('bubble_point_room_full');
+      return false;
+    }
+    this.owner.hall.reqBubblePointCity(line);
+    return true;
+  }
+
+  getLines(): void {
+    this.owner.hall.getLines();
+  }
+
+  getBoxHistory(): void {
+    this.owner.hall.getBoxHistory();
+  }
+
+  // What screens show
+
+  getLineInfo(line: number): Struct<'BubbleLine'> | undefined {
+    return this.linesMap.get(line);
+  }
+
+  getBubblePointCfg(): BubblePointData | undefined {
+    const { level } = this.owner;
+    return this.rewardList.find(
+      ({ levelLowerLimit, levelUpperLimit }) => level >= levelLowerLimit && level <= levelUpperLimit,
+    )?.row;
+  }
+
+  getBubblePointReward(type: number): readonly BubblePointReward[] {
+    for (const reward of this.rewardList) reward.rewardType = type;
+    return this.rewardList;
+  }
+
+  // What the server tells
+
+  onReqEnterBubblePointCity(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  /** The gains themselves are fields of the player. */
+  onAddBubblePointAward(): void {}
+
+  onGetLines(lines: readonly Struct<'BubbleLine'>[]): void {
+    for (const line of lines) this.linesMap.set(line.line, line);
+    App.dispatch('c631');
+  }
+
+  onGetBoxHistory(list: readonly (Struct<'OpenedBox'> | null)[]): void {
+    this.rankList = list.flatMap(entry => {
+      if (!entry) return [];
+      const { playerInfo, itemId, dropItems } = entry;
+      const items = ItemUtils.decodeDropItems(dropItems ?? []);
+      return Msg.getPHE(
+        'bubble_point_rank_msg',
+        playerText(playerInfo?.name),
+        Data.getItem('ItemData', itemId)?.name ?? '',
+        items.map(({ id, num }) => PHE.formatMark('item', id, num)).join(','),
+      );
+    });
+    App.dispatch('c632');
+  }
+}
+
+/** Fights that players begin with one another at once. */
+export class PK extends PlayerCom {
+  reqEnterPK(value: number): void {
+    this.owner.hall.reqEnterPK(value);
+  }
+
+  onEnterPKError(ret: number, _value: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  onEnterPKResult(_value: number): void {}
+}
+
+classes.register('com.BubblePoint', BubblePoint);
+classes.register('com.PK', PK);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BubblePoint: typeof BubblePoint;
+    PK: typeof PK;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Of passion chat: its lines, and the boxes that were opened. */
+    c631: undefined;
+    c632: undefined;
+  }
+}

@@ -1,0 +1,36 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { BubblePointData } from './tables';
+
+const FIRST = 1;
+
+/** What the boxes hold for players of some levels: those of the first kind, or of the second. */
+export class BubblePointReward {
+  rewardType = FIRST;
+  readonly #items = new Map<number, ItemLike[]>();
+
+  constructor(readonly row: BubblePointData) {}
+
+  get id(): number {
+    return this.row.id;
+  }
+  get levelLowerLimit(): number {
+    return this.row.levelLowerLimit;
+  }
+  get levelUpperLimit(): number {
+    return this.row.levelUpperLimit;
+  }
+  get specialItems(): ItemLike[] {
+    return this.#itemsOf(this.row.specialDropId ?? 0);
+  }
+
+  getShowReward(): ItemLike[] {
+    return this.#itemsOf(this.rewardType === FIRST ? this.row.oneReward : this.row.twoReward);
+  }
+
+  #itemsOf(dropId: number): ItemLike[] {
+    let items = this.#items.get(dropId);
+    if (!items) this.#items.set(dropId, (items = DropGroupUtils.getAllDropItems(dropId)));
+    return items;
+  }
+}

@@ -1,0 +1,99 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import type { FrameName } from '#platform/kit/style';
+import type { OtherPlayer } from '#player/answers/otherPlayers';
+import { Player } from '#player/Player';
+import type { CityAgent } from '#scene/agents/CityAgent';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { showHead } from '#ui/widgets/icons/showHead';
+import { ownAgent, passionCity } from './PassChatSceneView';
+import type { HeroJobItemViewSkin, PassionChatChallengeWindowViewSkin } from './skins';
+
+const SECOND = 1000;
+
+/** Somebody whom he leads. */
+interface Unit {
+  readonly name: string;
+  readonly headRes?: string;
+  readonly quality: number;
+  readonly flag: 'job_hero' | 'job_soldier';
+}
+
+export interface PassionChatChallengeWindowView extends PartsOf<typeof PassionChatChallengeWindowViewSkin> {}
+
+/** Who holds a seat, and the way to take it from him. */
+export class PassionChatChallengeWindowView extends DialogView<{ pos: number; data: OtherPlayer }> {
+  static override skin = 'PassionChatChallengeWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.challengeBtn, 'tap', () => this.params && ownAgent()?.challengeDesk(this.params.pos));
+    this.addCycle(SECOND, this.#showButton);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { master, soldier } = this.params.data.playerStruct;
+    showHead(this.headIcon, master);
+    this.nameTxt.text = master.name;
+    this.levelTxt.text = Msg.getPHE('common_level_desc', master.level);
+    this.abilityTxt.text = master.ability;
+    this.partyTxt.text = master.partyName || Msg.getContent('common_null');
+    this.vipTxt.text = `VIP${master.vipLevel}`;
+    const avatarInfo = Player.in?.avatarTrain?.getAvatarInfo(master.avatarId);
+    const soldierInfo = use('SoldierCon')?.sysInfo.getInfoById(soldier?.id ?? 0);
+    this.heroList.collection = [
+      ...(avatarInfo ? [unitOf(avatarInfo, 'job_hero')] : []),
+      ...(soldierInfo ? [unitOf(soldierInfo, 'job_soldier')] : []),
+    ];
+    this.#showButton();
+  }
+
+  /** Who has left the city keeps his last look. */
+  readonly #showButton = () => {
+    const desk = passionCity()?.getDeskInfo(this.params?.pos ?? 0);
+    const holder = desk?.info && (passionCity()?.getAgentByRid(desk.info.rid) as CityAgent | undefined);
+    if (!this.isReady || !desk || !holder) return;
+    const wait = Math.trunc(desk.cd - DateUtils.serverNow / SECOND);
+    const isGrey = holder.fighting || wait > 0;
+    this.challengeBtn.label = holder.fighting
+      ? Msg.getContent('bubble_point_fighting')
+      : Msg.getContent('bubble_point_challenge') + (wait > 0 ? `(${wait})` : '');
+    this.challengeBtn.filters = isGrey ? FiltersUtils.GRAY_FILTER : null;
+  };
+}
+
+const unitOf = ({ name, headRes, quality }: Omit<Unit, 'flag'>, flag: Unit['flag']): Unit => ({
+  ...{ name, headRes, quality },
+  flag,
+});
+
+export interface HeroJobItemView extends PartsOf<typeof HeroJobItemViewSkin> {}
+
+export class HeroJobItemView extends ItemView<Unit> {
+  static override skin = 'HeroJobItemViewSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.updateImage(this.flagImg, data.flag);
+    this.updateImage(this.headImg, data.headRes);
+    this.qualityImg.frame = `quality${data.quality}` as FrameName;
+    this.nameTxt.text = data.name;
+  }
+}
+
+classes.register('PassionChatChallengeWindowView', PassionChatChallengeWindowView);
+classes.register('HeroJobItemView', HeroJobItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PassionChatChallengeWindowView: typeof PassionChatChallengeWindowView;
+    HeroJobItemView: typeof HeroJobItemView;
+  }
+}

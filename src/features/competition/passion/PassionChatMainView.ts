@@ -1,0 +1,229 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { NoMoreConst } from '#data/NoMoreConst';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Group } from '#platform/kit/Group';
+import type { ItemTap } from '#platform/kit/List';
+import type { ProgressBar } from '#platform/kit/ProgressBar';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { Agent } from '#scene/agents/Agent';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { BubblePoint } from './BubblePoint';
+import { ownAgent, passionCity } from './PassChatSceneView';
+import type { PassionChatMainViewSkin, PassionListItemSkin } from './skins';
+
+const [PLAYERS, LINES] = [0, 1];
+const ASK_AGAIN = 2000;
+const FOLDING = 350;
+const FOLD_GAP = 20;
+const GREEN = '#31D935';
+
+export interface PassionChatMainView extends PartsOf<typeof PassionChatMainViewSkin> {}
+
+/** Passion chat on the main interface: who is here, what the time here has brought, and what the player allows. */
+export class PassionChatMainView extends View {
+  static override skin = 'PassionChatMainViewSkin';
+  readonly #expGlow = new EffectSlot();
+  readonly #moneyGlow = new EffectSlot();
+  #isFolded = false;
+  #isAsking = false;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c41', 'c42', 'c628', 'c629', 'c630', 'c631', 'c633'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    const { formatMoney } = CurrencyConstD;
+    for (const bar of [this.expBar, this.moneyBar]) {
+      bar.minimum = 0;
+      bar.labelFunction = (value, maximum) => `${formatMoney(value)}/${formatMoney(maximum)}`;
+    }
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.tabBar.selectedIndex = PLAYERS;
+    this.addL(this.tabBar, 'change', this.#showTab);
+    this.addL(this.playerList, 'itemTap', ({ data }) => this.#choose((data as ItemTap).item));
+    this.addL(this.hideBox, 'change', () => {
+      const scenes = use('SceneManager');
+      if (this.hideBox.selected) scenes?.hideOtherPlayer();
+      else scenes?.showOtherPlayer();
+    });
+    this.addL(this.refuseBox, 'change', this.#showRefusal);
+    this.addL(this.helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: this.skinName }));
+    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('PassionChatRankView'));
+    this.addL(this.previewBtn, 'tap', () => UI.in.openUI('PassionChatRewardWindow'));
+    this.addL(this.foldBtn, 'tap', this.#fold);
+  }
+
+  override command(code: string): void {
+    if (code === 'c628') this.#showExp();
+    else if (code === 'c629') this.#showMoney();
+    else if (code === 'c630') this.#showBoxes();
+    else if (code === 'c633') this.#showLine();
+    else if (code !== 'c631' || this.tabBar.selectedIndex === LINES) this.#showList();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showTab();
+    this.#showExp();
+    this.#showMoney();
+    this.#showBoxes();
+    this.#showLine();
+    this.#showRefusal();
+  }
+
+  // The list
+
+  readonly #showTab = () => {
+    const isLines = this.tabBar.selectedIndex === LINES;
+    if (isLines !== this.#isAsking) {
+      this.#isAsking = isLines;
+      if (isLines) {
+        this.#ask();
+        this.addCycle(ASK_AGAIN, this.#ask);
+      } else this.removeTask(this.hashCode);
+    }
+    this.#showList();
+  };
+
+  readonly #ask = () => BubblePoint.in?.getLines();
+
+  #showList(): void {
+    const isLines = this.tabBar.selectedIndex === LINES;
+    const lines = Data.getSystemParam('BUBBLE_POINT_ROOM_NUM') || 1;
+    this.playerList.itemRenderer = isLines ? 'PassionRoomListItem' : 'PassionPlayerListItem';
+    this.playerList.collection = isLines
+      ? Array.from({ length: lines }, (_, index) => index + 1)
+      : (passionCity()?.agentList ?? []).filter(({ hold }) => !hold);
+  }
+
+  #choose(item: unknown): void {
+    if (item instanceof Agent) {
+      ownAgent()?.moveToTarget(item);
+      return;
+    }
+    const line = item as number;
+    const question = Msg.getPHE('bubble_point_enter_room', line);
+    Prompt.confirm(question, null, null, () => BubblePoint.in?.reqBubblePointCity(line));
+  }
+
+  // What it has brought
+
+  #showGain(bar: ProgressBar, glow: EffectSlot, holder: Group, value: number, maximum: number): void {
+    bar.maximum = maximum;
+    bar.value = value;
+    holder.x = bar.x + bar.width * (maximum > 0 ? Math.min(1, value / maximum) : 0);
+    glow.show(holder, ConstD.getUIEffect('jindudian/'), 'jindudian');
+  }
+
+  #showExp(): void {
+    const { bubblePointExp = 0, bubblePointExpMax = 0 } = Player.in ?? {};
+    this.#showGain(this.expBar, this.#expGlow, this.expGlow, bubblePointExp, bubblePointExpMax);
+  }
+
+  #showMoney(): void {
+    const most = BubblePoint.in?.getBubblePointCfg()?.moneyMax ?? 0;
+    const { bubbleMoneyTotal = 0 } = Player.in ?? {};
+    this.#showGain(this.moneyBar, this.#moneyGlow, this.moneyGlow, bubbleMoneyTotal, most);
+  }
+
+  #showBoxes(): void {
+    const most = Data.getSystemParam('BUBBLE_POINT_AWARD_NUM') ?? 0;
+    this.boxTxt.text = Msg.getPHE('bubble_point_award_num', most - (Player.in?.bubblePointAwardNum ?? 0));
+  }
+
+  #showLine(): void {
+    this.lineTxt.text = Msg.getPHE('bubble_point_line_msg', passionCity()?.line ?? 0);
+  }
+
+  // What he allows
+
+  readonly #showRefusal = () => {
+    NoMoreConst.bubblePointQc = this.refuseBox.selected;
+  };
+
+  readonly #fold = () => {
+    this.#isFolded = !this.#isFolded;
+    const { playerGrp, foldBtn } = this;
+    foldBtn.selected = this.#isFolded;
+    playerGrp.touchEnabled = playerGrp.touchChildren = !this.#isFolded;
+    Tween.stop(playerGrp);
+    Tween.on(playerGrp).to({ scrollV: this.#isFolded ? playerGrp.height + FOLD_GAP : 0 }, FOLDING);
+  };
+
+  protected override removeUI(): void {
+    this.#isAsking = false;
+    this.#expGlow.dispose();
+    this.#moneyGlow.dispose();
+    this.playerList.scrollV = 0;
+    this.tabBar.selectedIndex = PLAYERS;
+    super.removeUI();
+  }
+}
+
+export interface PassionListItem<T> extends ItemView<T>, PartsOf<typeof PassionListItemSkin> {}
+
+export abstract class PassionListItem<T> extends ItemView<T> {
+  static override skin = 'BattlePlayerListItemSkin';
+
+  protected override onSelected(): void {
+    this.#mark();
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.show(this.data);
+    this.#mark();
+  }
+
+  #mark(): void {
+    if (this.isReady) this.selectImg.visible = this.selected;
+  }
+
+  protected abstract show(data: T): void;
+}
+export class PassionPlayerListItem extends PassionListItem<Agent> {
+  protected override show(agent: Agent): void {
+    this.playerNameText.text = agent.name;
+    this.selected = ownAgent()?.lastTarget === agent;
+  }
+}
+
+export class PassionRoomListItem extends PassionListItem<number> {
+  protected override show(line: number): void {
+    const known = BubblePoint.in?.getLineInfo(line);
+    const count = known && `(${known.personNum + known.entering}/${BubblePoint.BUBBLE_POINT_PERSON_NUM})`;
+    const name = Msg.getPHE('bubble_point_room', line);
+    this.playerNameText.runs = StringUtils.textToRichText(
+      count ? `${name} ${Msg.getPHE('common_change_color', GREEN, count)}` : name,
+    );
+  }
+}
+
+classes.register('PassionChatMainView', PassionChatMainView);
+classes.register('PassionPlayerListItem', PassionPlayerListItem);
+classes.register('PassionRoomListItem', PassionRoomListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PassionChatMainView: typeof PassionChatMainView;
+    PassionPlayerListItem: typeof PassionPlayerListItem;
+    PassionRoomListItem: typeof PassionRoomListItem;
+  }
+}

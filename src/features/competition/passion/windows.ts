@@ -1,0 +1,108 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { BubblePoint } from './BubblePoint';
+import type { BubblePointReward } from './BubblePointReward';
+import type {
+  PassionChatRankItemSkin,
+  PassionChatRankViewSkin,
+  PassionChatRewardItemSkin,
+  PassionChatRewardWindowSkin,
+} from './skins';
+
+export interface PassionChatRankView extends PartsOf<typeof PassionChatRankViewSkin> {}
+
+/** Which boxes were opened, and what lay in them. */
+export class PassionChatRankView extends DialogView {
+  static override skin = 'PassionChatRankViewSkin';
+  override autoClose = true;
+  override commands = ['c632'];
+
+  protected override addUI(): void {
+    super.addUI();
+    BubblePoint.in?.getBoxHistory();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.rankList.collection = [...(BubblePoint.in?.rankList ?? [])];
+  }
+}
+
+export interface PassionChatRankItem extends PartsOf<typeof PassionChatRankItemSkin> {}
+
+export class PassionChatRankItem extends ItemView<string> {
+  static override skin = 'PassionChatRankItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.contentTxt, 'link', LinkUtils.linkHandler);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.contentTxt.runs = StringUtils.textToRichText(this.data ?? '');
+  }
+}
+
+export interface PassionChatRewardWindow extends PartsOf<typeof PassionChatRewardWindowSkin> {}
+
+/** What the boxes hold, by the player's level. */
+export class PassionChatRewardWindow extends DialogView {
+  static override skin = 'PassionChatRewardWindowSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.tabBar.selectedIndex = 0;
+    this.tabBar.scrollH = this.rewardList.scrollV = 0;
+    this.addL(this.tabBar, 'change', this.update);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.rewardList.collection = [
+      ...(BubblePoint.in?.getBubblePointReward(this.tabBar.selectedIndex + 1) ?? []),
+    ];
+  }
+}
+
+export interface PassionChatRewardItem extends PartsOf<typeof PassionChatRewardItemSkin> {}
+
+export class PassionChatRewardItem extends ItemView<BubblePointReward> {
+  static override skin = 'PassionChatRewardItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.levelTxt.text = Msg.getPHE('common_level_desc', `${data.levelLowerLimit}-${data.levelUpperLimit}`);
+    this.itemList.collection = data.getShowReward();
+    this.itemList.scrollH = 0;
+  }
+}
+
+classes.register('PassionChatRankView', PassionChatRankView);
+classes.register('PassionChatRankItem', PassionChatRankItem);
+classes.register('PassionChatRewardWindow', PassionChatRewardWindow);
+classes.register('PassionChatRewardItem', PassionChatRewardItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PassionChatRankView: typeof PassionChatRankView;
+    PassionChatRankItem: typeof PassionChatRankItem;
+    PassionChatRewardWindow: typeof PassionChatRewardWindow;
+    PassionChatRewardItem: typeof PassionChatRewardItem;
+  }
+}

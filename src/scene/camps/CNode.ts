@@ -1,0 +1,137 @@
+import type { NodeExtra } from '#data/creationRecords';
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { GameService } from '#platform/core/remote/GameService';
+import { FrameEvent } from '#platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
+import type { BaseGuise } from '../BaseGuise';
+import type { Of } from '../neighbours';
+import { Sprite } from '../Sprite';
+import type { ThreeCity } from './ThreeCity';
+import type { AreaBattleData, AreaNode } from './tables';
+
+const CONTESTED = 2;
+
+/** A place of the three camps' map. The client makes it from its row; who is there, the city knows. */
+export class CNode extends Sprite {
+  declare scene: ThreeCity | undefined;
+  declare guise: Of<'GNode'> | undefined;
+
+  nodeId = 0;
+  threeId = 0;
+  cityId = 0;
+  threeCfg: AreaBattleData | undefined = undefined;
+  nodeCfg: AreaNode | undefined = undefined;
+
+  override get guiseClass(): new () => BaseGuise {
+    return classes.find('GNode') ?? super.guiseClass;
+  }
+  override get hasGuise(): boolean {
+    return !!this.nodeCfg?.guise && !!classes.find('GNode');
+  }
+
+  // Its row
+
+  get isBornNode(): boolean {
+    const { camp1, camp2, camp3 } = this.threeCfg ?? {};
+    return [camp1, camp2, camp3].includes(this.nodeId);
+  }
+  get isNeedAttack(): boolean {
+    return this.attackType === CONTESTED;
+  }
+  get attackType(): number {
+    return this.nodeCfg?.attackType ?? 0;
+  }
+  get maxNum(): number {
+    return this.nodeCfg?.maxNum ?? 0;
+  }
+  get camp(): number {
+    return this.nodeCfg?.camp ?? 0;
+  }
+  get time(): number {
+    return this.nodeCfg?.time ?? 1;
+  }
+  get attactList(): readonly number[] {
+    return this.nodeCfg?.attackList ?? [];
+  }
+  canAttactNode(nodeId: number): boolean {
+    return this.attactList.includes(nodeId);
+  }
+
+  /** The teams that stand here. */
+  get teamNum(): number {
+    return this.scene?.getTeamNumByNode(this.nodeId) ?? 0;
+  }
+
+  // Life
+
+  override setParams(extra: NodeExtra): void {
+    super.setParams(extra);
+    this.nodeId = extra.nodeId;
+    this.threeId = extra.threeId;
+    this.cityId = extra.cityId;
+    this.isClient = true;
+  }
+
+  override onCreate(): void {
+    this.needReadyShow = false;
+    this.threeCfg = Data.getItem('AreaBattleData', this.threeId);
+    this.nodeCfg = this.threeCfg?.data[this.nodeId - 1];
+    this.side = this.camp;
+    super.onCreate();
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    this.scene?.addNode(this);
+  }
+
+  protected override onLeftScene(): void {
+    this.scene?.removeNode(this);
+    super.onLeftScene();
+    GameService.removeEntity(this.$eid);
+  }
+
+  protected override setInitialPos(isFirst: boolean): void {
+    super.setInitialPos(isFirst);
+    const { scene } = this;
+    const [x, y, right] = this.nodeCfg?.position ?? [];
+    if (right !== undefined) this.onClientLocation(x, y, 0, !!right);
+    else if (scene) {
+      const { seedr, mapWidth, roadTop, roadFloor } = scene;
+      const along = Math.floor(seedr.random() * mapWidth);
+      const down = roadTop + Math.floor(seedr.random() * (roadFloor - roadTop));
+      this.onClientLocation(along, down, 0, seedr.random() >= 0.5);
+    }
+  }
+
+  /** Its pictures are there, and with them the places where people stand. */
+  protected override start(): void {
+    super.start();
+    if (this.isBornNode) this.scene?.updateNodePelativePos(this.nodeId);
+    else this.scene?.updateNodeGuardPelativePos(this.nodeId);
+  }
+
+  protected override addGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
+
+  protected override removeGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.removeEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
+
+  override destroyGuise(): void {
+    const { guise } = this;
+    super.destroyGuise();
+    guise?.destroy();
+  }
+}
+
+classes.register('CNode', CNode);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CNode: typeof CNode;
+  }
+}

@@ -1,0 +1,73 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { type Goal, NormalAI } from '../cities/NormalAI';
+import { towards } from '../steps';
+import { CNode } from './CNode';
+import type { ThreeCityAgent } from './ThreeCityAgent';
+
+const SPEED = 10;
+export const runSpeed = (): number => Data.getSystemParam('THREE_RUN_SPEED') || SPEED;
+
+/** Walks from node to node, in straight lines. */
+export class ThreeAI extends NormalAI {
+  declare owner: ThreeCityAgent;
+  /** What lies behind the present target. */
+  paths: Goal[] | undefined = undefined;
+
+  override onDestroy(): void {
+    this.paths = undefined;
+    super.onDestroy();
+  }
+
+  override moveToTarget(target: Goal | undefined): void {
+    const { owner } = this;
+    if (target instanceof CNode) {
+      const path = owner.scene?.getMovePath(owner.nodeId, target.nodeId);
+      if (!path?.length) return;
+      this.paths = [...path];
+      owner.movingNode(target.nodeId);
+    } else if (target) this.paths = [target];
+    else return;
+    this.goOn();
+  }
+
+  private goOn(): void {
+    const next = this.paths?.shift();
+    if (next) {
+      this.changeTarget(next);
+      this.startMove();
+    } else {
+      this.paths = undefined;
+      this.stopMove();
+    }
+  }
+
+  protected override move(): void {
+    const { owner, target } = this;
+    if (!target) return;
+    this.turnTarget();
+    const { x, y } = owner;
+    // Who should go beyond the road ends at its edge.
+    const { x: goalX, y: goalY } = owner.onAdjustPos(target.x, target.y);
+    const way = Math.ceil(Math.hypot(goalX - x, goalY - y)) || 1;
+    const step = runSpeed() / way;
+    const place = owner.onAdjustPos(
+      towards(x, goalX, step * Math.abs(goalX - x)),
+      towards(y, goalY, step * Math.abs(goalY - y)),
+    );
+    owner.onClientLocation(place.x, place.y, owner.z, owner.right);
+    if (owner.x === goalX && owner.y === goalY) this.goOn();
+  }
+
+  protected override onEndTrigger(target: Goal): void {
+    if (target instanceof CNode) this.owner.enterNode(target.nodeId);
+    else super.onEndTrigger(target);
+  }
+}
+
+classes.register('com.ThreeAI', ThreeAI);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ThreeAI: typeof ThreeAI;
+  }
+}

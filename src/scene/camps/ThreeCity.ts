@@ -1,0 +1,354 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { ArrayUtils } from '#platform/core/ArrayUtils';
+import { classes, reach } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { Agent } from '../agents/Agent';
+import { activityWindow } from '../cities/activityWindow';
+import { RCity } from '../cities/RCity';
+import { EntityTypeD } from '../EntityTypeD';
+import { delist, enlist } from '../Scene';
+import type { CNode } from './CNode';
+import { runSpeed } from './ThreeAI';
+import { TEAM_SIZE, type ThreeCityAgent } from './ThreeCityAgent';
+import { ThreeMapView } from './ThreeMapView';
+import type { AreaBattleData } from './tables';
+
+/** The share of the view within which he may move before the camera follows. */
+const FREE = 0.02;
+const CAMPS = [1, 2, 3] as const;
+
+export interface CampTeam {
+  readonly teamId: number;
+  readonly members: Map<number, ThreeCityAgent>;
+  /** By their slots: the first one leads. */
+  readonly memberList: ThreeCityAgent[];
+  /** Where it waits, counted from the middle of its camp's place. */
+  readonly bornRandomx: number;
+  readonly bornRandomy: number;
+}
+
+export interface CampRank {
+  readonly camp: number;
+  point: number;
+  time: number;
+  rank: number;
+}
+
+const signed = (limit: number) => Math.floor(limit * Math.random()) * (Math.random() >= 0.5 ? 1 : -1);
+const within = (value: number, low: number, high: number) => Math.max(low, Math.min(value, high));
+
+/** The map on which teams of three camps fight for nodes. */
+export interface ThreeCity extends Props<'ThreeCity'> {}
+export class ThreeCity extends RCity {
+  declare mapView: ThreeMapView | undefined;
+  threeCfg: Partial<AreaBattleData> = {};
+  readonly cnodes = new Map<number, CNode>();
+  readonly cnodeIds = new Map<number, CNode>();
+  readonly cnodeList: CNode[] = [];
+  readonly teams = new Map<number, CampTeam>();
+  readonly teamList: CampTeam[] = [];
+  rankList: CampRank[] = [];
+  isFollowCamera = true;
+  showingPath = false;
+
+  override get mapClass(): typeof ThreeMapView {
+    return ThreeMapView;
+  }
+
+  // Its time
+
+  override get isShowEndTime(): boolean {
+    return true;
+  }
+  override getStartTime(): number {
+    return activityWindow(this.threeCfg.activityId).start;
+  }
+  override getTimeout(): number {
+    return activityWindow(this.threeCfg.activityId).duration;
+  }
+
+  // Life
+
+  override onCreate(): void {
+    this.on_threeId();
+    this.rankList = CAMPS.map(camp => ({ camp, point: 0, time: 0, rank: camp }));
+    super.onCreate();
+    this.updateRank();
+  }
+
+  on_threeId(): void {
+    this.threeCfg = Data.getItem('AreaBattleData', this.threeId) ?? {};
+  }
+
+  override onEnteredMap(): void {
+    super.onEnteredMap();
+    const state = reach('GameStatic');
+    if (state) state.activityId = this.threeCfg.activityId;
+    for (const agent of this.agentList as ThreeCityAgent[]) agent.updatePelativePos();
+  }
+
+  override onDestroy(): void {
+    super.onDestroy();
+    const state = reach('GameStatic');
+    if (state) state.activityId = 0;
+    for (const index of [this.cnodes, this.cnodeIds, this.teams]) index.clear();
+    this.cnodeList.length = this.teamList.length = this.rankList.length = 0;
+    this.threeCfg = {};
+    this.showingPath = false;
+    this.isFollowCamera = true;
+  }
+
+  /** Nothing is won or lost here as a whole. */
+  onPass(): void {}
+  onFail(): void {}
+
+  // The camps
+
+  on_campPoint1(): void {
+    this.updateRank();
+  }
+  on_campPoint2(): void {
+    this.updateRank();
+  }
+  on_campPoint3(): void {
+    this.updateRank();
+  }
+
+  private updateRank(): void {
+    for (const row of this.rankList) {
+      row.point = this[`campPoint${row.camp as 1}`] || 0;
+      row.time = this[`campPointTime${row.camp as 1}`] || 0;
+    }
+    this.rankList.sort((a, b) => b.point - a.point || a.time - b.time || a.camp - b.camp);
+    this.rankList.forEach((row, index) => {
+      row.rank = index + 1;
+    });
+    App.dispatch('c604');
+  }
+
+  // Nodes
+
+  protected override createClientSprite(): void {
+    super.createClientSprite();
+    this.threeCfg.data?.forEach((_, index) => {
+      EntityTypeD.createCNode(ConstD.getNodeExtraData(index + 1, this.$eid, this.threeId, this.cityId));
+    });
+    App.dispatch('c605');
+  }
+
+  addNode(node: CNode): void {
+    enlist(node, this.cnodes, this.cnodeList);
+    this.cnodeIds.set(node.nodeId, node);
+  }
+
+  removeNode(node: CNode): void {
+    if (delist(node, this.cnodes, this.cnodeList)) this.cnodeIds.delete(node.nodeId);
+  }
+
+  getNodeById(nodeId: number): CNode | undefined {
+    return this.cnodeIds.get(nodeId);
+  }
+
+  getNodeByEid(eid: number): CNode | undefined {
+    return this.cnodes.get(eid);
+  }
+
+  isBornNode(nodeId: number): boolean {
+    const { camp1, camp2, camp3 } = this.threeCfg;
+    return [camp1, camp2, camp3].includes(nodeId);
+  }
+
+  /** There is one way between any two. */
+  getMovePath(from: number, to: number): CNode[] | undefined {
+    const target = this.getNodeById(to);
+    return this.getNodeById(from) && target ? [target] : undefined;
+  }
+
+  updateNodeCollectionNum(nodeId: number): void {
+    this.getNodeById(nodeId)?.guise?.updateCollectionNum();
+  }
+
+  onCollectionChange(nodeId: number): void {
+    this.getNodeById(nodeId)?.guise?.onCollectionChange();
+  }
+
+  updateCollectionProgress(nodeId: number): void {
+    this.getNodeById(nodeId)?.guise?.updateCollectionProgress();
+  }
+
+  // Teams
+
+  joinTeam(agent: ThreeCityAgent, teamId: number): void {
+    let team = this.teams.get(teamId);
+    const isCreate = !team;
+    if (!team) {
+      const [bornRandomx, bornRandomy] = [signed(100), signed(50)];
+      team = { teamId, members: new Map(), memberList: [], bornRandomx, bornRandomy };
+      this.teams.set(teamId, team);
+      ArrayUtils.bisectInsert(this.teamList, team, 'teamId');
+    }
+    if (team.members.has(agent.$eid)) return;
+    team.members.set(agent.$eid, agent);
+    team.memberList.push(agent);
+    this.sortTeam(teamId);
+    const nowIsFull = team.memberList.length === TEAM_SIZE;
+    App.dispatch('c602', { teamId, eid: agent.$eid, isCreate, nowIsFull });
+  }
+
+  quitTeam(agent: ThreeCityAgent, teamId: number): void {
+    const team = this.teams.get(teamId);
+    if (!team?.members.delete(agent.$eid)) return;
+    const { memberList } = team;
+    const oldIsFull = memberList.length === TEAM_SIZE;
+    memberList.splice(memberList.indexOf(agent), 1);
+    const isDisband = !memberList.length;
+    if (isDisband) {
+      this.teams.delete(teamId);
+      this.teamList.splice(this.teamList.indexOf(team), 1);
+    }
+    App.dispatch('c603', { teamId, eid: agent.$eid, isDisband, oldIsFull });
+  }
+
+  sortTeam(teamId: number): void {
+    this.teams.get(teamId)?.memberList.sort((a, b) => a.teamSlotId - b.teamSlotId);
+  }
+
+  hasTeam(teamId: number): boolean {
+    return this.teams.has(teamId);
+  }
+
+  getTeamById(teamId: number): CampTeam | undefined {
+    return this.teams.get(teamId);
+  }
+
+  getTeamLeader(teamId: number): ThreeCityAgent | undefined {
+    return this.teams.get(teamId)?.memberList[0];
+  }
+
+  private teamsAt(nodeId: number): CampTeam[] {
+    return this.teamList.filter(({ memberList: [leader] }) => standsOn(leader, nodeId));
+  }
+
+  getTeamNumByNode(nodeId: number): number {
+    return this.teamsAt(nodeId).length;
+  }
+
+  /** Those with room for another. */
+  getTeamsByNode(nodeId: number): CampTeam[] {
+    return this.teamsAt(nodeId).filter(({ memberList }) => memberList.length < TEAM_SIZE);
+  }
+
+  /** Whoever came first holds it. */
+  getGuardTeamByNode(nodeId: number): CampTeam | undefined {
+    const since = ({ memberList }: CampTeam) => memberList[0].nodeExistTime;
+    return this.teamsAt(nodeId).reduce<CampTeam | undefined>(
+      (first, team) => (first && since(first) <= since(team) ? first : team),
+      undefined,
+    );
+  }
+
+  updateTeamPelativePos(teamId: number): void {
+    for (const agent of this.teams.get(teamId)?.memberList ?? []) agent.updatePelativePos();
+  }
+
+  updateNodeGuardPelativePos(nodeId: number): void {
+    for (const agent of this.getGuardTeamByNode(nodeId)?.memberList ?? []) agent.updatePelativePos();
+  }
+
+  updateNodePelativePos(nodeId: number): void {
+    for (const agent of this.agentList as ThreeCityAgent[]) {
+      if (standsOn(agent, nodeId)) agent.updatePelativePos();
+    }
+  }
+
+  // The way of the own player
+
+  showPath(): void {
+    this.showingPath = true;
+    this.mapView?.showPath();
+  }
+
+  updatePath(): void {
+    if (this.showingPath) this.mapView?.updatePath();
+  }
+
+  hidePath(): void {
+    if (!this.showingPath) return;
+    this.showingPath = false;
+    this.mapView?.hidePath();
+  }
+
+  // Camera. It goes up and down, too
+
+  override initSceneLock(): void {
+    this.lockLeft = 0;
+    this.lockRight = this.mapWidth;
+  }
+
+  override initCameraPosition(): void {
+    const { camera, master, mapHeight, offsety } = this;
+    if (!camera || !master) return;
+    this.look(master.x - App.desginWidth / 2, master.y - (mapHeight - offsety) / 2);
+  }
+
+  protected override onCameraRender(): void {
+    const { camera, master, mapWidth, lockScreen } = this;
+    if (!this.isSceneOpen || !this.isFollowCamera || !master) return;
+    const x = follow(camera.x, camera.width, master.x);
+    const y = follow(camera.y, camera.height, master.y);
+    this.place(lockScreen ? within(x, 0, mapWidth - camera.width) : x, y);
+  }
+
+  moveCamera(dx: number, dy: number): void {
+    this.changeFollowCamera(false);
+    this.look(this.camera.x + dx, this.camera.y + dy);
+  }
+
+  changeFollowCamera(flag: boolean): void {
+    if (flag === this.isFollowCamera) return;
+    this.isFollowCamera = flag;
+    if (flag) this.initCameraPosition();
+    App.dispatch('c182');
+  }
+
+  private look(x: number, y: number): void {
+    this.place(within(x, this.lockLeft, this.lockRight - App.desginWidth), y);
+  }
+
+  private place(x: number, y: number): void {
+    const { offsety } = this;
+    this.camera.set(x, within(y, 0, offsety), App.desginWidth, this.mapHeight - offsety);
+  }
+}
+
+const standsOn = (agent: Agent | undefined, nodeId: number): boolean => {
+  const { nodeId: own, movingNodeId } = agent as ThreeCityAgent;
+  return own === nodeId && !movingNodeId;
+};
+
+function follow(from: number, size: number, target: number): number {
+  const ahead = target - (from + size / 2);
+  const beyond = Math.max(0, Math.abs(ahead) - FREE * size);
+  return from + Math.sign(ahead) * Math.min(beyond, runSpeed());
+}
+
+classes.register('ThreeCity', ThreeCity);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ThreeCity: typeof ThreeCity;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The camera of the three camps' city follows the player now, or no longer. */
+    c182: undefined;
+    c602: { teamId: number; eid: number; isCreate: boolean; nowIsFull: boolean };
+    c603: { teamId: number; eid: number; isDisband: boolean; oldIsFull: boolean };
+    /** The ranking of the camps. */
+    c604: undefined;
+    /** The nodes are there. */
+    c605: undefined;
+  }
+}

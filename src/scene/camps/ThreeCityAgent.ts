@@ -1,0 +1,367 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import type { Remote } from '#platform/core/remote/Mailbox';
+import { UI } from '#ui/UI';
+import { RCityAgent } from '../agents/CityAgent';
+import type { BaseGuise } from '../BaseGuise';
+import type { Goal } from '../cities/NormalAI';
+import type { Of } from '../neighbours';
+import { CNode } from './CNode';
+import { ThreeAI } from './ThreeAI';
+import type { ThreeCity } from './ThreeCity';
+
+const SCENE_TYPE = 303;
+export const LEADER = 1;
+export const TEAM_SIZE = 3;
+const NODE_VIEW = 'ThreeNodeView';
+const [OWN_CAMP, CONTESTED] = [1, 2];
+
+/** A player in the war of the three camps. Teams walk, hold and fight together, and their leader decides. */
+export interface ThreeCityAgent extends Props<'ThreeCityAgent'> {}
+export class ThreeCityAgent extends RCityAgent {
+  declare readonly hall: Remote<'ThreeCityAgent', 'hall'>;
+  declare scene: ThreeCity | undefined;
+  declare guise: Of<'GThree'> | undefined;
+  declare ai: ThreeAI;
+
+  override get guiseClass(): new () => BaseGuise {
+    return classes.find('GThree') ?? super.guiseClass;
+  }
+  protected override get aiClass(): typeof ThreeAI {
+    return ThreeAI;
+  }
+
+  get isLeader(): boolean {
+    return this.teamSlotId === LEADER;
+  }
+  private get isWaiting(): boolean {
+    return this.nodeId === this.bornNodeId && !this.movingNodeId;
+  }
+
+  protected override onEnteredScene(): void {
+    super.onEnteredScene();
+    if (this.teamId) this.scene?.joinTeam(this, this.teamId);
+  }
+
+  protected override onLeftScene(): void {
+    const { scene, teamId, nodeId } = this;
+    if (teamId) scene?.quitTeam(this, teamId);
+    super.onLeftScene();
+    scene?.updateNodeGuardPelativePos(nodeId);
+  }
+
+  // What the server changes
+
+  private change(old: number, now: number) {
+    return { rid: this.rid, eid: this.$eid, now, old };
+  }
+
+  on_teamId(old: number): void {
+    const { scene, teamId } = this;
+    if (old) scene?.quitTeam(this, old);
+    if (teamId) scene?.joinTeam(this, teamId);
+    // Whoever has left his team stands alone from now on.
+    this.updatePelativePos();
+    for (const id of [old, teamId]) scene?.updateTeamPelativePos(id);
+    App.dispatch('c30', this.change(old, teamId));
+  }
+
+  override on_teamSlotId(old: number): void {
+    super.on_teamSlotId(old);
+    const { scene, teamId } = this;
+    scene?.sortTeam(teamId);
+    scene?.updateTeamPelativePos(teamId);
+  }
+
+  on_nodeId(old: number): void {
+    for (const id of [this.nodeId, old]) this.refreshNode(id);
+    this.updatePelativePos();
+    if (this.hold && this.nodeId && this.nodeId === this.bornNodeId) UI.in.openUI(NODE_VIEW);
+    App.dispatch('c31', this.change(old, this.nodeId));
+  }
+
+  on_movingNodeId(old: number): void {
+    const { nodeId, movingNodeId } = this;
+    this.refreshNode(nodeId);
+    this.updatePelativePos();
+    if (this.hold && !movingNodeId) this.scene?.hidePath();
+    App.dispatch('c32', { ...this.change(old, movingNodeId), nodeId });
+  }
+
+  private refreshNode(nodeId: number): void {
+    const { scene } = this;
+    if (!nodeId || !scene) return;
+    if (this.hold) scene.onCollectionChange(nodeId);
+    scene.updateNodeCollectionNum(nodeId);
+    scene.updateNodeGuardPelativePos(nodeId);
+  }
+
+  on_point(old: number): void {
+    App.dispatch('c33', this.change(old, this.point));
+  }
+
+  on_side(): void {
+    this.guise?.updateNameStyle();
+  }
+
+  // Looks
+
+  /** It stands for him, whatever he does. */
+  override playAction(): void {
+    super.playAction('C_idle');
+  }
+
+  updatePelativePos(): void {
+    this.guise?.updatePelativePos();
+  }
+
+  protected override preRenderAction(dt: number): void {
+    super.preRenderAction(dt);
+    const { nodeId, bornNodeId, nodeExistTime, movingNodeId } = this;
+    const isHolding = nodeId !== bornNodeId && nodeExistTime && !movingNodeId;
+    if (this.hold && isHolding) this.scene?.updateCollectionProgress(nodeId);
+  }
+
+  protected override afterRenderAction(dt: number): void {
+    super.afterRenderAction(dt);
+    if (this.hold && this.movingNodeId) this.scene?.updatePath();
+  }
+
+  // Teams. Each tells whether the server was asked
+
+  private mayTeamUp(show: boolean): boolean {
+    return use('SceneManager')?.checkCanCreateTeam(SCENE_TYPE, show) !== false;
+  }
+
+  createTeam(show = true): boolean {
+    if (!this.mayTeamUp(show)) return false;
+    const refusal = !this.isWaiting ? 'threecity_team_create_bron' : this.teamId ? 'threecity_in_team' : '';
+    if (!passes(refusal, show)) return false;
+    this.hall.createTeam();
+    return true;
+  }
+
+  joinTeam(teamId: number, show = true): boolean {
+    if (!this.mayTeamUp(show)) return false;
+    const team = this.scene?.getTeamById(teamId);
+    const refusal = !this.isWaiting
+      ? 'threecity_team_onlyborn_node'
+      : this.teamId
+        ? 'threecity_team_exist'
+        : !team
+          ? 'threecity_join_team_not_exist'
+          : team.memberList.length >= TEAM_SIZE
+            ? 'threecity_join_team_max'
+            : '';
+    if (!passes(refusal, show)) return false;
+    this.hall.joinTeam(teamId);
+    return true;
+  }
+
+  leaveTeam(show = true): boolean {
+    if (!passes(this.teamId ? '' : 'threecity_join_team_not_exist', show)) return false;
+    this.hall.leaveTeam();
+    return true;
+  }
+
+  kickTeam(rid: number, show = true): boolean {
+    const other = this.scene?.getAgentByRid(rid) as ThreeCityAgent | undefined;
+    const refusal = !this.teamId
+      ? 'threecity_join_team_not_exist'
+      : !this.isLeader
+        ? 'threecity_team_not_leader'
+        : rid === this.rid
+          ? 'threecity_team_kick_self'
+          : other?.teamId !== this.teamId
+            ? 'threecity_team_not_pos'
+            : '';
+    if (!passes(refusal, show)) return false;
+    this.hall.kickTeam(rid);
+    return true;
+  }
+
+  // Walking
+
+  /** A tap on a node. */
+  moveToNode(node: CNode): void {
+    if (node.isBornNode) return;
+    if (node.attackType === OWN_CAMP && node.camp !== this.side) {
+      Prompt.msgId('threecity_camp_error');
+      return;
+    }
+    if (this.nodeId === node.nodeId && !this.movingNodeId) return;
+    const { x, y } = this.onAdjustPos(node.x, node.y);
+    if (this.movingNodeId === node.nodeId && this.x === x && this.y === y) this.enterNode(node.nodeId);
+    else this.moveToTarget(node);
+  }
+
+  moveToBornNode(): void {
+    this.moveToTarget(this.scene?.getNodeById(this.bornNodeId));
+  }
+
+  /** Nobody walks to anything else than nodes. */
+  override moveToTarget(node: Goal | undefined): void {
+    if (!(node instanceof CNode)) return;
+    if (!passes(this.fighting ? 'threecity_attack_is_fight' : '', true)) return;
+    if (!this.teamId) this.createTeam();
+    else if (!passes(this.isLeader ? '' : 'threecity_attack_not_leader', true)) return;
+    this.walkTo(node);
+  }
+
+  private walkTo(node: CNode): void {
+    this.clearLastTarget();
+    this.lastTarget = node;
+    this.ai.moveToTarget(node);
+  }
+
+  /** The leader speaks for his team. */
+  movingNode(nodeId: number): void {
+    if (this.hold && (!this.teamId || this.isLeader)) this.hall.movingNode(nodeId);
+  }
+
+  /** Those who were in the way have been looked at already when it is `direct`. */
+  enterNode(nodeId: number, direct = false, show = true): boolean {
+    const { scene, side } = this;
+    const node = scene?.getNodeById(nodeId);
+    const refusal = !this.isLeader
+      ? 'threecity_attack_not_leader'
+      : !node
+        ? 'threecity_attack_not_node'
+        : this.movingNodeId !== nodeId
+          ? 'threecity_attack_node_moving'
+          : this.refusalAt(nodeId);
+    if (!passes(refusal, show) || !node) return false;
+    const enter = () => this.hall.enterNode(nodeId);
+    const guards = node.attackType === CONTESTED ? scene?.getGuardTeamByNode(nodeId) : undefined;
+    if (node.attackType === OWN_CAMP) {
+      if (node.camp === side) enter();
+    } else if (!guards) enter();
+    else if (guards.memberList[0].side === side) {
+      const isFull = node.maxNum > 0 && node.teamNum >= node.maxNum;
+      if (!passes(isFull ? 'threecity_attack_node_maxnum' : '', show)) return false;
+      const labels = Msg.getContent('common_confirm_shi_fou');
+      Prompt.confirm(Msg.getContent('threecity_collection_confirm'), null, labels, enter);
+    } else if (direct) enter();
+    else UI.in.openUI(NODE_VIEW, { nodeId });
+    return true;
+  }
+
+  private refusalAt(nodeId: number): string {
+    const { scene, fighting } = this;
+    if (fighting) return 'threecity_attack_is_fight';
+    const isNear = scene?.getNodeById(this.nodeId)?.canAttactNode(nodeId);
+    return scene?.threeCfg.isArbitrarilyAttack || isNear ? '' : 'threecity_attack_not_attack';
+  }
+
+  /** Attacks whoever holds a node, without a look at him. */
+  snatchNode(nodeId: number, show = true): boolean {
+    const node = this.scene?.getNodeById(nodeId);
+    const refusal = !this.isLeader
+      ? 'threecity_attack_not_leader'
+      : node
+        ? this.refusalAt(nodeId)
+        : 'threecity_attack_not_node';
+    if (!passes(refusal, show)) return false;
+    const guards = this.scene?.getGuardTeamByNode(nodeId);
+    if (!node?.isNeedAttack || !guards || guards.memberList[0].side === this.side) return false;
+    this.hall.enterNode(nodeId);
+    return true;
+  }
+
+  // Answers
+
+  onCreateTeam(error: number): void {
+    tell(error);
+    App.dispatch('c36', { result: error });
+  }
+
+  onJoinTeam(error: number): void {
+    tell(error);
+  }
+
+  onLeaveTeam(error: number): void {
+    tell(error);
+    if (!error) this.scene?.initCameraPosition();
+    App.dispatch('c37', { result: error });
+  }
+
+  onKickTeam(error: number): void {
+    tell(error);
+  }
+
+  /** He is out at once, whenever the rest of the news comes. */
+  onKickByLeader(_rid: number, teamId: number): void {
+    const { scene } = this;
+    scene?.quitTeam(this, teamId);
+    scene?.initCameraPosition();
+    scene?.updateTeamPelativePos(teamId);
+  }
+
+  onEnterNode(error: number): void {
+    tell(error);
+    if (!error && this.nodeId !== this.bornNodeId) UI.in.closeUI(NODE_VIEW);
+    App.dispatch('c35', { result: error });
+  }
+
+  onMovingNode(error: number): void {
+    tell(error);
+    if (!error) this.onWalking();
+  }
+
+  onFollowLeader(nodeId: number): void {
+    const node = this.scene?.getNodeById(nodeId);
+    if (!node || !this.teamId || this.isLeader) return;
+    this.walkTo(node);
+    this.onWalking();
+  }
+
+  private onWalking(): void {
+    const { scene } = this;
+    if (this.hold) {
+      scene?.onCollectionChange(this.nodeId);
+      scene?.showPath();
+    }
+    this.updatePelativePos();
+    UI.in.closeUI(NODE_VIEW);
+  }
+}
+
+const tell = (error: number) => {
+  if (error) Prompt.msgId(error);
+};
+
+/** Without a refusal it does. */
+function passes(refusal: string, show: boolean): boolean {
+  if (refusal && show) Prompt.msgId(refusal);
+  return !refusal;
+}
+
+classes.register('ThreeCityAgent', ThreeCityAgent);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ThreeCityAgent: typeof ThreeCityAgent;
+  }
+}
+
+interface Change {
+  rid: number;
+  eid: number;
+  now: number;
+  old: number;
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Of a player in the three camps' city: his team, his node, the node he walks to, his points. */
+    c30: Change;
+    c31: Change;
+    c32: Change & { nodeId: number };
+    c33: Change;
+    /** Answers to the own player: he enters a node, makes a team, leaves it. */
+    c35: { result: number };
+    c36: { result: number };
+    c37: { result: number };
+  }
+}

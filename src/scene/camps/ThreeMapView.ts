@@ -1,0 +1,150 @@
+import { classes } from '#platform/core/classes';
+import { ObjectPool } from '#platform/core/ObjectPool';
+import { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { TouchEvent } from '#platform/engine/events';
+import { UIImage } from '#platform/kit/UIImage';
+import type { BaseGuise } from '../BaseGuise';
+import type { BaseMapLayer } from '../map/BaseMapLayer';
+import { type Figure, sortFigures } from '../map/BaseMapView';
+import { CityMapLayer, CityMapView } from '../map/CityMapView';
+import { isA, ownRid } from '../neighbours';
+import { arrowsAlong } from './arrows';
+import type { ThreeCity } from './ThreeCity';
+import type { ThreeCityAgent } from './ThreeCityAgent';
+
+const GROUND = 3;
+const FIGURES = 4;
+/** Points from which on a touch drags the map. */
+const DRAG = 10;
+
+export class ThreeMapLayer extends CityMapLayer {}
+
+/** The map of the three camps: nodes to tap, the way of the own player, and a view that a finger moves. */
+export class ThreeMapView extends CityMapView {
+  declare owner: ThreeCity | undefined;
+  // Made while the map is: further up than where fields get their first values.
+  declare nodeContainer: DisplayContainer;
+  declare pathContainer: DisplayContainer;
+  readonly #arrows: UIImage[] = [];
+  #hasMoved = false;
+  #last = { x: 0, y: 0 };
+
+  protected override get layerClass(): typeof BaseMapLayer {
+    return ThreeMapLayer;
+  }
+
+  protected override initMap(): void {
+    this.nodeContainer = new DisplayContainer();
+    this.pathContainer = new DisplayContainer();
+    this.nodeContainer.touchEnabled = this.pathContainer.touchEnabled = false;
+    this.pathContainer.touchChildren = false;
+    super.initMap();
+    const figures = this.layers[FIGURES];
+    figures.addChildAt(this.pathContainer, 0);
+    figures.addChildAt(this.nodeContainer, 0);
+  }
+
+  override addGuise(guise: BaseGuise | undefined): boolean {
+    if (guise?.owner?.$className !== 'CNode') return super.addGuise(guise);
+    this.nodeContainer.addChild(guise);
+    return true;
+  }
+
+  override relayout(): void {
+    super.relayout();
+    sortFigures(this.nodeContainer, nodesInOrder);
+  }
+
+  protected override onDestroy(): void {
+    this.hidePath();
+    super.onDestroy();
+  }
+
+  // Touches
+
+  protected override addLayerListens(): void {
+    for (const part of [this.layers[GROUND], this.nodeContainer]) {
+      part.addListener('touchBegin', this.onBegin, this);
+      part.addListener('touchMove', this.onMove, this);
+    }
+    this.nodeContainer.addListener('tap', this.touchTapHandler, this);
+  }
+
+  protected override removeLayerListens(): void {
+    for (const part of [this.layers[GROUND], this.nodeContainer]) {
+      part.removeListener('touchBegin', this.onBegin, this);
+      part.removeListener('touchMove', this.onMove, this);
+    }
+    this.nodeContainer.removeListener('tap', this.touchTapHandler, this);
+  }
+
+  private onBegin({ stageX, stageY }: TouchEvent): void {
+    this.#hasMoved = false;
+    this.#last = { x: stageX, y: stageY };
+  }
+
+  private onMove({ stageX, stageY }: TouchEvent): void {
+    const [dx, dy] = [this.#last.x - stageX, this.#last.y - stageY];
+    if (!this.#hasMoved && Math.hypot(dx, dy) < DRAG) return;
+    this.#hasMoved = true;
+    this.owner?.moveCamera(dx, dy);
+    this.#last = { x: stageX, y: stageY };
+  }
+
+  protected override touchTapHandler({ target }: TouchEvent): void {
+    const agent = this.owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
+    if (!this.#hasMoved && agent && isA(target, 'GNode')) agent.moveToNode(target.owner as never);
+  }
+
+  // The way
+
+  showPath(): void {
+    this.updatePath();
+  }
+
+  /** At each step of the walk: the arrows that are there already only move. */
+  updatePath(): void {
+    const { owner } = this;
+    const agent = owner?.getAgentByRid(ownRid()) as ThreeCityAgent | undefined;
+    const { target, paths = [] } = (owner?.showingPath && agent?.ai) || {};
+    const places = agent && target ? arrowsAlong([agent, target, ...paths]) : [];
+    places.forEach(({ x, y, angle }, index) => {
+      const arrow = this.#arrows[index] ?? this.#addArrow();
+      arrow.position.set(x, y);
+      arrow.angle = angle;
+    });
+    while (this.#arrows.length > places.length) this.#dropArrow(this.#arrows.pop()!);
+  }
+
+  hidePath(): void {
+    for (const arrow of this.#arrows.splice(0)) this.#dropArrow(arrow);
+  }
+
+  #addArrow(): UIImage {
+    const arrow = ObjectPool.pop(UIImage, 'ThreeArrow');
+    arrow.touchEnabled = false;
+    arrow.pivot.set(16.5, 11.5);
+    arrow.source = 'arrow_12';
+    this.pathContainer.addChild(arrow);
+    this.#arrows.push(arrow);
+    return arrow;
+  }
+
+  #dropArrow(arrow: UIImage): void {
+    arrow.source = undefined;
+    arrow.removeFromParent();
+    ObjectPool.push(arrow);
+  }
+}
+
+const nodesInOrder = (a: Figure, b: Figure): number =>
+  (b.depth ?? 0) - (a.depth ?? 0) || a.y - b.y || a.hashCode - b.hashCode;
+
+classes.register('ThreeMapLayer', ThreeMapLayer);
+classes.register('ThreeMapView', ThreeMapView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ThreeMapLayer: typeof ThreeMapLayer;
+    ThreeMapView: typeof ThreeMapView;
+  }
+}

@@ -1,0 +1,33 @@
+import type { PointLike } from '#platform/core/Random';
+
+/** Points from one arrow to the next. */
+const GAP = 50;
+
+export interface Arrow extends PointLike {
+  /** In degrees, from the top clockwise. */
+  readonly angle: number;
+}
+
+const degrees = (way: number, across: number) =>
+  Math.floor((Math.atan(Math.abs(way / across)) * 180) / Math.PI);
+
+function angleOf(dx: number, dy: number): number {
+  if (!dx) return dy < 0 ? 0 : 180;
+  if (!dy) return dx > 0 ? 90 : 270;
+  if (dx > 0) return dy < 0 ? degrees(dx, dy) : degrees(dy, dx) + 90;
+  return dy > 0 ? degrees(dx, dy) + 180 : degrees(dy, dx) + 270;
+}
+
+/** The marks of a way: from each of its points back to the one before. */
+export function arrowsAlong(points: readonly PointLike[]): Arrow[] {
+  return points.slice(1).flatMap((to, index) => {
+    const [dx, dy] = [to.x - points[index].x, to.y - points[index].y];
+    const length = Math.hypot(dx, dy);
+    if (!length) return [];
+    const angle = angleOf(dx, dy);
+    return Array.from({ length: Math.max(1, Math.floor(length / GAP)) }, (_, k) => {
+      const back = (k * GAP) / length;
+      return { x: to.x - back * dx, y: to.y - back * dy, angle };
+    });
+  });
+}

@@ -1,0 +1,81 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import type { Props, Struct } from '#platform/core/remote/calls';
+import type { Of } from '../neighbours';
+import { RCity } from './RCity';
+
+const SEATS = [1, 2, 3, 4, 5];
+const PLACE = [1210, 680];
+
+/** A seat, and who holds it. */
+export type Desk = Partial<Struct<'DeskInfo'>> & { pos: number; cd: number };
+
+/** The city of passion chat: five seats, of which the boxes come. */
+export interface BubblePointCity extends Props<'BubblePointCity'> {}
+export class BubblePointCity extends RCity {
+  readonly deskMap = new Map<number, Desk>();
+  seatView: Of<'PassChatSceneView'> | undefined = undefined;
+
+  override onCreate(): void {
+    super.onCreate();
+    const PassChatSceneView = classes.find('PassChatSceneView');
+    if (PassChatSceneView && this.mapView) {
+      const place = String(Data.getSystemParam('BUBBLE_POINT_SEAT_POS') ?? '').split(',');
+      const [x, y] = PLACE.map((usual, index) => Number(place[index]) || usual);
+      this.seatView = new PassChatSceneView();
+      this.seatView.position.set(x, y);
+      this.mapView.addOtherUI(this.seatView);
+    }
+    this.syncDeskList([]);
+    const state = reach('GameStatic');
+    if (state) state.activityId = Data.getSystemParam('BUBBLE_POINT_ACTIVITY_ID') ?? 0;
+  }
+
+  override onDestroy(): void {
+    const state = reach('GameStatic');
+    if (state) state.activityId = 0;
+    if (this.seatView) this.mapView?.removeOtherUI(this.seatView);
+    this.seatView = undefined;
+    this.deskMap.clear();
+    super.onDestroy();
+  }
+
+  on_line(): void {
+    App.dispatch('c633');
+  }
+
+  override onEnterFrame(dt: number): void {
+    super.onEnterFrame(dt);
+    this.seatView?.onEnterFrame();
+  }
+
+  // Seats
+
+  getDeskInfo(pos: number): Desk | undefined {
+    return this.deskMap.get(pos);
+  }
+
+  resetData(): void {
+    for (const pos of SEATS) this.deskMap.set(pos, { pos, cd: 0 });
+  }
+
+  syncDeskList(list: readonly Desk[]): void {
+    this.resetData();
+    for (const desk of list) if (this.deskMap.has(desk.pos)) this.deskMap.set(desk.pos, desk);
+    for (const [pos, desk] of this.deskMap) this.seatView?.setDesk(pos, desk);
+  }
+}
+
+classes.register('BubblePointCity', BubblePointCity);
+declare module '#platform/core/classes' {
+  interface Classes {
+    BubblePointCity: typeof BubblePointCity;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The player is in another line of passion chat. */
+    c633: undefined;
+  }
+}
