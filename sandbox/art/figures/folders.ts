@@ -1,7 +1,7 @@
 import { cast } from './cast';
 import { film } from './effects/effect';
 import { effect, screenEffect } from './effects/effects';
-import { placeScene } from './effects/props';
+import { headStand, placeScene } from './effects/props';
 import type { Figure } from './motion/figure';
 import type { FolderName } from './names';
 
@@ -14,7 +14,12 @@ const chosen = ({ finish, actions }: Figure, names: Readonly<Record<string, stri
 
 /** What lies in each folder of animations. */
 export const FOLDERS: Readonly<Record<string, (name: FolderName) => Figure>> = {
-  hero: name => cast(name),
+  /** Players of three camps are heads on a stand, with their names below. */
+  hero(name) {
+    if (name.text !== 'three') return cast(name);
+    const act = film(headStand, { D_HPSite: [0, 80] });
+    return { sheets: 'one', finish: { rim: 0.3, shade: 0.2, line: 0.6 }, actions: { C_idle: () => act } };
+  },
   fashion: name => cast(name),
   /** Peris and the spirits of armours stand in windows as effects, and so do the people of the home city. */
   effect(name) {

@@ -2,13 +2,23 @@ import { Utils } from '#platform/core/Utils';
 import { NO_ITEM, take } from '../bag';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { everybody } from '../people';
+import { everybody, furnish } from '../people';
 import { codeOf, paramOf, rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
 
 const LONGEST_NAME = 6;
 const HEAD_LOCKED = 15;
+
+/** Heads that men and women of some experience choose. */
+const CHOSEN = [
+  [3, 5],
+  [4, 2],
+] as const;
+furnish(({ props }, chance) => {
+  const heads = CHOSEN[props.sex - 1] ?? CHOSEN[0];
+  props.icon = props.level < 40 ? props.sex : heads[Math.floor(chance.range(0, heads.length))]!;
+});
 
 const isSex = (sex: number) => sex === 1 || sex === 2;
 

@@ -144,7 +144,9 @@ export class Town extends TimerOwner {
     const [strongest] = rankings.get('ability')?.list({ world: this.world }, 1) ?? [];
     const { ghLevel = 0, ghImgId = 0 } = adornmentOf('Avatar', person);
     return {
-      ...{ name, level, icon, ability, partyName, titleId },
+      ...{ name, level, ability, partyName, titleId },
+      // Who has chosen none has the first.
+      icon: icon || 1,
       avatarId: upAvatarId || 1,
       heroId: rowOf('AvatarData', upAvatarId || 1)?.heroId ?? 1,
       fashionId: battlefashionId,

@@ -177,7 +177,10 @@ class War {
   welcome(player: Player): void {
     const { own } = this.standing;
     const figure = this.figureOf(player);
-    if (figure) propsOf(figure).point = own[player.character.rid] ?? 0;
+    if (!figure) return;
+    const props = propsOf(figure);
+    props.nodeId = props.bornNodeId;
+    props.point = own[player.character.rid] ?? 0;
   }
 
   forget(player: Player): void {
@@ -436,7 +439,9 @@ function enter(player: Player, kind: WarKind): number {
     isCalm: true,
     agentProps(person) {
       const side = sideOf(person);
-      return { side, bornNodeId: side, nodeId: side, nodeExistTime: seconds({ world }) };
+      // A player arrives when he sees it, and finds the teams of his camp.
+      const nodeId = person.isMadeUp ? side : 0;
+      return { side, bornNodeId: side, nodeId, nodeExistTime: seconds({ world }) };
     },
     place(person) {
       const [x = 0, y = 0] = row.data[sideOf(person) - 1]?.position ?? [];

@@ -107,6 +107,17 @@ export const placeScene = (kind: number, colour: number): Film => ({
   loop: true,
 });
 
+/** A round seal behind a portrait, and its shadow on the ground. */
+export const headStand: Film = {
+  frames: 1,
+  scene(pen) {
+    pen.oval(0, 52, 50, 12, fade('#0d0a18', 0.45));
+    pen.path('M-58 -58L58 -58L58 58L-58 58Z', deep(GOLD, 0.45));
+    pen.path('M-55 -55L55 -55L55 55L-55 55Z', GOLD);
+    pen.path('M-50 -50L50 -50L50 50L-50 50Z', '#1d2638');
+  },
+};
+
 /** A cart under way, its load covered and its lantern lit. */
 export const cart = (colour: number): Film => ({
   frames: 8,
