@@ -4,7 +4,7 @@ import { functions, messages, redPoints, schedules, table, titles } from '../tab
 
 const CITY = 301;
 const DUEL = 104;
-const HUNT = 29;
+const HUNT = 35;
 const FUNCTION = 70_015;
 const ACTIVITY = 1004;
 const EXEC_FUNCTION = 16;
@@ -23,7 +23,7 @@ export const floors = [
   { id: 2, from: 45, map: 'desert', guards: [33, 34], monsters: [2002, 2007], integralNum: 30 },
   { id: 3, from: 75, map: 'lava', guards: [35, 36], monsters: [2009, 2010], integralNum: 40 },
 ] as const;
-const [KILLS, LADDER, SCORES, MONTH] = [70_510, 70_520, 70_530, 70_540];
+const [KILLS, LADDER, SCORES, MONTH] = [83_100, 83_110, 83_120, 83_130];
 
 export const cities = table(
   'CitySceneData',
@@ -125,7 +125,6 @@ export const texts = messages('乱战战场', {
   common_introduction_HomeBossFloorViewSkin:
     '战场中击败凶兽或其他侠士，皆可得积分。<br/>积分达标，点按右侧的积分牌即可领奖。<br/>等级越高，所在层数越高，收获也越丰厚。',
   common_times_x: '×',
-  scramble_boss_no_owner: '虚位以待',
   tro_bat_gro_closed: '战场尚未开启',
   tro_bat_gro_no_reward: '奖励已全部领取',
   tro_bat_gro_short: '积分尚未达标',

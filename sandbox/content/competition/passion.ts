@@ -31,7 +31,7 @@ export const parameters = table('SystemParamData', {
 });
 
 const BOX = 571;
-const FIRST = 70_200;
+const FIRST = 83_200;
 const bands = [
   [1, 29],
   [30, 49],

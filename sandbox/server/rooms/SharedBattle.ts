@@ -380,8 +380,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (!other || other.side === by.side) return;
     other.team.hurt(targetEid, amount);
     by.hurt += amount;
-    // Real players tell it themselves.
-    if (other.player || other.fellAt || !other.team.isFallen) return;
+    // Nobody's word is needed for it, nor that of a silent client.
+    if (other.fellAt || !other.team.isFallen) return;
     other.fellAt = now(this.world);
     this.checkFallen();
   }
