@@ -65,6 +65,10 @@ export function moveClock(here: Here, ms: number): void {
 
 export const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZONE * HOUR) / DAY);
 
+/** The day on which this server opened is day 1. */
+export const openDay = (here: Here): number =>
+  dayNumber(here) - Math.floor((openTime(here) + TIME_ZONE * HOUR) / DAY) + 1;
+
 /** Weeks begin on Mondays. */
 const numbers = {
   day: dayNumber,

@@ -24,6 +24,8 @@ const beam = (art: string, rate: number) => ({
 });
 
 interface Pet {
+  /** Its place in the list without one. */
+  id?: number;
   name: string;
   res: string;
   quality: number;
@@ -140,6 +142,23 @@ const pets: Pet[] = [
       ],
     },
   },
+  {
+    // The game knows it by this number: it comes with the first payment.
+    id: 200,
+    name: '霓裳蝶',
+    res: 'pet_butterfly_1',
+    quality: 5,
+    score: 112,
+    intro: '庄生梦里飞出的蝶，翅上载着半城霞光。',
+    token: 'butterfly',
+    gains: { basePa: 60, baseHp: 460, critical: 9 },
+    skill: {
+      name: '蝶梦',
+      desc: '流光自双翅洒落，造成攻击{$damageDependRate}%的伤害',
+      cd: 9,
+      blows: [beam('wave_light', 1.5)],
+    },
+  },
 ];
 
 const tokenOf = (place: number) => FIRST_TOKEN + place;
@@ -162,8 +181,8 @@ export const tokens = table(
 
 export const petRows = table(
   'PetData',
-  pets.map(({ name, res, quality, score, intro, skill }, place) => ({
-    id: place + 1,
+  pets.map(({ id, name, res, quality, score, intro, skill }, place) => ({
+    id: id ?? place + 1,
     isStorage: 1,
     sortId: place + 1,
     name,

@@ -5,6 +5,8 @@ const LEVEL_FUND = 3;
 
 /** Prices in tenths of the money's unit; each tenth is worth an ingot. */
 const chests = [60, 300, 680, 980, 1980, 3280, 6480];
+/** These count as a first payment. */
+const FIRST = 3;
 
 export const rechargeGoods = table('ChargeData', [
   ...chests.map((price, index) => ({
@@ -12,8 +14,10 @@ export const rechargeGoods = table('ChargeData', [
     name: `${price}元宝`,
     desc: '充值元宝',
     price,
+    value: price,
     type: 1,
     needShow: true,
+    first: index < FIRST ? 1 : 0,
     url: `ingot_${price}`,
     multiple: { first: 2, Notfirst: index > 3 ? 1.1 : 0 },
   })),

@@ -97,7 +97,8 @@ export function petStars(player: Player, id: number): number | undefined {
 furnish((person, chance) => {
   const { level } = person.props;
   if (level < OPEN_AT) return;
-  const id = Math.ceil(chance.range(0, 1) * Math.min(rowsOf('PetData').length, level / OPEN_AT));
+  const rows = rowsOf('PetData').filter(row => row.isStorage);
+  const { id } = rows[Math.ceil(chance.range(0, 1) * Math.min(rows.length, level / OPEN_AT)) - 1] ?? rows[0];
   pets(person)[id] = {
     level: { lv: level - OPEN_AT + 1, exp: 0 },
     star: { lv: Math.ceil(level / 8), exp: 0 },

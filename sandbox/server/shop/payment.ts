@@ -9,8 +9,6 @@ import { gainVipPoints } from './vip';
 type Player = Entity<'Player'>;
 type Goods = Row<'ChargeData'>;
 
-const LEVEL_FUND = 3;
-
 const orders = keep('orders', () => ({
   last: 0,
   /** By order, the goods that wait for the player's money. */
@@ -21,13 +19,20 @@ const orders = keep('orders', () => ({
   counts: {} as Record<number, number>,
 }));
 
-/** What a kind of goods brings beside its ingots. */
-type Delivery = (player: Player, goods: Goods) => void;
-const deliveries = new Map<number, Delivery>();
+/** What goods bring in place of ingots. With `false` the player has it already, and gets the ingots after all. */
+type Delivery = (player: Player, goods: Goods) => unknown;
+type Test = (player: Player, goods: Goods) => unknown;
+const kinds = new Map<number, { readonly deliver: Delivery; readonly isForSale?: Test }>();
 
-/** Where areas say what is bought with their goods, by the `type` of the row. Such goods bring no ingots. */
-export function whenPaid(type: number, deliver: Delivery): void {
-  deliveries.set(type, deliver);
+/** Where areas say what is bought with their goods, by the `type` of the row, and who may buy them. */
+export function whenPaid(type: number, deliver: Delivery, isForSale?: Test): void {
+  kinds.set(type, { deliver, isForSale });
+}
+
+const listeners: ((player: Player, goods: Goods) => void)[] = [];
+/** For whatever counts payments, once the goods are there. */
+export function afterPayment(listener: (player: Player, goods: Goods) => void): void {
+  listeners.push(listener);
 }
 
 /** So many ingots are worth the price: one for each tenth of the money's unit. */
@@ -43,18 +48,21 @@ function deliver(player: Player, txid: string, goodsId: number): void {
   const isFirst = !counts[goodsId];
   counts[goodsId] = (counts[goodsId] ?? 0) + 1;
 
-  const own = deliveries.get(goods.type ?? 0);
-  if (own) own(player, goods);
-  else props.ingot += ingotsOf(goods, isFirst);
+  const kind = kinds.get(goods.type ?? 0);
+  if (!kind || kind.deliver(player, goods) === false) props.ingot += ingotsOf(goods, isFirst);
   props.rechargeMoneyTotal += goods.price;
   props.rechargeIngotTotal += goods.price;
   props.rechargeTime = seconds(player);
   gainVipPoints(player, goods.price);
   client.onRecharge(goodsId, goods.price, txid);
   client.onPaySuccess(goodsId, 1, counts[goodsId]);
+  for (const listener of listeners) listener(player, goods);
 }
 
-const isSold = (player: Player, { id, type }: Goods) => type !== LEVEL_FUND || !orders(player).counts[id];
+function isSold(player: Player, goods: Goods): boolean {
+  const { isForSale } = kinds.get(goods.type ?? 0) ?? {};
+  return !isForSale || !!isForSale(player, goods);
+}
 
 greet(player => {
   const { counts, paid } = orders(player);
@@ -63,18 +71,23 @@ greet(player => {
   for (const { txid, goodsId } of paid.splice(0)) deliver(player, txid, goodsId);
 }, 1);
 
+/** Asks the player for money. Gives the code of the refusal, or 0. */
+export function order(player: Player, goodsId: number): number {
+  const { client, character } = player;
+  const goods = rowOf('ChargeData', goodsId);
+  if (!goods || !isSold(player, goods)) return codeOf('charge_no_goods');
+  const own = orders(player);
+  const wid = ++own.last;
+  const txid = `${character.rid}-${wid}`;
+  own.open[txid] = goodsId;
+  client.onBuyGoods(0, txid, wid, JSON.stringify({ txid }), character.svrId, goodsId);
+  return 0;
+}
+
 answer('Player', {
   buyGoods(player, goodsId) {
-    const { client, character } = player;
-    const goods = rowOf('ChargeData', goodsId);
-    if (!goods || !isSold(player, goods)) {
-      return client.onBuyGoods(codeOf('charge_no_goods'), '', 0, '', 0, goodsId);
-    }
-    const own = orders(player);
-    const wid = ++own.last;
-    const txid = `${character.rid}-${wid}`;
-    own.open[txid] = goodsId;
-    client.onBuyGoods(0, txid, wid, JSON.stringify({ txid }), character.svrId, goodsId);
+    const ret = order(player, goodsId);
+    if (ret) player.client.onBuyGoods(ret, '', 0, '', 0, goodsId);
   },
 });
 

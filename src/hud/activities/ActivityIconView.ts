@@ -191,7 +191,7 @@ function isOffered(funcId: number): boolean {
 
 classes.register('ActivityIconView', ActivityIconView);
 declare module '#platform/core/App' {
-  interface AwaitedEvents extends Record<Words<'c315 c411 c452 c453 c483 c640'>, true> {}
+  interface AwaitedEvents extends Record<Words<'c315 c411 c453 c483'>, true> {}
 }
 declare module '#platform/core/classes' {
   interface Classes {

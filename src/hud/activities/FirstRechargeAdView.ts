@@ -5,7 +5,6 @@ import { classes, reach } from '#platform/core/classes';
 import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import type { PartsOf } from '#platform/kit/skin';
-import { CommonUtils } from '#ui/CommonUtils';
 import { bob, stopBob } from '#ui/common/bob';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -15,14 +14,6 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const FIRST_RECHARGE = 71_010;
-const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
-
-/** What each offer brings: the figure of a companion, or an item. */
-const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
-  1: () => reach('PetCon')?.petSysInfo.getPetInfoById(PET),
-  2: () => reach('SoldierCon')?.sysInfo.getInfoById(SOLDIER),
-};
-const ITEM_OFFER = 3;
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
@@ -74,15 +65,15 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     adGroup.visible = true;
     this.updateImage(this.firstRechargeAd, ConstD.getFirstRechargeAdUrl(offer.id));
 
-    const prize = offer.id === ITEM_OFFER ? CommonUtils.getCostItem(WEAPON) : undefined;
-    titleEffect.visible = offer.id !== ITEM_OFFER;
+    const prize = offer.showItem;
+    titleEffect.visible = !prize;
     effect.visible = item.visible = !titleEffect.visible;
     item.data = prize;
     if (prize) bob(item, 90, 100, Ease.quadInOut);
     else stopBob(item);
     this.#glow.show(effect, ConstD.getUIEffect('guangquan02/'), prize && 'idle');
     titleEffect.scaleX = titleEffect.scaleY = 0.45;
-    this.#figure.show(titleEffect, FIGURES[offer.id]?.()?.effectRes);
+    this.#figure.show(titleEffect, offer.heroRes);
   }
 
   hideAd(): void {

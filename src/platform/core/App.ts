@@ -87,7 +87,7 @@ export interface AwaitedEvents
   extends Record<
     Words<`
     c79 c80 c159 c160 c161 c176 c190 c193 c194 c207 c211 c212 c220 c221 c224 c235 c236 c237
-    c256 c306 c332 c340 c360 c415 c416 c417 c420 c482 c601 c624 c677 c678 c682`>,
+    c256 c306 c332 c340 c360 c415 c416 c417 c420 c601 c624 c677 c678 c682`>,
     true
   > {}
 

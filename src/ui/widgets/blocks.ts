@@ -92,7 +92,7 @@ const inMiddle = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
 export const takenMark = group(
   { width: CLAIM_WIDTH, height: 72, ...untouched },
-  { takenWord: image('resource/assets/res/text/wz_已领取.png', { ...inMiddle, height: 36 }) },
+  { takenWord: image('resource/assets/res/text/wz_已领取.png', { ...inMiddle, width: 90, height: 40 }) },
   free,
 );
 export const claimable = (take = '领取', go = '前往') => ({

@@ -8,12 +8,6 @@ import { DialogView } from '#ui/DialogView';
 import { UI } from '#ui/UI';
 import type { RechargePopUpWindowSkin } from './skins';
 
-declare module '#platform/core/App' {
-  interface AwaitedEvents {
-    c468: true;
-  }
-}
-
 const INVEST_FUND = 1001;
 const BOUGHT = 2;
 const FUNCTIONS = { monthCard: 70_053, levelFund: 70_056, investFund: 70_061 };

@@ -1,7 +1,6 @@
 import { ConstD } from '#data/ConstD';
 import type { Row } from '#data/tables';
 import { Prompt } from '#framework/prompts/Prompt';
-import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
@@ -11,13 +10,8 @@ import { ItemView } from '#ui/ItemView';
 import type { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
 import { nextLevel } from '../nextLevel';
+import { showStars } from '../starBalance';
 import type { RechargeItemViewSkin, RechargeViewSkin } from './skins';
-
-declare module '#platform/core/App' {
-  interface AwaitedEvents {
-    c451: true;
-  }
-}
 
 type Goods = Row<'ChargeData'>;
 
@@ -47,19 +41,7 @@ export class RechargeView extends DialogView {
     this.bindSound(this.closeBtn);
     this.addL(this.closeBtn, 'tap', this.close);
     this.itemList.scrollV = 0;
-    this.#showStars();
-  }
-
-  /** One platform pays with stars. */
-  #showStars(): void {
-    const hasStars = pageSetting('$serverData')?.platform === 'qqgame';
-    show(this.qqStarGrp, hasStars);
-    if (!hasStars) return;
-    this.qqStarTxt.text = '0';
-    if (!pageHas('sdk_getStarBalance')) return;
-    callPage('sdk_getStarBalance', (_first: unknown, _second: unknown, stars?: number) => {
-      if (this.isReady) this.qqStarTxt.text = String(stars || 0);
-    });
+    showStars(this);
   }
 
   override update(): void {

@@ -1,0 +1,120 @@
+import type { Row } from '#data/tables';
+import { offerSale } from '../../content/shop/bargains';
+import { eachDay, eachWeek, openDay, windowOf } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { order, whenPaid } from './payment';
+
+type Player = Entity<'Player'>;
+
+// Offers for a small sum of money, anew each week
+
+type Offer = Row<'OneYuanData'>;
+
+const thisWeek = keep('oneYuan', () => ({ bought: [] as number[] }));
+const offers = rowsOf('OneYuanData');
+const hasBought = (player: Player, { id }: Offer) => thisWeek(player).bought.includes(id);
+
+/** All at once is for whoever has nothing of the group, and ends the rest of it. */
+function isForSale(player: Player, offer: Offer): boolean {
+  const { funcId = 0 } = offer;
+  const bought = offers.filter(each => each.funcId === funcId && hasBought(player, each));
+  const isBarred = offer.isTotal ? bought.length : bought.some(each => each === offer || each.isTotal);
+  return !isBarred && isOpenFor(player, funcId);
+}
+
+function sendOffers(player: Player): void {
+  const closeTime = Math.floor((windowOf(player, offerSale.cycle)?.end ?? 0) / 1000);
+  player.client.onGetOneYuanInfo(
+    offers.map(offer => ({ id: offer.id, closeTime, status: hasBought(player, offer) ? 1 : 0 })),
+  );
+}
+
+eachWeek(player => {
+  thisWeek(player).bought = [];
+  sendOffers(player);
+});
+
+const offerOf = (goodsId: number) => offers.find(({ rechargeId }) => rechargeId?.includes(goodsId));
+
+whenPaid(
+  offerSale.type,
+  (player, { id }) => {
+    const offer = offerOf(id);
+    if (!offer || hasBought(player, offer)) return false;
+    thisWeek(player).bought.push(offer.id);
+    const { itemIds = [], itemNums = [] } = offer;
+    const items = itemIds.map((itemId, place) => ({ id: itemId, num: itemNums[place] ?? 1 }));
+    player.client.onOneYuanBuy(offer.id, reward(player, items));
+  },
+  (player, { id }) => {
+    const offer = offerOf(id);
+    return offer && isForSale(player, offer);
+  },
+);
+
+// Packs of this server's first days
+
+const PACKS = 70_063;
+const [FOR_SALE, BOUGHT, OVER] = [1, 3, 4];
+const [OPEN, READY, TAKEN] = [0, 1, 2];
+
+type Pack = Row<'OpenGiftData'>;
+
+/** By pack that was bought, the days whose gifts were taken. */
+const packs = keep('openGifts', (): Record<number, number[]> => ({}));
+
+function stateOf(player: Player, { id, days = 1, items = [] }: Pack) {
+  const taken = packs(player)[id];
+  const today = openDay(player);
+  return {
+    id,
+    status: taken ? BOUGHT : today === days ? FOR_SALE : OVER,
+    gifts: items.map(({ day }) => ({
+      day,
+      status: taken?.includes(day) ? TAKEN : taken && today >= days + day - 1 ? READY : OPEN,
+    })),
+  };
+}
+
+/** Those of days to come are no secret, but the client shows them when their day is there. */
+const sendPacks = (player: Player) =>
+  player.client.onGetOpenGiftInfo(rowsOf('OpenGiftData').map(pack => stateOf(player, pack)));
+
+greet(sendPacks);
+eachDay(sendPacks);
+
+answer('Player', {
+  getOneYuanInfo: sendOffers,
+  oneYuanBuy(player, id) {
+    const ret = order(player, rowOf('OneYuanData', id)?.rechargeId?.[0] ?? 0);
+    if (ret) player.client.onCommonRet(codeOf('offer_gone'));
+  },
+
+  getOpenGiftInfo: sendPacks,
+  openGiftBuy(player, id) {
+    const { client, props } = player;
+    const pack = rowOf('OpenGiftData', id);
+    const isSold = pack && stateOf(player, pack).status === FOR_SALE && isOpenFor(player, PACKS);
+    if (!isSold || props.vipLevel < (pack.vip ?? 0)) return client.openGiftBuyResult(codeOf('offer_gone'));
+    const ret = pay(player, [money(pack.moneyType ?? 0, pack.moneyNum ?? 0)]);
+    if (ret) return client.openGiftBuyResult(ret);
+    packs(player)[id] = [];
+    reward(player, pack.buyDropId);
+    client.openGiftBuyResult(0);
+    client.onOpenGiftBuy(0, stateOf(player, pack));
+  },
+  openGiftReceiveGift(player, id, day) {
+    const { client } = player;
+    const pack = rowOf('OpenGiftData', id);
+    const isReady =
+      pack && stateOf(player, pack).gifts.some(gift => gift.day === day && gift.status === READY);
+    if (!isReady) return client.onOpenGiftReceive(codeOf('offer_gone'), 0, id, day);
+    packs(player)[id].push(day);
+    reward(player, pack.items?.find(each => each.day === day)?.dropId);
+    client.onOpenGiftReceive(0, 0, id, day);
+  },
+});

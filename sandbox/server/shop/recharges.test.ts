@@ -1,0 +1,90 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import '#features/shop/payment/PlatformUtils';
+import { DailyChargeCon } from '#features/shop/recharges/DailyChargeCon';
+import { FirstChargeCon } from '#features/shop/recharges/FirstChargeCon';
+import '#features/shop/vip/VipManager';
+import '#player/bag/BagItems';
+import '#player/items/index';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import { countOf } from '../bag';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { openAll } from '../functions';
+import { payOrder } from './payment';
+
+// From the client's request to the server's answer and back.
+
+const DAY = 86_400_000;
+const [SMALL, LARGE, MONTH_CARD] = [1, 4, 21];
+const [FIRST, SECOND] = [1, 3];
+const PACT = 516;
+
+let fight: Fight;
+let order: number;
+const server = () => fight.world.players[0];
+const settle = () => fight.play(1.5);
+const buy = async (goodsId: number) => {
+  const { hall, rid } = Player.in!;
+  hall.buyGoods(goodsId);
+  await settle();
+  payOrder(fight.world, `${rid}-${++order}`);
+  await settle();
+};
+
+beforeEach(async () => {
+  order = 0;
+  fight = await Fight.start();
+  vi.stubGlobal('sdk_buyGoods', () => {});
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  server().props.level = 40;
+  openAll(server());
+  await settle();
+});
+
+afterEach(() => {
+  fight.end();
+  vi.unstubAllGlobals();
+  expect(fight.faults).toEqual([]);
+});
+
+test('the first payment brings its offer once, and another comes a week later', async () => {
+  const states = () => FirstChargeCon.in!.infoArr.map(({ status }) => status);
+  const claim = async (...ids: number[]) => {
+    for (const id of ids) Player.in!.hall.claimFirstRechargeReward(id);
+    await settle();
+  };
+  expect([FirstChargeCon.in!.curInfo?.id, states()]).toEqual([FIRST, [1, 0]]);
+  // Neither unpaid, nor with goods that don't count.
+  await claim(FIRST);
+  await buy(MONTH_CARD);
+  expect(states()).toEqual([1, 0]);
+  await buy(SMALL);
+  expect(states()).toEqual([2, 0]);
+  await claim(FIRST, FIRST, SECOND);
+  expect([states(), countOf(server(), PACT)]).toEqual([[3, 0], 1]);
+  moveClock(server(), 7 * DAY);
+  await settle();
+  expect([FirstChargeCon.in!.curInfo?.id, states()]).toEqual([SECOND, [3, 1]]);
+});
+
+test('what is paid within a day adds up, each amount brings its reward once, and a new day begins at nothing', async () => {
+  const daily = () => DailyChargeCon.in!;
+  const states = () => daily().curDailyRechargeInfo!.dailyRechargeTabBarInfoArr.map(({ status }) => status);
+  const { id } = daily();
+  await buy(SMALL);
+  expect([daily().ingotCount, states()]).toEqual([60, [1, 0, 0]]);
+  await buy(LARGE);
+  expect([daily().ingotCount, states()]).toEqual([1040, [1, 1, 1]]);
+  const { gold } = server().props;
+  for (const index of [1, 1, 2, 9]) Player.in!.hall.claimDailyRechargeReward(index);
+  await settle();
+  expect([states(), server().props.gold - gold]).toEqual([[2, 2, 1], 72_000]);
+  fight.disconnect();
+  await fight.connect();
+  await settle();
+  expect([daily().ingotCount, states()]).toEqual([1040, [2, 2, 1]]);
+  moveClock(server(), DAY);
+  await settle();
+  expect([daily().id === id, daily().ingotCount, states()]).toEqual([false, 0, [0, 0, 0]]);
+});

@@ -1,0 +1,97 @@
+import { dayNumber, eachDay, windowOf } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+import { afterPayment } from './payment';
+
+type Player = Entity<'Player'>;
+
+// The first payment
+
+const FIRST = 71_010;
+const [ABSENT, FOR_SALE, BOUGHT, TAKEN] = [0, 1, 2, 3];
+
+/** What became of each offer that was bought. */
+const bought = keep('firstRecharge', (): Record<number, number> => ({}));
+
+const offers = rowsOf('FirstRecahrgeData');
+const windowFor = (player: Player, { cycleId = 0 }: (typeof offers)[number]) => windowOf(player, cycleId);
+
+function sendOffers(player: Player): void {
+  const list = offers.map(offer => {
+    const window = windowFor(player, offer);
+    return {
+      id: offer.id,
+      status: bought(player)[offer.id] ?? (window ? FOR_SALE : ABSENT),
+      closeTime: Math.floor((window?.end ?? 0) / 1000),
+    };
+  });
+  player.client.onGetFirstRechargeList(list);
+}
+
+afterPayment((player, goods) => {
+  const offer = offers.find(each => windowFor(player, each));
+  if (!goods.first || !offer || bought(player)[offer.id]) return;
+  bought(player)[offer.id] = BOUGHT;
+  sendOffers(player);
+});
+
+// What is paid within a day
+
+const DAILY = 70_054;
+const [OPEN, READY, DONE] = [0, 1, 2];
+
+const days = keep('dailyRecharge', () => ({
+  /** Ingots bought before today. */
+  before: 0,
+  taken: [] as number[],
+}));
+
+const lists = rowsOf('DailyRechargeData');
+const today = (player: Player) => lists[dayNumber(player) % lists.length];
+const paidToday = (player: Player) => player.props.rechargeIngotTotal - days(player).before;
+
+function statesOf(player: Player) {
+  const { taken } = days(player);
+  return (today(player).items ?? []).map(({ index, amount = 0 }) => ({
+    index,
+    status: taken.includes(index) ? DONE : paidToday(player) >= amount ? READY : OPEN,
+  }));
+}
+
+const sendDay = (player: Player) =>
+  player.client.onSyncDailyRechargeList(today(player).id, paidToday(player), statesOf(player));
+
+follow('rechargeIngotTotal', player => {
+  for (const { index, status } of statesOf(player))
+    player.client.onDialyRechargeItemChanged(today(player).id, paidToday(player), index, status);
+});
+
+greet(sendDay);
+eachDay(player => {
+  Object.assign(days(player), { before: player.props.rechargeIngotTotal, taken: [] });
+  sendDay(player);
+  sendOffers(player);
+});
+
+answer('Player', {
+  getFirstRechargeList: sendOffers,
+  claimFirstRechargeReward(player, id) {
+    const { client } = player;
+    if (bought(player)[id] !== BOUGHT || !isOpenFor(player, FIRST))
+      return client.onCommonRet(codeOf('recharge_reward_gone'));
+    bought(player)[id] = TAKEN;
+    client.onClaimFirstRechargeReward(id, reward(player, rowOf('FirstRecahrgeData', id)?.dropId));
+  },
+
+  claimDailyRechargeReward(player, index) {
+    const { client } = player;
+    const isReady = statesOf(player).some(tier => tier.index === index && tier.status === READY);
+    if (!isReady || !isOpenFor(player, DAILY)) return client.onCommonRet(codeOf('recharge_reward_gone'));
+    days(player).taken.push(index);
+    const tier = today(player).items?.find(each => each.index === index);
+    client.onClaimDailyRechargeReward(index, reward(player, tier?.dropId));
+  },
+});

@@ -1,0 +1,48 @@
+import { Data } from '#data/Data';
+import { classes } from '#platform/core/classes';
+import { LocalStore } from '#platform/core/LocalStore';
+import { StringUtils } from '#platform/core/StringUtils';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+
+const KEY = 'failGift';
+
+/** Offers on the last day that had one, counted for all who play on this device. */
+interface Offers {
+  readonly day: number;
+  readonly count: number;
+}
+
+function lastOffers(): Offers | undefined {
+  const kept: Partial<Offers> | undefined = StringUtils.parseJson(LocalStore.get(KEY) ?? '');
+  return typeof kept?.day === 'number' ? { day: kept.day, count: Number(kept.count) || 0 } : undefined;
+}
+
+/** Some defeats end with an offer for a small sum. */
+export class FailGift extends PlayerCom {
+  static in: FailGift | undefined = undefined;
+
+  /** The server's day when there is to be one after this defeat, else −1. */
+  getGiftId(sceneType: number): number {
+    const today = NewFunction.openServerDay();
+    const row = Data.getData('BattleFailure').findLast(({ day }) => day === today);
+    if (!row?.funid?.includes(sceneType)) return -1;
+    const last = lastOffers();
+    const isLeft = last?.day !== today || last.count < (row.occurrences ?? 0);
+    return isLeft && Math.random() < (row.probability ?? 0) ? today : -1;
+  }
+
+  /** It was shown. */
+  popGift(day: number): void {
+    const last = lastOffers();
+    const count = last?.day === day ? last.count + 1 : 1;
+    LocalStore.set(KEY, JSON.stringify({ day, count }));
+  }
+}
+
+classes.register('com.FailGift', FailGift);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FailGift: typeof FailGift;
+  }
+}

@@ -1,0 +1,28 @@
+import type { Cell, Layout } from '#platform/kit/layout/Layout';
+import type { Size } from '#platform/kit/layout/LayoutItem';
+
+const CELL = 80;
+const STEP = 90;
+const COLUMNS = 3;
+
+const columnsFor = (count: number) => (count === 4 ? 2 : COLUMNS);
+
+/** A few items around their middle: up to three beside one another, four as a square, five as three over two. */
+export class FanLayout implements Layout {
+  measure(cells: readonly Cell[]): Size {
+    const rows = Math.ceil(cells.length / columnsFor(cells.length));
+    return { width: COLUMNS * STEP - (STEP - CELL), height: Math.max(0, rows * STEP - (STEP - CELL)) };
+  }
+
+  arrange(cells: readonly Cell[], _width: number, _height: number): Size {
+    const columns = columnsFor(cells.length);
+    for (const [index, cell] of cells.entries()) {
+      const first = index - (index % columns);
+      const missing = COLUMNS - Math.min(columns, cells.length - first);
+      cell.x = STEP * (index - first + missing / 2);
+      cell.y = (STEP * first) / columns;
+      cell.givenWidth = cell.givenHeight = CELL;
+    }
+    return this.measure(cells);
+  }
+}

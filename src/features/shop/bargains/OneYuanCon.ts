@@ -1,0 +1,129 @@
+import { inOrder } from '#data/Claims';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import type { oneYuanCalls } from './calls';
+import { OneYuanInfo } from './OneYuanInfo';
+
+const BOUGHT = 1;
+const isBought = ({ status }: OneYuanInfo) => status === BOUGHT;
+
+/** Offers for a small sum, in groups: single ones, and all at once for whoever has bought none. */
+export class OneYuanCon extends PlayerCom implements Handles<typeof oneYuanCalls> {
+  static in: OneYuanCon | undefined = undefined;
+
+  /** All that ever came. */
+  readonly oneYuanInfoDic = new Map<number, OneYuanInfo>();
+  /** Those of the last list. */
+  oneYuanInfoArr: OneYuanInfo[] = [];
+  private groups = new Map<number, OneYuanInfo[]>();
+  private isComplete = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.getOneYuanInfo();
+  }
+
+  getOneYuanInfo(): void {
+    this.owner.hall.getOneYuanInfo();
+  }
+  isInitFinished(): boolean {
+    return this.isComplete;
+  }
+  getInfoById(id: number): OneYuanInfo | undefined {
+    return this.oneYuanInfoDic.get(id);
+  }
+
+  onGetOneYuanInfo(list: readonly Struct<'OneYuanOffer'>[]): void {
+    this.isComplete = false;
+    this.groups = new Map();
+    this.oneYuanInfoArr = [];
+    for (const { id, closeTime, status } of list) {
+      const row = Data.getItem('OneYuanData', id);
+      if (!row) continue;
+      const info = this.oneYuanInfoDic.get(id) ?? new OneYuanInfo(row);
+      this.oneYuanInfoDic.set(id, info);
+      this.oneYuanInfoArr.push(info);
+      const { funcId = 0 } = row;
+      this.groups.set(funcId, [...(this.groups.get(funcId) ?? []), info]);
+      info.set_closeTime(closeTime * 1000);
+      info.set_status(status);
+    }
+    this.oneYuanInfoArr.sort(inOrder(({ id }) => id));
+    this.isComplete = true;
+    App.dispatch('c480');
+  }
+
+  // Groups, by their functions
+
+  /** All at once comes first, then the cheapest. */
+  getInfoListByFuncId(funcId: number): OneYuanInfo[] {
+    return (this.groups.get(funcId) ?? []).sort(
+      inOrder(
+        ({ isTotal }) => Number(!isTotal),
+        ({ moneyNum }) => moneyNum,
+      ),
+    );
+  }
+  getTotalInfo(funcId: number): OneYuanInfo | undefined {
+    return this.groups.get(funcId)?.findLast(({ isTotal }) => isTotal);
+  }
+
+  isBuySome(funcId: number): boolean {
+    return !!this.groups.get(funcId)?.some(isBought);
+  }
+  isBuyAll(funcId: number): boolean {
+    return (this.groups.get(funcId) ?? []).every(info => info.isTotal || isBought(info));
+  }
+  isBuyTotal(funcId: number): boolean {
+    const total = this.getTotalInfo(funcId);
+    return !!total && isBought(total);
+  }
+
+  /** The group with the cheapest offer, if it shows; 0 for none. */
+  getLeastViewFuncId(): number {
+    let least = { price: 0, funcId: 0 };
+    for (const funcId of [...this.groups.keys()].sort((a, b) => a - b)) {
+      if (this.isBuyAll(funcId) || this.isBuyTotal(funcId)) continue;
+      for (const { moneyNum: price } of this.groups.get(funcId)!)
+        if (!least.price || price < least.price) least = { price, funcId };
+    }
+    return NewFunction.isShow(least.funcId) ? least.funcId : 0;
+  }
+  openLeastView(): boolean {
+    const funcId = this.getLeastViewFuncId();
+    if (funcId) use('UI')?.openUI('OneYuanView', funcId);
+    return !!funcId;
+  }
+
+  // Buying
+
+  /** The server knows the price. */
+  oneYuanBuy(id: number): void {
+    if (this.oneYuanInfoDic.has(id) && use('BagItems')?.checkAllCapability() !== false)
+      this.owner.hall.oneYuanBuy(id);
+  }
+
+  onOneYuanBuy(id: number, items: readonly Struct<'ItemInfo'>[]): void {
+    const info = this.oneYuanInfoDic.get(id);
+    if (!info) return;
+    info.set_status(BOUGHT);
+    App.dispatch('c155', { itemIds: items.map(item => item.id) });
+  }
+}
+
+classes.register('com.OneYuanCon', OneYuanCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OneYuanCon: typeof OneYuanCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The offers have come. */
+    c480: undefined;
+  }
+}

@@ -1,0 +1,140 @@
+import { inOrder } from '#data/Claims';
+import { GradeUtils } from '#data/GradeUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { openGiftCalls } from './calls';
+import { OpenGiftInfo } from './OpenGiftInfo';
+
+const FUNCTION = 70_063;
+const RED = { day: 14_000, gift: 14_002, login: 14_003 };
+/** The icon has its time to arrive. */
+const TOLD_AFTER_MS = 5000;
+
+/** Packs of the server's first days: each is sold on one day, and brings more on those that follow. */
+export class OpenGift extends PlayerCom implements Handles<typeof openGiftCalls> {
+  static in: OpenGift | undefined = undefined;
+  private readonly packs = new Map<number, OpenGiftInfo>();
+
+  override onCreate(): void {
+    super.onCreate();
+    const red = reach('RedManager');
+    red?.bindFunc(RED.gift, this.checkDayItemRed, this);
+    red?.addCheckType(RED.login);
+  }
+
+  override onDestroy(): void {
+    this.packs.clear();
+    super.onDestroy();
+  }
+
+  #fill(pack: Struct<'OpenGiftPack'>): void {
+    const info = this.packs.get(pack.id) ?? new OpenGiftInfo(pack.id);
+    this.packs.set(pack.id, info);
+    info.setData(pack);
+  }
+
+  /** Tabs for the days up to today. */
+  getDayList() {
+    const today = NewFunction.openServerDay();
+    const days = new Set([...this.packs.values()].map(({ cfg }) => cfg.days ?? 1));
+    return [...days]
+      .filter(day => day <= today)
+      .sort((a, b) => a - b)
+      .map(day => ({
+        day,
+        label: Msg.getPHE('common_day_form_0', GradeUtils.toGradeUpper(day)),
+        funcId: 0,
+        type: RED.day,
+        redIndex: `[${day}]`,
+      }));
+  }
+  getTypeList(day: number): OpenGiftInfo[] {
+    return [...this.packs.values()]
+      .filter(({ days }) => days === day)
+      .sort(
+        inOrder(
+          ({ type }) => type,
+          ({ id }) => id,
+        ),
+      );
+  }
+  getGiftInfo(days: number, type: number): OpenGiftInfo | undefined {
+    return [...this.packs.values()].find(pack => pack.days === days && pack.type === type);
+  }
+
+  checkDayHasRed(day: number): boolean {
+    return NewFunction.isOpen(FUNCTION) && this.getTypeList(day).some(pack => pack.hasReward());
+  }
+  checkDayItemRed(_days: number, id: number, day: number): boolean {
+    return NewFunction.isOpen(FUNCTION) && !!this.packs.get(id)?.hasDayReward(day);
+  }
+  triggerRedTip(): void {
+    reach('RedManager')?.addCheckType(RED.gift);
+  }
+
+  getOpenGiftInfo(): void {
+    this.owner.hall.getOpenGiftInfo();
+  }
+
+  openGiftBuy(id: number): void {
+    const pack = this.packs.get(id);
+    if (!pack) return;
+    const { vip = 0, moneyType = 0, moneyNum: num = 0 } = pack.cfg;
+    if (vip > this.owner.vipLevel) {
+      Prompt.msgId('opengift_not_allow_buy');
+      return;
+    }
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType, num } },
+      { successHandler: () => this.owner.hall.openGiftBuy(id), thisObj: this },
+      { actionMsg: Msg.getPHE('opengift_buy_action') },
+      { isHideIndex: 'openGiftBuy' },
+    );
+  }
+
+  openGiftReceiveGift(id: number, day: number): void {
+    this.owner.hall.openGiftReceiveGift(id, day);
+  }
+
+  onGetOpenGiftInfo(list: readonly Struct<'OpenGiftPack'>[]): void {
+    for (const pack of list) this.#fill(pack);
+    Functor.delay(() => App.dispatch('c640'), TOLD_AFTER_MS);
+    this.triggerRedTip();
+  }
+  openGiftBuyResult(ret: number): void {
+    isRefused(ret);
+  }
+  onOpenGiftBuy(_value: number, pack: Struct<'OpenGiftPack'>): void {
+    this.#fill(pack);
+    App.dispatch('c641', { id: pack.id });
+    this.triggerRedTip();
+  }
+  onOpenGiftReceive(ret: number, _value: number, id: number, day: number): void {
+    if (isRefused(ret)) return;
+    this.packs.get(id)?.onOpenGiftReceive(day);
+    App.dispatch('c642', { id, day });
+    this.triggerRedTip();
+  }
+}
+
+classes.register('com.OpenGift', OpenGift);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OpenGift: typeof OpenGift;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The packs have come; one was bought; what one brings on a day was taken. */
+    c640: undefined;
+    c641: { id: number };
+    c642: { id: number; day: number };
+  }
+}

@@ -1,0 +1,88 @@
+import { Claim, inOrder } from '#data/Claims';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { Struct } from '#platform/core/remote/calls';
+import type { OpenGiftData } from './tables';
+
+/** What a pack brings on one of its days. */
+export class OpenGiftItem {
+  status = 0;
+
+  constructor(
+    /** The pack, and the server's day on which it is sold. */
+    readonly parentId: number,
+    readonly days: number,
+    readonly day: number,
+    readonly cfg: Partial<NonNullable<OpenGiftData['items']>[number]>,
+  ) {}
+
+  get canGet(): boolean {
+    return this.status === Claim.READY;
+  }
+  get hasGet(): boolean {
+    return this.status === Claim.TAKEN;
+  }
+  get itemList(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.cfg.dropId ?? 0);
+  }
+}
+
+const inList = inOrder<OpenGiftItem>(
+  ({ canGet }) => Number(!canGet),
+  ({ status }) => status,
+  ({ day }) => day,
+);
+
+/** A pack of the server's first days. */
+export class OpenGiftInfo {
+  status = 0;
+  readonly cfg: Partial<OpenGiftData>;
+  private readonly gifts = new Map<number, OpenGiftItem>();
+
+  constructor(readonly id: number) {
+    this.cfg = Data.getItem('OpenGiftData', id) ?? {};
+  }
+
+  setData({ status, gifts }: Struct<'OpenGiftPack'>): void {
+    this.status = status;
+    for (const { day, status: state } of gifts) {
+      const gift = this.gifts.get(day) ?? this.#giftOf(day);
+      gift.status = state;
+      this.gifts.set(day, gift);
+    }
+  }
+  #giftOf(day: number): OpenGiftItem {
+    const row = this.cfg.items?.find(item => item.day === day) ?? {};
+    return new OpenGiftItem(this.id, this.days, day, row);
+  }
+
+  get type(): number {
+    return this.cfg.type ?? 1;
+  }
+  get days(): number {
+    return this.cfg.days ?? 0;
+  }
+  get itemList(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.cfg.buyDropId ?? 0);
+  }
+
+  /** What can be taken comes first, what was taken last. */
+  get giftList(): OpenGiftItem[] {
+    return [...this.gifts.values()].sort(inList);
+  }
+  getGiftItem(day: number): OpenGiftItem | undefined {
+    return this.gifts.get(day);
+  }
+  hasReward(): boolean {
+    return [...this.gifts.values()].some(({ canGet }) => canGet);
+  }
+  hasDayReward(day: number): boolean {
+    return !!this.gifts.get(day)?.canGet;
+  }
+
+  onOpenGiftReceive(day: number): void {
+    const gift = this.gifts.get(day);
+    if (gift) gift.status = Claim.TAKEN;
+  }
+}

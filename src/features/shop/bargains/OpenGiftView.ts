@@ -1,0 +1,213 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import type { AppEvents } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { showClaim } from '#ui/widgets/claiming';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { OpenGiftInfo, OpenGiftItem } from './OpenGiftInfo';
+import type { OpenGiftItemRenderSkin, OpenGiftTabSkin, OpenGiftViewSkin } from './skins';
+
+const RED = { pack: 14_001, gift: 14_002, login: 14_003 };
+const Sale = { BOUGHT: 3, OVER: 4 } as const;
+const PLAIN = 1;
+
+/** Until the last second of this day. */
+function secondsToday(): number {
+  const now = DateUtils.serverNow;
+  const end = DateUtils.getServerTime(DateUtils.getRelativeDate(now).setHours(23, 59, 59, 0));
+  return Math.max(0, Math.ceil((end - now) / 1000));
+}
+
+export interface OpenGiftView extends PartsOf<typeof OpenGiftViewSkin> {}
+
+/** The packs of the server's first days, and what they still bring. */
+export class OpenGiftView extends UIView {
+  static override skin = 'OpenGiftViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+  override commands = ['c640', 'c641', 'c642'];
+  readonly #figure = new FigureSlot();
+  /** The place of the chosen pack, on whichever day. */
+  #place = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.addL(this.buyBtn, 'tap', () => {
+      if (this.#pack) use('OpenGift')?.openGiftBuy(this.#pack.id);
+    });
+    this.addL(this.dayBar, 'itemTap', this.#showPacks);
+    this.addL(this.tabBar, 'itemTap', () => {
+      this.#place = this.tabBar.selectedIndex;
+      this.#showPack();
+    });
+    this.bindItem(this.loginGrp, RED.login);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const gifts = use('OpenGift');
+    const days = gifts?.getDayList() ?? [];
+    const isToday = days.at(-1)?.day === NewFunction.openServerDay();
+    const waiting = days.findIndex(({ day }) => gifts?.checkDayHasRed(day));
+    this.dayBar.collection = days;
+    this.dayBar.selectedIndex = isToday ? days.length - 1 : Math.max(0, waiting);
+    this.#showPacks();
+  }
+
+  override command(code: string, data?: AppEvents['c641']): void {
+    if (code === 'c640') this.update();
+    else if (data?.id === this.#pack?.id) {
+      if (code === 'c641') this.#showSale();
+      this.#showGifts();
+    }
+  }
+
+  get #pack(): OpenGiftInfo | undefined {
+    return this.tabBar.selectedItem;
+  }
+
+  #showPacks(): void {
+    this.tabBar.collection = use('OpenGift')?.getTypeList(this.dayBar.selectedItem?.day) ?? [];
+    this.tabBar.selectedIndex = this.#place;
+    this.#showPack();
+  }
+
+  #showPack(): void {
+    const pack = this.#pack;
+    this.removeTask(this.hashCode);
+    if (!pack) return;
+    const { bannerPic, moneyType = 0, moneyNum = 0, price = 0, effectRes, scale = 1, vip = 0 } = pack.cfg;
+    const { itemList } = pack;
+    this.updateImage(this.bannerImg, ConstD.getGiftBanner(bannerPic));
+    this.updateImage(this.currencyImg, `currency_${moneyType}`);
+    this.rewardList.collection = itemList;
+    this.effectGrp.scale.set(scale);
+    this.#figure.show(this.effectGrp, effectRes);
+    this.showItem.visible = !effectRes;
+    this.showItem.data = itemList[0];
+    this.oldPriceTxt.text = String(price);
+    this.priceTxt.text = String(moneyNum);
+    this.#showVip(vip);
+    this.#showSale();
+    this.#showGifts();
+    this.giftList.scrollV = 0;
+    if (pack.days === NewFunction.openServerDay()) this.addCycle(1000, this.#showTime);
+    this.#showTime();
+  }
+
+  #showVip(vip: number): void {
+    const levels = use('VipManager');
+    const { vipLevel = 0, vipPoint = 0 } = use('Player') ?? {};
+    const shown = levels?.getShowLevel(vip) ?? 0;
+    const missing = (levels?.getVipData(vip)?.exp ?? 0) - vipPoint;
+    this.vipTxt.text = Msg.getPHE('opengift_buy_vip_limit', shown);
+    this.chargeTxt.text = vipLevel < vip ? Msg.getPHE('opengift_vip_charge', missing, shown) : '';
+  }
+
+  #showTime(): void {
+    const isToday = this.#pack?.days === NewFunction.openServerDay();
+    this.timeTxt.text = isToday
+      ? DateUtils.formatDigitTimespan(secondsToday())
+      : Msg.getContent('opengift_time_limit');
+    if (!isToday) this.removeTask(this.hashCode);
+  }
+
+  #showSale(): void {
+    const { status, cfg } = this.#pack!;
+    if (status === Sale.BOUGHT || status === Sale.OVER) {
+      this.buyBtn.label = Msg.getContent(status === Sale.BOUGHT ? 'common_has_buy' : 'opengift_time_limit');
+      disableBtn(this.buyBtn);
+    } else {
+      this.buyBtn.label = Msg.getPHE(
+        'opengift_buy_btn_vip',
+        use('VipManager')?.getShowLevel(cfg.vip ?? 0) ?? 0,
+      );
+      enableBtn(this.buyBtn);
+    }
+  }
+
+  #showGifts(): void {
+    this.giftList.collection = this.#pack?.giftList ?? [];
+  }
+
+  protected override onClose(): void {
+    this.#place = 0;
+    super.onClose();
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+export interface OpenGiftTab extends PartsOf<typeof OpenGiftTabSkin> {}
+
+export class OpenGiftTab extends ItemView<OpenGiftInfo> {
+  static override skin = 'OpenGiftTabSkin';
+
+  constructor() {
+    super();
+    this.grow = 1;
+    this.touchChildren = false;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { type, days, id } = this.data;
+    const name = `openServerGift_text_${type === PLAIN ? 'sv' : 'bv'}`;
+    this.updateImage(this.img1, `${name}1`);
+    this.updateImage(this.img2, `${name}2`);
+    this.bindItem(this, RED.pack, [days, id]);
+  }
+}
+
+export interface OpenGiftItemRender extends PartsOf<typeof OpenGiftItemRenderSkin> {}
+
+/** What a pack brings on one of its days. */
+export class OpenGiftItemRender extends ItemView<OpenGiftItem> {
+  static override skin = 'OpenGiftItemRenderSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.data) use('OpenGift')?.openGiftReceiveGift(this.data.parentId, this.data.day);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { parentId, days, day, canGet, hasGet, itemList } = this.data;
+    this.dayTxt.text = Msg.getPHE('opengift_day_msg', day);
+    this.itemList.collection = itemList;
+    this.bindItem(this.getBtn, RED.gift, [days, parentId, day]);
+    this.getBtn.label = Msg.getContent(canGet ? 'common_get' : 'common_no_get');
+    showClaim(this, canGet ? Claim.READY : hasGet ? Claim.TAKEN : Claim.OPEN);
+  }
+}
+
+classes.register('OpenGiftView', OpenGiftView);
+classes.register('OpenGiftTab', OpenGiftTab);
+classes.register('OpenGiftItemRender', OpenGiftItemRender);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OpenGiftView: typeof OpenGiftView;
+    OpenGiftTab: typeof OpenGiftTab;
+    OpenGiftItemRender: typeof OpenGiftItemRender;
+  }
+}

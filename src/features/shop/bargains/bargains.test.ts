@@ -1,0 +1,104 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useMessages, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { NewFunction } from '#player/functions/NewFunction';
+import { standPlayer } from '#player/testing';
+import { FailGift } from './FailGift';
+import { OneYuanCon } from './OneYuanCon';
+
+const [GROUP, OTHER] = [70_060, 70_062];
+const events: unknown[] = [];
+const hear = (data: unknown) => void events.push(data);
+
+let store: Record<string, string>;
+
+beforeEach(() => {
+  store = {};
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => store[key] ?? null,
+    setItem: (key: string, text: string) => void (store[key] = text),
+  });
+  useTables({
+    ChargeData: [
+      { id: 1, value: 60 },
+      { id: 2, value: 50, platform: 'here' },
+    ],
+    OneYuanData: [
+      { id: 11, funcId: GROUP, isTotal: true, moneyNum: 30 },
+      { id: 13, funcId: GROUP, moneyNum: 12 },
+      { id: 12, funcId: GROUP, rechargeId: [1, 2] },
+      { id: 21, funcId: OTHER, moneyNum: 6 },
+    ],
+    BattleFailure: [
+      { id: 1, day: 3, funid: [7], occurrences: 2, probability: 0 },
+      { id: 2, day: 3, funid: [7], occurrences: 2, probability: 1 },
+    ],
+  } as never);
+  useMessages({ one_yuan_total_button: 'all {$0}', one_yuan_normal_label: '{$0}' });
+  stand('PlatformUtils', { transformToRMB: (ingots: number) => ingots / 10 });
+  standPlayer();
+  for (const code of ['c480', 'c482'] as const) App.addL(code, hear);
+});
+afterEach(() => {
+  for (const code of ['c480', 'c482'] as const) App.removeL(code, hear);
+  events.length = 0;
+  vi.unstubAllGlobals();
+  vi.restoreAllMocks();
+});
+
+const make = <T extends typeof OneYuanCon | typeof FailGift>(type: T) => {
+  const con = GameService.createGameCom(type as never, standPlayer() as never) as InstanceType<T>;
+  con.onCreate();
+  return con;
+};
+
+test('the cheapest group that has something left is offered, if it shows', () => {
+  const con = make(OneYuanCon);
+  const list = (...bought: number[]) =>
+    con.onGetOneYuanInfo(
+      [11, 13, 12, 21, 99].map(id => ({ id, closeTime: 5, status: Number(bought.includes(id)) })) as never,
+    );
+  const shown = [GROUP, OTHER];
+  vi.spyOn(NewFunction, 'isShow').mockImplementation(id => shown.includes(Number(id)));
+  list();
+  expect(con.getInfoListByFuncId(GROUP).map(({ label }) => label)).toEqual(['all 30', '6', '12']);
+  // Of two that cost the same, the first group.
+  expect(con.getLeastViewFuncId()).toBe(GROUP);
+  events.length = 0;
+  list(12, 13);
+  expect(events).toEqual([{ id: 13, isBuyTotal: false }, { id: 12, isBuyTotal: false }, undefined]);
+  expect([con.isBuyAll(GROUP), con.isBuyTotal(GROUP), con.getLeastViewFuncId()]).toEqual([
+    true,
+    false,
+    OTHER,
+  ]);
+  shown.pop();
+  expect(con.getLeastViewFuncId()).toBe(0);
+});
+
+test('the price is that of the platform, where it has one', () => {
+  const con = make(OneYuanCon);
+  con.onGetOneYuanInfo([{ id: 12, closeTime: 0, status: 0 }] as never);
+  const offer = con.getInfoById(12)!;
+  expect(offer.moneyNum).toBe(6);
+  vi.stubGlobal('$serverData', { platform: 'here' });
+  expect(offer.moneyNum).toBe(5);
+});
+
+test('a defeat brings an offer as often as its day allows, whatever the device has kept', () => {
+  const con = make(FailGift);
+  let day = 3;
+  vi.spyOn(NewFunction, 'openServerDay').mockImplementation(() => day);
+  store.failGift = 'nonsense';
+  expect([con.getGiftId(7), con.getGiftId(8)]).toEqual([3, -1]);
+  con.popGift(3);
+  expect(con.getGiftId(7)).toBe(3);
+  con.popGift(3);
+  expect([con.getGiftId(7), store.failGift]).toEqual([-1, '{"day":3,"count":2}']);
+  day = 4;
+  expect(con.getGiftId(7)).toBe(-1);
+  store.failGift = '{"day":2,"count":9}';
+  day = 3;
+  expect(con.getGiftId(7)).toBe(3);
+});

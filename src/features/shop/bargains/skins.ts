@@ -1,0 +1,167 @@
+import {
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  tabs,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards, takenMark } from '#ui/widgets/blocks';
+
+// Offers for a small sum: a picture, and on it two halves with the strip for all at once between them
+
+const WIDTH = 620;
+/** Where the halves begin. */
+const TOP = 236;
+const across = { left: 24, right: 24 } as const;
+const centred = { horizontalCenter: 0, ...untouched } as const;
+
+export const OneYuanViewSkin = skin({
+  width: WIDTH,
+  height: 800,
+  parts: {
+    bgImg: image('', { ...whole, ...untouched }),
+    shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 620, ...untouched }),
+    rim: frame('portrait', { ...whole, ...untouched }),
+    sloganImg: image('', { ...centred, top: 44, width: 266, height: 84 }),
+    timeGrp: group(
+      { ...centred, top: 156 },
+      {
+        timeTitle: label('label', '距结束', { fontSize: 20 }),
+        timeTxt: label('bright', '', { fontSize: 20 }),
+      },
+      row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'timeTitle', 'timeTxt'),
+    ),
+    bodyGrp: group(
+      { left: 0, right: 0, top: TOP, height: 600, touchEnabled: false },
+      {
+        upperGrp: group(
+          { ...across, height: 350 },
+          {
+            tabBar: tabs([], { itemRenderer: 'TabBarItemBase', needSelection: false }),
+            itemList: rewards(3, { fillsWidth: false }),
+          },
+          column(
+            { align: 'fill' },
+            'tabBar',
+            fill(column({ frame: 'paper', justify: 'center', align: 'center' }, 'itemList')),
+          ),
+        ),
+        totalGrp: group(
+          { ...across, top: 356, height: 80, touchEnabled: false },
+          {
+            totalTxt: label('bright', '', { fontSize: 22 }),
+            offerBtn: button('jade', '', { width: 210 }),
+            gleamGrp: group({ right: 121, top: 40, width: 0, height: 0, ...untouched }),
+          },
+          layers({}, row({ frame: 'tip', pad: [4, 16] }, 'totalTxt', space(), 'offerBtn'), 'gleamGrp'),
+        ),
+        lowerGrp: group(
+          { ...across, height: 100, touchEnabled: false },
+          { buyBtn: button('goldLarge', '', { width: 340 }) },
+          row({ justify: 'center' }, 'buyBtn'),
+        ),
+      },
+      free,
+    ),
+    closeBtn: button('close', '', { width: 72, right: -10, top: -26 }),
+  },
+  layout: free,
+});
+
+// The server's first days
+
+export const OpenGiftViewSkin = skin({
+  width: 730,
+  height: 1034,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    dayBar: tabs([], { itemRenderer: 'TabBarItem1', needSelection: false }),
+    tabBar: tabs([], { itemRenderer: 'OpenGiftTab', needSelection: false }),
+    bannerImg: image('', { ...whole, ...untouched }),
+    showItem: part('SingleItemView', { infoId: 3, width: 110, height: 110, right: 62, top: 46 }),
+    effectGrp: group({ right: 120, top: 200, width: 0, height: 0, ...untouched }),
+    vipTxt: label('shout', '', { left: 24, top: 18, fontSize: 30, ...untouched }),
+    loginGrp: group(
+      { left: 24, bottom: 16, ...untouched },
+      { timeTxt: label('bright', '', { fontSize: 20 }) },
+      row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
+    ),
+    rewardList: rewards(4, { width: 352, fillsWidth: false }),
+    oldPriceTitle: label('quiet', '原价'),
+    oldPriceTxt: label('quiet'),
+    priceTitle: label('text', '现价'),
+    currencyImg: image('', { width: 34, height: 34 }),
+    priceTxt: label('strong', '', { fontSize: 28 }),
+    buyBtn: button('gold', '', { width: 236 }),
+    chargeTxt: label('lack', '', { fontSize: 20 }),
+    giftScroller: scroller({ giftList: list({ itemRenderer: 'OpenGiftItemRender', gap: 8 }) }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(12),
+    row({ pad: [0, 12] }, fill('dayBar')),
+    fill(
+      column(
+        { frame: 'paper', pad: 18, gap: 12, align: 'fill' },
+        'tabBar',
+        layers({ height: 210 }, 'bannerImg', 'effectGrp', 'showItem', 'vipTxt', 'loginGrp'),
+        row(
+          { frame: 'field', pad: [10, 14], gap: 12, height: 132 },
+          'rewardList',
+          space(),
+          column(
+            { gap: 6 },
+            row(
+              { gap: 6 },
+              'oldPriceTitle',
+              'oldPriceTxt',
+              space(10),
+              'priceTitle',
+              'currencyImg',
+              'priceTxt',
+            ),
+            'buyBtn',
+          ),
+        ),
+        row({ justify: 'center', height: 26 }, 'chargeTxt'),
+        fill('giftScroller'),
+      ),
+    ),
+  ),
+});
+
+export const OpenGiftTabSkin = skin({
+  height: 62,
+  parts: {
+    ground: frame('row', whole),
+    img1: image('', { width: 60, height: 36 }),
+    img2: image('', { width: 60, height: 36 }),
+  },
+  layout: layers({}, 'ground', row({ justify: 'center', gap: 8 }, 'img1', 'img2')),
+  states: { up: {}, upAndSelected: { set: { ground: { frame: 'rowChosen' } } } },
+});
+
+export const OpenGiftItemRenderSkin = skin({
+  height: 104,
+  frame: 'row',
+  parts: {
+    dayTxt: label('strong', '', { fontSize: 22 }),
+    itemList: rewards(4, { width: 312, fillsWidth: false }),
+    getBtn: button('gold', '', { width: 170 }),
+    receivedImg: takenMark,
+  },
+  layout: row(
+    { pad: [0, 16], gap: 14 },
+    column({ width: 110, align: 'start' }, 'dayTxt'),
+    'itemList',
+    space(),
+    layers({ width: 170, height: 72 }, 'getBtn', row({ justify: 'center' }, 'receivedImg')),
+  ),
+});

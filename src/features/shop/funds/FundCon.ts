@@ -1,0 +1,221 @@
+import { Claim } from '#data/Claims';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { fundCalls } from './calls';
+import { holds, InvestFundInfo, LevelFundInfo, Sale } from './records';
+
+const FUNCTIONS = { level: 70_056, invest: 70_057, largeInvest: 70_061 };
+/** Buying and taking, of the level fund and of the others. */
+const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
+const INGOT = 1;
+
+/** The red points of the tabs of funds, by the function. */
+const TAB_REDS: Readonly<Record<number, number>> = {
+  [FUNCTIONS.invest]: 10_200,
+  [FUNCTIONS.largeInvest]: 10_038,
+};
+
+export interface FundTab {
+  readonly label: string;
+  readonly funcId: number;
+  readonly redCode: number;
+  readonly isLevelFund?: boolean;
+  readonly moneyType?: number;
+  readonly data: LevelFundInfo | InvestFundInfo;
+}
+
+/** Funds, which are bought once and pay out later. */
+export class FundCon extends PlayerCom implements Handles<typeof fundCalls> {
+  levelFund: LevelFundInfo | undefined = undefined;
+  tabBarSource: readonly FundTab[] = [];
+  private investFunds: readonly InvestFundInfo[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    const [row] = Data.getData('LevelFundData');
+    this.levelFund = row && new LevelFundInfo(row);
+    this.investFunds = Data.getData('InvestFundData').map(each => new InvestFundInfo(each));
+    const red = reach('RedManager');
+    red?.bindFunc(RED.buyLevel, () => this.checkLevelBuy(false));
+    red?.bindFunc(RED.level, (level: number) => this.checkLevelClaim(level, false));
+    red?.bindFunc(RED.buyInvest, this.#canAfford, this);
+    red?.bindFunc(RED.invest, (id: number, day: number) => this.checkInvestClaim(id, day, false));
+  }
+
+  override onDestroy(): void {
+    this.levelFund = undefined;
+    super.onDestroy();
+  }
+
+  getInfoById(id: number): InvestFundInfo | undefined {
+    return this.investFunds.find(fund => fund.id === id);
+  }
+
+  /** One for each fund that there is now. */
+  genTabBar(): void {
+    const { levelFund } = this;
+    const tabs: FundTab[] = [];
+    if (levelFund && NewFunction.isShow(FUNCTIONS.level)) {
+      const { name: label } = levelFund;
+      tabs.push({ label, funcId: FUNCTIONS.level, redCode: 10_100, isLevelFund: true, data: levelFund });
+    }
+    for (const data of this.investFunds) {
+      const { name: label, funcId, moneyType, isOpen } = data;
+      if (isOpen && NewFunction.isShow(funcId))
+        tabs.push({ label, funcId, redCode: TAB_REDS[funcId] ?? 0, moneyType, data });
+    }
+    this.tabBarSource = tabs;
+  }
+
+  // The fund that pays out for levels
+
+  checkLevelBuy(showMsg: boolean): boolean {
+    return holds(this.owner.levelFundBought && 'level_fund_has_bought', showMsg);
+  }
+
+  checkLevelClaim(level: number, showMsg = true): boolean {
+    return !!this.levelFund?.checkCanClaimByLevel(level, showMsg);
+  }
+
+  buyLevelFund(): void {
+    if (NewFunction.isOpen(FUNCTIONS.level, true) && this.checkLevelBuy(true)) this.owner.hall.buyLevelFund();
+  }
+  claimLevelFund(level: number): void {
+    if (this.checkLevelClaim(level)) this.owner.hall.claimLevelFund(level);
+  }
+  getLevelFundList(): void {
+    this.owner.hall.getLevelFundList();
+  }
+
+  onLevelChange(before: number, now: number): void {
+    if (this.owner.levelFundBought) this.levelFund?.onLevelChange(before, now);
+    this.triggerRedTip();
+  }
+
+  onSyncLevelFund(list: readonly Struct<'LevelPayout'>[]): void {
+    this.genTabBar();
+    this.onGetLevelFundList(list);
+  }
+  onGetLevelFundList(list: readonly Struct<'LevelPayout'>[]): void {
+    this.levelFund?.setServerData(list);
+    this.triggerRedTip();
+    App.dispatch('c463');
+  }
+  onBuyLevelFund(errcode: number): void {
+    if (isRefused(errcode)) return;
+    this.levelFund?.onLevelChange(0, this.owner.level);
+    this.triggerRedTip();
+    App.dispatch('c464');
+  }
+  onClaimLevelFund(errcode: number): void {
+    isRefused(errcode);
+  }
+  claimLevelFundResult(level: number): void {
+    const payout = this.levelFund?.getSubInfo(level);
+    if (payout) payout.status = Claim.TAKEN;
+    this.triggerRedTip();
+    App.dispatch('c466');
+  }
+
+  // Funds that pay out for days
+
+  checkInvestBuy(id: number, showMsg: boolean): boolean {
+    const fund = this.getInfoById(id);
+    const reason =
+      (!fund && 'invest_fund_buy_failure') ||
+      (fund && fund.vipLv > this.owner.vipLevel && 'invest_fund_vip_limit') ||
+      (fund?.buyStatus === Sale.NONE && 'invest_fund_buy_failure') ||
+      (fund?.buyStatus === Sale.BOUGHT && 'invest_fund_has_buy');
+    return holds(reason, showMsg);
+  }
+
+  /** Whatever its currency, who has as many ingots is reminded of it. */
+  #canAfford(id: number): boolean {
+    const price = this.getInfoById(id)?.price ?? 0;
+    return this.checkInvestBuy(id, false) && (use('Player')?.ownCurrencyNum(INGOT) ?? 0) >= price;
+  }
+
+  checkInvestClaim(id: number, day: number, showMsg: boolean): boolean {
+    const isReady = this.getInfoById(id)?.getSubInfo(day)?.status === Claim.READY;
+    return holds(!isReady && 'invest_fund_claim_failure', showMsg);
+  }
+
+  buyInvestFund(id: number): void {
+    const fund = this.getInfoById(id);
+    if (!this.checkInvestBuy(id, true) || !fund) return;
+    const { moneyType, price: num } = fund;
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType, num } },
+      { successHandler: () => this.owner.hall.buyInvestFund(id), thisObj: this },
+      { actionMsg: Msg.getPHE('invest_fund_buy_action') },
+      { isHideIndex: 'buyInvestFund' },
+    );
+  }
+  claimInvestFund(id: number, day: number): void {
+    if (this.checkInvestClaim(id, day, true)) this.owner.hall.claimInvestFund(id, day);
+  }
+  getInvestFundList(): void {
+    this.owner.hall.getInvestFundList();
+  }
+
+  onSyncInvestFundList(list: readonly Struct<'InvestFundState'>[]): void {
+    for (const fund of this.investFunds) fund.isOpen = false;
+    for (const state of list) this.getInfoById(state.id)?.setServerData(state);
+    this.genTabBar();
+    this.triggerRedTip();
+    App.dispatch('c467');
+  }
+  onGetInvestFundList(list: readonly Struct<'InvestFundState'>[]): void {
+    this.onSyncInvestFundList(list);
+  }
+  onBuyInvestFund(errcode: number, id: number): void {
+    if (isRefused(errcode)) return;
+    const fund = this.getInfoById(id);
+    if (fund) fund.buyStatus = Sale.BOUGHT;
+    this.triggerRedTip();
+    App.dispatch('c468');
+  }
+  onClaimInvestFund(errcode: number): void {
+    isRefused(errcode);
+  }
+  claimInvestFundResult(id: number, day: number): void {
+    const payout = this.getInfoById(id)?.getSubInfo(day);
+    if (payout) payout.status = Claim.TAKEN;
+    this.triggerRedTip();
+    App.dispatch('c470');
+  }
+
+  triggerRedTip(): void {
+    const red = reach('RedManager');
+    const { level, invest, largeInvest } = FUNCTIONS;
+    if (NewFunction.isOpen(level)) for (const code of [RED.buyLevel, RED.level]) red?.addCheckType(code);
+    if (NewFunction.isOpen(invest) || NewFunction.isOpen(largeInvest))
+      for (const code of [RED.buyInvest, RED.invest]) red?.addCheckType(code);
+  }
+}
+
+classes.register('com.FundCon', FundCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FundCon: typeof FundCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    // The level fund: its payouts have come; it was bought; these levels' payouts can be taken; one was taken.
+    c463: undefined;
+    c464: undefined;
+    c465: { changeList: readonly number[] };
+    c466: undefined;
+    // The others: all have come; one was bought; a day's payout was taken.
+    c467: undefined;
+    c468: undefined;
+    c470: undefined;
+  }
+}

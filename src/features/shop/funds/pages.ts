@@ -1,0 +1,202 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import type { AppEvents } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { showClaim } from '#ui/widgets/claiming';
+import { show } from '#ui/widgets/show';
+import type { FundTab } from './FundCon';
+import {
+  type InvestFundInfo,
+  type InvestFundSubInfo,
+  type LevelFundSubInfo,
+  type Payout,
+  Sale,
+} from './records';
+import type { FundItemSkin, InvestFundViewSkin, LevelFundViewSkin } from './skins';
+
+/** Buying and taking, of the level fund and of the others. */
+const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
+const SMALL_FUND = 70_057;
+const PAGE_SHOWN = 1;
+
+const funds = () => reach('Player')?.fundController;
+
+export interface LevelFundStackView extends PartsOf<typeof LevelFundViewSkin> {}
+
+/** The fund that pays out for levels. */
+export class LevelFundStackView extends StackViewBase<FundTab> {
+  static override skin = 'LevelFundViewSkin';
+  override commands = ['c463', 'c464', 'c466'];
+
+  protected override onShow(): void {
+    super.onShow();
+    reach('RedManager')?.onOpen(RED.buyLevel);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.buyBtn, this.boughtBtn]) this.bindSound(button);
+    this.addL(this.buyBtn, 'tap', () => funds()?.buyLevelFund());
+    this.addL(this.boughtBtn, 'tap', () => funds()?.checkLevelBuy(true));
+    this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
+    this.bindItem(this.buyBtn, RED.buyLevel);
+    const [goods] = use('VipManager')?.getLevelFundDatas() ?? [];
+    if (goods) use('PlatformUtils')?.cpConsumeLog(PAGE_SHOWN, goods.id);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showDeed();
+    this.#showList();
+  }
+
+  override command(code: string): void {
+    if (code === 'c464') this.#showDeed();
+    else this.#showList();
+  }
+
+  #showDeed(): void {
+    const isBought = !!use('Player')?.levelFundBought;
+    this.buyBtn.visible = !isBought;
+    this.boughtBtn.visible = isBought;
+  }
+
+  #showList(): void {
+    this.itemList.collection = funds()?.levelFund?.list ?? [];
+  }
+}
+
+export interface InvestFundStackView extends PartsOf<typeof InvestFundViewSkin> {}
+
+/** A fund that pays out for days. */
+export class InvestFundStackView extends StackViewBase<FundTab> {
+  static override skin = 'InvestFundViewSkin';
+  override commands = ['c467', 'c468', 'c470'];
+
+  get #fund(): InvestFundInfo | undefined {
+    return this.viewData?.data as InvestFundInfo | undefined;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.addL(this.buyBtn, 'tap', () => {
+      if (this.#fund) funds()?.buyInvestFund(this.#fund.id);
+    });
+    this.boughtBtn.filters = FiltersUtils.GRAY_FILTER;
+    if (this.#fund) this.bindItem(this.buyBtn, RED.buyInvest, [this.#fund.id]);
+  }
+
+  override update(): void {
+    const fund = this.#fund;
+    if (!this.isReady || !fund) return;
+    super.update();
+    const isSmall = fund.funcId === SMALL_FUND;
+    this.updateImage(this.bannerImg, isSmall ? 'fund_banner_2' : 'fund_banner_3');
+    this.buyBtn.label = isSmall
+      ? Msg.getPHE('invest_fund_button_now')
+      : Msg.getPHE('invest_fund_button_label', fund.price);
+    this.#showDeed();
+    this.#showList();
+  }
+
+  override command(code: string): void {
+    if (code !== 'c470') this.#showDeed();
+    this.#showList();
+  }
+
+  #showDeed(): void {
+    const fund = this.#fund;
+    if (!fund) return;
+    const isBought = fund.buyStatus === Sale.BOUGHT;
+    show(this.timeGrp, !isBought);
+    this.buyBtn.visible = !isBought;
+    this.boughtBtn.visible = isBought;
+    this.priceTxt.text = `${fund.price}${CurrencyConstD.getCurrencyNameByType(fund.moneyType)}`;
+    this.removeTask(this.hashCode);
+    if (isBought) return;
+    this.addCycle(1000, this.#showTime);
+    this.#showTime();
+  }
+
+  #showTime(): void {
+    const seconds = this.#fund?.remainTime ?? 0;
+    if (seconds > 0) this.dayTxt.text = formatCycleTimeStr(seconds);
+    else this.removeTask(this.hashCode);
+  }
+
+  #showList(): void {
+    this.itemList.collection = this.#fund?.list ?? [];
+  }
+}
+
+// biome-ignore lint/correctness/noUnusedVariables: both declarations must have the same parameters
+export interface FundRow<T extends Payout> extends PartsOf<typeof FundItemSkin> {}
+
+/** A payout. Before its time the button is grey, and a tap tells why. */
+export abstract class FundRow<T extends Payout> extends ItemView<T> {
+  static override skin = 'FundItemSkin';
+
+  protected abstract claim(): void;
+  protected abstract readonly red: readonly [code: number, indices: readonly number[]];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.goBtn.filters = FiltersUtils.GRAY_FILTER;
+    for (const button of [this.goBtn, this.getBtn]) {
+      this.bindSound(button);
+      this.addL(button, 'tap', this.claim);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.titleTxt.text = this.data.name;
+    this.itemList.collection = this.data.dropItems;
+    this.bindItem(this.getBtn, ...this.red);
+    showClaim(this, this.data.status);
+  }
+}
+
+export class LevelFundItemView extends FundRow<LevelFundSubInfo> {
+  override commands = ['c465'];
+
+  protected get red() {
+    return [RED.level, [this.data.level]] as const;
+  }
+  protected claim(): void {
+    if (this.data) funds()?.claimLevelFund(this.data.level);
+  }
+  override command(_code: string, { changeList }: AppEvents['c465']): void {
+    if (this.data && changeList.includes(this.data.level)) showClaim(this, this.data.status);
+  }
+}
+
+export class InvestFundItemView extends FundRow<InvestFundSubInfo> {
+  protected get red() {
+    return [RED.invest, [this.data.id, this.data.day]] as const;
+  }
+  protected claim(): void {
+    if (this.data) funds()?.claimInvestFund(this.data.id, this.data.day);
+  }
+}
+
+classes.register('LevelFundStackView', LevelFundStackView);
+classes.register('InvestFundStackView', InvestFundStackView);
+classes.register('LevelFundItemView', LevelFundItemView);
+classes.register('InvestFundItemView', InvestFundItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    LevelFundStackView: typeof LevelFundStackView;
+    InvestFundStackView: typeof InvestFundStackView;
+    LevelFundItemView: typeof LevelFundItemView;
+    InvestFundItemView: typeof InvestFundItemView;
+  }
+}

@@ -1,0 +1,167 @@
+import { Claim, inOrder } from '#data/Claims';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { Loaded } from '#data/rows';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+
+const LEVEL_FUND = 70_056;
+
+/** Whether nothing speaks against it. The player hears the reason when he has asked. */
+export function holds(reason: string | false | undefined, showMsg: boolean): boolean {
+  if (reason && showMsg) Prompt.msgId(reason);
+  return !reason;
+}
+
+/** What a fund pays out at one level, or on one day. */
+export abstract class Payout {
+  status: number = Claim.OPEN;
+
+  constructor(
+    readonly name = '',
+    private readonly dropId = 0,
+  ) {}
+
+  /** The level or the day. */
+  abstract get at(): number;
+
+  get dropItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.dropId);
+  }
+}
+
+/** What can be taken comes first, what was taken last. */
+const PLACES = [1, 0, 2];
+const inList = inOrder<Payout>(
+  ({ status }) => PLACES[status] ?? 0,
+  ({ at }) => at,
+);
+
+export class LevelFundSubInfo extends Payout {
+  readonly level: number;
+
+  constructor({ level = 0, name, dropId }: NonNullable<Loaded<'LevelFundData'>['data']>[number]) {
+    super(name, dropId);
+    this.level = level;
+  }
+  get at(): number {
+    return this.level;
+  }
+}
+
+/** Pays out for levels, to whoever has bought it. */
+export class LevelFundInfo {
+  readonly name: string;
+  private readonly payouts: readonly LevelFundSubInfo[];
+
+  constructor({ name = '', data = [] }: Loaded<'LevelFundData'>) {
+    this.name = name;
+    this.payouts = data.map(row => new LevelFundSubInfo(row));
+  }
+
+  get list(): LevelFundSubInfo[] {
+    return this.payouts.toSorted(inList);
+  }
+  getSubInfo(level: number): LevelFundSubInfo | undefined {
+    return this.payouts.find(payout => payout.level === level);
+  }
+
+  checkCanClaimByLevel(level: number, showMsg = true): boolean {
+    if (!NewFunction.isOpen(LEVEL_FUND, showMsg)) return false;
+    const payout = this.getSubInfo(level);
+    const player = use('Player');
+    const reason =
+      (!payout && 'level_fund_not_found') ||
+      (!player?.levelFundBought && 'level_fund_no_buy') ||
+      ((player?.level ?? 0) < level && 'level_fund_level_limit') ||
+      (payout?.status === Claim.OPEN && 'level_fund_not_claim') ||
+      (payout?.status === Claim.TAKEN && 'level_fund_has_claim');
+    return holds(reason, showMsg);
+  }
+
+  setServerData(list: readonly Struct<'LevelPayout'>[]): void {
+    for (const { level, status } of list) {
+      const payout = this.getSubInfo(level);
+      if (payout) payout.status = status;
+    }
+  }
+
+  /** Releases what lies above the old level, up to the new one. */
+  onLevelChange(before: number, now: number): void {
+    const released = this.payouts.filter(
+      ({ status, level }) => status === Claim.OPEN && level > before && level <= now,
+    );
+    if (!released.length) return;
+    for (const payout of released) payout.status = Claim.READY;
+    App.dispatch('c465', { changeList: released.map(({ level }) => level) });
+  }
+}
+
+export class InvestFundSubInfo extends Payout {
+  readonly day: number;
+
+  constructor(
+    /** The fund. */
+    readonly id: number,
+    { day = 0, name, dropId }: NonNullable<Loaded<'InvestFundData'>['items']>[number],
+  ) {
+    super(name, dropId);
+    this.day = day;
+  }
+  get at(): number {
+    return this.day;
+  }
+}
+
+export const Sale = { NONE: 0, OPEN: 1, BOUGHT: 2 } as const;
+
+/** Pays out day after day. The server tells which ones there are. */
+export class InvestFundInfo {
+  readonly id: number;
+  readonly name: string;
+  readonly price: number;
+  readonly moneyType: number;
+  readonly funcId: number;
+  readonly vipLv: number;
+  isOpen = false;
+  buyStatus: number = Sale.NONE;
+  private endTime = 0;
+  private readonly payouts: readonly InvestFundSubInfo[];
+
+  constructor(row: Loaded<'InvestFundData'>) {
+    const { id = 0, name = '', price = 0, moneyType = 0, funcId = 0, vipLv = 0, items = [] } = row;
+    this.id = id;
+    this.name = name;
+    this.price = price;
+    this.moneyType = moneyType;
+    this.funcId = funcId;
+    this.vipLv = vipLv;
+    this.payouts = items.map(item => new InvestFundSubInfo(id, item));
+  }
+
+  /** Seconds until it is sold no longer. */
+  get remainTime(): number {
+    return this.endTime && this.endTime - DateUtils.serverNow / 1000;
+  }
+
+  get list(): InvestFundSubInfo[] {
+    return this.payouts.toSorted(inList);
+  }
+  getSubInfo(day: number): InvestFundSubInfo | undefined {
+    return this.payouts.find(payout => payout.day === day);
+  }
+
+  setServerData({ buyStatus, endTime, claimItems }: Struct<'InvestFundState'>): void {
+    this.isOpen = true;
+    this.buyStatus = buyStatus;
+    this.endTime = endTime;
+    for (const { day, status } of claimItems) {
+      const payout = this.getSubInfo(day);
+      if (payout) payout.status = status;
+    }
+  }
+}

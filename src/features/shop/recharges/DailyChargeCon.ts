@@ -1,0 +1,183 @@
+import { Claim, inOrder } from '#data/Claims';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import type { dailyRechargeCalls } from './calls';
+import type { DailyRechargeTier } from './tables';
+
+const FUNCTION = 70_054;
+const RED = 10_801;
+
+/** What one amount brings. */
+export class DailyRechargeTabBarInfo {
+  readonly index: number;
+  readonly amount: number;
+  readonly button: string;
+  readonly desc: string;
+  readonly dropId: number;
+  status: number = Claim.OPEN;
+
+  constructor(
+    /** The record of the day. */
+    readonly id: number,
+    { index = 0, amount = 0, button = '', desc = '', dropId = 0 }: Partial<DailyRechargeTier>,
+  ) {
+    this.index = index;
+    this.amount = amount;
+    this.button = button;
+    this.desc = desc;
+    this.dropId = dropId;
+  }
+
+  set_status(status: number): void {
+    if (status === this.status) return;
+    this.status = status;
+    if (use('DailyChargeCon')?.isInitFinished) App.dispatch('c447', { index: this.index });
+  }
+
+  checkRedTip(): boolean {
+    return NewFunction.isOpen(FUNCTION) && this.status === Claim.READY;
+  }
+}
+
+/** What the payments of a day bring. */
+export class DailyRechargeInfo {
+  readonly funcId: number;
+  readonly minLv: number;
+  readonly maxLv: number;
+  readonly desc: string;
+  /** By their amounts. */
+  readonly dailyRechargeTabBarInfoArr: readonly DailyRechargeTabBarInfo[];
+
+  constructor(readonly id: number) {
+    const {
+      items = [],
+      funcId = 0,
+      minLv = 0,
+      maxLv = 0,
+      desc = '',
+    } = Data.getItem('DailyRechargeData', id) ?? {};
+    this.funcId = funcId;
+    this.minLv = minLv;
+    this.maxLv = maxLv;
+    this.desc = desc;
+    this.dailyRechargeTabBarInfoArr = items
+      .map(tier => new DailyRechargeTabBarInfo(id, tier))
+      .sort(inOrder(({ amount }) => amount));
+  }
+
+  getDailyRechargeTabBarInfoByIndex(index: number): DailyRechargeTabBarInfo | undefined {
+    return this.dailyRechargeTabBarInfoArr.find(tier => tier.index === index);
+  }
+  checkRedTip(index: number): boolean {
+    return !!this.getDailyRechargeTabBarInfoByIndex(index)?.checkRedTip();
+  }
+}
+
+/** Rewards for what is paid within one day. */
+export class DailyChargeCon extends PlayerCom implements Handles<typeof dailyRechargeCalls> {
+  static in: DailyChargeCon | undefined = undefined;
+
+  /** The first list of the server is in; only from then on changes are told. */
+  isInitFinished = false;
+  private infos = new Map<number, DailyRechargeInfo>();
+  private today = 0;
+  private ingots = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.infos = new Map(Data.getData('DailyRechargeData').map(({ id }) => [id, new DailyRechargeInfo(id)]));
+    const isRed = (id: number, index: number) =>
+      id === this.today && !!this.curDailyRechargeInfo?.checkRedTip(index);
+    reach('RedManager')?.bindFunc(RED, isRed);
+  }
+
+  get curDailyRechargeInfo(): DailyRechargeInfo | undefined {
+    return this.infos.get(this.today);
+  }
+  getDailyRechargeInfoById(id: number): DailyRechargeInfo | undefined {
+    return this.infos.get(id);
+  }
+
+  /** Today's record. */
+  get id(): number {
+    return this.today;
+  }
+  set_id(id: number): void {
+    if (id === this.today) return;
+    this.today = id;
+    this.infos.set(id, new DailyRechargeInfo(id));
+    App.dispatch('c445');
+  }
+
+  /** Bought today. */
+  get ingotCount(): number {
+    return this.ingots;
+  }
+  set_ingotCount(count: number): void {
+    if (count === this.ingots) return;
+    this.ingots = count;
+    if (!this.isInitFinished) return;
+    for (const tier of this.curDailyRechargeInfo?.dailyRechargeTabBarInfoArr ?? [])
+      if (tier.status === Claim.OPEN && tier.amount <= count) tier.set_status(Claim.READY);
+    App.dispatch('c446');
+  }
+
+  claimDailyRechargeReward(index: number): void {
+    const tier = this.curDailyRechargeInfo?.getDailyRechargeTabBarInfoByIndex(index);
+    if (tier && use('BagItems')?.checkAllCapability() !== false)
+      this.owner.hall.claimDailyRechargeReward(index);
+  }
+
+  onSyncDailyRechargeList(
+    id: number,
+    ingotCount: number,
+    list: readonly Struct<'DailyRechargeState'>[],
+  ): void {
+    this.set_id(id);
+    this.set_ingotCount(ingotCount);
+    const info = this.curDailyRechargeInfo;
+    if (!info) return;
+    for (const { index, status } of list) info.getDailyRechargeTabBarInfoByIndex(index)?.set_status(status);
+    this.isInitFinished = true;
+    this.triggerRedTip();
+  }
+
+  onDialyRechargeItemChanged(id: number, ingotCount: number, index: number, status: number): void {
+    this.set_ingotCount(ingotCount);
+    this.#setStatus(this.infos.get(id), index, status);
+  }
+
+  onClaimDailyRechargeReward(index: number): void {
+    this.#setStatus(this.curDailyRechargeInfo, index, Claim.TAKEN);
+  }
+
+  #setStatus(info: DailyRechargeInfo | undefined, index: number, status: number): void {
+    const tier = info?.getDailyRechargeTabBarInfoByIndex(index);
+    if (!tier) return;
+    tier.set_status(status);
+    this.triggerRedTip();
+  }
+
+  triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(RED);
+  }
+}
+
+classes.register('com.DailyChargeCon', DailyChargeCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyChargeCon: typeof DailyChargeCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Another record holds for today; more was paid; an amount's reward has another state. */
+    c445: undefined;
+    c446: undefined;
+    c447: { index: number };
+  }
+}

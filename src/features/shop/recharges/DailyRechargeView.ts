@@ -1,0 +1,85 @@
+import { Claim } from '#data/Claims';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UISound } from '#ui/UISound';
+import { show } from '#ui/widgets/show';
+import type { DailyRechargeTabBarInfo } from './DailyChargeCon';
+import type { DailyRechargeViewSkin } from './skins';
+
+const RED = 10_801;
+/** By what became of the reward. */
+const STATES = ['no_get', 'can_get', 'have_get'];
+
+export interface DailyRechargeView extends PartsOf<typeof DailyRechargeViewSkin> {}
+
+/** What was paid today, and what it brings. */
+export class DailyRechargeView extends DialogView {
+  static override skin = 'DailyRechargeViewSkin';
+  override commands = ['c445', 'c446', 'c447'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.closeBtn, this.getBtn, this.rechargeBtn]) this.bindSound(button);
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.getBtn, 'tap', () => {
+      const tier = this.#tier;
+      if (tier) use('DailyChargeCon')?.claimDailyRechargeReward(tier.index);
+    });
+    this.addL(this.tabBar, 'itemTap', this.#showTier);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const today = use('DailyChargeCon')?.curDailyRechargeInfo;
+    if (today) {
+      const tiers = today.dailyRechargeTabBarInfoArr;
+      this.tabBar.collection = tiers;
+      this.tabBar.selectedIndex = Math.max(
+        0,
+        tiers.findLastIndex(({ status }) => status === Claim.READY),
+      );
+    }
+    this.#showTier();
+    this.#showAmount();
+  }
+
+  override command(code: string): void {
+    if (code === 'c446') this.#showAmount();
+    else this.update();
+  }
+
+  get #tier(): DailyRechargeTabBarInfo | undefined {
+    return this.tabBar.selectedItem;
+  }
+
+  #showTier(): void {
+    const tier = this.#tier;
+    show(this.descGrp, !!tier?.desc);
+    if (!tier) return;
+    this.descTxt.text = tier.desc;
+    this.currentState = STATES[tier.status] ?? STATES[0];
+    this.getBtn.filters = tier.status === Claim.TAKEN ? FiltersUtils.GRAY_FILTER : null;
+    this.bindItem(this.getBtn, RED, [tier.id, tier.index]);
+    this.itemList.collection = DropGroupUtils.getAllDropItems(tier.dropId);
+    this.itemList.scrollV = 0;
+  }
+
+  #showAmount(): void {
+    const ingots = use('DailyChargeCon')?.ingotCount ?? 0;
+    this.amountTxt.text = Msg.getPHE('common_unit_1', use('PlatformUtils')?.transformToRMB(ingots));
+  }
+}
+
+classes.register('DailyRechargeView', DailyRechargeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DailyRechargeView: typeof DailyRechargeView;
+  }
+}

@@ -1,0 +1,163 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { TimerManager } from '#platform/core/TimerManager';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import type { firstRechargeCalls } from './calls';
+import { FirstRechargeInfo, State } from './FirstRechargeInfo';
+
+const FUNCTION = 71_010;
+const RED = 12_200;
+
+const DEFAULTS = { time: 60, count: 3, level: 10, taskId: 10_160 };
+
+function advertRules(): typeof DEFAULTS {
+  const { time, count, level, taskId } = Data.getSystemParam('FIRST_RECHARGE_AD') ?? {};
+  return {
+    time: time || DEFAULTS.time,
+    count: count || DEFAULTS.count,
+    level: level || DEFAULTS.level,
+    taskId: taskId || DEFAULTS.taskId,
+  };
+}
+
+/** Offers for the first payment, of which one runs at a time, and their adverts on the main interface. */
+export class FirstChargeCon extends PlayerCom implements Handles<typeof firstRechargeCalls> {
+  static in: FirstChargeCon | undefined = undefined;
+
+  /** By their ids. */
+  infoArr: readonly FirstRechargeInfo[] = [];
+  /** Seconds from the end of one advert to the next. */
+  showTime = DEFAULTS.time;
+  /** Adverts that are left until the next login. */
+  showCount = DEFAULTS.count;
+  private showedAd = false;
+  private isAdShown = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    const onChange = ({ id }: FirstRechargeInfo) => {
+      this.handlerRechargeAd();
+      App.dispatch('c451', { id });
+    };
+    this.infoArr = Data.getData('FirstRecahrgeData')
+      .map(row => new FirstRechargeInfo(row, onChange))
+      .sort((a, b) => a.id - b.id);
+    reach('RedManager')?.bindFunc(RED, () => !!this.curInfo?.isCanClaim);
+    this.getFirstRechargeList();
+    if (!Data.getSystemParam('FIRST_RECHARGE_AD')) return;
+    const { time, count } = advertRules();
+    this.showTime = time;
+    this.showCount = count;
+    this.handlerRechargeAd();
+  }
+
+  override onDestroy(): void {
+    TimerManager.removeTask(this.hashCode);
+    super.onDestroy();
+  }
+
+  /** The offer that runs now. */
+  get curInfo(): FirstRechargeInfo | undefined {
+    return this.infoArr.find(({ isInCycle }) => isInCycle);
+  }
+  getInfoById(id: number): FirstRechargeInfo | undefined {
+    return this.infoArr.find(info => info.id === id);
+  }
+
+  getFirstRechargeList(): void {
+    this.owner.hall.getFirstRechargeList();
+  }
+
+  claimFirstRechargeReward(id: number): void {
+    if (this.getInfoById(id)?.isCanClaim && use('BagItems')?.checkAllCapability() !== false)
+      this.owner.hall.claimFirstRechargeReward(id);
+  }
+
+  onGetFirstRechargeList(list: readonly Struct<'FirstRechargeState'>[]): void {
+    for (const { id, status, closeTime } of list) {
+      const info = this.getInfoById(id);
+      if (info) Object.assign(info, { status, closeTime });
+    }
+    this.#markRed();
+  }
+
+  onClaimFirstRechargeReward(id: number): void {
+    const info = this.getInfoById(id);
+    if (!info) return;
+    info.status = State.TAKEN;
+    this.#markRed();
+    use('UI')?.closeUI('FirstRechargeMainView');
+  }
+
+  onRecharge(): void {
+    this.#markRed();
+  }
+
+  #markRed(): void {
+    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(RED);
+  }
+
+  // Adverts: the first one at once, each further one some time after the last was closed
+
+  get showRechargeAd(): boolean {
+    return this.isAdShown;
+  }
+
+  onLevel(): void {
+    this.handlerRechargeAd();
+  }
+
+  /** Whatever they depend on has changed. */
+  handlerRechargeAd(): void {
+    const { level, taskId } = advertRules();
+    const isOffered =
+      this.curInfo?.isCanBuy &&
+      this.owner.level >= level &&
+      this.showCount > 0 &&
+      reach('TaskCon')?.isTaskDone(taskId);
+    if (!isOffered) {
+      TimerManager.removeTask(this.hashCode);
+      this.isAdShown = false;
+      return;
+    }
+    App.dispatch('c452');
+    if (this.showedAd) {
+      // One that waits already goes on waiting.
+      TimerManager.addCycleTask(this.showTime * 1000, this.#showAd, this);
+    } else {
+      this.showedAd = true;
+      this.#showAd();
+    }
+  }
+
+  #showAd(): void {
+    TimerManager.removeTask(this.hashCode);
+    this.isAdShown = true;
+    App.dispatch('c452');
+  }
+
+  onCloseAd(): void {
+    if (!this.isAdShown) return;
+    this.isAdShown = false;
+    this.showCount--;
+    this.handlerRechargeAd();
+  }
+}
+
+classes.register('com.FirstChargeCon', FirstChargeCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FirstChargeCon: typeof FirstChargeCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** An offer for the first payment has another state. */
+    c451: { id: number };
+    /** Its advert may come, or is there. */
+    c452: undefined;
+  }
+}

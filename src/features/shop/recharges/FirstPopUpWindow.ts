@@ -1,0 +1,40 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import type { FirstPopUpWindowSkin } from './skins';
+
+export interface FirstPopUpWindow extends PartsOf<typeof FirstPopUpWindowSkin> {}
+
+/** Invites to the first payment, once until the page is loaded again. */
+export class FirstPopUpWindow extends DialogView {
+  static override skin = 'FirstPopUpWindowSkin';
+  static isPopWindow = true;
+  override modal = true;
+
+  /** Whether it has something to say; with `open` it says so at once. */
+  static checkShowWindow(open = true): boolean {
+    const isOffered = FirstPopUpWindow.isPopWindow && !!use('FirstChargeCon')?.curInfo?.isCanBuy;
+    if (isOffered && open) UI.in.openUI('FirstPopUpWindow');
+    return isOffered;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.goBtn, this.closeBtn]) this.bindSound(button);
+    this.addL(this.goBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.closeBtn, 'tap', this.close);
+  }
+
+  protected override onClose(): void {
+    FirstPopUpWindow.isPopWindow = false;
+    super.onClose();
+  }
+}
+
+classes.register('FirstPopUpWindow', FirstPopUpWindow);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FirstPopUpWindow: typeof FirstPopUpWindow;
+  }
+}

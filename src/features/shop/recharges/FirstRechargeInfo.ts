@@ -1,0 +1,80 @@
+import { CronUtils } from '#data/CronUtils';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Item, type ItemLike } from '#data/items';
+import type { Loaded } from '#data/rows';
+import { reach } from '#platform/core/classes';
+
+export const State = { FOR_SALE: 1, BOUGHT: 2, TAKEN: 3 } as const;
+
+const [PET, SOLDIER, WEAPON] = [200, 10_001, 1116];
+
+/** What an offer is about: the figure of a companion, or an item. */
+const FIGURES: Readonly<Record<number, () => { readonly effectRes?: string } | undefined>> = {
+  1: () => reach('PetCon')?.petSysInfo.getPetInfoById(PET),
+  2: () => reach('SoldierCon')?.sysInfo.getInfoById(SOLDIER),
+};
+const ITEMS: Readonly<Record<number, number>> = { 3: WEAPON };
+
+/** What the first payment brings, for some days. */
+export class FirstRechargeInfo {
+  #status = 0;
+  #closeTime = 0;
+
+  constructor(
+    private readonly row: Partial<Loaded<'FirstRecahrgeData'>>,
+    private readonly onChange: (info: FirstRechargeInfo) => void,
+  ) {}
+
+  get id(): number {
+    return this.row.id ?? 0;
+  }
+  get label(): string {
+    return this.row.name ?? '';
+  }
+  get dropId(): number {
+    return this.row.dropId ?? 0;
+  }
+  get cycleId(): number {
+    return this.row.cycleId ?? 0;
+  }
+
+  get status(): number {
+    return this.#status;
+  }
+  set status(value: number) {
+    if (value === this.#status) return;
+    this.#status = value;
+    this.onChange(this);
+  }
+  get isCanBuy(): boolean {
+    return this.#status === State.FOR_SALE;
+  }
+  get isCanClaim(): boolean {
+    return this.#status === State.BOUGHT;
+  }
+  get hasGetReward(): boolean {
+    return this.#status === State.TAKEN;
+  }
+
+  /** In seconds of the server's clock. */
+  get closeTime(): number {
+    return this.#closeTime;
+  }
+  set closeTime(value: number) {
+    if (typeof value === 'number' && !Number.isNaN(value)) this.#closeTime = value;
+  }
+
+  get isInCycle(): boolean {
+    return CronUtils.instance.getDefaultStartTime(this.cycleId) !== 0;
+  }
+  get dropItemArr(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.dropId);
+  }
+  get heroRes(): string | undefined {
+    return FIGURES[this.id]?.()?.effectRes;
+  }
+  get showItem(): ItemLike | undefined {
+    const id = ITEMS[this.id];
+    return id ? Item.getItemObject(0, id) : undefined;
+  }
+}

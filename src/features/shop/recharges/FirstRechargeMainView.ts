@@ -1,0 +1,173 @@
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import type { ItemLike } from '#data/items';
+import type { Row } from '#data/tables';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { showStars } from '../starBalance';
+import type { FirstRechargeInfo } from './FirstRechargeInfo';
+import type { FirstRechargeItemSkin, FirstRechargeListItemSkin, FirstRechargeMainViewSkin } from './skins';
+
+const RED = 12_200;
+const WINDOW_SHOWN = 1;
+
+const offers = () => use('FirstChargeCon')?.infoArr ?? [];
+const current = () => use('FirstChargeCon')?.curInfo;
+const goods = () => use('VipManager')?.getFirstRechargeDatas() ?? [];
+
+export interface FirstRechargeMainView extends PartsOf<typeof FirstRechargeMainViewSkin> {}
+
+/** What the first payment brings: all offers, and the goods that count as one. */
+export class FirstRechargeMainView extends DialogView {
+  static override skin = 'FirstRechargeMainViewSkin';
+  override commands = ['c451'];
+  readonly #figure = new FigureSlot();
+  readonly #glow = new EffectSlot();
+
+  protected override onOpen(): void {
+    super.onOpen();
+    use('FirstChargeCon')?.onCloseAd();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.closeBtn, this.getBtn]) this.bindSound(button);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.getBtn, 'tap', () => {
+      const offer = current();
+      if (offer) use('FirstChargeCon')?.claimFirstRechargeReward(offer.id);
+    });
+    this.addL(this.tabBar, 'itemTap', this.#showOffer);
+    this.bindItem(this.getBtn, RED);
+    showStars(this);
+    for (const { id } of goods()) use('PlatformUtils')?.cpConsumeLog(WINDOW_SHOWN, id);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showState();
+    const all = offers();
+    this.tabBar.collection = all;
+    const forSale = all.findLastIndex(({ isCanBuy }) => isCanBuy);
+    if (forSale >= 0) this.tabBar.selectedIndex = forSale;
+    else if (this.tabBar.selectedIndex < 0) this.tabBar.selectedIndex = 0;
+    this.#showOffer();
+  }
+
+  override command(_code: string, { id }: { id: number }): void {
+    if (id === current()?.id) this.#showState();
+  }
+
+  /** Always that of the offer which runs now, whichever is looked at. */
+  #showState(): void {
+    const offer = current();
+    this.currentState = offer?.isCanClaim || offer?.hasGetReward ? 'canGet_state' : 'noGet_state';
+    if (offer?.hasGetReward) disableBtn(this.getBtn);
+    else enableBtn(this.getBtn);
+  }
+
+  #showOffer(): void {
+    const offer: FirstRechargeInfo | undefined = this.tabBar.selectedItem;
+    this.removeTask(this.hashCode);
+    if (!offer) return;
+    this.updateImage(this.bannerImg, `firstRecharge_banner_${offer.id}`);
+    this.#figure.show(this.titleEffect, offer.heroRes);
+    const item = offer.showItem as (ItemLike & { icon: string }) | undefined;
+    this.itemImg.visible = !!item;
+    this.updateImage(this.itemImg, item && ConstD.getItemIcon(item.icon));
+    this.#glow.show(this.effect, ConstD.getUIEffect('guangquan02/'), item && 'idle');
+    this.rewardList.collection = offer.dropItemArr;
+    this.goodsList.collection = goods();
+    this.addCycle(1000, this.#showTime);
+    this.#showTime();
+  }
+
+  #showTime(): void {
+    const { closeTime, cycleId, label } = this.tabBar.selectedItem as FirstRechargeInfo;
+    const remaining = closeTime - DateUtils.serverNow / 1000;
+    if (remaining >= 0) {
+      this.timeTxt.text = Msg.getPHE('first_recharge_remain_time', formatCycleTimeStr(remaining));
+      return;
+    }
+    this.removeTask(this.hashCode);
+    const comes = CronUtils.instance.getDefaultNextStartTime(cycleId);
+    this.timeTxt.text = Msg.getPHE(
+      comes ? 'first_recharge_have_not_start' : 'first_recharge_have_ended',
+      label,
+    );
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    this.#glow.dispose();
+    super.removeUI();
+  }
+}
+
+export interface FirstRechargeListItem extends PartsOf<typeof FirstRechargeListItemSkin> {}
+
+/** Goods that count as a first payment. */
+export class FirstRechargeListItem extends ItemView<Row<'ChargeData'>> {
+  static override skin = 'FirstRechargeListItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.chargeBtn);
+    this.addL(this.chargeBtn, 'tap', () => {
+      if (this.data) use('VipManager')?.buyGoods(this.data.id);
+      else Prompt.msg('charge error no goodsID!');
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { price, value = 0, multiple } = this.data;
+    this.chargeBtn.label = Msg.getPHE('common_unit_1', price / 10);
+    this.ingotTxt.text = String(value * (multiple?.first ?? 0));
+  }
+}
+
+/** A reward, and whether it can't be sold or keeps its worth. */
+export class FirstRechargeItemInfo {
+  constructor(
+    readonly item: ItemLike,
+    readonly isNotSale = false,
+    readonly isKeepValue = false,
+  ) {}
+}
+
+export interface FirstRechargeItem extends PartsOf<typeof FirstRechargeItemSkin> {}
+
+export class FirstRechargeItem extends ItemView<FirstRechargeItemInfo> {
+  static override skin = 'FirstRechargeItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.item.data = this.data.item;
+    this.mark1.visible = this.data.isNotSale;
+    this.mark2.visible = this.data.isKeepValue;
+  }
+}
+
+classes.register('FirstRechargeMainView', FirstRechargeMainView);
+classes.register('FirstRechargeListItem', FirstRechargeListItem);
+classes.register('FirstRechargeItem', FirstRechargeItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FirstRechargeMainView: typeof FirstRechargeMainView;
+    FirstRechargeListItem: typeof FirstRechargeListItem;
+    FirstRechargeItem: typeof FirstRechargeItem;
+  }
+}

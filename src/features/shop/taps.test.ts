@@ -1,0 +1,123 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Dialog } from '#framework/prompts/Dialog';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { List } from '#platform/kit/List';
+import { shown, tapOn } from '#sandbox/inspect';
+import { moveClock } from '#sandbox/server/clock';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { payOrder } from '#sandbox/server/shop/payment';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+
+// What costs money, in the client and its server in one process, with real taps.
+
+const DAY = 86_400_000;
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let stage: ReturnType<typeof setStage>;
+let order = 0;
+
+const player = () => world.players[0];
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(400);
+};
+const payNext = async () => {
+  payOrder(world, `${player().character.rid}-${++order}`);
+  await pass(800);
+};
+const row = (list: List, place = 0) => list.rendererAt(place) as any;
+const open = async (name: string, params?: unknown) => {
+  UI.in.openUI(name as never, params as never);
+  await pass(600);
+  return UI.in.getUI(name as never) as any;
+};
+const pageOf = (view: any) => [...shown(view)].find(each => each instanceof StackViewBase) as any;
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  stage = setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  Object.assign(player().props, { level: 30, ingot: 5000 });
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  UI.in.closeOpenedUI();
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('the first payment is made and its gift taken in one window, which then closes', async () => {
+  const view = await open('FirstRechargeMainView');
+  expect([view.currentState, view.timeTxt.text, row(view.goodsList).ingotTxt.text]).toEqual([
+    'noGet_state',
+    expect.stringContaining('剩余'),
+    '120',
+  ]);
+  await tap(row(view.goodsList).chargeBtn);
+  await payNext();
+  expect([view.currentState, view.getBtn.enabled]).toEqual(['canGet_state', true]);
+  await tap(view.getBtn);
+  expect(UI.in.isOpen('FirstRechargeMainView')).toBe(false);
+  const daily = await open('DailyRechargeView');
+  expect([daily.amountTxt.text, daily.currentState]).toEqual(['6元', 'can_get']);
+  await tap(daily.getBtn);
+  expect([daily.currentState, daily.getBtn.label]).toEqual(['have_get', '已领取']);
+});
+
+test('funds are bought, and pay out for levels and for days', async () => {
+  const view = await open('FundView', 70_056);
+  const levels = pageOf(view);
+  await tap(row(levels.itemList).goBtn);
+  expect(player().props.ingot).toBe(5120);
+  await tap(levels.buyBtn);
+  await payNext();
+  expect([levels.boughtBtn.visible, levels.buyBtn.visible]).toEqual([true, false]);
+  await tap(row(levels.itemList).getBtn);
+  expect([player().props.ingot, row(levels.itemList).titleTxt.text]).toEqual([5240, '达到30级']);
+
+  tapOn(row(view.tabBar, 2));
+  await pass(600);
+  const days = pageOf(view);
+  await tap(days.buyBtn);
+  await tap([...shown(stage)].find(each => each instanceof Dialog)!.sureBtn);
+  expect([player().props.ingot, days.boughtBtn.visible, days.timeGrp.visible]).toEqual([4940, true, false]);
+  await tap(row(days.itemList).getBtn);
+  expect([player().props.ingot, row(days.itemList).titleTxt.text]).toEqual([5000, '第二天']);
+});
+
+test('an offer for a small sum ends the one for all, and comes again with the next week', async () => {
+  const view = await open('OneYuanView', 70_060);
+  expect([view.buyBtn.label, view.totalGrp.visible, view.lowerGrp.y]).toEqual(['8元全部拿下', true, 441]);
+  await tap(row(view.tabBar, 1));
+  await tap(view.buyBtn);
+  await payNext();
+  expect([view.buyBtn.label, view.buyBtn.enabled, view.totalGrp.visible, view.lowerGrp.y]).toEqual([
+    '已购买',
+    false,
+    false,
+    400,
+  ]);
+  await tap(row(view.tabBar));
+  expect(view.buyBtn.label).toBe('不可购买');
+  moveClock(player(), 7 * DAY);
+  await pass(1500);
+  expect([view.buyBtn.label, view.totalGrp.visible]).toEqual(['8元全部拿下', true]);
+});
