@@ -49,7 +49,6 @@ export const closed = standIns('OpenFunctionData', [
   { id: 10061, name: '修行', ...HIDDEN },
   { id: 60030, name: '世界首领', ...HIDDEN },
   { id: 60020, name: '个人首领', ...HIDDEN },
-  { id: 61020, name: '江湖榜', ...HIDDEN },
   { id: 62060, name: '太虚幻境', ...HIDDEN },
   { id: 80000, name: '侠客', ...HIDDEN },
   { id: 81000, name: '化身', ...HIDDEN },

@@ -43,7 +43,6 @@ export const rules = table('SystemParamData', {
   HERO_MOVE_DATUM_LINE: { left: 0.19 },
   BAG_NUM_LIMIT_WARNING: { 1: 5, 2: 5 },
   INGOT_EXCHANGE_RATIO: 10,
-  ENCOUNTER_MOP_RANK: 500,
 });
 
 /** Where the figures of activation items and the like stand in their frame. */

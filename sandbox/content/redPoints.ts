@@ -1,7 +1,6 @@
 import { redPoints, standIns } from './table';
 
 const BAG = 11600;
-const LADDER = 20100;
 
 /** Point 1 is the root of all. The client asks for a second tree, too, below 10039. */
 export const points = redPoints([
@@ -14,11 +13,6 @@ export const points = redPoints([
 
   // The next round of the main stage.
   { code: 10_020, under: 1 },
-
-  { code: LADDER, under: 1, funcIdList: [61_020] },
-  { code: 20_105, under: LADDER, playerPropList: ['encounterCount'] },
-  { code: 20_106, under: LADDER, playerPropList: ['encounterReward'] },
-  { code: 20_107, under: LADDER, playerPropList: ['encounterCount', 'encounterRank', 'vipLevel'] },
 ]);
 
 /** Controls ask for them already; their features bring them with their checks. */

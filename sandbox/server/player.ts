@@ -9,8 +9,6 @@ greet(player => {
 }, -1);
 
 answer('Player', {
-  /** Nobody has a rank yet, so there is nothing to win. */
-  reqEncounterAward: ({ client }) => client.onReqEncounterAward(0, 0, false),
   /** The app went to the background, or came back. */
   syncActivate() {},
 });

@@ -85,6 +85,9 @@ const CODES: Readonly<Record<number, number>> = {
   13001: 100_024,
 };
 
+/** Those that a mode leads to as well. */
+const ways: Readonly<Record<number, number>> = { 11001: 20_116 };
+
 const above: Readonly<Record<number, number>> = {
   1: windows.equipment,
   2: windows.market,
@@ -107,6 +110,7 @@ const pages: readonly (readonly [tag: number, name: string, window: number, more
   [3005, '姻缘', 3, { moneyType: FATE }],
   [2003, '帮会', 3, { moneyType: GUILD, conditionType: 1, showText: '当前帮会等级：{0}' }],
   [4001, '江湖榜', 4, { moneyType: ARENA, conditionType: 2, showText: '当前排名：{0}' }],
+  [4002, '江湖珍藏', 0, { moneyType: ARENA }],
   [2002, '试炼塔', 4, { moneyType: FAME, conditionType: 8, showText: '已通关：第{0}重{1}层' }],
   [6001, '血战', 4, { moneyType: FAME, conditionType: 9, showText: '已通关章节：{0}' }],
   [7001, '首领', 4, { moneyType: FAME, conditionType: 6, showText: '击败首领：{0}次' }],
@@ -133,7 +137,9 @@ export const shopPages = table(
 export const shopPoints = redPoints([
   ...Object.values(windows).map(code => ({ code, under: 2 })),
   ...pages.flatMap(([tag, , window]) =>
-    CODES[tag] ? { code: CODES[tag], under: above[window] ?? windows.tournament } : [],
+    CODES[tag]
+      ? { code: CODES[tag], under: [above[window] ?? windows.tournament, ways[tag] ?? []].flat() }
+      : [],
   ),
   // Golden equipment that can be broken up.
   { code: 12_910, under: windows.equipment },
@@ -212,7 +218,8 @@ export const friendsShop = everyday(3003, FRIENDS, 10);
 export const mentorShop = everyday(3004, TEACHING, 10);
 export const fateShop = everyday(3005, FATE, 10);
 export const guildShop = everyday(2003, GUILD, 50, 1, [2, 3, 4, 5]);
-export const ladderShop = everyday(4001, ARENA, 20, 2, [2000, 1000, 500, 100]);
+export const ladderShop = everyday(4001, ARENA, 20, 2, [40, 25, 10, 3]);
+export const ladderTreasures = everyday(4002, ARENA, 60);
 export const towerShop = everyday(2002, FAME, 20);
 export const bloodyShop = everyday(6001, FAME, 30, 9, [1, 2, 3, 4]);
 export const bossShop = everyday(7001, FAME, 30, 6, [5, 20, 50, 100]);

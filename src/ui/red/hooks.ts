@@ -5,7 +5,7 @@ const to = (first: number, last: number): number[] =>
 // Conditions that several changes touch
 const party = [33000, 33004, 33100, 33201, 33300, 33301, 33302, 33303];
 const partyBoss = [33000, 33300, 33301, 33302, 33303];
-const duelKing = [23000, 23303, 23304, 23305];
+const duelKing = [23000, ...to(23303, 23306)];
 const timeLimit = (...pages: number[]) => [32000, ...pages, 32100];
 const bag = [14000, 14010, 14020, 14041];
 const boxTabs = [34100, 34200, 34300, 34400, 34500];

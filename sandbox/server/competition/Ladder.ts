@@ -1,0 +1,59 @@
+import { keepForAll } from '../core/area';
+import type { Character, World } from '../core/World';
+import { everybody, type Person, personById } from '../people';
+
+interface Member {
+  readonly world: World;
+  readonly character: Character;
+}
+
+/**
+ * Places that players win from one another, from 1. The made-up hold theirs by power at first, and whoever comes
+ * later stands at the foot.
+ */
+export class Ladder {
+  private readonly places: (of: { readonly world: World }) => { rids: number[] };
+
+  constructor(name: string) {
+    this.places = keepForAll(`${name}Ladder`, world => ({
+      rids: everybody({ world })
+        .filter(({ isMadeUp }) => isMadeUp)
+        .sort((a, b) => b.props.ability - a.props.ability)
+        .map(({ rid }) => rid),
+    }));
+  }
+
+  /** 0 for who isn't on it. */
+  placeOf(of: Member): number {
+    return this.places(of).rids.indexOf(of.character.rid) + 1;
+  }
+
+  join(who: Member): number {
+    const { rids } = this.places(who);
+    if (!rids.includes(who.character.rid)) rids.push(who.character.rid);
+    return this.placeOf(who);
+  }
+
+  at({ world }: { readonly world: World }, place: number): Person | undefined {
+    const rid = this.places({ world }).rids[place - 1];
+    return rid ? personById({ world }, rid) : undefined;
+  }
+
+  /** From one place to another. */
+  list(here: { readonly world: World }, from = 1, to = Number.POSITIVE_INFINITY): Person[] {
+    const last = Math.min(to, this.places(here).rids.length);
+    return Array.from(
+      { length: Math.max(0, last - from + 1) },
+      (_, index) => this.at(here, from + index) ?? [],
+    ).flat();
+  }
+
+  /** Who has won against somebody above him takes his place. */
+  win(winner: Member, loser: Member): void {
+    const { rids } = this.places(winner);
+    const [own, other] = [this.placeOf(winner), this.placeOf(loser)];
+    if (!own || !other || own < other) return;
+    rids[other - 1] = winner.character.rid;
+    rids[own - 1] = loser.character.rid;
+  }
+}

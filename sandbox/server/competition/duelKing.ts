@@ -1,0 +1,236 @@
+import type { Struct } from '#platform/core/remote/calls';
+import { duels } from '../../content/competition/duelKing';
+import { mapOf } from '../../content/stages';
+import { eachDay, eachWeek, onWindow, seconds } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { type Person, personById } from '../people';
+import { spoils } from '../rooms/Battle';
+import { away, enterMode } from '../rooms/modes';
+import { sendMail } from '../social/mail';
+import { codeOf, paramOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { Ladder } from './Ladder';
+
+type Player = Entity<'Player'>;
+
+const SECONDS = paramOf('KING_ROOM_TIMEOUT')!;
+const [WON, LOST] = [1, 2];
+const [WON_POINTS, LOST_POINTS] = [5, 3];
+const OPPONENTS = 5;
+const SHOWN_RANKS = 50;
+const MOST_LOGS = 30;
+
+const grades = rowsOf('StrongestKingData').toSorted((a, b) => a.id - b.id);
+const lowest = grades.at(-1)!;
+const gradeOf = (rank: number) => grades.find(({ rankingMax = 0 }) => rankingMax >= rank) ?? lowest;
+/** The last rank above a grade. */
+const above = (id: number) => grades.find(grade => grade.id === id - 1)?.rankingMax ?? 0;
+
+const ladder = new Ladder('duelKing');
+const kept = keep('duelKing', () => ({
+  offered: [] as number[],
+  raising: [] as number[],
+  logs: [] as Omit<Struct<'KingLog'>, 'getKey' | 'setKey' | 'hasKey'>[],
+  ...{ lastRank: 0, lastDropId: 0, isGot: false },
+  ...{ maxRiseGrade: lowest.id, point: 0, maxPointGrade: 0 },
+}));
+
+function showPlace(player: Player): void {
+  if (isOpenFor(player, duels.funcId)) player.props.kingRank = ladder.join(player);
+}
+greet(showPlace);
+follow('level', showPlace);
+
+function sendAwards(player: Player): void {
+  const { lastRank, lastDropId, isGot, maxRiseGrade, point, maxPointGrade } = kept(player);
+  player.client.onReqKingAward(lastRank, lastDropId, isGot, maxRiseGrade, 0, point, maxPointGrade);
+}
+
+// Opponents
+
+function describe(person: Person): Struct<'KingInfo'> {
+  const { rid: id, name, props } = person;
+  const { ability, upAvatarId: avatarId, battleweaponId: weaponId, battlefashionId: fashionId } = props;
+  return {
+    ...{ id, name, ability, avatarId, weaponId, fashionId },
+    rank: ladder.placeOf(person),
+  } as Struct<'KingInfo'>;
+}
+
+/** Some of a grade, at random, the best first. */
+function draw(player: Player, gradeId: number): Person[] {
+  const grade = grades.find(({ id }) => id === gradeId);
+  const all = grade ? ladder.list(player, above(gradeId) + 1, grade.rankingMax) : [];
+  return all
+    .filter(({ rid }) => rid !== player.props.rid)
+    .map(person => ({ person, order: Math.random() }))
+    .sort((a, b) => a.order - b.order)
+    .slice(0, OPPONENTS)
+    .map(({ person }) => person)
+    .sort((a, b) => ladder.placeOf(a) - ladder.placeOf(b));
+}
+
+function mayRise(player: Player): boolean {
+  const rank = ladder.placeOf(player);
+  const { id, upgradeMin = 0 } = gradeOf(rank);
+  return id > 1 && rank > 0 && rank - above(id) <= upgradeMin;
+}
+
+// Duels
+
+function note(person: Person, log: ReturnType<typeof kept>['logs'][number]): void {
+  if (person.isMadeUp) return;
+  const own = kept(person);
+  own.logs = [...own.logs, log].slice(-MOST_LOGS);
+  person.player?.client.onAddKingLog(log as Struct<'KingLog'>);
+}
+
+/** Ranks change, and both read of it. */
+function settle(challenger: Person, other: Person, isWon: boolean): void {
+  const { rid, name } = challenger;
+  const log = {
+    ...{ rid, name, oname: other.name, result: isWon ? WON : LOST, time: seconds(challenger) },
+    ...{ rank: ladder.placeOf(challenger), orank: ladder.placeOf(other) },
+  };
+  if (isWon) ladder.win(challenger, other);
+  for (const person of [challenger, other]) {
+    note(person, log);
+    if (person.player) showPlace(person.player);
+  }
+}
+
+function end(player: Player, rival: Person, isWon: boolean): void {
+  const former = ladder.placeOf(player);
+  settle(personById(player, player.props.rid)!, rival, isWon);
+  kept(player).point += isWon ? WON_POINTS : LOST_POINTS;
+  const items = spoils(player, dropsOf(isWon ? duels.victory : duels.defeat));
+  const result = isWon ? WON : LOST;
+  player.client.onKingEnd(rival.rid, 0, result, former, ladder.placeOf(player), items);
+}
+
+// Days, weeks and seasons
+
+eachDay(player => {
+  const { props } = player;
+  Object.assign(props, { kingCount: paramOf('KING_CHALLENGE_FREE_COUNT')!, kingBuy: 0 });
+  // Somebody below wants the player's place.
+  const rank = ladder.placeOf(player);
+  const rival = rank ? ladder.at(player, rank + 1) : undefined;
+  if (rival?.isMadeUp) settle(rival, personById(player, props.rid)!, rival.props.ability > props.ability);
+});
+
+const steps = () => paramOf('KING_BONUS_POINT_LIST')!;
+
+/** The next prize for points, if it is earned. */
+function nextPoints(player: Player): number {
+  const own = kept(player);
+  const { point = Number.POSITIVE_INFINITY, drop = 0 } = steps()[own.maxPointGrade + 1] ?? {};
+  if (own.point < point) return 0;
+  own.maxPointGrade++;
+  return drop;
+}
+
+eachWeek(player => {
+  for (let drop = nextPoints(player); drop; drop = nextPoints(player)) reward(player, drop);
+  Object.assign(kept(player), { point: 0, maxPointGrade: 0 });
+  sendAwards(player);
+});
+
+onWindow(duels.settlement, {
+  open(world) {
+    for (const [index, person] of ladder.list({ world }).entries()) {
+      if (person.isMadeUp) continue;
+      const own = kept(person);
+      // What nobody has fetched comes to him.
+      const goods = own.isGot ? [] : dropsOf(own.lastDropId);
+      if (goods.length)
+        sendMail(person, { title: '王者之战赛季奖励', text: '少侠上赛季的奖励尚未领取，特此奉上。', goods });
+      const lastDropId = gradeOf(index + 1).seasonAwards ?? 0;
+      Object.assign(own, { lastRank: index + 1, lastDropId, isGot: false });
+      if (person.player) sendAwards(person.player);
+    }
+  },
+});
+
+answer('Player', {
+  getKingList(player, isRise) {
+    showPlace(player);
+    const own = kept(player);
+    const rank = ladder.placeOf(player);
+    const { id } = gradeOf(rank);
+    const list = !rank || (isRise && !mayRise(player)) ? [] : draw(player, isRise ? id - 1 : id);
+    own[isRise ? 'raising' : 'offered'] = list.map(({ rid }) => rid);
+    player.client.onGetKingList(rank, isRise, list.map(describe));
+  },
+  challengeKing(player, isRise, id) {
+    const { props } = player;
+    const own = kept(player);
+    const isOffered = (isRise ? own.raising : own.offered).includes(id) && (!isRise || mayRise(player));
+    const rival = isOffered ? personById(player, id) : undefined;
+    const refusal = !rival
+      ? 'duel_king_gone'
+      : props.kingCount + props.kingBuyCount > 0
+        ? ''
+        : 'duel_king_count_not_enough';
+    const ret = away(player) || (refusal ? codeOf(refusal) : 0);
+    player.client.onChallengeKing(ret);
+    if (ret || !rival) return;
+    if (props.kingCount > 0) props.kingCount--;
+    else props.kingBuyCount--;
+    props.kingTimes++;
+    did(player, 'duelKing');
+    enterMode(player, 'KingRoom', {
+      name: '王者之战',
+      map: mapOf('storm'),
+      rival,
+      seconds: SECONDS,
+      won: () => end(player, rival, true),
+      lost: () => end(player, rival, false),
+    });
+  },
+  buyKingCount(player, num) {
+    const { props } = player;
+    const price = paramOf('KING_COUNT_INGOT_NUM')![props.kingBuy + 1];
+    const isFree = num === 1 && !!price && props.kingBuy < paramOf('KING_PURCHASE_MAX')!;
+    const ret = isFree ? pay(player, [money(price.moneyType, price.num)]) : codeOf('sys_buy_times_fail');
+    if (!ret) {
+      props.kingBuy++;
+      props.kingBuyCount++;
+    }
+    player.client.onBuyKingCount(ret);
+  },
+  getKingLog: player => player.client.onGetKingLog(kept(player).logs as Struct<'KingLog'>[]),
+  getKingRankList: player =>
+    player.client.onGetKingRankList(
+      ladder.placeOf(player),
+      ladder.list(player, 1, SHOWN_RANKS).map(describe),
+    ),
+  reqKingAward: sendAwards,
+  getKingAward(player) {
+    const own = kept(player);
+    if (!own.lastDropId || own.isGot)
+      return player.client.onGetKingAward(codeOf('duel_king_award_got'), 0, []);
+    own.isGot = true;
+    player.client.onGetKingAward(0, own.lastDropId, reward(player, own.lastDropId));
+  },
+  getKingRiseAward(player) {
+    const own = kept(player);
+    const rank = ladder.placeOf(player);
+    const next = grades.find(({ id }) => id === own.maxRiseGrade - 1);
+    if (!next || !rank || gradeOf(rank).id > next.id)
+      return player.client.onGetKingRiseAward(codeOf('duel_king_award_got'), 0, [], own.maxRiseGrade);
+    own.maxRiseGrade = next.id;
+    const drop = next.upgradeGrade ?? 0;
+    player.client.onGetKingRiseAward(0, drop, reward(player, drop), next.id);
+  },
+  getPointAward(player) {
+    const own = kept(player);
+    const drop = nextPoints(player);
+    const ret = drop ? 0 : codeOf('duel_king_award_got');
+    player.client.onGetKingPointAward(ret, drop, drop ? reward(player, drop) : [], own.maxPointGrade);
+  },
+});

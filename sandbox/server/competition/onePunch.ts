@@ -1,0 +1,194 @@
+import { FIGHTS } from '#features/competition/onePunch/bracket';
+import type { Struct } from '#platform/core/remote/calls';
+import { tournament } from '../../content/competition/onePunch';
+import { openTime, seconds } from '../clock';
+import { answer, greet, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { everybody, type Person, personById } from '../people';
+import { sendMail } from '../social/mail';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const HOUR = 3600;
+const [APPLY, SCORE, MATCHES, FINAL, OVER] = [1, 2, 3, 6, 7];
+const ROUNDS = 6;
+const [WON, LOST] = [3, 1];
+const PLACES = 16;
+/** Of the made-up only these take part. */
+const LOWEST = 30;
+const DAYS_PER_TIER = 7;
+
+interface Fighter {
+  readonly rid: number;
+  score: number;
+  mathId: number;
+  isWin: boolean;
+}
+
+/** It begins anew with every hour, and nobody has to be here for it: whoever asks brings it up to date. */
+const kept = keepForAll('onePunch', () => ({
+  ...{ hour: 0, stage: 0 },
+  fighters: [] as Fighter[],
+  records: {} as Record<number, { name: string; oname: string; result: boolean }[]>,
+  bets: {} as Record<number, { orid: number; betId: number }>,
+}));
+type Tournament = ReturnType<typeof kept>;
+
+function current(world: World): Tournament {
+  const state = kept({ world });
+  const now = seconds({ world });
+  const hour = Math.floor(now / HOUR);
+  if (state.hour !== hour) {
+    while (state.stage > 0 && state.stage < OVER) advance(world, state);
+    begin(world, state, hour);
+  }
+  const due = tournament.starts.findLastIndex(minute => now % HOUR >= 60 * minute) + 1;
+  while (state.stage < due) advance(world, state);
+  return state;
+}
+
+function begin(world: World, state: Tournament, hour: number): void {
+  const comes = ({ isMadeUp, props, rid }: Person) =>
+    isMadeUp && props.level >= LOWEST && (rid + hour) % 5 > 0;
+  const fighters = everybody({ world }).filter(comes).map(enlist);
+  Object.assign(state, { hour, stage: APPLY, fighters, records: {}, bets: {} });
+}
+const enlist = ({ rid }: { readonly rid: number }): Fighter => ({ rid, score: 0, mathId: 0, isWin: false });
+
+function advance(world: World, state: Tournament): void {
+  if (state.stage === APPLY) scoreAll(world, state);
+  else if (state.stage === SCORE) seed(state);
+  else fightOut(world, state);
+  state.stage++;
+}
+
+/** The stronger one wins more often. */
+function beats(world: World, one: Fighter, other: Fighter): boolean {
+  const luck = ({ rid }: Fighter) =>
+    (personById({ world }, rid)?.props.ability ?? 0) * (0.6 + 0.8 * Math.random());
+  return luck(one) >= luck(other);
+}
+
+function scoreAll(world: World, state: Tournament): void {
+  const { fighters, records } = state;
+  for (let round = 1; round <= ROUNDS; round++) {
+    for (const [index, one] of fighters.entries()) {
+      const other = fighters[(index + round) % fighters.length];
+      if (other === one) continue;
+      const result = beats(world, one, other);
+      one.score += result ? WON : LOST;
+      const [person, opponent] = [personById({ world }, one.rid), personById({ world }, other.rid)];
+      if (!person || person.isMadeUp || !opponent) continue;
+      (records[one.rid] ??= []).push({ name: person.name, oname: opponent.name, result });
+    }
+  }
+}
+
+/** The best meet the last of the sixteen first. */
+function seed({ fighters }: Tournament): void {
+  fighters.sort((a, b) => b.score - a.score);
+  for (const [index, fighter] of fighters.slice(0, PLACES).entries()) {
+    fighter.mathId = index < PLACES / 2 ? index + 1 : PLACES - index;
+    fighter.isWin = true;
+  }
+}
+
+function fightOut(world: World, state: Tournament): void {
+  const { stage, fighters } = state;
+  for (const matches of FIGHTS[stage]) {
+    const [one, other] = fighters.filter(({ mathId, isWin }) => isWin && matches.includes(mathId));
+    if (!one || !other) continue;
+    const loser = beats(world, one, other) ? other : one;
+    loser.isWin = false;
+    award(world, loser, stage - MATCHES);
+  }
+  if (stage === FINAL)
+    for (const fighter of fighters) if (fighter.isWin) award(world, fighter, OVER - MATCHES);
+  payBets(world, state);
+}
+
+function award(world: World, { rid }: Fighter, place: number): void {
+  const person = personById({ world }, rid);
+  const { name, drop } = tournament.prizes[place];
+  if (person && !person.isMadeUp)
+    sendMail(person, {
+      title: '武道会奖励',
+      text: `少侠在武道会上荣获${name}，特奉上奖励。`,
+      goods: dropsOf(drop),
+    });
+}
+
+/** Who has bet on a winner gets twice his stake. */
+function payBets(world: World, state: Tournament): void {
+  for (const [rid, { orid, betId }] of Object.entries(state.bets)) {
+    const person = personById({ world }, Number(rid));
+    const stake = rowOf('PunchScheduleData', state.stage)?.consume?.[betId - 1];
+    const hasWon = state.fighters.some(fighter => fighter.rid === orid && fighter.isWin);
+    if (!person || !stake || !hasWon) continue;
+    const goods = [money(stake.type, 2 * stake.num)];
+    sendMail(person, { title: '武道会押注', text: '少侠慧眼识英雄，所押之人已经得胜。', goods });
+  }
+  state.bets = {};
+}
+
+function tierOf(player: Player): number {
+  const days = (seconds(player) - openTime(player) / 1000) / (24 * HOUR);
+  return Math.min(rowsOf('PunchHegemonyData').length, 1 + Math.floor(Math.max(0, days) / DAYS_PER_TIER));
+}
+
+function send(player: Player): void {
+  const { stage, fighters, records, bets } = current(player.world);
+  const { rid: own } = player.props;
+  const players = fighters.flatMap(fighter => {
+    const person = personById({ world: player.world }, fighter.rid);
+    if (!person) return [];
+    const { level, ability, upAvatarId: avatarId, icon } = person.props;
+    return { ...fighter, name: person.name, level, ability, avatarId, icon } as Struct<'FighterMathPlayer'>;
+  });
+  player.client.onFighterMathInfo(
+    stage,
+    tierOf(player),
+    players,
+    (records[own] ?? []) as Struct<'FighterMathRecord'>[],
+    (bets[own] ?? { orid: 0, betId: 0 }) as Struct<'FighterMathBet'>,
+  );
+}
+greet(send);
+
+answer('Player', {
+  reqFighterMathInfo: send,
+  reqApplyFighterMath(player) {
+    const { stage, fighters } = current(player.world);
+    const { rid } = player.props;
+    const refusal =
+      stage !== APPLY || !isOpenFor(player, tournament.funcId)
+        ? 'fighter_math_apply_cycle_err'
+        : fighters.some(fighter => fighter.rid === rid) && 'fighter_math_has_applied';
+    if (!refusal) {
+      fighters.push(enlist({ rid }));
+      did(player, 'onePunch');
+    }
+    player.client.onApplyFighterMath(refusal ? codeOf(refusal) : 0);
+  },
+  reqBookmakeFighterMath(player, orid, betId) {
+    const { stage, fighters, bets } = current(player.world);
+    const { rid } = player.props;
+    const stake = rowOf('PunchScheduleData', stage)?.consume?.[betId - 1];
+    const refusal =
+      stage < MATCHES || stage > FINAL || !stake || !isOpenFor(player, tournament.funcId)
+        ? 'fighter_math_bookmake_cycle_err'
+        : bets[rid]
+          ? 'fighter_math_has_bookmake'
+          : !fighters.some(fighter => fighter.rid === orid && fighter.isWin) &&
+            'fighter_math_bookmake_orid_err';
+    const ret = refusal ? codeOf(refusal) : pay(player, [money(stake!.type, stake!.num)]);
+    if (!ret) bets[rid] = { orid, betId };
+    player.client.onBookmakeFighterMath(ret, orid, betId);
+  },
+});

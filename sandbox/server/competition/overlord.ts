@@ -1,0 +1,186 @@
+import type { Struct } from '#platform/core/remote/calls';
+import { overlord } from '../../content/competition/overlord';
+import { mapOf } from '../../content/stages';
+import { now, onWindow, seconds, windowOf } from '../clock';
+import { answer, follow, greet, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { isOpenFor, setFunction } from '../functions';
+import { dropsOf } from '../items';
+import { everybody, type Person, personById } from '../people';
+import { away, enterMode } from '../rooms/modes';
+import { sendMail } from '../social/mail';
+import { codeOf, rowOf } from '../tables';
+
+type Player = Entity<'Player'>;
+type Plain<T> = Omit<T, 'getKey' | 'setKey' | 'hasKey'>;
+type Holder = Plain<Struct<'OverlordInfo'>>;
+
+const SECONDS = 90;
+const SEATS = [1, 2, 3];
+const MOST_RECORDS = 30;
+/** The made-up want the seats, too: one of them tries it after so many seconds. */
+const PAUSE = 180;
+const AMBITIOUS = 12;
+
+const kept = keepForAll('overlord', () => ({
+  /** By seat; 0 for an empty one. */
+  holders: [0, 0, 0],
+  records: [] as { player: Holder; oplayer: Holder; time: number; isWin: boolean }[],
+  lastTry: 0,
+}));
+
+const seatOf = (here: { readonly world: World }, rid: number) => kept(here).holders.indexOf(rid) + 1;
+const isOpen = (here: { readonly world: World }) => !!windowOf(here, overlord.fights);
+
+function describe(person: Person | undefined, rank: number): Holder {
+  const { rid = 0, name = '', props } = person ?? {};
+  const { icon = 0, vipLevel = 0, upAvatarId = 0, battleweaponId = 0, battlefashionId = 0 } = props ?? {};
+  return {
+    ...{ rank, rid, name, icon, vipLevel },
+    ...{ avatarId: upAvatarId, weaponId: battleweaponId, fashionId: battlefashionId },
+  };
+}
+const holderOf = ({ world }: { readonly world: World }, seat: number) =>
+  personById({ world }, kept({ world }).holders[seat - 1]);
+
+// Challenges
+
+function settle(challenger: Person, seat: number, isWin: boolean): void {
+  const { world, rid } = challenger;
+  const state = kept({ world });
+  const former = seatOf({ world }, rid);
+  const player = describe(challenger, former);
+  const oplayer = describe(holderOf({ world }, seat), seat);
+  // Milliseconds keep their order, too.
+  const record = { player, oplayer, time: now({ world }), isWin };
+  state.records = [...state.records, record].slice(-MOST_RECORDS);
+  if (isWin && (!oplayer.rid || !former || former > seat)) {
+    if (former) state.holders[former - 1] = oplayer.rid;
+    state.holders[seat - 1] = rid;
+  }
+  for (const { client } of world.players)
+    client.addOverlordRec(
+      player as Struct<'OverlordInfo'>,
+      oplayer as Struct<'OverlordInfo'>,
+      record.time,
+      isWin,
+    );
+}
+
+const ambitious = (world: World) =>
+  everybody({ world })
+    .filter(({ isMadeUp }) => isMadeUp)
+    .sort((a, b) => b.props.ability - a.props.ability)
+    .slice(0, AMBITIOUS);
+
+function stir(world: World): void {
+  const state = kept({ world });
+  if (!isOpen({ world }) || seconds({ world }) - state.lastTry < PAUSE) return;
+  state.lastTry = seconds({ world });
+  const free = ambitious(world).filter(({ rid }) => !state.holders.includes(rid));
+  const person = free[Math.floor(free.length * Math.random())];
+  const seat = 1 + Math.floor(SEATS.length * Math.random());
+  const holder = holderOf({ world }, seat);
+  if (person) settle(person, seat, !holder || person.props.ability > holder.props.ability);
+}
+
+// Times
+
+function announce(world: World, except?: Player): void {
+  const holder = holderOf({ world }, 1);
+  if (!holder) return;
+  for (const player of world.players)
+    if (player !== except) player.client.onOverlordUpLine(describe(holder, 1) as Struct<'OverlordInfo'>);
+}
+
+onWindow(overlord.fights, {
+  /** Two seats are taken, and one is free. */
+  open(world) {
+    const [first, second] = ambitious(world).slice(4);
+    Object.assign(kept({ world }), {
+      holders: [first.rid, second.rid, 0],
+      records: [],
+      lastTry: seconds({ world }),
+    });
+    for (const player of world.players) sendSeats(player);
+    announce(world);
+  },
+  close(world) {
+    for (const seat of SEATS) {
+      const holder = holderOf({ world }, seat);
+      const goods = dropsOf(rowOf('OverlordCompeteDate', seat)!.dropId);
+      if (holder && !holder.isMadeUp)
+        sendMail(holder, { title: '霸主争夺', text: `少侠坐稳第${seat}席，特奉上奖励。`, goods });
+    }
+  },
+});
+
+/** An icon of its own tells that the fights are near. */
+const icons = keep('overlordIcons', () => ({ isNear: undefined as boolean | undefined }));
+const [SHOWN, HIDDEN] = [1, 3];
+function showIcons(player: Player): void {
+  const isNear = !!windowOf(player, overlord.announcement);
+  const shown = icons(player);
+  if (shown.isNear === isNear || !isOpenFor(player, overlord.nearId)) return;
+  shown.isNear = isNear;
+  setFunction(player, overlord.funcId, isNear ? HIDDEN : SHOWN);
+  setFunction(player, overlord.nearId, isNear ? SHOWN : HIDDEN);
+}
+
+function sendSeats(player: Player): void {
+  const { records } = kept(player);
+  const holders = SEATS.map(seat => describe(holderOf(player, seat), seat));
+  player.client.onOverlordInfos(
+    holders as Struct<'OverlordInfo'>[],
+    records as unknown as Struct<'OverlordRec'>[],
+  );
+}
+
+greet(player => {
+  sendSeats(player);
+  showIcons(player);
+  if (seatOf(player, player.props.rid) === 1) announce(player.world, player);
+  player.addLoopTimer(1, () => {
+    showIcons(player);
+    stir(player.world);
+  });
+});
+follow('level', showIcons);
+
+answer('Player', {
+  reqChallenegOverlord(player, seat) {
+    const { props, client, world } = player;
+    const isSound = SEATS.includes(seat) && isOpenFor(player, overlord.funcId) && isOpen(player);
+    const refusal = !isSound
+      ? 'activity_not_open'
+      : seatOf(player, props.rid) === seat && 'overlord_own_seat';
+    const ret = away(player) || (refusal ? codeOf(refusal) : 0);
+    client.onChallenegOverlord(ret, seat);
+    if (ret) return;
+    did(player, 'overlord');
+    const own = personById({ world }, props.rid)!;
+    const rival = holderOf(player, seat);
+    if (!rival) return settle(own, seat, true);
+    /** Somebody else may sit there by now, or the time may be over. */
+    const end = (isWon: boolean) => {
+      if (isOpen(player) && holderOf(player, seat) === rival) settle(own, seat, isWon);
+      else client.onOverlordHasChanged();
+    };
+    enterMode(player, 'OverlordRoom', {
+      name: '霸主争夺',
+      map: mapOf('lava'),
+      rival,
+      seconds: SECONDS,
+      won(room) {
+        end(true);
+        room.client.onPass([]);
+      },
+      lost(room) {
+        end(false);
+        room.client.onFail();
+      },
+    });
+  },
+});

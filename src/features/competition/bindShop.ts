@@ -1,0 +1,16 @@
+import { use } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { UIView } from '#ui/UIView';
+import type { View } from '#ui/View';
+import { show } from '#ui/widgets/show';
+
+/** Leads to a mode's own shop, and bears its red point. A shop that the tables lack has no way. */
+export function bindShop(view: UIView | View, button: Button, tag: number): void {
+  const shop = use('Player')?.shop;
+  const page = shop?.getPageInfo(tag);
+  show(button, !!page);
+  if (!page) return;
+  view.bindSound(button);
+  view.addL(button, 'tap', () => shop?.openShopUI(tag));
+  if ('type' in page && page.type) view.bindItem(button, page.type);
+}

@@ -1,0 +1,319 @@
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { Received } from '#player/profiles/PlayerSummary';
+import { UI } from '#ui/UI';
+import type { duelKingCalls } from './calls';
+import { DuelKingCfg, DuelKingPointInfo } from './DuelKingInfos';
+
+export type KingInfo = Received<Struct<'KingInfo'>>;
+export type KingLog = Received<Struct<'KingLog'>> & { number?: number };
+
+const FUNCTION = 61_050;
+const SCENE_TYPE = 19;
+const [WON, WON_POINTS, LOST_POINTS] = [1, 5, 3];
+/** The point of all that the ladder has, and that of its place in the hall. */
+const [OWN_RED, HALL_RED] = [20_115, 20_102];
+/** Tabs of the prizes. */
+export const Tab = { POINT: 23_303, RISE: 23_304, ANY: 23_305, SEASON: 23_306 } as const;
+const COOL_DOWN = 5;
+
+/** A ladder in grades. Who stands among the first of one may challenge those of the next. */
+export class DuelKingCon extends PlayerCom implements Handles<typeof duelKingCalls> {
+  static in: DuelKingCon | undefined = undefined;
+
+  readonly guardInfos = new Map<number, DuelKingCfg>();
+  guardInfoArr: DuelKingCfg[] = [];
+  pointInfoArr: DuelKingPointInfo[] = [];
+  kingList: readonly KingInfo[] = [];
+  riseList: readonly KingInfo[] = [];
+  rankList: readonly KingInfo[] = [];
+  logs: KingLog[] = [];
+  /** Of the last settlement. */
+  lastRank = 0;
+  lastDropId = 0;
+  isGot = false;
+  /** The best grade whose prize was taken. */
+  maxRiseGrade = 0;
+  point = 0;
+  maxPointGrade = 0;
+  /** When the lists came, in milliseconds; 0 since the last duel. */
+  reflashTime = 0;
+  riseReflashTime = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.initData();
+    this.reqKingAward();
+    this.getKingLog();
+    use('RedManager')?.bindFunc(OWN_RED, () => this.checkAll());
+  }
+
+  initData(): void {
+    this.guardInfoArr = Data.getData('StrongestKingData')
+      .map(row => new DuelKingCfg(row))
+      .sort((a, b) => a.id - b.id);
+    for (const grade of this.guardInfoArr) this.guardInfos.set(grade.id, grade);
+    this.pointInfoArr = Object.entries(Data.getSystemParam('KING_BONUS_POINT_LIST') ?? {})
+      .map(([id, { point, drop }]) => new DuelKingPointInfo(Number(id), point, drop))
+      .sort((a, b) => a.id - b.id);
+  }
+
+  // Grades
+
+  #gradeOf(rank: number): DuelKingCfg | undefined {
+    return this.guardInfoArr.find(({ rankingMax }) => rankingMax >= rank);
+  }
+  /** Beyond the last grade still counts as in it. */
+  #nearestOf(rank: number): DuelKingCfg | undefined {
+    return this.#gradeOf(rank) ?? this.guardInfoArr.at(-1);
+  }
+  /** How many ranks are above a grade. */
+  #ranksAbove(gradeId: number): number {
+    return this.guardInfos.get(gradeId - 1)?.rankingMax ?? 0;
+  }
+
+  getGuarId(rank: number): number {
+    return rank ? (this.#nearestOf(rank)?.id ?? 0) : 0;
+  }
+  getGuardName(rank: number): string {
+    return this.#nearestOf(rank)?.name ?? '';
+  }
+  getGuard2Name(rank: number): string {
+    return this.#nearestOf(rank)?.grade2 ?? '';
+  }
+  getIcon(rank: number): string {
+    return this.#nearestOf(rank)?.res ?? '';
+  }
+  /** Counted within the grade. */
+  getRelaRank(rank: number): number {
+    const grade = this.#gradeOf(rank);
+    return grade ? rank - this.#ranksAbove(grade.id) : rank;
+  }
+
+  get myGuard(): DuelKingCfg | undefined {
+    return this.#nearestOf(this.owner.kingRank);
+  }
+  get myGuardId(): number {
+    return this.myGuard?.id ?? 0;
+  }
+  get isMaxGuard(): boolean {
+    return !this.guardInfos.has(this.myGuardId - 1);
+  }
+  get relaRank(): number {
+    return this.owner.kingRank - this.#ranksAbove(this.myGuardId);
+  }
+  get isCanRise(): boolean {
+    return !this.isMaxGuard && this.relaRank <= (this.myGuard?.upgradeMin ?? 0);
+  }
+  get guardName(): string {
+    return this.myGuard?.name ?? '';
+  }
+  get guardRiseInfo(): string {
+    const places = this.myGuard?.upgradeMin ?? 0;
+    return places > 0 ? Msg.getPHE('duel_king_rise_info', places) : Msg.getPHE('duel_king_rise_max');
+  }
+
+  // Requests
+
+  /** Free challenges, and bought ones. */
+  get count(): number {
+    return this.owner.kingCount + this.owner.kingBuyCount;
+  }
+
+  /** Seconds until a list may be asked for again. */
+  coolDown(isRise: boolean): number {
+    const since = isRise ? this.riseReflashTime : this.reflashTime;
+    const passed = (DateUtils.serverNow - since) / 1000;
+    return since ? Math.max(0, Math.ceil((Data.getSystemParam('KING_REFLASH_CD') ?? COOL_DOWN) - passed)) : 0;
+  }
+
+  /** Tells who may not challenge the next grade how high he must stand. */
+  checkRise(): boolean {
+    if (!this.isCanRise) Prompt.msgId('duel_king_rise_info_prompt', this.myGuard?.upgradeMin ?? 0);
+    return this.isCanRise;
+  }
+
+  getKingList(isRise: boolean): void {
+    if (isRise && !this.checkRise()) return;
+    if (!this.coolDown(isRise)) this.owner.hall.getKingList(isRise);
+  }
+
+  challengeKing(isRise: boolean, id: number, showsHints = true): void {
+    if (this.count <= 0) {
+      Prompt.msgId('duel_king_count_not_enough');
+      return;
+    }
+    if (use('BagItems')?.checkAllCapability(showsHints) === false) return;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE, showsHints)) return;
+    this.owner.hall.challengeKing(isRise, id);
+    UI.in.closeUI('DuelKingMainView');
+    UI.in.closeUI('DuelKingChallengeWindow');
+  }
+
+  buyKingCount(num: number): void {
+    this.owner.hall.buyKingCount(num);
+  }
+  getKingLog(): void {
+    this.owner.hall.getKingLog();
+  }
+  getKingAward(): void {
+    this.owner.hall.getKingAward();
+  }
+  getKingRiseAward(): void {
+    this.owner.hall.getKingRiseAward();
+  }
+  reqKingAward(): void {
+    this.owner.hall.reqKingAward();
+  }
+  getPointAward(): void {
+    this.owner.hall.getPointAward();
+  }
+  getKingRankList(): void {
+    this.owner.hall.getKingRankList();
+  }
+
+  // Red points
+
+  get #isOpen(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+
+  triggerRedTip(): void {
+    if (this.#isOpen) use('RedManager')?.addCheckType(HALL_RED);
+  }
+
+  checkAll(): boolean {
+    return this.#isOpen && (this.count > 0 || this.checkDuelKingAward());
+  }
+  checkDuelKingAward(): boolean {
+    return this.checkAwardRedPoint(Tab.ANY);
+  }
+
+  checkAwardRedPoint(tab: number): boolean {
+    if (!this.#isOpen) return false;
+    const isAny = tab === Tab.ANY;
+    return (
+      ((isAny || tab === Tab.RISE) && this.maxRiseGrade > this.myGuardId) ||
+      ((isAny || tab === Tab.POINT) && this.pointInfoArr.some(({ isEnough }) => isEnough)) ||
+      ((isAny || tab === Tab.SEASON) && this.lastDropId > 0 && !this.isGot)
+    );
+  }
+
+  // What the server tells
+
+  onGetKingList(rank: number, isRise: boolean, list: readonly KingInfo[]): void {
+    this.owner.kingRank = rank;
+    if (isRise) {
+      this.riseList = list;
+      this.riseReflashTime = DateUtils.serverNow;
+    } else {
+      this.kingList = list;
+      this.reflashTime = DateUtils.serverNow;
+    }
+    App.dispatch(isRise ? 'c109' : 'c108');
+    this.triggerRedTip();
+  }
+
+  onBuyKingCount(ret: number): void {
+    if (isRefused(ret)) return;
+    UI.in.closeUI('BuyTimeWindow');
+    this.triggerRedTip();
+    App.dispatch('c110');
+  }
+
+  onGetKingLog(logs: readonly KingLog[]): void {
+    this.logs = logs.map((log, index) => Object.assign(log, { number: index + 1 }));
+  }
+
+  onAddKingLog(log: KingLog): void {
+    this.onGetKingLog([...this.logs, log]);
+  }
+
+  onKingEnd(
+    _rid: number,
+    _id: number,
+    result: number,
+    oldrank: number,
+    rank: number,
+    items: readonly Struct<'ItemInfo'>[],
+  ): void {
+    this.owner.kingRank = rank;
+    const drops = ItemUtils.decodeDropItems(items);
+    use('SceneManager')?.battleOver(0, SCENE_TYPE, 0, result, drops, { oldrank, rank });
+    this.point += result === WON ? WON_POINTS : LOST_POINTS;
+    this.reflashTime = this.riseReflashTime = 0;
+    this.triggerRedTip();
+  }
+
+  onReqKingAward(
+    lastRank: number,
+    lastDropId: number,
+    isGot: boolean,
+    maxRiseGrade: number,
+    _riseDropId: number,
+    point: number,
+    maxPointGrade: number,
+  ): void {
+    Object.assign(this, { lastRank, lastDropId, isGot, maxRiseGrade, point, maxPointGrade });
+    App.dispatch('c111');
+    this.triggerRedTip();
+  }
+
+  onGetKingAward(ret: number): void {
+    if (isRefused(ret)) return;
+    this.isGot = true;
+    App.dispatch('c111');
+    this.triggerRedTip();
+  }
+
+  onChallengeKing(ret: number): void {
+    if (!isRefused(ret)) this.triggerRedTip();
+  }
+
+  onGetKingRankList(_rank: number, list: readonly KingInfo[]): void {
+    this.rankList = list;
+    App.dispatch('c113');
+  }
+
+  onGetKingPointAward(ret: number, _dropId: number, _items: unknown, maxPointGrade: number): void {
+    if (isRefused(ret)) return;
+    this.maxPointGrade = maxPointGrade;
+    App.dispatch('c112');
+    this.triggerRedTip();
+  }
+
+  onGetKingRiseAward(ret: number, _dropId: number, _items: unknown, maxRiseGrade: number): void {
+    if (isRefused(ret)) return;
+    this.maxRiseGrade = maxRiseGrade;
+    this.triggerRedTip();
+    App.dispatch('c111');
+  }
+}
+
+classes.register('DuelKingCon', DuelKingCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Opponents of the own grade, and of the next. */
+    c108: undefined;
+    c109: undefined;
+    /** Another number of challenges. */
+    c110: undefined;
+    /** Prizes of grades and seasons, and of points. */
+    c111: undefined;
+    c112: undefined;
+    c113: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    DuelKingCon: typeof DuelKingCon;
+  }
+}

@@ -1,0 +1,192 @@
+import { ConstD } from '#data/ConstD';
+import { CronUtils } from '#data/CronUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import { bindChallenges, countDown, showChallenges } from './challenges';
+import { DuelKingCon, type KingInfo, Tab } from './DuelKingCon';
+import { PlacesLayout } from './PlacesLayout';
+import type { DuelKingMainItemViewSkin, DuelKingMainViewSkin } from './skins';
+
+const SECOND = 1000;
+const DAY = 86_400;
+/** How long a season lasts yet: in days and hours, on its last day in hours and minutes. */
+const DAYS = ['天', '#小时'];
+const HOURS = ['天', '#小时', '##分'];
+const HALF = 0.5;
+const SHOP = 11_001;
+const SHOP_RED = 20_116;
+const REFLASH_TASK = 'DuelKingMainView.reflashTime';
+
+const PLACES = [
+  [263, 0],
+  [0, 110],
+  [264, 247],
+  [32, 395],
+  [264, 522],
+] as const;
+
+export interface DuelKingMainView extends PartsOf<typeof DuelKingMainViewSkin> {}
+
+/** The ladder: five opponents, the player's grade, and who is first of all. */
+export class DuelKingMainView extends UIView {
+  static override skin = 'DuelKingMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c108', 'c110', 'c113'];
+  /** Of the season, in seconds. */
+  endTime = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.enemyList.layout = new PlacesLayout(PLACES);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.updateImage(this.bgImg, ConstD.getDuelBg('bg_1', true));
+    bindChallenges(this, false);
+    const ways = [
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { content: ruler() })],
+      [this.rankBtn, () => UI.in.openUI('DuelKingRankView')],
+      [this.recordBtn, () => UI.in.openUI('DuelKingRecordView')],
+      [this.rewardBtn, () => UI.in.openUI('DuelKingSettlementView')],
+      [this.shopBtn, () => use('Player')?.shop?.openShopUI(SHOP)],
+      [this.challengeBtn, this.#rise],
+    ] as const;
+    for (const [button, onTap] of ways) {
+      this.bindSound(button);
+      this.addL(button, 'tap', onTap);
+    }
+    this.addL(this.enemyList, 'itemTap', ({ data }: DisplayEvent<ItemTap<KingInfo>>) =>
+      DuelKingCon.in?.challengeKing(false, data.item.id ?? 0),
+    );
+    const ladder = DuelKingCon.in;
+    this.regRed(this.rewardBtn, Tab.ANY, ladder?.checkDuelKingAward, ladder, undefined, ...TAB_CORNER);
+    this.bindItem(this.shopBtn, SHOP_RED);
+  }
+
+  protected override removeUI(): void {
+    unrenderPlayer(this.leaderPic);
+    super.removeUI();
+  }
+
+  override update(): void {
+    const ladder = DuelKingCon.in;
+    if (!this.isReady || !ladder) return;
+    super.update();
+    this.#showStanding();
+    this.#showLeader();
+    showChallenges(this);
+    this.#startSeason();
+    this.#showOpponents();
+    ladder.getKingList(false);
+    ladder.getKingRankList();
+  }
+
+  override command(code: string): void {
+    if (code === 'c110') showChallenges(this);
+    else if (code === 'c113') this.#showLeader();
+    else {
+      this.#showOpponents();
+      this.#showStanding();
+    }
+  }
+
+  #rise(): void {
+    if (!DuelKingCon.in?.checkRise()) return;
+    UI.in.openUI('DuelKingChallengeWindow');
+    DuelKingCon.in.getKingList(true);
+  }
+
+  #showOpponents(): void {
+    countDown(this, false, REFLASH_TASK);
+    this.enemyList.collection = DuelKingCon.in?.kingList ?? [];
+  }
+
+  #showStanding(): void {
+    const ladder = DuelKingCon.in!;
+    this.currentState = ladder.isMaxGuard ? 'king' : 'normal';
+    this.rankTxt.text = ladder.relaRank;
+    this.guardTxt.text = ladder.guardName;
+    this.riseTxt.text = ladder.guardRiseInfo;
+    this.guardImg.source = `icon_${ladder.myGuard?.res ?? ''}`;
+  }
+
+  #showLeader(): void {
+    const { name = '', ability = 0, avatarId, weaponId, fashionId } = DuelKingCon.in?.rankList[0] ?? {};
+    this.leaderName.text = name;
+    this.leaderPower.text = name && CurrencyConstD.formatMoney(ability);
+    if (avatarId) renderPlayer(this.leaderPic, HALF, avatarId, weaponId, fashionId);
+    else unloadPlayer(this.leaderPic);
+  }
+
+  // The season
+
+  #startSeason(): void {
+    this.#findEnd();
+    this.removeTask(this.hashCode);
+    if (!this.endTime) return;
+    this.#showSeason();
+    this.addCycle(SECOND, this.#showSeason);
+  }
+
+  #findEnd(): void {
+    const cycleId = Data.getSystemParam('KING_AWARD_TIME') ?? 0;
+    this.endTime = CronUtils.instance.getDefaultNextStartTime(cycleId) / SECOND;
+  }
+
+  readonly #showSeason = () => {
+    const left = Math.max(0, Math.trunc(this.endTime - DateUtils.serverNow / SECOND));
+    this.timeTxt.text = DateUtils.formatTimespan(left, left > DAY ? DAYS : HOURS);
+    if (!left) this.#findEnd();
+  };
+}
+
+const ruler = () => {
+  const text = Msg.getPHE('duel_king_ruler');
+  return text === 'duel_king_ruler' ? '' : text;
+};
+
+export interface DuelKingMainItemView extends PartsOf<typeof DuelKingMainItemViewSkin> {}
+
+export class DuelKingMainItemView extends ItemView<KingInfo> {
+  static override skin = 'DuelKingMainItemViewSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { rank = 0, ability = 0, name = '', avatarId, weaponId, fashionId } = data;
+    this.rankTxt.text = Msg.getPHE('common_rank_form_0', DuelKingCon.in?.getRelaRank(rank) ?? rank);
+    this.powerTxt.text = CurrencyConstD.formatMoney(ability);
+    this.nameTxt.text = name;
+    if (avatarId) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);
+    else unloadPlayer(this.rolePic);
+  }
+
+  protected override removeUI(): void {
+    unrenderPlayer(this.rolePic);
+    super.removeUI();
+  }
+}
+
+classes.register('DuelKingMainView', DuelKingMainView);
+classes.register('DuelKingMainItemView', DuelKingMainItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DuelKingMainView: typeof DuelKingMainView;
+    DuelKingMainItemView: typeof DuelKingMainItemView;
+  }
+}

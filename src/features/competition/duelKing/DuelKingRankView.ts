@@ -1,0 +1,60 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { PlaceView } from '../PlaceView';
+import { DuelKingCon, type KingInfo } from './DuelKingCon';
+import type { DuelKingRankListItemSkin, DuelKingRankViewSkin } from './skins';
+
+export interface DuelKingRankView extends PartsOf<typeof DuelKingRankViewSkin> {}
+
+export class DuelKingRankView extends DialogView {
+  static override skin = 'DuelKingRankViewSkin';
+  override commands = ['c113'];
+
+  override update(): void {
+    const ladder = DuelKingCon.in;
+    if (!this.isReady || !ladder) return;
+    super.update();
+    this.command();
+    ladder.getKingRankList();
+    this.myRankTxt.text = Msg.getPHE('duel_king_rank_show', ladder.guardName, ladder.relaRank);
+  }
+
+  override command(): void {
+    this.rankList.collection = DuelKingCon.in?.rankList ?? [];
+  }
+}
+
+type ItemParts = PartsOf<typeof DuelKingRankListItemSkin>;
+export interface DuelKingRankListItem extends Pick<ItemParts, 'powerTxt' | 'segmentTxt' | 'guardImg'> {}
+
+export class DuelKingRankListItem extends PlaceView<KingInfo> {
+  static override skin = 'DuelKingRankListItemSkin';
+
+  protected get values() {
+    return [this.powerTxt, this.segmentTxt];
+  }
+
+  override update(): void {
+    const { data } = this;
+    const ladder = DuelKingCon.in;
+    if (!this.isReady || !data || !ladder) return;
+    super.update();
+    const { rank = 0, ability = 0 } = data;
+    this.powerTxt.text = CurrencyConstD.formatMoney(ability);
+    this.segmentTxt.text =
+      ladder.getGuard2Name(rank) + Msg.getPHE('common_rank_form_0', ladder.getRelaRank(rank));
+    this.guardImg.source = `icon_${ladder.getIcon(rank)}`;
+  }
+}
+
+classes.register('DuelKingRankView', DuelKingRankView);
+classes.register('DuelKingRankListItem', DuelKingRankListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DuelKingRankView: typeof DuelKingRankView;
+    DuelKingRankListItem: typeof DuelKingRankListItem;
+  }
+}

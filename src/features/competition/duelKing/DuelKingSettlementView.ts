@@ -1,0 +1,201 @@
+import { Claim, inOrder } from '#data/Claims';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { TabWindow } from '#ui/TabWindow';
+import { showClaim } from '#ui/widgets/claiming';
+import { DuelKingCon } from './DuelKingCon';
+import type { DuelKingCfg, DuelKingPointInfo } from './DuelKingInfos';
+import type {
+  DuelKingScoreRankItemSkin,
+  DuelKingScoreStackViewSkin,
+  DuelKingSettlementItemSkin,
+  DuelKingSettlementStackViewSkin,
+} from './skins';
+
+/** The prizes: for grades, for points, and for seasons. */
+export class DuelKingSettlementView extends TabWindow {
+  static override skin = 'DuelKingSettlementViewSkin';
+
+  protected override get pages() {
+    return [DuelKingSettlementStackView, DuelKingScoreStackView, DuelKingAwardStackView];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    DuelKingCon.in?.reqKingAward();
+  }
+}
+
+interface Prize {
+  readonly isGot: boolean;
+  readonly isEnough: boolean;
+}
+const stateOf = ({ isGot, isEnough }: Prize) => (isGot ? Claim.TAKEN : isEnough ? Claim.READY : Claim.OPEN);
+/** What can be taken comes first, what was taken last. */
+const readyFirst = [
+  ({ isEnough }: Prize) => (isEnough ? 0 : 1),
+  ({ isGot }: Prize) => (isGot ? 1 : 0),
+] as const;
+
+abstract class PrizePage extends StackViewBase {
+  declare readonly awardList: PartsOf<typeof DuelKingSettlementStackViewSkin>['awardList'];
+  protected abstract prizes(ladder: DuelKingCon): readonly object[];
+
+  override update(): void {
+    if (!this.isReady || !DuelKingCon.in) return;
+    super.update();
+    this.awardList.collection = this.prizes(DuelKingCon.in);
+  }
+
+  protected override onShow(): void {
+    this.update();
+  }
+}
+
+export interface DuelKingSettlementStackView extends PartsOf<typeof DuelKingSettlementStackViewSkin> {}
+
+/** For reaching a grade. In the lowest one everybody begins. */
+export class DuelKingSettlementStackView extends PrizePage {
+  static override skin = 'DuelKingSettlementStackViewSkin';
+
+  protected prizes({ guardInfoArr }: DuelKingCon) {
+    return guardInfoArr.slice(0, -1).sort(inOrder<DuelKingCfg>(...readyFirst, ({ id }) => -id));
+  }
+}
+
+export interface DuelKingScoreStackView extends PartsOf<typeof DuelKingScoreStackViewSkin> {}
+
+export class DuelKingScoreStackView extends PrizePage {
+  static override skin = 'DuelKingScoreStackViewSkin';
+
+  protected prizes({ pointInfoArr }: DuelKingCon) {
+    return pointInfoArr.sort(inOrder<DuelKingPointInfo>(...readyFirst, ({ id }) => id));
+  }
+}
+
+/** For the grade at the end of a season. */
+export class DuelKingAwardStackView extends PrizePage {
+  static override skin = 'DuelKingAwardStackViewSkin';
+
+  protected prizes({ guardInfoArr }: DuelKingCon) {
+    return guardInfoArr;
+  }
+}
+
+// Rows
+
+export interface GradeItem extends PartsOf<typeof DuelKingSettlementItemSkin> {}
+export abstract class GradeItem extends ItemView<DuelKingCfg> {
+  override commands = ['c111'];
+  protected abstract readonly state: string;
+  protected abstract dropOf(grade: DuelKingCfg): number;
+  protected abstract claimOf(grade: DuelKingCfg): number;
+  protected abstract claim(grade: DuelKingCfg): void;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => this.data && this.claim(this.data));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.currentState = this.state;
+    this.guardImg.source = `icon_${data.res}`;
+    this.guardTxt.text = data.name;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(this.dropOf(data));
+    this.command();
+  }
+
+  override command(): void {
+    if (this.isReady && this.data) showClaim(this, this.claimOf(this.data));
+  }
+}
+
+export class DuelKingSettlementItem extends GradeItem {
+  static override skin = 'DuelKingSettlementItemSkin';
+  protected readonly state = 'segment_state';
+
+  protected dropOf = ({ upgradeGrade }: DuelKingCfg) => upgradeGrade;
+  protected claimOf = stateOf;
+
+  /** One grade after the other, from below. */
+  protected claim({ id }: DuelKingCfg): void {
+    const ladder = DuelKingCon.in!;
+    if (id < ladder.myGuardId) return;
+    if (ladder.maxRiseGrade === id + 1) ladder.getKingRiseAward();
+    else Prompt.msgId('duel_king_risegrade_err');
+  }
+}
+
+export class DuelKingAwardItem extends GradeItem {
+  static override skin = 'DuelKingSettlementItemSkin';
+  protected readonly state = 'preview_state';
+
+  protected dropOf = ({ seasonAwards }: DuelKingCfg) => seasonAwards;
+
+  protected claimOf({ id }: DuelKingCfg): number {
+    const ladder = DuelKingCon.in!;
+    if (id !== ladder.getGuarId(ladder.lastRank)) return Claim.OPEN;
+    return ladder.isGot ? Claim.TAKEN : Claim.READY;
+  }
+
+  protected claim(grade: DuelKingCfg): void {
+    if (this.claimOf(grade) === Claim.READY) DuelKingCon.in?.getKingAward();
+  }
+}
+
+export interface DuelKingScoreRankItem extends PartsOf<typeof DuelKingScoreRankItemSkin> {}
+
+export class DuelKingScoreRankItem extends ItemView<DuelKingPointInfo> {
+  static override skin = 'DuelKingScoreRankItemSkin';
+  override commands = ['c112'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', this.#claim);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.pointTxt.text = `${DuelKingCon.in?.point ?? 0}/${data.point}`;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(data.drop);
+    showClaim(this, stateOf(data));
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  #claim(): void {
+    const ladder = DuelKingCon.in;
+    if (!ladder || !this.data || ladder.point < this.data.point) return;
+    if (ladder.maxPointGrade === this.data.id - 1) ladder.getPointAward();
+    else Prompt.msgId('duel_king_risegrade_err');
+  }
+}
+
+const views = {
+  DuelKingSettlementView,
+  DuelKingSettlementStackView,
+  DuelKingScoreStackView,
+  DuelKingAwardStackView,
+  DuelKingSettlementItem,
+  DuelKingAwardItem,
+  DuelKingScoreRankItem,
+};
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

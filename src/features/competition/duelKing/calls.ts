@@ -1,0 +1,58 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const duelKingCalls = calls('Player', {
+  structs: {
+    /** A place in the ladder, and who stands there. Its id is what a challenge names. */
+    KingInfo: {
+      id: 'int',
+      rank: 'int',
+      name: 'string',
+      ability: 'int48',
+      avatarId: 'int',
+      weaponId: 'int',
+      fashionId: 'int',
+    },
+    /** A duel, with the ranks before it; the one who challenged comes first. */
+    KingLog: {
+      rid: 'int48',
+      name: 'string',
+      oname: 'string',
+      rank: 'int',
+      orank: 'int',
+      /** 1 when the challenger has won. */
+      result: 'int',
+      time: 'uint',
+    },
+  },
+  hall: {
+    getKingList: 'isRise: bool',
+    challengeKing: 'isRise: bool, id: int',
+    buyKingCount: 'num: int',
+    getKingLog: '',
+    getKingAward: '',
+    getKingRiseAward: '',
+    reqKingAward: '',
+    getPointAward: '',
+    getKingRankList: '',
+  },
+  client: {
+    onGetKingList: 'rank: int, isRise: bool, list: KingInfo[]',
+    onBuyKingCount: 'ret: int',
+    onGetKingLog: 'logs: KingLog[]',
+    onAddKingLog: 'log: KingLog',
+    onKingEnd: 'rid: int48, id: int, result: int, oldRank: int, rank: int, items: ItemInfo[]',
+    onReqKingAward:
+      'lastRank: int, lastDropId: int, isGot: bool, maxRiseGrade: int, riseDropId: int, point: int, maxPointGrade: int',
+    onGetKingAward: 'ret: int, dropId: int, items: ItemInfo[]',
+    onChallengeKing: 'ret: int',
+    onGetKingRankList: 'rank: int, list: KingInfo[]',
+    onGetKingPointAward: 'ret: int, dropId: int, items: ItemInfo[], maxPointGrade: int',
+    onGetKingRiseAward: 'ret: int, dropId: int, items: ItemInfo[], maxRiseGrade: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    duelKing: typeof duelKingCalls;
+  }
+}

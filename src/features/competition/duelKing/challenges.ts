@@ -1,0 +1,60 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import type { Button } from '#platform/kit/Button';
+import type { Label } from '#platform/kit/Label';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import type { UIView } from '#ui/UIView';
+import { DuelKingCon } from './DuelKingCon';
+
+// What both lists of opponents have: the number of challenges, a way to buy one, and a button that asks for others.
+
+const SECOND = 1000;
+/** In the window that buys things. */
+const ONE_CHALLENGE = 5;
+
+type Opponents = UIView & {
+  readonly countTxt: Label;
+  readonly addBtn: Button;
+  readonly reflashBtn: Button;
+};
+
+export function bindChallenges(view: Opponents, isRise: boolean): void {
+  for (const button of [view.addBtn, view.reflashBtn]) view.bindSound(button);
+  view.addL(view.addBtn, 'tap', buyChallenge);
+  view.addL(view.reflashBtn, 'tap', () => DuelKingCon.in?.getKingList(isRise));
+}
+
+export function showChallenges({ countTxt }: Opponents): void {
+  countTxt.text = DuelKingCon.in?.count ?? 0;
+}
+
+/** Who has all free ones is told so, and may buy nevertheless. */
+function buyChallenge(): void {
+  const { kingCount = 0, kingBuy = 0 } = Player.in ?? {};
+  if ((Data.getSystemParam('KING_CHALLENGE_FREE_COUNT') ?? 0) <= kingCount)
+    Prompt.msgId('arena_no_challenge_count');
+  const price = Data.getSystemParam('KING_COUNT_INGOT_NUM')?.[kingBuy + 1];
+  if (!price) return;
+  const limitTime = Data.getSystemParam('KING_PURCHASE_MAX') ?? 0;
+  UI.in.openUI('BuyTimeWindow', {
+    type: ONE_CHALLENGE,
+    price: price.num,
+    moneyType: price.moneyType,
+    limitTime,
+    curTime: limitTime - kingBuy,
+  });
+}
+
+/** The button tells how long the player has to wait for the next list. */
+export function countDown(view: Opponents, isRise: boolean, key: number | string): void {
+  const tick = () => {
+    const left = DuelKingCon.in?.coolDown(isRise) ?? 0;
+    view.reflashBtn.label = Msg.getPHE('duel_king_reflash_btn') + (left ? `(${left})` : '');
+    if (!left) view.removeTask(key);
+    return left;
+  };
+  view.removeTask(key);
+  if (tick()) view.addCycle(SECOND, tick, key);
+}

@@ -1,0 +1,72 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { HtmlUtils } from '#data/HtmlUtils';
+import { classes, reach } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { refuses } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
+import { DialogView } from '#ui/DialogView';
+import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
+import { show } from '#ui/widgets/show';
+import { MORE_PURCHASES } from './tables';
+
+const INGOT = 1;
+const [SOME, NONE] = [0x0c690e, '#F95555'];
+
+export interface EncountBattleShopView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
+
+/** Buys one more challenge. The answer closes it. */
+export class EncountBattleShopView extends DialogView {
+  static override skin = 'BuyTimesLimitWindowSkin';
+  override autoClose = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
+    this.addL(this.sureBtn, 'tap', this.#buy);
+    this.addL(this.cancelBtn, 'tap', this.close);
+  }
+
+  get #price(): number {
+    return Data.getSystemParam('ENCOUNTER_COUNT_INGOT_NUM') ?? 0;
+  }
+  get #total(): number {
+    const more = reach('VipManager')?.getVipAddCount(MORE_PURCHASES, Player.in?.vipLevel ?? 0) ?? 0;
+    return more + (Data.getSystemParam('ENCOUNTER_PURCHASE_MAX') ?? 0);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.coinIcon, ConstD.getCurrencyIconByType(INGOT));
+    this.price.text = this.#price;
+    const left = this.#total - (Player.in?.encounterPurchase ?? 0);
+    this.timeLimit.runs = HtmlUtils.htmlTxt(
+      `${HtmlUtils.color(left > 0 ? SOME : NONE, String(left))}/${this.#total}`,
+    );
+    show(this.vipTxt, false);
+  }
+
+  #buy(): void {
+    const player = Player.in;
+    if (!player) return;
+    const free = Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0;
+    const isRefused = refuses(
+      [player.encounterCount >= free, 'arena_no_challenge_count'],
+      [player.encounterPurchase >= this.#total, 'arena_purchase_max'],
+    );
+    if (isRefused) return;
+    if (player.ownCurrencyNum(INGOT) >= this.#price) player.hall.encounterBuyCount(1);
+    else {
+      reach('PlatformUtils')?.openPay();
+      this.close();
+    }
+  }
+}
+
+classes.register('EncountBattleShopView', EncountBattleShopView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    EncountBattleShopView: typeof EncountBattleShopView;
+  }
+}

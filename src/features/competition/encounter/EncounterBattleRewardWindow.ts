@@ -1,0 +1,97 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { RankAwardData } from '#features/bosses/tables';
+import { Msg } from '#framework/messages/Msg';
+import type { AppEvents } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import type { EncounterBattleRewardListItemSkin, EncounterBattleRewardWindowSkin } from './skins';
+import { AWARDS } from './tables';
+
+const CLAIM_RED = 20_106;
+const MEDALS = 3;
+
+type Band = RankAwardData['datas'][number];
+
+export interface EncounterBattleRewardWindow extends PartsOf<typeof EncounterBattleRewardWindowSkin> {}
+
+/** What the places bring at each settlement. */
+export class EncounterBattleRewardWindow extends DialogView {
+  static override skin = 'EncounterBattleRewardWindowSkin';
+  override autoClose = true;
+  override commands = ['c103', 'c107'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.bindItem(this.getBtn, CLAIM_RED);
+    this.addL(this.getBtn, 'tap', () => {
+      if (use('BagItems')?.checkAllCapability() !== false) Player.in?.hall.getEncounterAward();
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showBands();
+    this.#showRank();
+    this.#allow(!!Player.in?.encounterReward);
+    Player.in?.hall.reqEncounterAward();
+  }
+
+  override command(code: string, data: unknown): void {
+    this.#showRank();
+    if (code !== 'c107') return;
+    this.#showBands();
+    this.#allow(!!(data as AppEvents['c107']).canGet);
+  }
+
+  #showBands(): void {
+    this.rewardList.collection = Data.getItem('RankAwardData', AWARDS)?.datas ?? [];
+  }
+
+  #showRank(): void {
+    const rank = Player.in?.encounterLastRank;
+    this.rankTxt.text = rank
+      ? Msg.getPHE('encounter_battle_rank_txt', rank)
+      : Msg.getContent('encounter_not_rank');
+  }
+
+  #allow(canGet: boolean): void {
+    (canGet ? enableBtn : disableBtn)(this.getBtn);
+  }
+}
+
+export interface EncounterBattleRewardListItem extends PartsOf<typeof EncounterBattleRewardListItemSkin> {}
+
+export class EncounterBattleRewardListItem extends ItemView<Band> {
+  static override skin = 'EncounterBattleRewardListItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { minNum, maxNum, rank = '', award = 0 } = data;
+    const hasMedal = minNum <= MEDALS;
+    this.rankImg.visible = hasMedal;
+    if (hasMedal) this.rankImg.currentState = String(minNum);
+    this.rankTxt.text = hasMedal ? '' : rank;
+    const last = Player.in?.encounterLastRank ?? 0;
+    this.currentGrp.visible = minNum <= last && last <= maxNum;
+    this.itemList.collection = DropGroupUtils.getAllDropItems(award);
+    this.itemList.scrollH = 0;
+  }
+}
+
+classes.register('EncounterBattleRewardWindow', EncounterBattleRewardWindow);
+classes.register('EncounterBattleRewardListItem', EncounterBattleRewardListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    EncounterBattleRewardWindow: typeof EncounterBattleRewardWindow;
+    EncounterBattleRewardListItem: typeof EncounterBattleRewardListItem;
+  }
+}

@@ -1,0 +1,175 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import type { AppEvents } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { refuses } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
+import type { Received } from '#player/profiles/PlayerSummary';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { bindShop } from '../bindShop';
+import type { EncounterBattleEnemeyListItemSkin, EncounterBattleStackViewSkin } from './skins';
+import { SCENE_TYPE, SWEEP_ALL } from './tables';
+
+export type Rival = Received<Struct<'EncounterInfo'>>;
+
+const SECOND = 1000;
+const RED = { reward: 20_104, challenge: 20_105, sweep: 20_107 } as const;
+const SHOPS = [4001, 4002];
+
+/** Who stands high enough settles fights without fighting. */
+const maySweep = (rank = 0) => rank > 0 && rank <= (Data.getSystemParam('ENCOUNTER_MOP_RANK') ?? 0);
+
+export interface EncounterBattleStackView extends PartsOf<typeof EncounterBattleStackViewSkin> {}
+
+/** The ladder: who stands around the player, and what is left of today's challenges. */
+export class EncounterBattleStackView extends UIView {
+  static override skin = 'EncounterBattleStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c103', 'c104'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.rewardBtn, this.questionBtn, this.addBtn]) this.bindSound(button);
+    this.addL(this.rewardBtn, 'tap', () => UI.in.openUI('EncounterBattleRewardWindow'));
+    this.addL(this.questionBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { skinName: EncounterBattleStackView.skin }),
+    );
+    this.addL(this.addBtn, 'tap', () => UI.in.openUI('EncountBattleShopView'));
+    this.addL(this.mopBtn, 'tap', this.#sweepAll);
+    bindShop(this, this.shopBtn, SHOPS[0]);
+    bindShop(this, this.shopBtn2, SHOPS[1]);
+    this.bindItem(this.rewardBtn, RED.reward);
+    this.bindItem(this.mopBtn, RED.sweep);
+    this.regUI(this, 'JHB-JM');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.powerTxt.text = CurrencyConstD.formatMoney(Player.in?.clientAbility ?? 0);
+    this.#showCount();
+    Player.in?.hall.getEncounterList();
+  }
+
+  override command(code: string, data: unknown): void {
+    if (code === 'c103') this.#showRivals(data as AppEvents['c103']);
+    else this.#showCount();
+  }
+
+  #showRivals({ rank, list }: { rank: number; list: readonly Rival[] }): void {
+    this.enemyList.collection = list
+      .filter(({ rid }) => rid !== Player.in?.rid)
+      .sort((a, b) => (a.rank ?? 0) - (b.rank ?? 0));
+    this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
+    this.#showCount();
+  }
+
+  #showCount(): void {
+    const { encounterCount = 0, encounterRank } = Player.in ?? {};
+    this.countTxt.text = `${encounterCount}/${Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0}`;
+    show(this.mopBtn, maySweep(encounterRank));
+    this.removeTask(this.hashCode);
+    if (this.#showTime()) this.addCycle(SECOND, this.#showTime);
+  }
+
+  /** Until the next challenge comes back. Tells whether one does. */
+  #showTime(): boolean {
+    const { encounterCount = 0, encounterRefreshCount = 0, encounterLastTime = 0 } = Player.in ?? {};
+    const passed = DateUtils.serverNow / SECOND - encounterLastTime;
+    const left = Math.max(0, Math.trunc((Data.getSystemParam('ENCOUNT_COUNT_TIME') ?? 0) - passed));
+    const isComing =
+      left > 0 &&
+      encounterCount < (Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0) &&
+      encounterRefreshCount < (Data.getSystemParam('ENCOUNT_REFLASH_COUNT') ?? 0);
+    this.plusTimeGrp.visible = isComing;
+    if (isComing) {
+      const time = DateUtils.formatDigitTimespan(left);
+      this.plusTimeTxt.text = Msg.getPHE('boss_chanllenge_times_plus_time_cd_txt', time);
+    } else this.removeTask(this.hashCode);
+    return isComing;
+  }
+
+  #sweepAll(): void {
+    const { encounterCount = 0, encounterRank = 0, vipLevel = 0 } = Player.in ?? {};
+    const vip = reach('VipManager');
+    if (!vip?.getVipAddCount(SWEEP_ALL, vipLevel)) {
+      Prompt.msg(vip?.getVipAddCountTipMsg(SWEEP_ALL) ?? '');
+      return;
+    }
+    const isRefused = refuses(
+      [encounterCount <= 0, 'encounter_not_challenge_count'],
+      [!maySweep(encounterRank), 'encounter_mop_rank_not_enough'],
+    );
+    if (!isRefused) Player.in?.hall.reqMopEncounter(encounterCount);
+  }
+}
+
+export interface EncounterBattleEnemeyListItem extends PartsOf<typeof EncounterBattleEnemeyListItemSkin> {}
+
+/** Somebody near the player in the ladder. */
+export class EncounterBattleEnemeyListItem extends ItemView<Rival> {
+  static override skin = 'EncounterBattleEnemeyListItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.challengeBtn, 'tap', this.#challenge);
+    this.addL(this.mopBtn, 'tap', this.#sweep);
+    for (const button of [this.challengeBtn, this.mopBtn]) {
+      this.bindSound(button);
+      this.bindItem(button, RED.challenge);
+    }
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { id = 0, icon, name = '', grade = 0, level = 0, rank = 0, ability = 0 } = data;
+    this.headIcon.data = icon;
+    this.nameTxt.text = name;
+    this.levelTxt.text = Msg.getPHE('hero_grade_limit', grade, level);
+    this.rankTxt.text = Msg.getPHE('encounter_battle_rank_txt', rank);
+    this.powerTxt.text = CurrencyConstD.formatMoney(ability);
+    const own = Player.in?.encounterRank ?? 0;
+    const isBeaten = maySweep(own) && own < rank;
+    show(this.mopBtn, isBeaten);
+    show(this.challengeBtn, !isBeaten);
+    this.regUI(this.challengeBtn, `JHB-TZ:${id}`);
+    this.regGuide(`EncounterBattleStackViewSkin.onChallenge:${id}`, this.#challenge);
+  }
+
+  #challenge(): void {
+    const player = Player.in;
+    if (!player || !this.data) return;
+    if (player.encounterCount <= 0) UI.in.openUI('EncountBattleShopView');
+    else if (
+      use('BagItems')?.checkAllCapability() !== false &&
+      use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)
+    )
+      player.hall.challengeEncounter(this.data.id ?? 0);
+  }
+
+  #sweep(): void {
+    const { encounterCount = 0, hall } = Player.in ?? {};
+    if (!refuses([encounterCount <= 0, 'encounter_not_challenge_count'])) hall?.reqMopEncounter(1);
+  }
+}
+
+classes.register('EncounterBattleStackView', EncounterBattleStackView);
+classes.register('EncounterBattleEnemeyListItem', EncounterBattleEnemeyListItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    EncounterBattleStackView: typeof EncounterBattleStackView;
+    EncounterBattleEnemeyListItem: typeof EncounterBattleEnemeyListItem;
+  }
+}

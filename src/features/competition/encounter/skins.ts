@@ -1,0 +1,141 @@
+import { button, frame, group, label, list, scroller, whole } from '#platform/kit/parts';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards } from '#ui/widgets/blocks';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+const quietPower = label('quiet', '战力');
+
+export const EncounterBattleStackViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    rankTxt: label('heading', ''),
+    powerTitle: quietPower,
+    powerTxt: label('strong'),
+    questionBtn: button('dark', '规则', { width: 104 }),
+    rewardBtn: button('dark', '奖励', { width: 104 }),
+    shopBtn: button('dark', '商店', { width: 104 }),
+    shopBtn2: button('dark', '珍藏', { width: 104 }),
+    enemyScroller: scroller({
+      enemyList: list({
+        itemRenderer: 'EncounterBattleEnemeyListItem',
+        gap: 8,
+        emptyText: '江湖榜上尚无对手',
+      }),
+    }),
+    countTitle: label('quiet', '剩余挑战'),
+    countTxt: label('strong', '', { fontSize: 30 }),
+    addBtn: button('jade', '＋', { width: 72 }),
+    plusTimeGrp: group({}, { plusTimeTxt: label('quiet') }, row({}, 'plusTimeTxt')),
+    mopBtn: button('gold', '一键扫荡', { width: 220 }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(6),
+    fill(
+      column(
+        { frame: 'paper', pad: 16, gap: 12, align: 'fill' },
+        row(
+          { gap: 10 },
+          column({ align: 'start', gap: 2 }, 'rankTxt', row({ gap: 8 }, 'powerTitle', 'powerTxt')),
+          space(),
+          'questionBtn',
+          'rewardBtn',
+          'shopBtn',
+          'shopBtn2',
+        ),
+        fill('enemyScroller'),
+        row(
+          { frame: 'field', pad: [10, 18], gap: 12, height: 92 },
+          'countTitle',
+          'countTxt',
+          'addBtn',
+          'plusTimeGrp',
+          space(),
+          'mopBtn',
+        ),
+      ),
+    ),
+  ),
+});
+
+export const EncounterBattleEnemeyListItemSkin = skin({
+  height: 112,
+  parts: {
+    ground: frame('row', whole),
+    headIcon: part('PlayerHeadIcon', { width: 84, height: 84 }),
+    nameTxt: label('strong'),
+    levelTxt: label('quiet'),
+    powerTitle: quietPower,
+    powerTxt: label('text'),
+    rankTxt: label('heading', '', { fontSize: 26 }),
+    challengeBtn: button('gold', '挑 战', { width: 140 }),
+    mopBtn: button('jade', '扫 荡', { width: 140 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [10, 16], gap: 16 },
+      'headIcon',
+      column(
+        { align: 'start', gap: 6 },
+        row({ gap: 12 }, 'nameTxt', 'levelTxt'),
+        row({ gap: 8 }, 'powerTitle', 'powerTxt'),
+      ),
+      space(),
+      'rankTxt',
+      'challengeBtn',
+      'mopBtn',
+    ),
+  ),
+});
+
+export const EncounterBattleRewardWindowSkin = skin({
+  width: 680,
+  height: 900,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    rewardScroller: scroller({
+      rewardList: list({ itemRenderer: 'EncounterBattleRewardListItem', gap: 6 }),
+    }),
+    rankTitle: label('quiet', '上次结算'),
+    rankTxt: label('strong'),
+    getBtn: button('gold', '领 取', { width: 220 }),
+  },
+  layout: column(
+    { pad: [-22, 26, 24, 26], gap: 14, align: 'fill' },
+    'panelBottomView',
+    fill('rewardScroller'),
+    row({ frame: 'field', pad: [8, 18], gap: 12 }, 'rankTitle', 'rankTxt', space(), 'getBtn'),
+  ),
+});
+
+export const EncounterBattleRewardListItemSkin = skin({
+  height: 92,
+  parts: {
+    ground: frame('row', whole),
+    rankImg: part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred }),
+    rankTxt: label('strong', '', centred),
+    currentGrp: group(
+      {},
+      { currentTxt: label('count', '当前') },
+      row({ frame: 'badge', pad: [2, 10] }, 'currentTxt'),
+    ),
+    itemList: rewards(4, { fillsWidth: false, width: 312 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [6, 16], gap: 10 },
+      layers({ width: 130, height: 60 }, 'rankImg', 'rankTxt'),
+      'currentGrp',
+      space(),
+      'itemList',
+    ),
+  ),
+});

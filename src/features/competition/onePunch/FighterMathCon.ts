@@ -1,0 +1,236 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { Received } from '#player/profiles/PlayerSummary';
+import { UI } from '#ui/UI';
+import type { onePunchCalls } from './calls';
+
+export type Fighter = Received<Struct<'FighterMathPlayer'>> & { rank?: number };
+export type FightRecord = Received<Struct<'FighterMathRecord'>> & { num?: number };
+export type Bet = Received<Struct<'FighterMathBet'>>;
+export interface Stake {
+  readonly betId: number;
+  readonly type: number;
+  readonly num: number;
+}
+
+export const Stage = {
+  NONE: 0,
+  APPLY: 1,
+  SCORE: 2,
+  MATCHES: 3,
+  PAIRS: 4,
+  HALVES: 5,
+  FINAL: 6,
+  OVER: 7,
+} as const;
+
+const FUNCTION = 61_040;
+const [APPLY_RED, HALL_RED] = [20_117, 20_103];
+/** The server needs a moment for each stage. */
+const DELAY = 3;
+
+/** How many parts of a fighter's way up shine, by the stage. */
+const STEPS = [0, 0, 0, 1, 2, 3, 4, 5];
+const [ALIVE, OUT] = [
+  { color: 0xfaf050, alpha: 1 },
+  { color: 0xffffff, alpha: 0.01 },
+];
+
+/** A tournament that the server holds. Players apply for it, and bet on one another. */
+export class FighterMathCon extends PlayerCom implements Handles<typeof onePunchCalls> {
+  static in: FighterMathCon | undefined = undefined;
+
+  states = 0;
+  lvId = 0;
+  players: Fighter[] = [];
+  /** By their first match, in the order of its two places. */
+  readonly math = new Map<number, Fighter[]>();
+  recoves: FightRecord[] = [];
+  bookmake: Bet = {};
+  /** On whom the open window would bet. */
+  selectRid = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.#eachCycle('registerTriggerCycle');
+    use('RedManager')?.bindFunc(APPLY_RED, () => this.checkApply());
+  }
+
+  override onDestroy(): void {
+    this.#eachCycle('removeTriggerCycle');
+    super.onDestroy();
+  }
+
+  #eachCycle(deed: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
+    const ask = this.reqFighterMathInfo;
+    const [apply, stages] = (['FIGHT_MATH_APPLY_CYCLE', 'FIGHT_MATH_CYCLE'] as const).map(
+      name => Data.getSystemParam(name) ?? 0,
+    );
+    CronTriggerUtils[deed](apply, ask, ask, this, DELAY);
+    CronTriggerUtils[deed](stages, ask, undefined, this, DELAY);
+  }
+
+  // Requests
+
+  reqFighterMathInfo(): void {
+    this.owner.hall.reqFighterMathInfo();
+  }
+
+  reqApplyFighterMath(): void {
+    if (!refuses([this.isAppled, 'fighter_math_has_applied'])) this.owner.hall.reqApplyFighterMath();
+  }
+
+  reqBookmakeFighterMath(rid: number, betId: number): void {
+    const isRefused = refuses(
+      [this.states < Stage.MATCHES, 'fighter_math_bookmake_cycle_err'],
+      [this.isBookmaked, 'fighter_math_has_bookmake'],
+    );
+    if (isRefused || !this.#stage) return;
+    const { type = 0, num = 0 } = this.#stage.consume?.[betId - 1] ?? {};
+    if (this.owner.checkCurrencyEnough(type, num)) this.owner.hall.reqBookmakeFighterMath(rid, betId);
+    else UI.in.openUI('GoldExchangeView');
+  }
+
+  // What the server tells
+
+  onFighterMathInfo(
+    state: number,
+    lvId: number,
+    players: readonly Fighter[],
+    records: readonly FightRecord[],
+    bet: Bet | undefined,
+  ): void {
+    this.states = state;
+    this.lvId = lvId;
+    this.math.clear();
+    for (const player of players) {
+      if (player.mathId) this.math.set(player.mathId, [...(this.math.get(player.mathId) ?? []), player]);
+    }
+    this.players = players.toSorted((a, b) => (b.score ?? 0) - (a.score ?? 0));
+    for (const [index, player] of this.players.entries()) player.rank = index + 1;
+    this.recoves = records.map((record, index) => Object.assign(record, { num: index + 1 }));
+    this.bookmake = bet ?? {};
+    this.triggerRedTip();
+    App.dispatch('c114');
+  }
+
+  onApplyFighterMath(ret: number): void {
+    if (!isRefused(ret)) this.reqFighterMathInfo();
+  }
+
+  onBookmakeFighterMath(ret: number, orid: number, betId: number): void {
+    if (isRefused(ret)) return;
+    this.bookmake = { orid, betId };
+    App.dispatch('c115');
+  }
+
+  // Red points
+
+  get #isOpen(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION);
+  }
+  triggerRedTip(): void {
+    if (this.#isOpen) use('RedManager')?.addCheckType(HALL_RED);
+  }
+  checkApply(): boolean {
+    return this.#isOpen && this.states === Stage.APPLY && !this.isAppled;
+  }
+
+  // Texts and standings
+
+  get #stage() {
+    return Data.getItem('PunchScheduleData', this.states);
+  }
+  get #own(): Fighter | undefined {
+    return this.players.find(({ rid }) => rid === this.owner.rid);
+  }
+
+  get isAppled(): boolean {
+    return !!this.#own;
+  }
+  get myRank(): number {
+    return this.#own?.rank ?? 0;
+  }
+  get myScore(): number {
+    return this.#own?.score ?? 0;
+  }
+  get mathName(): string {
+    return Data.getItem('PunchHegemonyData', this.lvId)?.name ?? '';
+  }
+  get stateName(): string {
+    return this.#stage?.scheduleDescribe ?? '';
+  }
+  get stateTime(): string {
+    return this.#stage?.mathTime ?? '';
+  }
+  get champion(): Fighter {
+    return (this.states === Stage.OVER && this.players.find(({ isWin }) => isWin)) || {};
+  }
+
+  getPlayerInfoByMathId(match: number, place: number): Fighter {
+    return this.math.get(match)?.[place - 1] ?? {};
+  }
+
+  /** How his way up is drawn: so many parts of it in a colour. */
+  getPlayerColor(match: number, place: number) {
+    const { isWin } = this.getPlayerInfoByMathId(match, place);
+    return { count: STEPS[this.states] ?? 1, ...(isWin ? ALIVE : OUT) };
+  }
+
+  // Bets
+
+  get isBookmaked(): boolean {
+    return !!this.bookmake.orid;
+  }
+  get bookmakedRid(): number {
+    return this.bookmake.orid ?? 0;
+  }
+  get bookmakeId(): number {
+    return this.bookmake.betId ?? 0;
+  }
+
+  getBets(): Stake[] {
+    return (this.#stage?.consume ?? []).map(({ type, num }, index) => ({ betId: index + 1, type, num }));
+  }
+
+  /** Who is left of the fighters that began in these matches. */
+  getTwoBetPlayers(...matches: readonly number[]): Fighter[] {
+    return matches.flatMap(match => (this.math.get(match) ?? []).filter(({ isWin }) => isWin));
+  }
+
+  #withPlayers(matches: readonly number[]): number[] {
+    return matches.filter(match => this.getTwoBetPlayers(match).length);
+  }
+
+  /** A way to bet on a fight that these matches lead to. After a bet only its own stays. */
+  getBetBtnShow(matches: readonly number[]): { isShown: boolean; isMarked: boolean } {
+    const isMarked =
+      this.isBookmaked &&
+      matches.some(match => this.math.get(match)?.some(({ rid }) => rid === this.bookmakedRid));
+    const hasFight = this.#withPlayers(matches).length > 0;
+    return { isShown: hasFight && (isMarked || !this.isBookmaked), isMarked };
+  }
+
+  checkBetBtn(matches: readonly number[]): void {
+    UI.in.openUI('OnePunchBetWindow', this.getTwoBetPlayers(...this.#withPlayers(matches).slice(0, 2)));
+  }
+}
+
+classes.register('FighterMathCon', FighterMathCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The tournament, and the player's bet. */
+    c114: undefined;
+    c115: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    FighterMathCon: typeof FighterMathCon;
+  }
+}

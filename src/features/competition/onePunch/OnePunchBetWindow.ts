@@ -1,0 +1,123 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { type Fighter, FighterMathCon, type Stake } from './FighterMathCon';
+import type { OnePunchBetItemSkin, OnePunchBetWindowSkin, OnePunchRadioBtnSkin } from './skins';
+
+const UNKNOWN = '--';
+
+export interface OnePunchBetWindow extends PartsOf<typeof OnePunchBetWindowSkin> {}
+
+/** Two who will fight, and what may be bet on either. */
+export class OnePunchBetWindow extends DialogView<readonly Fighter[]> {
+  static override skin = 'OnePunchBetWindowSkin';
+  override commands = ['c115'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [index, card] of [this.leftRadio, this.rightRadio].entries()) {
+      this.bindSound(card);
+      this.addL(card, 'tap', () => this.#choose(index));
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.leftRadio.data = this.params?.[0] ?? {};
+    this.rightRadio.data = this.params?.[1] ?? {};
+    this.betList.collection = FighterMathCon.in?.getBets() ?? [];
+    this.#choose(0);
+    this.command();
+  }
+
+  override command(): void {
+    show(this.betMark, !!FighterMathCon.in?.isBookmaked);
+  }
+
+  /** Where nobody stands, nobody can be chosen. */
+  #choose(index: number): void {
+    const chosen = this.params?.[index] ? index : 0;
+    if (FighterMathCon.in) FighterMathCon.in.selectRid = this.params?.[chosen]?.rid ?? 0;
+    for (const [place, card] of [this.leftRadio, this.rightRadio].entries())
+      card.currentState = place === chosen ? 'upAndSelected' : 'up';
+  }
+}
+
+export interface OnePunchRadioBtn extends PartsOf<typeof OnePunchRadioBtnSkin> {}
+
+/** One of two to bet on. */
+export class OnePunchRadioBtn extends ItemView<Fighter> {
+  static override skin = 'OnePunchRadioBtnSkin';
+  override commands = ['c115'];
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { level, ability, name, avatarId = 0 } = this.data;
+    this.levelTxt.text = level || UNKNOWN;
+    this.powerTxt.text = ability ? CurrencyConstD.formatMoney(ability) : UNKNOWN;
+    this.nameTxt.text = name || UNKNOWN;
+    const heroId = Data.getItem('AvatarData', avatarId)?.heroId;
+    this.updateImage(this.bustImg, heroId ? ConstD.getHeroBustById(heroId) : '');
+    this.command();
+  }
+
+  override command(): void {
+    const { bookmakedRid = 0 } = FighterMathCon.in ?? {};
+    this.betFlag.visible = bookmakedRid > 0 && bookmakedRid === this.data?.rid;
+  }
+}
+
+export interface OnePunchBetItem extends PartsOf<typeof OnePunchBetItemSkin> {}
+
+/** A stake. */
+export class OnePunchBetItem extends ItemView<Stake> {
+  static override skin = 'OnePunchBetItemSkin';
+  override commands = ['c115'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.betBtn);
+    this.addL(this.betBtn, 'tap', () => {
+      const tournament = FighterMathCon.in;
+      if (this.data) tournament?.reqBookmakeFighterMath(tournament.selectRid, this.data.betId);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const itemId = CurrencyConstD.getCurrencyItemId(data.type);
+    this.updateImage(this.iconImg, ConstD.getItemIconById(itemId));
+    this.costView.currencyId_1 = data.type;
+    this.costView.costForm_1 = Msg.getContent('common_progress_6');
+    this.costView.costNum_1 = data.num;
+    this.command();
+  }
+
+  override command(): void {
+    const { isBookmaked = false, bookmakeId = 0 } = FighterMathCon.in ?? {};
+    show(this.betBtn, !isBookmaked);
+    show(this.costView, !isBookmaked);
+    show(this.betFlag, isBookmaked && bookmakeId === this.data?.betId);
+  }
+}
+
+classes.register('OnePunchBetWindow', OnePunchBetWindow);
+classes.register('OnePunchRadioBtn', OnePunchRadioBtn);
+classes.register('OnePunchBetItem', OnePunchBetItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OnePunchBetWindow: typeof OnePunchBetWindow;
+    OnePunchRadioBtn: typeof OnePunchRadioBtn;
+    OnePunchBetItem: typeof OnePunchBetItem;
+  }
+}

@@ -1,0 +1,52 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import { bindShop } from '../bindShop';
+import { FighterMathCon, Stage } from './FighterMathCon';
+import type { OnePunchEntranceViewSkin } from './skins';
+
+export const SHOP = 12_001;
+/** A check of this screen alone. */
+const Red = { APPLY: 23_410 } as const;
+
+export interface OnePunchEntranceView extends PartsOf<typeof OnePunchEntranceViewSkin> {}
+
+/** The rules, and the way to apply. */
+export class OnePunchEntranceView extends StackViewBase {
+  static override skin = 'OnePunchEntranceViewSkin';
+  override commands = ['c114'];
+
+  protected override addUI(): void {
+    super.addUI();
+    const tournament = FighterMathCon.in;
+    this.bindSound(this.applyBtn);
+    this.addL(this.applyBtn, 'tap', () => FighterMathCon.in?.reqApplyFighterMath());
+    this.regRed(this.applyBtn, Red.APPLY, tournament?.checkApply, tournament, undefined, ...TAB_CORNER);
+    bindShop(this, this.shopBtn, SHOP);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.ruleTxt.runs = Msg.getRich('fighter_math_ruler');
+    this.command();
+  }
+
+  /** Grey, it still tells why. */
+  override command(): void {
+    const { states, isAppled } = FighterMathCon.in ?? {};
+    if (states !== Stage.APPLY && states !== Stage.SCORE) return;
+    const isLate = isAppled || states === Stage.SCORE;
+    this.applyBtn.filters = isLate ? FiltersUtils.GRAY_FILTER : null;
+  }
+}
+
+classes.register('OnePunchEntranceView', OnePunchEntranceView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OnePunchEntranceView: typeof OnePunchEntranceView;
+  }
+}

@@ -1,0 +1,117 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { ItemView } from '#ui/ItemView';
+import type { PathGraph } from '#ui/PathGraph';
+import { StackViewBase } from '#ui/StackViewBase';
+import { bindShop } from '../bindShop';
+import { betBtnOf, FIGHTS, fighterOf, PLACES, pathOf, SIDES } from './bracket';
+import { type Fighter, FighterMathCon, Stage } from './FighterMathCon';
+import { SHOP } from './OnePunchEntranceView';
+import { openRules } from './OnePunchRankView';
+import type { OnePunchMainViewSkin, OnePunchPlayerItemSkin } from './skins';
+
+const AHEAD = 0x58260f;
+
+export interface OnePunchMainView extends PartsOf<typeof OnePunchMainViewSkin> {
+  readonly [way: ReturnType<typeof betBtnOf>]: Button;
+  readonly [fighter: ReturnType<typeof fighterOf>]: OnePunchPlayerItem;
+  readonly [path: ReturnType<typeof pathOf>]: PathGraph;
+}
+
+/** The sixteen best, and each one's way up. */
+export class OnePunchMainView extends StackViewBase {
+  static override skin = 'OnePunchMainViewSkin';
+  override commands = ['c114', 'c115'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.updateImage(this.bgImg, ConstD.getDuelBg('bg_2'));
+    bindShop(this, this.shopBtn, SHOP);
+    this.bindSound(this.infoBtn);
+    this.addL(this.infoBtn, 'tap', openRules);
+    for (const matches of Object.values(FIGHTS).flat()) {
+      this.addL(this[betBtnOf(matches)], 'tap', () => FighterMathCon.in?.checkBetBtn(matches));
+    }
+  }
+
+  override update(): void {
+    const tournament = FighterMathCon.in;
+    if (!this.isReady || !tournament) return;
+    super.update();
+    const { states, champion, mathName, stateName, stateTime } = tournament;
+    this.championGrp.visible = states === Stage.OVER;
+    this.championIcon.data = champion.icon;
+    this.championItem.data = champion;
+    this.mathNameTxt.text = mathName;
+    this.stateNameTxt.text = stateName;
+    this.stateTimeTxt.text = stateTime;
+    for (const match of SIDES.flat()) for (const place of PLACES) this.#showFighter(match, place);
+    this.#showBets();
+  }
+
+  protected override onShow(): void {
+    this.update();
+  }
+
+  override command(code: string): void {
+    if (code === 'c114') this.update();
+    else this.#showBets();
+  }
+
+  #showFighter(match: number, place: number): void {
+    const tournament = FighterMathCon.in!;
+    this[fighterOf(match, place)].data = tournament.getPlayerInfoByMathId(match, place);
+    const { color, alpha, count } = tournament.getPlayerColor(match, place);
+    const path = this[pathOf(match, place)];
+    path.updateAllSegmentColor(color, alpha, count, AHEAD);
+    path.draw();
+  }
+
+  #showBets(): void {
+    const tournament = FighterMathCon.in;
+    if (!tournament || tournament.states < Stage.MATCHES) return;
+    for (const [stage, fights] of Object.entries(FIGHTS)) {
+      for (const matches of fights) {
+        const button = this[betBtnOf(matches)];
+        const { isShown, isMarked } = tournament.getBetBtnShow(matches);
+        button.visible = isShown && Number(stage) === tournament.states;
+        if (button.visible) button.skinName = isMarked ? 'OnePunchBetBtnSkin2' : 'OnePunchBetBtnSkin';
+      }
+    }
+  }
+}
+
+export interface OnePunchPlayerItem extends PartsOf<typeof OnePunchPlayerItemSkin> {}
+
+/** A place in the bracket. */
+export class OnePunchPlayerItem extends ItemView<Fighter> {
+  static override skin = 'OnePunchPlayerItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => {
+      if (this.data?.rid) Player.in?.getAnotherPlayerInfo(this.data.rid);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name, isWin } = this.data;
+    this.currentState = isWin ? '1' : '2';
+    this.nameTxt.text = name || Msg.getContent('fighter_math_bookmake_no_player');
+  }
+}
+
+classes.register('OnePunchMainView', OnePunchMainView);
+classes.register('OnePunchPlayerItem', OnePunchPlayerItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OnePunchMainView: typeof OnePunchMainView;
+    OnePunchPlayerItem: typeof OnePunchPlayerItem;
+  }
+}

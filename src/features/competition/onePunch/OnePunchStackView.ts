@@ -1,0 +1,58 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { TabSwitch } from '#ui/TabSwitch';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { FighterMathCon, Stage } from './FighterMathCon';
+import { OnePunchEntranceView } from './OnePunchEntranceView';
+import { OnePunchMainView } from './OnePunchMainView';
+import { OnePunchRankView } from './OnePunchRankView';
+import type { OnePunchStackViewSkin } from './skins';
+
+const [ENTRANCE, RANKING, MATCHES] = [0, 1, 2];
+
+export interface OnePunchStackView extends PartsOf<typeof OnePunchStackViewSkin> {}
+
+/** The tournament: a page for what goes on at present. */
+export class OnePunchStackView extends UIView {
+  static override skin = 'OnePunchStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c114'];
+  #pages!: TabSwitch;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#pages = new TabSwitch([OnePunchEntranceView, OnePunchRankView, OnePunchMainView], this.viewStack);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.command();
+  }
+
+  override command(): void {
+    const { states = 0, isAppled } = FighterMathCon.in ?? {};
+    if (states >= Stage.MATCHES) this.#pages.selectedIndex = MATCHES;
+    else this.#pages.selectedIndex = states === Stage.SCORE && isAppled ? RANKING : ENTRANCE;
+  }
+
+  protected override removeUI(): void {
+    this.#pages.selectedIndex = -1;
+    super.removeUI();
+  }
+
+  protected override onDestroy(): void {
+    this.#pages?.dispose();
+    super.onDestroy();
+  }
+}
+
+classes.register('OnePunchStackView', OnePunchStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OnePunchStackView: typeof OnePunchStackView;
+  }
+}

@@ -1,0 +1,18 @@
+/** The matches from top to bottom, on the left and on the right: those beside one another meet next. */
+export const SIDES = [
+  [1, 3, 5, 7],
+  [2, 4, 6, 8],
+] as const;
+export const PLACES = [1, 2] as const;
+
+/** The fights of each stage, by the first matches that lead to them. */
+export const FIGHTS: Readonly<Record<number, readonly (readonly number[])[]>> = {
+  3: SIDES.flat().map(match => [match]),
+  4: SIDES.flatMap(side => [side.slice(0, 2), side.slice(2)]),
+  5: SIDES,
+  6: [SIDES.flat()],
+};
+
+export const betBtnOf = (matches: readonly number[]) => `betBtn_${Number(matches.join(''))}` as const;
+export const fighterOf = (match: number, place: number) => `fighter_${10 * match + place}` as const;
+export const pathOf = (match: number, place: number) => `path_${10 * match + place}` as const;

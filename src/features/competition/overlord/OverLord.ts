@@ -1,0 +1,195 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import type { overlordCalls } from './calls';
+import { type Challenge, type Holder, isBetter, OverLordInfo, OverLordRecInfo } from './OverLordInfo';
+
+const FUNCTION = 70_020;
+const SCENE_TYPE = 24;
+const RED = 10_035;
+const DELAY = 10;
+const SEATS = [1, 2, 3];
+const MOST_RECORDS = 10;
+
+type Schedule = 'OVERLORD_CYCLE_ID' | 'BEF_OVERLORD_CYCLE_ID';
+
+/** When the window began that is open now, in milliseconds. */
+const startOf = (schedule: Schedule) =>
+  CronUtils.instance.getDefaultStartTime(Data.getSystemParam(schedule) ?? 0);
+
+/** Three seats for which all may fight for a while. Who loses his gets the one that the winner has left. */
+export class OverLord extends PlayerCom implements Handles<typeof overlordCalls> {
+  static in: OverLord | undefined = undefined;
+
+  readonly items = new Map(SEATS.map(seat => [seat, new OverLordInfo(seat)]));
+  recList: OverLordRecInfo[] = [];
+  _myRank = 0;
+  /** Of the fights, and of their announcement, in seconds. */
+  endTime = 0;
+  preEndTime = 0;
+  /** The player wants to read no more of who comes online. */
+  noMore = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.#onWindow();
+    this.#eachCycle('registerTriggerCycle');
+    use('RedManager')?.bindFunc(RED, () => this.checkRed());
+  }
+
+  override onDestroy(): void {
+    this.items.clear();
+    this.#eachCycle('removeTriggerCycle');
+    super.onDestroy();
+  }
+
+  #eachCycle(deed: 'registerTriggerCycle' | 'removeTriggerCycle'): void {
+    for (const schedule of ['OVERLORD_CYCLE_ID', 'BEF_OVERLORD_CYCLE_ID'] as const) {
+      const id = Data.getSystemParam(schedule) ?? 0;
+      CronTriggerUtils[deed](id, this.#onWindow, this.#onWindow, this, DELAY);
+    }
+  }
+
+  // Times
+
+  readonly #onWindow = () => {
+    this.calcEndTime();
+    this.calcPreEndTime();
+    this.triggerRedTip();
+  };
+
+  calcEndTime(): void {
+    this.endTime = this.#endOf('OVERLORD_CYCLE_ID') || this.endTime;
+  }
+  calcPreEndTime(): void {
+    this.preEndTime = this.#endOf('BEF_OVERLORD_CYCLE_ID') || this.preEndTime;
+  }
+  #endOf(schedule: Schedule): number {
+    const start = startOf(schedule);
+    const { duration = 0 } = Data.getItem('CycleData', Data.getSystemParam(schedule) ?? 0) ?? {};
+    return start && Math.trunc(start / 1000) + duration;
+  }
+
+  get endTimeStr(): string {
+    if (!this.endTime) this.calcEndTime();
+    const left = leftOf(this.endTime);
+    return left > 0 ? formatCycleTimeStr(left) : '';
+  }
+  get preEndTimeStr(): string {
+    if (!this.preEndTime) this.calcPreEndTime();
+    const left = leftOf(this.preEndTime);
+    return left > 0 ? DateUtils.formatChineseTimespan(left) : '';
+  }
+
+  get isOpen(): boolean {
+    return startOf('OVERLORD_CYCLE_ID') > 0;
+  }
+
+  checkRed(): boolean {
+    return this.isOpen;
+  }
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  }
+
+  // Seats and records
+
+  getFirstInfo(): OverLordInfo | undefined {
+    return this.items.get(1);
+  }
+  getOtherInfo(): OverLordInfo[] {
+    return [...this.items.values()].slice(1);
+  }
+  get myRank(): string {
+    return this._myRank ? String(this._myRank) : Msg.getContent('common_rank_form_1');
+  }
+
+  getRecList(): OverLordRecInfo[] {
+    return this.recList.filter(({ str }) => str).slice(0, MOST_RECORDS);
+  }
+  getFirstRec(): OverLordRecInfo | undefined {
+    return this.getRecList()[0];
+  }
+  #addRecords(challenges: readonly Challenge[]): void {
+    this.recList.push(...challenges.map(challenge => new OverLordRecInfo(challenge)));
+    this.recList.sort((a, b) => b.time - a.time);
+  }
+
+  reqChallenegOverlord(rank: number): boolean {
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    if (use('BagItems')?.checkAllCapability() !== false) this.owner.hall.reqChallenegOverlord(rank);
+    return true;
+  }
+
+  // What the server tells
+
+  onOverlordInfos(holders: readonly Holder[], records: readonly Challenge[]): void {
+    for (const holder of holders) {
+      const seat = this.items.get(holder.rank ?? 0);
+      if (seat) seat.data = holder;
+    }
+    this._myRank = holders.find(({ rid }) => rid === this.owner.rid)?.rank ?? 0;
+    this.#addRecords(records);
+    App.dispatch('c90');
+  }
+
+  onChallenegOverlord(ret: number): void {
+    if (isRefused(ret)) return;
+    UI.in.closeUI('OverLordView');
+    App.dispatch('c90');
+  }
+
+  onOverlordHasChanged(): void {
+    Prompt.msgId('overlord_challenge_time_out');
+  }
+
+  addOverlordRec(player: Holder, oplayer: Holder, time: number, isWin: boolean): void {
+    this.#addRecords([{ player, oplayer, time, isWin }]);
+    const [former = 0, seat = 0] = [player.rank, oplayer.rank];
+    if (isWin && (!oplayer.rid || isBetter(seat, former))) this.#move(player, oplayer, former, seat);
+    App.dispatch('c90');
+  }
+
+  #move(winner: Holder, loser: Holder, former: number, seat: number): void {
+    const { rid } = this.owner;
+    if (winner.rid === rid) this._myRank = seat;
+    if (loser.rid === rid) {
+      this._myRank = former;
+      reach('RedManager')?.onTriggerShow(RED);
+    }
+    const [won, left] = [this.items.get(seat), this.items.get(former)];
+    if (won) won.data = winner;
+    if (left) left.data = loser;
+  }
+
+  onOverlordUpLine(holder: Holder): void {
+    if (!this.noMore) App.dispatch('c91', holder);
+  }
+}
+
+const leftOf = (end: number) => Math.trunc(end - DateUtils.serverNow / 1000);
+
+classes.register('OverLord', OverLord);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Seats or their records have changed. */
+    c90: undefined;
+    /** Who holds the first seat has come online. */
+    c91: Holder;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    OverLord: typeof OverLord;
+  }
+}

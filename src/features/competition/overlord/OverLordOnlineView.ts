@@ -1,0 +1,106 @@
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Group } from '#platform/kit/Group';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { float } from './float';
+import { OverLord } from './OverLord';
+import type { Holder } from './OverLordInfo';
+import type { OnlineMsgTipsSkin } from './skins';
+
+/** Of a notice. */
+const SIZE = [460, 300];
+const HEIGHT = -300;
+const [RISE, STAY, FADE] = [1000, 3000, 1000];
+const TITLE_SCALE = 1.2;
+
+/** Where notices rise of an overlord who has come online. */
+export class OverLordOnlineView extends Group {
+  readonly #notices = new Set<OnlineMsgTipView>();
+
+  constructor() {
+    super();
+    // The notices take touches themselves.
+    this.touchEnabled = false;
+    [this.width, this.height] = SIZE;
+  }
+
+  protected override onAddedToStage(): void {
+    super.onAddedToStage();
+    App.addL('c91', this.#announce, this);
+  }
+
+  protected override onRemovedFromStage(): void {
+    App.removeL('c91', this.#announce, this);
+    for (const notice of this.#notices) this.#remove(notice);
+    super.onRemovedFromStage();
+  }
+
+  #announce(holder: Holder): void {
+    const notice = new OnlineMsgTipView();
+    notice.data = holder;
+    this.#notices.add(notice);
+    this.addChild(notice);
+    Tween.on(notice)
+      .to({ y: HEIGHT }, RISE)
+      .wait(STAY)
+      .to({ alpha: 0 }, FADE)
+      .call(() => this.#remove(notice));
+  }
+
+  #remove(notice: OnlineMsgTipView): void {
+    Tween.stop(notice);
+    this.#notices.delete(notice);
+    notice.parent?.removeChild(notice);
+  }
+}
+
+export interface OnlineMsgTipView extends PartsOf<typeof OnlineMsgTipsSkin> {}
+
+/** An overlord who has come online. The player may ask to hear no more of it. */
+export class OnlineMsgTipView extends ItemView<Holder> {
+  static override skin = 'OnlineMsgTipsSkin';
+  readonly #title = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.checkBox, 'change', () => {
+      if (OverLord.in) OverLord.in.noMore = this.checkBox.selected;
+    });
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    const { labelDisplay } = this.checkBox;
+    if (labelDisplay) Object.assign(labelDisplay, { fontSize: 24, textColor: 0xffffff });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { name = '', icon, vipLevel = 0 } = this.data;
+    this.desxTxt.text = name;
+    this.playerIcon.data = icon;
+    this.vipItem.data = vipLevel;
+    this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
+    this.#title.show(this.titleEffect, OverLord.in?.getFirstInfo()?.titleUrl ?? '', 'idle');
+    float(this.titleEffect, 148, 138);
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.titleEffect);
+    this.#title.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('OverLordOnlineView', OverLordOnlineView);
+classes.register('OnlineMsgTipView', OnlineMsgTipView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OverLordOnlineView: typeof OverLordOnlineView;
+    OnlineMsgTipView: typeof OnlineMsgTipView;
+  }
+}

@@ -1,0 +1,31 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { OverLord } from './OverLord';
+import type { KingFightRecordViewSkin } from './skins';
+
+export interface OverLordRecordView extends PartsOf<typeof KingFightRecordViewSkin> {}
+
+/** Who has fought whom for the seats. */
+export class OverLordRecordView extends DialogView {
+  static override skin = 'KingFightRecordViewSkin';
+  override autoClose = true;
+  override commands = ['c90'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = OverLord.in?.getRecList() ?? [];
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+classes.register('OverLordRecordView', OverLordRecordView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OverLordRecordView: typeof OverLordRecordView;
+  }
+}

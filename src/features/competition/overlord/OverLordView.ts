@@ -1,0 +1,166 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
+import { textOverFlow } from '#ui/common/texts';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { float } from './float';
+import { OverLord } from './OverLord';
+import type { OverLordInfo } from './OverLordInfo';
+import type { KingFightItemViewSkin, KingFightMainViewSkin } from './skins';
+
+const SECOND = 1000;
+const RED = 10_035;
+/** Signs of the newest record. */
+const SHOWN = 15;
+const TITLE_SCALE = 1.6;
+
+type Seat = Pick<KingFightParts, 'playerNameTxt' | 'playerIcon' | 'vipItem' | 'challengeBtn'>;
+type KingFightParts = PartsOf<typeof KingFightItemViewSkin>;
+
+function showHolder(view: Seat, seat: OverLordInfo): void {
+  view.playerNameTxt.text = seat.name;
+  view.playerIcon.data = seat.headIcon;
+  view.vipItem.data = seat.vipLevel;
+  view.challengeBtn.label = seat.buttonLabel;
+}
+
+/** Outside the time of the fights the player is told so. */
+function whileOpen(deed: () => unknown): void {
+  if (OverLord.in?.isOpen) deed();
+  else Prompt.msgId('activity_not_open');
+}
+const challenge = (seat: number) => whileOpen(() => OverLord.in?.reqChallenegOverlord(seat));
+const lookAt = (seat: OverLordInfo | undefined) => seat?.rid && Player.in?.getAnotherPlayerInfo(seat.rid);
+
+export interface OverLordView extends PartsOf<typeof KingFightMainViewSkin> {}
+
+/** The three seats, who holds them, and until when they may be fought for. */
+export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
+  static override skin = 'KingFightMainViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c90'];
+  readonly #title = new EffectSlot();
+
+  get #first(): OverLordInfo | undefined {
+    return OverLord.in?.getFirstInfo();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.panelBottomView.backHandler = this.panelBottomView.closeHandler = () => this.#leave();
+    for (const button of [this.challengeBtn, this.recordBtn]) this.bindSound(button);
+    this.addL(this.challengeBtn, 'tap', () => challenge(1));
+    this.addL(this.recordBtn, 'tap', () => whileOpen(() => UI.in.openUI('OverLordRecordView')));
+    this.addL(this.playerIcon, 'tap', () => lookAt(this.#first));
+    reach('RedManager')?.onOpen(RED);
+  }
+
+  #leave(): void {
+    const { closeShowCity } = this.params ?? {};
+    this.close();
+    if (closeShowCity) UI.in.openUI('HomeCityView');
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.titleEffect);
+    this.#title.dispose();
+    unrenderPlayer(this.rolePic);
+    super.removeUI();
+  }
+
+  override update(): void {
+    const seats = OverLord.in;
+    const first = this.#first;
+    if (!this.isReady || !seats || !first) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_2'));
+    this.descTxt.runs = Msg.getRich('overlord_power_up_label');
+    this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
+    this.#title.show(this.titleEffect, first.titleUrl, 'idle');
+    float(this.titleEffect, 265, 255);
+    this.firstItemList.collection = first.dropItems;
+    this.itemList.collection = seats.getOtherInfo();
+    this.command();
+  }
+
+  override command(): void {
+    const seats = OverLord.in;
+    const first = this.#first;
+    if (!seats || !first) return;
+    showHolder(this, first);
+    const isKnown = !!Player.in?.avatarTrain?.getAvatarInfo(first.avatarId);
+    this.noDataGroup.visible = !isKnown;
+    if (isKnown) renderPlayer(this.rolePic, 1, first.avatarId, first.weaponId, first.fashionId);
+    else unloadPlayer(this.rolePic);
+    this.myRankNumTxt.text = seats.myRank;
+    this.recordTxt.runs = StringUtils.textToRichText(seats.getFirstRec()?.str ?? '');
+    textOverFlow(this.recordTxt, SHOWN);
+    this.removeTask(this.hashCode);
+    if (this.#showTime()) this.addCycle(SECOND, this.#showTime);
+  }
+
+  /** Tells whether there is any. The last text stays. */
+  #showTime(): boolean {
+    const { endTimeStr = '', preEndTimeStr = '' } = OverLord.in ?? {};
+    if (endTimeStr) {
+      this.remainingTimeTitleTxt.text = Msg.getContent('common_activity_close_time');
+      this.remainingTimeTxt.text = endTimeStr;
+    } else if (preEndTimeStr) this.openTime.text = Msg.getPHE('common_remain_msg', preEndTimeStr);
+    else {
+      this.removeTask(this.hashCode);
+      return false;
+    }
+    for (const group of [this.dataGroup, this.timeGroup, this.rankGroup]) group.visible = !!endTimeStr;
+    this.noOpenGroup.visible = !endTimeStr;
+    return true;
+  }
+}
+
+export interface OverLordItemView extends KingFightParts {}
+
+/** The second seat, or the third. */
+export class OverLordItemView extends ItemView<OverLordInfo> {
+  static override skin = 'KingFightItemViewSkin';
+  override commands = ['c90'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.challengeBtn);
+    this.addL(this.challengeBtn, 'tap', () => this.data && challenge(this.data.id));
+    this.addL(this.playerIcon, 'tap', () => lookAt(this.data));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.headImg.currentState = String(data.id);
+    this.rankTxt.text = data.id;
+    this.itemList.collection = data.dropItems;
+    this.command();
+  }
+
+  override command(): void {
+    if (this.isReady && this.data) showHolder(this, this.data);
+  }
+}
+
+classes.register('OverLordView', OverLordView);
+classes.register('OverLordItemView', OverLordItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OverLordView: typeof OverLordView;
+    OverLordItemView: typeof OverLordItemView;
+  }
+}
