@@ -1,4 +1,4 @@
-import { gold, item, jade } from '../bosses/shared';
+import { item, jade } from '../bosses/shared';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const [FUNCTION, NEAR] = [70_020, 70_023];
@@ -77,7 +77,7 @@ export const drops = table(
   'DropGroupData',
   seats.map(({ worth }, index) => ({
     id: DROPS + index,
-    data: [item(103, worth), item(102, 2 * worth), gold(50_000 * worth), jade(20 * worth)],
+    data: [item(103, worth), item(102, 2 * worth), jade(20 * worth)],
   })),
 );
 

@@ -24,12 +24,24 @@ const MOST_RECORDS = 30;
 const PAUSE = 180;
 const AMBITIOUS = 12;
 
-const kept = keepForAll('overlord', () => ({
+const kept = keepForAll('overlord', world => ({
   /** By seat; 0 for an empty one. */
-  holders: [0, 0, 0],
+  holders: firstHolders(world),
   records: [] as { player: Holder; oplayer: Holder; time: number; isWin: boolean }[],
   lastTry: 0,
 }));
+
+const ambitious = (world: World) =>
+  everybody({ world })
+    .filter(({ isMadeUp }) => isMadeUp)
+    .sort((a, b) => b.props.ability - a.props.ability)
+    .slice(0, AMBITIOUS);
+
+/** Two seats are taken, and one is free. */
+function firstHolders(world: World): number[] {
+  const [first, second] = ambitious(world).slice(AMBITIOUS / 3);
+  return [first.rid, second.rid, 0];
+}
 
 const seatOf = (here: { readonly world: World }, rid: number) => kept(here).holders.indexOf(rid) + 1;
 const isOpen = (here: { readonly world: World }) => !!windowOf(here, overlord.fights);
@@ -69,12 +81,6 @@ function settle(challenger: Person, seat: number, isWin: boolean): void {
     );
 }
 
-const ambitious = (world: World) =>
-  everybody({ world })
-    .filter(({ isMadeUp }) => isMadeUp)
-    .sort((a, b) => b.props.ability - a.props.ability)
-    .slice(0, AMBITIOUS);
-
 function stir(world: World): void {
   const state = kept({ world });
   if (!isOpen({ world }) || seconds({ world }) - state.lastTry < PAUSE) return;
@@ -96,11 +102,9 @@ function announce(world: World, except?: Player): void {
 }
 
 onWindow(overlord.fights, {
-  /** Two seats are taken, and one is free. */
   open(world) {
-    const [first, second] = ambitious(world).slice(4);
     Object.assign(kept({ world }), {
-      holders: [first.rid, second.rid, 0],
+      holders: firstHolders(world),
       records: [],
       lastTry: seconds({ world }),
     });

@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
@@ -20,6 +21,11 @@ export interface DuelKingChallengeWindow extends PartsOf<typeof DuelKingChalleng
 export class DuelKingChallengeWindow extends DialogView {
   static override skin = 'DuelKingChallengeWindowSkin';
   override commands = ['c109', 'c110'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.enemyList.layout = new GridLayout({ columns: 3, gap: 10 });
+  }
 
   protected override addUI(): void {
     super.addUI();

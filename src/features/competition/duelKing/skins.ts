@@ -43,11 +43,11 @@ export const DuelKingMainViewSkin = skin({
     bgImg: image('', { left: 0, top: 72, clipRect: { x: 0, y: 0, width: 730, height: 900 } as never }),
     shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 300 }),
     leaderGrp: group(
-      { width: SIDE, height: 252, ...untouched },
+      { width: SIDE, height: 270, ...untouched },
       {
         leaderGround: frame('tip', whole),
-        leaderTitle: label('gold', '榜首', { horizontalCenter: 0, top: 8, textColor: 0xffcf5a }),
-        leaderPic: standing(SIDE, 182),
+        leaderTitle: label('number', '榜首', { left: 12, top: 6, fontSize: 20 }),
+        leaderPic: standing(SIDE, 204),
         leaderName: label('label', '', { horizontalCenter: 0, bottom: 36, fontSize: 20 }),
         leaderPower: label('number', '', { horizontalCenter: 0, bottom: 8, fontSize: 20 }),
       },
@@ -80,11 +80,21 @@ export const DuelKingMainViewSkin = skin({
       width: 500,
       height: 752,
     }),
-    ...challenges,
-    timeTitle: label('quiet', '赛季结算'),
-    timeTxt: label('strong'),
-    riseTxt: label('quiet'),
-    challengeBtn: button('gold', '晋级挑战', { width: 170 }),
+    footGrp: group(
+      { fillsWidth: true },
+      {
+        ...challenges,
+        timeTitle: label('quiet', '赛季结算'),
+        timeTxt: label('strong'),
+        riseTxt: label('quiet'),
+        challengeBtn: button('gold', '晋级挑战', { width: 170 }),
+      },
+      column(
+        { frame: 'paper', pad: [8, 16], gap: 2, align: 'fill' },
+        row({ gap: 10 }, 'countTitle', 'countTxt', 'addBtn', space(), 'reflashBtn', 'challengeBtn'),
+        row({ gap: 8 }, 'timeTitle', 'timeTxt', space(), 'riseTxt'),
+      ),
+    ),
   },
   layout: layers(
     {},
@@ -106,11 +116,7 @@ export const DuelKingMainViewSkin = skin({
         'enemyList',
       ),
       space(),
-      column(
-        { frame: 'paper', pad: [8, 16], gap: 2, align: 'fill' },
-        row({ gap: 10 }, 'countTitle', 'countTxt', 'addBtn', space(), 'reflashBtn', 'challengeBtn'),
-        row({ gap: 8 }, 'timeTitle', 'timeTxt', space(), 'riseTxt'),
-      ),
+      'footGrp',
     ),
   ),
   // Nobody is above the highest grade.
@@ -120,7 +126,7 @@ export const DuelKingMainViewSkin = skin({
 const opponent = (width: number, height: number) =>
   ({
     ground: frame('tip', { left: 0, right: 0, bottom: 0, height: 86 }),
-    rolePic: standing(width, height - 74),
+    rolePic: standing(width, height - 88),
     rankTxt: label('number', '', { horizontalCenter: 0, bottom: 56, fontSize: 22 }),
     nameTxt: label('label', '', { horizontalCenter: 0, bottom: 30, fontSize: 20 }),
   }) as const;
@@ -151,7 +157,7 @@ export const DuelKingChallengeWindowSkin = skin({
   parts: {
     panelBottomView,
     enemyScroller: scroller({
-      enemyList: list({ itemRenderer: 'DuelKingChallengeItem', emptyText: '暂无可挑战的对手', gap: 8 }),
+      enemyList: list({ itemRenderer: 'DuelKingChallengeItem', emptyText: '暂无可挑战的对手' }),
     }),
     ...challenges,
   },

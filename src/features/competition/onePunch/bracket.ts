@@ -1,8 +1,8 @@
 /** The matches from top to bottom, on the left and on the right: those beside one another meet next. */
-export const SIDES = [
+export const SIDES: readonly (readonly number[])[] = [
   [1, 3, 5, 7],
   [2, 4, 6, 8],
-] as const;
+];
 export const PLACES = [1, 2] as const;
 
 /** The fights of each stage, by the first matches that lead to them. */

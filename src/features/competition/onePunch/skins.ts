@@ -187,7 +187,7 @@ const paths = Object.fromEntries(
 function betBtn(matches: readonly number[]): PartSpec<Button> {
   const isFinal = matches.length === 8;
   const side = matches[0] % 2 ? 0 : 1;
-  const first = isFinal ? 0 : 2 * SIDES[side].findIndex(match => match === matches[0]);
+  const first = isFinal ? 0 : 2 * SIDES[side].indexOf(matches[0]);
   const x = isFinal ? WIDTH / 2 : REACH[Math.log2(matches.length)] + 10;
   const y = middle(first, isFinal ? 8 : 2 * matches.length);
   return part('Button', {

@@ -61,7 +61,7 @@ export const KingFightMainViewSkin = skin({
       {
         ...holder,
         playerNameTxt: label('strong', '', { fontSize: 26 }),
-        firstItemList: rewards(4, { fillsWidth: false, width: 312 }),
+        firstItemList: rewards(3, { fillsWidth: false, width: 232 }),
         challengeBtn: button('gold', '', { width: 150 }),
         itemList: list({ itemRenderer: 'OverLordItemView', gap: 6, virtual: false }),
         dataGroup: group({}, { recordTxt: label('text') }, row({}, 'recordTxt')),

@@ -1,0 +1,140 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Dump } from '#calls';
+import { encounters } from '../../content/competition/encounter';
+import { overlord } from '../../content/competition/overlord';
+import { moveClock, nextWindow, now } from '../clock';
+import '../core/areas';
+import { Guest } from '../core/guest.testing';
+import { World } from '../core/World';
+import { setFunction } from '../functions';
+import { codeOf } from '../tables';
+
+let world: World;
+let guest: Guest;
+const faults: string[] = [];
+
+beforeEach(() => {
+  // Half past ten in the morning.
+  vi.useFakeTimers({ now: Date.UTC(2030, 0, 9, 2, 30) });
+  world = new World({ schema: Dump.instance, log: line => faults.push(line) });
+  guest = new Guest(world, '小红', { level: 90, ability: 1, ingot: 1000, gold: 1_000_000 });
+  for (const funcId of [61_020, 61_040, 61_050, 70_020, 70_023]) setFunction(guest.player, funcId, 1);
+  return () => {
+    vi.restoreAllMocks();
+    vi.useRealTimers();
+    expect(faults.splice(0)).toEqual([]);
+  };
+});
+
+const answerTo = (request: string, answer: string, ...args: unknown[]): any[] => {
+  guest.told(answer);
+  guest.ask(request, ...args);
+  return guest.told(answer)[0];
+};
+const goTo = (cycleId: number) => moveClock(world, nextWindow(world, cycleId) - now(world) + 1000);
+const letters = () => guest.told('onRecvMail').map(([letter]) => (letter as { title: string }).title);
+
+test('challenges of the ladder come back by and by, and its settlement pays once', () => {
+  const { props } = guest.player;
+  const [rank, rivals] = answerTo('getEncounterList', 'onGetEncounterList');
+  expect([rank, props.encounterRank, props.encounterCount]).toEqual([43, 43, 10]);
+  expect(rivals.every((rival: any) => rival.rank !== rank)).toBe(true);
+  // Neither somebody who wasn't offered, nor a fight without fighting from down there.
+  expect(answerTo('challengeEncounter', 'onChallengeEncounter', 7)).toEqual([codeOf('encounter_gone')]);
+  expect(answerTo('reqMopEncounter', 'onMopEncounter', 1)[0]).toBe(codeOf('encounter_mop_rank_not_enough'));
+  expect(answerTo('encounterBuyCount', 'onEncounterBuyCount', 1)).toEqual([
+    codeOf('arena_no_challenge_count'),
+  ]);
+  Object.assign(props, { encounterRank: 5, vipLevel: 4 });
+  expect(answerTo('reqMopEncounter', 'onMopEncounter', 11)[0]).toBe(codeOf('encounter_not_challenge_count'));
+  expect(answerTo('reqMopEncounter', 'onMopEncounter', -1)[0]).not.toBe(0);
+  expect(answerTo('reqMopEncounter', 'onMopEncounter', 10)[0]).toBe(0);
+  expect(answerTo('encounterBuyCount', 'onEncounterBuyCount', 1)).toEqual([0]);
+  expect([props.encounterCount, props.ingot]).toEqual([1, 980]);
+  moveClock(world, 2 * 1_800_000);
+  guest.leave();
+  guest.enter();
+  expect(guest.player.props.encounterCount).toBe(3);
+
+  expect(answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
+  goTo(encounters.settlement);
+  expect(guest.told('onReqEncounterAward').at(-1)).toEqual([43, expect.any(Number), false]);
+  expect(answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(0);
+  expect(answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
+  // What isn't fetched comes by mail with the next one.
+  for (const _ of [1, 2]) goTo(encounters.settlement);
+  expect(letters()).toEqual(['江湖榜奖励']);
+});
+
+test('only the first of a grade may challenge the next, and prizes come one after the other', () => {
+  const { props } = guest.player;
+  const [rank, , rivals] = answerTo('getKingList', 'onGetKingList', false);
+  expect([rank, rivals.length]).toEqual([43, 5]);
+  expect(rivals.every((rival: any) => rival.rank > 35)).toBe(true);
+  expect(answerTo('getKingList', 'onGetKingList', true)[2]).toEqual([]);
+  expect(answerTo('challengeKing', 'onChallengeKing', true, rivals[0].id)).toEqual([
+    codeOf('duel_king_gone'),
+  ]);
+  const { rids } = world.areas.duelKingLadder as { rids: number[] };
+  // Up to the second place of the second grade.
+  rids.splice(7, 0, ...rids.splice(rids.indexOf(guest.rid), 1));
+  const [, , better] = answerTo('getKingList', 'onGetKingList', true);
+  expect([props.kingRank, better.length]).toEqual([8, 5]);
+  expect(better.every((rival: any) => rival.rank <= 6)).toBe(true);
+
+  const grades = Array.from({ length: 5 }, () => answerTo('getKingRiseAward', 'onGetKingRiseAward'));
+  expect(grades.map(([ret, , , grade]) => [!ret, grade])).toEqual([
+    ...[5, 4, 3, 2].map(grade => [true, grade]),
+    [false, 2],
+  ]);
+  expect(answerTo('getPointAward', 'onGetKingPointAward')[0]).not.toBe(0);
+  for (let purchase = 1; purchase <= 6; purchase++) guest.ask('buyKingCount', 1);
+  expect(guest.told('onBuyKingCount').flat()).toEqual([0, 0, 0, 0, 0, codeOf('sys_buy_times_fail')]);
+  expect([props.kingBuyCount, props.ingot]).toEqual([5, 800]);
+});
+
+test('a tournament goes from its applications to its champion, and pays who has bet on a winner', () => {
+  const info = () => answerTo('reqFighterMathInfo', 'onFighterMathInfo');
+  expect(answerTo('reqApplyFighterMath', 'onApplyFighterMath')[0]).not.toBe(0);
+  moveClock(world, 30 * 60_000);
+  expect(answerTo('reqApplyFighterMath', 'onApplyFighterMath')).toEqual([0]);
+  expect(answerTo('reqApplyFighterMath', 'onApplyFighterMath')).toEqual([codeOf('fighter_math_has_applied')]);
+  expect(answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', guest.rid, 1)[0]).not.toBe(0);
+  const left: number[][] = [];
+  // The made-up with the better number always win.
+  vi.spyOn(Math, 'random').mockReturnValue(0.5);
+  for (const minutes of [20, 10, 6, 6, 6, 6]) {
+    moveClock(world, minutes * 60_000);
+    const [stage, , players, records] = info();
+    const alive = players.filter((player: any) => player.isWin);
+    left.push([stage, alive.length]);
+    if (stage === 2) expect([records.length, players.length > 16]).toEqual([6, true]);
+    if (stage !== 3) continue;
+    const best = alive.toSorted((a: any, b: any) => b.ability - a.ability)[0];
+    const bet = () => answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', best.rid, 1)[0];
+    expect([bet(), bet()]).toEqual([0, codeOf('fighter_math_has_bookmake')]);
+    expect(guest.player.props.gold).toBe(990_000);
+  }
+  expect(left).toEqual([
+    [2, 0],
+    [3, 16],
+    [4, 8],
+    [5, 4],
+    [6, 2],
+    [7, 1],
+  ]);
+  expect(letters()).toEqual(['武道会押注']);
+});
+
+test('an empty seat is taken at once, and pays when the fights are over', () => {
+  const take = (seat: number) => answerTo('reqChallenegOverlord', 'onChallenegOverlord', seat)[0];
+  expect(take(3)).toBe(codeOf('activity_not_open'));
+  goTo(overlord.fights);
+  expect([take(4), take(3), take(3)]).toEqual([codeOf('activity_not_open'), 0, codeOf('overlord_own_seat')]);
+  expect(guest.told('addOverlordRec')).toMatchObject([
+    [{ rid: guest.rid, rank: 0 }, { rid: 0, rank: 3 }, expect.any(Number), true],
+  ]);
+  vi.spyOn(Math, 'random').mockReturnValue(0);
+  moveClock(world, 3_600_000);
+  expect(letters()).toEqual(['霸主争夺']);
+});

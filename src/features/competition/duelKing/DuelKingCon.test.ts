@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { DateUtils } from '#platform/core/DateUtils';
+import { UI } from '#ui/UI';
+import { DuelKingCon, Tab } from './DuelKingCon';
+import { storyOf } from './DuelKingRecordView';
+
+const sent: unknown[][] = [];
+const hall = new Proxy(
+  {},
+  {
+    get:
+      (_, name) =>
+      (...args: unknown[]) =>
+        void sent.push([name, ...args]),
+  },
+);
+let owner: any;
+let ladder: DuelKingCon;
+const told: unknown[][] = [];
+
+beforeEach(() => {
+  useTables({
+    StrongestKingData: [
+      { id: 1, name: '王者', rankingMax: 3 },
+      { id: 2, name: '宗师', rankingMax: 10, upgradeMin: 2 },
+      { id: 3, name: '新秀', rankingMax: 50, upgradeMin: 5 },
+    ],
+    SystemParamData: { KING_BONUS_POINT_LIST: { 1: { point: 5, drop: 1 }, 2: { point: 8, drop: 2 } } },
+  } as never);
+  stand('NewFunction', { isOpen: () => true } as never);
+  stand('SceneManager', { in: { checkCanEnterScene: () => true, battleOver: vi.fn() } } as never);
+  vi.spyOn(Prompt, 'msgId').mockImplementation((...args) => void told.push(args));
+  vi.spyOn(UI.in, 'closeUI').mockReturnValue(undefined as never);
+  DateUtils.serverNow = 1_800_000_000_000;
+  owner = { hall, kingRank: 0, kingCount: 1, kingBuyCount: 0 };
+  ladder = new DuelKingCon();
+  ladder.initialize(owner);
+  ladder.onCreate();
+  sent.length = told.length = 0;
+});
+afterEach(() => {
+  ladder.onDestroy();
+  vi.restoreAllMocks();
+});
+
+test.each([
+  // Rank, grade, place in it, whether he may rise
+  [0, 1, 0, false],
+  [3, 1, 3, false],
+  [5, 2, 2, true],
+  [6, 2, 3, false],
+  [15, 3, 5, true],
+  [60, 3, 50, false],
+])('rank %i', (rank, grade, place, rises) => {
+  owner.kingRank = rank;
+  expect([ladder.myGuardId, ladder.relaRank, ladder.isCanRise]).toEqual([grade, place, rises]);
+  // In lists, who is beyond the last grade keeps his number.
+  expect([ladder.getGuarId(rank), ladder.getRelaRank(rank)]).toEqual([
+    rank && grade,
+    rank === 60 ? rank : place,
+  ]);
+});
+
+test('lists have pauses of their own, which a duel ends', () => {
+  owner.kingRank = 5;
+  const ask = () => {
+    sent.length = 0;
+    for (const isRise of [false, true]) ladder.getKingList(isRise);
+    return sent.map(([, isRise]) => isRise);
+  };
+  ladder.onGetKingList(5, false, []);
+  expect(ask()).toEqual([true]);
+  ladder.onKingEnd(0, 0, 1, 5, 4, []);
+  expect(ask()).toEqual([false, true]);
+  expect([owner.kingRank, ladder.point]).toEqual([4, 5]);
+  owner.kingRank = 7;
+  expect([ask(), told]).toEqual([[false], [['duel_king_rise_info_prompt', 2]]]);
+  owner.kingCount = 0;
+  ladder.challengeKing(false, 7);
+  expect([sent.length, told[1]]).toEqual([1, ['duel_king_count_not_enough']]);
+});
+
+test('each prize has its red point until it is taken', () => {
+  owner.kingRank = 5;
+  const red = () => [Tab.RISE, Tab.POINT, Tab.SEASON, Tab.ANY].map(tab => ladder.checkAwardRedPoint(tab));
+  ladder.onReqKingAward(12, 7, false, 3, 0, 5, 0);
+  expect(red()).toEqual([true, true, true, true]);
+  ladder.onGetKingRiseAward(9, 0, [], 2);
+  ladder.onGetKingRiseAward(0, 0, [], 2);
+  ladder.onGetKingPointAward(0, 0, [], 1);
+  expect(red()).toEqual([false, false, true, true]);
+  ladder.onGetKingAward(0);
+  expect(red()).toEqual([false, false, false, false]);
+});
+
+test.each([
+  // The challenger's rank, the other's, who has won, and what both read
+  [20, 5, 1, ['duel_king_desc_win', true], ['duel_king_desc_faild', false]],
+  [5, 20, 1, ['duel_king_desc_wined', true], ['duel_king_desc_fail', false]],
+  [20, 5, 2, ['duel_king_desc_fail', false], ['duel_king_desc_wined', true]],
+])('a duel of %i against %i with the result %i', (rank, orank, result, challenger, other) => {
+  const read = [true, false].map(isChallenger => storyOf({ rank, orank, result }, isChallenger));
+  expect(read.map(({ text, isWon }) => [text, isWon])).toEqual([challenger, other]);
+});
