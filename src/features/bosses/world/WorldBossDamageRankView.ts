@@ -46,6 +46,7 @@ export class WorldBossDamageRankItemView extends RankListBaseView<HurtRank> {
     if (!this.isReady || !this.data) return;
     super.update();
     this.hurtTxt.text = Msg.getPHE('common_rank_hurt_text', hurtText(this.data.hurt));
+    this.hurtTxt.textColor = this.textColor;
   }
 }
 

@@ -1,4 +1,15 @@
-import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, scenery } from '#ui/widgets/blocks';
 
@@ -174,7 +185,7 @@ export const WildBossDamageRankTipsSkin = skin({
   frame: 'night',
   parts: {
     titleTxt: label('title', '伤害排名', { fontSize: 32 }),
-    rankList: list({ itemRenderer: 'WorldBossDamageRankItemView', gap: 6 }),
+    scroller: scroller({ rankList: list({ itemRenderer: 'WorldBossDamageRankItemView', gap: 6 }) }),
     myTitle: label('label', '我的排名'),
     myRankTxt: label('label'),
     myHurtTxt: label('label'),
@@ -182,7 +193,7 @@ export const WildBossDamageRankTipsSkin = skin({
   layout: column(
     { pad: 20, gap: 14, align: 'fill' },
     row({ justify: 'center' }, 'titleTxt'),
-    fill('rankList'),
+    fill('scroller'),
     row({ frame: 'tip', pad: [12, 18], gap: 14 }, 'myTitle', 'myRankTxt', space(), 'myHurtTxt'),
   ),
 });
@@ -191,12 +202,13 @@ export const WildBossDamageRankItemSkin = skin({
   height: 66,
   parts: {
     ground: frame('row', whole),
+    firstBg: frame('titleBar', whole),
     rankImg: medal,
     rankTxt: label('strong', '', centred),
     nameTxt: label('strong', '', { fontSize: 22 }),
     hurtTxt: label('text', '', { fontSize: 20 }),
   },
-  layout: layers({}, 'ground', row({ pad: [6, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
+  layout: layers({}, 'ground', 'firstBg', row({ pad: [6, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
   states: { 1: {}, 2: { set: { ground: { frame: 'rowChosen' } } } },
 });
 

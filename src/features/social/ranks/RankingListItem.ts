@@ -15,6 +15,7 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
   static override skin = 'RankingListItemSkin';
   declare readonly rankTxt: PartsOf<typeof RankingListItemSkin>['rankTxt'];
   declare readonly nameTxt: PartsOf<typeof RankingListItemSkin>['nameTxt'];
+  declare readonly firstBg: PartsOf<typeof RankingListItemSkin>['firstBg'];
 
   protected override addUI(): void {
     super.addUI();
@@ -29,8 +30,6 @@ export class RankingListItem extends RankListBaseView<RankEntry> {
     if (rank <= BADGES) this.placeImg.source = `word_rank_${rank}`;
     this.valueTxt.text = desc;
     this.valueTxt.textColor = rank > BADGES ? COMMON_VALUE : this.textColor;
-    // The first one's letters are light.
-    this.firstBg.visible = rank === 1;
     show(this.vipGroup, vipLevel > 0);
     this.vipItem.data = vipLevel;
   }

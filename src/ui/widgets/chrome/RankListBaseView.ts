@@ -1,6 +1,7 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { Component } from '#platform/kit/Component';
+import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
 
@@ -20,6 +21,8 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
   declare readonly rankImg: Component | undefined;
   declare readonly rankTxt: Label | undefined;
   declare readonly nameTxt: Label | undefined;
+  /** A dark ground for the first one, whose letters are light. */
+  declare readonly firstBg: Image | undefined;
   textColor = COMMON;
   /** Rows take turns between two looks. */
   changeState = true;
@@ -31,6 +34,7 @@ export class RankListBaseView<T extends Ranked = Ranked> extends ItemView<T> {
     const rank = data.rank || data.allRank || this.itemIndex + 1;
     const hasBadge = rank <= COLORS.length;
     this.textColor = COLORS[rank - 1] ?? COMMON;
+    if (this.firstBg) this.firstBg.visible = rank === 1;
     if (rankImg) {
       rankImg.visible = hasBadge;
       if (hasBadge) rankImg.currentState = String(rank);

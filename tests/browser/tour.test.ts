@@ -1,0 +1,107 @@
+import { type Browser, type BrowserContext, chromium } from 'playwright-core';
+import { afterAll, beforeAll, expect, inject, test } from 'vitest';
+import { sparePixels } from './sparePixels';
+import { startGame } from './startGame';
+import { Tourist } from './tour/Tourist';
+
+const WORLD_BOSS = 60_030;
+const RANKED = `classes.find('WorldBossCon').in.items.get(1).getRankList().map(({ name }) => name)`;
+
+let game: Awaited<ReturnType<typeof startGame>> | undefined;
+let browser: Browser;
+const phones: BrowserContext[] = [];
+
+async function arrive(name: string): Promise<Tourist> {
+  const phone = await browser.newContext({ viewport: { width: 750, height: 1206 }, hasTouch: true });
+  phones.push(phone);
+  await sparePixels(phone);
+  return Tourist.arrive(phone, game!.address, name);
+}
+
+beforeAll(async () => {
+  if (!inject('address')) return;
+  browser = await chromium.connect(inject('browser'));
+  game = await startGame({ built: true });
+}, 120_000);
+
+afterAll(async () => {
+  for (const phone of phones) await phone.close();
+  await game?.stop();
+});
+
+test('two days of a player and his friend, by taps alone', { timeout: 900_000 }, async ({ skip }) => {
+  if (!game) skip('no Chromium');
+  const [player, friend] = [await arrive('player'), await arrive('friend')];
+
+  // He buys ingots, and feeds a pet.
+  const ingots = await player.read(`classes.find('Player').in.ingot`);
+  await player.tap('MainView', 'ingotBtn');
+  await player.tap('RechargeView', 'itemList.rendererAt(0)');
+  await player.page.locator('.cashier button[value=pay]').click();
+  await player.until('his ingots', `classes.find('Player').in.ingot > ${ingots}`);
+  await player.tap('RechargeView', 'closeBtn');
+  await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(4)');
+  await player.tap('AssitBattleEntryView', 'tabBar.rendererAt(0)');
+  await player.tap('PetMainView', 'page.activateBtn');
+  await player.tap('ShareView', 'hintTxt');
+  await player.tap('PetMainView', 'page.autoUpLevelBtn');
+  await player.until('the pet to grow', `classes.find('PetCon').in.petSysInfo.getPetInfoById(1).level > 1`);
+  await player.tap('PetMainView', 'panelBottomView.closeBtn');
+
+  // A dungeon for materials can be entered ten times a day.
+  const entries = `classes.find('DungeonCon').in.materialList[0].getRemainTimes()`;
+  await player.tapNamed('ZCAN');
+  await player.tapNamed('ZC-RCAN');
+  await player.tap('DungeonView', 'page.list.rendererAt(0).challageBtn');
+  await player.sees('BattleResultView');
+  await player.home();
+  expect(await player.read(entries)).toBe(9);
+  await player.tap('DungeonView', 'page.sweepBtn');
+  await player.tap('GetRewardView', 'panelBottomView.closeBtn');
+  expect(await player.read(entries)).toBe(8);
+  await player.ask('clock?days=1');
+  await player.until('the next day', `${entries} === 10`);
+  await player.tap('DungeonView', 'panelBottomView.closeBtn');
+
+  // Both hunt the world's boss until he goes.
+  await player.ask(`clock?cycle=${WORLD_BOSS}`);
+  const hunters = [player, friend];
+  for (const hunter of hunters) {
+    await hunter.tapNamed('worldBossBtn');
+    await hunter.tap('WorldBossView', 'challengeBtn');
+  }
+  for (const hunter of hunters) await hunter.isIn('WorldRoom');
+  const names = await Promise.all(
+    hunters.map(hunter => hunter.read<string>(`classes.find('Player').in.name`)),
+  );
+  // Each sees the wounds that the other has struck.
+  await player.until(
+    'both among the hunters',
+    `${JSON.stringify(names)}.every(name => ${RANKED}.includes(name))`,
+  );
+  await player.ask('clock?hours=0.95');
+  for (const hunter of hunters) await hunter.home();
+  await player.tap('WorldBossView', 'damageRankBtn');
+  await player.sees('WorldBossDamageRankView');
+  expect(await player.texts('WorldBossDamageRankView')).toEqual(expect.arrayContaining(names));
+  await player.tapOutside();
+  await player.tap('WorldBossView', 'panelBottomView.closeBtn');
+  await player.tapNamed('mailBtn');
+  await player.sees('MailView');
+  expect(await player.texts('MailView')).toContain('撼山鬼王讨伐奖励');
+  await player.tap('MailView', 'getAllBtn');
+  await player.until('the reward', `!classes.find('MailCon').in.numOfUnreceived`);
+  await player.tap('MailView', 'panelBottomView.closeBtn');
+
+  // Two of the world's people join his team.
+  await player.tapNamed('ZCAN');
+  await player.tap('HomeCityView', 'serverBtn.touchGrp');
+  await player.tap('CrossServerHallView', 'page.joinCheckBox');
+  await player.tap('CrossServerHallView', 'page.tweenListView.itemList.rendererAt(0)');
+  await player.tap('CrossServerHallView', 'page.createTeamBtn');
+  await player.isIn('TeamDungeonRoom');
+  await player.sees('BattleResultView');
+  expect(await player.read(`classes.find('SceneManager').in.room.isFail`)).toBe(false);
+  await player.home();
+  expect([player.faults, friend.faults, game!.log]).toEqual([[], [], []]);
+});

@@ -1,0 +1,153 @@
+import type { BrowserContext, Page } from 'playwright-core';
+import { look, type Place } from '../evening/sight';
+import { photograph } from '../sparePixels';
+
+/** Milliseconds that a player needs from one tap to the next. */
+const TAP = 350;
+/** Loading a fight takes long when a busy machine draws its pictures first. */
+const PATIENCE = 120_000;
+const ROOM = `classes.find('SceneManager').in.room`;
+
+/** A player who knows his way: he taps controls by their places in their windows, and only where a finger reaches. */
+export class Tourist {
+  readonly faults: string[] = [];
+  /** Every window that he has seen. */
+  readonly seen = new Set<string>();
+
+  private constructor(
+    readonly page: Page,
+    private readonly address: string,
+  ) {
+    page.on('pageerror', error => this.faults.push(error.stack ?? error.message));
+    page.on('console', message => {
+      if (message.type() === 'error') this.faults.push(message.text());
+    });
+  }
+
+  /** A new account, which the developer's page makes a veteran: everything is open, and can be paid for. */
+  static async arrive(context: BrowserContext, address: string, name: string): Promise<Tourist> {
+    const tourist = new Tourist(await context.newPage(), address);
+    const { page } = tourist;
+    await page.goto(address);
+    await tourist.tapNamed('accountIdTxt');
+    await page.keyboard.type(name);
+    await tourist.tapNamed('loginBtn');
+    await tourist.tapNamed('createBtn');
+    await tourist.#comeIn();
+    await tourist.ask('developer?on=1');
+    await tourist.ask(
+      `test?rid=${await tourist.read('classes.find("Player").in.rid')}&word=debug_veteran&numbers=[]`,
+    );
+    await page.waitForTimeout(1000);
+    // Whoever logs in is shown no function that has opened.
+    await page.goto('about:blank');
+    await page.goto(address);
+    await tourist.tapNamed('loginBtn');
+    await tourist.#comeIn();
+    return tourist;
+  }
+
+  async #comeIn(): Promise<void> {
+    await this.until('the game', `classes.find('UI')?.in.isOpen('HomeView') && ${ROOM}?.isReady`);
+    // On a machine without a graphics card it would ask to draw less.
+    await this.read(
+      `classes.find('XingNengHelp').ins.stop(), classes.find('XingNengHelp').prototype.start = () => {}`,
+    );
+  }
+
+  /** Asks the sandbox's server for what the developer's page has buttons for. */
+  async ask(request: string): Promise<void> {
+    const reply = await fetch(`${this.address}sandbox/${request}`, { method: 'POST' });
+    const { fault } = (await reply.json()) as { fault?: string };
+    if (!reply.ok || fault) throw new Error(`sandbox/${request}: ${fault ?? reply.status}`);
+  }
+
+  /** A value of the page, which holds all classes in `classes`. */
+  read<T = unknown>(expression: string): Promise<T> {
+    return this.page.evaluate<T>(expression);
+  }
+
+  /** Waits for what holds in the page. */
+  async until(what: string, expression: string): Promise<void> {
+    await this.#wait(what, () => this.read(expression));
+  }
+
+  async sees(...windows: string[]): Promise<void> {
+    for (const name of windows) await this.until(name, `classes.find('UI').in.isOpen('${name}')`);
+  }
+
+  /** `part` is where the control stands in the window: 'page.list.rendererAt(0).buyBtn'. */
+  async tap(window: string, part: string): Promise<void> {
+    const control = `classes.find('UI').in.getUI('${window}')?.${part.replaceAll('.', '?.')}`;
+    let last: Place | undefined;
+    // What has just opened still moves.
+    const place = await this.#wait(`${window}, ${part}`, async () => {
+      const found = await this.page.evaluate(reach, control);
+      const rests = found && last && found.x === last.x && found.y === last.y;
+      last = found;
+      return rests ? found : undefined;
+    });
+    await this.#tapAt(place);
+  }
+
+  /** Closes a window that has no other way out. */
+  tapOutside(): Promise<void> {
+    return this.#tapAt({ x: 30, y: 1000 });
+  }
+
+  /** A control by its own name, or by the one that guides know. */
+  async tapNamed(name: string): Promise<void> {
+    await this.#tapAt(await this.#wait(name, async () => (await this.page.evaluate(look))?.controls[name]));
+  }
+
+  /** What a window shows in words. */
+  texts(window: string): Promise<string[]> {
+    return this.read(`(function textsOf(node) {
+      return !node?.visible ? [] : [...(node.text ? [node.text] : []), ...node.children.flatMap(textsOf)];
+    })(classes.find('UI').in.getUI('${window}'))`);
+  }
+
+  /** Waits until he is back from a fight. */
+  home(): Promise<void> {
+    return this.isIn('MainRoom');
+  }
+
+  isIn(room: string): Promise<void> {
+    return this.until(room, `(room => room?.$className === '${room}' && room.isReady)(${ROOM})`);
+  }
+
+  async #tapAt({ x, y }: Place): Promise<void> {
+    await this.page.touchscreen.tap(x, y);
+    await this.page.waitForTimeout(TAP);
+    for (const name of await this.#windows()) this.seen.add(name);
+  }
+
+  #windows(): Promise<string[]> {
+    return this.read(
+      `(UI => (UI?.registeredNames ?? []).filter(name => UI.in.isOpen(name)))(classes.find('UI'))`,
+    );
+  }
+
+  async #wait<T>(what: string, look: () => Promise<T>): Promise<NonNullable<T>> {
+    for (const end = Date.now() + PATIENCE; Date.now() < end; ) {
+      const found = await look().catch(() => undefined);
+      if (found) return found;
+      await this.page.waitForTimeout(150);
+    }
+    await photograph(this.page, '.sandbox/screens/tour, lost.png');
+    const windows = await this.#windows().catch(() => []);
+    throw new Error([`Waited in vain for ${what}, with ${windows} open`, ...this.faults].join('\n'));
+  }
+}
+
+/** Where a finger reaches a control, if it does. It runs in the page, so it may use nothing outside itself. */
+function reach(expression: string): Place | undefined {
+  const control = new Function('classes', `return ${expression}`)((window as any).classes);
+  const { stage } = control ?? {};
+  if (!stage) return undefined;
+  const middle = control.toGlobal({ x: control.width / 2, y: control.height / 2 });
+  let found = stage.touch.find(middle.x, middle.y);
+  while (found && found !== control) found = found.parent;
+  const { left, top } = document.querySelector('canvas')!.getBoundingClientRect();
+  return found && { x: left + middle.x * stage.pageScale, y: top + middle.y * stage.pageScale };
+}
