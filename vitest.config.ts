@@ -27,6 +27,7 @@ export default defineConfig({
           isolate: false,
           // Drawing takes a while on a busy machine.
           testTimeout: 30_000,
+          hookTimeout: 30_000,
           // Schedules open and close by the clock: a test must not depend on when it runs.
           fakeTimers: { now: new Date(2026, 2, 4, 10, 20).getTime() },
           // Loads three times as fast as the same in 900 files.

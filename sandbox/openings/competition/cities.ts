@@ -5,9 +5,11 @@ export const openings: Openings = {
   /** Its teams are those of the war, which the player joins for it. */
   ThreeNodeView: () => void reach('Player')?.three?.reqEnterThreeCity(false),
   ThreeNodeRewardView: () => ({ threeId: 1, nodeId: 10 }),
+  /** The player as others see him. */
   PassionChatChallengeWindowView() {
-    const player = reach('Player');
-    player?.getAnotherPlayerInfo(90_003, false);
-    return undefined;
+    const { name, level, ability, partyName, vipLevel, icon, sex, upAvatarId, upSoldierId } =
+      reach('Player')!;
+    const master = { name, level, ability, partyName, vipLevel, icon, sex, avatarId: upAvatarId };
+    return { pos: 1, data: { playerStruct: { master, soldier: { id: upSoldierId } } } };
   },
 };

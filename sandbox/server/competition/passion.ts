@@ -23,7 +23,7 @@ const INTERVAL = paramOf('BUBBLE_POINT_AWARD_INTERVAL')!;
 const BOXES = paramOf('BUBBLE_POINT_AWARD_NUM')!;
 const BOX = 571;
 /** Seconds from one gain to the next, and for which a seat that was won is safe. */
-const [GAIN_EVERY, SAFE] = [5, 30];
+const [GAIN_EVERY, SAFE] = [10, 30];
 const SEATS = [1, 2, 3, 4, 5];
 /** Made-up players in each line. */
 const CROWD = 12;
@@ -75,7 +75,7 @@ function gain(player: Player, isSeated: boolean): void {
   const { props } = player;
   const times = (windowOf(player, ids.doubled) ? 2 : 1) * (isSeated ? 1.5 : 1);
   props.bubblePointExpMax = 40_000 * props.level;
-  const share = (most: number, had: number) => Math.min(Math.round((most / 240) * times), most - had);
+  const share = (most: number, had: number) => Math.min(Math.round((most / 120) * times), most - had);
   const exp = share(props.bubblePointExpMax, props.bubblePointExp);
   const money = share(bandOf(player)?.moneyMax ?? 0, props.bubbleMoneyTotal);
   if (exp > 0) {

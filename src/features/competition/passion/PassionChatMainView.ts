@@ -86,6 +86,8 @@ export class PassionChatMainView extends View {
     this.#showBoxes();
     this.#showLine();
     this.#showRefusal();
+    // Each visit begins with all of them.
+    this.hideBox.selected = passionCity()?.isShowOther === false;
   }
 
   // The list

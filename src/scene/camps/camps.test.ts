@@ -1,0 +1,199 @@
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { App } from '#platform/core/App';
+import { GameService } from '#platform/core/remote/GameService';
+import { UI } from '#ui/UI';
+import { SceneManager } from '../SceneManager';
+import { STEP_TIME } from '../steps';
+import { makeEntity, registerEntities } from '../testing';
+import { arrowsAlong } from './arrows';
+import { CNode } from './CNode';
+import { ThreeCity } from './ThreeCity';
+import { ThreeCityAgent } from './ThreeCityAgent';
+
+const [HOME, FOREIGN, MINE, THEIRS, FORT, FAR] = [1, 2, 3, 4, 5, 6];
+let city: ThreeCity;
+let me: ThreeCityAgent;
+let told: unknown[][];
+let said: unknown[];
+
+const agent = (rid: number, values: object = {}): ThreeCityAgent => {
+  const made: ThreeCityAgent = makeEntity('ThreeCityAgent', {
+    ...{ rid, side: 1, bornNodeId: HOME, nodeId: HOME, avatarId: 1 },
+    ...values,
+  });
+  made.hall.callRpcMethod = ({ name }, _direct, args) => told.push([name, ...args]);
+  made.enterScene(city.$eid);
+  return made;
+};
+const team = (rid: number, teamId: number, values: object = {}) =>
+  agent(rid, { teamId, teamSlotId: 1, ...values });
+const change = (of: ThreeCityAgent, name: string, value: number) => {
+  const old = (of as any)[name];
+  (of as any)[name] = value;
+  (of as any)[`on_${name}`](old);
+};
+
+beforeEach(() => {
+  told = [];
+  said = [];
+  registerEntities({ ThreeCity, ThreeCityAgent, CNode });
+  useTables({
+    AreaBattleData: [
+      {
+        id: 1,
+        ...{ activityId: 0, camp1: HOME, camp2: FOREIGN, camp3: 9 },
+        data: [
+          { position: [100, 500, 1], attackList: [MINE, THEIRS, FORT] },
+          { position: [900, 500, 1] },
+          { position: [125, 500, 1], attackType: 1, camp: 1 },
+          { position: [300, 500, 1], attackType: 1, camp: 2 },
+          { position: [400, 900, 1], attackType: 2, maxNum: 1 },
+          { position: [700, 900, 1], attackType: 2 },
+        ],
+      },
+    ],
+    AvatarData: [{ id: 1, heroId: 1 }],
+    CitySceneData: [{ id: 1, mapId: 1 }],
+    HeroData: [{ id: 1, name: '', rarity: 1, guise: 1 }],
+    MapData: [{ id: 1, mapWide: 1340, mapHeight: 1340, roadTop: 100, roadFloor: 1300 }],
+    RoomData: [{ id: 303, roomName: 'ThreeCity' }],
+    SystemParamData: {},
+  });
+  stand('Player', { in: { rid: 1, isHold: ({ prid }: { prid: number }) => prid === 1 } });
+  stand('Prompt', { msgId: (key: string) => said.push(key), confirm: (text: string) => said.push(text) });
+  vi.spyOn(UI.in, 'openUI').mockImplementation(((...values: unknown[]) => said.push(values)) as never);
+  city = makeEntity('ThreeCity', { cityId: 1, threeId: 1 });
+  (city as any).createClientSprite();
+  me = agent(1);
+  me.onClientLocation(100, 500, 0, true);
+  said.length = 0;
+});
+afterEach(() => {
+  SceneManager.in.onDisconnect();
+  GameService.removeEntities();
+  vi.restoreAllMocks();
+});
+
+test('camps stand by their points, then by who had them first, then by their numbers', () => {
+  const order = (points: number[], times: number[]) => {
+    points.forEach((point, index) => {
+      city[`campPointTime${(index + 1) as 1}`] = times[index];
+      city[`campPoint${(index + 1) as 1}`] = point;
+    });
+    city.on_campPoint1();
+    return city.rankList.map(({ camp, rank }) => `${rank}:${camp}`).join(' ');
+  };
+  expect(order([5, 9, 5], [3, 9, 2])).toBe('1:2 2:3 3:1');
+  expect(order([5, 5, 5], [2, 2, 2])).toBe('1:1 2:2 3:3');
+});
+
+describe('teams', () => {
+  test('the first to come guards a node; both count, and whoever walks does not', () => {
+    const late = team(2, 8, { nodeId: FORT, nodeExistTime: 20 });
+    team(3, 9, { nodeId: FORT, nodeExistTime: 10 });
+    expect([city.getGuardTeamByNode(FORT)?.teamId, city.getTeamNumByNode(FORT)]).toEqual([9, 2]);
+    change(late, 'movingNodeId', FAR);
+    expect(city.getNodeById(FORT)!.teamNum).toBe(1);
+  });
+
+  test('what happens to them is told once each, and a full one takes nobody', () => {
+    const events: string[] = [];
+    const hear = (code: string) => (data: any) =>
+      events.push(`${code} ${data.isCreate ?? data.isDisband} ${data.nowIsFull ?? data.oldIsFull}`);
+    const [joined, left] = [hear('joined'), hear('left')];
+    App.addL('c602', joined, events);
+    App.addL('c603', left, events);
+    const members = [2, 3, 4].map(rid => team(rid, 7, { teamSlotId: rid - 1 }));
+    expect([me.joinTeam(7), me.joinTeam(6)]).toEqual([false, false]);
+    expect(said).toEqual(['threecity_join_team_max', 'threecity_join_team_not_exist']);
+    members[2].onKickByLeader(2, 7);
+    change(members[2], 'teamId', 0);
+    expect(city.getTeamsByNode(HOME).map(({ teamId }) => teamId)).toEqual([7]);
+    expect([me.joinTeam(7), told.at(-1)]).toEqual([true, ['joinTeam', 7]]);
+    expect(events).toEqual([
+      'joined true false',
+      'joined false false',
+      'joined false true',
+      'left false true',
+    ]);
+    App.removeL('c602', joined, events);
+    App.removeL('c603', left, events);
+  });
+});
+
+test('a walk is a straight line of ten points a step, and ends with the wish to enter', () => {
+  me.moveToNode(city.getNodeById(MINE)!);
+  expect(told.slice(0, 2)).toEqual([['createTeam'], ['movingNode', MINE]]);
+  Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: MINE });
+  const way = Array.from({ length: 3 }, () => {
+    me.onEnterFrame(STEP_TIME);
+    return me.x;
+  });
+  expect([way, told.at(-1)]).toEqual([
+    [110, 120, 125],
+    ['enterNode', MINE],
+  ]);
+  // A further tap there enters at once.
+  me.moveToNode(city.getNodeById(MINE)!);
+  expect(told.filter(([name]) => name === 'enterNode')).toHaveLength(2);
+});
+
+test.each<[string, object, number, boolean, unknown, unknown]>([
+  ['no leader', { teamSlotId: 2 }, FORT, false, 'threecity_attack_not_leader', undefined],
+  ['no node', {}, 99, false, 'threecity_attack_not_node', undefined],
+  ['not on the way there', { movingNodeId: MINE }, FORT, false, 'threecity_attack_node_moving', undefined],
+  ['a fight', { fighting: true }, FORT, false, 'threecity_attack_is_fight', undefined],
+  ['too far', {}, FAR, false, 'threecity_attack_not_attack', undefined],
+  ['another camp', {}, THEIRS, false, undefined, undefined],
+  ['nobody there', {}, FORT, false, undefined, ['enterNode', FORT]],
+  ['foes there', { foe: 2 }, FORT, false, ['ThreeNodeView', { nodeId: FORT }], undefined],
+  ['foes who were seen', { foe: 2 }, FORT, true, undefined, ['enterNode', FORT]],
+  ['no room among friends', { foe: 1 }, FORT, false, 'threecity_attack_node_maxnum', undefined],
+])('entering a node with %s', (_, { foe, ...values }: any, nodeId, direct, message, request) => {
+  if (foe) team(2, 8, { side: foe, nodeId: FORT, nodeExistTime: 1 });
+  Object.assign(me, { teamId: 5, teamSlotId: 1, movingNodeId: nodeId, ...values });
+  me.enterNode(nodeId, direct);
+  expect([said.at(-1), told.at(-1)]).toEqual([message, request]);
+});
+
+test('arrows lead back from each point of the way to the one before', () => {
+  const along = (x: number, y: number) =>
+    arrowsAlong([
+      { x: 0, y: 0 },
+      { x, y },
+    ]).map(({ angle }) => angle);
+  expect([along(0, 120), along(0, -10), along(60, 0), along(-60, 0)]).toEqual([[180, 180], [0], [90], [270]]);
+  expect([along(30, -30), along(30, 30), along(-30, 30), along(-30, -30)]).toEqual([
+    [45],
+    [135],
+    [225],
+    [315],
+  ]);
+  expect(
+    arrowsAlong([
+      { x: 0, y: 0 },
+      { x: 0, y: 120 },
+    ])[1],
+  ).toEqual({ x: 0, y: 70, angle: 180 });
+  expect(
+    arrowsAlong([
+      { x: 5, y: 5 },
+      { x: 5, y: 5 },
+    ]),
+  ).toEqual([]);
+});
+
+test('a finger drags the map from ten points on, and then the camera follows nobody', () => {
+  const touch = (type: 'onBegin' | 'onMove', stageX: number, stageY: number) =>
+    (city.mapView as any)[type]({ stageX, stageY });
+  city.isSceneOpen = true;
+  const { x } = city.camera;
+  touch('onBegin', 300, 300);
+  touch('onMove', 291, 300);
+  expect([city.camera.x, city.isFollowCamera]).toEqual([x, true]);
+  touch('onMove', 290, 300);
+  expect([city.camera.x, city.isFollowCamera]).toEqual([x + 10, false]);
+  city.changeFollowCamera(true);
+  expect(city.camera.x).toBe(x);
+});
