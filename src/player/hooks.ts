@@ -260,7 +260,7 @@ const HOOKS: { readonly [P in Prop]?: readonly Step[] } = {
   altarPeriId: [altar('altarPeriId')],
   recruitScore: [
     ({ _seekTreasure, recruitScore }) => {
-      for (const info of _seekTreasure?.rankTargetRewardInfoArr ?? []) info.set_curVal(recruitScore);
+      for (const info of _seekTreasure?.rankTargetRewardInfoArr ?? []) info.set_curVal(recruitScore ?? 0);
     },
   ],
 };

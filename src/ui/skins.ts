@@ -244,10 +244,10 @@ export const FateHouseExpItemSkin = skin({
 // Items and pictures
 
 export const SeekAltarLuckyMarkSkin = skin({
-  width: 78,
-  height: 78,
-  frame: 'round',
-  parts: { luckyNumTxt: label('number', '', { fontSize: 24 }) },
+  width: 46,
+  height: 46,
+  frame: 'medalGold',
+  parts: { luckyNumTxt: label('strong', '', { fontSize: 18 }) },
   layout: row({ justify: 'center' }, 'luckyNumTxt'),
 });
 

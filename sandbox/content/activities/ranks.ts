@@ -1,5 +1,5 @@
 import type { RankActivityRow } from '#features/activities/ranks/tables';
-import { messages, redPoints, standIns, table, titles } from '../table';
+import { messages, table, titles } from '../table';
 import { operation, timeLimit } from './running';
 
 const RANK = 2;
@@ -93,6 +93,3 @@ export const rankActivityTexts = messages('活动排行', {
   double_eleven_reward_no_get: '当前没有可领取的积分奖励',
   time_limit_rank_reward_progress: '{$0}：{$1}',
 });
-
-/** Of the recruiting score, whose lottery is still to come. */
-export const recruitPoint = standIns('RedPointData', redPoints([{ code: 13_900 }]).rows as never);

@@ -26,6 +26,7 @@ interface Prizes {
 const measures: Readonly<Record<string, Ranking>> = {
   points: new Ranking('activityPoints', ({ props }) => props.crossPointTotal),
   ability: new Ranking('activityAbility', ({ props }) => props.ability),
+  recruit: new Ranking('activityRecruit', ({ props }) => props.recruitScore ?? 0),
 };
 
 furnish(({ props }, chance) => {

@@ -1,5 +1,6 @@
 import { classes } from '#platform/core/classes';
 import { TabWindow } from '#ui/TabWindow';
+import { TalismanIdentifyStackView } from './TalismanIdentifyStackView';
 import { TalismanResolveStackView } from './TalismanResolveStackView';
 import { TalismanStackView } from './TalismanStackView';
 import { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
@@ -9,12 +10,7 @@ export class TalismanMainView extends TabWindow {
   static override skin = 'TalismanMainViewSkin';
 
   protected override get pages() {
-    return [
-      TalismanStackView,
-      'TalismanIdentifyStackView',
-      TalismanUpgradeStackView,
-      TalismanResolveStackView,
-    ];
+    return [TalismanStackView, TalismanIdentifyStackView, TalismanUpgradeStackView, TalismanResolveStackView];
   }
 }
 

@@ -229,6 +229,49 @@ export const TalismanSpiritWindowViewSkin = skin({
   },
 });
 
+// Identifying
+
+const scrolls = (title: string, name: 'general' | 'perfect') =>
+  fill(
+    column(
+      { frame: 'field', pad: 12, gap: 10, align: 'fill' },
+      title,
+      `${name}Cost`,
+      row(
+        { gap: 10 },
+        fill(name === 'general' ? 'oneGeneralBtn' : 'onePerfectBtn'),
+        fill(name === 'general' ? 'tenGeneralBtn' : 'tenPerfectBtn'),
+      ),
+    ),
+  );
+
+export const TalismanIdentifyStackViewSkin = skin({
+  parts: {
+    itemScroller: scroller({
+      itemList: list({
+        itemRenderer: 'SingleItemView',
+        layout: new GridLayout({ columns: 5, gap: 28, rowGap: 40, pad: [4, 8, 36, 8] }),
+      }),
+    }),
+    emptyTxt,
+    generalTitle: label('strong', '普通鉴定'),
+    generalCost: part('CostView', { skinName: 'ItemCostSkin' }),
+    oneGeneralBtn: button('jade', '一次'),
+    tenGeneralBtn: button('jade', '十次'),
+    perfectTitle: label('strong', '完美鉴定'),
+    perfectCost: part('CostView', { skinName: 'ItemCostSkin' }),
+    onePerfectBtn: button('gold', '一次'),
+    tenPerfectBtn: button('gold', '十次'),
+    checkBox: check('完美鉴定不足用元宝'),
+  },
+  layout: column(
+    { gap: 12, align: 'fill' },
+    bag('itemScroller'),
+    row({ gap: 12, align: 'fill' }, scrolls('generalTitle', 'general'), scrolls('perfectTitle', 'perfect')),
+    row({ justify: 'end', height: 56 }, 'checkBox'),
+  ),
+});
+
 // Breaking up
 
 export const TalismanQualitySkin = skin({

@@ -1,0 +1,241 @@
+import type { HeroRecruitData } from '../../../src/features/activities/draws/tables';
+import { countOf, type Goods, give } from '../bag';
+import { dayNumber, eachDay, eachWeek, type Here, TIME_ZONE, windowOf } from '../clock';
+import { answer, greet, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { furnish } from '../people';
+import { withMarket } from '../shop/market';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const FUNCTION = 10_125;
+const ALTAR = 2;
+const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
+const [DAY, HOUR] = [86_400, 3600];
+/** Others hear of what is at least so fine. */
+const FINE = 5;
+const KEPT = 50;
+
+const fresh = () => ({
+  lucky: 0,
+  total: 0,
+  today: 0,
+  /** Since the last thing that came for sure. */
+  special: 0,
+  boxes: [] as number[],
+  isFreeGone: false,
+});
+type State = ReturnType<typeof fresh>;
+
+const draws = keep('draws', () => ({
+  pools: {} as Record<number, State>,
+  /** What waits in each store, by its place there. */
+  bags: {} as Record<number, Record<number, Goods>>,
+  /** Rewards for this week's score. */
+  claimed: [] as number[],
+}));
+const stateIn = (player: Player, drawId: number): State => (draws(player).pools[drawId] ??= fresh());
+
+// What a login finds
+
+/** Altars answer once a day for nothing: until midnight, in seconds. */
+const freeUntil = (player: Player, { id, type }: HeroRecruitData): number =>
+  type === ALTAR && !stateIn(player, id).isFreeGone ? (dayNumber(player) + 1) * DAY - TIME_ZONE * HOUR : -1;
+
+function send(player: Player): void {
+  const pools = rowsOf('HeroRecruitData').map(row => {
+    const { lucky, total, today, special, boxes } = stateIn(player, row.id);
+    return {
+      ...{ drawId: row.id, cd: freeUntil(player, row), lucky, drawNum: total, dayDrawNum: today },
+      ...{ specialDrawNum: special, first: total === 0, boxIds: boxes },
+    };
+  });
+  player.client.onDrawInfos(pools, draws(player).claimed);
+}
+
+greet(player => {
+  const { props, client } = player;
+  [props.altarEquipId, props.altarPetId, props.altarSoldierId, props.altarPeriId] = [1, 2, 3, 4];
+  send(player);
+  for (const { bagIndex } of rowsOf('HeroRecruitData')) {
+    const held = Object.entries(draws(player).bags[bagIndex ?? 0] ?? {});
+    if (bagIndex)
+      client.onLoadRecruitBag(
+        bagIndex,
+        held.map(([idx, goods]) => ({ idx: Number(idx), extra: '', ...goods })),
+      );
+  }
+  client.onDrawLogInfo(log(player).lines);
+});
+eachDay(player => {
+  for (const state of Object.values(draws(player).pools))
+    Object.assign(state, { today: 0, isFreeGone: false });
+  send(player);
+});
+eachWeek(player => {
+  player.props.recruitScore = 0;
+  draws(player).claimed = [];
+});
+furnish(({ props }, chance) => {
+  props.recruitScore = Math.floor(chance.range(0, 90));
+});
+
+// Who has drawn what
+
+const log = keepForAll('drawLog', () => ({
+  lines: [] as { rid: number; drawId: number; name: string; itemid: number; num: number }[],
+}));
+
+function note(player: Player, drawId: number, { id, num }: Goods): void {
+  const { rid, name } = player.props;
+  const { lines } = log(player);
+  lines.push({ rid, drawId, name, itemid: id, num });
+  lines.splice(0, lines.length - KEPT);
+  for (const { client } of player.world.players) client.onDrawAddLog(0, rid, drawId, name, id, num);
+}
+
+// Draws
+
+/** The finer, the rarer. */
+const weightOf = (id: number) => 3 ** (7 - (rowOf('ItemData', id)?.color ?? 1));
+
+function prizeOf({ showItemId = [] }: HeroRecruitData): Goods {
+  const total = showItemId.reduce((sum, id) => sum + weightOf(id), 0);
+  let left = Math.random() * total;
+  return { id: showItemId.find(id => (left -= weightOf(id)) < 0) ?? showItemId[0], num: 1 };
+}
+
+/** What luck or patience brings takes the place of a common prize. */
+function draw(row: HeroRecruitData, state: State): Goods {
+  const { special, blessings, blessingsDrop = [] } = row;
+  state.total++;
+  state.today++;
+  state.special++;
+  if (blessings) state.lucky++;
+  const milestone = blessingsDrop.find(({ value }) => value === state.lucky);
+  if (state.lucky >= Math.max(0, ...blessingsDrop.map(({ value = 0 }) => value))) state.lucky = 0;
+  const sure = state.special === special?.num ? special.dropId : milestone?.dropId;
+  return dropsOf(sure)[0] ?? prizeOf(row);
+}
+
+const openIn = (here: Here, cycles: readonly number[] = []) => cycles.findIndex(id => windowOf(here, id));
+
+/** The altar that leads to a pool, and its better times. */
+const altarOf = ({ id }: HeroRecruitData) => rowsOf('RecruitCycleData').find(row => row.recruitId === id);
+
+function limitOf(player: Player, row: HeroRecruitData): number {
+  const { timesCycleIdArr, timesArr = [] } = altarOf(row) ?? {};
+  const place = openIn(player, timesCycleIdArr);
+  return place < 0 ? (row.limitNum ?? 0) : timesArr[place];
+}
+
+/** Items if there are enough, else money where the pool takes any. */
+function priceOf(player: Player, row: HeroRecruitData, kind: number, buys: boolean): Goods[] {
+  const { normalCostItem: id = 0, normalCostType, itemMarketId } = row;
+  const num = [row.normalCostItemNum, row.specialCostItemNum, row.superCostItemNum][kind - 1] ?? 0;
+  if (!normalCostType || countOf(player, id) >= num)
+    return buys ? withMarket(player, { id, num }, itemMarketId) : [{ id, num }];
+  const coins = [row.normalCostNum, row.specialCostNum, row.superCostNum][kind - 1] ?? 0;
+  const { discountCycleIdArr, discoutArr = [] } = altarOf(row) ?? {};
+  return [money(normalCostType, coins * (discoutArr[openIn(player, discountCycleIdArr)] || 1))];
+}
+
+const isOpen = (player: Player, { openfunctionId }: HeroRecruitData) =>
+  isOpenFor(player, FUNCTION) && (!openfunctionId || isOpenFor(player, openfunctionId));
+
+/** What keeps a draw from being made; 0 when it is paid. */
+function begin(player: Player, row: HeroRecruitData | undefined, kind: number, buys: boolean): number {
+  const count = DRAWS[kind];
+  // Nobody offers fifty talismans at once.
+  const isOffered = !!count && !(kind === 3 && !row?.superCostItemNum);
+  if (!row || !isOffered || !isOpen(player, row)) return codeOf('common_no_get');
+  const state = stateIn(player, row.id);
+  const limit = limitOf(player, row);
+  if (limit > 0 && state.today + count > limit) return codeOf('treasure_hunting_today_times_not_enough');
+  if (kind === 1 && freeUntil(player, row) > 0) {
+    state.isFreeGone = true;
+    return 0;
+  }
+  return pay(player, priceOf(player, row, kind, buys));
+}
+
+/** Altars keep their prizes until the player takes them. */
+function store(player: Player, bagIndex: number, won: readonly Goods[]): void {
+  const bag = (draws(player).bags[bagIndex] ??= {});
+  const changes = won.map(({ id, num }) => {
+    const [place] = Object.entries(bag).find(([, held]) => held.id === id) ?? [];
+    const idx = place ? Number(place) : 1 + Math.max(0, ...Object.keys(bag).map(Number));
+    bag[idx] = { id, num: num + (bag[idx]?.num ?? 0) };
+    return { type: 1, idx, ...bag[idx], extra: '', fromId: 0 };
+  });
+  player.client.onRecruitBagChange(bagIndex, changes);
+}
+
+answer('Player', {
+  drawCard(player, drawId, kind, autoBuy) {
+    const row = rowOf('HeroRecruitData', drawId);
+    const ret = begin(player, row, kind, autoBuy);
+    if (ret || !row) {
+      player.client.drawCardResult(ret, drawId, kind, 0, 0, 0, 0, autoBuy, [], [], 0);
+      return;
+    }
+    const state = stateIn(player, drawId);
+    const won = Array.from({ length: DRAWS[kind] }, () => draw(row, state));
+    const gifts = dropsOf(row.giveDropId, won.length);
+    const items = won.map(goods => ({ idx: 0, extra: '', ...goods }));
+    if (row.type === ALTAR) {
+      store(player, row.bagIndex ?? 0, won);
+      player.props.recruitScore = (player.props.recruitScore ?? 0) + won.length;
+    } else reward(player, won);
+    for (const goods of won)
+      if ((rowOf('ItemData', goods.id)?.color ?? 0) >= FINE) note(player, drawId, goods);
+    const { total, today, lucky, special } = state;
+    const cd = freeUntil(player, row);
+    const given = gifts.length ? reward(player, gifts) : [];
+    player.client.drawCardResult(0, drawId, kind, cd, total, today, lucky, autoBuy, items, given, special);
+  },
+
+  getBoxReward(player, drawId, index) {
+    const { num, dropId } = rowOf('HeroRecruitData', drawId)?.boxAward?.[index - 1] ?? {};
+    const state = stateIn(player, drawId);
+    const isReady = !!num && state.total >= num && !state.boxes.includes(index);
+    if (isReady) {
+      state.boxes.push(index);
+      reward(player, dropId);
+    }
+    player.client.onGetBoxReward(isReady ? 0 : codeOf('common_no_get'), drawId, index);
+  },
+
+  /** As much as there is room for. */
+  putItemsInBag(player, bagIndex) {
+    const bag = draws(player).bags[bagIndex] ?? {};
+    const taken = Object.entries(bag).filter(([idx, goods]) => {
+      const isTaken = give(player, [goods]);
+      if (isTaken) delete bag[Number(idx)];
+      return isTaken;
+    });
+    player.client.onRecruitBagChange(
+      bagIndex,
+      taken.map(([idx, { id }]) => ({ type: 0, idx: Number(idx), id, num: 0, extra: '', fromId: 0 })),
+    );
+  },
+
+  getDrawLogInfo: (player, drawId) =>
+    player.client.onDrawLogInfo(log(player).lines.filter(line => line.drawId === drawId)),
+
+  reqRecruitScoreReward(player, id) {
+    const { claimed } = draws(player);
+    const target = rowOf('RecruitRewardData', id);
+    const score = player.props.recruitScore ?? 0;
+    const isReady = !!target && score >= target.integral && !claimed.includes(id);
+    if (isReady) {
+      claimed.push(id);
+      reward(player, target.rewardId);
+    }
+    player.client.onRecruitScoreReward(isReady ? 0 : codeOf('treasure_rank_target_no_get'), id, score);
+  },
+});

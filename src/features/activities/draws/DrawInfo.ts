@@ -1,0 +1,203 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { escapeXML } from '#platform/core/markup';
+import type { Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { HeroRecruitData } from './tables';
+
+/** A single draw, ten and fifty. */
+export type DrawKind = 1 | 2 | 3;
+export const DRAWS: Readonly<Record<number, number>> = { 1: 1, 2: 10, 3: 50 };
+
+/** What has luck's `value` beside it is a milestone; 0 stands for a prize. */
+export interface ShownPrize {
+  readonly value: number;
+  readonly item: ItemLike | undefined;
+}
+
+const itemsOf = (dropId: number | undefined): ItemLike[] =>
+  dropId ? DropGroupUtils.getAllDropItems(dropId) : [];
+
+/** A reward for so many draws in a pool. */
+export class DrawBoxInfo {
+  hasGet = false;
+
+  constructor(
+    private readonly pool: DrawInfo,
+    /** From 1. */
+    readonly index: number,
+    private readonly cfg: { readonly num?: number; readonly dropId?: number } | undefined,
+  ) {}
+
+  get drawId(): number {
+    return this.pool.drawId;
+  }
+  get num(): number {
+    return this.cfg?.num ?? 0;
+  }
+  get canGet(): boolean {
+    return !this.hasGet && this.pool.drawNum >= this.num;
+  }
+  get dropItems(): ItemLike[] {
+    return itemsOf(this.cfg?.dropId);
+  }
+}
+
+type LogLine = Pick<Struct<'DrawLogLine'>, 'rid' | 'drawId' | 'name' | 'itemid' | 'num'>;
+
+/** Who has drawn what. */
+export class DrawLogInfo {
+  readonly drawId: number;
+  readonly rid: number;
+  readonly name: string;
+  readonly itemId: number;
+  readonly num: number;
+
+  constructor({ drawId, rid, name, itemid, num }: LogLine) {
+    this.drawId = drawId;
+    this.rid = rid;
+    this.name = name;
+    this.itemId = itemid;
+    this.num = num;
+  }
+}
+
+/** A pool, and how far the player has come there. */
+export class DrawInfo {
+  /** Until when a single draw is free, in seconds; −1 for never. */
+  cd = 0;
+  lucky = 0;
+  drawNum = 0;
+  dayDrawNum = 0;
+  /** Counted for what comes for sure. */
+  specialDrawNum = 0;
+  first = true;
+  readonly boxList: readonly DrawBoxInfo[];
+  readonly luckyList: readonly ShownPrize[];
+  readonly maxLucky: number;
+  /** Newest first. */
+  readonly log: DrawLogInfo[] = [];
+
+  constructor(readonly cfg: Readonly<HeroRecruitData>) {
+    const { boxAward = [], blessings, blessingsDrop = [] } = cfg;
+    // The list ends where a number is missing.
+    const end = boxAward.findIndex(({ num }) => !num);
+    this.boxList = boxAward
+      .slice(0, end < 0 ? undefined : end)
+      .map((row, place) => new DrawBoxInfo(this, place + 1, row));
+    this.luckyList = (blessings ? blessingsDrop : []).flatMap(({ value, dropId }) =>
+      value && dropId ? { value, item: itemsOf(dropId)[0] } : [],
+    );
+    this.maxLucky = Math.max(0, ...this.luckyList.map(({ value }) => value));
+  }
+
+  get drawId(): number {
+    return this.cfg.id;
+  }
+  get type(): number {
+    return this.cfg.type ?? 1;
+  }
+  get openfunctionId(): number {
+    return this.cfg.openfunctionId ?? 0;
+  }
+  get normalCostType(): number {
+    return this.cfg.normalCostType ?? 0;
+  }
+  get normalCostItem(): number {
+    return this.cfg.normalCostItem ?? 0;
+  }
+  get itemMarketId(): number {
+    return this.cfg.itemMarketId ?? 0;
+  }
+  get limitNum(): number {
+    return this.cfg.limitNum ?? 0;
+  }
+  get bagIndex(): number {
+    return this.cfg.bagIndex ?? 0;
+  }
+  get special(): NonNullable<HeroRecruitData['special']> {
+    return this.cfg.special ?? {};
+  }
+  get title(): string {
+    return this.cfg.title ?? '';
+  }
+  get msgId(): string {
+    return this.cfg.msgId ?? '';
+  }
+  get res(): string {
+    return this.cfg.res ?? '';
+  }
+
+  itemCost(kind: number): number {
+    const { normalCostItemNum, specialCostItemNum, superCostItemNum } = this.cfg;
+    return [0, normalCostItemNum, specialCostItemNum, superCostItemNum][kind] ?? 0;
+  }
+  moneyCost(kind: number): number {
+    const { normalCostNum, specialCostNum, superCostNum } = this.cfg;
+    return [0, normalCostNum, specialCostNum, superCostNum][kind] ?? 0;
+  }
+
+  get isFree(): boolean {
+    return this.cd !== -1 && DateUtils.serverNow <= 1000 * this.cd;
+  }
+  get giveItem(): ItemLike | undefined {
+    return itemsOf(this.cfg.giveDropId)[0];
+  }
+  get specialItem(): ItemLike | undefined {
+    return itemsOf(this.special.dropId)[0];
+  }
+  /** Draws until that; 0 when there is nothing to show. */
+  get specialLeft(): number {
+    const { show, num, dropId } = this.special;
+    return show && num && dropId ? Math.max(0, num - this.specialDrawNum) : 0;
+  }
+  get showItems(): ItemLike[] {
+    return DropGroupUtils.getShowItems(this.cfg.showItemId);
+  }
+  get showBlessings(): boolean {
+    return !!this.cfg.blessings && !!this.cfg.showBlessings;
+  }
+  get totalShowItems(): ShownPrize[] {
+    const prizes = this.showItems.flatMap(item => (item ? { value: 0, item } : []));
+    return [...(this.showBlessings ? this.luckyList : []), ...prizes];
+  }
+
+  getBoxInfoByIndex(index: number): DrawBoxInfo | undefined {
+    return this.boxList[index - 1];
+  }
+
+  /** A box that was taken stays so. */
+  setData(state: Struct<'DrawState'>): void {
+    const { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first, boxIds } = state;
+    Object.assign(this, { cd, lucky, drawNum, dayDrawNum, specialDrawNum, first });
+    for (const index of boxIds) {
+      const box = this.getBoxInfoByIndex(index);
+      if (box) box.hasGet = true;
+    }
+  }
+
+  addLogInfo(line: LogLine): void {
+    this.log.unshift(new DrawLogInfo(line));
+  }
+  /** The newest lines. Names come from other players, and are no markup. */
+  getLogMsg(count: number) {
+    const lines = this.log
+      .slice(0, count)
+      .map(({ name, itemId, num }) => Msg.getPHE('treasure_hunting_log', escapeXML(name), itemId, num));
+    return StringUtils.textToRichText(lines.join('\n'));
+  }
+}
+
+classes.register('com.DrawInfo', DrawInfo);
+classes.register('com.DrawBoxInfo', DrawBoxInfo);
+classes.register('com.DrawLogInfo', DrawLogInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DrawInfo: typeof DrawInfo;
+    DrawBoxInfo: typeof DrawBoxInfo;
+    DrawLogInfo: typeof DrawLogInfo;
+  }
+}

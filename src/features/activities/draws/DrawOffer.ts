@@ -1,0 +1,79 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import type { DrawInfo } from './DrawInfo';
+import { DRAW_WORDS, type DrawOfferSkin } from './skins';
+
+const ITEM_TIP = 10_001;
+const DRAW_RED = 13_601;
+
+/** Markup that is to be filled later. */
+const formOf = (msgId: string) => Msg.getContent(msgId);
+
+export interface DrawOffer extends PartsOf<typeof DrawOfferSkin> {}
+
+/** One kind of draw: what it costs, what comes with it, and the deed. It waits for the answer of a paid draw. */
+export class DrawOffer extends View {
+  static override skin = 'DrawOfferSkin';
+  override commands = ['c75', 'c308', 'c313', 'c315'];
+  #pool: DrawInfo | undefined = undefined;
+  #kind = 1;
+  #hasRebate = true;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.addL(this.buyBtn, 'tap', () => {
+      if (this.#pool) use('SeekTreasure')?.drawCard(this.#pool.drawId, this.#kind);
+    });
+  }
+
+  /** With the kind of its altar the button has a red point. */
+  offer(pool: DrawInfo | undefined, kind: number, altarType = 0, hasRebate = true): void {
+    this.#pool = pool;
+    this.#kind = kind;
+    this.#hasRebate = hasRebate;
+    this.buyBtn.enabled = true;
+    this.buyBtn.label = DRAW_WORDS[kind];
+    if (altarType) this.bindItem(this.buyBtn, DRAW_RED, [altarType, kind]);
+    this.#showCost();
+  }
+
+  #showCost(): void {
+    const pool = this.#pool;
+    if (!this.isReady || !pool || !(pool.normalCostType || pool.normalCostItem)) return;
+    const { itemId, itemNum, moneyType, moneyNum, factor } = use('SeekTreasure')!.costOf(pool, this.#kind);
+    const { costView, giveItem, discountGrp } = this;
+    const isReduced = this.#hasRebate && !!moneyType && factor < 1;
+    costView.costForm_1 = formOf(moneyType ? 'common_progress_7' : 'common_progress_4');
+    if (moneyType) costView.currencyId_1 = moneyType;
+    else costView.itemId_1 = itemId;
+    costView.costNum_1 = moneyType ? moneyNum : itemNum;
+    costView.discountNum_1 = isReduced ? moneyNum * factor : undefined;
+    discountGrp.visible = isReduced;
+    this.discountTxt.text = isReduced ? Msg.getPHE('shop_discount_lable', tenths(factor)) : '';
+
+    const gift = pool.giveItem;
+    giveItem.data = gift as never;
+    this.giveTxt.text = gift?.name ?? '';
+    if (gift) this.attachTip(giveItem, ITEM_TIP, gift);
+    else this.detachTip(giveItem);
+  }
+
+  override command(code: string, event?: { readonly itemIds?: readonly number[] }): void {
+    if (!this.isReady) return;
+    // A refusal gives the button free, too.
+    if (code === 'c308' || code === 'c313') this.buyBtn.enabled = code === 'c308';
+    else if (code === 'c315' || event?.itemIds?.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
+  }
+}
+
+const tenths = (factor: number) => Math.round(100 * factor) / 10;
+
+classes.register('DrawOffer', DrawOffer);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DrawOffer: typeof DrawOffer;
+  }
+}

@@ -1,0 +1,373 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { StringUtils } from '#platform/core/StringUtils';
+import { ShakeEffect } from '#platform/engine/animation/ShakeEffect';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { playDragonBoneRes, unloadPlayDragonBoneRes } from '#ui/common/figures';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { DrawInfo } from './DrawInfo';
+import { prizeName } from './SeekAltarStackView';
+import type { DrawnItems } from './SeekTreasure';
+import {
+  BUST_Y,
+  CARD,
+  CARDS_TOP,
+  EFFECT_Y,
+  type SeekAltarResultItemSkin,
+  type SeekAltarResultViewSkin,
+} from './skins';
+
+/** How long a great prize is shown, and how fast it grows. */
+const [EFFECT_CLOSE_TIME, EFFECT_TWEEN_TIME] = [3000, 100];
+const SKIPPED_START = 300;
+const LONGEST_EFFECT = 4000;
+const [ROW, STEP] = [5, 10];
+const FIRST_POOL = 1;
+const FINE = 5;
+const [SUMMON, PEDESTAL, REVEAL] = [
+  'seektreasure_zhaohuan',
+  'seektreasure_taizuotexiao',
+  'seektreasure_chouqutexiao',
+];
+
+type Greatness = 'special' | 'high' | 'ordinary';
+
+/** Whoever wakes companions is special; pieces of the hero have to be better than others to be fine. */
+export function greatnessOf(item: ItemLike): Greatness {
+  if (Data.isSpecialGoods(item.subType)) return 'special';
+  const isPiece = !!(item as { isNormalEquip?: boolean }).isNormalEquip;
+  return item.quality >= FINE + Number(isPiece) ? 'high' : 'ordinary';
+}
+
+const isSkipping = () => !!use('SeekTreasure')?.isSkipEffect || !!use('SeekTreasure')?.isTempSkip;
+
+/** Plays an effect once, and goes on when it has ended; at once on devices that play none. `then` may come twice. */
+function playOnce(
+  slot: EffectSlot,
+  holder: DisplayContainer,
+  name: string,
+  action: string,
+  then: () => void,
+): void {
+  const player = slot.show(holder, ConstD.getUIEffect(`${name}/`), action, false);
+  if (!player?.url) {
+    then();
+    return;
+  }
+  player.addOnceListener('renderPlayEnd', then);
+  // Its pictures may never come.
+  Functor.delay(then, LONGEST_EFFECT);
+}
+
+export interface SeekAltarResultItem extends PartsOf<typeof SeekAltarResultItemSkin> {}
+
+/** A card that turns. */
+export class SeekAltarResultItem extends ItemView<ItemLike> {
+  static override skin = 'SeekAltarResultItemSkin';
+  readonly #effect = new EffectSlot();
+  /** Asked for before it was ready. */
+  #isAwaited = false;
+  /** What a former card has begun here is over. */
+  #turn = 0;
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.#turn++;
+    this.#effect.show(this.effectContainer, '', undefined);
+    this.#open(false);
+    if (this.#isAwaited) this.reveal();
+  }
+
+  #open(isOpen: boolean): void {
+    this.backImg.visible = !isOpen;
+    this.faceGrp.visible = isOpen;
+    this.goodsItem.visible = this.nameTxt.visible = false;
+  }
+
+  reveal(): void {
+    this.#isAwaited = !this.isReady || !this.data;
+    if (this.#isAwaited) return;
+    this.#open(true);
+    const turn = ++this.#turn;
+    const end = () => {
+      if (turn !== this.#turn) return;
+      this.#turn++;
+      this.#effect.show(this.effectContainer, '', undefined);
+      if (greatnessOf(this.data) === 'ordinary') this.showItem();
+      App.dispatch('c311');
+    };
+    if (greatnessOf(this.data) !== 'ordinary' || isSkipping()) end();
+    else playOnce(this.#effect, this.effectContainer, REVEAL, 'putong', end);
+  }
+
+  showItem(): void {
+    if (!this.isReady || !this.data) return;
+    this.#open(true);
+    this.goodsItem.visible = this.nameTxt.visible = true;
+    this.goodsItem.data = this.data as never;
+    this.nameTxt.runs = prizeName(this.data);
+  }
+
+  protected override removeUI(): void {
+    this.#turn++;
+    this.#isAwaited = false;
+    this.#effect.dispose();
+    super.removeUI();
+  }
+}
+
+export interface SeekAltarResultView extends PartsOf<typeof SeekAltarResultViewSkin> {}
+
+/**
+ * What an altar gave: card by card, and what is great fills the screen. All of it is the player's already; closing,
+ * skipping or drawing again only ends the show.
+ */
+export class SeekAltarResultView extends DialogView<DrawnItems> {
+  static override skin = 'SeekAltarResultViewSkin';
+  override modalAlpha = 0.8;
+  override commands = ['c26', 'c311'];
+  readonly #low = new EffectSlot();
+  readonly #high = new EffectSlot();
+  readonly #summon = new EffectSlot();
+  readonly #reveal = new EffectSlot();
+  #drawId = 0;
+  /** The card that is turned now. */
+  #index = 0;
+  #delay = 0;
+  /** Whatever the show waits for is only awaited until its next step. */
+  #step = 0;
+
+  get #pool(): DrawInfo | undefined {
+    return use('SeekTreasure')?.getInfoById(this.#drawId);
+  }
+  get #items(): readonly ItemLike[] {
+    return this.params?.items ?? [];
+  }
+  #card(index: number): SeekAltarResultItem | undefined {
+    return this.itemList.rendererAt(index) as SeekAltarResultItem | undefined;
+  }
+
+  /** Goes on with this, unless the show has gone elsewhere in the meantime. */
+  #next(then: () => void): () => void {
+    const step = ++this.#step;
+    return () => {
+      if (step === this.#step && this.isReady) then();
+    };
+  }
+  #wait(ms: number, then: () => void): void {
+    clearTimeout(this.#delay);
+    this.#delay = Functor.delay(this.#next(then), ms);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.skipBtn);
+    this.addL(this.skipBtn, 'tap', () => {
+      const draws = use('SeekTreasure');
+      if (draws) draws.isTempSkip = true;
+    });
+    this.addL(this.tapLayer, 'tap', this.#goOn);
+  }
+
+  // From the call to the last card
+
+  override update(): void {
+    const { params } = this;
+    if (!this.isReady || !params) return;
+    super.update();
+    const draws = use('SeekTreasure');
+    if (draws) draws.isTempSkip = false;
+    this.#drawId = params.drawId;
+    this.autoClose = false;
+    this.#hideReveal();
+    for (const part of [this.summonGrp, this.skipBtn, this.costGrp, this.hintTxt, this.itemScroller])
+      part.visible = false;
+    for (const [place, offer] of [this.offer1, this.offer2, this.offer3].entries())
+      offer.offer(this.#pool, place + 1, params.altarType);
+
+    const isSingle = params.type === 1;
+    this.itemScroller.left = isSingle ? 310 : 20;
+    this.itemScroller.top = isSingle ? CARDS_TOP + 84 : CARDS_TOP;
+    this.itemList.collection = [...params.items] as never;
+    this.itemList.scrollV = 0;
+    this.#index = 0;
+    this.#low.show(this.lowContainer, ConstD.getUIEffect(`${PEDESTAL}/`), 'shanguang');
+    this.#high.show(this.highContainer, ConstD.getUIEffect(`${PEDESTAL}/`), 'lizi');
+
+    if (draws?.isSkipEffect) {
+      this.#wait(SKIPPED_START, () => this.#start());
+      return;
+    }
+    this.summonGrp.visible = this.skipBtn.visible = true;
+    playOnce(
+      this.#summon,
+      this.summonGrp,
+      SUMMON,
+      'xiaoshi',
+      this.#next(() => this.#start()),
+    );
+  }
+
+  #start(): void {
+    this.#summon.show(this.summonGrp, '', undefined);
+    this.summonGrp.visible = false;
+    this.itemScroller.visible = true;
+    this.#turn(0);
+  }
+
+  #turn(index: number): void {
+    if (index < this.#items.length && index % STEP === 0) this.itemList.scrollV = (CARD.height * index) / ROW;
+    this.#index = index;
+    this.#hideReveal();
+    const card = this.#card(index);
+    if (card && index < this.#items.length) card.reveal();
+    else this.#finish();
+  }
+
+  override command(code: string, event?: any): void {
+    if (!this.isReady) return;
+    if (code === 'c26') {
+      if (event.type === this.params?.altarType && event.now) this.#drawId = event.recruitId;
+      return;
+    }
+    const item = this.#items[this.#index];
+    const greatness = item && greatnessOf(item);
+    if (greatness === 'special') this.#showSpecial(item!);
+    else if (greatness === 'high') this.#showHigh(item!);
+    else this.#turn(this.#index + 1);
+  }
+
+  /** From a great prize to the next card. */
+  #goOn(): void {
+    this.#hideReveal();
+    this.#card(this.#index)?.showItem();
+    this.#turn(this.#index + 1);
+  }
+
+  #finish(): void {
+    this.#step++;
+    clearTimeout(this.#delay);
+    this.#hideReveal();
+    this.#summon.show(this.summonGrp, '', undefined);
+    this.summonGrp.visible = this.skipBtn.visible = false;
+    this.itemScroller.visible = this.costGrp.visible = this.hintTxt.visible = true;
+    this.#index = this.#items.length;
+    for (const index of this.#items.keys()) this.#card(index)?.showItem();
+    this.autoClose = true;
+  }
+
+  /** Offers come when the player has seen everything. */
+  override close(): void {
+    const hasEnded = this.autoClose;
+    super.close();
+    if (!hasEnded) return;
+    const draws = use('SeekTreasure');
+    const pool = draws?.getInfoById(FIRST_POOL);
+    if (!draws || !pool || this.#drawId !== FIRST_POOL) return;
+    if (draws.isFirstEquip) {
+      draws.isFirstEquip = false;
+      if (pool.specialLeft) use('UI')?.openUI('LotteryPopupWindow', pool);
+    }
+    reach('FirstPopUpWindow')?.checkShowWindow();
+  }
+
+  // Great prizes
+
+  #present(part: 'highGrp' | 'specialGrp', holder: DisplayContainer, then: () => void): void {
+    this[part].visible = this.tapLayer.visible = true;
+    const goOn = this.#next(() => {
+      this.#reveal.show(holder, ConstD.getUIEffect(`${REVEAL}/`), 'gaoji_xunhuan');
+      then();
+    });
+    playOnce(this.#reveal, holder, REVEAL, 'gaoji', goOn);
+  }
+
+  #showHigh(item: ItemLike): void {
+    this.#present('highGrp', this.highEffect, () => {
+      this.highItem.data = item as never;
+      this.#grow(this.highItemGrp, { scale: 0.1 }, { scale: 1 }, () => {
+        this.highTxt.runs = prizeName(item);
+      });
+    });
+  }
+
+  #showSpecial(item: ItemLike): void {
+    const place = Data.getSeekAltarSpecialPos(item.id, item.subType);
+    const { ey = 0, sy = 0, ty = 0, minscale = 0.1, maxscale = 1 } = place ?? {};
+    this.specialEffect.y = EFFECT_Y - ey;
+    this.#present('specialGrp', this.specialEffect, () => {
+      const companion = reach('Player')?.assistController?.getInfoByItemId(item.id);
+      const quality = companion?.quality ?? 1;
+      this.qualityImg.frame = `quality${Math.min(quality, 6)}` as never;
+      this.specialTxt.runs = StringUtils.textToRichText(
+        ColorUtils.getTipsTextByQuality(companion?.name ?? '', quality),
+      );
+      this.nameGrp.visible = true;
+      playDragonBoneRes(this.bustContainer, item, 1);
+      this.#grow(this.bustGrp, { y: BUST_Y + sy, scale: minscale }, { y: BUST_Y + ty, scale: maxscale });
+    });
+  }
+
+  #grow(
+    part: SeekAltarResultView['bustGrp'],
+    { y = part.y, scale: from }: { y?: number; scale: number },
+    { y: end = y, scale: to }: { y?: number; scale: number },
+    then?: () => void,
+  ): void {
+    Tween.stop(part);
+    part.y = y;
+    part.scaleX = part.scaleY = from;
+    const shake = this.#next(() => {
+      then?.();
+      ShakeEffect.start(this.shakeGrp, 10, 10, 100);
+      this.#wait(EFFECT_CLOSE_TIME, () => this.#goOn());
+    });
+    Tween.on(part).to({ y: end, scaleX: to, scaleY: to }, EFFECT_TWEEN_TIME).call(shake);
+  }
+
+  #hideReveal(): void {
+    this.#step++;
+    clearTimeout(this.#delay);
+    this.#reveal.show(this.highEffect, '', undefined);
+    for (const part of [this.highItemGrp, this.bustGrp]) {
+      Tween.stop(part);
+      part.scaleX = part.scaleY = 1;
+    }
+    unloadPlayDragonBoneRes(this.bustContainer);
+    ShakeEffect.stop(this.shakeGrp);
+    this.highItem.data = undefined as never;
+    this.highTxt.text = this.specialTxt.text = '';
+    for (const part of [this.highGrp, this.specialGrp, this.nameGrp, this.tapLayer]) part.visible = false;
+  }
+
+  protected override removeUI(): void {
+    this.#hideReveal();
+    for (const slot of [this.#low, this.#high, this.#summon, this.#reveal]) slot.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SeekAltarResultItem', SeekAltarResultItem);
+classes.register('SeekAltarResultView', SeekAltarResultView);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The card of a prize has turned. */
+    c311: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    SeekAltarResultItem: typeof SeekAltarResultItem;
+    SeekAltarResultView: typeof SeekAltarResultView;
+  }
+}

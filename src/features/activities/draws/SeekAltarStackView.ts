@@ -1,0 +1,239 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { CommonUtils } from '#ui/CommonUtils';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import { showBar } from '#ui/widgets/bars/BarRun';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { show } from '#ui/widgets/show';
+import type { DrawInfo, ShownPrize } from './DrawInfo';
+import { LUCKY_MARK, type SeekAltarPreviewSkin, type SeekAltarStackViewSkin } from './skins';
+
+const [BAG_RED, RANK_RED] = [13_602, 10_039];
+const ITEM_TIP = 10_001;
+/** The time-limited group of the recruiting score. */
+const RANKING = 3000;
+const LINES = 3;
+const NAMED_BY_TEXT = 13;
+
+/** Some items say in their text what they are. */
+export const prizeName = ({ subType, desc, quality, itemTipsColorName }: ItemLike) =>
+  StringUtils.textToRichText(
+    subType === NAMED_BY_TEXT ? ColorUtils.getTipsTextByQuality(desc ?? '', quality) : itemTipsColorName,
+  );
+
+export interface SeekAltarPreviewItem extends PartsOf<typeof SeekAltarPreviewSkin> {}
+
+/** What an altar may give; what luck brings for sure says when. */
+export class SeekAltarPreviewItem extends ItemView<ShownPrize> {
+  static override skin = 'SeekAltarPreviewSkin';
+
+  override update(): void {
+    const { item, value } = this.data ?? {};
+    if (!this.isReady || !item) return;
+    super.update();
+    this.goodsItem.data = item as never;
+    this.nameTxt.runs = prizeName(item);
+    this.luckyGrp.visible = !!value;
+    this.luckyTxt.text = String(value);
+  }
+}
+
+export interface SeekAltarStackView extends PartsOf<typeof SeekAltarStackViewSkin> {}
+
+/** An altar: its prizes, the luck that has gathered, and the draws. */
+export class SeekAltarStackView extends StackViewBase<number> {
+  static override skin = 'SeekAltarStackViewSkin';
+  override commands = ['c307', 'c308', 'c312', 'c26', 'c310', 'c315'];
+  readonly #effect = new EffectSlot();
+  readonly #figure = new FigureSlot();
+  /** Of its better time, in seconds. */
+  #boostEnd = 0;
+
+  get #altarType(): number {
+    return this.viewData ?? 0;
+  }
+  get #pool(): DrawInfo | undefined {
+    const draws = use('SeekTreasure');
+    return draws?.getInfoById(draws.getAltarId(this.#altarType));
+  }
+  get #drawId(): number {
+    return this.#pool?.drawId ?? 0;
+  }
+  get #offers() {
+    return [this.offer1, this.offer2, this.offer3];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.luckyBar.labelFunction = () => '';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.previewBtn, this.helpBtn, this.bagBtn, this.rankBtn]) this.bindSound(button);
+    this.addL(this.previewBtn, 'tap', () => UI.in.openUI('SeekTreasurePreview', { id: this.#drawId }));
+    this.addL(this.helpBtn, 'tap', () => {
+      const { msgId } = this.#pool ?? {};
+      if (msgId) UI.in.openUI('IntroductionView', { content: Msg.getPHE(msgId) });
+    });
+    this.addL(this.skipBox, 'change', () => {
+      const draws = use('SeekTreasure');
+      if (draws) draws.isSkipEffect = this.skipBox.selected;
+    });
+    this.addL(this.logGrp, 'tap', () => UI.in.openUI('SeekTreasureLogView', { id: this.#drawId }));
+    this.addL(this.bagBtn, 'tap', () => this.openBag());
+    this.addL(this.rankBtn, 'tap', () => UI.in.openUI('RevelationRankView', RANKING));
+  }
+
+  openBag(): void {
+    UI.in.openUI('SeekAltarBagWindow', { id: this.#drawId, altarType: this.#altarType });
+  }
+  buyItem(drawId: number, kind: number): void {
+    use('SeekTreasure')?.drawCard(drawId, kind);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCommonImg('seek_altar_bg'));
+    const pool = this.#pool;
+    this.poolGrp.visible = !!pool;
+    if (!pool) return;
+    const { drawId } = pool;
+    this.bindItem(this.bagBtn, BAG_RED, [this.#altarType]);
+    this.bindItem(this.rankBtn, RANK_RED);
+    this.regUI(this, `ZHSTCK${drawId}`);
+    this.regUI(this.offer1.buyBtn, `ZHST-GM1GAN${drawId}`);
+    this.regUI(this.offer2.buyBtn, `ZHST-GM10GAN${drawId}`);
+    this.regUI(this.bagBtn, `ZHST-CKAN${drawId}`);
+    this.regGuide('SeekAltarStackView.buyItem', this.buyItem);
+    this.regGuide('SeekAltarStackView.openBag', this.openBag);
+
+    this.titleImg.source = pool.title;
+    this.itemList.collection = pool.totalShowItems as never;
+    this.itemList.scrollH = 0;
+    show(this.luckyGrp, pool.showBlessings);
+    if (pool.showBlessings) {
+      const { luckyList, maxLucky } = pool;
+      const { width } = this.luckyBar;
+      this.luckyList.layout = new AbsoluteLayout(
+        luckyList.map(({ value }) => ({
+          x: Math.ceil((width * value) / maxLucky) - LUCKY_MARK / 2,
+          y: 0,
+        })),
+      );
+      this.luckyList.collection = luckyList as never;
+    }
+    this.#animate(pool);
+    for (const [place, offer] of this.#offers.entries()) offer.offer(pool, place + 1, this.#altarType);
+    this.#showBoost(true);
+    this.#showLuck();
+    this.#showSpecial();
+    this.#showLog();
+    this.#showSkip();
+    this.#showLimit();
+  }
+
+  /** Who or what may answer the call. */
+  #animate({ res }: DrawInfo): void {
+    const { effectContainer: holder } = this;
+    const type = this.#altarType;
+    const isFigure = !!res && (type === 2 || type === 3);
+    this.#figure.show(holder, isFigure ? res : undefined);
+    if (isFigure) this.#effect.show(holder, '', undefined);
+    else if (!res) this.#effect.show(holder, ConstD.getUIEffect('seektreasure_zhaohuan/'), 'xunhuan');
+    else if (type === 4) this.#effect.show(holder, ConstD.getSkillEffectUrl(res), res);
+    else this.#effect.show(holder, ConstD.getUIEffect(`${res}/`), 'idle');
+  }
+
+  #showLuck(): void {
+    const pool = this.#pool;
+    if (!pool?.showBlessings) return;
+    const most = pool.maxLucky || 1;
+    const luck = Math.min(pool.lucky, most);
+    showBar(this.luckyBar, most, luck);
+    this.luckyTxt.text = Msg.getPHE('common_progress_4', luck, most);
+  }
+
+  /** What comes for sure, and how long it will take. */
+  #showSpecial(): void {
+    const pool = this.#pool;
+    const item = pool?.specialLeft ? pool.specialItem : undefined;
+    this.specialGrp.visible = !!item;
+    this.specialItem.data = item as never;
+    if (item) this.attachTip(this.specialItem, ITEM_TIP, item);
+    else this.detachTip(this.specialItem);
+    this.specialTxt.runs = StringUtils.textToRichText(
+      item ? Msg.getPHE('treasure_hunting_special_msg', pool?.special.num) : '',
+    );
+  }
+
+  #showLog(): void {
+    this.logTxt.runs = this.#pool?.getLogMsg(LINES) ?? [];
+  }
+  #showSkip(): void {
+    this.skipBox.selected = !!use('SeekTreasure')?.isSkipEffect;
+  }
+
+  #showLimit(): void {
+    const pool = this.#pool;
+    const now = use('SeekTreasure')?.timesNow(this.#drawId);
+    if (now !== undefined) {
+      this.limitTxt.text = Msg.getPHE('treasure_hunting_up_times', now || Msg.getPHE('shop_no_limit'));
+    } else {
+      const { limitNum = 0, dayDrawNum = 0 } = pool ?? {};
+      this.limitTxt.text = limitNum
+        ? Msg.getPHE('treasure_day_limit', Math.max(0, limitNum - dayDrawNum))
+        : '';
+    }
+  }
+
+  #showBoost(isNew = false): void {
+    this.removeTask(this.hashCode);
+    if (isNew) this.#boostEnd = use('SeekTreasure')?.boostEnd(this.#drawId) ?? 0;
+    const left = Math.max(0, 1000 * this.#boostEnd - DateUtils.serverNow);
+    this.boostGrp.visible = left > 0;
+    if (!left) return;
+    this.addCycle(1000, this.#showBoost);
+    this.boostTxt.text = Msg.getPHE('common_remaining_time_1', CommonUtils.formatCycleTimeStr(left / 1000));
+  }
+
+  override command(code: string, event?: any): void {
+    if (!this.isReady) return;
+    if (code === 'c26') {
+      if (event.type === this.#altarType && event.now) this.update();
+    } else if (code === 'c310') this.#showLog();
+    else if (code === 'c312') this.#showSkip();
+    else if (code === 'c315') this.#showBoost(true);
+    else {
+      this.#showLuck();
+      this.#showLimit();
+      if (code === 'c308' && !event.result && event.drawId === this.#drawId) this.#showSpecial();
+    }
+  }
+
+  protected override removeUI(): void {
+    this.#effect.dispose();
+    this.#figure.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('SeekAltarPreviewItem', SeekAltarPreviewItem);
+classes.register('SeekAltarStackView', SeekAltarStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SeekAltarPreviewItem: typeof SeekAltarPreviewItem;
+    SeekAltarStackView: typeof SeekAltarStackView;
+  }
+}

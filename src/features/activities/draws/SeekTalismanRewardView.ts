@@ -1,0 +1,87 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import type { DrawnItems } from './SeekTreasure';
+import type { SeekTalismanRewardViewSkin } from './skins';
+
+const [ENOUGH, SHORT] = ['#ECC43A', '#c00c0c'];
+const [SOME_LEFT, NONE_LEFT] = ['#0c690e', '#c00c0c'];
+
+export interface SeekTalismanRewardView extends PartsOf<typeof SeekTalismanRewardViewSkin> {}
+
+/** The talismans that were identified, and the same draw again. */
+export class SeekTalismanRewardView extends DialogView<DrawnItems> {
+  static override skin = 'SeekTalismanRewardViewSkin';
+  override autoClose = true;
+  override commands = ['c75'];
+
+  get #pool() {
+    return use('SeekTreasure')?.getInfoById(this.params?.drawId ?? 0);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 5);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.addL(this.buyBtn, 'tap', () => {
+      const { drawId = 0, type = 0, autoBuy } = this.params ?? {};
+      use('SeekTreasure')?.drawCard(drawId, type, autoBuy);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.itemList.collection = [...this.params.items] as never;
+    this.itemList.scrollV = 0;
+    this.#showCost();
+    const { limitNum = 0, dayDrawNum = 0 } = this.#pool ?? {};
+    const left = limitNum - dayDrawNum;
+    show(this.timesTxt, limitNum > 0);
+    this.timesTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE(
+        'treasure_hunting_today_times',
+        Msg.getPHE('common_change_color', left > 0 ? SOME_LEFT : NONE_LEFT, left),
+      ),
+    );
+  }
+
+  #showCost(): void {
+    const { type } = this.params ?? {};
+    const pool = this.#pool;
+    if (!pool || !type) return;
+    const { normalCostItem: itemId, itemMarketId } = pool;
+    const held = use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+    const need = pool.itemCost(type === 1 ? 1 : 2);
+    this.updateImage(this.tokenImg, ConstD.getItemIconById(itemId));
+    this.tokenTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('common_progress_1', held >= need ? ENOUGH : SHORT, held, need),
+    );
+    this.buyBtn.label = Msg.getPHE(type === 1 ? 'treasure_hunting_once_time' : 'treasure_hunting_ten_times');
+    const offer = itemMarketId ? reach('Player')?.shop?.getMarketItemInfo(itemMarketId) : undefined;
+    show(this.moneyGrp, !!offer);
+    if (!offer) return;
+    this.updateImage(this.moneyImg, ConstD.getCurrencyIconByType(offer.moneyType));
+    this.moneyTxt.text = String(offer.price * need);
+  }
+
+  override command(_code: string, { itemIds }: { readonly itemIds: readonly number[] }): void {
+    if (this.isReady && itemIds.includes(this.#pool?.normalCostItem ?? 0)) this.#showCost();
+  }
+}
+
+classes.register('SeekTalismanRewardView', SeekTalismanRewardView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SeekTalismanRewardView: typeof SeekTalismanRewardView;
+  }
+}

@@ -1,0 +1,430 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { ItemUtils } from '#data/ItemUtils';
+import { Item, type ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import type { Item as HeldItem } from '#player/items/Item';
+import { PlayerCom } from '#player/PlayerCom';
+import { RedManager } from '#ui/red/RedManager';
+import { PointStatus, RankTargetRewardInfo } from '../ranks/pointRewards';
+import type { drawCalls } from './calls';
+import { DRAWS, DrawInfo } from './DrawInfo';
+import type { RecruitCycleData } from './tables';
+
+const FUNCTION = 10_125;
+const FROM_DRAWS = 1501;
+const [DRAW_RED, BAG_RED, SCORE_RED] = [13_601, 13_602, 13_900];
+/** Kinds of pools. */
+const [TALISMANS, ALTAR] = [1, 2];
+/** The pool whose first draws are followed by an offer. */
+const FIRST_POOL = 1;
+const GRIDS = 30;
+
+const ALTARS = ['altarEquipId', 'altarPetId', 'altarSoldierId', 'altarPeriId'] as const;
+
+/** By the kind of pool: what is short, what it is for, and the name under which the player isn't asked again. */
+const TEXTS: Readonly<Record<number, readonly [alert: string, action: string, key: string]>> = {
+  [TALISMANS]: ['treasure_hunting_item_not_enough', 'treasure_hunting_action', 'drawCard_talisman'],
+  [ALTAR]: ['common_item_un_enough', 'treasure_hunting_altar_action', 'drawCard_altar'],
+};
+
+type Altar = Readonly<RecruitCycleData>;
+type Bag = Map<number, HeldItem>;
+
+/** The first schedule of a list that is open now. */
+const openPlace = (cycles: readonly number[] = []): number =>
+  cycles.findIndex(id => CronUtils.instance.getDefaultStartTime(id) > 0);
+const cyclesOf = ({ timesCycleIdArr = [], discountCycleIdArr = [] }: Altar) => [
+  ...timesCycleIdArr,
+  ...discountCycleIdArr,
+];
+
+/** What a draw takes: items where there are enough, else money. */
+export interface DrawCost {
+  readonly itemId: number;
+  readonly itemNum: number;
+  /** 0 while items are taken. */
+  readonly moneyType: number;
+  readonly moneyNum: number;
+  /** Of the money; 1 is the full price. */
+  readonly factor: number;
+}
+
+/** Draws from pools: for talismans, and at the altars that the player holds. */
+export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls> {
+  static in: SeekTreasure | undefined;
+
+  /** By pool, and by their own kind. */
+  readonly altars = new Map<number, Altar>();
+  readonly altarTypes = new Map<number, Altar>();
+  /** The schedules of better times, with how many altars follow each. */
+  readonly registerCycleIdMap = new Map<number, number>();
+  /** What is shown of the draw that runs now is cut short. */
+  isTempSkip = false;
+  /** The offer after the first draws is due. */
+  isFirstEquip = false;
+  rankTargetRewardInfoArr: readonly RankTargetRewardInfo[] = [];
+  #pools: ReadonlyMap<number, DrawInfo> = new Map();
+  readonly #bags = new Map<number, Bag>();
+  #isSkipEffect = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    this.#pools = new Map(Data.getData('HeroRecruitData').map(row => [row.id, new DrawInfo(row)]));
+    this.rankTargetRewardInfoArr = Data.getData('RecruitRewardData')
+      .map(row => new RankTargetRewardInfo(row))
+      .sort((a, b) => a.sortNum - b.sortNum);
+    for (const target of this.rankTargetRewardInfoArr) target.set_curVal(this.owner.recruitScore ?? 0);
+    for (const name of ALTARS) this.onAltarIdChange(this.owner[name], 0, false);
+    RedManager.bindFunc(DRAW_RED, this.checkAltarRed, this);
+    RedManager.bindFunc(BAG_RED, this.checkAltarBagRed, this);
+    RedManager.bindFunc(SCORE_RED, this.checkTargetRewardCanGet, this);
+  }
+
+  override onDestroy(): void {
+    for (const id of this.registerCycleIdMap.keys()) this.#follow(id, CronTriggerUtils.removeTriggerCycle);
+    this.registerCycleIdMap.clear();
+    this.altars.clear();
+    this.altarTypes.clear();
+    super.onDestroy();
+  }
+
+  get isSkipEffect(): boolean {
+    return this.#isSkipEffect;
+  }
+  set isSkipEffect(value: boolean) {
+    if (value === this.#isSkipEffect) return;
+    this.#isSkipEffect = value;
+    App.dispatch('c312');
+  }
+
+  getInfoById(drawId: number): DrawInfo | undefined {
+    return this.#pools.get(drawId);
+  }
+  getAltarType(drawId: number): number {
+    return this.altars.get(drawId)?.type ?? 0;
+  }
+  getAltarId(altarType: number): number {
+    return this.altarTypes.get(altarType)?.recruitId ?? 0;
+  }
+
+  // Altars
+
+  /** One that takes another's place releases it first. */
+  onAltarIdChange(now: number, old: number, isTold: boolean): void {
+    const row = now ? Data.getItem('RecruitCycleData', now) : undefined;
+    const former = old ? Data.getItem('RecruitCycleData', old) : undefined;
+    if (former) this.#release(former);
+    if (row) this.#hold(row);
+    this.UpStateChange();
+    this.triggerRedTip();
+    if (!isTold) return;
+    const { type = 0 } = row ?? former ?? {};
+    App.dispatch('c26', { type, recruitId: row?.recruitId ?? 0, now, old });
+  }
+  #hold(altar: Altar): void {
+    this.altars.set(altar.recruitId, altar);
+    this.altarTypes.set(altar.type, altar);
+    for (const id of cyclesOf(altar)) {
+      const count = this.registerCycleIdMap.get(id) ?? 0;
+      this.registerCycleIdMap.set(id, count + 1);
+      if (!count) this.#follow(id, CronTriggerUtils.registerTriggerCycle);
+    }
+  }
+  #release(altar: Altar): void {
+    if (this.altars.get(altar.recruitId)?.id === altar.id) this.altars.delete(altar.recruitId);
+    if (this.altarTypes.get(altar.type)?.id === altar.id) this.altarTypes.delete(altar.type);
+    for (const id of cyclesOf(altar)) {
+      const count = (this.registerCycleIdMap.get(id) ?? 0) - 1;
+      if (count > 0) this.registerCycleIdMap.set(id, count);
+      else if (this.registerCycleIdMap.delete(id)) this.#follow(id, CronTriggerUtils.removeTriggerCycle);
+    }
+  }
+  #follow(id: number, change: typeof CronTriggerUtils.registerTriggerCycle): void {
+    change.call(CronTriggerUtils, id, this.UpStateChange, this.UpStateChange, this);
+  }
+  UpStateChange(): void {
+    App.dispatch('c315');
+  }
+
+  /** A time of other limits comes before the pool's own; 0 is without end. */
+  timesNow(drawId: number): number | undefined {
+    const { timesCycleIdArr, timesArr } = this.altars.get(drawId) ?? {};
+    const place = openPlace(timesCycleIdArr);
+    return place < 0 ? undefined : (timesArr?.[place] ?? 0);
+  }
+  /** In seconds; 0 outside of better times. */
+  boostEnd(drawId: number): number {
+    const altar = this.altars.get(drawId);
+    const ends = (altar ? cyclesOf(altar) : []).map(id => {
+      const start = CronUtils.instance.getDefaultStartTime(id);
+      return start > 0 ? start / 1000 + (Data.getItem('CycleData', id)?.duration ?? 0) : 0;
+    });
+    return Math.max(0, ...ends);
+  }
+
+  costOf(pool: DrawInfo, kind: number): DrawCost {
+    const { normalCostItem: itemId, normalCostType } = pool;
+    const itemNum = pool.itemCost(kind);
+    const takesItems = !normalCostType || (!!itemId && ownCount(itemId) >= itemNum);
+    const { discountCycleIdArr, discoutArr } = this.altars.get(pool.drawId) ?? {};
+    return {
+      ...{ itemId, itemNum, moneyNum: pool.moneyCost(kind) },
+      moneyType: takesItems ? 0 : normalCostType,
+      factor: discoutArr?.[openPlace(discountCycleIdArr)] || 1,
+    };
+  }
+
+  // Requests
+
+  drawCard(drawId: number, kind: number, isCoin = false, showsMaterial = true, showsMessages = true): void {
+    const pool = this.#isOpen(showsMessages) ? this.getInfoById(drawId) : undefined;
+    if (!pool || !kind || !isOpenToo(pool, showsMessages)) return;
+    const draws = DRAWS[kind] ?? 0;
+    const limit = this.timesNow(drawId) ?? pool.limitNum;
+    if (limit > 0 && limit - pool.dayDrawNum < draws) {
+      if (showsMessages) Prompt.msgId('treasure_hunting_today_times_not_enough');
+      return;
+    }
+    const { hall } = this.owner;
+    if (kind === 1 && pool.isFree) {
+      hall.drawCard(drawId, 1, false);
+      return;
+    }
+    const { itemId, itemNum: num, moneyType, moneyNum, factor } = this.costOf(pool, kind);
+    const [alert, action, key] = TEXTS[pool.type] ?? ['', '', 'drawCard'];
+    use('PlatformUtils')?.costInterface(
+      moneyType
+        ? { currencyArr: { moneyType, num: moneyNum * factor }, isCoin }
+        : { itemArr: { itemId, num, marketId: pool.itemMarketId, fromId: FROM_DRAWS }, isCoin },
+      {
+        successHandler() {
+          hall.drawCard(drawId, kind, isCoin);
+          App.dispatch('c313');
+        },
+        thisObj: this,
+      },
+      {
+        alertMsg: alert && Msg.getPHE(alert),
+        actionMsg: action && Msg.getPHE(action, draws),
+        isHideAlert: !showsMessages,
+      },
+      { isHideIndex: key, isHideMaterial: !showsMaterial },
+    );
+  }
+
+  getBoxReward(drawId: number, index: number): void {
+    if (this.getInfoById(drawId)?.getBoxInfoByIndex(index)?.canGet)
+      this.owner.hall.getBoxReward(drawId, index);
+  }
+  getDrawLogInfo(drawId: number): void {
+    this.owner.hall.getDrawLogInfo(drawId);
+  }
+
+  // Answers
+
+  drawCardResult(
+    ret: number,
+    drawId: number,
+    type: number,
+    cd: number,
+    drawNum: number,
+    dayDrawNum: number,
+    lucky: number,
+    autoBuy: boolean,
+    dropItems: readonly Struct<'ItemInfo'>[],
+    _giveItems: readonly Struct<'ItemInfo'>[],
+    specialDrawNum: number,
+  ): void {
+    const altarType = this.getAltarType(drawId);
+    if (ret) {
+      Prompt.msgId(ret);
+      App.dispatch('c308', { result: ret, drawId, type, altarType });
+      return;
+    }
+    const pool = this.getInfoById(drawId);
+    if (pool) Object.assign(pool, { cd, drawNum, dayDrawNum, specialDrawNum, lucky });
+    const items = shuffled(ItemUtils.decodeDropItems(dropItems)).slice(0, DRAWS[type] ?? 1);
+    if (pool && items.length) this.#show(pool, { items, drawId, type, autoBuy, altarType });
+    App.dispatch('c308', { result: 0, drawId, type, altarType });
+    reach('TalismanCon')?.triggerRedTip();
+    this.triggerRedTip();
+  }
+
+  #show(pool: DrawInfo, won: DrawnItems): void {
+    if (pool.type === TALISMANS) use('UI')?.openUI('SeekTalismanRewardView', won);
+    if (pool.type !== ALTAR) return;
+    use('UI')?.openUI('SeekAltarResultView', won);
+    if (pool.drawId !== FIRST_POOL || won.type > 2) return;
+    this.isFirstEquip ||= pool.specialDrawNum === DRAWS[won.type];
+  }
+
+  onDrawInfos(pools: readonly Struct<'DrawState'>[], claimed: readonly number[]): void {
+    for (const state of pools) this.getInfoById(state.drawId)?.setData(state);
+    for (const id of claimed) this.#target(id)?.set_status(PointStatus.TAKEN);
+    App.dispatch('c307');
+    this.triggerRedTip();
+  }
+
+  onGetBoxReward(ret: number, drawId: number, index: number): void {
+    const box = this.getInfoById(drawId)?.getBoxInfoByIndex(index);
+    if (ret) Prompt.msgId(ret);
+    else if (box) box.hasGet = true;
+    App.dispatch('c309', { result: ret, drawId, index });
+  }
+
+  onDrawLogInfo(lines: readonly Struct<'DrawLogLine'>[]): void {
+    for (const line of lines) this.getInfoById(line.drawId)?.addLogInfo(line);
+    App.dispatch('c310');
+  }
+  onDrawAddLog(ret: number, rid: number, drawId: number, name: string, itemid: number, num: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this.getInfoById(drawId)?.addLogInfo({ rid, drawId, name, itemid, num });
+    App.dispatch('c310');
+  }
+
+  // Stores of what was drawn
+
+  /** With `isPadded`, empty places fill the last page, and there is always one more. */
+  getBagItems(bagIndex: number, isPadded = false): (HeldItem | undefined)[] {
+    const items = [...(this.#bags.get(bagIndex)?.values() ?? [])].sort(
+      (a, b) => a.subType - b.subType || b.quality - a.quality || a.id - b.id || a.idx - b.idx,
+    );
+    const empty = isPadded ? GRIDS - (items.length % GRIDS) : 0;
+    return [...items, ...Array.from({ length: empty }, () => undefined)];
+  }
+  putItemsInBag(bagIndex: number): void {
+    const hasRoom = use('BagItems')?.checkAllCapability();
+    if (hasRoom && bagIndex > 0 && this.getBagItems(bagIndex).length) this.owner.hall.putItemsInBag(bagIndex);
+  }
+
+  onLoadRecruitBag(bagIndex: number, items: readonly Struct<'ItemInfo'>[]): void {
+    this.#bags.set(bagIndex, new Map());
+    for (const item of items) this.#store(bagIndex, { ...item, fromId: 0 });
+    this.triggerRedTip();
+    App.dispatch('c314', { bagIndex });
+  }
+  onRecruitBagChange(bagIndex: number, changes: readonly (Struct<'RecruitBagChange'> | null)[]): void {
+    for (const change of changes) {
+      if (!change) continue;
+      this.#bags.get(bagIndex)?.delete(change.idx);
+      if (change.type === 1 || change.type === 2) this.#store(bagIndex, change);
+    }
+    this.triggerRedTip();
+    App.dispatch('c314', { bagIndex });
+  }
+  #store(bagIndex: number, held: Omit<Struct<'RecruitBagChange'>, 'type' | keyof object>): void {
+    const { idx, id, num, extra, fromId } = held;
+    const item = Item.getItemObject(idx, id, num, extra, fromId) as HeldItem | undefined;
+    const bag = this.#bags.get(bagIndex) ?? new Map<number, HeldItem>();
+    this.#bags.set(bagIndex, bag);
+    if (item) bag.set(idx, item);
+  }
+
+  // Rewards for the score
+
+  #target(id: number): RankTargetRewardInfo | undefined {
+    return this.rankTargetRewardInfoArr.find(target => target.id === id);
+  }
+  /** The next one; in the end the last. */
+  getCurRewardInfo(): RankTargetRewardInfo | undefined {
+    const targets = this.rankTargetRewardInfoArr;
+    return targets.find(({ status }) => status !== PointStatus.TAKEN) ?? targets.at(-1);
+  }
+  reqRecruitScoreReward(id: number): void {
+    if (this.#target(id)?.status === PointStatus.REACHED) this.owner.hall.reqRecruitScoreReward(id);
+    else Prompt.msgId('treasure_rank_target_no_get');
+  }
+  onRecruitScoreReward(ret: number, id: number): void {
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    this.#target(id)?.set_status(PointStatus.TAKEN);
+    this.triggerRedTip();
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    if (!this.#isOpen(false)) return;
+    for (const code of [DRAW_RED, BAG_RED, SCORE_RED]) RedManager.addCheckType(code);
+  }
+
+  /** Money lights nothing. */
+  checkAltarRed(altarType: number, kind: number): boolean {
+    const pool = this.#openAltar(altarType);
+    if (!pool || !kind) return false;
+    const { limitNum, dayDrawNum, normalCostItem } = pool;
+    if (limitNum && limitNum - dayDrawNum < (DRAWS[kind] ?? 0)) return false;
+    const hasItems = !!normalCostItem && ownCount(normalCostItem) >= pool.itemCost(kind);
+    return (kind === 1 && pool.isFree) || hasItems;
+  }
+  checkAltarBagRed(altarType: number): boolean {
+    const pool = this.#openAltar(altarType);
+    return !!pool && this.getBagItems(pool.bagIndex).length > 0;
+  }
+  checkTargetRewardCanGet(): boolean {
+    return this.rankTargetRewardInfoArr.some(({ status }) => status === PointStatus.REACHED);
+  }
+
+  #openAltar(altarType: number): DrawInfo | undefined {
+    const pool = this.#isOpen(false) ? this.getInfoById(this.getAltarId(altarType)) : undefined;
+    return pool?.type === ALTAR && isOpenToo(pool, false) ? pool : undefined;
+  }
+  #isOpen(isTold: boolean): boolean {
+    return NewFunction.isOpen(FUNCTION, isTold);
+  }
+}
+
+const isOpenToo = ({ openfunctionId }: DrawInfo, isTold: boolean): boolean =>
+  !openfunctionId || NewFunction.isOpen(openfunctionId, isTold);
+const ownCount = (itemId: number): number => use('BagItems')?.getItemNumByItemId(itemId) ?? 0;
+
+/** As likely in one order as in any other. */
+function shuffled<T>(list: readonly T[]): T[] {
+  const rest = [...list];
+  return list.flatMap(() => rest.splice(Math.floor(Functor.random() * rest.length), 1));
+}
+
+/** What both windows of results show. */
+export interface DrawnItems {
+  readonly items: readonly ItemLike[];
+  readonly drawId: number;
+  /** The kind of draw. */
+  readonly type: number;
+  readonly autoBuy: boolean;
+  readonly altarType: number;
+}
+
+classes.register('com.SeekTreasure', SeekTreasure);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Another altar of a kind, or none. */
+    c26: { type: number; recruitId: number; now: number; old: number };
+    c307: undefined;
+    c308: { result: number; drawId: number; type: number; altarType: number };
+    c309: { result: number; drawId: number; index: number };
+    c310: undefined;
+    c312: undefined;
+    /** A draw was paid for; its answer is still to come. */
+    c313: undefined;
+    c314: { bagIndex: number };
+    c315: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    SeekTreasure: typeof SeekTreasure;
+  }
+}

@@ -1,0 +1,43 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const drawCalls = calls('Player', {
+  structs: {
+    DrawState: {
+      drawId: 'int',
+      cd: 'int48',
+      lucky: 'int',
+      drawNum: 'int',
+      dayDrawNum: 'int',
+      specialDrawNum: 'int',
+      first: 'bool',
+      boxIds: 'int[]',
+    },
+    DrawLogLine: { rid: 'int48', drawId: 'int', name: 'string', itemid: 'int', num: 'int' },
+    /** A change of type 1 or 2 leaves something in its place. */
+    RecruitBagChange: { type: 'int', idx: 'int', id: 'int', num: 'int', extra: 'string', fromId: 'int' },
+  },
+  hall: {
+    drawCard: 'drawId: int, type: int, autoBuy: bool',
+    getBoxReward: 'drawId: int, index: int',
+    putItemsInBag: 'bagIndex: int',
+    getDrawLogInfo: 'drawId: int',
+    reqRecruitScoreReward: 'id: int',
+  },
+  client: {
+    onDrawInfos: 'pools: DrawState[], claimed: int[]',
+    drawCardResult:
+      'ret: int, drawId: int, type: int, cd: int48, drawNum: int, dayDrawNum: int, lucky: int, autoBuy: bool, dropItems: ItemInfo[], giveItems: ItemInfo[], specialDrawNum: int',
+    onGetBoxReward: 'ret: int, drawId: int, index: int',
+    onDrawLogInfo: 'lines: DrawLogLine[]',
+    onDrawAddLog: 'ret: int, rid: int48, drawId: int, name: string, itemId: int, num: int',
+    onLoadRecruitBag: 'bagIndex: int, items: ItemInfo[]',
+    onRecruitBagChange: 'bagIndex: int, changes: RecruitBagChange[]',
+    onRecruitScoreReward: 'ret: int, id: int, score: int',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    draws: typeof drawCalls;
+  }
+}

@@ -1,0 +1,235 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { FontMerge } from '#ui/FontMerge';
+import { TabSwitch } from '#ui/TabSwitch';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { PointStatus } from '../ranks/pointRewards';
+import { RankActivityStackView2 } from '../ranks/RankActivityStackView';
+import type { DrawInfo } from './DrawInfo';
+import type {
+  LotteryPopupWindowSkin,
+  RevelationRankViewSkin,
+  SeekAltarBagWindowSkin,
+  SeekTreasureLogViewSkin,
+  SeekTreasurePreviewSkin,
+} from './skins';
+
+const [BAG_RED, SCORE_RED] = [13_602, 13_900];
+const MANY_LINES = 50;
+
+interface OfPool {
+  /** Of the pool. */
+  readonly id: number;
+}
+
+export interface SeekTreasurePreview extends PartsOf<typeof SeekTreasurePreviewSkin> {}
+
+/** All that a pool may give. */
+export class SeekTreasurePreview extends DialogView<OfPool> {
+  static override skin = 'SeekTreasurePreviewSkin';
+  override autoClose = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 4);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = use('SeekTreasure')?.getInfoById(this.params?.id ?? 0)?.showItems as never;
+    this.itemList.scrollV = 0;
+  }
+}
+
+export interface SeekTreasureLogView extends PartsOf<typeof SeekTreasureLogViewSkin> {}
+
+/** Who has drawn what from a pool. */
+export class SeekTreasureLogView extends DialogView<OfPool> {
+  static override skin = 'SeekTreasureLogViewSkin';
+  override autoClose = true;
+  override commands = ['c310'];
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.command();
+  }
+  override command(): void {
+    this.logTxt.runs =
+      use('SeekTreasure')
+        ?.getInfoById(this.params?.id ?? 0)
+        ?.getLogMsg(MANY_LINES) ?? [];
+  }
+}
+
+export interface LotteryPopupWindow extends PartsOf<typeof LotteryPopupWindowSkin> {}
+
+/** After the first draws: how near the sure prize is. */
+export class LotteryPopupWindow extends DialogView<DrawInfo> {
+  static override skin = 'LotteryPopupWindowSkin';
+  override commands = ['c313'];
+  readonly #hand = new EffectSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.closeBtn, this.rechargeBtn]) this.bindSound(button);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+  }
+
+  override update(): void {
+    const pool = this.params;
+    if (!this.isReady || !pool) return;
+    super.update();
+    this.countTxt.text = FontMerge.getKey('lottery_1', (pool.special.num ?? 0) - pool.specialDrawNum);
+    this.specialItem.data = pool.specialItem as never;
+    const [, second] = use('SeekTreasure')?.rankTargetRewardInfoArr ?? [];
+    this.exchangeItem.data = second?.rewardItems[0] as never;
+    this.offer.offer(pool, 2, 0, false);
+    this.#hand.show(this.effectContainer, ConstD.getUIEffect('yindao_shou/'), 'xiaoshouzhi');
+  }
+
+  override command(): void {
+    this.close();
+  }
+
+  protected override removeUI(): void {
+    this.#hand.dispose();
+    super.removeUI();
+  }
+}
+
+export interface SeekAltarBagWindow extends PartsOf<typeof SeekAltarBagWindowSkin> {}
+
+/** What was drawn at an altar waits here until the player takes it. */
+export class SeekAltarBagWindow extends DialogView<OfPool & { readonly altarType: number }> {
+  static override skin = 'SeekAltarBagWindowSkin';
+  override commands = ['c314'];
+
+  get #pool(): DrawInfo | undefined {
+    return use('SeekTreasure')?.getInfoById(this.params?.id ?? 0);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.takeAllBtn);
+    this.addL(this.takeAllBtn, 'tap', this.takeAllItems);
+  }
+
+  takeAllItems(): void {
+    if (this.#pool) use('SeekTreasure')?.putItemsInBag(this.#pool.bagIndex);
+  }
+
+  override update(): void {
+    const pool = this.#pool;
+    if (!this.isReady || !pool) return;
+    super.update();
+    this.itemList.collection = use('SeekTreasure')?.getBagItems(pool.bagIndex, true) as never;
+    this.itemList.scrollV = 0;
+    this.bindItem(this.takeAllBtn, BAG_RED, [this.params?.altarType]);
+    this.regUI(this.takeAllBtn, `ZHSTCK-QBQCAN${pool.drawId}`);
+    this.regGuide('SeekAltarBagWindow.takeAllItems', this.takeAllItems);
+  }
+
+  override command(_code: string, { bagIndex }: { bagIndex: number }): void {
+    if (bagIndex === this.#pool?.bagIndex) this.update();
+  }
+}
+
+/** The group of the recruiting score. */
+const RANKING = 3000;
+
+export interface RevelationRankView extends PartsOf<typeof RevelationRankViewSkin> {}
+
+/** Who has drawn most at the altars, and what the player's own score brings next. */
+export class RevelationRankView extends DialogView<number> {
+  static override skin = 'RevelationRankViewSkin';
+  override commands = ['c419', 'c420'];
+  #switch!: TabSwitch;
+
+  get #ranking() {
+    const group =
+      (this.params ?? RANKING) === RANKING ? use('TimeLimitCon')?.getTimeLimitActivity(RANKING) : undefined;
+    const entry = group?.getSubDataByActivityId(1);
+    return group && entry ? { titleRes: group.titleRes ?? '', entry } : undefined;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.#switch = new TabSwitch([RankActivityStackView2], this.viewStack);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    // The page asks for its list when it shows.
+    this.#switch.setData([this.#ranking?.entry]);
+    this.#switch.selectedIndex = 0;
+    for (const button of [this.helpBtn, this.getBtn]) this.bindSound(button);
+    this.addL(this.helpBtn, 'tap', () =>
+      UI.in.openUI('IntroductionView', { skinName: `RevelationRankViewSkin_${this.#ranking?.titleRes}` }),
+    );
+    this.addL(this.getBtn, 'tap', () => {
+      const draws = use('SeekTreasure');
+      const target = draws?.getCurRewardInfo();
+      if (target) draws?.reqRecruitScoreReward(target.id);
+    });
+  }
+
+  override update(): void {
+    const ranking = this.#ranking;
+    if (!this.isReady || !ranking) return;
+    super.update();
+    const { titleRes, entry } = ranking;
+    this.#switch.setData([entry]);
+    this.#switch.updateView(0);
+    this.titleImg.source = `revelation_title_${titleRes}`;
+    this.wordImg.source = `revelation_text_${titleRes}`;
+    this.ruleTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE(`common_rule_RankActivityStackView_${titleRes}`),
+    );
+    this.bindItem(this.getBtn, SCORE_RED);
+    this.command();
+  }
+
+  override command(): void {
+    const target = use('SeekTreasure')?.getCurRewardInfo();
+    if (!this.isReady || !target) return;
+    const { curVal, integral, status, rewardItems } = target;
+    const color = integral > curVal ? '#c00c0c' : '#0c690e';
+    this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
+    this.rewardItem.data = rewardItems[0] as never;
+    this.getBtn.visible = status !== PointStatus.TAKEN;
+    this.receivedImg.visible = status === PointStatus.TAKEN;
+  }
+
+  protected override removeUI(): void {
+    this.#switch.selectedIndex = -1;
+    super.removeUI();
+  }
+  protected override onDestroy(): void {
+    this.#switch.dispose();
+    super.onDestroy();
+  }
+}
+
+classes.register('SeekTreasurePreview', SeekTreasurePreview);
+classes.register('SeekTreasureLogView', SeekTreasureLogView);
+classes.register('LotteryPopupWindow', LotteryPopupWindow);
+classes.register('SeekAltarBagWindow', SeekAltarBagWindow);
+classes.register('RevelationRankView', RevelationRankView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SeekTreasurePreview: typeof SeekTreasurePreview;
+    SeekTreasureLogView: typeof SeekTreasureLogView;
+    LotteryPopupWindow: typeof LotteryPopupWindow;
+    SeekAltarBagWindow: typeof SeekAltarBagWindow;
+    RevelationRankView: typeof RevelationRankView;
+  }
+}

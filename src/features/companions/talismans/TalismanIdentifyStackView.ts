@@ -1,0 +1,70 @@
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { StackViewBase } from '#ui/StackViewBase';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import { show } from '#ui/widgets/show';
+import type { TalismanIdentifyStackViewSkin } from './skins';
+
+const [GENERAL, PERFECT] = [5, 6];
+/** Kinds of draws. */
+const [ONCE, TEN_TIMES] = [1, 2];
+const TALISMAN = 7;
+
+export interface TalismanIdentifyStackView extends PartsOf<typeof TalismanIdentifyStackViewSkin> {}
+
+/** Draws new talismans. Only for the perfect ones may money stand in for what is short. */
+export class TalismanIdentifyStackView extends StackViewBase {
+  static override skin = 'TalismanIdentifyStackViewSkin';
+  override commands = ['c75'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.params = GoodsItem_Base.LIST_STYLE_4;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const draws = [
+      [this.oneGeneralBtn, GENERAL, ONCE, 30_310],
+      [this.tenGeneralBtn, GENERAL, TEN_TIMES, 30_311],
+      [this.onePerfectBtn, PERFECT, ONCE, 30_312],
+      [this.tenPerfectBtn, PERFECT, TEN_TIMES, 30_313],
+    ] as const;
+    for (const [button, drawId, kind, red] of draws) {
+      this.bindSound(button);
+      this.bindItem(button, red);
+      this.addL(button, 'tap', () =>
+        use('SeekTreasure')?.drawCard(drawId, kind, drawId === PERFECT && this.checkBox.selected),
+      );
+    }
+    this.itemList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    for (const [view, drawId] of [
+      [this.generalCost, GENERAL],
+      [this.perfectCost, PERFECT],
+    ] as const) {
+      const pool = use('SeekTreasure')?.getInfoById(drawId);
+      view.itemId_1 = pool?.normalCostItem ?? 0;
+      view.costNum_1 = pool?.itemCost(ONCE) ?? 0;
+    }
+    const talismans = use('TalismanCon')?.viewGetBagItems() ?? [];
+    this.itemList.collection = talismans as never;
+    show(this.emptyTxt, !talismans.length);
+  }
+
+  override command(_code: string, { itemIds }: { readonly itemIds: readonly number[] }): void {
+    if (itemIds.some(id => Data.getItem('ItemData', id)?.subType === TALISMAN)) this.update();
+  }
+}
+
+classes.register('TalismanIdentifyStackView', TalismanIdentifyStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TalismanIdentifyStackView: typeof TalismanIdentifyStackView;
+  }
+}
