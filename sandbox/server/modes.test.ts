@@ -300,6 +300,14 @@ const modes: readonly ModeRow[] = [
     endings: { 'is given up': { results: 0 } },
   },
   {
+    room: 'PartyPerBossRoom',
+    funcId: 72_023,
+    ready: inGuild,
+    enter: player => player._partyPerBoss!.reqChallengePartyPerBoss(1),
+    count: ({ props }) => props.partyPerBossMaxId,
+    prize: 102,
+  },
+  {
     room: 'PartyDungeonRoom',
     funcId: 72_022,
     ready: inGuild,

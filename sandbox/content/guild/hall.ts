@@ -1,4 +1,4 @@
-import { functions, messages, redPoints, standIns, table, titles } from '../table';
+import { functions, messages, redPoints, table, titles } from '../table';
 
 const GUILD = 72_020;
 const [INGOT, GOLD] = [1, 3];
@@ -32,11 +32,6 @@ export const points = redPoints([
   { code: 20_504, under: reds.hall, ...ofMembers },
   { code: 20_522, under: reds.hall, subTypeList: [21], ...ofMembers },
   ...[reds.activity, reds.city, reds.bosses].map(code => ({ code, under: reds.hall })),
-]);
-
-/** For what other parts of the guild will bring. */
-export const later = standIns('OpenFunctionData', [
-  { id: 72_023, name: '帮会讨伐', unOpenShowType: 2, unOpenShowDes: '讨伐令尚未下达' },
 ]);
 
 const LEVELS = 10;

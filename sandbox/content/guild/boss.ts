@@ -1,0 +1,124 @@
+import { gold, item, jade } from '../bosses/shared';
+import type { Mood } from '../stages';
+import { functions, messages, redPoints, schedules, table, titles } from '../table';
+import { ofMembers, reds } from './hall';
+
+const FUNCTION = 72_023;
+const SCENE_TYPE = 10;
+const [FIRST, USUAL] = [7_203_100, 7_203_200];
+const FLOORS = 40;
+const MILESTONE = 5;
+const HALF_DAY = 43_200;
+/** The ladder begins anew with each of them. */
+export const ladderCycles = [72_023, 72_024] as const;
+
+const guards: readonly (readonly [name: string, res: string, heroId: number, map: Mood])[] = [
+  ['啸月狼王', 'wolf_1', 2101, 'moon'],
+  ['撼地石魔', 'golem_1', 2102, 'desert'],
+  ['噬魂蝠母', 'bat_1', 2103, 'storm'],
+  ['碧磷蛇君', 'snake_1', 2104, 'bamboo'],
+  ['山鬼王', 'boss_king_1', 3001, 'sunset'],
+  ['九幽魂主', 'ghost_1', 2105, 'snow'],
+  ['赤焰狐仙', 'fox_1', 2107, 'lava'],
+  ['月下鹤仙', 'crane_1', 2110, 'lake'],
+  ['千年菇王', 'mushroom_1', 2106, 'cherry'],
+  ['覆海青蛟', 'boss_dragon_1', 3002, 'lake'],
+];
+
+/** Each member who has passed a floor makes its boss so much weaker for the others. */
+const REDUCTION = 0.05;
+const MOST_REDUCTIONS = 8;
+export const reductionFor = (passed: number) => REDUCTION * Math.min(passed, MOST_REDUCTIONS);
+
+/** By floor, from 1. */
+export const guildFloors = Array.from({ length: FLOORS }, (_, index) => {
+  const [name, res, heroId, map] = guards[index % guards.length];
+  return { id: index + 1, name, res, heroId, map, level: 16 + 2 * index };
+});
+
+export const rooms = table('RoomData', [
+  {
+    id: SCENE_TYPE,
+    roomName: 'PartyPerBossRoom',
+    isShowBattleName: true,
+    canEnterRoom: [1],
+    quitUi: 'GuildBossView',
+  },
+]);
+
+export const opening = functions([
+  {
+    id: FUNCTION,
+    name: '帮会讨伐',
+    picture: 'battle',
+    level: 20,
+    day: 2,
+    description: '镇妖塔下，一层一妖。先登者为后来人开路。',
+  },
+]);
+
+export const times = schedules(
+  ladderCycles.map((id, index) => ({
+    id,
+    desc: '帮会讨伐',
+    hour: String(5 + 12 * index),
+    minute: '0',
+    duration: HALF_DAY,
+  })),
+);
+
+export const floors = table(
+  'GuildPersonalBossData',
+  guildFloors.map(({ id, name, res }) => ({
+    id,
+    bossName: name,
+    preBattleId: id - 1,
+    bossPic: res,
+    firstReward: FIRST + id,
+    passReward: USUAL + id,
+    isShow: id % MILESTONE === 0,
+    battle: Array.from({ length: MOST_REDUCTIONS + 1 }, (_, passed) => ({
+      percent: passed ? `-${Math.round(100 * REDUCTION * passed)}%` : '',
+    })),
+  })),
+);
+
+export const drops = table(
+  'DropGroupData',
+  guildFloors.flatMap(({ id }) => [
+    { id: FIRST + id, data: [item(322, 1 + Math.floor(id / 10)), jade(10 + 2 * id)] },
+    {
+      id: USUAL + id,
+      data: [
+        gold(1500 * id),
+        item(321, 1 + Math.floor(id / 8)),
+        item(102, 1 + Math.floor(id / 6)),
+        ...(id % MILESTONE === 0 ? [item(id % 10 ? 402 : 403)] : []),
+      ],
+    },
+  ]),
+);
+
+export const parameters = table('SystemParamData', {
+  PARTY_PER_BOSS_CYCLE_ID: ladderCycles[0],
+  PARTY_PER_BOSS_CYCLE_ID_2: ladderCycles[1],
+});
+
+const ofFloor = { funcIdList: [FUNCTION], ...ofMembers };
+export const points = redPoints([
+  { code: 20_524, under: reds.bosses, numType: 3, numTypeParam: 'GuildPersonalBossData', offset: '-14,14' },
+  { code: 20_525, under: 20_524, ...ofFloor },
+  { code: 20_526, under: 20_524, ...ofFloor },
+]);
+
+export const windowTitles = titles({ GuildBossView: '帮会讨伐' });
+
+export const texts = messages('帮会讨伐', {
+  common_introduction_GuildBossViewSkin:
+    '每日五时与十七时，各层妖物重新现身。<br/>通过一层方可挑战下一层；低于自己最高纪录一半的层数可直接扫荡。<br/>帮中兄弟通过的人数越多，妖物越弱；最先通过者另得首杀奖励。',
+  common_null: '虚位以待',
+  common_on_reset: '正在重置，请稍候',
+  denta_floor_num: '第{$0}层 ',
+  party_boss_reward_msg: '通过第{0}层可得{1}',
+  party_per_boss_locked: '尚不能挑战这一层',
+});

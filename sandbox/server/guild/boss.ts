@@ -1,0 +1,153 @@
+import { guildFloors, ladderCycles, reductionFor } from '#sandbox/content/guild/boss';
+import { mapOf } from '#sandbox/content/stages';
+import { onWindow, seconds, windowOf } from '../clock';
+import { answer, follow, greet, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { personById } from '../people';
+import { spoils } from '../rooms/Battle';
+import { away, enterMode } from '../rooms/modes';
+import { codeOf, rowOf } from '../tables';
+import { reward } from '../wallet';
+import { type Guild, guildOf, personsOf, tellGuild } from './guilds';
+
+// A ladder of floors, which each member climbs alone. It begins anew with each window of its schedules; who has passed
+// a floor first, and how many have, is the guild's.
+
+type Player = Entity<'Player'>;
+interface Here {
+  readonly world: Player['world'];
+}
+interface Pass {
+  readonly rid: number;
+  /** In seconds. */
+  readonly time: number;
+}
+
+const FUNCTION = 72_023;
+const SECONDS = 120;
+
+const since = (here: Here): number =>
+  Math.max(0, ...ladderCycles.map(id => Math.floor((windowOf(here, id)?.start ?? 0) / 1000)));
+
+const ladder = keep('guildFloors', () => ({ since: 0, cleared: [] as number[] }));
+function clearedBy(player: Player): number[] {
+  const own = ladder(player);
+  const start = since(player);
+  if (own.since !== start) Object.assign(own, { since: start, cleared: [] });
+  return own.cleared;
+}
+
+const records = keepForAll(
+  'guildFloorPasses',
+  (): Record<number, { since: number; max: number; passes: Record<number, Pass[]> }> => ({}),
+);
+/** The made-up climb through the hours, as far as they can. */
+const PACE = 900;
+const floorsOf = (level: number) => Math.floor((level - 12) / 4);
+
+function recordOf(here: Here, guild: Guild) {
+  const record = (records(here)[guild.id] ??= { since: 0, max: 0, passes: {} });
+  const start = since(here);
+  if (record.since === start) return record;
+  Object.assign(record, { since: start, passes: {} });
+  for (const { rid, isMadeUp, props } of personsOf(here, guild)) {
+    if (!isMadeUp) continue;
+    for (let id = 1; id <= Math.min(guildFloors.length, floorsOf(props.level)); id++)
+      (record.passes[id] ??= []).push({ rid, time: start + id * (PACE + 40 * (rid % 17)) });
+  }
+  return record;
+}
+
+const passesOf = (here: Here, guild: Guild, id: number): Pass[] =>
+  (recordOf(here, guild).passes[id] ?? []).filter(({ time }) => time <= seconds(here));
+
+const passRecord = (here: Here, { rid, time }: Pass) => {
+  const person = personById(here, rid);
+  return { rid, name: person?.name ?? '', icon: person?.props.icon || person?.props.sex || 0, time };
+};
+
+function send(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild) return;
+  const passes = guildFloors.map(({ id }) => ({
+    bossId: id,
+    passPlayer: passesOf(player, guild, id).map(pass => passRecord(player, pass)),
+  }));
+  const highest = Math.max(
+    0,
+    ...passes.filter(({ passPlayer }) => passPlayer.length).map(({ bossId }) => bossId),
+  );
+  const record = recordOf(player, guild);
+  record.max = Math.max(record.max, highest);
+  player.client.onLoadPartyPerBoss(clearedBy(player), passes as never, record.max);
+}
+greet(send, 2);
+follow('partyId', send);
+for (const id of ladderCycles) {
+  onWindow(id, {
+    open({ players }) {
+      for (const player of players) send(player);
+    },
+  });
+}
+
+/** Why he can't go there: a code, or 0. */
+function refusal(player: Player, id: number): number {
+  const cleared = clearedBy(player);
+  if (!guildOf(player)) return codeOf('party_self_not_in_party');
+  if (!since(player)) return codeOf('common_on_reset');
+  const isNext =
+    rowOf('GuildPersonalBossData', id) && !cleared.includes(id) && (id === 1 || cleared.includes(id - 1));
+  return isNext && isOpenFor(player, FUNCTION) ? 0 : codeOf('party_per_boss_locked');
+}
+
+/** One floor more, fought for or not; the first of the guild gets more. */
+function clear(player: Player, id: number) {
+  const guild = guildOf(player);
+  const { firstReward, passReward } = rowOf('GuildPersonalBossData', id)!;
+  const isFirst = !!guild && !passesOf(player, guild, id).length;
+  clearedBy(player).push(id);
+  player.props.partyPerBossMaxId = Math.max(player.props.partyPerBossMaxId, id);
+  did(player, 'guildBoss');
+  if (guild) {
+    const record = recordOf(player, guild);
+    const pass = { rid: player.props.rid, time: seconds(player) };
+    record.passes[id] = [...(record.passes[id] ?? []).filter(({ rid }) => rid !== pass.rid), pass];
+    record.max = Math.max(record.max, id);
+    // After the answer that the floor is cleared.
+    queueMicrotask(() =>
+      tellGuild(player, guild, client => client.addPartyPerBossPass(id, passRecord(player, pass) as never)),
+    );
+  }
+  return [...dropsOf(passReward), ...(isFirst ? dropsOf(firstReward) : [])];
+}
+
+answer('Player', {
+  reqChallengePartyPerBoss(player, bossId) {
+    const ret = away(player) || refusal(player, bossId);
+    player.client.onChallengePartyPerBoss(ret, bossId);
+    if (ret) return;
+    const { name, heroId, map, level } = guildFloors[bossId - 1];
+    const passed = passesOf(player, guildOf(player)!, bossId).length;
+    enterMode(player, 'PartyPerBossRoom', {
+      props: { bossId },
+      name: `第${bossId}层 ${name}`,
+      map: mapOf(map),
+      level,
+      waves: [],
+      boss: heroId,
+      might: 1.4 * (1 - reductionFor(passed)),
+      seconds: SECONDS,
+      won: ({ client }) => client.onPass(spoils(player, clear(player, bossId))),
+    });
+  },
+  reqMopPartyPerBoss(player, bossId) {
+    const isBelow = bossId <= Math.floor(player.props.partyPerBossMaxId / 2);
+    const ret = refusal(player, bossId) || (isBelow ? 0 : codeOf('party_per_boss_locked'));
+    if (!ret) reward(player, clear(player, bossId));
+    player.client.onMopPartyPerBoss(ret, bossId, 1);
+  },
+});

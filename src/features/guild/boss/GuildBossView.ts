@@ -1,0 +1,221 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { headOf } from '#ui/widgets/icons/showHead';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import { TabBarItem1 } from '#ui/widgets/tabs/TabBarItem1';
+import type { GuildPersonalInfo } from './GuildPersonalInfo';
+import { PartyPersonalBoss } from './PartyPersonalBoss';
+import type { GuildBossTabItemViewSkin, GuildBossViewSkin } from './skins';
+
+const [FLOOR_RED, FIGHT_RED, SWEEP_RED] = [20_524, 20_525, 20_526];
+const TABS = 10;
+const SECOND = 1000;
+/** Milliseconds until the tabs have their places. */
+const FILLING = 5;
+
+/** How much weaker a floor's boss is by now. */
+const reductionOf = (boss: GuildPersonalInfo): string =>
+  boss.getPercent(PartyPersonalBoss.in?.getBossRankList(boss.id).length ?? 0);
+
+export interface GuildBossView extends PartsOf<typeof GuildBossViewSkin> {}
+
+/** The floors that each member climbs alone, one boss after the other. The parameter is the id of one. */
+export class GuildBossView extends UIView<number | string> {
+  static override skin = 'GuildBossViewSkin';
+  override modal = true;
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c407', 'c408', 'c409', 'c410'];
+  readonly #figure = new FigureSlot();
+  #boss: GuildPersonalInfo | undefined = undefined;
+  #turning = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.killList.itemRenderer = 'SingleItemView';
+    listNamedRewards(this.killList, 3);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    use('RedManager')?.onOpen(FIGHT_RED, false);
+    for (const [control, onTap] of [
+      [this.challengeBtn, () => this.#boss && PartyPersonalBoss.in?.reqChallengePartyPerBoss(this.#boss.id)],
+      [this.mopBtn, () => this.#boss && PartyPersonalBoss.in?.reqMopPartyPerBoss(this.#boss.id)],
+      [this.recordBtn, () => UI.in.openUI('GuildRecordListView', this.#passes)],
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBossView.skin })],
+      [this.firstHead, () => this.#passes[0] && Player.in?.getAnotherPlayerInfo(this.#passes[0].name)],
+    ] as const) {
+      this.bindSound(control);
+      this.addL(control, 'tap', onTap);
+    }
+    this.addL(this.tabList, 'itemTap', ({ data }: DisplayEvent<ItemTap<GuildPersonalInfo>>) => {
+      this.#boss = data.item;
+      this.#showFloor();
+    });
+    this.addL(this.tabList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property !== 'contentHeight' || this.#turning) return;
+      this.#turning = Functor.delay(() => {
+        this.#turning = 0;
+        this.#select();
+      }, FILLING);
+    });
+    this.addCycle(SECOND, () => this.#showTime());
+  }
+
+  override update(): void {
+    const bosses = PartyPersonalBoss.in;
+    if (!this.isReady || !bosses) return;
+    super.update();
+    const wanted = Number.parseInt(String(this.params), 10);
+    this.#boss = bosses.getBossInfo(wanted) ?? bosses.getDefaultBossInfo();
+    this.#showAll();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c410') this.#showDeeds();
+    else if (code === 'c408') {
+      this.#boss = PartyPersonalBoss.in?.getDefaultBossInfo();
+      this.#showAll();
+    } else this.#showFloor();
+  }
+
+  protected override removeUI(): void {
+    this.tabList.selectedIndex = -1;
+    this.removeTask(this.hashCode);
+    clearTimeout(this.#turning);
+    this.#turning = 0;
+    this.#figure.dispose();
+    super.removeUI();
+  }
+
+  get #passes() {
+    return (this.#boss && PartyPersonalBoss.in?.getBossRankList(this.#boss.id)) ?? [];
+  }
+
+  #showAll(): void {
+    this.updateImage(this.bgImg, ConstD.getCommonImg('co_bg_1'));
+    this.tabList.collection = [...(PartyPersonalBoss.in?.bossInfoList ?? [])];
+    this.#select();
+    this.#showFloor();
+    this.#showTime();
+    const { id = 0 } = this.#boss ?? {};
+    this.bindItem(this.challengeBtn, FIGHT_RED, [id]);
+    this.bindItem(this.mopBtn, SWEEP_RED, [id]);
+  }
+
+  /** The tabs turn to the page that has it. */
+  #select(): void {
+    const index = Math.max(0, this.tabList.collection?.indexOf(this.#boss) ?? 0);
+    this.tabList.selectedIndex = index;
+    this.tabList.scrollV = Math.floor(index / TABS) * this.tabScroller.height;
+  }
+
+  #showTime(): void {
+    const left = PartyPersonalBoss.in?.resetTime() ?? 0;
+    this.timeTxt.text =
+      left > 0
+        ? DateUtils.formatShortChineseTimespan(Math.floor(left / SECOND))
+        : Msg.getContent('common_on_reset');
+  }
+
+  // The floor
+
+  #showFloor(): void {
+    const boss = this.#boss;
+    if (!boss) return;
+    this.passList.collection = boss.passRewards;
+    this.killList.collection = boss.firstRewards;
+    const reduction = reductionOf(boss);
+    this.reductionGrp.visible = !!reduction;
+    this.reductionTxt.text = reduction;
+    this.clearedImg.visible = boss.state === 1;
+    this.ownMaxTxt.text = Player.in?.partyPerBossMaxId ?? 0;
+    this.guildMaxTxt.text = PartyPersonalBoss.in?.maxBossId ?? 0;
+    const [first] = this.#passes;
+    this.firstNameTxt.text = first?.name ?? Msg.getContent('common_null');
+    this.firstHead.setHeadIcon(first ? headOf({ icon: first.icon, avatarId: first.icon }) : '');
+    this.#showDeeds();
+    this.#figure.show(this.bossGrp, boss.bossPic);
+    this.#showProgress();
+  }
+
+  #showDeeds(): void {
+    const boss = this.#boss;
+    if (!boss) return;
+    const isOpen = boss.canChallenge();
+    const maySweep = boss.canMopUp();
+    show(this.stateTxt, !isOpen);
+    if (!isOpen)
+      this.stateTxt.text = Msg.getContent(boss.state ? 'common_killed' : 'common_pass_pre_round_first');
+    show(this.mopBtn, maySweep);
+    show(this.challengeBtn, isOpen && !maySweep);
+  }
+
+  /** What waits at the next milestone. */
+  #showProgress(): void {
+    const milestone = PartyPersonalBoss.in?.getProgressReward();
+    show(this.progressGrp, !!milestone);
+    if (!milestone) return;
+    const item = milestone.getProgressItem();
+    this.progressItem.data = item;
+    this.progressTxt.text = Msg.getParam('party_boss_reward_msg', [milestone.id, item?.name ?? '']);
+  }
+}
+
+export interface GuildBossTabItemView extends PartsOf<typeof GuildBossTabItemViewSkin> {}
+
+export class GuildBossTabItemView extends TabBarItem1 {
+  static override skin = 'GuildBossTabItemViewSkin';
+  override commands = ['c409'];
+
+  constructor() {
+    super();
+    // They stand in a column.
+    this.grow = 0;
+  }
+
+  get #boss(): GuildPersonalInfo | undefined {
+    return this.data as unknown as GuildPersonalInfo | undefined;
+  }
+
+  override updateLabel(): void {
+    const boss = this.#boss;
+    if (!boss) return;
+    this.labelDisplay.text = Msg.getPHE('denta_floor_num', boss.id) + boss.bossName;
+    const isCleared = boss.state === 1;
+    const reduction = isCleared ? '' : reductionOf(boss);
+    this.clearedBg.visible = this.clearedTxt.visible = isCleared;
+    this.reductionImg.visible = !!reduction;
+    this.reductionTxt.text = reduction;
+  }
+
+  override redPoint(): void {
+    if (this.#boss) this.bindItem(this, FLOOR_RED, [this.#boss.id]);
+  }
+
+  override command(_code: string, { id }: { readonly id: number }): void {
+    if (id === this.#boss?.id) this.update();
+  }
+}
+
+const views = { GuildBossView, GuildBossTabItemView };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

@@ -1,0 +1,66 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { Row } from '#data/tables';
+import { classes, use } from '#platform/core/classes';
+import { Player } from '#player/Player';
+
+/** A floor of the ladder that each member of a guild climbs alone. */
+export class GuildPersonalInfo {
+  id = 0;
+  bossName = '';
+  preBattleId = 0;
+  bossPic = '';
+  firstReward = 0;
+  passReward = 0;
+  isShow = false;
+  battle: readonly { readonly percent?: string }[] = [];
+  /** 1 once it is cleared. */
+  state = 0;
+  #passRewards: ItemLike[] | undefined = undefined;
+  #firstRewards: ItemLike[] | undefined = undefined;
+
+  setTemplateCfg(row: Row<'GuildPersonalBossData'>): void {
+    const { id, bossName, preBattleId = 0, bossPic = '', firstReward, passReward, isShow = false } = row;
+    Object.assign(this, { id, bossName, preBattleId, bossPic, firstReward, passReward, isShow });
+    this.battle = (row.battle ?? []).filter(
+      entry => entry && typeof entry === 'object' && !Array.isArray(entry),
+    );
+  }
+
+  get passRewards(): ItemLike[] {
+    this.#passRewards ??= DropGroupUtils.getAllDropItems(this.passReward);
+    return this.#passRewards;
+  }
+  get firstRewards(): ItemLike[] {
+    this.#firstRewards ??= DropGroupUtils.getAllDropItems(this.firstReward);
+    return this.#firstRewards;
+  }
+
+  canChallenge(): boolean {
+    const isReached =
+      !this.preBattleId || use('PartyPersonalBoss')?.getBossInfo(this.preBattleId)?.state === 1;
+    return isReached && !this.state;
+  }
+
+  /** Up to half of the player's best. */
+  canMopUp(): boolean {
+    return this.canChallenge() && this.id <= Math.floor((Player.in?.partyPerBossMaxId ?? 0) / 2);
+  }
+
+  /** How much weaker he is for so many who have passed. */
+  getPercent(count: number): string {
+    const place = Math.max(0, Math.min(count, this.battle.length - 1));
+    return place ? (this.battle[place].percent ?? '') : '';
+  }
+
+  getProgressItem(): ItemLike | undefined {
+    return this.passRewards.at(-1);
+  }
+}
+
+classes.register('com.GuildPersonalInfo', GuildPersonalInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GuildPersonalInfo: typeof GuildPersonalInfo;
+  }
+}

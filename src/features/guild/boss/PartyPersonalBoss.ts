@@ -1,0 +1,164 @@
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { partyPerBossCalls } from './calls';
+import { GuildPersonalInfo } from './GuildPersonalInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** All floors are loaded; a member has passed one; the player has swept one. */
+    c408: undefined;
+    c409: { id: number };
+    c410: { id: number };
+  }
+}
+
+export interface PassRecord {
+  readonly rid: number;
+  readonly name: string;
+  readonly icon: number;
+  readonly time: number;
+}
+
+const SCENE_TYPE = 10;
+const FUNCTION = 72_023;
+const [FIGHT_RED, SWEEP_RED] = [20_525, 20_526];
+const WINDOWS = ['PARTY_PER_BOSS_CYCLE_ID', 'PARTY_PER_BOSS_CYCLE_ID_2'] as const;
+
+/** The floors that members of a guild climb alone, and who of them has passed which. */
+export class PartyPersonalBoss extends PlayerCom implements Handles<typeof partyPerBossCalls> {
+  static in: PartyPersonalBoss | undefined = undefined;
+
+  /** In the order of the ladder. */
+  readonly bossInfoList: readonly GuildPersonalInfo[] = Data.getData('GuildPersonalBossData')
+    .map(row => {
+      const info = new GuildPersonalInfo();
+      info.setTemplateCfg(row);
+      return info;
+    })
+    .sort((a, b) => a.id - b.id);
+  readonly bossInfoMap = new Map(this.bossInfoList.map(info => [info.id, info]));
+  /** By floor and player. */
+  readonly #passes = new Map<number, Map<number, PassRecord>>();
+  /** The highest that anybody in the guild has passed. */
+  maxBossId = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    use('RedManager')?.bindFunc(FIGHT_RED, id => this.#isMember && !!this.getBossInfo(id)?.canChallenge());
+    use('RedManager')?.bindFunc(SWEEP_RED, id => this.#isMember && !!this.getBossInfo(id)?.canMopUp());
+  }
+
+  get #isMember(): boolean {
+    return !!use('NewFunction')?.isOpen(FUNCTION) && this.owner.partyId !== 0;
+  }
+
+  triggerRedPoint(): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION)) return;
+    for (const code of [FIGHT_RED, SWEEP_RED]) use('RedManager')?.addCheckType(code);
+  }
+
+  getBossInfo(id: number): GuildPersonalInfo | undefined {
+    return this.bossInfoMap.get(id);
+  }
+
+  /** Where the player goes on. */
+  getDefaultBossInfo(): GuildPersonalInfo | undefined {
+    return this.bossInfoList.find(info => info.canChallenge()) ?? this.bossInfoList.at(-1);
+  }
+
+  /** The first one was the first. */
+  getBossRankList(id: number): PassRecord[] {
+    return [...(this.#passes.get(id)?.values() ?? [])].sort((a, b) => a.time - b.time);
+  }
+
+  /** The next floor whose reward is announced. */
+  getProgressReward(): GuildPersonalInfo | undefined {
+    const next = this.bossInfoList.find(({ state }) => !state) ?? this.bossInfoList.at(-1);
+    return next && this.bossInfoList.find(({ id, isShow }) => isShow && id >= next.id);
+  }
+
+  /** Milliseconds that the floors are still open; none of them above 0 while they aren't. */
+  resetTime(): number {
+    const leftOf = (id = 0): number | undefined => {
+      const { duration } = Data.getItem('CycleData', id) ?? {};
+      if (!duration) return undefined;
+      return CronUtils.instance.getDefaultStartTime(id) + 1000 * duration - DateUtils.serverNow;
+    };
+    const [first, second] = WINDOWS.map(key => leftOf(Data.getSystemParam(key)));
+    if (first === undefined) return 0;
+    return first > 0 ? first : (second ?? first);
+  }
+
+  // What the player asks for
+
+  #mayGo(): boolean {
+    if (use('BagItems')?.checkAllCapability() === false) return false;
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    const isOpen = this.resetTime() > 0;
+    if (!isOpen) Prompt.msgId('common_on_reset');
+    return isOpen;
+  }
+
+  reqChallengePartyPerBoss(id: number): void {
+    if (this.#mayGo()) this.owner.hall.reqChallengePartyPerBoss(id);
+  }
+
+  reqMopPartyPerBoss(id: number): void {
+    if (this.#mayGo()) this.owner.hall.reqMopPartyPerBoss(id);
+  }
+
+  // What the server tells
+
+  /** Without a list of floors they stay as they are. */
+  onLoadPartyPerBoss(
+    bossIds: readonly number[] | null | undefined,
+    passes: readonly Struct<'PartyPerBossPass'>[] | null | undefined,
+    maxBossId: number,
+  ): void {
+    if (bossIds) for (const info of this.bossInfoList) info.state = bossIds.includes(info.id) ? 1 : 0;
+    this.#passes.clear();
+    for (const { bossId, passPlayer } of passes ?? [])
+      for (const record of passPlayer) this.#notePass(bossId, record);
+    this.maxBossId = maxBossId;
+    App.dispatch('c408');
+  }
+
+  #notePass(bossId: number, { rid, name, icon, time }: PassRecord): void {
+    let passes = this.#passes.get(bossId);
+    if (!passes) this.#passes.set(bossId, (passes = new Map()));
+    passes.set(rid, { rid, name, icon, time });
+  }
+
+  addPartyPerBossPass(bossId: number, passRec: Struct<'PartyPerBosssPassRec'>): void {
+    this.#notePass(bossId, passRec);
+    this.maxBossId = Math.max(this.maxBossId, bossId);
+    App.dispatch('c409', { id: bossId });
+  }
+
+  onChallengePartyPerBoss(ret: number, _bossId?: number): void {
+    if (isRefused(ret)) return;
+    for (const view of ['GuildRecordListView', 'GuildBossView', 'GuildView']) UI.in.closeUI(view);
+  }
+
+  onMopPartyPerBoss(ret: number, bossId: number, _num?: number): void {
+    if (isRefused(ret)) return;
+    const info = this.getBossInfo(bossId);
+    if (info) info.state = 1;
+    App.dispatch('c410', { id: bossId });
+  }
+}
+
+classes.register('com.PartyPersonalBoss', PartyPersonalBoss);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PartyPersonalBoss: typeof PartyPersonalBoss;
+  }
+}
