@@ -300,6 +300,24 @@ const modes: readonly ModeRow[] = [
     endings: { 'is given up': { results: 0 } },
   },
   {
+    room: 'PartyRoom',
+    funcId: 70_016,
+    ready(player) {
+      awaitWindow(70_016)(player);
+      inGuild(player);
+    },
+    enter: player => player._partyBossManager!.challengePartyBoss(1),
+    count: ({ props }) => -props.partyBossCount,
+    countsVisits: true,
+    // By mail, when the beast has gone.
+    prize: 102,
+    endings: {
+      'is won': { end: nearlyWon, isPaid: false },
+      'is given up': { results: 0 },
+      'takes too long': { end: closeWindow, isPaid: true },
+    },
+  },
+  {
     room: 'PartyPerBossRoom',
     funcId: 72_023,
     ready: inGuild,

@@ -122,6 +122,9 @@ export function guildsFor(player: Player | Person): Guild[] {
   return state(player).list.filter(guild => !guild.svrId || !svrId || guild.svrId === svrId);
 }
 
+/** Of all servers. */
+export const guildsIn = (here: Here): readonly Guild[] => state(here).list;
+
 export const levelRow = ({ level }: Guild) => rowsOf('PartyData').find(({ lv }) => lv === level)!;
 
 export function guildOf(of: Player | Person): Guild | undefined {

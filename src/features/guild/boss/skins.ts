@@ -126,7 +126,7 @@ export const GuildBossTabItemViewSkin = skin({
     clearedTxt: label('gain', '已通关', { horizontalCenter: 0, top: 44, fontSize: 18 }),
     reductionImg: group(
       { horizontalCenter: 0, top: 44, ...untouched },
-      { reductionTxt: label('lack', '', { fontSize: 18 }) },
+      { reductionTxt: label('gain', '', { fontSize: 18 }) },
       row({}, 'reductionTxt'),
     ),
   },

@@ -1,0 +1,206 @@
+import { beastFight, guildBeasts } from '#sandbox/content/guild/beast';
+import { mapOf } from '#sandbox/content/stages';
+import { eachDay, onWindow, seconds, windowOf } from '../clock';
+import { answer, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { dropsOf } from '../items';
+import { type Person, personById } from '../people';
+import { spoils } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { SharedBattle } from '../rooms/SharedBattle';
+import { sendMail } from '../social/mail';
+import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { money, pay } from '../wallet';
+import { type Guild, guildOf, guildsIn, personsOf } from './guilds';
+
+// Beasts that come for each guild by itself. All that its members do to one while it is there adds up; when it goes,
+// that brings prizes to those who have fought, and more to the best of them.
+
+type Player = Entity<'Player'>;
+type Beast = (typeof guildBeasts)[number];
+interface Here {
+  readonly world: World;
+}
+
+const FUNCTION = 70_016;
+const HEALTH = 50_000_000;
+/** So many made-up members fight beside the real ones. */
+const COMPANY = 3;
+/** Who comes with less time left gets a fight of his own. */
+const ENOUGH = 60;
+/** What each fight brings by itself. */
+const CONSOLATION = 2000;
+const GOLD = 3;
+
+const hurts = keepForAll('guildBeasts', (): Record<string, Record<number, number>> => ({}));
+const hurtsOf = (here: Here, guild: Guild, { id }: Beast) => (hurts(here)[`${guild.id} ${id}`] ??= {});
+const totalOf = (here: Here, guild: Guild, beast: Beast) =>
+  Object.values(hurtsOf(here, guild, beast)).reduce((sum, hurt) => sum + hurt, 0);
+
+const ranksOf = (here: Here, guild: Guild, beast: Beast) =>
+  Object.entries(hurtsOf(here, guild, beast))
+    .map(([rid, hurt]) => ({ person: personById(here, Number(rid)), hurt: Math.round(hurt) }))
+    .filter((rank): rank is { person: Person; hurt: number } => !!rank.person)
+    .sort((a, b) => b.hurt - a.hurt)
+    .map(({ person, hurt }, index) => ({ person, hurt, rank: index + 1 }));
+
+const rankText = (here: Here, guild: Guild, beast: Beast): string =>
+  JSON.stringify(
+    ranksOf(here, guild, beast).map(({ person, hurt, rank }) => ({
+      rid: person.rid,
+      name: person.name,
+      hurt,
+      allRank: rank,
+    })),
+  );
+
+// It comes and goes
+
+const tellState = (world: World, { id }: Beast, flag: number) => {
+  for (const player of world.players) if (guildOf(player)) player.client.onUpdatePartyBossState(id, flag);
+};
+
+function award(world: World, guild: Guild, beast: Beast): void {
+  const { datas, rankAward, bossName } = rowOf('GuildBoss', beast.id)!;
+  const total = totalOf({ world }, guild, beast);
+  const tier = datas.findLast(({ normDamage }) => normDamage <= total);
+  const ranges = rowOf('RankAwardData', rankAward)!.datas;
+  for (const { person, rank } of ranksOf({ world }, guild, beast)) {
+    if (person.isMadeUp) continue;
+    const range = ranges.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+    const text = `迎战${bossName}，少侠伤害为全帮第${rank}，特奉上奖励。`;
+    if (range) sendMail(person, { title: `${bossName}排名奖励`, text, goods: dropsOf(range.award) });
+    const all = `全帮合力迎战${bossName}，得${tier?.name}${tier?.level}，人人有份。`;
+    if (tier) sendMail(person, { title: `${bossName}帮会奖励`, text: all, goods: dropsOf(tier.normAward) });
+  }
+}
+
+for (const beast of guildBeasts) {
+  onWindow(beast.cycleId, {
+    open(world) {
+      for (const guild of guildsIn({ world })) {
+        const company = companyOf(world, guild);
+        // They have begun before anybody else comes.
+        hurts({ world })[`${guild.id} ${beast.id}`] = Object.fromEntries(
+          company.map(({ rid, props }, index) => [rid, Math.round((6 * props.ability) / (index + 1))]),
+        );
+      }
+      tellState(world, beast, 1);
+    },
+    close(world) {
+      for (const guild of guildsIn({ world })) {
+        fights.get(world)?.get(guild.id)?.battle.end(false);
+        award(world, guild, beast);
+      }
+      tellState(world, beast, 0);
+    },
+  });
+}
+
+const present = (here: Here): Beast | undefined => guildBeasts.find(({ cycleId }) => windowOf(here, cycleId));
+
+eachDay(({ props }) => {
+  props.partyBossCount = paramOf('PARTY_BOSS_USER_CHALLEGE_NUM')!;
+  props.partyBossBuyCount = 0;
+});
+
+// The fight
+
+const companyOf = (world: World, guild: Guild): Person[] =>
+  personsOf({ world }, guild)
+    .filter(({ isMadeUp, isOnline }) => isMadeUp && isOnline)
+    .slice(0, COMPANY);
+
+/** The last fight of each guild. */
+const fights = new WeakMap<World, Map<number, { battle: SharedBattle<'PartyRoom'>; end: number }>>();
+
+function begin(world: World, guild: Guild, beast: Beast): SharedBattle<'PartyRoom'> {
+  const damage = hurtsOf({ world }, guild, beast);
+  const total = () => Math.round(totalOf({ world }, guild, beast));
+  const consoled = (player: Player) => spoils(player, [money(GOLD, CONSOLATION)]);
+  const battle: SharedBattle<'PartyRoom'> = new SharedBattle(world, 'PartyRoom', {
+    props: { bossId: beast.id, totalHurt: total() },
+    name: beast.name,
+    map: mapOf(beast.map),
+    level: 20 + 8 * guild.level,
+    boss: beast.heroId,
+    health: { left: HEALTH, full: HEALTH },
+    seconds: beastFight.seconds,
+    fallen: 'lose',
+    hurt({ rid }, amount) {
+      damage[rid] = (damage[rid] ?? 0) + amount;
+      battle.roomProps.totalHurt = total();
+    },
+    won: (player, { client }) => client.onPass(consoled(player)),
+    lost: (player, { client }) => client.onFail(consoled(player)),
+  });
+  for (const person of companyOf(world, guild)) battle.join(person);
+  return battle;
+}
+
+function fight(player: Player, guild: Guild, beast: Beast): void {
+  const { world } = player;
+  let known = fights.get(world);
+  if (!known) fights.set(world, (known = new Map()));
+  const former = known.get(guild.id);
+  const isOpen = former?.battle.isPlaying && former.end - seconds(player) > ENOUGH;
+  const battle = isOpen ? former.battle : begin(world, guild, beast);
+  if (!isOpen) known.set(guild.id, { battle, end: seconds(player) + beastFight.seconds });
+  battle.join(player);
+}
+
+/** Why he can't fight it: the key of a message. */
+function refusal(player: Player, id: number): string | undefined {
+  if (!guildOf(player)) return 'party_self_not_in_party';
+  if (player.props.partyBossCount <= 0) return 'party_boss_count_insufficient';
+  return present(player)?.id === id && isOpenFor(player, FUNCTION) ? undefined : 'party_boss_not_opened';
+}
+
+answer('Player', {
+  getPartyBossList(player) {
+    const guild = guildOf(player);
+    if (!guild) return;
+    player.client.onPartyBossList(
+      guildBeasts.map(beast => ({
+        id: beast.id,
+        hp: present(player) === beast ? HEALTH : 0,
+        maxHp: HEALTH,
+        bossTime: Math.floor((windowOf(player, beast.cycleId)?.start ?? 0) / 1000),
+        rankList: rankText(player, guild, beast),
+      })),
+    );
+  },
+  getPartyBossRankList(player, id) {
+    const guild = guildOf(player);
+    const beast = guildBeasts.find(each => each.id === id);
+    if (guild && beast) player.client.onPartyBossRankList(id, rankText(player, guild, beast));
+  },
+  challengePartyBoss(player, id) {
+    const reason = refusal(player, id);
+    const ret = away(player) || (reason ? codeOf(reason) : 0);
+    player.client.onChallengePartyBoss(ret);
+    if (ret) return;
+    player.props.partyBossCount--;
+    did(player, 'guildBeast');
+    fight(player, guildOf(player)!, present(player)!);
+  },
+  reqBuyPartyBossCount(player, count) {
+    const { props, client } = player;
+    const right = rowsOf('VipData').find(({ lv = 0 }) => lv === props.vipLevel)?.partyBossBuyCount ?? 0;
+    const price = paramOf('PARTY_BOSS_BUY_COUNT')?.[props.partyBossBuyCount + 1];
+    const isFull = props.partyBossCount >= paramOf('PARTY_BOSS_USER_CHALLEGE_NUM')!;
+    const reason =
+      props.partyBossBuyCount >= right || !price || count !== 1
+        ? 'sys_buy_times_fail'
+        : isFull && 'party_boss_buy_count_not_enough';
+    const ret = reason ? codeOf(reason) : pay(player, [money(price!.type, price!.number)]);
+    if (!ret) {
+      props.partyBossBuyCount++;
+      props.partyBossCount++;
+    }
+    client.onBuyPartyBossCount(ret, props.partyBossBuyCount);
+  },
+});

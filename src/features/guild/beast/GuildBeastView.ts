@@ -1,0 +1,108 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { PartyBossInfo } from './PartyBossInfo';
+import { PartyBossManager } from './PartyBossManager';
+import { showDamage } from './rows';
+import type { GuildBeastViewSkin } from './skins';
+
+const RED = 20_610;
+const SECOND = 1000;
+
+export interface GuildBeastView extends PartsOf<typeof GuildBeastViewSkin> {}
+
+/** The beast that is there now, and what the guild has done to it. */
+export class GuildBeastView extends DialogView {
+  static override skin = 'GuildBeastViewSkin';
+  override modal = true;
+  override commands = ['c355', 'c356', 'c358'];
+  readonly #beast = new EffectSlot();
+
+  get #boss(): PartyBossInfo | undefined {
+    return PartyBossManager.in?.getBossByCycle();
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.demandBar.slideDuration = 0;
+    this.nextItem.filters = FiltersUtils.GRAY_FILTER;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    PartyBossManager.in?.getPartyBossList();
+    this.bindItem(this.challengeBtn, RED);
+    for (const [button, onTap] of [
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: GuildBeastView.skin })],
+      [this.challengeBtn, () => this.#boss && PartyBossManager.in?.challengePartyBoss(this.#boss.id)],
+      [this.addBtn, () => this.#boss && UI.in.openUI('GuildBeastBuyCountView')],
+      [this.rewardBtn, () => this.#boss && UI.in.openUI('GuildBeastRewardView')],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', onTap);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.scenery, ConstD.getCommonImg('co_bg_1'));
+    if (this.#boss) this.#beast.show(this.beastGrp, this.#boss.heroResUrl, 'C_idle');
+    this.#showRanks();
+    this.#showCount();
+    this.#showTime();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code !== 'c358') this.#showRanks();
+    if (code !== 'c356') this.#showCount();
+    if (code === 'c355') this.#showTime();
+  }
+
+  protected override removeUI(): void {
+    this.removeTask(this.hashCode);
+    this.#beast.dispose();
+    super.removeUI();
+  }
+
+  #showRanks(): void {
+    const summary = this.#boss?.selfRankInfo;
+    if (!summary) return;
+    this.ownRankTxt.text = summary.rank || Msg.getContent('common_rank_form_1');
+    this.ownHurtTxt.text = summary.hurtTxt ?? '';
+    this.progressTxt.runs = StringUtils.textToRichText(summary.totalDamageText ?? '');
+    showDamage(this.demandBar, summary.totalDamage, summary.nextDamage);
+    this.curItem.data = summary.curDropInfo;
+    this.nextItem.data = summary.nextDropInfo;
+    this.rankList.collection = summary.rankList ?? [{}, {}, {}];
+  }
+
+  #showCount(): void {
+    this.countTxt.runs = StringUtils.textToRichText(PartyBossManager.in?.progress() ?? '');
+  }
+
+  #showTime(): void {
+    const left = this.#boss?.endTime ?? 0;
+    this.timeGrp.visible = left > 0;
+    if (left > 0) {
+      this.timeTxt.text = formatCycleTimeStr(left);
+      this.addCycle(SECOND, this.#onTick);
+    } else this.removeTask(this.hashCode);
+  }
+  readonly #onTick = () => this.#showTime();
+}
+
+classes.register('GuildBeastView', GuildBeastView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GuildBeastView: typeof GuildBeastView;
+  }
+}

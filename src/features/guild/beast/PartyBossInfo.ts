@@ -1,0 +1,219 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import { refuses } from '#player/growth/GrowthCom';
+import { Player } from '#player/Player';
+import { UI } from '#ui/UI';
+import type { GuildBoss } from './tables';
+
+const SHOWN_RANKS = 3;
+/** Seconds after a window, until the server has counted. */
+const DELAY = 5;
+
+/** What a guild's damage brings; without a drop group there is nothing. */
+export interface Tier {
+  readonly dropId: number;
+  readonly level: number | string;
+  readonly name: string;
+}
+const EMPTY: Tier = { dropId: 0, level: '', name: '' };
+
+/** A member's place by damage; empty ones have nothing. */
+export interface BeastRank {
+  readonly rid?: number;
+  readonly name?: string;
+  readonly hurt?: number;
+  readonly allRank?: number;
+}
+
+interface DamageReward {
+  readonly curDropInfo: Tier;
+  readonly nextDropInfo: Tier;
+  /** What the next tier asks for; the last one's threshold when all are reached. */
+  readonly nextDamage: number;
+}
+
+/** The player's place, and how far his guild has come. */
+interface Summary extends DamageReward {
+  readonly rankList: readonly BeastRank[];
+  readonly rank: number;
+  readonly hurt: number;
+  readonly hurtTxt: string;
+  readonly totalDamage: number;
+  readonly totalDamageText: string;
+}
+
+const hurtText = (hurt: number) => Msg.getPHE('party_boss_rank_format', CurrencyConstD.formatMoney(hurt));
+const labelOf = ({ name, level }: Tier) => `${name}${level}`;
+
+/** A beast that the members of a guild fight together while it is there. */
+export class PartyBossInfo {
+  readonly heroResUrl: string;
+  readonly allDamageReward: readonly Tier[];
+  /** A rank of 0 stands for a range. */
+  readonly allRankReward: readonly { readonly rank: number; readonly dropId: number }[];
+  hp = 0;
+  maxHp = 0;
+  bossTime = 0;
+  rankList: readonly BeastRank[] = [];
+  selfRankInfo: Partial<Summary> = {};
+  /** The window has ended, and its last ranking is still to come. */
+  needOpenResult = false;
+
+  constructor(readonly config: GuildBoss) {
+    const guise = Data.getItem('HeroData', config.heroRes)?.guise;
+    const res = guise && Data.getItem('HeroResData', guise)?.res;
+    this.heroResUrl = res ? ConstD.getHeroGuiseUrl(res) : '';
+    this.allDamageReward = config.datas.map(({ normAward, level, name }) => ({
+      dropId: normAward,
+      level,
+      name,
+    }));
+    this.allRankReward = this.#ranges.map(({ minNum, maxNum, award }) => ({
+      rank: minNum === maxNum ? minNum : 0,
+      dropId: award,
+    }));
+    CronTriggerUtils.registerTriggerCycle(config.cycleId, this.onCronStart, this.onCronEnd, this, DELAY);
+  }
+
+  onDestroy(): void {
+    CronTriggerUtils.removeTriggerCycle(this.config.cycleId, this.onCronStart, this.onCronEnd, this);
+  }
+
+  get id(): number {
+    return this.config.id;
+  }
+  get bossName(): string {
+    return this.config.bossName;
+  }
+  get #ranges() {
+    return Data.getItem('RankAwardData', this.config.rankAward)?.datas ?? [];
+  }
+
+  // When it is there
+
+  get #start(): number {
+    const { cycleId } = this.config;
+    return Data.getItem('CycleData', cycleId) ? CronUtils.instance.getDefaultStartTime(cycleId) : 0;
+  }
+  get inCycle(): boolean {
+    return this.#start > 0;
+  }
+  /** Seconds that are left; none while it isn't there. */
+  get endTime(): number {
+    const row = Data.getItem('CycleData', this.config.cycleId);
+    return row ? row.duration - Math.floor((DateUtils.serverNow - this.#start) / 1000) : 0;
+  }
+
+  onCronStart(): void {
+    use('PartyBossManager')?.triggerRedTip();
+  }
+  onCronEnd(): void {
+    this.needOpenResult = true;
+    use('PartyBossManager')?.getPartyBossRankList(this.id);
+    use('PartyBossManager')?.triggerRedTip();
+  }
+
+  checkCanChallenge(prompts = false): boolean {
+    const reasons = [
+      [!use('Party')?.hasParty, 'party_self_not_in_party'],
+      [(Player.in?.partyBossCount ?? 0) <= 0, 'party_boss_count_insufficient'],
+      [!this.inCycle, 'party_boss_not_opened'],
+    ] as const;
+    return !(prompts ? refuses(...reasons) : reasons.some(([holds]) => holds));
+  }
+
+  // What the server tells
+
+  setData({ hp, maxHp, bossTime, rankList }: Partial<Struct<'PartyBossRecord'>>): void {
+    Object.assign(this, { hp: hp ?? 0, maxHp: maxHp ?? 0, bossTime: bossTime ?? 0 });
+    this.updateRankList(rankList);
+  }
+
+  updateState(flag: number): void {
+    if (!flag) {
+      this.hp = 0;
+      return;
+    }
+    this.hp = this.maxHp;
+    this.rankList = [];
+    this.selfRankInfo = {};
+  }
+
+  updateRankList(text: string | undefined): void {
+    const found = text ? StringUtils.parseJson<BeastRank[]>(text) : undefined;
+    this.rankList = (Array.isArray(found) ? found : [])
+      .filter(Boolean)
+      .map(rank => ({ ...rank, name: playerText(rank.name ?? '') }));
+    const { rankList } = this;
+    const own = rankList.find(({ rid }) => rid && rid === Player.in?.rid);
+    const totalDamage = rankList.reduce((sum, { hurt = 0 }) => sum + hurt, 0);
+    const reward = this.getDamageRewardInfo(totalDamage);
+    this.selfRankInfo = {
+      rankList: Array.from({ length: SHOWN_RANKS }, (_, place) => rankList[place] ?? {}),
+      rank: own?.allRank ?? 0,
+      hurt: own?.hurt ?? 0,
+      hurtTxt: hurtText(own?.hurt ?? 0),
+      totalDamage,
+      totalDamageText: this.#progressText(totalDamage, reward),
+      ...reward,
+    };
+    if (!this.needOpenResult) return;
+    this.needOpenResult = false;
+    if (!this.selfRankInfo.rank) return;
+    UI.in.openUI('GuildBeastResultView', this.id);
+    UI.in.closeUI('GuildBeastView');
+  }
+
+  /** Which tier so much damage has reached, and which one comes next. */
+  getDamageRewardInfo(total: number): DamageReward {
+    const tiers = [...this.config.datas].sort((a, b) => a.normDamage - b.normDamage);
+    const next = tiers.findIndex(({ normDamage }) => total < normDamage);
+    const tierAt = (place: number): Tier => {
+      const tier = tiers[place];
+      return tier ? { dropId: tier.normAward, level: tier.level, name: tier.name } : EMPTY;
+    };
+    return {
+      curDropInfo: tierAt((next < 0 ? tiers.length : next) - 1),
+      nextDropInfo: tierAt(next),
+      nextDamage: tiers.at(next)?.normDamage ?? 0,
+    };
+  }
+
+  /** The tier that is sought shines in the colour of its prize. */
+  #progressText(total: number, { curDropInfo, nextDropInfo, nextDamage }: DamageReward): string {
+    const isTop = nextDamage <= total;
+    const tier = isTop ? curDropInfo : nextDropInfo;
+    const [prize] = tier.dropId ? DropGroupUtils.getAllDropItems(tier.dropId) : [];
+    const label = prize
+      ? Msg.getPHE('common_change_color', ColorUtils.getColor(prize.quality, false), labelOf(tier))
+      : labelOf(tier);
+    if (isTop) return Msg.getPHE('party_boss_top_reward_text', label);
+    return Msg.getPHE('party_boss_reward_text', CurrencyConstD.formatMoney(nextDamage - total), label);
+  }
+
+  /** What the player's place brings. */
+  getRankItems(): ItemLike[] {
+    const { rank = 0 } = this.selfRankInfo;
+    const range = rank && this.#ranges.findLast(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+    return range ? DropGroupUtils.getAllDropItems(range.award) : [];
+  }
+}
+
+classes.register('com.PartyBossInfo', PartyBossInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PartyBossInfo: typeof PartyBossInfo;
+  }
+}

@@ -1,0 +1,168 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import type { partyBossCalls } from './calls';
+import { PartyBossInfo } from './PartyBossInfo';
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The beasts, or whether they are there; the ranking of one; a challenge was bought. */
+    c355: undefined;
+    c356: undefined;
+    c357: undefined;
+  }
+}
+
+const SCENE_TYPE = 101;
+const [GUILD, BEAST] = [72_020, 70_016];
+const REDS = [20_610, 20_611];
+const PURCHASES = 20;
+
+const isOpen = () => [GUILD, BEAST].every(id => use('NewFunction')?.isOpen(id));
+
+/** The beasts that come at certain times, for all members of the guild. */
+export class PartyBossManager extends PlayerCom implements Handles<typeof partyBossCalls> {
+  static in: PartyBossManager | undefined = undefined;
+
+  readonly items = new Map<number, PartyBossInfo>();
+  /** By id. */
+  itemList: readonly PartyBossInfo[] = [];
+  /** A challenge waits for its answer. */
+  isBattle = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('GuildBoss')) this.items.set(row.id, new PartyBossInfo(row));
+    this.itemList = [...this.items.values()].sort((a, b) => a.id - b.id);
+    use('RedManager')?.bindFunc(REDS[0], () => this.checkCanChallenge());
+    this.triggerRedTip();
+  }
+
+  override onDestroy(): void {
+    for (const boss of this.itemList) boss.onDestroy();
+    this.items.clear();
+    this.itemList = [];
+    super.onDestroy();
+  }
+
+  triggerRedTip(): void {
+    if (isOpen()) for (const code of REDS) use('RedManager')?.addCheckType(code);
+  }
+
+  checkCanChallenge(): boolean {
+    return this.itemList.some(boss => boss.checkCanChallenge());
+  }
+
+  getBossByCycle(): PartyBossInfo | undefined {
+    return this.itemList.find(({ inCycle }) => inCycle);
+  }
+  getBossInfoById(id: number): PartyBossInfo | undefined {
+    return this.items.get(id);
+  }
+
+  get #most(): number {
+    return Data.getSystemParam('PARTY_BOSS_USER_CHALLEGE_NUM') ?? 0;
+  }
+  progress(): string {
+    return ColorUtils.getProgressText(this.owner.partyBossCount ?? 0, this.#most);
+  }
+
+  /** Further challenges that may be bought, and how many were there in all. */
+  get purchases(): { readonly left: number; readonly all: number } {
+    const all = use('VipManager')?.getVipAddCount(PURCHASES, this.owner.vipLevel) ?? 0;
+    return { left: all - this.owner.partyBossBuyCount, all };
+  }
+  get nextPrice(): { readonly type: number; readonly number: number } | undefined {
+    return Data.getSystemParam('PARTY_BOSS_BUY_COUNT')?.[this.owner.partyBossBuyCount + 1];
+  }
+
+  // What the player asks for
+
+  getPartyBossList(): void {
+    if (use('Party')?.hasParty) this.owner.hall.getPartyBossList();
+  }
+
+  getPartyBossRankList(id: number): void {
+    this.owner.hall.getPartyBossRankList(id);
+  }
+
+  /** Tells whether it was sent. */
+  challengePartyBoss(id: number): boolean {
+    const mayGo =
+      !this.isBattle &&
+      isOpen() &&
+      use('BagItems')?.checkAllCapability() !== false &&
+      use('SceneManager')?.checkCanEnterScene(SCENE_TYPE) &&
+      this.getBossInfoById(id)?.checkCanChallenge(true);
+    if (!mayGo) return false;
+    this.isBattle = true;
+    this.owner.hall.challengePartyBoss(id);
+    return true;
+  }
+
+  reqBuyPartyBossCount(count: number): void {
+    const isRefused = refuses(
+      [this.purchases.left <= 0, 'sys_buy_times_fail'],
+      [this.owner.partyBossCount >= this.#most, 'party_boss_buy_count_not_enough'],
+    );
+    if (isRefused) return;
+    const { type = 0, number = 0 } = this.nextPrice ?? {};
+    if (this.owner.checkCurrencyEnough(type, number)) this.owner.hall.reqBuyPartyBossCount(count);
+    else Prompt.msg(Msg.getPHE('common_item_un_enough', CurrencyConstD.getCurrencyNameByType(type)));
+  }
+
+  // What the server tells
+
+  onPartyBossList(list: readonly Struct<'PartyBossRecord'>[]): void {
+    for (const record of list) this.getBossInfoById(record.id)?.setData(record);
+    this.#onChange();
+  }
+
+  #onChange(): void {
+    App.dispatch('c355');
+    this.triggerRedTip();
+  }
+
+  onChallengePartyBoss(ret: number): void {
+    this.isBattle = false;
+    if (isRefused(ret)) return;
+    for (const view of ['GuildBeastView', 'GuildView', 'ActivityHallView']) UI.in.closeUI(view);
+    this.triggerRedTip();
+  }
+
+  onPartyBossRankList(id: number, rankList: string): void {
+    const boss = this.getBossInfoById(id);
+    if (!boss) return;
+    boss.updateRankList(rankList);
+    App.dispatch('c356');
+  }
+
+  onUpdatePartyBossState(id: number, flag: number): void {
+    const boss = this.getBossInfoById(id);
+    if (!boss) return;
+    boss.updateState(flag);
+    this.#onChange();
+  }
+
+  onBuyPartyBossCount(ret: number, _times?: number): void {
+    if (isRefused(ret)) return;
+    App.dispatch('c357');
+    UI.in.closeUI('GuildBeastBuyCountView');
+    this.triggerRedTip();
+  }
+}
+
+classes.register('com.PartyBossManager', PartyBossManager);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PartyBossManager: typeof PartyBossManager;
+  }
+}

@@ -1,0 +1,75 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { ProgressBar } from '#platform/kit/ProgressBar';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
+import type { BeastRank, Tier } from './PartyBossInfo';
+import type { GuildBeastItemSkin, GuildBeastListItemSkin, GuildBeastRewardItemSkin } from './skins';
+
+/** A bar of damage. */
+export function showDamage(bar: ProgressBar, value = 0, maximum = 0): void {
+  bar.labelFunction = (now, most) => `${CurrencyConstD.formatMoney(now)}/${CurrencyConstD.formatMoney(most)}`;
+  bar.maximum = maximum;
+  bar.value = value;
+}
+
+export interface GuildBeastRankItemView extends Pick<PartsOf<typeof GuildBeastListItemSkin>, 'hurtTxt'> {}
+
+export class GuildBeastRankItemView extends RankListBaseView<BeastRank> {
+  static override skin = 'GuildBeastListItemSkin';
+  override changeState = false;
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { hurt } = this.data;
+    this.hurtTxt.text = hurt ? Msg.getPHE('party_boss_rank_format', CurrencyConstD.formatMoney(hurt)) : '';
+    this.hurtTxt.textColor = this.textColor;
+  }
+}
+
+export interface GuildBeastRewardItemView extends PartsOf<typeof GuildBeastRewardItemSkin> {}
+
+/** What a place brings, or a range of them. */
+export class GuildBeastRewardItemView extends ItemView<{ readonly rank: number; readonly dropId: number }> {
+  static override skin = 'GuildBeastRewardItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { rank, dropId } = this.data;
+    this.rankImg.visible = rank > 0;
+    this.rankTxt.visible = !rank;
+    if (rank) (this.rankImg as { currentState?: string }).currentState = String(rank);
+    this.itemList.collection = DropGroupUtils.getAllDropItems(dropId);
+  }
+}
+
+export interface GuildBeastGoodsItemView extends PartsOf<typeof GuildBeastItemSkin> {}
+
+/** What the guild gets for a tier of damage; it hides when there is none. */
+export class GuildBeastGoodsItemView extends ItemView<Tier> {
+  static override skin = 'GuildBeastItemSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { dropId = 0, level = '' } = this.data ?? {};
+    const [prize] = dropId ? DropGroupUtils.getAllDropItems(dropId) : [];
+    this.visible = !!prize;
+    if (!prize) return;
+    this.goodsItem.data = prize;
+    this.levelTxt.text = level;
+  }
+}
+
+const views = { GuildBeastRankItemView, GuildBeastRewardItemView, GuildBeastGoodsItemView };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

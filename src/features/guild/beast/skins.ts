@@ -1,0 +1,172 @@
+import { bar, button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards, scenery } from '#ui/widgets/blocks';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
+const place = layers({ width: 56, height: 50 }, 'rankImg', 'rankTxt');
+const panelBottomView = part('PanelBottomView');
+const wrapped = { wrap: true, fillsWidth: true, lineSpacing: 6 } as const;
+const title = (text: string) => label('heading', text, { fontSize: 26 });
+const tier = () => part('GuildBeastGoodsItemView', { width: 84, height: 110 });
+
+/** How far the guild has come, between the tier that it has and the next one. */
+const progress = column(
+  { frame: 'field', pad: [12, 16], gap: 8, align: 'fill' },
+  'progressTxt',
+  row({ gap: 12, height: 112 }, 'curItem', fill('demandBar'), 'nextItem'),
+);
+
+const WIDTH = 638;
+const HEIGHT = 300;
+
+export const GuildBeastViewSkin = skin({
+  width: 694,
+  height: 1010,
+  frame: 'paper',
+  parts: {
+    panelBottomView,
+    ...scenery('', 230, WIDTH, HEIGHT),
+    beastGrp: group({ left: WIDTH / 2, top: HEIGHT - 50, width: 0, height: 0, ...untouched }),
+    timeGrp: group(
+      { horizontalCenter: 0, top: 14, ...untouched },
+      { timeTitle: label('label', '剩余', { fontSize: 20 }), timeTxt: label('label', '', { fontSize: 20 }) },
+      row({ frame: 'pill', pad: [6, 18], gap: 8 }, 'timeTitle', 'timeTxt'),
+    ),
+    rewardBtn: part('Button', { skinName: 'StageButtonSkin', label: '奖励', right: 14, top: 14 }),
+    helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '规则', right: 14, top: 100 }),
+    progressTxt: label('text', '', { ...wrapped, fontSize: 22 }),
+    curItem: tier(),
+    demandBar: bar('barGold'),
+    nextItem: tier(),
+    rankTitle: title('伤害排名'),
+    rankList: list({ itemRenderer: 'GuildBeastRankItemView', gap: 6, touchEnabled: false }),
+    ownRankTitle: label('quiet', '我的排名'),
+    ownRankTxt: label('strong', '', { fontSize: 22 }),
+    ownHurtTxt: label('strong', '', { fontSize: 22 }),
+    countTitle: label('quiet', '挑战次数'),
+    countTxt: label('strong'),
+    addBtn: button('jade', '＋', { width: 72 }),
+    challengeBtn: button('gold', '挑 战', { width: 220 }),
+  },
+  layout: column(
+    { pad: [-22, 28, 24, 28], gap: 12, align: 'fill' },
+    'panelBottomView',
+    layers({ height: HEIGHT }, 'scenery', 'beastGrp', 'rim', 'timeGrp', 'rewardBtn', 'helpBtn'),
+    progress,
+    'rankTitle',
+    'rankList',
+    row({ frame: 'field', pad: [8, 18], gap: 12 }, 'ownRankTitle', 'ownRankTxt', space(), 'ownHurtTxt'),
+    row({ gap: 12 }, 'countTitle', 'countTxt', 'addBtn', space(), 'challengeBtn'),
+  ),
+});
+
+export const GuildBeastListItemSkin = skin({
+  height: 62,
+  parts: {
+    ground: frame('row', whole),
+    rankImg: medal,
+    rankTxt: label('strong', '', centred),
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    hurtTxt: label('text', '', { fontSize: 20 }),
+  },
+  layout: layers({}, 'ground', row({ pad: [4, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
+});
+
+/** A tier of damage, by its first prize. */
+export const GuildBeastItemSkin = skin({
+  width: 84,
+  height: 110,
+  parts: {
+    goodsItem: part('SingleItemView', { infoId: 3, left: 2, top: 0, width: 80, height: 80 }),
+    levelTxt: label('strong', '', { horizontalCenter: 0, top: 82, fontSize: 20 }),
+  },
+  layout: free,
+});
+
+export const GuildBeastRewardWindowSkin = skin({
+  width: 680,
+  height: 900,
+  frame: 'paper',
+  parts: {
+    panelBottomView,
+    rankTitle: title('排名奖励'),
+    rankScroller: scroller({ rankRewardList: list({ itemRenderer: 'GuildBeastRewardItemView', gap: 8 }) }),
+    damageTitle: title('帮会伤害奖励'),
+    damageList: list({ itemRenderer: 'GuildBeastGoodsItemView', virtual: false }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 14, align: 'fill' },
+    'panelBottomView',
+    'rankTitle',
+    fill('rankScroller'),
+    'damageTitle',
+    row({ frame: 'field', pad: [12, 14], height: 140 }, 'damageList'),
+  ),
+});
+
+export const GuildBeastRewardItemSkin = skin({
+  height: 96,
+  parts: {
+    ground: frame('row', whole),
+    rankImg: medal,
+    rankTxt: label('strong', '参与', { ...centred, fontSize: 20 }),
+    itemList: rewards(5, { fillsWidth: false, width: 400 }),
+  },
+  layout: layers({}, 'ground', row({ pad: [8, 18], gap: 16 }, place, space(), 'itemList')),
+});
+
+export const GuildBeastResultViewSkin = skin({
+  width: 650,
+  frame: 'paper',
+  parts: {
+    panelBottomView,
+    rankTitle: label('quiet', '本次排名'),
+    rankTxt: label('gain', '', { fontSize: 44 }),
+    hurtTitle: label('quiet', '我的伤害'),
+    hurtTxt: label('strong'),
+    hurtBar: bar('barRed'),
+    itemList: rewards(6),
+    totalTxt: label('strong', '', { fontSize: 22 }),
+    progressTxt: label('text', '', { ...wrapped, fontSize: 22 }),
+    reachedItem: tier(),
+    curItem: tier(),
+    demandBar: bar('barGold'),
+    nextItem: tier(),
+  },
+  layout: column(
+    { pad: [-22, 32, 32, 32], gap: 16, align: 'fill' },
+    'panelBottomView',
+    row({ gap: 12, justify: 'center' }, 'rankTitle', 'rankTxt'),
+    column(
+      { frame: 'field', pad: [12, 16], gap: 8, align: 'fill' },
+      row({ gap: 10 }, 'hurtTitle', 'hurtTxt'),
+      'hurtBar',
+      'itemList',
+    ),
+    row({ gap: 14 }, 'totalTxt', space(), 'reachedItem'),
+    progress,
+  ),
+});
+
+/** Beside the fight. */
+export const GuildBeastHomeViewSkin = skin({
+  width: 300,
+  parts: {
+    ground: frame('tip', whole),
+    progressTxt: label('bright', '', { ...wrapped, fontSize: 18 }),
+    demandBar: bar('barGold'),
+    curItem: part('GuildBeastGoodsItemView', { width: 84, height: 110, scaleX: 0.7, scaleY: 0.7 }),
+    nextItem: part('GuildBeastGoodsItemView', { width: 84, height: 110, scaleX: 0.7, scaleY: 0.7 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    column(
+      { pad: [10, 14], gap: 8, align: 'fill' },
+      'progressTxt',
+      'demandBar',
+      row({}, 'curItem', space(), 'nextItem'),
+    ),
+  ),
+});

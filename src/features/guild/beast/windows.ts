@@ -1,0 +1,151 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { View } from '#ui/View';
+import { isA } from '#ui/widgets/isA';
+import type { BuyTimesLimitWindowSkin } from '#ui/widgets/purchases/skins';
+import { PartyBossManager } from './PartyBossManager';
+import { showDamage } from './rows';
+import type { GuildBeastHomeViewSkin, GuildBeastResultViewSkin, GuildBeastRewardWindowSkin } from './skins';
+
+const PURCHASES = 20;
+
+export interface GuildBeastBuyCountView extends PartsOf<typeof BuyTimesLimitWindowSkin> {}
+
+/** One more challenge, for a price that rises. */
+export class GuildBeastBuyCountView extends DialogView {
+  static override skin = 'BuyTimesLimitWindowSkin';
+  override modal = true;
+  override commands = ['c357'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.sureBtn, this.cancelBtn]) this.bindSound(button);
+    this.addL(this.sureBtn, 'tap', () => PartyBossManager.in?.reqBuyPartyBossCount(1));
+    this.addL(this.cancelBtn, 'tap', () => this.close());
+  }
+
+  override update(): void {
+    const beasts = PartyBossManager.in;
+    if (!this.isReady || !beasts) return;
+    super.update();
+    const { left, all } = beasts.purchases;
+    this.timeLimit.runs = StringUtils.textToRichText(ColorUtils.getProgressText(left, all));
+    const { type, number = '' } = beasts.nextPrice ?? {};
+    this.updateImage(this.coinIcon, type ? ConstD.getCurrencyIconByType(type) : '');
+    this.price.text = number;
+    const hint = use('VipManager')?.getVipAddCountTipMsg(PURCHASES) ?? '';
+    this.vipTxt.runs = StringUtils.textToRichText(hint);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export interface GuildBeastRewardView extends PartsOf<typeof GuildBeastRewardWindowSkin> {}
+
+/** What places and damage bring. */
+export class GuildBeastRewardView extends DialogView {
+  static override skin = 'GuildBeastRewardWindowSkin';
+  override modal = true;
+
+  override update(): void {
+    const boss = PartyBossManager.in?.getBossByCycle();
+    if (!this.isReady || !boss) return;
+    super.update();
+    this.rankRewardList.collection = boss.allRankReward;
+    this.damageList.collection = boss.allDamageReward;
+  }
+}
+
+export interface GuildBeastResultView extends PartsOf<typeof GuildBeastResultViewSkin> {}
+
+/** The player's part in what the guild has done, when a beast has gone; the parameter is its id. */
+export class GuildBeastResultView extends DialogView<number> {
+  static override skin = 'GuildBeastResultViewSkin';
+  override modal = true;
+  override commands = ['c356'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.hurtBar.labelFunction = (value, maximum) => `${maximum ? Math.round((value / maximum) * 100) : 0}%`;
+    this.nextItem.filters = FiltersUtils.GRAY_FILTER;
+  }
+
+  override update(): void {
+    const boss = PartyBossManager.in?.getBossInfoById(this.params ?? 0);
+    if (!this.isReady || !boss) return;
+    super.update();
+    const { rank = 0, hurt = 0, totalDamage = 0, nextDamage, ...summary } = boss.selfRankInfo;
+    this.rankTxt.text = rank;
+    this.hurtTxt.text = CurrencyConstD.formatMoney(hurt);
+    this.hurtBar.maximum = totalDamage;
+    this.hurtBar.value = hurt;
+    this.itemList.collection = boss.getRankItems();
+    this.totalTxt.text = Msg.getPHE('party_boss_total_damage_num', CurrencyConstD.formatMoney(totalDamage));
+    this.progressTxt.runs = StringUtils.textToRichText(summary.totalDamageText ?? '');
+    showDamage(this.demandBar, totalDamage, nextDamage);
+    this.reachedItem.data = this.curItem.data = summary.curDropInfo;
+    this.nextItem.data = summary.nextDropInfo;
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export interface GuildBeastHomeView extends PartsOf<typeof GuildBeastHomeViewSkin> {}
+
+/** How far the guild has come, beside the fight. */
+export class GuildBeastHomeView extends View {
+  static override skin = 'GuildBeastHomeViewSkin';
+  override commands = ['c359'];
+
+  protected override initUI(): void {
+    super.initUI();
+    this.nextItem.filters = FiltersUtils.GRAY_FILTER;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#show(0);
+  }
+
+  override command(_code: string, total: number): void {
+    if (this.isReady) this.#show(total);
+  }
+
+  #show(told: number): void {
+    const room = use('SceneManager')?.room;
+    const total =
+      told || (isA(room, 'PartyRoom') ? (room as unknown as Props<'PartyRoom'>).totalHurt : undefined);
+    const boss = PartyBossManager.in?.getBossByCycle();
+    if (total === undefined || !boss) return;
+    const { curDropInfo, nextDropInfo, nextDamage } = boss.getDamageRewardInfo(total);
+    const isTop = nextDamage <= total;
+    const { name, level } = isTop ? curDropInfo : nextDropInfo;
+    this.progressTxt.text = isTop
+      ? Msg.getPHE('party_boss_top_reward_text', `${name}${level}`)
+      : Msg.getPHE('party_boss_home_view_damage', CurrencyConstD.formatMoney(nextDamage), name, level);
+    showDamage(this.demandBar, total, nextDamage);
+    this.curItem.data = curDropInfo;
+    this.nextItem.data = nextDropInfo;
+  }
+}
+
+const views = { GuildBeastBuyCountView, GuildBeastRewardView, GuildBeastResultView, GuildBeastHomeView };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}
