@@ -4,7 +4,7 @@ import { functions, messages, redPoints, schedules, table, titles } from '../tab
 import { ofMembers, reds } from './hall';
 
 const FUNCTION = 72_023;
-const SCENE_TYPE = 10;
+const SCENE_TYPE = 23;
 const [FIRST, USUAL] = [7_203_100, 7_203_200];
 const FLOORS = 40;
 const MILESTONE = 5;
@@ -116,7 +116,6 @@ export const windowTitles = titles({ GuildBossView: '帮会讨伐' });
 export const texts = messages('帮会讨伐', {
   common_introduction_GuildBossViewSkin:
     '每日五时与十七时，各层妖物重新现身。<br/>通过一层方可挑战下一层；低于自己最高纪录一半的层数可直接扫荡。<br/>帮中兄弟通过的人数越多，妖物越弱；最先通过者另得首杀奖励。',
-  common_null: '虚位以待',
   common_on_reset: '正在重置，请稍候',
   denta_floor_num: '第{$0}层 ',
   party_boss_reward_msg: '通过第{0}层可得{1}',
