@@ -11,7 +11,7 @@ export const effects = {
   count: 3,
   /** Brings so much power for a tower. */
   towerPower: 5,
-  /** Brings one more fight with a boss of the world. */
+  /** Brings one more fight with a boss of the world, and with one outside. */
   bossTimes: 6,
   /** Gives one of these drop groups, as the player chooses. */
   choice: 7,
@@ -95,7 +95,7 @@ export const usables = goods(
     [204, '一袋金币', 'bag', 2, '打开可得10000金币。', { useEffect: effects.drops, misc: [11] }],
     [205, '洗髓丹', 'medicine', 5, '服下将重置全部修为，确定服用吗？', { useEffect: effects.reset }],
     [
-      ...([444, '挑战令', 'token_battle', 3, '使用后增加一次世界首领挑战次数。'] as const),
+      ...([444, '挑战令', 'token_battle', 3, '使用后，世界首领与野外首领各增加一次挑战次数。'] as const),
       { useEffect: effects.bossTimes, gainSource: [1] },
     ],
     [1085, '镇魂丹', 'pill_soul', 3, '服后可再入镇魂塔。', vigour],

@@ -77,6 +77,14 @@ const winDuel = async () => {
   });
 };
 
+const fallAndLeave = async () => {
+  await fight.play(1);
+  const battle = sharedBattleOf(server())!;
+  for (const { $eid } of manager().room!.heroList) battle.suffer(server(), $eid, 1e9);
+  await fight.play(1);
+  Player.in!.exitScene();
+};
+
 /** Members of a guild alone may go there. */
 const inGuild = (player: ServerPlayer) => {
   setFunction(player, 72_020, 1);
@@ -324,6 +332,20 @@ const modes: readonly ModeRow[] = [
     enter: player => player._partyPerBoss!.reqChallengePartyPerBoss(1),
     count: ({ props }) => props.partyPerBossMaxId,
     prize: 102,
+  },
+  {
+    room: 'SBossRoom',
+    funcId: 62_082,
+    enter: player => player._outSideCon!.challengeSBoss(1, 1),
+    count: player => kept(player, 'outside').novices,
+    countsVisits: true,
+    prize: 102,
+    endings: {
+      // Whoever falls may stand up again, until the window about it closes.
+      'is lost': { results: 0, end: fallAndLeave },
+      'is given up': { results: 0 },
+      'takes too long': false,
+    },
   },
   {
     room: 'PartyDungeonRoom',

@@ -24,8 +24,6 @@ export const opening = functions([
     openShow: false,
     isShowType: [],
   },
-  // The herald of the city asks for this one.
-  { id: 62_082, name: '活动使者', picture: 'lantern', level: 9, openShow: false, isShowType: [] },
 ]);
 
 /** Each activity that comes back adds its row in its own feature's file. */

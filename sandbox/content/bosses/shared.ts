@@ -1,4 +1,5 @@
 import type { DropEntry } from '#data/tables';
+import { levels } from '../levels';
 import { messages } from '../table';
 
 export const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
@@ -7,6 +8,12 @@ export const jade = (min: number): DropEntry => ({ dropType: 1, money: { type: 2
 
 /** The picture of a beast's head. */
 export const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
+
+/** Of a player of that level without any equipment. */
+export const lifeAt = (level: number): number => {
+  const row = (levels.rows as { prop: { property: string; num: number }[] }[])[level - 1];
+  return row.prop.find(({ property }) => property === 'baseHp')?.num ?? 0;
+};
 
 /** Places that share a prize: the first, the second, the third, those up to the tenth, and all others. */
 const RANGES = [

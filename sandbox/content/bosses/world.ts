@@ -1,6 +1,5 @@
-import { levels } from '../levels';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
-import { gold, headOf, item, jade, prizes } from './shared';
+import { gold, headOf, item, jade, lifeAt, prizes } from './shared';
 
 const FUNCTION = 60_030;
 const SCENE_TYPE = 100;
@@ -11,11 +10,6 @@ const ANGER = 6;
 const LAST = 3;
 /** Brings one more fight. */
 const TOKEN = 444;
-
-const lifeAt = (level: number): number => {
-  const row = (levels.rows as { prop: { property: string; num: number }[] }[])[level - 1];
-  return row.prop.find(({ property }) => property === 'baseHp')?.num ?? 0;
-};
 
 /** The bosses: who they are, and how much it takes to fell them. */
 export const worldBosses = [

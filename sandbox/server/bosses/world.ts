@@ -123,6 +123,7 @@ const returns = new WeakMap<Player, { battle: SharedBattle; count: number }>();
 
 whenUsed(effects.bossTimes, (_, num, __, { props }) => {
   props.worldBossCount += num;
+  props.SBossTowerCount += num;
   return [];
 });
 

@@ -301,6 +301,12 @@ export class Town extends TimerOwner {
     this.addOnceTimer(this.plan.respawn ?? RESPAWN, () => this.post(standing));
   }
 
+  /** From 0 to 1. */
+  showHealth(npcId: number, rate: number): void {
+    for (const { standing, npc } of this.posts.values())
+      if (standing.npcId === npcId) npc.props.hpRate = rate;
+  }
+
   /** For a mode whose fight was won. */
   beaten(standing: Standing): void {
     const post = [...this.posts.values()].find(each => each.standing === standing);

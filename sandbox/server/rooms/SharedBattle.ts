@@ -37,6 +37,9 @@ import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
 // Players fight one another when they have sides: `isDuel: true`, and `battle.join(member, 2)` for the other one. Whose
 // side is the last to stand has won.
 //
+// With `isContest: true` all stand on one side, and players choose whom of the others they fight besides. The made-up are
+// played by the client of a real one then, but for those who help him: `battle.join(mate, 1, undefined, player.rid)`.
+//
 //   battle.end(false)       its time, or the window of its schedule, is over
 //   battle.ranks()          who has done how much damage
 //
@@ -70,6 +73,8 @@ export interface SharedMode<C extends SharedRoom> {
   readonly isTeam?: boolean;
   /** Of players against players. */
   readonly isDuel?: boolean;
+  /** For the boss, also against one another. */
+  readonly isContest?: boolean;
   /** This side has won when the time is over. */
   readonly holder?: number;
   /** Who leads it, for those who watch the others load. */
@@ -78,8 +83,12 @@ export interface SharedMode<C extends SharedRoom> {
   readonly fallen?: 'lose' | { readonly backAfter: number };
   /** Somebody has hurt the boss. */
   hurt?(by: Person, amount: number, left: number): void;
+  /** All his heroes lie; another player may have done it. */
+  fell?(person: Person, by: Person | undefined): void;
   won(player: Player, room: Entity<C>): void;
   lost(player: Player, room: Entity<C>): void;
+  /** Somebody has come, or gone. */
+  changed?(): void;
   /** He has gone in the middle of it. */
   left?(player: Player): void;
   /** The sides that have won. */
@@ -101,6 +110,8 @@ interface Fighter {
   /** Nobody plays the made-up. */
   readonly player: Player | undefined;
   readonly agent: Thing<'RRoomAgent'>;
+  /** The same agent, of somebody whom a player's client plays. */
+  readonly rival: Thing<'RSRoomAgent'> | undefined;
   readonly side: number;
   readonly team: Team;
   hurt: number;
@@ -133,6 +144,8 @@ const WIDTH = 1000;
 
 const MONSTER = { baseHp: 0.6, basePa: 2, basePd: 0.4 };
 const LEADER = { baseHp: 6, basePa: 2.6, basePd: 0.8 };
+/** Seconds that a made-up rival lies. */
+const COMES_BACK = 15;
 /** The share of his strength that a made-up player brings home in a second. */
 const MADE_UP_BLOW = 0.12;
 
@@ -189,6 +202,11 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return this.room.props;
   }
 
+  /** As his own client has it: for what nobody else hears. */
+  roomOf(player: Player): Entity<C> | undefined {
+    return this.audience.copyFor(this.room, player.session);
+  }
+
   get isPlaying(): boolean {
     return !this.isOver && this.common.props.status === PLAYING;
   }
@@ -199,8 +217,11 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   // Who fights
 
-  /** From wherever he is. `leader` has the companions that he fights with, where they aren't his usual ones. */
-  join(who: Player | Person, side = OWN_SIDE, leader?: Leader): void {
+  /**
+   * From wherever he is. `leader` has the companions that he fights with, where they aren't his usual ones, and
+   * `aidTRid` is whom he has come to help.
+   */
+  join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0): void {
     const person = 'client' in who ? personById(who, who.character.rid)! : who;
     const player = 'client' in who ? who : person.player;
     if (this.isOver || this.fighters.has(person.rid)) return;
@@ -208,17 +229,25 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     const index = this.fighters.size;
     const { rid, name, sex, job, level, icon, titleId, ability } = person.props;
     const { eid } = this.room;
-    const agent = this.audience.create('RRoomAgent', {
+    const common = {
       ...{ rid, name, sex, job, level, icon, titleId, ability },
       side,
       teamSlotId: [...this.fighters.values()].filter(other => other.side === side).length + 1,
       isRobot: !player,
-      // In a duel the clients of those whom he strikes count for him.
-      isActivate: !!player,
-      timeout: this.endTime,
-    });
+    };
+    const isRival = this.mode.isContest && !player && !aidTRid;
+    const rival = isRival ? this.audience.create('RSRoomAgent', common) : undefined;
+    const agent =
+      (rival as unknown as Thing<'RRoomAgent'>) ??
+      this.audience.create('RRoomAgent', {
+        ...common,
+        aidTRid,
+        // In a duel the clients of those whom he strikes count for him.
+        isActivate: !!player,
+        timeout: this.endTime,
+      });
     agent.client.enterScene(eid);
-    const strength = this.mode.isDuel ? TOUGH : {};
+    const strength = this.mode.isDuel || this.mode.isContest ? TOUGH : {};
     const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
     const [x, y] = [120 + ((index * 60) % 300), 1140 + ((index * 50) % 170)];
     const isLeft = side === ((this.room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
@@ -227,6 +256,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       person,
       player,
       agent,
+      rival,
       side,
       team,
       hurt: 0,
@@ -235,6 +265,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
       isOver: false,
     };
     this.fighters.set(rid, fighter);
+    this.shareRivals();
+    this.mode.changed?.();
     if (!player) return;
     const heroIds = [...new Set(this.waves.flat())];
     this.copyFor(player.session)?.client.onEnterMap(heroIds, []);
@@ -255,12 +287,24 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     if (fighter) this.dismiss(fighter);
     this.audience.dismiss(player.session);
     if (fighter && !fighter.isOver) this.mode.left?.(player);
+    this.shareRivals();
+    this.mode.changed?.();
     if (this.players.length) this.checkFallen();
     else this.close();
   }
 
+  /** Somebody who is here plays them. */
+  private shareRivals(): void {
+    const [first] = this.players;
+    for (const { rival } of this.fighters.values()) {
+      if (!rival || !first || this.fighters.has(rival.props.ownerRid)) continue;
+      rival.props.ownerRid = first.character.rid;
+    }
+  }
+
   private dismiss({ person, agent, team }: Fighter): void {
     this.fighters.delete(person.rid);
+    this.forget(person.rid);
     team.end();
     this.audience.remove(agent);
   }
@@ -274,6 +318,19 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   private fighterOf(player: Player): Fighter | undefined {
     return this.fighters.get(player.character.rid);
+  }
+
+  /** Whose unit it is: the player's own, or that of a rival whom his client plays. */
+  private playedBy(player: Player, unitEid: number): Fighter | undefined {
+    const fighter = [...this.fighters.values()].find(({ team }) => team.has(unitEid));
+    return fighter && this.plays(player, fighter) ? fighter : undefined;
+  }
+  private plays(player: Player, { player: own, rival }: Fighter): boolean {
+    return own === player || rival?.props.ownerRid === player.character.rid;
+  }
+  private agentOf(player: Player, eid: number): Fighter | undefined {
+    const fighter = [...this.fighters.values()].find(({ agent }) => agent.eid === eid);
+    return fighter && this.plays(player, fighter) ? fighter : undefined;
   }
 
   strengthen(player: Player): void {
@@ -366,8 +423,8 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   /** One of a player's units has hurt somebody, or healed him by less than nothing. */
   strike(player: Player, unitEid: number, targetEid: number, amount: number): void {
-    const fighter = this.fighterOf(player);
-    if (!this.isPlaying || !fighter?.team.has(unitEid) || !Number.isFinite(amount)) return;
+    const fighter = this.playedBy(player, unitEid);
+    if (!this.isPlaying || !fighter || !Number.isFinite(amount)) return;
     const foe = this.foes.get(targetEid);
     if (foe) this.hit(fighter, foe, amount);
     else if (amount < 0) fighter.team.hurt(targetEid, amount);
@@ -377,13 +434,39 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
   /** Somebody of another side. */
   private wound(by: Fighter, targetEid: number, amount: number): void {
     const other = [...this.fighters.values()].find(({ team }) => team.has(targetEid));
-    if (!other || other.side === by.side) return;
+    const isChosen = by.agent.props.targetRid === other?.person.rid;
+    if (!other || other === by || (other.side === by.side && !isChosen)) return;
     other.team.hurt(targetEid, amount);
     by.hurt += amount;
     // Nobody's word is needed for it, nor that of a silent client.
-    if (other.fellAt || !other.team.isFallen) return;
-    other.fellAt = now(this.world);
-    this.checkFallen();
+    if (!other.fellAt && other.team.isFallen) this.layDown(other, by.person);
+  }
+
+  /** Somebody in a contest turns to another. */
+  attackAnother(player: Player, agentEid: number, rid: number): void {
+    const fighter = this.agentOf(player, agentEid);
+    const other = this.fighters.get(rid);
+    if (!this.mode.isContest || !fighter || !other || other === fighter || fighter.fellAt || other.fellAt)
+      return;
+    const { props } = fighter.agent;
+    if (props.aidTRid !== rid && other.agent.props.aidTRid !== props.rid) props.targetRid = rid;
+  }
+
+  /** Nobody goes on fighting him, nor does he. */
+  private forget(rid: number): void {
+    if (!this.mode.isContest) return;
+    for (const { agent, person } of this.fighters.values()) {
+      if (agent.props.targetRid === rid || person.rid === rid) agent.props.targetRid = 0;
+    }
+  }
+
+  private layDown(fighter: Fighter, by?: Person): void {
+    fighter.fellAt = now(this.world);
+    this.forget(fighter.person.rid);
+    this.mode.fell?.(fighter.person, by);
+    if (fighter.rival) this.addOnceTimer(COMES_BACK, () => this.raise(fighter));
+    if (this.mode.fallen === 'lose') this.settle(fighter, false);
+    else this.checkFallen();
   }
 
   /** A player whose own client sleeps has struck one of these units. */
@@ -411,17 +494,14 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   /** Monsters have hurt the player's units. */
   suffer(player: Player, targetEid: number, amount: number): void {
-    if (Number.isFinite(amount)) this.fighterOf(player)?.team.hurt(targetEid, Math.max(0, amount));
+    if (Number.isFinite(amount)) this.playedBy(player, targetEid)?.team.hurt(targetEid, Math.max(0, amount));
   }
 
   // Falling, and coming back
 
-  fall(player: Player): void {
-    const fighter = this.fighterOf(player);
-    if (!fighter || fighter.fellAt || !this.isPlaying) return;
-    fighter.fellAt = now(this.world);
-    if (this.mode.fallen === 'lose') this.settle(fighter, false);
-    else this.checkFallen();
+  fall(player: Player, agentEid = this.fighterOf(player)?.agent.eid ?? 0): void {
+    const fighter = this.agentOf(player, agentEid);
+    if (fighter && !fighter.fellAt && this.isPlaying) this.layDown(fighter);
   }
 
   private checkFallen(): void {
@@ -449,7 +529,11 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   revive(player: Player): void {
     const fighter = this.fighterOf(player);
-    if (!fighter || !this.isDown(player)) return;
+    if (fighter && this.isDown(player)) this.raise(fighter);
+  }
+
+  private raise(fighter: Fighter): void {
+    if (!this.fighters.has(fighter.person.rid) || this.isOver) return;
     fighter.fellAt = 0;
     fighter.team.revive();
     // Their new health goes out at the end of this task. Before it comes, they would fall again at once.
@@ -483,7 +567,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     // The made-up wait for the first real player, who may load for long.
     const isWatched = [...this.fighters.values()].some(({ player, isLoaded }) => player && isLoaded);
     for (const fighter of isWatched ? this.fighters.values() : []) {
-      if (fighter.player || !foe || !this.isPlaying) continue;
+      if (fighter.player || fighter.rival || !foe || !this.isPlaying) continue;
       const blow = totalOf('pa', attributesOf(fighter.person)) * MADE_UP_BLOW;
       this.hit(fighter, foe, Math.round(blow * (0.7 + 0.6 * Math.random())));
     }
@@ -531,15 +615,22 @@ const fight = (entity: Entity, then: (battle: SharedBattle<any>, player: Player)
 };
 const quit = ({ session }: Entity) => session.player && goHome(session.player);
 
-answer('RRoomAgent', {
-  ready: agent => fight(agent, (battle, player) => battle.ready(player)),
-  setProgress: (agent, percent) => fight(agent, (battle, player) => battle.showProgress(player, percent)),
-  monsterAttak(agent, list) {
+/** What a client tells of a player's heroes, and of rivals whom it plays. */
+const told = {
+  monsterAttak(agent: Entity, list: readonly { readonly targetEid: number; readonly hurt: number }[]) {
     fight(agent, (battle, player) => {
       for (const { targetEid, hurt } of list) battle.suffer(player, targetEid, hurt);
     });
   },
-  heroDie: agent => fight(agent, (battle, player) => battle.fall(player)),
+  heroDie: (agent: Entity) => fight(agent, (battle, player) => battle.fall(player, agent.eid)),
+  attackAnother: (agent: Entity, rid: number) =>
+    fight(agent, (battle, player) => battle.attackAnother(player, agent.eid, rid)),
+};
+answer('RSRoomAgent', told);
+answer('RRoomAgent', {
+  ...told,
+  ready: agent => fight(agent, (battle, player) => battle.ready(player)),
+  setProgress: (agent, percent) => fight(agent, (battle, player) => battle.showProgress(player, percent)),
   heroRelive: agent => fight(agent, (battle, player) => battle.comeBack(player)),
   syncActivate: (agent, isActive) => fight(agent, (battle, player) => battle.activate(player, isActive)),
   quit,

@@ -54,7 +54,7 @@ export const roomCalls = [
   calls('SBossRoom', {
     base: 'RRoom',
     props: { bossOwnerRid: 'int48', chaId: 'int', linkId: 'int', ...boss },
-    client: { ...passed, onHeroRelive: 'rid: int48' },
+    client: { ...passed, onHeroRelive: 'rid: int48', onSBossRelive: '', onSBossBuff: 'kind: int' },
   }),
   calls('SeekHelpRoom', { base: 'RRoom', props: { roundId: 'int' }, client: ends }),
   calls('ThreeRoom', { base: 'RRoom', props: { threeId: 'int', ...camps }, client: ends }),

@@ -1,7 +1,8 @@
 import { classes } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
-import type { Shape } from '#platform/engine/Shape';
+import { Shape } from '#platform/engine/Shape';
 import { Button } from '#platform/kit/Button';
+import type { Component } from '#platform/kit/Component';
 import type { GlyphLabel } from '#platform/kit/GlyphLabel';
 import type { Image } from '#platform/kit/Image';
 import type { Label } from '#platform/kit/Label';
@@ -11,16 +12,22 @@ const SIDE = 77;
 
 /** A button of a room that cools down after use, and may show a percentage. */
 export class RoomSkillButton extends Button {
-  declare readonly cdItem: Shape | undefined;
+  /** Where the dark cover is cut out. */
+  declare readonly cdItem: Component | undefined;
   declare readonly cdTxt: GlyphLabel | undefined;
   declare readonly cdIcon: Image | undefined;
   declare readonly perCent: Label | undefined;
+  readonly #shape = new Shape();
   #mask: MaskCDItem | undefined = undefined;
 
   protected override childrenCreated(): void {
     super.childrenCreated();
     this.#mask?.end();
-    this.#mask = this.cdItem && new MaskCDItem(this.cdItem, SIDE, this.cdTxt, 0, '{$0}');
+    this.cdItem?.addChild(this.#shape);
+    this.#mask = new MaskCDItem(this.#shape, SIDE, this.cdTxt, 0, '{$0}');
+    if (!this.cdIcon) return;
+    this.cdIcon.mask = this.#shape;
+    this.cdIcon.visible = false;
   }
 
   /** Milliseconds in all, and when it ends by the engine's clock. */

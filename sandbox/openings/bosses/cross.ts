@@ -1,0 +1,14 @@
+import { reach } from '#platform/core/classes';
+import type { Openings } from '../index';
+
+export const openings: Openings = {
+  CrossServerBossHurtRank() {
+    // The next window but one shows who can be met in a city.
+    reach('Player')?.enterCity(1, 0);
+    return 1;
+  },
+  CrossServerBossPlayerInfoView: () => ({
+    ...{ rid: 90_003, rank: 2, name: '慕容长风', level: 52, icon: 3, vipLevel: 4 },
+    ...{ ability: 88_800, hurt: 1_234_567, totalHurt: 7_654_321, partyName: '听雨楼' },
+  }),
+};

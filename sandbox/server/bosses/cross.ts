@@ -1,0 +1,263 @@
+import { crossBosses } from '../../content/bosses/cross';
+import { mapOf } from '../../content/stages';
+import { type Town, townOf, visitTown } from '../cities/Town';
+import { onWindow, seconds, windowOf } from '../clock';
+import { fightOver } from '../competition/versus';
+import { answer, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { guildOf, personsOf } from '../guild/guilds';
+import { dropsOf } from '../items';
+import { type Person, personById } from '../people';
+import { ranking } from '../rankings';
+import { goHome } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { sendMail } from '../social/mail';
+import { codeOf, paramOf, rowOf } from '../tables';
+import { money, pay } from '../wallet';
+import { Prey } from './prey';
+
+type Player = Entity<'Player'>;
+
+const FUNCTION = 70_014;
+const PAID = 1;
+const SHOWN = 50;
+const DUEL = 90;
+const CROWD = 12;
+const FALLS = 1;
+const terms = rowOf('CrossBossData', paramOf('CROSS_BOSS_ID'))!;
+const RELIVE = terms.reliveCd!;
+/** By the client's clock and ours, which differ a little. */
+const TOLERANCE = 1;
+
+interface PartyRow {
+  readonly partyId: number;
+  readonly partyName: string;
+  readonly hurt: number;
+}
+/** The guilds of the last activity, and whether the present one is decided already. */
+const state = keepForAll('crossBoss', () => ({ isOver: true, last: [] as PartyRow[] }));
+const hurts = ranking('crossBoss');
+const towns = new WeakMap<World, Town>();
+/** Until when who has fallen may not come back, wherever he goes. */
+const falls = new WeakMap<Player, number>();
+
+const startOf = (world: World): number => Math.floor((windowOf({ world }, FUNCTION)?.start ?? 0) / 1000);
+const personOf = (player: Player): Person => personById(player, player.character.rid)!;
+
+// The guard and the boss
+
+const preys = crossBosses.map((boss, index) => {
+  const { npcId, name, heroId, level, health } = boss;
+  const isLast = index > 0;
+  const award = isLast ? terms.showBossReward! : terms.showGuardReward!;
+  const prey: Prey<'CrossBossRoom'> = new Prey<'CrossBossRoom'>({
+    ...{ key: `crossBoss${npcId}`, room: 'CrossBossRoom', props: { npcId }, name, map: mapOf('storm') },
+    ...{ heroId, level, health, fallen: 'lose', award },
+    killerAward: isLast ? terms.killerDropId : undefined,
+    hurt(by, amount) {
+      hurts.add(by, amount);
+      towns.get(by.world)?.showHealth(npcId, prey.healthIn(by.world) / health);
+    },
+    felled(world) {
+      const town = towns.get(world);
+      // All see him without any health before he goes.
+      town?.addOnceTimer(FALLS, () => town.beaten(boss));
+      if (isLast) decide(world);
+    },
+    won: (_, { client }) => client.onPass([]),
+    lost(player, { client }) {
+      client.onFail();
+      layDown(personOf(player));
+    },
+  });
+  return { boss, prey };
+});
+const [guard] = preys;
+
+onWindow(FUNCTION, {
+  open(world) {
+    state({ world }).isOver = false;
+    hurts.clear({ world });
+    for (const { prey } of preys) {
+      prey.appear(world);
+      for (const { person, value } of prey.ranking.list({ world })) hurts.add(person, value);
+    }
+  },
+  close(world) {
+    for (const { prey } of preys) prey.leave(world);
+    decide(world);
+  },
+});
+
+function partyRows(world: World): PartyRow[] {
+  const sums = new Map<number, PartyRow>();
+  for (const { person, value } of hurts.list({ world }, Number.POSITIVE_INFINITY)) {
+    const { partyId, partyName } = person.props;
+    if (partyId) sums.set(partyId, { partyId, partyName, hurt: (sums.get(partyId)?.hurt ?? 0) + value });
+  }
+  return [...sums.values()].sort((a, b) => b.hurt - a.hurt);
+}
+
+/** The boss has fallen, or his time is over: guilds are paid, and everybody goes. */
+function decide(world: World): void {
+  const own = state({ world });
+  if (own.isOver) return;
+  own.isOver = true;
+  own.last = partyRows(world);
+  for (const [index, { partyId }] of own.last.entries()) {
+    const place = index + 1;
+    const range = terms.items!.find(({ startRank, endRank }) => startRank <= place && place <= endRank);
+    const member = hurts.list({ world }).find(({ person }) => person.props.partyId === partyId);
+    const guild = member && guildOf(member.person);
+    if (!range || !guild) continue;
+    const text = `贵帮在${terms.name}一役中伤害排名第${place}，特奉上奖励。`;
+    for (const person of personsOf({ world }, guild)) {
+      sendMail(person, { title: `${terms.name}帮会奖励`, text, goods: dropsOf(range.dropId) });
+    }
+  }
+  const town = towns.get(world);
+  town?.addOnceTimer(terms.exitCountdown!, () => {
+    town.addLoopTimer(1, () => {
+      for (const player of town.players) if (!town.isAway(player)) goHome(player);
+    });
+  });
+}
+
+// Falling, and coming back
+
+function layDown(person: Person): void {
+  const town = towns.get(person.world);
+  const agent = town?.figures.find(figure => figure.person.rid === person.rid)?.agent;
+  const end = seconds(person) + RELIVE;
+  if (person.player) falls.set(person.player, end);
+  if (!town || !agent) return;
+  agent.props.reliveTime = end;
+  agent.props.isDead = true;
+  if (person.isMadeUp) town.addOnceTimer(RELIVE, () => (agent.props.isDead = false));
+}
+
+// The city
+
+function refusalOf(player: Player): string {
+  const { world } = player;
+  if (!isOpenFor(player, FUNCTION) || !windowOf(player, FUNCTION)) return 'activity_hall_not_in_cycle';
+  if ((guildOf(player)?.level ?? 0) < Number(terms.partyLevel)) return 'cross_boss_party_level_limit';
+  if (state({ world }).isOver) return 'cross_boss_over';
+  return (falls.get(player) ?? 0) > seconds(player) ? 'cross_boss_punish_time' : '';
+}
+
+/** Why nobody fights now, or not he; the code of a message, or 0. */
+function mayNotFight(player: Player): number {
+  const { world } = player;
+  const isEarly = seconds(player) < startOf(world) + terms.startCountdowns!;
+  const refusal = state({ world }).isOver
+    ? 'cross_boss_over'
+    : isEarly
+      ? 'cross_boss_activity_no_start'
+      : townOf(player)?.agentOf(player)?.props.isDead && 'battle_you_die';
+  return refusal ? codeOf(refusal) : 0;
+}
+
+function meet(player: Player, other: Person): number {
+  const town = townOf(player)!;
+  const own = personOf(player);
+  const isDown = town.figures.find(({ person }) => person === other)?.agent.props.isDead;
+  const ret = mayNotFight(player) || (isDown ? codeOf('battle_target_die') : 0);
+  if (ret) return ret;
+  fightOver(town, 'PKRoom', [[own], [other]], {
+    name: terms.name!,
+    props: { srid: own.rid, trid: other.rid },
+    seconds: DUEL,
+    sides: [1, 2],
+    decided: isWon => layDown(isWon ? other : own),
+  });
+  return 0;
+}
+
+const rankRow = (person: Person, rank: number, hurt: number) => {
+  const { name, grade, level, icon, vipLevel, ability, partyId, partyName } = person.props;
+  const { svrId } = person.character;
+  return {
+    ...{ rid: person.rid, rank, svrId, hurt },
+    ...{ name, grade, level, icon, vipLevel, ability },
+    partyId,
+    partyName,
+  };
+};
+
+/** His own guild comes with his own number. */
+const partyRanks = ({ props, character }: Player, rows: readonly PartyRow[]) =>
+  rows.map((row, index) => ({
+    ...row,
+    rid: row.partyId === props.partyId ? character.rid : 0,
+    rank: index + 1,
+    svrId: character.svrId,
+  }));
+
+answer('Player', {
+  reqEnterCrossBossCity(player) {
+    const { world, client } = player;
+    const refusal = refusalOf(player);
+    const ret = away(player) || (refusal ? codeOf(refusal) : 0);
+    client.onReqEnterCrossBossCity(ret);
+    if (ret) return;
+    did(player, 'crossBoss');
+    visitTown(player, 'crossBoss', {
+      city: 'CrossBossCity',
+      props: { cityId: terms.cityId, activityStartTime: startOf(world) },
+      crowd: CROWD,
+      npcs: preys.flatMap(({ boss, prey }) => (prey.healthIn(world) > 0 ? boss : [])),
+      // Not before the next activity.
+      respawn: 24 * 3600,
+      opened(town) {
+        towns.set(world, town);
+        for (const { boss, prey } of preys) town.showHealth(boss.npcId, prey.healthIn(world) / boss.health);
+      },
+      fight(visitor, { npcId }) {
+        const found = preys.find(({ boss }) => boss.npcId === npcId)!;
+        const isShielded = found !== guard && guard.prey.healthIn(world) > 0;
+        const code = mayNotFight(visitor) || (isShielded ? codeOf('cross_boss_guard_lives') : 0);
+        if (!code)
+          found.prey.fight(visitor, (windowOf(visitor, FUNCTION)?.end ?? 0) / 1000 - seconds(visitor));
+        return code;
+      },
+      meet,
+    });
+  },
+  reliveCrossBoss(player, kind) {
+    const town = towns.get(player.world);
+    const agent = town === townOf(player) ? town?.agentOf(player) : undefined;
+    const isDue = agent && seconds(player) >= agent.props.reliveTime - TOLERANCE;
+    const ret =
+      !agent?.props.isDead || (kind !== PAID && !isDue)
+        ? codeOf('cross_boss_standing')
+        : kind === PAID
+          ? pay(player, [money(terms.moneyType!, terms.money!)])
+          : 0;
+    if (!ret && agent) {
+      falls.delete(player);
+      agent.props.isDead = false;
+      agent.props.reliveTime = 0;
+    }
+    player.client.onReliveCrossBoss(ret);
+  },
+  getCrossBossPlayerRankList(player) {
+    const list = hurts.list(player, SHOWN).map(({ rank, person, value }) => rankRow(person, rank, value));
+    player.client.onGetCrossBossPlayerRankList(list);
+  },
+  getCrossBossPartyRankList: player =>
+    player.client.onGetCrossBossPartyRankList(partyRanks(player, partyRows(player.world))),
+  getCrossBossLastPartyRankList: player =>
+    player.client.onGetCrossBossLastPartyRankList(partyRanks(player, state(player).last)),
+  getCrossBossPlayerDetailInfo(player, _svrId, rid) {
+    const found = hurts.list(player, SHOWN).find(({ person }) => person.rid === rid);
+    const guild = partyRows(player.world).find(({ partyId }) => partyId === found?.person.props.partyId);
+    const { person, rank = 0, value = 0 } = found ?? {};
+    player.client.onGetCrossBossPlayerDetailInfo(
+      person ? [{ ...rankRow(person, rank, value), totalHurt: guild?.hurt ?? value }] : [],
+    );
+  },
+});

@@ -1,0 +1,141 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Player } from '#player/Player';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import { moveClock } from '../clock';
+import { Fight } from '../core/fight.testing';
+import { Guest } from '../core/guest.testing';
+import { setFunction } from '../functions';
+import { guildsFor, join } from '../guild/guilds';
+import { personById } from '../people';
+import { sharedBattleOf } from '../rooms/SharedBattle';
+
+import.meta.glob(['../../../src/{features,player}/**/*.ts', '!../../../src/**/*{test,testing,skins}.ts'], {
+  eager: true,
+});
+
+const FUNCTION = 62_082;
+const [CHAPTER, BOSS] = [1, 3];
+
+let fight: Fight;
+const server = () => fight.world.players.find(({ character }) => character.rid === Player.in!.rid)!;
+const outside = () => Player.in!._outSideCon!;
+const room = () => SceneManager.in.room as any;
+const battle = () => sharedBattleOf(server())!;
+const isHome = () => room()?.$className === 'MainRoom' && room().isReady;
+const unitOf = (rid: number) => battle().fighters.get(rid)!.team.eids[0]!;
+const rivals = () => [...battle().fighters.values()].flatMap(({ rival, person }) => (rival ? person : []));
+
+async function enter(): Promise<boolean> {
+  outside().lastBattleTime = 0;
+  outside().getSBossInfo(CHAPTER, 0);
+  await fight.play(0.5);
+  outside().challengeSBoss(CHAPTER, BOSS);
+  return fight.play(4, () => room()?.$className === 'SBossRoom' && room().isReady);
+}
+
+beforeEach(async () => {
+  fight = await Fight.start();
+  vi.spyOn(UI.in, 'openUI').mockReturnValue(undefined as never);
+  Object.assign(server().props, { level: 40, ingot: 100, bindIngot: 15 });
+  setFunction(server(), FUNCTION, 1);
+  await fight.play(1);
+});
+afterEach(() => {
+  fight.end();
+  expect(fight.faults).toEqual([]);
+});
+
+test('a boss belongs to who holds him; the same one costs once, and comes again', async () => {
+  const { rid, SBossTowerCount: count } = Player.in!;
+  expect(await enter()).toBe(true);
+  expect([Player.in!.SBossTowerCount, rivals().length, room().bossOwnerRid]).toEqual([count - 1, 3, 0]);
+  const [boss] = battle().foes.keys();
+  const [rival] = rivals();
+
+  // The player's client plays the rivals, and they fight by themselves.
+  expect(await fight.play(20, () => room().bossOwnerRid > 0)).toBe(true);
+  battle().strike(server(), unitOf(rival!.rid), boss!, 10);
+  while (room().bossOwnerRid !== rid) {
+    const holder = room().bossOwnerRid;
+    // Nobody hurts another without having turned to him.
+    battle().strike(server(), unitOf(rid), unitOf(holder), 1);
+    (room().getAgentByRid(rid) as any).attackAnother(holder);
+    await fight.play(0.3);
+    for (const eid of battle().fighters.get(holder)!.team.eids)
+      battle().strike(server(), unitOf(rid), eid, 1e9);
+    await fight.play(0.3);
+  }
+  Player.in!.exitScene();
+  expect(await fight.play(10, isHome)).toBe(true);
+
+  const { hp = 0, maxHp = 0 } = outside().items.get(CHAPTER)!.getItem(BOSS)!.bossInfo;
+  expect(await enter()).toBe(true);
+  expect([Player.in!.SBossTowerCount, hp <= maxHp]).toEqual([count - 1, true]);
+  const spoils = vi.spyOn(SceneManager.in, 'battleOver');
+  battle().strike(server(), unitOf(rid), [...battle().foes.keys()][0]!, 1);
+  await fight.play(0.3);
+  const holder = room().bossOwnerRid;
+  battle().strike(server(), unitOf(rid), [...battle().foes.keys()][0]!, 1e12);
+  await fight.play(1);
+  const [, , , result, items] = spoils.mock.calls[0]!;
+  expect([result, !!items?.length]).toEqual(holder === rid ? [1, true] : [2, false]);
+  expect(await fight.play(40, isHome)).toBe(true);
+
+  expect(await enter()).toBe(false);
+  moveClock(fight.world, 601_000);
+  await fight.play(2);
+  expect(await enter()).toBe(true);
+  expect(Player.in!.SBossTowerCount).toBe(count - 2);
+});
+
+test('the fallen pay for standing up, and strength has its price and its pause', async () => {
+  await enter();
+  await fight.play(2);
+  const { rid } = Player.in!;
+  outside().reqSBossBuff(1);
+  outside().reqSBossBuff(1);
+  await fight.play(0.5);
+  expect([Player.in!.ingot, room().inspireGrade]).toEqual([90, 1]);
+  const paid: unknown[] = [];
+  for (const isDown of [false, true, true]) {
+    if (isDown) for (const eid of battle().fighters.get(rid)!.team.eids) battle().suffer(server(), eid, 1e9);
+    await fight.play(2);
+    server().props.ingot = 0;
+    await fight.play(0.2);
+    outside().reqSBossRelive();
+    await fight.play(1.5);
+    paid.push([Player.in!.bindIngot, room().isAllDead(), room().reliveTime]);
+  }
+  expect(paid).toEqual([
+    [15, false, 0],
+    [5, false, 1],
+    [5, true, 1],
+  ]);
+});
+
+test('members of the guild come to help, once a call, and nobody else', async () => {
+  const guild = guildsFor(server()).at(-1)!;
+  const mate = new Guest(fight.world, '小红', { level: 40 });
+  const stranger = new Guest(fight.world, '小蓝', { level: 40 });
+  for (const { player } of [mate, stranger]) setFunction(player, FUNCTION, 1);
+  for (const player of [server(), mate.player]) join(personById(player, player.character.rid)!, guild);
+  await enter();
+  await fight.play(1);
+  outside().reqHelpFromSBoss(CHAPTER, BOSS);
+  await fight.play(0.5);
+  const { rid } = Player.in!;
+  expect(mate.told('onSendMsgId').flat()).toEqual(
+    expect.arrayContaining(['s_boss_help', expect.arrayContaining([`${CHAPTER},${BOSS},${rid}`])]),
+  );
+  const before = mate.player.props.SBossGiveHandCount;
+  for (const guest of [stranger, mate, mate]) guest.ask('reqEnterHelpFromSBoss', CHAPTER, BOSS, rid);
+  const codes = (guest: Guest) => guest.told('onEnterHelpFromSBoss').map(([ret]) => ret === 0);
+  expect([codes(stranger), codes(mate), before - mate.player.props.SBossGiveHandCount]).toEqual([
+    [false],
+    [true, false],
+    1,
+  ]);
+  await fight.play(1);
+  expect(room().getAgentByRid(mate.rid).aidTRid).toBe(rid);
+});

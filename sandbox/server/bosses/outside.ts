@@ -1,0 +1,332 @@
+import { outsideFights } from '../../content/bosses/outside';
+import { mapOf } from '../../content/stages';
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { did } from '../deeds';
+import { isOpenFor } from '../functions';
+import { guildOf, memberOf, personsOf } from '../guild/guilds';
+import { dropsOf } from '../items';
+import { everybody, type Person, personById } from '../people';
+import { goHome, OWN_SIDE, spoils } from '../rooms/Battle';
+import { away } from '../rooms/modes';
+import { SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
+import { Channel, inGuild, say } from '../social/chat';
+import { codeOf, paramOf, rowOf } from '../tables';
+import { INGOT, money, pay } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const [FUNCTION, PLANS] = [62_082, 90_081];
+/** Seconds until a boss comes again. */
+const ABSENCE = 600;
+/** Nobody fights for longer. */
+const SECONDS = 3600;
+const RIVALS = 3;
+/** A made-up member of the guild comes after so many seconds. */
+const HELP_COMES = 8;
+const INSPIRE = 1;
+/** By the client's clock and ours, which differ a little. */
+const TOLERANCE = 1;
+
+interface Lair {
+  hp: number;
+  /** When he came: another number for each boss. */
+  since: number;
+  /** When he comes again; 0 while he lives. */
+  back: number;
+}
+const lairs = keepForAll('outside', (): Record<string, Lair> => ({}));
+/** The bosses whom a player may fight again for nothing, by when they had come; and his first ones. */
+const kept = keep('outside', () => ({ visits: {} as Record<string, number>, novices: 0 }));
+
+const keyOf = (chaId: number, bossId: number) => `${chaId}_${bossId}`;
+const fightOf = (chaId: number, bossId: number) => outsideFights[chaId]?.[bossId - 1];
+
+const battles = new WeakMap<World, Map<string, SharedBattle<'SBossRoom'>>>();
+const battlesIn = (world: World) => {
+  let all = battles.get(world);
+  if (!all) battles.set(world, (all = new Map()));
+  return all;
+};
+
+// The bosses, as they are
+
+function lairOf(world: World, chaId: number, bossId: number): Lair {
+  const { health } = fightOf(chaId, bossId);
+  return (lairs({ world })[keyOf(chaId, bossId)] ??= { hp: health, since: seconds({ world }), back: 0 });
+}
+
+function recordOf(world: World, chaId: number, bossId: number) {
+  const { hp, since, back } = lairOf(world, chaId, bossId);
+  const { health } = fightOf(chaId, bossId);
+  return { chaId, bossId, bossTime: since, bossRefreshTime: back, hp, maxHp: health };
+}
+
+const tellAll = (world: World, chaId: number, bossId: number): void => {
+  const record = recordOf(world, chaId, bossId);
+  for (const { client } of world.players) {
+    client.onUpdateSBossState(chaId, bossId, !record.bossRefreshTime, record.bossRefreshTime);
+    client.onGetSBossTowerInfo([record]);
+  }
+};
+
+/** Who has been away for long enough comes again. */
+function refresh(world: World): void {
+  for (const [key, lair] of Object.entries(lairs({ world }))) {
+    if (!lair.back || lair.back > seconds({ world })) continue;
+    const [chaId, bossId] = key.split('_').map(Number);
+    Object.assign(lair, { hp: fightOf(chaId, bossId)?.health ?? 0, since: seconds({ world }), back: 0 });
+    if (fightOf(chaId, bossId)) tellAll(world, chaId, bossId);
+  }
+}
+
+const tellCount = (world: World, chaId: number, bossId: number): void => {
+  const num = battlesIn(world).get(keyOf(chaId, bossId))?.fighters.size ?? 0;
+  for (const { client } of world.players) client.onUpdateSBossPlayerNum(chaId, bossId, num);
+};
+
+greet(player => {
+  const visits = Object.entries(kept(player).visits).map(([key, bossTime]) => {
+    const [chaId, bossId] = key.split('_').map(Number);
+    return { chaId, bossId, bossTime };
+  });
+  player.client.onLoadSBossTower(visits);
+  player.addLoopTimer(1, () => refresh(player.world));
+});
+
+eachDay(({ props }) => {
+  props.SBossTowerCount = Math.max(props.SBossTowerCount, paramOf('S_BOSS_TIMES')!);
+  props.SBossGiveHandCount = paramOf('OUTSIDE_GIVE_HAND_TIMES')!;
+});
+
+// Fights
+
+/** He belongs to whoever wounds him first; then to whoever fells his holder, or wounds him next. */
+function begin(player: Player, chaId: number, bossId: number): SharedBattle<'SBossRoom'> {
+  const { world } = player;
+  const { name, map, level, heroId, health, row } = fightOf(chaId, bossId);
+  const lair = row.noob ? { hp: health } : lairOf(world, chaId, bossId);
+  const hold = (rid: number) => {
+    battle.roomProps.bossOwnerRid = rid;
+  };
+  const battle = new SharedBattle<'SBossRoom'>(world, 'SBossRoom', {
+    props: { chaId, bossId },
+    name,
+    map: mapOf(map),
+    level,
+    boss: heroId,
+    health: { left: lair.hp, full: health },
+    seconds: SECONDS,
+    isContest: true,
+    fallen: { backAfter: Number.POSITIVE_INFINITY },
+    hurt(by, _, left) {
+      lair.hp = left;
+      if (!battle.roomProps.bossOwnerRid) hold(by.rid);
+      if (left > 0 || row.noob) return;
+      Object.assign(lair, { back: seconds({ world }) + ABSENCE });
+      tellAll(world, chaId, bossId);
+    },
+    fell({ rid }, by) {
+      if (battle.roomProps.bossOwnerRid === rid) hold(by?.rid ?? 0);
+    },
+    changed() {
+      const { bossOwnerRid } = battle.roomProps;
+      if (bossOwnerRid && !battle.fighters.has(bossOwnerRid)) hold(0);
+      if (!row.noob) tellCount(world, chaId, bossId);
+    },
+    won(winner, { client, props }) {
+      const isOwner = props.bossOwnerRid === winner.character.rid;
+      client.onPass(isOwner ? spoils(winner, dropsOf(row.monsterDrop)) : []);
+    },
+    // Nobody wins him any more.
+    lost: goHome,
+    ended() {
+      if (row.noob) return;
+      battlesIn(world).delete(keyOf(chaId, bossId));
+      tellCount(world, chaId, bossId);
+    },
+  });
+  return battle;
+}
+
+/** Made-up players about as strong as he is. */
+function rivalsOf({ world, props }: Player): Person[] {
+  const distance = (person: Person) => Math.abs(person.props.ability - 0.7 * props.ability);
+  return everybody({ world })
+    .filter(({ isMadeUp, isOnline, props: { partyId } }) => {
+      return isMadeUp && isOnline && !(partyId && partyId === props.partyId);
+    })
+    .sort((a, b) => distance(a) - distance(b))
+    .slice(0, RIVALS);
+}
+
+const isFree = (player: Player, chaId: number): boolean => {
+  const reached = isOpenFor(player, PLANS) ? player.props.planId : 0;
+  return (rowOf('OutsideData', chaId)?.planLevel ?? 0) <= reached;
+};
+
+/** The code of the refusal, or 0. */
+function refusalOf(player: Player, chaId: number, bossId: number, isNovice: boolean): number {
+  const row = fightOf(chaId, bossId)?.row;
+  if (!row || !!row.noob !== isNovice || !isOpenFor(player, FUNCTION) || !isFree(player, chaId)) {
+    return codeOf('s_boss_gone');
+  }
+  if (isNovice) return bossId === kept(player).novices + 1 ? 0 : codeOf('s_boss_gone');
+  if (lairOf(player.world, chaId, bossId).back) return codeOf('s_boss_gone');
+  const size = battlesIn(player.world).get(keyOf(chaId, bossId))?.fighters.size ?? 0;
+  return size < row.player! ? 0 : codeOf('s_boss_full');
+}
+
+/** Fights with one boss cost one. */
+function enter(player: Player, chaId: number, bossId: number): void {
+  const { world, client, props } = player;
+  refresh(world);
+  const { visits } = kept(player);
+  const key = keyOf(chaId, bossId);
+  let ret = away(player) || refusalOf(player, chaId, bossId, false);
+  const isFresh = !ret && visits[key] !== lairOf(world, chaId, bossId).since;
+  if (isFresh && props.SBossTowerCount <= 0) ret = codeOf('common_chal_times_not_enough');
+  // He remembers by this whom he has fought.
+  if (!ret) client.onGetSBossTowerInfo([recordOf(world, chaId, bossId)]);
+  client.onChallengeSBoss(ret, chaId, bossId);
+  if (ret) return;
+  if (isFresh) props.SBossTowerCount--;
+  visits[key] = lairOf(world, chaId, bossId).since;
+  did(player, 'outside');
+  returns.delete(player);
+  let battle = battlesIn(world).get(key);
+  if (battle) battle.join(player);
+  else {
+    battle = begin(player, chaId, bossId);
+    battlesIn(world).set(key, battle);
+    battle.join(player);
+    for (const rival of rivalsOf(player)) battle.join(rival);
+  }
+}
+
+// What helps
+
+/** Returns that were paid for, since he has come to the fight; and when he bought each kind of strength last. */
+const returns = new WeakMap<
+  Player,
+  { battle: SharedBattle; count: number; bought: Record<number, number> }
+>();
+function accountOf(player: Player, battle: SharedBattle) {
+  let account = returns.get(player);
+  if (account?.battle !== battle) returns.set(player, (account = { battle, count: 0, bought: {} }));
+  return account!;
+}
+
+const outsideBattleOf = (player: Player): SharedBattle<'SBossRoom'> | undefined => {
+  const battle = sharedBattleOf(player);
+  return battle && 'chaId' in battle.roomProps ? battle : undefined;
+};
+
+/** The one who helps him already. */
+const hasHelper = (battle: SharedBattle, rid: number) =>
+  [...battle.fighters.values()].some(({ agent }) => agent.props.aidTRid === rid);
+
+/** Of his guild, somebody who isn't real. */
+function awaitMate(player: Player, battle: SharedBattle): void {
+  const guild = guildOf(player);
+  const mates = guild ? personsOf(player, guild) : [];
+  const mate = mates.find(({ isMadeUp, isOnline, rid }) => isMadeUp && isOnline && !battle.fighters.has(rid));
+  const { rid } = player.character;
+  battle.addOnceTimer(HELP_COMES, () => {
+    if (mate && battle.fighters.has(rid) && !hasHelper(battle, rid)) {
+      battle.join(mate, OWN_SIDE, undefined, rid);
+    }
+  });
+}
+
+answer('Player', {
+  getSBossInfo(player, chaId, bossId) {
+    const { world, client } = player;
+    refresh(world);
+    const wanted = (outsideFights[chaId] ?? []).flatMap(({ row }, at) =>
+      row.noob || (bossId && bossId !== at + 1) ? [] : at + 1,
+    );
+    client.onGetSBossTowerInfo(wanted.map(id => recordOf(world, chaId, id)));
+    for (const id of wanted) {
+      const num = battlesIn(world).get(keyOf(chaId, id))?.fighters.size ?? 0;
+      client.onUpdateSBossPlayerNum(chaId, id, num);
+    }
+  },
+  challengeSBoss: enter,
+  challengePersonalSBoss(player, chaId, bossId) {
+    const { client, props } = player;
+    const ret =
+      away(player) ||
+      refusalOf(player, chaId, bossId, true) ||
+      (props.SBossTowerCount > 0 ? 0 : codeOf('common_chal_times_not_enough'));
+    client.onChallengePersonalSBoss(ret, chaId, bossId);
+    if (ret) return;
+    props.SBossTowerCount--;
+    kept(player).novices++;
+    did(player, 'outside');
+    returns.delete(player);
+    begin(player, chaId, bossId).join(player);
+  },
+  reqSBossRelive(player) {
+    const battle = outsideBattleOf(player);
+    if (!battle?.isDown(player)) return player.client.onSBossRelive(codeOf('world_boss_agent_not_dead'));
+    const account = accountOf(player, battle);
+    const { resurgence = [], resurgenceType = [] } = rowOf('OutsideData', battle.roomProps.chaId)!;
+    const at = (list: readonly number[]) => list[account.count] ?? list.at(-1) ?? 0;
+    const ret = pay(player, [money(at(resurgenceType), at(resurgence))]);
+    player.client.onSBossRelive(ret);
+    if (ret) return;
+    account.count++;
+    battle.revive(player);
+  },
+  reqSBossBuff(player, kind) {
+    const battle = outsideBattleOf(player);
+    const row = rowOf('OutsideData', battle?.roomProps.chaId);
+    if (!battle || !row || battle.isDown(player)) {
+      return player.client.onSBossBuff(codeOf('battle_you_die'), kind);
+    }
+    const { bought } = accountOf(player, battle);
+    const which = kind === INSPIRE ? INSPIRE : INSPIRE + 1;
+    const [cd = 0, price = 0] =
+      which === INSPIRE ? [row.inspireCd, row.inspirePrice] : [row.addHpCd, row.addHpPrice];
+    const isRested = seconds(player) >= (bought[which] ?? 0) + cd / 1000 - TOLERANCE;
+    const ret = isRested ? pay(player, [money(INGOT, price)]) : codeOf('fight_skill_cd_limit');
+    player.client.onSBossBuff(ret, kind);
+    if (ret) return;
+    bought[which] = seconds(player);
+    battle.roomOf(player)?.client.onSBossBuff(which);
+  },
+  reqHelpFromSBoss(player) {
+    const battle = outsideBattleOf(player);
+    const { name, rid } = player.character.props;
+    const { partyId } = player.props;
+    if (!battle || !partyId || !rid || hasHelper(battle, rid)) return;
+    const { chaId, bossId } = battle.roomProps;
+    const boss = fightOf(chaId, bossId).name;
+    const params = [name!, boss, [chaId, bossId, rid].join()];
+    say(player, Channel.GUILD, { key: 's_boss_help', params, to: inGuild(partyId) });
+    awaitMate(player, battle);
+  },
+  reqEnterHelpFromSBoss(player, chaId, bossId, rid) {
+    const { client, props } = player;
+    const caller = personById(player, rid)?.player;
+    const battle = caller && outsideBattleOf(caller);
+    const guild = guildOf(player);
+    const isThere = battle?.roomProps.chaId === chaId && battle.roomProps.bossId === bossId;
+    const isMate = !!caller && caller !== player && !!guild && !!memberOf(guild, caller);
+    const refusal =
+      !battle?.isPlaying || !isThere || !isMate || !isOpenFor(player, FUNCTION) || !isFree(player, chaId)
+        ? 's_boss_help_over'
+        : props.SBossGiveHandCount <= 0
+          ? 'common_chal_times_not_enough'
+          : hasHelper(battle, rid) && 's_boss_has_helper';
+    const ret = away(player) || (refusal ? codeOf(refusal) : 0);
+    client.onEnterHelpFromSBoss(ret, chaId, bossId);
+    if (ret) return;
+    props.SBossGiveHandCount--;
+    returns.delete(player);
+    battle!.join(player, OWN_SIDE, undefined, rid);
+  },
+});

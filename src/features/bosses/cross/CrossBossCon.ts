@@ -1,0 +1,446 @@
+import { ConstD } from '#data/ConstD';
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import type { ItemLike } from '#data/items';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { TimerManager } from '#platform/core/TimerManager';
+import { Group } from '#platform/kit/Group';
+import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { PlayerCom } from '#player/PlayerCom';
+import { UI } from '#ui/UI';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { CrossBossActivityInfo } from './CrossBossActivityInfo';
+import type { crossBossCalls } from './calls';
+
+const FUNCTION = 70014;
+const RED = 20204;
+export const BOSS_CITY = 302;
+const PAID = 1;
+/** Seconds after the start of a schedule, so that it surely runs. */
+const AFTER_START = 3;
+const FORWARD_TOP = 300;
+const FORWARD_SECONDS = 5;
+
+const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
+const keyOf = (svrId: number, id: number) => `${svrId}_${id}`;
+
+export type PlayerRank = Struct<'CrossBossPlayerRank'>;
+export type PlayerDetail = Struct<'CrossBossPlayerDetail'>;
+
+/** A guild's place, and what it brings. */
+export interface PartyRank extends Struct<'CrossBossPartyRank'> {
+  readonly items: readonly ItemLike[];
+}
+
+/** The boss whom guilds of all servers hunt in a city of his own: the way there, the fights, and the rankings. */
+export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossCalls> {
+  static in: CrossBossCon | undefined = undefined;
+
+  CROSS_BOSS_ACTIVITY_ID = 1000;
+  CROSS_BOSS_ACTIVITY_MGR_ID = 1002;
+  CROSS_BOSS_NPC_ID1 = 100_100;
+  CROSS_BOSS_NPC_ID2 = 100_110;
+  readonly AUTO_FIGHT_CD = 5;
+
+  crossBossActivityInfo: CrossBossActivityInfo | undefined = undefined;
+  /** Of the activity, in seconds; 0 before one was found. */
+  startTime = 0;
+  endTime = 0;
+  #forecastTime = 0;
+  readonly #bossHp = new Map<number, number>();
+
+  // The way forward shows once the guard has fallen, to who is in the city or has just seen the result of a fight.
+  isReadyHp = false;
+  hpState = false;
+  crossBossCityState = false;
+  battleResultState = false;
+  isRunning = false;
+  readonly #forward = new EffectSlot();
+  #forwardGrp: Group | undefined = undefined;
+
+  isDead = false;
+  reliveTime = 0;
+  punishTime = 0;
+  autoRelive = false;
+  autoFight = false;
+  #autoFightCD = this.AUTO_FIGHT_CD;
+
+  #playerRanks: PlayerRank[] = [];
+  readonly playerRankMap = new Map<string, PlayerRank>();
+  partyRankList: readonly PartyRank[] = [];
+  readonly partyRankMap = new Map<string, PartyRank>();
+  partyRankListLast: readonly PartyRank[] = [];
+  myPartyRank: PartyRank | undefined = undefined;
+  myPartyRankLast: PartyRank | undefined = undefined;
+  myPartyRankAndMyHurt = { rank: 0, hurt: 0 };
+  /** The player who was looked at last. */
+  info: PlayerDetail | undefined = undefined;
+  #opensInfo = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    const param = (name: Parameters<typeof Data.getSystemParam>[0]) => Number(Data.getSystemParam(name));
+    this.CROSS_BOSS_ACTIVITY_ID = param('CROSS_BOSS_ID');
+    this.CROSS_BOSS_ACTIVITY_MGR_ID = param('CROSS_BOSS_ACTIVITY_ID');
+    this.CROSS_BOSS_NPC_ID1 = param('CROSS_BOSS_NPC_ID');
+    this.CROSS_BOSS_NPC_ID2 = param('CROSS_BOSS_NPC_ID2');
+    this.#bossHp.set(this.CROSS_BOSS_NPC_ID1, 0).set(this.CROSS_BOSS_NPC_ID2, 1);
+    const row = Data.getItem('CrossBossData', this.CROSS_BOSS_ACTIVITY_ID);
+    if (row) this.crossBossActivityInfo = new CrossBossActivityInfo().setTemplateCfg(row);
+    this.cycleStart();
+    for (const id of this.#hallCycles) {
+      CronTriggerUtils.registerTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
+    }
+    use('RedManager')?.bindFunc(RED, () => this.#isWorthIt());
+  }
+
+  override onDestroy(): void {
+    for (const id of this.#cycles) {
+      CronTriggerUtils.removeTriggerCycle(id, this.cycleStart, undefined, this);
+    }
+    for (const id of this.#hallCycles) {
+      CronTriggerUtils.removeTriggerCycle(id, this.triggerRedTip, this.triggerRedTip, this);
+    }
+    this.#leaveCity();
+    this.#endForward();
+    super.onDestroy();
+  }
+
+  // Its times
+
+  get #cycles(): readonly number[] {
+    return Data.getItem('ActivityMgrData', this.CROSS_BOSS_ACTIVITY_MGR_ID)?.cycleList ?? [];
+  }
+  get #hallCycles(): readonly number[] {
+    return use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.cycleList ?? [];
+  }
+
+  /** Finds the schedule that runs now; those before it are looked at again when they start. */
+  cycleStart(): void {
+    for (const id of this.#cycles) {
+      const start = CronUtils.instance.getDefaultStartTime(id);
+      if (start) {
+        this.startTime = Math.trunc(start / 1000);
+        this.endTime = this.startTime + (Data.getItem('CycleData', id)?.duration ?? 0);
+        return;
+      }
+      CronTriggerUtils.registerTriggerCycle(id, this.cycleStart, undefined, this, AFTER_START);
+    }
+  }
+
+  get isOpen(): boolean {
+    const now = serverSeconds();
+    return this.startTime < now && now < this.endTime;
+  }
+  get activityRemainTime(): number {
+    return Math.max(0, this.endTime - serverSeconds());
+  }
+  get activityOpenRemainTime(): number {
+    return Math.max(0, this.startTime - serverSeconds());
+  }
+
+  set openForecastTime(time: number) {
+    this.#forecastTime = time;
+  }
+  /** Seconds until the first fight; less than 0 from then on. */
+  get isForecastTime(): number {
+    return this.#forecastTime - serverSeconds();
+  }
+  get inPunishTime(): boolean {
+    return serverSeconds() < this.punishTime;
+  }
+
+  triggerRedTip(): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) use('RedManager')?.addCheckType(RED);
+  }
+
+  get #mayEnter(): boolean {
+    return (this.crossBossActivityInfo?.partyLevel ?? 0) <= (use('Party')?.level ?? 0);
+  }
+  #isWorthIt(): boolean {
+    const isThere = !!this.crossBossActivityInfo && this.#mayEnter;
+    return isThere && !!use('ActivityHallCon')?.getInfo_FuncId(FUNCTION)?.isInCycle;
+  }
+
+  // The city
+
+  /** Tells whether it was asked for. */
+  reqEnterCrossBossCity(showMsg = true): boolean {
+    if (!use('NewFunction')?.isOpen(FUNCTION, showMsg)) return false;
+    const refusal = !this.#mayEnter
+      ? 'cross_boss_party_level_limit'
+      : !use('ActivityHallCon')?.checkIsInCycle(this.CROSS_BOSS_ACTIVITY_MGR_ID)
+        ? 'activity_hall_not_in_cycle'
+        : this.inPunishTime && 'cross_boss_punish_time';
+    if (refusal) {
+      if (showMsg) Prompt.msgId(refusal);
+      return false;
+    }
+    this.owner.hall.reqEnterCrossBossCity();
+    return true;
+  }
+
+  onReqEnterCrossBossCity(err: number): void {
+    if (err) {
+      Prompt.msgId(err);
+      return;
+    }
+    App.addL('c180', this.#onSceneLeft, this);
+    App.addL('c186', this.#onNpcHp, this);
+    this.cycleStart();
+    this.startCheckAutoFight();
+    this.checkTriggerReliveUI();
+  }
+
+  /** The city stays while the player fights in a room over it. */
+  #onSceneLeft({ sceneType }: { readonly sceneType: number }): void {
+    if (sceneType === BOSS_CITY) this.#leaveCity();
+  }
+
+  #leaveCity(): void {
+    App.removeL('c180', this.#onSceneLeft, this);
+    App.removeL('c186', this.#onNpcHp, this);
+    this.isReadyHp = false;
+    this.#clearForward();
+    this.reliveTime = this.punishTime = 0;
+    this.isDead = this.autoRelive = this.autoFight = false;
+    this.stopCheckAutoFight();
+  }
+
+  // The bosses
+
+  /** What he has left, from 0 to 1. */
+  getBossHpByNpcID(npcId: number): number {
+    return this.#bossHp.get(npcId) ?? 0;
+  }
+
+  get #isWayFree(): boolean {
+    const { CROSS_BOSS_NPC_ID1: guard, CROSS_BOSS_NPC_ID2: boss } = this;
+    return this.getBossHpByNpcID(guard) <= 0 && this.getBossHpByNpcID(boss) > 0;
+  }
+
+  #onNpcHp({ npcId, value }: { readonly npcId: number; readonly value: number }): void {
+    this.#bossHp.set(npcId, Number(value));
+    App.dispatch('c531');
+    if (npcId === this.CROSS_BOSS_NPC_ID1) this.specialCheckGoEffect();
+  }
+
+  specialCheckGoEffect(): void {
+    if (!this.#isWayFree || this.isReadyHp) return;
+    this.isReadyHp = this.hpState = true;
+    this.showGoGoGoEffect();
+  }
+
+  enterCrossBossCityState(flag: boolean, show = true): void {
+    this.crossBossCityState = flag;
+    if (show) this.showGoGoGoEffect();
+  }
+  exitBattleResultState(flag: boolean, show = true): void {
+    this.battleResultState = flag;
+    if (show) this.showGoGoGoEffect();
+  }
+  resetHpReady(): void {
+    this.isReadyHp = false;
+  }
+
+  #clearForward(): void {
+    this.hpState = this.crossBossCityState = this.battleResultState = false;
+  }
+
+  showGoGoGoEffect(): void {
+    if (!this.hpState || !(this.crossBossCityState || this.battleResultState)) return;
+    if (this.isRunning) {
+      this.#clearForward();
+      return;
+    }
+    if (!this.#isWayFree) return;
+    this.isRunning = true;
+    const holder = new Group();
+    Object.assign(holder, { touchEnabled: false, touchChildren: false });
+    Object.assign(holder, { horizontalCenter: 0, top: FORWARD_TOP, width: 0, height: 0 });
+    this.#forwardGrp = holder;
+    LayerManager.addLayer(Layer.FLOAT_EFFECT, holder);
+    this.#forward.show(holder, ConstD.getUIEffect('qianjin/'), 'qianjin');
+    this.addOnceTimer(FORWARD_SECONDS, this.#endForward);
+  }
+
+  readonly #endForward = () => {
+    this.#forward.dispose();
+    this.#forwardGrp?.removeFromParent();
+    this.#forwardGrp = undefined;
+    this.isRunning = false;
+  };
+
+  // Falling, and coming back
+
+  on_isDead(value: boolean): void {
+    this.isDead = value;
+    App.dispatch('c20');
+  }
+  on_reliveTime(value: number): void {
+    this.reliveTime = value;
+    App.dispatch('c20');
+  }
+  on_punishTime(value: number): void {
+    this.punishTime = value;
+  }
+
+  get #canPay(): boolean {
+    const { moneyType = 0, money = 0 } = this.crossBossActivityInfo ?? {};
+    return this.owner.checkCurrencyEnough(moneyType, money);
+  }
+
+  checkTriggerReliveUI(): void {
+    if (use('SceneManager')?.sceneType !== BOSS_CITY) return;
+    if (!this.autoRelive) App.dispatch('c20');
+    else if (!this.isDead) return;
+    else if (this.#canPay) this.reliveCrossBoss(PAID);
+    else {
+      Prompt.msgId('common_ingot_not_enough');
+      this.autoRelive = false;
+      App.dispatch('c533');
+      this.checkTriggerReliveUI();
+    }
+  }
+
+  /** 1 at once, for money; 2 when it is due, for nothing. */
+  reliveCrossBoss(kind: number): void {
+    if (kind === PAID && !this.#canPay) Prompt.msgId('common_ingot_not_enough');
+    else if (this.isDead) this.owner.hall.reliveCrossBoss(kind);
+  }
+
+  onReliveCrossBoss(err: number): void {
+    if (err) Prompt.msgId(err);
+    else App.dispatch('c20');
+  }
+
+  setAutoRelive(flag: boolean): void {
+    this.autoRelive = flag;
+  }
+
+  // Fights that begin by themselves
+
+  get autoFightCD(): number {
+    return Math.max(0, this.#autoFightCD);
+  }
+  set autoFightCD(seconds: number) {
+    this.#autoFightCD = seconds;
+  }
+
+  setAutoFight(flag: boolean): void {
+    if (flag !== this.autoFight) {
+      this.autoFight = flag;
+      this.autoFightCD = this.AUTO_FIGHT_CD;
+    }
+    this.startCheckAutoFight();
+  }
+
+  startCheckAutoFight(): void {
+    if (this.autoFight) TimerManager.addCycleTask(1000, this.#checkAutoFight, this, 0, this.hashCode);
+    else this.stopCheckAutoFight();
+  }
+  stopCheckAutoFight(): void {
+    TimerManager.removeTask(this.hashCode);
+  }
+
+  #checkAutoFight(): void {
+    const scenes = use('SceneManager');
+    if (!this.autoFight || scenes?.sceneType !== BOSS_CITY || !this.isOpen) return;
+    if (this.isForecastTime > 0 || this.isDead || this.inPunishTime || this.autoFightCD > 0) return;
+    scenes.fightNpc([this.CROSS_BOSS_NPC_ID1, this.CROSS_BOSS_NPC_ID2]);
+  }
+
+  // Rankings
+
+  getCrossBossPlayerRankList(): void {
+    this.owner.hall.getCrossBossPlayerRankList();
+  }
+  getCrossBossPartyRankList(): void {
+    this.owner.hall.getCrossBossPartyRankList();
+  }
+  getCrossBossLastPartyRankList(): void {
+    this.owner.hall.getCrossBossLastPartyRankList();
+  }
+  getCrossBossPlayerDetailInfo(svrId: number, rid: number, openUI = true): void {
+    this.#opensInfo = openUI;
+    this.owner.hall.getCrossBossPlayerDetailInfo(svrId, rid);
+  }
+
+  get showPlayerRankList(): readonly PlayerRank[] {
+    return this.#playerRanks.sort((a, b) => a.rank - b.rank);
+  }
+
+  onGetCrossBossPlayerRankList(list: readonly PlayerRank[] | undefined): void {
+    const { rid, name } = this.owner;
+    this.#playerRanks = [...(list ?? [])];
+    this.playerRankMap.clear();
+    this.myPartyRankAndMyHurt.hurt = 0;
+    for (const rank of this.#playerRanks) {
+      this.playerRankMap.set(keyOf(rank.svrId, rank.rid), rank);
+      if (rank.rid === rid && rank.name === name) this.myPartyRankAndMyHurt.hurt = rank.hurt;
+    }
+    App.dispatch('c530');
+  }
+
+  #withItems(list: readonly Struct<'CrossBossPartyRank'>[]): PartyRank[] {
+    return list.map(row => ({
+      ...row,
+      items: this.crossBossActivityInfo?.getGuildRankReward(row.rank) ?? [],
+    }));
+  }
+
+  onGetCrossBossPartyRankList(list: readonly Struct<'CrossBossPartyRank'>[] | undefined): void {
+    if (list) {
+      this.partyRankList = this.#withItems(list);
+      this.partyRankMap.clear();
+      for (const row of this.partyRankList) this.partyRankMap.set(keyOf(row.svrId, row.partyId), row);
+      this.myPartyRank = this.partyRankList.findLast(({ partyId }) => partyId === this.owner.partyId);
+      this.myPartyRankAndMyHurt.rank = this.myPartyRank?.rank ?? 0;
+    }
+    App.dispatch('c530');
+  }
+
+  onGetCrossBossLastPartyRankList(list: readonly Struct<'CrossBossPartyRank'>[] | undefined): void {
+    const { rid, partyId } = this.owner;
+    this.myPartyRankLast = undefined;
+    if (list) {
+      this.partyRankListLast = this.#withItems(list);
+      this.myPartyRankLast = this.partyRankListLast.findLast(
+        row => row.partyId === partyId && row.rid === rid,
+      );
+    }
+    App.dispatch('c532');
+  }
+
+  onGetCrossBossPlayerDetailInfo(list: readonly PlayerDetail[] | undefined): void {
+    const [info] = list ?? [];
+    const opens = this.#opensInfo;
+    this.#opensInfo = false;
+    if (!info) return;
+    this.info = info;
+    if (opens) UI.in.openUI('CrossServerBossPlayerInfoView', info);
+  }
+}
+
+classes.register('com.CrossBossCon', CrossBossCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossBossCon: typeof CrossBossCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The player has fallen in the city of the bosses, or stands again. */
+    c20: undefined;
+    /** The rankings of the present activity; a boss's health; the last ranking of guilds; what goes by itself. */
+    c530: undefined;
+    c531: undefined;
+    c532: undefined;
+    c533: undefined;
+  }
+}

@@ -1,0 +1,211 @@
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { CheckBox } from '#platform/kit/CheckBox';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { View } from '#ui/View';
+import { show } from '#ui/widgets/show';
+import { BOSS_CITY, CrossBossCon, type PlayerRank } from './CrossBossCon';
+import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
+
+const BOSS_ROOM = 107;
+const SECOND = 1000;
+/** The ranking is asked for with every fifth tick. */
+const TICKS = 5;
+const AFTER_ROOM = 200;
+const FOLDING = 300;
+const FOLD_GAP = 20;
+const NOW = 1;
+
+export interface CrossServerBossMain extends PartsOf<typeof CrossServerBossMainSkin> {}
+
+/** Over the city of the bosses and their fights: the times, what the bosses have left, and who has done most. */
+export class CrossServerBossMain extends View {
+  static override skin = 'CrossServerBossMainSkin';
+  #isFolded = false;
+  #ticks = 0;
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c530', 'c531', 'c180', 'c533'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const bar of [this.shieldBar, this.bloodBar]) {
+      bar.maximum = 100;
+      bar.labelFunction = () => '';
+    }
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addCycle(SECOND, this.#tick);
+    this.addL(this.autoFightBtn, 'change', () => {
+      if (this.#isTooEarly(this.autoFightBtn)) return;
+      CrossBossCon.in?.setAutoFight(this.autoFightBtn.selected);
+      this.#tick();
+    });
+    this.addL(this.autoReliveBtn, 'change', () => {
+      if (!this.#isTooEarly(this.autoReliveBtn)) CrossBossCon.in?.setAutoRelive(this.autoReliveBtn.selected);
+    });
+    this.addL(this.hideBossBox, 'change', () => {
+      const scenes = use('SceneManager');
+      if (this.hideBossBox.selected) scenes?.hideBattleNpc();
+      else scenes?.showBattleNpc();
+    });
+    this.addL(this.hidePlayerBox, 'change', () => {
+      const scenes = use('SceneManager');
+      if (this.hidePlayerBox.selected) scenes?.hideOtherPlayer();
+      else scenes?.showOtherPlayer();
+    });
+    this.addL(this.foldGroup, 'tap', this.#fold);
+    for (const [button, deed] of [
+      [this.descBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+      [this.damageRankBtn, () => UI.in.openUI('CrossServerBossHurtRank', NOW)],
+      [this.previewBtn, () => UI.in.openUI('CrossServerBossRewardView')],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const sceneType = use('SceneManager')?.sceneType;
+    if (sceneType === BOSS_CITY) this.currentState = '1';
+    else if (sceneType === BOSS_ROOM) this.currentState = '2';
+    this.#showHealth();
+    this.#showRanks();
+    this.#showOptions();
+  }
+
+  override command(code: string, data?: { readonly sceneType: number }): void {
+    if (code === 'c530') this.#showRanks();
+    else if (code === 'c531') this.#showHealth();
+    else if (code === 'c533') this.#showOptions();
+    else if (data?.sceneType === BOSS_ROOM) Functor.delay(this.#onFought, AFTER_ROOM);
+  }
+
+  readonly #onFought = () => {
+    const bosses = CrossBossCon.in;
+    if (!bosses) return;
+    bosses.autoFightCD = bosses.AUTO_FIGHT_CD;
+    bosses.checkTriggerReliveUI();
+    bosses.startCheckAutoFight();
+  };
+
+  #showHealth(): void {
+    const bosses = CrossBossCon.in;
+    if (!bosses) return;
+    this.shieldBar.value = 100 * bosses.getBossHpByNpcID(bosses.CROSS_BOSS_NPC_ID1);
+    this.bloodBar.value = 100 * bosses.getBossHpByNpcID(bosses.CROSS_BOSS_NPC_ID2);
+  }
+
+  #showRanks(): void {
+    const ranks = CrossBossCon.in?.showPlayerRankList ?? [];
+    this.hurtRankList.collection = [...ranks];
+    show(this.hurtRankList, ranks.length > 0);
+    show(this.noDataTxt, !ranks.length);
+  }
+
+  // What goes by itself, and what shows
+
+  #showOptions(): void {
+    const bosses = CrossBossCon.in;
+    const { city } = use('SceneManager') ?? {};
+    this.autoFightBtn.selected = !!bosses?.autoFight;
+    this.autoReliveBtn.selected = !!bosses?.autoRelive;
+    this.hidePlayerBox.selected = !city?.isShowOther;
+    this.hideBossBox.selected = !city?.isShowBattleNpc;
+    bosses?.startCheckAutoFight();
+    bosses?.checkTriggerReliveUI();
+    this.#tick();
+  }
+
+  /** Then the option is off again. */
+  #isTooEarly(option: CheckBox): boolean {
+    if ((CrossBossCon.in?.isForecastTime ?? 0) <= 0) return false;
+    option.selected = false;
+    Prompt.msgId('cross_boss_activity_no_start');
+    return true;
+  }
+
+  #tick(): void {
+    const bosses = CrossBossCon.in;
+    if (!bosses) return;
+    if (++this.#ticks >= TICKS) {
+      this.#ticks = 0;
+      bosses.getCrossBossPlayerRankList();
+    }
+    const [title, seconds] = !bosses.isOpen
+      ? ['common_activity_open_remain_time', bosses.activityOpenRemainTime]
+      : bosses.isForecastTime > 0
+        ? ['cross_boss_open_time', bosses.isForecastTime]
+        : ['scene_activity_remaining_time', bosses.activityRemainTime];
+    this.timeTitleTxt.text = Msg.getContent(title as string);
+    this.timeTxt.text = DateUtils.formatDigitTimespan(seconds as number);
+    if (bosses.autoFight && !bosses.isDead) {
+      bosses.autoFightCD--;
+      this.autoFightBtn.label = Msg.getPHE('common_auto_challenge_timer', bosses.autoFightCD);
+    } else {
+      bosses.autoFightCD = bosses.AUTO_FIGHT_CD;
+      this.autoFightBtn.label = Msg.getContent('common_auto_fight_label');
+    }
+  }
+
+  #fold(): void {
+    this.#isFolded = !this.#isFolded;
+    const { hurtRankGroup, foldBtn } = this;
+    foldBtn.selected = this.#isFolded;
+    hurtRankGroup.touchEnabled = hurtRankGroup.touchChildren = !this.#isFolded;
+    Tween.stop(hurtRankGroup);
+    Tween.on(hurtRankGroup).to({ scrollV: this.#isFolded ? hurtRankGroup.height + FOLD_GAP : 0 }, FOLDING);
+  }
+}
+
+export interface CrossServerHurtRankItem extends PartsOf<typeof CrossServerHurtRankItemSkin> {}
+
+/** A player's place. A tap tells more about him. */
+export class CrossServerHurtRankItem extends ItemView<PlayerRank> {
+  static override skin = 'CrossServerHurtRankItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this, 'tap', () => {
+      if (!this.data) return;
+      const { rid, svrId } = this.data;
+      if (rid === Player.in?.rid) UI.in.openUI('PlayerInfoWindowView');
+      else CrossBossCon.in?.getCrossBossPlayerDetailInfo(svrId, rid);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { rank, name } = this.data ?? {};
+    const hasMedal = rank !== undefined && rank <= 3;
+    show(this.rankImg, hasMedal);
+    show(this.rankTxt, !hasMedal);
+    if (hasMedal) this.rankImg.currentState = `${rank}`;
+    this.rankTxt.text = rank ?? this.itemIndex + 1;
+    this.nameTxt.text = name ?? '';
+  }
+}
+
+classes.register('CrossServerBossMain', CrossServerBossMain);
+classes.register('CrossServerHurtRankItem', CrossServerHurtRankItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossServerBossMain: typeof CrossServerBossMain;
+    CrossServerHurtRankItem: typeof CrossServerHurtRankItem;
+  }
+}

@@ -1,0 +1,74 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { CityAgent } from '#scene/agents/CityAgent';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { showHead } from '#ui/widgets/icons/showHead';
+import type { PlayerDetail } from './CrossBossCon';
+import type { CrossServerBossPlayerInfoViewSkin } from './skins';
+
+/** Whoever walks in the present city. */
+function walker(rid: number | undefined): CityAgent | undefined {
+  const agent: unknown = use('SceneManager')?.city?.getAgentByRid(rid ?? 0);
+  return agent instanceof CityAgent ? agent : undefined;
+}
+
+export interface CrossServerBossPlayerInfoView extends PartsOf<typeof CrossServerBossPlayerInfoViewSkin> {}
+
+/** Who has a place in the ranking, and a way to fight him. */
+export class CrossServerBossPlayerInfoView extends UIView<PlayerDetail> {
+  static override skin = 'CrossServerBossPlayerInfoViewSkin';
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.challengeBtn);
+    this.addL(this.challengeBtn, 'tap', this.#challenge);
+  }
+
+  override update(): void {
+    const { params } = this;
+    if (!this.isReady || !params || !walker(Player.in?.rid)) return;
+    super.update();
+    const { formatMoney } = CurrencyConstD;
+    showHead(this.headIcon, { icon: params.icon });
+    this.nameTxt.text = params.name;
+    this.vipTxt.text = params.vipLevel ? `VIP${params.vipLevel}` : '';
+    this.levelTxt.text = `Lv.${params.level}`;
+    this.idTxt.text = params.rid;
+    this.partyTxt.text = params.partyName;
+    this.abilityTxt.text = formatMoney(params.ability);
+    this.rankTxt.text = params.rank;
+    this.hurtTxt.text = formatMoney(params.hurt);
+    this.totalHurtTxt.text = formatMoney(params.totalHurt);
+    this.stateTxt.visible = false;
+  }
+
+  #challenge(): void {
+    const own = walker(Player.in?.rid);
+    if (!own || !this.params) return;
+    const target = walker(this.params.rid);
+    const refusal = !target
+      ? 'battle_target_disappear'
+      : target.fighting
+        ? 'battle_target_in_fighting'
+        : target.isDead && 'battle_target_die';
+    if (refusal) {
+      Prompt.msgId(refusal);
+      return;
+    }
+    own.hall.doAgent(this.params.rid);
+    own.clearLastTarget();
+    this.close();
+  }
+}
+
+classes.register('CrossServerBossPlayerInfoView', CrossServerBossPlayerInfoView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossServerBossPlayerInfoView: typeof CrossServerBossPlayerInfoView;
+  }
+}

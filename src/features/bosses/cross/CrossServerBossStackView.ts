@@ -1,0 +1,69 @@
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import { CrossBossCon } from './CrossBossCon';
+import type { CrossServerBossStackViewSkin } from './skins';
+
+const RED = 20204;
+const LAST = 2;
+
+/** Of somebody who stands in the city. */
+const figureOf = (npcId = 0): string | undefined =>
+  Data.getItem('HeroResData', Data.getItem('NpcData', npcId)?.guiseId ?? 0)?.res;
+
+export interface CrossServerBossStackView extends PartsOf<typeof CrossServerBossStackViewSkin> {}
+
+/** When the boss of all servers comes, what he brings, and the way to him. */
+export class CrossServerBossStackView extends UIView {
+  static override skin = 'CrossServerBossStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+  readonly #guard = new FigureSlot();
+  readonly #boss = new FigureSlot();
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.rewardBtn, () => UI.in.openUI('CrossServerBossRewardView')],
+      [this.rankBtn, () => UI.in.openUI('CrossServerBossHurtRank', LAST)],
+      [this.challengeBtn, () => CrossBossCon.in?.reqEnterCrossBossCity()],
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: this.skinName })],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCrossServerRes('bg/1', true));
+    this.bindItem(this.challengeBtn, RED);
+    const bosses = CrossBossCon.in;
+    this.#guard.show(this.guardGrp, figureOf(bosses?.CROSS_BOSS_NPC_ID1));
+    this.#boss.show(this.bossGrp, figureOf(bosses?.CROSS_BOSS_NPC_ID2));
+    const activity = use('ActivityHallCon')?.getInfo_id(bosses?.CROSS_BOSS_ACTIVITY_MGR_ID ?? 0);
+    if (!activity) return;
+    this.timeTxt.text = activity.cycleDesc.replace(/[\r\n]/g, '');
+    this.itemList.collection = activity.showItemArr;
+  }
+
+  protected override removeUI(): void {
+    this.#guard.dispose();
+    this.#boss.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('CrossServerBossStackView', CrossServerBossStackView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossServerBossStackView: typeof CrossServerBossStackView;
+  }
+}

@@ -1,0 +1,70 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const crossBossCalls = calls('Player', {
+  structs: {
+    CrossBossPlayerRank: {
+      rid: 'int48',
+      rank: 'int',
+      svrId: 'int',
+      name: 'string',
+      grade: 'int',
+      level: 'int',
+      icon: 'int',
+      vipLevel: 'int',
+      ability: 'int48',
+      partyId: 'int',
+      partyName: 'string',
+      hurt: 'double',
+    },
+    CrossBossPartyRank: {
+      rid: 'int48',
+      rank: 'int',
+      svrId: 'int',
+      partyId: 'int',
+      partyName: 'string',
+      hurt: 'double',
+    },
+    CrossBossPlayerDetail: {
+      rid: 'int48',
+      rank: 'int',
+      name: 'string',
+      level: 'int',
+      ability: 'int48',
+      hurt: 'double',
+      /** Of all his guild. */
+      totalHurt: 'double',
+      partyName: 'string',
+      vipLevel: 'int',
+      icon: 'int',
+    },
+  },
+  hall: {
+    reqEnterCrossBossCity: '',
+    reliveCrossBoss: 'kind: int',
+    getCrossBossPlayerRankList: '',
+    getCrossBossPartyRankList: '',
+    getCrossBossLastPartyRankList: '',
+    getCrossBossPlayerDetailInfo: 'svrId: int, rid: int48',
+  },
+  client: {
+    onReqEnterCrossBossCity: 'err: int',
+    onReliveCrossBoss: 'err: int',
+    onGetCrossBossPlayerRankList: 'list: CrossBossPlayerRank[]',
+    onGetCrossBossPartyRankList: 'list: CrossBossPartyRank[]',
+    onGetCrossBossLastPartyRankList: 'list: CrossBossPartyRank[]',
+    onGetCrossBossPlayerDetailInfo: 'list: CrossBossPlayerDetail[]',
+  },
+});
+
+export const crossBossScenes = [
+  /** When its activity began, in seconds. */
+  calls('CrossBossCity', { base: 'RCity', props: { activityStartTime: 'uint' } }),
+  calls('CrossBossRoom', { base: 'RNpcRoom' }),
+] as const;
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    crossBoss: typeof crossBossCalls;
+    crossBossScenes: typeof crossBossScenes;
+  }
+}

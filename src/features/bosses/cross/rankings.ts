@@ -1,0 +1,155 @@
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import type { CrossBossRewardInfo, RewardDetail } from './CrossBossActivityInfo';
+import { CrossBossCon, type PartyRank } from './CrossBossCon';
+import type {
+  CrossServerBossHurtRankSkin,
+  CrossServerBossRewardViewSkin,
+  CrossServerRewardItemSkin,
+} from './skins';
+
+const NOW = 1;
+
+abstract class RankWindow<P> extends UIView<P> {
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+}
+
+export interface CrossServerBossHurtRank extends PartsOf<typeof CrossServerBossHurtRankSkin> {}
+
+/** What guilds have done: 1 in the present activity, 2 in the last one. */
+export class CrossServerBossHurtRank extends RankWindow<number> {
+  static override skin = 'CrossServerBossHurtRankSkin';
+  override commands = ['c530', 'c532'];
+
+  protected override addUI(): void {
+    super.addUI();
+    const isNow = this.params === NOW;
+    this.currentState = isNow ? '2' : '1';
+    if (isNow) CrossBossCon.in?.getCrossBossPartyRankList();
+    else CrossBossCon.in?.getCrossBossLastPartyRankList();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    const bosses = CrossBossCon.in;
+    if (!this.isReady || !this.params || !bosses) return;
+    super.update();
+    const isNow = this.params === NOW;
+    const own = isNow ? bosses.myPartyRankAndMyHurt : bosses.myPartyRankLast;
+    this.rankList.collection = [...(isNow ? bosses.partyRankList : bosses.partyRankListLast)];
+    this.myRankTxt.text = own?.rank ?? 0;
+    this.myHurtTxt.text = CurrencyConstD.formatMoney(own?.hurt ?? 0);
+  }
+}
+
+export interface CrossServerBossRewardView extends PartsOf<typeof CrossServerBossRewardViewSkin> {}
+
+/** What guilds get for their places, and fighters for what they have felled. */
+export class CrossServerBossRewardView extends RankWindow<undefined> {
+  static override skin = 'CrossServerBossRewardViewSkin';
+
+  override update(): void {
+    const terms = CrossBossCon.in?.crossBossActivityInfo;
+    if (!this.isReady || !terms) return;
+    super.update();
+    this.rankList.collection = [...terms.items];
+    this.detailList.collection = [...terms.rewardDetais];
+  }
+}
+
+export interface CrossServerRewardItem<T = unknown>
+  extends ItemView<T>,
+    PartsOf<typeof CrossServerRewardItemSkin> {}
+
+/** What it is for, and the rewards. */
+export abstract class CrossServerRewardItem<T = unknown> extends ItemView<T> {
+  static override skin = 'CrossServerRewardItemSkin';
+  protected abstract readonly look: string;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.currentState = this.look;
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.showRank(this.data);
+    this.itemList.collection = [...this.itemsOf(this.data)];
+  }
+
+  protected abstract showRank(data: T): void;
+  protected abstract itemsOf(data: T): readonly ItemLike[];
+}
+
+export class CrossBossGuildReward extends CrossServerRewardItem<CrossBossRewardInfo> {
+  protected readonly look = '1';
+
+  protected showRank({ endRank, rankStr }: CrossBossRewardInfo): void {
+    const hasMedal = endRank <= 3;
+    show(this.rankImg, hasMedal);
+    show(this.rankTxt, !hasMedal);
+    if (hasMedal) this.rankImg.currentState = rankStr;
+    else this.rankTxt.text = rankStr;
+  }
+
+  protected itemsOf({ dropItems }: CrossBossRewardInfo): readonly ItemLike[] {
+    return dropItems;
+  }
+}
+
+export class CrossBossRewardDetail extends CrossServerRewardItem<RewardDetail> {
+  protected readonly look = '2';
+
+  protected showRank({ rankStr }: RewardDetail): void {
+    this.rankTxt.text = rankStr;
+  }
+
+  protected itemsOf({ dropItems }: RewardDetail): readonly ItemLike[] {
+    return dropItems;
+  }
+}
+
+export class CrossBossGuildHurtRank extends CrossServerRewardItem<PartyRank> {
+  protected readonly look = '3';
+
+  protected showRank({ rank, partyName, hurt }: PartyRank): void {
+    this.rankTxt.text = Msg.getPHE('common_rank_form_0', rank);
+    this.nameTxt.text = partyName;
+    this.hurtTxt.text = CurrencyConstD.formatMoney(hurt);
+  }
+
+  protected itemsOf({ items }: PartyRank): readonly ItemLike[] {
+    return items;
+  }
+}
+
+classes.register('CrossServerBossHurtRank', CrossServerBossHurtRank);
+classes.register('CrossServerBossRewardView', CrossServerBossRewardView);
+classes.register('CrossServerRewardItem', CrossServerRewardItem);
+classes.register('CrossBossGuildReward', CrossBossGuildReward);
+classes.register('CrossBossRewardDetail', CrossBossRewardDetail);
+classes.register('CrossBossGuildHurtRank', CrossBossGuildHurtRank);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossServerBossHurtRank: typeof CrossServerBossHurtRank;
+    CrossServerBossRewardView: typeof CrossServerBossRewardView;
+    CrossServerRewardItem: typeof CrossServerRewardItem;
+    CrossBossGuildReward: typeof CrossBossGuildReward;
+    CrossBossRewardDetail: typeof CrossBossRewardDetail;
+    CrossBossGuildHurtRank: typeof CrossBossGuildHurtRank;
+  }
+}

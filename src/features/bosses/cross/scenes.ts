@@ -1,0 +1,75 @@
+import { classes } from '#platform/core/classes';
+import type { Props } from '#platform/core/remote/calls';
+import { RCity } from '#scene/cities/RCity';
+import type { Of } from '#scene/neighbours';
+import { RRoom } from '#scene/RRoom';
+import { featureRoom } from '#scene/rooms/featureRoom';
+import { GameStatic } from '#ui/GameStatic';
+import { UI } from '#ui/UI';
+import { CrossBossCon } from './CrossBossCon';
+
+const SETTLE_CHECK = 0.2;
+const TRIES = 3;
+
+/** Where players of all servers gather before the guard and his boss. */
+export interface CrossBossCity extends Props<'CrossBossCity'> {}
+export class CrossBossCity extends RCity {
+  #arrivals = 0;
+  #seenArrivals = 0;
+  #tries = TRIES;
+  #isWatched = false;
+
+  override onCreate(): void {
+    super.onCreate();
+    const bosses = CrossBossCon.in;
+    if (bosses) {
+      const wait = bosses.crossBossActivityInfo?.startCountdowns ?? 0;
+      bosses.openForecastTime = wait + this.activityStartTime;
+      GameStatic.activityId = bosses.CROSS_BOSS_ACTIVITY_MGR_ID;
+    }
+    UI.in.closeUI('CrossServerBossStackView');
+  }
+
+  override onDestroy(): void {
+    GameStatic.activityId = 0;
+    super.onDestroy();
+  }
+
+  /** Who comes after the guard has fallen never hears of it: he isn't among those who stand here. */
+  override onAddNpc(npc: Of<'Npc'> | undefined): void {
+    super.onAddNpc(npc);
+    this.#arrivals++;
+    if (this.#isWatched) return;
+    this.#isWatched = true;
+    this.addLoopTimer(SETTLE_CHECK, this.#checkSettled);
+  }
+
+  readonly #checkSettled = () => {
+    if (this.#arrivals !== this.#seenArrivals) this.#seenArrivals = this.#arrivals;
+    else if (--this.#tries === 0) {
+      this.#arrivals = this.#seenArrivals = 0;
+      this.#tries = TRIES;
+      CrossBossCon.in?.specialCheckGoEffect();
+      return false;
+    }
+    return true;
+  };
+}
+
+featureRoom('CrossBossRoom', RRoom, {
+  countDown: true,
+  created() {
+    CrossBossCon.in?.resetHpReady();
+    CrossBossCon.in?.enterCrossBossCityState(false, false);
+  },
+  onPass() {
+    this.win();
+  },
+});
+
+classes.register('CrossBossCity', CrossBossCity);
+declare module '#platform/core/classes' {
+  interface Classes {
+    CrossBossCity: typeof CrossBossCity;
+  }
+}

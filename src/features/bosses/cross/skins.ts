@@ -1,0 +1,281 @@
+import {
+  bar,
+  button,
+  check,
+  frame,
+  group,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards, stage, stand } from '#ui/widgets/blocks';
+
+const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
+const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
+const place = (width: number) => layers({ width, height: 50 }, 'rankImg', 'rankTxt');
+
+// The way there
+
+const WIDTH = 694;
+const HEIGHT = 500;
+
+export const CrossServerBossStackViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    ...stage(WIDTH, HEIGHT),
+    guardGrp: stand(WIDTH * 0.6, HEIGHT - 110, 0.8),
+    bossGrp: stand(WIDTH * 1.3, HEIGHT - 90),
+    aimGrp: group(
+      { horizontalCenter: 0, bottom: 18, ...untouched },
+      { aimTxt: label('label', '先破守将，再诛魔尊；各帮以伤害论功', { fontSize: 22 }) },
+      row({ frame: 'pill', pad: [8, 24] }, 'aimTxt'),
+    ),
+    timeTitle: label('quiet', '开启时间'),
+    timeTxt: label('strong'),
+    itemTitle: label('heading', '可得奖励', { fontSize: 24 }),
+    itemList: rewards(7),
+    rewardBtn: button('jade', '奖励', { width: 120 }),
+    rankBtn: button('jade', '上届排名', { width: 160 }),
+    helpBtn: button('jade', '规则', { width: 110 }),
+    challengeBtn: button('gold', '前往讨伐', { width: 220 }),
+  },
+  layout: column(
+    {},
+    'panelBottomView',
+    space(12),
+    fill(
+      column(
+        { frame: 'paper', pad: 18, gap: 14, align: 'fill' },
+        layers({ height: HEIGHT }, 'bgImg', 'bossGrp', 'guardGrp', 'rim', 'aimGrp'),
+        row({ frame: 'field', pad: [12, 20], gap: 16 }, 'timeTitle', 'timeTxt'),
+        fill(column({ frame: 'field', pad: [12, 20], gap: 8, align: 'start' }, 'itemTitle', 'itemList')),
+        row({ gap: 12 }, 'helpBtn', 'rewardBtn', 'rankBtn', space(), 'challengeBtn'),
+      ),
+    ),
+  ),
+});
+
+// On the main interface
+
+const health = (title: string, barName: string) => row({ gap: 10 }, title, barName);
+const barSize = { width: 200, height: 24, fillsWidth: false } as const;
+const option = (text: string) => check(text, { textStyle: 'label', height: 52 });
+
+export const CrossServerBossMainSkin = skin({
+  width: 300,
+  parts: {
+    timeTitleTxt: label('small'),
+    timeTxt: label('bright'),
+    shieldTitle: label('label', '守将', { fontSize: 20 }),
+    shieldBar: bar('barJade', barSize),
+    bloodTitle: label('label', '魔尊', { fontSize: 20 }),
+    bloodBar: bar('barRed', barSize),
+    foldGroup: group(
+      { width: 300, height: 72 },
+      {
+        foldBtn: part('ToggleButton', { skinName: 'FoldBtnSkin', ...untouched }),
+        foldTitle: label('label', '伤害排名', { fontSize: 20 }),
+      },
+      row({ gap: 10 }, 'foldBtn', 'foldTitle'),
+    ),
+    hurtRankGroup: group(
+      { width: 300, height: 250, clipContent: true },
+      {
+        noDataTxt: label('small', '尚无人出手', { horizontalCenter: 0, top: 90 }),
+        hurtRankList: list({
+          itemRenderer: 'CrossServerHurtRankItem',
+          left: 8,
+          right: 8,
+          top: 8,
+          height: 234,
+        }),
+        rankGround: frame('tip', whole),
+      },
+      layers({}, 'rankGround', 'hurtRankList', 'noDataTxt'),
+    ),
+    cityGrp: group(
+      { touchEnabled: false },
+      {
+        autoFightBtn: option(''),
+        autoReliveBtn: option('自动复活'),
+        hidePlayerBox: option('隐藏他人'),
+        hideBossBox: option('隐藏首领'),
+        descBtn: button('dark', '规则', { width: 92 }),
+        damageRankBtn: button('dark', '帮会', { width: 92 }),
+        previewBtn: button('dark', '奖励', { width: 92 }),
+      },
+      column(
+        { gap: 6, align: 'start' },
+        row({ gap: 8 }, 'descBtn', 'damageRankBtn', 'previewBtn'),
+        'autoFightBtn',
+        'autoReliveBtn',
+        'hidePlayerBox',
+        'hideBossBox',
+      ),
+    ),
+  },
+  layout: column(
+    { gap: 6, align: 'start' },
+    column(
+      { frame: 'tip', pad: [10, 14], gap: 6, align: 'start' },
+      row({ gap: 8 }, 'timeTitleTxt', 'timeTxt'),
+      health('shieldTitle', 'shieldBar'),
+      health('bloodTitle', 'bloodBar'),
+    ),
+    'cityGrp',
+    'foldGroup',
+    'hurtRankGroup',
+  ),
+  states: { 1: {}, 2: { without: ['cityGrp'] } },
+});
+
+export const CrossServerHurtRankItemSkin = skin({
+  height: 72,
+  parts: {
+    rankImg: medal,
+    rankTxt: label('bright', '', centred),
+    nameTxt: label('label', '', { fontSize: 20 }),
+  },
+  layout: row({ pad: [0, 8], gap: 8 }, place(56), fill('nameTxt')),
+});
+
+// Rankings and rewards
+
+const listed = (scrolled: string) => fill(column({ frame: 'field', pad: 10, align: 'fill' }, fill(scrolled)));
+
+export const CrossServerBossHurtRankSkin = skin({
+  width: 700,
+  height: 940,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    lastTxt: label('quiet', '上届各帮战果'),
+    nowTxt: label('quiet', '本届各帮战果'),
+    rankScroller: scroller({
+      rankList: list({ itemRenderer: 'CrossBossGuildHurtRank', gap: 8, emptyText: '尚无帮会上榜' }),
+    }),
+    rankTitle: label('quiet', '我帮排名'),
+    myRankTxt: label('strong'),
+    hurtTitle: label('quiet', '我的伤害'),
+    partyHurtTitle: label('quiet', '我帮伤害'),
+    myHurtTxt: label('strong'),
+  },
+  layout: column(
+    { pad: [-22, 26, 26, 26], gap: 16, align: 'fill' },
+    'panelBottomView',
+    row({ justify: 'center' }, 'lastTxt', 'nowTxt'),
+    listed('rankScroller'),
+    row(
+      { frame: 'field', pad: [14, 22], gap: 14 },
+      'rankTitle',
+      'myRankTxt',
+      space(),
+      'hurtTitle',
+      'partyHurtTitle',
+      'myHurtTxt',
+    ),
+  ),
+  states: { 1: { without: ['nowTxt', 'hurtTitle'] }, 2: { without: ['lastTxt', 'partyHurtTitle'] } },
+});
+
+export const CrossServerBossRewardViewSkin = skin({
+  width: 700,
+  height: 960,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    rankTitle: label('heading', '帮会排名奖励'),
+    rankScroller: scroller({ rankList: list({ itemRenderer: 'CrossBossGuildReward', gap: 8 }) }),
+    detailTitle: label('heading', '讨伐奖励'),
+    detailList: list({ itemRenderer: 'CrossBossRewardDetail', gap: 8, virtual: false }),
+  },
+  layout: column(
+    { pad: [-22, 26, 26, 26], gap: 12, align: 'fill' },
+    'panelBottomView',
+    row({}, 'rankTitle'),
+    listed('rankScroller'),
+    row({}, 'detailTitle'),
+    'detailList',
+  ),
+});
+
+/** What places bring; what fights bring; and what guilds have done. */
+export const CrossServerRewardItemSkin = skin({
+  height: 96,
+  parts: {
+    ground: frame('row', whole),
+    rankImg: medal,
+    rankTxt: label('strong', '', { fontSize: 22, ...centred }),
+    nameTxt: label('text', '', { fontSize: 22 }),
+    hurtTxt: label('gain', '', { fontSize: 20 }),
+    itemList: rewards(5, { fillsWidth: false, width: 390 }),
+  },
+  layout: layers(
+    {},
+    'ground',
+    row(
+      { pad: [8, 14], gap: 10 },
+      place(120),
+      fill(column({ align: 'start', gap: 4 }, 'nameTxt', 'hurtTxt')),
+      'itemList',
+    ),
+  ),
+  states: {
+    1: { without: ['nameTxt', 'hurtTxt'] },
+    2: { without: ['nameTxt', 'hurtTxt', 'rankImg'] },
+    3: { without: ['rankImg'] },
+  },
+});
+
+export const CrossServerBossPlayerInfoViewSkin = skin({
+  width: 600,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    headIcon: part('PlayerHeadIcon'),
+    nameTxt: label('strong'),
+    vipTxt: label('gain', '', { fontSize: 20 }),
+    levelTxt: label('quiet'),
+    stateTxt: label('lack', '战斗中', { visible: false }),
+    idTitle: label('quiet', '编号'),
+    idTxt: label('text'),
+    partyTitle: label('quiet', '帮会'),
+    partyTxt: label('text'),
+    powerTitle: label('quiet', '战力'),
+    abilityTxt: label('strong'),
+    rankTitle: label('quiet', '伤害排名'),
+    rankTxt: label('strong'),
+    hurtTitle: label('quiet', '个人伤害'),
+    hurtTxt: label('strong'),
+    totalTitle: label('quiet', '帮会伤害'),
+    totalHurtTxt: label('strong'),
+    challengeBtn: button('gold', '挑 战', { width: 240 }),
+  },
+  layout: column(
+    { pad: [-22, 30, 30, 30], gap: 18, align: 'fill' },
+    'panelBottomView',
+    row(
+      { frame: 'field', pad: [16, 20], gap: 18 },
+      'headIcon',
+      column(
+        { align: 'start', gap: 6 },
+        row({ gap: 12 }, 'nameTxt', 'vipTxt', 'levelTxt', 'stateTxt'),
+        row({ gap: 10 }, 'idTitle', 'idTxt'),
+        row({ gap: 10 }, 'partyTitle', 'partyTxt'),
+        row({ gap: 10 }, 'powerTitle', 'abilityTxt'),
+      ),
+    ),
+    column(
+      { frame: 'field', pad: [14, 22], gap: 8, align: 'fill' },
+      row({}, 'rankTitle', space(), 'rankTxt'),
+      row({}, 'hurtTitle', space(), 'hurtTxt'),
+      row({}, 'totalTitle', space(), 'totalHurtTxt'),
+    ),
+    row({ justify: 'center' }, 'challengeBtn'),
+  ),
+});

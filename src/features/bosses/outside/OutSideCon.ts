@@ -1,0 +1,257 @@
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import { isA, type Of } from '#scene/neighbours';
+import { Tips, TipVO } from '#ui/Tips';
+import { UI } from '#ui/UI';
+import type { outsideCalls } from './calls';
+import { NOVICE_KEY, noviceCount, OutSideInfo, type OutSideSubInfo } from './OutSideInfo';
+
+const SCENE_TYPE = 117;
+const FUNCTION = 62082;
+const PLANS = 90081;
+/** Brings one more fight. */
+export const TOKEN = 444;
+export const ITEM_TIP = 10002;
+
+const keyOf = (chaId: number, bossId: number) => `${chaId}_${bossId}`;
+const refuse = (key: string, ...args: unknown[]): false => {
+  Prompt.msgId(key, ...args);
+  return false;
+};
+
+/** The room of such a boss, while the player is in one. */
+export function bossRoom(): Of<'SBossRoom'> | undefined {
+  const room: unknown = use('SceneManager')?.room;
+  return isA(room, 'SBossRoom') ? room : undefined;
+}
+
+/** The bosses outside, whom players take from one another. */
+export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls> {
+  static in: OutSideCon | undefined = undefined;
+
+  readonly items = new Map<number, OutSideInfo>();
+  #list: OutSideInfo[] = [];
+  /** When each boss had come with whom the player fought last. */
+  readonly bossTime = new Map<string, number>();
+  /** By the engine's clock; 0 for never. */
+  lastBattleTime = 0;
+  #lastHelpTime: number | undefined = undefined;
+  /** A challenge waits for its answer. */
+  lock = false;
+  /** The chapter on the map; 0 for none. */
+  currentId = 0;
+
+  override onCreate(): void {
+    super.onCreate();
+    for (const row of Data.getData('OutsideData')) {
+      if (row) this.items.set(row.id, new OutSideInfo(row));
+    }
+    this.#list = [...this.items.values()].sort((a, b) => a.id - b.id);
+  }
+
+  override onDestroy(): void {
+    this.items.clear();
+    this.#list = [];
+    super.onDestroy();
+  }
+
+  // Chapters
+
+  isLocked({ planLevel = 0 }: OutSideInfo): boolean {
+    return planLevel > (use('NewFunction')?.isOpen(PLANS) ? this.owner.planId : 0);
+  }
+
+  /** The last one that is open. */
+  getMaxId(): number {
+    return this.#list.findLast(chapter => !this.isLocked(chapter))?.id ?? 1;
+  }
+  getItem(id = this.getMaxId()): OutSideInfo | undefined {
+    return this.items.get(id);
+  }
+  getList(): readonly OutSideInfo[] {
+    return this.#list;
+  }
+  #bossOf(chaId: number, bossId: number): OutSideSubInfo | undefined {
+    return this.items.get(chaId)?.getItem(bossId);
+  }
+
+  chooseStageId(id: number): void {
+    if (!this.items.has(id)) return;
+    this.currentId = id;
+    this.getSBossInfo(id, 0);
+    UI.in.closeUI('OutSideSwitchView');
+    App.dispatch('c368');
+  }
+
+  // What the player asks for
+
+  getSBossInfo(chaId: number, bossId: number): void {
+    if (use('NewFunction')?.isOpen(FUNCTION)) this.owner.hall.getSBossInfo(chaId, bossId);
+  }
+
+  /** How long he has to rest; an empty text when he hasn't. */
+  getChallengeCD(): string {
+    if (!this.lastBattleTime) return '';
+    const end = this.lastBattleTime + (Data.getSystemParam('S_BOSS_CHALLENGE_CD') ?? 0);
+    const seconds = Math.round((end - engineTime()) / 1000);
+    return seconds > 0 ? Msg.getPHE('s_boss_ui_cd', seconds) : '';
+  }
+
+  get #isResting(): boolean {
+    const rest = this.getChallengeCD();
+    if (rest) Prompt.msg(rest);
+    return !!rest;
+  }
+  get #mayEnter(): boolean {
+    if (!use('SceneManager')?.checkCanEnterScene(SCENE_TYPE)) return false;
+    return use('BagItems')?.checkAllCapability(true) !== false;
+  }
+
+  challengeSBoss(chaId: number, bossId: number): void {
+    if (this.lock || !use('NewFunction')?.isOpen(FUNCTION, true) || this.#isResting) return;
+    const boss = this.#bossOf(chaId, bossId);
+    if (!boss) return;
+    const { bossTime } = boss.bossInfo;
+    const isFresh = !bossTime || bossTime !== this.bossTime.get(keyOf(chaId, bossId));
+    if (isFresh && this.owner.SBossTowerCount <= 0) {
+      Prompt.msgId('common_chal_times_not_enough');
+      this.#offerToken();
+      return;
+    }
+    if (!this.#mayEnter) return;
+    this.lock = true;
+    this.owner.hall[boss.noob ? 'challengePersonalSBoss' : 'challengeSBoss'](chaId, bossId);
+  }
+
+  #offerToken(): void {
+    if (use('BagItems')?.getItemNumByItemId(TOKEN)) {
+      Tips.ins.showTipsByTipVo(new TipVO(ITEM_TIP, Item.getItemObject(0, TOKEN), { inBag: true }));
+    } else use('Player')?.shop?.openMarketUI(TOKEN);
+  }
+
+  reqSBossRelive(): void {
+    const room = bossRoom();
+    if (!room) return;
+    if (room.isAllDead()) this.owner.hall.reqSBossRelive();
+    else Prompt.msgId('world_boss_agent_not_dead');
+  }
+
+  reqHelpFromSBoss(chaId: number, bossId: number): void {
+    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return;
+    if (!use('Party')?.hasParty) {
+      Prompt.msgId('msg_party_no');
+      return;
+    }
+    const room = bossRoom();
+    if (!room) return;
+    const now = engineTime();
+    const since = this.#lastHelpTime ?? Number.NEGATIVE_INFINITY;
+    const wait = since + (Data.getSystemParam('S_BOSS_HELP_CD') ?? 0) - now;
+    if (room.agentList.some(agent => isA(agent, 'RRoomAgent') && agent.aidTRid === this.owner.rid)) {
+      Prompt.msgId('s_boss_has_helper');
+    } else if (wait > 0) Prompt.msgId('s_boss_help_cd', Math.round(wait / 1000));
+    else {
+      this.#lastHelpTime = now;
+      this.owner.hall.reqHelpFromSBoss(chaId, bossId);
+    }
+  }
+
+  /** To another player's side. Tells whether it was asked for. */
+  reqEnterHelpFromSBoss(chaId: number, bossId: number, rid: number): boolean {
+    if (!use('NewFunction')?.isOpen(FUNCTION, true)) return false;
+    if (this.owner.SBossGiveHandCount <= 0) return refuse('common_chal_times_not_enough');
+    if (this.#isResting) return false;
+    const chapter = this.items.get(chaId);
+    if (!chapter) return false;
+    if (this.isLocked(chapter)) return refuse('dark_tower_stage_awake', chapter.planLevel);
+    if (rid === this.owner.rid) return refuse('s_boss_cannot_join_self');
+    if (!this.#mayEnter) return false;
+    this.owner.hall.reqEnterHelpFromSBoss(chaId, bossId, rid);
+    return true;
+  }
+
+  /** 1 inspires, 2 heals. */
+  reqSBossBuff(kind: number): void {
+    const room = bossRoom();
+    if (!room) return;
+    if (room.isAllDead()) Prompt.msgId('battle_you_die');
+    else this.owner.hall.reqSBossBuff(kind);
+  }
+
+  // What the server tells
+
+  onGetSBossTowerInfo(list: readonly Struct<'SBossRecord'>[]): void {
+    for (const record of list) this.#bossOf(record.chaId, record.bossId)?.setServerInfo({ ...record });
+    App.dispatch('c367');
+  }
+
+  onLoadSBossTower(list: readonly Struct<'SBossVisit'>[]): void {
+    for (const { chaId, bossId, bossTime } of list) this.bossTime.set(keyOf(chaId, bossId), bossTime);
+  }
+
+  onChallengeSBoss(ret: number, chaId: number, bossId: number): void {
+    this.lock = false;
+    if (ret) {
+      Prompt.msgId(ret);
+      return;
+    }
+    for (const view of ['OutSideView', 'ActivityHallView', 'HomeCityView']) UI.in.closeUI(view);
+    const boss = this.#bossOf(chaId, bossId);
+    if (boss?.noob) use('Player')?._settingManager?.setExtraData(NOVICE_KEY, noviceCount() + 1);
+    else if (boss) this.bossTime.set(keyOf(chaId, bossId), boss.bossInfo.bossTime ?? 0);
+  }
+
+  /** Newcomers' bosses are answered for like all others. */
+  onChallengePersonalSBoss(ret: number, chaId: number, bossId: number): void {
+    this.onChallengeSBoss(ret, chaId, bossId);
+  }
+
+  onSBossRelive(ret: number): void {
+    const room = bossRoom();
+    if (ret) Prompt.msgId(ret);
+    else if (room) room.reliveTime++;
+  }
+
+  onUpdateSBossState(chaId: number, bossId: number, isLive: boolean, refreshTime: number): void {
+    const boss = this.#bossOf(chaId, bossId);
+    if (!boss) return;
+    boss.setServerStatus(isLive, refreshTime);
+    this.bossTime.set(keyOf(chaId, bossId), 0);
+    App.dispatch('c367');
+  }
+
+  onUpdateSBossPlayerNum(chaId: number, bossId: number, num: number): void {
+    this.#bossOf(chaId, bossId)?.setServerNum(num);
+    App.dispatch('c367');
+  }
+
+  onSBossBuff(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+  }
+
+  onEnterHelpFromSBoss(ret: number): void {
+    this.lock = false;
+    if (ret) Prompt.msgId(ret);
+  }
+}
+
+classes.register('com.OutSideCon', OutSideCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OutSideCon: typeof OutSideCon;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Bosses outside have changed; the map shows another chapter. */
+    c367: undefined;
+    c368: undefined;
+  }
+}

@@ -1,0 +1,133 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { Player } from '#player/Player';
+import { isA } from '#scene/neighbours';
+import { GameStatic } from '#ui/GameStatic';
+import type { OutsideBoss, OutsideData } from './tables';
+
+/** In the player's extra data: with how many of the newcomers' bosses he has fought. */
+export const NOVICE_KEY = 'enterOutSidePersonal';
+export const noviceCount = (): number => Player.in?._settingManager?.getExtraData<number>(NOVICE_KEY) ?? 0;
+
+const SHOWN_REWARDS = 4;
+const SHOWN_DROPS = 3;
+const RELIVE_TIME = 15;
+/** From a boss's feet to the corner of his sign. */
+const [LEFT, TOP] = [145, 406];
+
+type LiveRecord = Partial<Struct<'SBossRecord'>>;
+
+/** A boss outside. */
+export class OutSideSubInfo {
+  playerNum = 0;
+  isLive: boolean | undefined = undefined;
+  refreshTime: number | undefined = undefined;
+  #record: LiveRecord = {};
+
+  constructor(
+    readonly config: OutsideBoss,
+    readonly chapterId: number,
+    /** Counted from 1: the server's number for him. */
+    readonly index: number,
+  ) {}
+
+  get name(): string {
+    return this.config.name ?? '';
+  }
+  get headIcon(): string {
+    return this.config.headIcon ?? '';
+  }
+  get position(): readonly [x: number, y: number] {
+    return [this.config.position?.[0] ?? 0, this.config.position?.[1] ?? 0];
+  }
+  get player(): number {
+    return this.config.player ?? 0;
+  }
+  get noob(): boolean {
+    return !!this.config.noob;
+  }
+  get monsterLv(): number {
+    return this.config.monsterLv ?? 0;
+  }
+
+  /** A newcomer's boss lives for him alone. */
+  get bossInfo(): LiveRecord {
+    if (!this.noob) return this.#record;
+    const { chapterId: chaId, index: bossId } = this;
+    const isFought = isA(use('SceneManager')?.room, 'SBossRoom');
+    const props = isFought ? GameStatic.bossInfo?.target?.props : undefined;
+    const [hp, maxHp] = props ? [props.gv('hp'), props.gv('maxHp')] : [1, 1];
+    return { chaId, bossId, bossRefreshTime: 0, hp, maxHp };
+  }
+
+  setServerInfo(record: Struct<'SBossRecord'>): void {
+    this.#record = record;
+  }
+
+  setServerStatus(isLive: boolean, refreshTime: number): void {
+    this.isLive = isLive;
+    this.refreshTime = refreshTime;
+    const record = this.#record;
+    if (!record.bossId) return;
+    record.hp = isLive ? record.maxHp : 0;
+    record.bossRefreshTime = isLive ? 0 : refreshTime;
+  }
+
+  setServerNum(num: number): void {
+    this.playerNum = num;
+  }
+
+  showItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.config.monsterDrop ?? 0, SHOWN_DROPS);
+  }
+}
+
+export interface OutSideInfo extends Readonly<Omit<OutsideData, 'datas'>> {}
+
+/** A chapter: its map, its bosses, and what help costs there. */
+export class OutSideInfo {
+  readonly items = new Map<number, OutSideSubInfo>();
+  readonly itemList: readonly OutSideSubInfo[];
+
+  constructor(readonly config: OutsideData) {
+    const { datas, ...own } = config;
+    Object.assign(this, own);
+    this.itemList = datas.map((row, at) => new OutSideSubInfo(row, config.id, at + 1));
+    for (const boss of this.itemList) this.items.set(boss.index, boss);
+  }
+
+  getItem(index: number): OutSideSubInfo | undefined {
+    return this.items.get(index);
+  }
+
+  /** The next of the newcomers' bosses stands in the place of another. */
+  getList(): OutSideSubInfo[] {
+    const next = noviceCount() + 1;
+    let taken: readonly [x: number, y: number] = [0, 0];
+    return this.itemList.filter(({ noob, index, position }) => {
+      if (!noob) return position[0] !== taken[0] || position[1] !== taken[1];
+      if (index === next) taken = position;
+      return index === next;
+    });
+  }
+
+  getAbsolutePosition(): { x: number; y: number }[] {
+    return this.getList().map(({ position: [x, y] }) => ({ x: x - LEFT, y: y - TOP }));
+  }
+
+  getShowItems(): ItemLike[] {
+    return DropGroupUtils.getShowItems(this.config.reward).slice(0, SHOWN_REWARDS);
+  }
+
+  /** After so many returns. */
+  getReliveInfo(count: number): { reliveTime: number; moneyNumber: number; moneyType: number } {
+    const { resurgence = [], resurgenceType = [] } = this.config;
+    return {
+      reliveTime: RELIVE_TIME,
+      moneyNumber: resurgence[count] ?? resurgence.at(-1) ?? 0,
+      moneyType: resurgenceType[count] ?? resurgenceType.at(-1) ?? 0,
+    };
+  }
+}

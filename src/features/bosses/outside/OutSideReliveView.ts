@@ -1,0 +1,92 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { UIView } from '#ui/UIView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { headOf } from '#ui/widgets/icons/showHead';
+import { bossRoom, OutSideCon } from './OutSideCon';
+import type { OutSideInfo } from './OutSideInfo';
+import type { OutSideReliveViewSkin } from './skins';
+
+const SECOND = 1000;
+
+export interface OutSideReliveView extends PartsOf<typeof OutSideReliveViewSkin> {}
+
+/** After the player's fall outside: by whom, and what it costs to stand up. Who waits too long leaves the fight. */
+export class OutSideReliveView extends UIView<ReturnType<OutSideInfo['getReliveInfo']>> {
+  static override skin = 'OutSideReliveViewSkin';
+  override layerIndex = Layer.DIALOG;
+  override modal = true;
+  readonly #glow = new EffectSlot();
+  #count = 0;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.costView.costForm_1 = '{$1}';
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#count = (this.params?.reliveTime ?? 0) + 1;
+    for (const button of [this.closeBtn, this.reliveBtn]) this.bindSound(button);
+    this.addL(this.closeBtn, 'tap', this.#leave);
+    this.addL(this.reliveBtn, 'tap', this.#pay);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    this.addCycle(SECOND, this.#tick);
+    this.#tick();
+    const room = bossRoom();
+    if (room) {
+      this.#glow.show(this.effectGrp, ConstD.getUIEffect('zhenwangjiesuan/'), 'zhenwangxunhuan');
+      const killer = room.casterEidMap.get(Player.in?.rid ?? 0);
+      if (killer) {
+        const { rid, name, icon } = killer;
+        this.killerTxt.text = Msg.getPHE('s_boss_battle_killer', name);
+        this.updateImage(this.headImg, rid ? headOf({ icon: Number(icon) }) : `${icon}`);
+      }
+    }
+    this.costView.currencyId_1 = this.params.moneyType;
+    this.costView.costNum_1 = this.params.moneyNumber;
+  }
+
+  #tick(): void {
+    this.#count--;
+    if (this.#count > 0) this.closeBtn.label = Msg.getPHE('s_boss_ui_fail', this.#count);
+    else this.#leave();
+  }
+
+  #leave(): void {
+    this.removeTask(this.hashCode);
+    bossRoom()
+      ?.getAgentByRid(Player.in?.rid ?? 0)
+      ?.quit();
+  }
+
+  #pay(): void {
+    if (!this.params) return;
+    const { moneyType, moneyNumber: num } = this.params;
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType, num } },
+      { successHandler: () => OutSideCon.in?.reqSBossRelive(), thisObj: this },
+      { actionMsg: Msg.getPHE('common_relive_now') },
+    );
+  }
+
+  protected override removeUI(): void {
+    this.#glow.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('OutSideReliveView', OutSideReliveView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OutSideReliveView: typeof OutSideReliveView;
+  }
+}

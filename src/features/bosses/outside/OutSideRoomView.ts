@@ -1,0 +1,231 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { engineTime } from '#platform/core/clock';
+import type { PartsOf } from '#platform/kit/skin';
+import { Player } from '#player/Player';
+import { RoomAgent } from '#scene/agents/RoomAgent';
+import { RRoomAgent } from '#scene/agents/RRoomAgent';
+import { ItemView } from '#ui/ItemView';
+import { View } from '#ui/View';
+import { headOf } from '#ui/widgets/icons/showHead';
+import { show } from '#ui/widgets/show';
+import { bossRoom, OutSideCon } from './OutSideCon';
+import { healthLabel } from './OutSideView';
+import type { OutSideRoomItemSkin, OutSideRoomViewSkin } from './skins';
+
+const INGOT = 1;
+const [INSPIRE, HEAL] = [1, 2] as const;
+const [OWN_NAME, OTHER_NAME] = [0x18fef0, 0xffffff];
+
+const ownRid = () => Player.in?.rid ?? 0;
+/** Whom he helps. Robots help nobody. */
+const helpedBy = (agent: unknown): number => (agent instanceof RRoomAgent ? agent.aidTRid : 0);
+const ownAgent = (): RRoomAgent | undefined => {
+  const agent: unknown = bossRoom()?.getAgentByRid(ownRid());
+  return agent instanceof RRoomAgent ? agent : undefined;
+};
+
+export interface OutSideRoomView extends PartsOf<typeof OutSideRoomViewSkin> {}
+
+/** Over the fight with a boss outside: who else is here, who holds him, and what gives strength. */
+export class OutSideRoomView extends View {
+  static override skin = 'OutSideRoomViewSkin';
+
+  constructor() {
+    super();
+    this.touchEnabled = false;
+    this.commands = ['c38', 'c39', 'c364', 'c366', 'c376', 'c385', 'c386'];
+  }
+
+  get #chapter() {
+    return OutSideCon.in?.items.get(bossRoom()?.chaId ?? 0);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.inspireCost.costForm_1 = this.healCost.costForm_1 = Msg.getContent('common_progress_6');
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.inspireBtn, () => this.#buy(INSPIRE)],
+      [this.healBtn, () => this.#buy(HEAL)],
+      [this.helpBtn, this.#callForHelp],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+  }
+
+  override update(): void {
+    const chapter = this.#chapter;
+    if (!this.isReady || !chapter) return;
+    super.update();
+    this.inspireCost.currencyId_1 = this.healCost.currencyId_1 = INGOT;
+    this.inspireCost.costNum_1 = chapter.inspirePrice ?? 0;
+    this.healCost.costNum_1 = chapter.addHpPrice ?? 0;
+    this.#showPlayers();
+    this.#showBuffs();
+    this.#showHelp();
+  }
+
+  override command(code: string, data?: unknown): void {
+    if (code === 'c366') this.#showBuffs(data as number | undefined);
+    else if (code === 'c38' || code === 'c39' || code === 'c364') this.#showPlayers();
+    else this.#showHelp();
+  }
+
+  #showPlayers(): void {
+    const room = bossRoom();
+    if (!room) return;
+    const owner = room.bossOwnerRid ? room.getAgentByRid(room.bossOwnerRid) : undefined;
+    this.playerList.collection = room.agentList.filter((agent: unknown) => agent !== owner);
+    show(this.ownerItem, !!owner);
+    if (owner) this.ownerItem.data = owner as RRoomAgent;
+  }
+
+  // What gives strength
+
+  #termsOf(kind: number) {
+    const chapter = this.#chapter;
+    const room = bossRoom();
+    if (!chapter || !room) return undefined;
+    return kind === INSPIRE
+      ? {
+          ...{ cd: chapter.inspireCd ?? 0, price: chapter.inspirePrice ?? 0, last: room.inspireTime },
+          share: Data.getBuffProperty(chapter.inspireId, chapter.inspireProperty ?? '', 1, room.inspireGrade),
+        }
+      : {
+          ...{ cd: chapter.addHpCd ?? 0, price: chapter.addHpPrice ?? 0, last: room.addHpTime },
+          share: Data.getBuffProperty(chapter.addHpId, chapter.addHpProperty ?? '', 1, 1),
+        };
+  }
+
+  #showBuffs(changed?: number): void {
+    for (const [kind, button] of [
+      [INSPIRE, this.inspireBtn],
+      [HEAL, this.healBtn],
+    ] as const) {
+      const terms = this.#termsOf(kind);
+      if (!terms || (changed && changed !== kind)) continue;
+      button.upCD(terms.cd, terms.last + terms.cd);
+      button.upPercent(Number(terms.share));
+    }
+  }
+
+  #buy(kind: 1 | 2): void {
+    const terms = this.#termsOf(kind);
+    if (!terms) return;
+    if (engineTime() < terms.last + terms.cd) {
+      Prompt.msgId('fight_skill_cd_limit');
+      return;
+    }
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType: INGOT, num: terms.price }, isCoin: false },
+      { successHandler: () => OutSideCon.in?.reqSBossBuff(kind), thisObj: this },
+      { actionMsg: Msg.getPHE(kind === INSPIRE ? 's_boss_ui_buy_inspire' : 's_boss_ui_buy_add_hp') },
+      { isHideIndex: `reqSBossBuff${kind}` },
+    );
+  }
+
+  // Help
+
+  #showHelp(): void {
+    show(this.helpBtn, !!use('Party')?.hasParty && !helpedBy(ownAgent()));
+  }
+
+  #callForHelp(): void {
+    const room = bossRoom();
+    if (room) OutSideCon.in?.reqHelpFromSBoss(room.chaId, room.bossId);
+  }
+}
+
+export interface OutSideRoomItemView extends PartsOf<typeof OutSideRoomItemSkin> {}
+
+/** Somebody who fights for the boss, too, and whom the player may fight in turn. */
+export class OutSideRoomItemView extends ItemView<RoomAgent & { readonly targetRid: number }> {
+  static override skin = 'OutSideRoomItemSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c40', 'c147', 'c138'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.hpBar.labelFunction = healthLabel;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.attackBtn, this.defendBtn]) {
+      this.bindSound(button);
+      this.addL(button, 'tap', this.#attack);
+    }
+  }
+
+  get #isOwn(): boolean {
+    return this.data?.rid === ownRid();
+  }
+  get #isAllied(): boolean {
+    const { data } = this;
+    return helpedBy(data) === ownRid() || (data instanceof RRoomAgent && helpedBy(ownAgent()) === data.rid);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !(data instanceof RoomAgent)) return;
+    super.update();
+    this.nameTxt.text = data.name;
+    this.nameTxt.textColor = this.#isOwn ? OWN_NAME : OTHER_NAME;
+    this.updateImage(this.headImg, headOf(data));
+    show(this.partyMark, !this.#isOwn && !!use('Party')?.isInPartyByRid(data.rid));
+    const helped = helpedBy(data);
+    show(this.helpMark, !!helped);
+    if (helped) {
+      this.helpMark.source = this.#isOwn || helped === ownRid() ? 'outSide_mark_6' : 'outSide_mark_3';
+    }
+    this.#showHealth();
+    this.#showFight();
+  }
+
+  override command(code: string, data?: { readonly rid: number }): void {
+    if (!this.isReady || !this.data) return;
+    if (code === 'c40') this.#showFight();
+    else if (!data || data.rid === this.data.rid) this.#showHealth();
+  }
+
+  #showHealth(): void {
+    const { data } = this;
+    this.hpBar.maximum = data.getProps('maxHp') || 1;
+    this.hpBar.value = data.getIsDead() ? 0 : data.getProps('hp');
+  }
+
+  #showFight(): void {
+    const { data } = this;
+    const own = ownAgent();
+    const isOther = !this.#isOwn && !!own;
+    const isFree = isOther && !this.#isAllied;
+    const isTarget = isOther && own.targetRid === data.rid;
+    const isAttacker = isOther && !isTarget && data.targetRid === own.rid;
+    show(this.attackingMark, isFree && isTarget);
+    show(this.defendBtn, isFree && isAttacker);
+    show(this.attackBtn, isFree && !isTarget && !isAttacker);
+  }
+
+  #attack(): void {
+    if (!this.#isOwn && !this.#isAllied) ownAgent()?.attackAnother(this.data.rid);
+  }
+}
+
+classes.register('OutSideRoomView', OutSideRoomView);
+classes.register('OutSideRoomItemView', OutSideRoomItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OutSideRoomView: typeof OutSideRoomView;
+    OutSideRoomItemView: typeof OutSideRoomItemView;
+  }
+}

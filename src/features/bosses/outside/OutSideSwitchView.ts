@@ -1,0 +1,79 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { show } from '#ui/widgets/show';
+import { OutSideCon } from './OutSideCon';
+import type { OutSideInfo } from './OutSideInfo';
+import type { OutSideSwitchItemSkin, OutSideSwitchWindowSkin } from './skins';
+
+export interface OutSideSwitchView extends PartsOf<typeof OutSideSwitchWindowSkin> {}
+
+/** All chapters; it begins with the last one that is open. */
+export class OutSideSwitchView extends DialogView {
+  static override skin = 'OutSideSwitchWindowSkin';
+  override modal = true;
+  #isFound = false;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.chapterList, 'propertyChange', this.#find);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.chapterList.collection = [...(OutSideCon.in?.getList() ?? [])];
+    this.#find();
+  }
+
+  #find(): void {
+    const { contentHeight, height } = this.chapterList;
+    const chapters = OutSideCon.in?.getList() ?? [];
+    if (this.#isFound || !contentHeight || !chapters.length) return;
+    this.#isFound = true;
+    const index = chapters.findIndex(({ id }) => id === OutSideCon.in?.getMaxId());
+    const top = (contentHeight / chapters.length) * Math.max(0, index);
+    this.chapterList.scrollV = Math.max(0, Math.min(top, contentHeight - height));
+  }
+}
+
+export interface OutSideSwitchItemView extends PartsOf<typeof OutSideSwitchItemSkin> {}
+
+export class OutSideSwitchItemView extends ItemView<OutSideInfo> {
+  static override skin = 'OutSideSwitchItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.addL(this.goBtn, 'tap', () => OutSideCon.in?.chooseStageId(this.data.id));
+  }
+
+  override update(): void {
+    const { data } = this;
+    const bosses = OutSideCon.in;
+    if (!this.isReady || !data || !bosses) return;
+    super.update();
+    this.nameTxt.text = data.name ?? '';
+    show(this.strideGrp, !!data.stride);
+    this.itemList.collection = data.getShowItems();
+    const isShown = data.id === bosses.currentId;
+    const isLocked = bosses.isLocked(data);
+    this.stateTxt.text = isShown
+      ? Msg.getContent('dark_tower_stage_playing')
+      : isLocked
+        ? Msg.getPHE('dark_tower_stage_awake', data.planLevel)
+        : '';
+    show(this.goBtn, !isShown && !isLocked);
+  }
+}
+
+classes.register('OutSideSwitchView', OutSideSwitchView);
+classes.register('OutSideSwitchItemView', OutSideSwitchItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OutSideSwitchView: typeof OutSideSwitchView;
+    OutSideSwitchItemView: typeof OutSideSwitchItemView;
+  }
+}

@@ -1,0 +1,225 @@
+import { ColorUtils } from '#data/ColorUtils';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { callLater } from '#platform/core/frame';
+import { Image } from '#platform/kit/Image';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { ItemView } from '#ui/ItemView';
+import { TileMapData } from '#ui/inline/TileMapData';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { show } from '#ui/widgets/show';
+import { ITEM_TIP, OutSideCon, TOKEN } from './OutSideCon';
+import type { OutSideInfo, OutSideSubInfo } from './OutSideInfo';
+import type { OutSideBossItemSkin, OutSideViewSkin } from './skins';
+
+const SECOND = 1000;
+const SCALE = 0.8;
+const sum = (sizes: readonly number[]) => sizes.reduce((total, size) => total + size, 0);
+/** On dark ground. */
+const progress = (left: number, most = 0) => ColorUtils.getProgressText(left, most, true, true);
+/** What he has left, with one decimal. */
+export const healthLabel = (value: number, maximum: number): string =>
+  `${((100 * value) / maximum).toFixed(1)}%`;
+
+export interface OutSideView extends PartsOf<typeof OutSideViewSkin> {}
+
+/** A chapter's map with its bosses. */
+export class OutSideView extends UIView {
+  static override skin = 'OutSideViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+  override commands = ['c367', 'c368', 'c369'];
+
+  get #chapter(): OutSideInfo | undefined {
+    return OutSideCon.in?.getItem(OutSideCon.in.currentId);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const bosses = OutSideCon.in;
+    if (bosses) {
+      bosses.currentId ||= bosses.getMaxId();
+      bosses.getSBossInfo(bosses.currentId, 0);
+    }
+    this.panelBottomView.backHandler = this.panelBottomView.closeHandler = this.#leave;
+    this.bindSound(this.switchBtn);
+    this.addL(this.switchBtn, 'tap', () => UI.in.openUI('OutSideSwitchView'));
+    this.addL(this.mapGroup, 'propertyChange', () => callLater(this.#showTiles));
+    this.regUI(this, 'WYZD-ZJM');
+    this.regUI(this.panelBottomView.backBtn, 'WYZD-ZJM-TCAN');
+    this.regGuide('OutSideView.onBackTap', () => {
+      for (const view of ['ActivityHallView', 'HomeCityView', 'OutSideView']) UI.in.closeUI(view);
+    });
+    this.regGuide('OutSideView.onChallengeTap', (chapter: number, index: number) =>
+      OutSideCon.in?.challengeSBoss(Number(chapter), Number(index)),
+    );
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.attachTip(this.addBtn, ITEM_TIP, Item.getItemObject(0, TOKEN), { inBag: true });
+    this.#showState();
+  }
+
+  override command(code: string): void {
+    if (code === 'c369') this.#showTimes();
+    else if (code === 'c368') this.#showMap();
+    else this.#showState();
+  }
+
+  readonly #leave = () => {
+    if (OutSideCon.in) OutSideCon.in.currentId = 0;
+    this.close();
+  };
+
+  #showState(): void {
+    this.#showTimes();
+    const { SBossGiveHandCount = 0 } = Player.in ?? {};
+    this.helpTxt.runs = Msg.getRich(
+      'common_help_times',
+      progress(SBossGiveHandCount, Data.getSystemParam('OUTSIDE_GIVE_HAND_TIMES')),
+    );
+    this.#showRest();
+    this.#showMap();
+  }
+
+  #showTimes(): void {
+    const { SBossTowerCount = 0 } = Player.in ?? {};
+    this.timesTxt.runs = Msg.getRich(
+      'common_challenge_times',
+      progress(SBossTowerCount, Data.getSystemParam('S_BOSS_TIMES')),
+    );
+  }
+
+  #showRest(): void {
+    const rest = OutSideCon.in?.getChallengeCD() ?? '';
+    this.cdTxt.text = rest;
+    if (rest) this.addCycle(SECOND, this.#showRest);
+    else this.removeTask(this.hashCode);
+  }
+
+  // The map
+
+  /** The chapter whose ground lies there. */
+  #ground: OutSideInfo | undefined = undefined;
+
+  #showMap(): void {
+    const chapter = this.#chapter;
+    if (!chapter) return;
+    this.stageTxt.text = Msg.getPHE('s_boss_ui_stage', chapter.id);
+    this.bossList.layout = new AbsoluteLayout(chapter.getAbsolutePosition());
+    this.bossList.collection = chapter.getList();
+    if (chapter !== this.#ground) this.#showGround(chapter);
+  }
+
+  #showGround(chapter: OutSideInfo): void {
+    this.#ground = chapter;
+    const { heights = [], widths = [], id } = chapter;
+    const { mapScroller, tileMap } = this;
+    for (const part of [tileMap, this.bossList]) {
+      part.width = sum(widths);
+      part.height = sum(heights);
+    }
+    mapScroller.stopScroll();
+    this.mapGroup.scrollH = this.mapGroup.scrollV = 0;
+    const map = Object.assign(new TileMapData(), {
+      ...{ heights, widths, stageWidth: mapScroller.width, stageHeight: mapScroller.height },
+      onPositionChange: (tile: Image, row: number, column: number) =>
+        this.updateImage(tile, ConstD.getOutSideBg(`${id}`, `${row}${column}`)),
+    });
+    tileMap.initialData(map as TileMapData, Image, 0, 0);
+  }
+
+  readonly #showTiles = () => {
+    if (this.stage) this.tileMap.onPositionChange(this.mapGroup.scrollH, this.mapGroup.scrollV);
+  };
+
+  protected override removeUI(): void {
+    this.#ground = undefined;
+    super.removeUI();
+  }
+}
+
+export interface OutSideItemView extends PartsOf<typeof OutSideBossItemSkin> {}
+
+/** A boss on the map: what he has left, or when he comes again. */
+export class OutSideItemView extends ItemView<OutSideSubInfo> {
+  static override skin = 'OutSideBossItemSkin';
+
+  constructor() {
+    super();
+    this.scaleX = this.scaleY = SCALE;
+    this.commands = ['c367'];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.hpBar.labelFunction = healthLabel;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.challengeBtn);
+    this.addL(this.challengeBtn, 'tap', () => {
+      if (this.data) OutSideCon.in?.challengeSBoss(this.data.chapterId, this.data.index);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.updateImage(this.headImg, data.headIcon);
+    this.nameTxt.text = `${Msg.getPHE('common_level_desc_1', data.monsterLv)} ${data.name}`;
+    this.itemList.collection = data.showItems();
+    this.regUI(this.challengeBtn, `WYZD-TZBOSS:${data.chapterId},${data.index}`);
+    this.#showState();
+  }
+
+  override command(): void {
+    this.#showState();
+  }
+
+  #showState(): void {
+    if (!this.isReady || !this.data) return;
+    const { hp = 0, maxHp } = this.data.bossInfo;
+    this.hpBar.maximum = maxHp || 1;
+    this.hpBar.value = hp;
+    this.#tick();
+  }
+
+  #tick(): void {
+    const { bossInfo, playerNum, player } = this.data;
+    const left = Math.trunc((bossInfo.bossRefreshTime ?? 0) - DateUtils.serverNow / SECOND);
+    const isGone = left > 0;
+    show(this.challengeBtn, !isGone);
+    show(this.killedGrp, isGone);
+    this.headImg.filters = isGone ? FiltersUtils.GRAY_FILTER : null;
+    this.stateTxt.text = isGone
+      ? Msg.getPHE('s_boss_ui_refresh_time', formatCycleTimeStr(left))
+      : Msg.getPHE('s_boss_ui_num', playerNum, player);
+    if (isGone) this.addCycle(SECOND, this.#tick);
+    else this.removeTask(this.hashCode);
+  }
+}
+
+classes.register('OutSideView', OutSideView);
+classes.register('OutSideItemView', OutSideItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OutSideView: typeof OutSideView;
+    OutSideItemView: typeof OutSideItemView;
+  }
+}
