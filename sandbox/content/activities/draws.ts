@@ -171,7 +171,7 @@ export const opening = functions([
   {
     id: ALTARS,
     name: '寻仙',
-    picture: 'altar',
+    picture: 'orb',
     level: ALTARS_AT,
     day: 2,
     description: '祭坛之上，神兵灵宠皆有回应。',
@@ -200,8 +200,8 @@ export const points = redPoints([
 ]);
 
 export const pictures = group('ui_seekTreasure', {
-  seek_altar_icon: 'assets/res/icon/func/func_altar.png',
-  seek_altar_icon_up: 'assets/res/icon/func/func_altar_light.png',
+  seek_altar_icon: 'assets/res/icon/func/func_orb.png',
+  seek_altar_icon_up: 'assets/res/icon/func/func_orb_light.png',
   ...Object.fromEntries(
     altars.map((_, place) => [
       `seek_altar_title_${place + 1}`,

@@ -1,0 +1,157 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import type { RevelationRankView, SeekAltarBagWindow } from './drawWindows';
+import type { SeekAltarResultView } from './SeekAltarResultView';
+import type { SeekAltarStackView } from './SeekAltarStackView';
+import { SeekTreasure } from './SeekTreasure';
+
+// The client and its server in one process, with real taps.
+
+const INCENSE = 7405;
+const [SPECIAL, HIGH, PLAIN] = [515, 103, 101];
+const LONG = 60_000;
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const result = () => UI.in.getUI<SeekAltarResultView>('SeekAltarResultView')!;
+const tap = async (control: Parameters<typeof tapOn>[0], ms = 300) => {
+  tapOn(control);
+  await pass(ms);
+};
+const openAltar = async (tab: number) => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('SeekTreasureView', tab);
+  await pass(300);
+  return (UI.in.getUI('SeekTreasureView') as unknown as { page: SeekAltarStackView }).page;
+};
+const won = (ids: readonly number[]) =>
+  SeekTreasure.in!.drawCardResult(
+    ...([0, 2, ids.length > 1 ? 2 : 1, -1, 0, 0, 0, false] as const),
+    ids.map(id => ({ idx: 0, id, num: 1, extra: '' })) as never,
+    [],
+    0,
+  );
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 60;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  take(player(), INCENSE, countOf(player(), INCENSE));
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  SeekTreasure.in!.isSkipEffect = false;
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('an altar answers once for nothing, then for incense; the store keeps it all', async () => {
+  give(player(), [{ id: INCENSE, num: 10 }]);
+  await pass(100);
+  const page = await openAltar(0);
+  await tap(page.skipBox);
+  await tap(page.offer1.buyBtn, LONG);
+  expect([countOf(player(), INCENSE), result().costGrp.visible]).toEqual([10, true]);
+  await tap(result().offer2.buyBtn, LONG);
+  expect([countOf(player(), INCENSE), result().itemList.elementCount]).toEqual([0, 10]);
+  // The offer of the first draws comes when everything was seen.
+  expect(UI.in.isOpen('LotteryPopupWindow')).toBe(false);
+  result().close();
+  await pass(100);
+  const offers = ['LotteryPopupWindow', 'FirstPopUpWindow'] as const;
+  expect(offers.map(name => UI.in.isOpen(name))).toEqual([true, true]);
+  for (const name of offers) UI.in.closeUI(name);
+
+  await tap(page.bagBtn);
+  const store = UI.in.getUI<SeekAltarBagWindow>('SeekAltarBagWindow')!;
+  const held = SeekTreasure.in!.getBagItems(1);
+  expect(held.reduce((sum, item) => sum + item!.num, 0)).toBe(11);
+  const before = held.map(item => countOf(player(), item!.id));
+  await tap(store.takeAllBtn);
+  expect(SeekTreasure.in!.getBagItems(1)).toEqual([]);
+  expect(held.map((item, place) => countOf(player(), item!.id) - before[place])).toEqual(
+    held.map(item => item!.num),
+  );
+});
+
+test('a refused draw gives the buttons free again', async () => {
+  const page = await openAltar(2);
+  give(player(), [{ id: INCENSE, num: 10 }]);
+  await pass(100);
+  // The server knows better than the client how often he has drawn today.
+  const state = (player().character.areas as any).draws.pools[3];
+  state.today = 95;
+  await tap(page.offer2.buyBtn, 1000);
+  expect([
+    countOf(player(), INCENSE),
+    page.offer2.buyBtn.enabled,
+    UI.in.isOpen('SeekAltarResultView'),
+  ]).toEqual([...[10, true], false]);
+});
+
+test('great prizes fill the screen, one after the other; a tap goes on, and closing waits for the end', async () => {
+  SeekTreasure.in!.isSkipEffect = true;
+  won([SPECIAL, SPECIAL]);
+  const view = result();
+  await pass(2500);
+  expect([view.specialGrp.visible, view.specialTxt.text, view.autoClose]).toEqual([true, '碧水麒麟', false]);
+  await tap(view.tapLayer, 2500);
+  expect([view.specialGrp.visible, view.autoClose]).toEqual([true, false]);
+  // Another answer begins anew.
+  won([HIGH]);
+  await pass(2500);
+  expect([view.specialGrp.visible, view.highGrp.visible, view.highTxt.text]).toEqual([
+    false,
+    true,
+    '天外陨铁',
+  ]);
+  await pass(5000);
+  expect([view.highGrp.visible, view.costGrp.visible, view.autoClose]).toEqual([false, true, true]);
+
+  // Closed in the middle, it leaves nothing behind.
+  won(Array.from({ length: 10 }, () => PLAIN));
+  await pass(400);
+  UI.in.closeUI('SeekAltarResultView');
+  await pass(LONG);
+  expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
+});
+
+test('each draw is a point, and points bring rewards', async () => {
+  player().props.recruitScore = 12;
+  await pass(100);
+  const page = await openAltar(0);
+  await tap(page.rankBtn, 1000);
+  const ranking = UI.in.getUI<RevelationRankView>('RevelationRankView')!;
+  const before = countOf(player(), INCENSE);
+  await tap(ranking.getBtn);
+  expect([countOf(player(), INCENSE) - before, Player.in!.recruitScore]).toEqual([2, 12]);
+  expect(ranking.valueTxt.text).toContain('30');
+  await tap(ranking.getBtn);
+  expect(countOf(player(), INCENSE) - before).toBe(2);
+});

@@ -1,0 +1,161 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { Component } from '#platform/kit/Component';
+import type { List } from '#platform/kit/List';
+import { Player } from '#player/Player';
+import { tapOn } from '#sandbox/inspect';
+import { countOf, give, take } from '#sandbox/server/bag';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { SceneManager } from '#scene/SceneManager';
+import { UI } from '#ui/UI';
+import type { TalismanIdentifyStackView } from './TalismanIdentifyStackView';
+import type { TalismanResolveStackView } from './TalismanResolveStackView';
+import type { TalismanSoulView } from './TalismanSoulView';
+import type { TalismanStackView } from './TalismanStackView';
+import type { TalismanUpgradeStackView } from './TalismanUpgradeStackView';
+import type { TalismanInfoTipView, TalismanLockTipsView } from './talismanTips';
+
+// The client and its server in one process, with real taps.
+
+const [SAND, STONE, SCROLL] = [7401, 7402, 7403];
+const talisman = (part: number, quality: number) => 3290 + 10 * part + quality;
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const talismans = () => Player.in!._talismanController!;
+const worn = () =>
+  talismans()
+    .viewGetSlotList()
+    .map(({ id }) => id);
+const tap = async (control: Component | undefined) => {
+  tapOn(control!);
+  await pass(300);
+};
+const tapRow = (list: List, index: number) => tap(list.rendererAt(index));
+const hold = async (goods: Readonly<Record<number, number>>) => {
+  give(
+    player(),
+    Object.entries(goods).map(([id, num]) => ({ id: Number(id), num })),
+  );
+  await pass(100);
+  UI.in.closeUI('FuncNewItemWindow');
+};
+const openPage = async <P>(tab: number) => {
+  UI.in.closeOpenedUI();
+  UI.in.openUI('TalismanMainView', tab);
+  await pass(300);
+  return (UI.in.getUI('TalismanMainView') as unknown as { page: P }).page;
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 60;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  for (const { id, num } of Player.in!._items!.getItemsBySubType(7)) take(player(), id, num);
+  for (const id of [SAND, STONE, SCROLL]) take(player(), id, countOf(player(), id));
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.restoreAllMocks();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('the chosen slot wears what is tapped, but no second one of a kind; its buff comes to the hero', async () => {
+  await hold({ [talisman(1, 4)]: 1, [talisman(1, 2)]: 1, [talisman(2, 3)]: 1 });
+  const page = await openPage<TalismanStackView>(0);
+  const wear = async (row: number) => {
+    await tapRow(page.bagList, row);
+    await tap(UI.in.getUI<TalismanInfoTipView>('TalismanInfoTipView')!.equipBtn);
+  };
+  await wear(0);
+  expect([worn()[0], UI.in.isOpen('TalismanInfoTipView')]).toEqual([talisman(1, 4), false]);
+  const buffId = talismans().viewGetSlotList()[0].item!.useBuff;
+  expect(SceneManager.in.getPlayerAvatar()!.skill.serverBuffs.get(1)?.get(buffId)).toBe(1);
+
+  await tapRow(page.slotList, 1);
+  const said = vi.spyOn(Prompt, 'msgId').mockImplementation(() => {});
+  await wear(1);
+  expect([said.mock.calls, worn()[1]]).toEqual([[['talisman_equip_unique']], 0]);
+  UI.in.closeUI('TalismanInfoTipView');
+  await wear(0);
+  expect(worn().slice(0, 2)).toEqual([talisman(1, 4), talisman(2, 3)]);
+  // The second tap on a slot tells about it.
+  await tapRow(page.slotList, 1);
+  expect(UI.in.getUI<TalismanInfoTipView>('TalismanInfoTipView')!.currentState).toBe('1');
+});
+
+test('a slot rises, and then its soul, until the material is used up', async () => {
+  // Levels cost 2, 2 and then 3.
+  await hold({ [SAND]: 5, [STONE]: 7 });
+  const page = await openPage<TalismanUpgradeStackView>(2);
+  await tapRow(page.slotList, 0);
+  for (let times = 0; times < 3; times++) await tap(page.upgradeBtn);
+  const [slot] = talismans().viewGetSlotList();
+  expect([slot.level, countOf(player(), SAND), UI.in.isOpen('BuyMaterialWindow')]).toEqual([3, 1, true]);
+  UI.in.closeUI('BuyMaterialWindow');
+
+  await tap(page.soulBtn);
+  const souls = UI.in.getUI<TalismanSoulView>('TalismanSoulView')!;
+  await tap(souls.autoBtn);
+  expect(souls.stopBtn.visible).toBe(true);
+  await pass(6000);
+  expect([slot.soulLevel, slot.soulExp, countOf(player(), STONE), souls.stopBtn.visible]).toEqual([
+    ...[2, 30, 0],
+    false,
+  ]);
+  expect(Player.in!.clientAbility).toBe(player().props.ability);
+});
+
+test('talismans of the chosen qualities are broken up, and none that is locked', async () => {
+  await hold({ [talisman(3, 1)]: 1, [talisman(4, 1)]: 1 });
+  const page = await openPage<TalismanResolveStackView>(3);
+  const inBag = () =>
+    talismans()
+      .viewGetBagItems()
+      .map(({ id }) => id);
+  const before = inBag();
+  await tapRow(page.itemList, before.indexOf(talisman(3, 1)));
+  await tap(UI.in.getUI<TalismanLockTipsView>('TalismanLockTipView')!.lockBtn);
+  expect(UI.in.isOpen('TalismanLockTipView')).toBe(false);
+  // A request for it is refused, too.
+  const [locked] = talismans()
+    .viewGetBagItems()
+    .filter(({ isLock }) => isLock);
+  talismans().talismanResolve([locked]);
+  await pass(100);
+  expect(inBag()).toEqual(before);
+  await tap(page.resolveBtn);
+  expect(inBag()).toEqual([talisman(3, 1)]);
+  expect(countOf(player(), SAND)).toBeGreaterThan(1);
+});
+
+test('scrolls find new talismans', async () => {
+  await hold({ [SCROLL]: 10 });
+  const page = await openPage<TalismanIdentifyStackView>(1);
+  const before = talismans().viewGetBagItems().length;
+  await tap(page.tenGeneralBtn);
+  expect([talismans().viewGetBagItems().length - before, countOf(player(), SCROLL)]).toEqual([10, 0]);
+  expect(UI.in.isOpen('SeekTalismanRewardView')).toBe(true);
+});
