@@ -213,7 +213,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/operator\/(?:.*\/)?text\/[^/]+$/, lettering(48)],
   [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
   [/\/operator\//, wide(690, 300)],
-  [/firstRechargeAd/, wide(640, 400, '首充豪礼')],
+  [/firstRechargeAd/, stand(640, 400)],
   [/\/popUp\/[^/]+$/, wide(640, 400, '战灵降世')],
   // Weddings are under blossoms.
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],

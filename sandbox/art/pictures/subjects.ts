@@ -105,6 +105,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
     '#ff9aa8',
   ],
   ['herb cao grass 草', 'herbs-bundle curled-leaf plant-seed', '#9ce08a'],
+  ['butterfly moth 蝶 蛾', 'butterfly', '#9fe0c0'],
   [
     'flower hua lotus lian rose mei 花 莲 梅',
     'lotus lotus-flower flower-emblem butterfly-flower spoted-flower',
@@ -200,7 +201,6 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['tiger hu 虎', 'tiger-head tiger', '#ffc98a'],
   ['wolf lang 狼', 'wolf-head wolf-howl', '#c9d6f0'],
   ['fox 狐', 'fox-head fox', '#ffd9a0'],
-  ['butterfly moth 蝶 蛾', 'butterfly', '#9fe0c0'],
   ['bird phoenix que he 凤 鸟 鹤', 'egyptian-bird eagle-head swan', '#ffc08a'],
   ['deer qilin lu 鹿 麒麟', 'deer-head deer', '#ffe0a0'],
   ['turtle gui 龟', 'tortoise turtle-shell', '#9fe0b8'],

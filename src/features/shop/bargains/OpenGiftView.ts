@@ -79,8 +79,9 @@ export class OpenGiftView extends UIView {
   }
 
   #showPacks(): void {
-    this.tabBar.collection = use('OpenGift')?.getTypeList(this.dayBar.selectedItem?.day) ?? [];
-    this.tabBar.selectedIndex = this.#place;
+    const packs = use('OpenGift')?.getTypeList(this.dayBar.selectedItem?.day) ?? [];
+    this.tabBar.collection = packs;
+    this.tabBar.selectedIndex = Math.min(this.#place, packs.length - 1);
     this.#showPack();
   }
 
