@@ -1,6 +1,18 @@
 import { use } from '#platform/core/classes';
 import type { Openings } from '../index';
 
+const tournament = () => use('FighterMathCon')!;
+
 export const openings: Openings = {
-  OnePunchBetWindow: () => use('FighterMathCon')?.players.slice(0, 2),
+  /** Its second round, whatever the time is. */
+  OnePunchStackView() {
+    const fighters = tournament().players.slice(0, 16);
+    const players = fighters.map((player, index) => ({
+      ...player,
+      mathId: 1 + Math.floor(index / 2),
+      isWin: index % 2 === 0,
+    }));
+    tournament().onFighterMathInfo(4, 1, players, [], undefined);
+  },
+  OnePunchBetWindow: () => tournament().players.slice(0, 2),
 };

@@ -124,8 +124,11 @@ onWindow(overlord.fights, {
 /** An icon of its own tells that the fights are near. */
 const icons = keep('overlordIcons', () => ({ isNear: undefined as boolean | undefined }));
 const [SHOWN, HIDDEN] = [1, 3];
+/** The client looks only after so many milliseconds how long it lasts. */
+const LATER = 11_000;
 function showIcons(player: Player): void {
-  const isNear = !!windowOf(player, overlord.announcement);
+  const { start = Number.POSITIVE_INFINITY } = windowOf(player, overlord.announcement) ?? {};
+  const isNear = now(player) > start + LATER;
   const shown = icons(player);
   if (shown.isNear === isNear || !isOpenFor(player, overlord.nearId)) return;
   shown.isNear = isNear;

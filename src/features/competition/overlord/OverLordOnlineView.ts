@@ -11,7 +11,7 @@ import type { Holder } from './OverLordInfo';
 import type { OnlineMsgTipsSkin } from './skins';
 
 /** Of a notice. */
-const SIZE = [460, 300];
+const SIZE = [460, 320];
 const HEIGHT = -300;
 const [RISE, STAY, FADE] = [1000, 3000, 1000];
 const TITLE_SCALE = 1.2;

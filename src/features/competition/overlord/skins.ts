@@ -136,16 +136,16 @@ export const KingFightRecordItemSkin = skin({
 
 export const OnlineMsgTipsSkin = skin({
   width: 460,
-  height: 300,
+  height: 320,
   parts: {
     ground: frame('tip', { left: 0, right: 0, top: 130, bottom: 0 }),
     titleEffect: group({ left: 230, width: 0, height: 0, ...untouched }),
     infoGrp: group(
-      { horizontalCenter: 0, top: 186 },
+      { horizontalCenter: 0, top: 172 },
       { ...holder, desxTxt: label('number'), onlineTxt: label('bright', '上线了') },
       row({ gap: 12 }, 'playerIcon', column({ align: 'start', gap: 4 }, 'desxTxt', 'vipItem'), 'onlineTxt'),
     ),
-    checkBox: check('不再提示', { horizontalCenter: 0, bottom: 6, textStyle: 'bright' }),
+    checkBox: check('不再提示', { horizontalCenter: 0, bottom: 10, textStyle: 'bright' }),
   },
   layout: free,
 });
