@@ -9,8 +9,9 @@ const THREE_CAMPS = 303;
 /** Players against players, in pairs and in teams. */
 const DUELS = [10, 14, 19, 22, 24, 102, 104, 111];
 const TEAM_FIGHTS = [109, 117];
+const GUILD_HUNT = 101;
 /** All players against one boss. */
-const HUNTS = [100, 101, 114, 115];
+const HUNTS = [100, GUILD_HUNT, 114, 115];
 const TEAM_HUNTS = [103, 108, 110, 112, 113, 116];
 
 const ALWAYS = { main: 1, other: 1 };
@@ -64,7 +65,8 @@ const items: Readonly<Record<string, Item>> = {
     layout: '{type:1,top:232,right:12}',
   }),
   HomeBossExtraView: view('itemGroup2', {
-    scenes: HUNTS,
+    // A guild sees there how far it has come.
+    scenes: HUNTS.filter(type => type !== GUILD_HUNT),
     showType: ALWAYS,
     layout: '{type:1,top:232,left:12}',
   }),

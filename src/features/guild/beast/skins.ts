@@ -1,6 +1,6 @@
 import { bar, button, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, scenery } from '#ui/widgets/blocks';
+import { rewards, scenery, stand } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 const medal = part('View', { skinName: 'RankMedalSkin', scaleX: 0.8, scaleY: 0.8, ...centred });
@@ -22,12 +22,11 @@ const HEIGHT = 300;
 
 export const GuildBeastViewSkin = skin({
   width: 694,
-  height: 1010,
   frame: 'paper',
   parts: {
     panelBottomView,
     ...scenery('', 230, WIDTH, HEIGHT),
-    beastGrp: group({ left: WIDTH / 2, top: HEIGHT - 50, width: 0, height: 0, ...untouched }),
+    beastGrp: stand(WIDTH, HEIGHT - 46, 0.72),
     timeGrp: group(
       { horizontalCenter: 0, top: 14, ...untouched },
       { timeTitle: label('label', '剩余', { fontSize: 20 }), timeTxt: label('label', '', { fontSize: 20 }) },
@@ -46,7 +45,7 @@ export const GuildBeastViewSkin = skin({
     ownHurtTxt: label('strong', '', { fontSize: 22 }),
     countTitle: label('quiet', '挑战次数'),
     countTxt: label('strong'),
-    addBtn: button('jade', '＋', { width: 72 }),
+    addBtn: part('Button', { skinName: 'StepButtonSkin', label: '＋', height: 72 }),
     challengeBtn: button('gold', '挑 战', { width: 220 }),
   },
   layout: column(
@@ -67,8 +66,9 @@ export const GuildBeastListItemSkin = skin({
     ground: frame('row', whole),
     rankImg: medal,
     rankTxt: label('strong', '', centred),
-    nameTxt: label('strong', '', { fontSize: 22 }),
-    hurtTxt: label('text', '', { fontSize: 20 }),
+    // The colours of the places need an outline on paper.
+    nameTxt: label('label'),
+    hurtTxt: label('label', '', { fontSize: 20 }),
   },
   layout: layers({}, 'ground', row({ pad: [4, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
 });
@@ -79,7 +79,7 @@ export const GuildBeastItemSkin = skin({
   height: 110,
   parts: {
     goodsItem: part('SingleItemView', { infoId: 3, left: 2, top: 0, width: 80, height: 80 }),
-    levelTxt: label('strong', '', { horizontalCenter: 0, top: 82, fontSize: 20 }),
+    levelTxt: label('count', '', { horizontalCenter: 0, top: 82 }),
   },
   layout: free,
 });
@@ -110,7 +110,7 @@ export const GuildBeastRewardItemSkin = skin({
   parts: {
     ground: frame('row', whole),
     rankImg: medal,
-    rankTxt: label('strong', '参与', { ...centred, fontSize: 20 }),
+    rankTxt: label('strong', '其余', { ...centred, fontSize: 20 }),
     itemList: rewards(5, { fillsWidth: false, width: 400 }),
   },
   layout: layers({}, 'ground', row({ pad: [8, 18], gap: 16 }, place, space(), 'itemList')),
@@ -166,7 +166,7 @@ export const GuildBeastHomeViewSkin = skin({
       { pad: [10, 14], gap: 8, align: 'fill' },
       'progressTxt',
       'demandBar',
-      row({}, 'curItem', space(), 'nextItem'),
+      row({ height: 78, align: 'start' }, 'curItem', space(), 'nextItem'),
     ),
   ),
 });

@@ -6,6 +6,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { View } from '#ui/View';
@@ -56,6 +57,11 @@ export interface GuildBeastRewardView extends PartsOf<typeof GuildBeastRewardWin
 export class GuildBeastRewardView extends DialogView {
   static override skin = 'GuildBeastRewardWindowSkin';
   override modal = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.damageList.layout = new RowLayout({ gap: 24 });
+  }
 
   override update(): void {
     const boss = PartyBossManager.in?.getBossByCycle();

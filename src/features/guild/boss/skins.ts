@@ -41,7 +41,7 @@ export const GuildBossViewSkin = skin({
       { firstTitle: over('首杀'), firstNameTxt: label('bright') },
       column({ align: 'start', gap: 4 }, 'firstTitle', 'firstNameTxt'),
     ),
-    recordBtn: button('dark', '通关记录', { right: 14, bottom: 14, width: 140 }),
+    recordBtn: button('dark', '通关记录', { right: 14, bottom: 14, width: 164 }),
 
     passTitle: label('strong', '通关奖励', { fontSize: 22 }),
     passList: rewards(4, { fillsWidth: false, width: 312 }),

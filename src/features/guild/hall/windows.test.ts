@@ -9,10 +9,12 @@ import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
+import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { guildOf } from '#sandbox/server/guild/guilds';
+import { goHome } from '#sandbox/server/rooms/Battle';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
@@ -220,6 +222,58 @@ test('donations, an offering, its boxes and a skill', async () => {
   expect([skills.levelTxt.text, skills.skillList.selectedIndex]).toEqual(['1/5', 0]);
   await tap(skills.upBtn);
   expect([party().getPartySkillInfoById(1)?.level, skills.skillList.selectedIndex]).toEqual([2, 1]);
+});
+
+test('the guild fights: its beast, its floors, and in teams that take members alone', async () => {
+  const roomName = () => SceneManager.in.room?.$className;
+  const home = async () => {
+    goHome(me());
+    await pass(1500);
+    expect(roomName()).toBe('MainRoom');
+    UI.in.closeOpenedUI();
+  };
+  moveClock(world, nextWindow(world, 70_016) - now(world));
+  await pass(500);
+  await tap((await turnTo(0)).beastBtn);
+  const { partyBossCount } = me().props;
+  await tap(view('GuildBeastView').challengeBtn);
+  await pass(1000);
+  expect([roomName(), open(), me().props.partyBossCount]).toEqual(['PartyRoom', [], partyBossCount - 1]);
+  await home();
+
+  await tap((await turnTo(0)).warBtn);
+  const floors = view('GuildBossView');
+  expect([floors.challengeBtn.visible, floors.mopBtn.visible]).toEqual([true, false]);
+  await tap(rowOf(floors.tabList, 1));
+  expect([floors.challengeBtn.visible, floors.stateTxt.visible]).toEqual([false, true]);
+  await tap(rowOf(floors.tabList, 0), floors.challengeBtn);
+  await pass(1000);
+  expect([roomName(), open()]).toEqual(['PartyPerBossRoom', []]);
+  await home();
+
+  openAll(guest.player);
+  const stages = await turnTo(2);
+  await tap(stages.createTeamBtn);
+  const { rid } = me().props;
+  const { stageId } = Player.in!._partyDungeon!.team!;
+  const chosen = stages.dungeonInfoList.selectedIndex;
+  guest.ask('reqPartyDungeonJoinTeam', stageId, rid);
+  guest.ask('addParty', me().props.partyName, '__proto__');
+  await pass(200);
+  guest.ask('reqPartyDungeonJoinTeam', stageId, rid);
+  await pass(200);
+  expect(guest.told('onPartyDungeonJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
+  const members = stages.teamOrPlayerInfoList;
+  expect([members.elementCount, stages.challengeBtn.visible]).toEqual([2, true]);
+  await tap(rowOf(stages.dungeonInfoList, chosen + 1));
+  expect([told.splice(0), stages.dungeonInfoList.selectedIndex]).toEqual([
+    ['team_dungeon_have_team_no_switch_dungeon'],
+    chosen,
+  ]);
+  await tap(rowOf(members, 1).kickBtn);
+  expect([members.elementCount, guest.told('onPartyDungeonBeKickedOut').length]).toEqual([1, 1]);
+  await tap(stages.quitTeamBtn);
+  expect([Player.in!.inTeam, stages.createTeamBtn.visible]).toEqual([false, true]);
 });
 
 test('the guild has a city, whose tasks are there while one belongs to it', async () => {
