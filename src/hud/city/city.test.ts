@@ -12,6 +12,7 @@ import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import type { World } from '#sandbox/server/core/World';
 import { setFunction } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { scrollToIndex } from '#ui/common/lists';
 import { UI } from '#ui/UI';
 import type { HomeCityView } from './HomeCityView';
 
@@ -100,13 +101,17 @@ test('an activity is announced before its time, and its row in the hall leads th
   await pass(300);
   const window = UI.in.getUI<ActivityHallView>('ActivityHallView')!;
   const { itemList } = (window as any).page;
-  const rowOf = (funcId: number): ActivityCommonItemView =>
-    itemList.rendererAt(hall.getInfoArr_PageType(1).findIndex(info => info.funcId === funcId));
-  const [dungeons, tower] = [DUNGEONS, TOWER].map(rowOf);
-  expect([dungeons, tower].map(row => [row.lockGroup.visible, row.btnGroup.visible])).toEqual([
-    [false, true],
-    [true, false],
-  ]);
+  /** The list may be longer than the window. */
+  const rowOf = async (funcId: number): Promise<ActivityCommonItemView> => {
+    const index = hall.getInfoArr_PageType(1).findIndex(info => info.funcId === funcId);
+    scrollToIndex(itemList.parent, index, 'V');
+    await pass(100);
+    return itemList.rendererAt(index);
+  };
+  const tower = await rowOf(TOWER);
+  expect([tower.lockGroup.visible, tower.btnGroup.visible]).toEqual([true, false]);
+  const dungeons = await rowOf(DUNGEONS);
+  expect([dungeons.lockGroup.visible, dungeons.btnGroup.visible]).toEqual([false, true]);
   tapOn(dungeons.linkBtn);
   await pass(200);
   expect(open('ActivityHallView', 'DungeonView')).toEqual(['DungeonView']);
