@@ -736,6 +736,11 @@ fighter(3003, '赤凰', 'boss_phoenix_1', [250, 230], phoenix, {
   element: 3,
   enterDialogue: ['灰烬之中有新生。'],
 });
+fighter(3009, '年兽', 'boss_ogre_2', [250, 230], king, {
+  ...BOSS,
+  element: 1,
+  enterDialogue: ['爆竹声里，旧岁当除！'],
+});
 
 // Who helps: one great skill each, and the spirit, which follows its player
 

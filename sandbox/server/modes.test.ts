@@ -297,6 +297,18 @@ const modes: readonly ModeRow[] = [
     endings: { 'is given up': { results: 0 } },
   },
   {
+    room: 'LinkBossRoom',
+    funcId: 70_026,
+    ready: awaitWindow(191),
+    enter: player => player._dynamicActivityCon!.reqChallengeLinkBoss(119),
+    prize: 102,
+    endings: {
+      'is won': { end: nearlyWon },
+      'is given up': { results: 0 },
+      'takes too long': { end: closeWindow, isPaid: true },
+    },
+  },
+  {
     room: 'MarryDungeonRoom',
     funcId: 64_035,
     // One who never comes along.

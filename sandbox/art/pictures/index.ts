@@ -113,6 +113,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/alert_figure/, () => marks.flourish(320, 34)],
   [/btn_bg/, () => panel(180, 72, panels.gold)],
   [/serverlist_btn_2$|btn_close|close_btn/, () => marks.closeButton(72)],
+  [/die_face_(\d)$/, (_, found) => marks.dieFace(104, Number(found[1]))],
   [/check_btn_2$/, () => marks.tickBox(40)],
   [/check_btn_1$/, () => marks.tick(40)],
   [/player_shadow$|\/hero\/[^/]+$/, () => marks.shadow(121, 80)],

@@ -56,6 +56,29 @@ export function taiji(size: number): Brush {
   return brush;
 }
 
+/** The pips of a die lie on a grid of three by three. */
+const PIPS = ['4', '08', '048', '0268', '02468', '035268'];
+
+export function dieFace(size: number, number: number): Brush {
+  const brush = centred(size, size);
+  const half = size * 0.44;
+  brush.beginPath();
+  brush.roundRect(-half, -half, 2 * half, 2 * half, size * 0.16);
+  brush.fillStyle = line(brush, [-half, -half], [half, half], '#fffdf4', '#e6cf9f');
+  brush.fill();
+  brush.lineWidth = size * 0.03;
+  brush.strokeStyle = '#8f5314';
+  brush.stroke();
+  // The one is red, and larger.
+  for (const place of PIPS[number - 1] ?? '') {
+    const [x, y] = [(Number(place) % 3) - 1, Math.floor(Number(place) / 3) - 1];
+    disc(brush, x * size * 0.24, y * size * 0.24, size * (number === 1 ? 0.14 : 0.08));
+    brush.fillStyle = number === 1 || number === 4 ? '#c0392b' : '#2b1a10';
+    brush.fill();
+  }
+  return brush;
+}
+
 export function closeButton(size: number): Brush {
   const brush = centred(size, size);
   disc(brush, 0, 1, size * 0.46);

@@ -106,9 +106,6 @@ export const runningTexts = messages('限时活动', {
 /** Said by requests whose features are still to come. */
 const later = messages('限时活动', {
   time_limit_buy_plan_exp: '购买计划经验',
-  time_limit_monster_buff_max: '鼓舞次数已达上限',
-  time_limit_monster_bullet_cd: '{$0}秒后可再次使用',
-  time_limit_monster_buy_buff: '鼓舞士气',
   time_limit_use_plan_exp: '获得{$0}计划经验',
   turntable_sign_in: '补签',
   'turntable_sign_in_fail_by not_open': '累计充值{$0}元后方可签到',

@@ -5,10 +5,10 @@ import { answer, greet, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody } from '../people';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { type Activity, operationOf, ownIn } from './running';
+import { noteWin, type Win, winsOf } from './wins';
 
 type Player = Entity<'Player'>;
 type Config = Activity['config'];
@@ -36,44 +36,23 @@ const finishOf = ({ finish = [] }: Config, { total, taken }: State): number[] =>
 
 // What was won, by all players
 
-interface Line {
-  readonly name: string;
-  readonly time: number;
-  readonly rid: number;
-  readonly Items: { readonly id: number; readonly num: number }[];
-  readonly specialAward?: number;
-  readonly posId?: number;
-}
-const KEPT = 20;
-const lines = keepForAll('turntables', (): Record<string, Line[]> => ({}));
-
-/** The made-up have been here before. */
-function logOf(here: Here, key: string, { rewardItemIds, rewardItemNums }: Config): Line[] {
-  const all = lines(here);
-  all[key] ??= everybody({ world: here.world })
-    .filter(({ isMadeUp }) => isMadeUp)
-    .slice(3, 9)
-    .map(({ rid, name }, place) => {
-      const cell = 1 + place;
-      const Items = [{ id: rewardItemIds[cell], num: rewardItemNums[cell] }];
-      return { name, rid, time: seconds(here) - 700 * (place + 1), Items, posId: cell + 1 };
-    });
-  return all[key];
-}
+const logOf = (here: Here, key: string, { rewardItemIds, rewardItemNums }: Config): Win[] => {
+  // The made-up have won what lies in the second cell and those behind it.
+  const prizes = (rewardItemIds as number[]).map((id, place) => ({ id, num: rewardItemNums[place] }));
+  return winsOf(here, key, prizes.slice(1), 2);
+};
 
 function note(
   player: Player,
   key: string,
   config: Config,
-  line: Pick<Line, 'Items' | 'specialAward' | 'posId'>,
+  win: Pick<Win, 'Items' | 'specialAward' | 'posId'>,
 ) {
-  const log = logOf(player, key, config);
-  const { name, rid } = player.props;
-  log.unshift({ name, rid, time: seconds(player), ...line });
-  log.length = Math.min(log.length, KEPT);
+  logOf(player, key, config);
+  noteWin(player, key, win);
 }
 
-const told = (log: readonly Line[]) =>
+const told = (log: readonly Win[]) =>
   log.map(({ Items, ...line }) => ({
     ...line,
     Items: Items.map(item => ({ idx: 0, extra: '', ...item })),

@@ -78,7 +78,7 @@ const ENTRIES: Rows = {
   70018: opens('ActivityHallView'),
   70020: opens('OverLordView', 10_035, overLord),
   70023: opens('OverLordView', 0, overLord),
-  70026: opens('MonsterNianView', 0, { params: byId }),
+  70026: opens('MonsterNianView', 0, dynamic),
   70030: opens('RankingInterfaceBottomView', 10_013),
   70040: opens('ContinuousLoginView', 10_017),
   70054: opens('DailyRechargeView', 10_008),

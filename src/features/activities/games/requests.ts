@@ -93,7 +93,7 @@ const linkBossAsks = {
     const type = reach('LinkBossRoom');
     if (!boss || !type || !(room instanceof type)) return false;
     const { moneyType, moneyNum } = boss.config;
-    const num = moneyNum[(room as unknown as { inspireTime: number }).inspireTime];
+    const num = moneyNum[room.inspireTime];
     if (!num) return refuse('time_limit_monster_buff_max');
     return { currencyArr: { moneyType, num }, actionMsg: Msg.getContent('time_limit_monster_buy_buff') };
   },

@@ -1,0 +1,69 @@
+import { functions, messages, titles } from '../table';
+import { operation } from './running';
+
+const FUNCTION = 71_127;
+const BOUND_INGOT = 2;
+const odds = [1, 2, 3, 5];
+
+/** Only the server knows how likely the rows are. */
+const symbols: readonly (readonly [id: number, num: number, weight: number])[] = [
+  [101, 10, 20],
+  [102, 3, 16],
+  [201, 2, 16],
+  [104, 3, 12],
+  [105, 1, 6],
+  [402, 1, 4],
+  [103, 1, 2],
+];
+const amounts = (num: number) =>
+  Object.fromEntries(odds.map((multiple, place) => [`itemNum${place + 1}`, num * multiple]));
+
+operation({
+  id: 120,
+  type: 20,
+  name: '鸿运转盘',
+  days: 7,
+  funcId: FUNCTION,
+  config: {
+    money: BOUND_INGOT,
+    minMoney: 20,
+    odds,
+    items: [
+      ...symbols.map(([id, num, weight], place) => ({
+        index: place + 1,
+        isReward: false,
+        showItemId: id,
+        itemId: id,
+        weight,
+        ...amounts(num),
+      })),
+      // Who wins nothing gets a little.
+      { index: 8, isReward: true, showItemId: 101, itemId: 101, weight: 30, ...amounts(1) },
+    ],
+    rule: '选定倍数，拉下摇杆。<br/>三轮同图即中奖，倍数越高，所得越多。',
+  },
+});
+
+export const opening = functions([
+  {
+    id: FUNCTION,
+    name: '鸿运当头',
+    picture: 'lantern',
+    level: 20,
+    at: 'cityFoot',
+    order: 64,
+    openShow: false,
+    isShowType: [],
+  },
+]);
+
+export const windowTitles = titles({
+  SlotMachineView: '鸿运当头',
+  SlotMachineRecordListView: '中奖记录',
+  SlotMachineResultTips: '恭喜中奖',
+});
+
+export const texts = messages('鸿运当头', {
+  slot_machine_bet: '没有这样的倍数',
+  treasure_hunting_time_msg: '剩余时间 {$0}',
+});

@@ -1,0 +1,218 @@
+import { hunt, ids, nians } from '../../content/activities/monsterNian';
+import { mapOf } from '../../content/stages';
+import { Prey } from '../bosses/prey';
+import { onWindow, seconds, windowOf } from '../clock';
+import { answer, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { ranking } from '../rankings';
+import { away } from '../rooms/modes';
+import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
+import { codeOf, rowOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { operationOf, ownIn, runningOf } from './running';
+
+// Bosses of an operator, who come at their hours.
+
+type Player = Entity<'Player'>;
+
+const NIAN = 19;
+const SHOWN_RANKS = 20;
+const [NONE, SUBSCRIBED, REWARDED] = [0, 1, 2];
+
+/** Who came last and when, whose places were turned into points, and how many have gone. */
+const visits = keepForAll('nian', () => ({ bossId: 0, since: 0, scoredSince: 0, gone: 0, run: '' }));
+const scores = ranking('nianScore');
+
+const bosses = new Map(
+  nians.map(({ id, name, heroId, level, health, map, refreshCycleId, time }) => {
+    const row = hunt.datas.find(each => each.id === id)!;
+    const prey = new Prey({
+      key: `nian${id}`,
+      room: 'LinkBossRoom',
+      // The clients count his time from his coming.
+      props: { actId: ids.operation, linkId: id, bossId: id, timeout: time },
+      name,
+      map: mapOf(map),
+      heroId,
+      level,
+      health,
+      bossBuffs: [ids.might],
+      fallen: 'lose',
+      award: row.rankingRewardId,
+      killerAward: row.killRewardId,
+      felled: world => score(world),
+      won: (_, { client }) => client.onPass(),
+      lost: (_, { client }) => client.onFail([]),
+    });
+    return [id, { prey, refreshCycleId }] as const;
+  }),
+);
+
+const lastOf = (world: World) => bosses.get(visits({ world }).bossId);
+
+/** What the places by damage are worth, once for each visit. */
+function score(world: World): void {
+  const visit = visits({ world });
+  if (visit.scoredSince === visit.since) return;
+  visit.scoredSince = visit.since;
+  const ranges = rowOf('RankAwardData', hunt.datas.find(({ id }) => id === visit.bossId)!.rankingRewardId)!;
+  for (const { rank, person } of lastOf(world)!.prey.ranking.list({ world })) {
+    const range = ranges.datas.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+    scores.add(person, range?.integralReward ?? 0);
+  }
+}
+
+const tellAll = (world: World, isThere: boolean) => {
+  for (const { client } of world.players) client.onUpdateLinkBossState(ids.operation, isThere);
+};
+
+/** Whoever's hours these are is there, also when the activity has begun in their middle. */
+function look(world: World): void {
+  const [activity] = runningOf({ world }, NIAN);
+  if (!activity) return;
+  const visit = visits({ world });
+  if (visit.run !== activity.run) {
+    visit.run = activity.run;
+    scores.clear({ world });
+  }
+  for (const [id, { prey, refreshCycleId }] of bosses) {
+    const since = windowOf({ world }, refreshCycleId)?.start ?? 0;
+    if (!since || since === visit.since) continue;
+    Object.assign(visit, { bossId: id, since });
+    prey.appear(world);
+    tellAll(world, true);
+  }
+}
+
+for (const { prey, refreshCycleId } of bosses.values()) {
+  onWindow(refreshCycleId, {
+    open: look,
+    close(world) {
+      if (lastOf(world)?.prey !== prey) return;
+      prey.leave(world);
+      score(world);
+      visits({ world }).gone++;
+    },
+  });
+}
+
+/** In seconds; 0 when nobody is there. */
+function endOf(world: World): number {
+  look(world);
+  const boss = lastOf(world);
+  const hours = boss && windowOf({ world }, boss.refreshCycleId);
+  return hours && hours.start === visits({ world }).since ? hours.end / 1000 : 0;
+}
+
+function send(player: Player, id: number): void {
+  const { world, character } = player;
+  const end = endOf(world);
+  const prey = lastOf(world)?.prey;
+  const ranks = (prey?.ranking.list(player, SHOWN_RANKS) ?? []).map(({ rank, person, value }) => ({
+    allRank: rank,
+    rid: person.rid,
+    name: person.name,
+    icon: person.props.icon,
+    hurt: Math.round(value),
+  }));
+  const own = ranks.find(({ rid }) => rid === character.rid) ?? { ...NOBODY, hurt: 0 };
+  const { bossId } = visits({ world });
+  const [left, full] = prey ? [prey.healthIn(world), prey.fullHealth] : [0, 0];
+  player.client.onLinkBossInfo(id, bossId, left, full, ranks as never, own as never, end > 0);
+}
+
+const NOBODY = { allRank: 0, rid: 0, name: '', icon: 0 };
+
+/** Each of them is announced anew. */
+function subscriptionOf(player: Player, activity: Parameters<typeof ownIn>[1]) {
+  const own = ownIn(player, activity, () => ({ state: NONE, visit: 0 }));
+  const { gone } = visits(player);
+  if (own.visit !== gone) Object.assign(own, { state: NONE, visit: gone });
+  return own;
+}
+
+/** Inspirations that were paid for, since the player has come to the fight. */
+const inspired = new WeakMap<Player, { battle: SharedBattle; count: number }>();
+
+function battleOf(player: Player): SharedBattle<'LinkBossRoom'> | undefined {
+  const battle = sharedBattleOf(player);
+  return battle?.roomProps.actId === ids.operation && battle.isPlaying ? battle : undefined;
+}
+
+answer('Player', {
+  reqLinkBossInfo(player, id) {
+    if (operationOf(player, NIAN, id)) send(player, id);
+  },
+  reqLinkBossScoreRank(player, id) {
+    if (!operationOf(player, NIAN, id)) return;
+    const ranks = scores.list(player, SHOWN_RANKS).map(({ rank, person, value }) => ({
+      allRank: rank,
+      rid: person.rid,
+      name: person.name,
+      icon: person.props.icon,
+      score: value,
+    }));
+    const own = ranks.find(({ rid }) => rid === player.character.rid);
+    player.client.onLinkBossScoreRank(id, ranks as never, (own ?? { ...NOBODY, score: 0 }) as never);
+  },
+  getSubscribeLinkBossState(player, id) {
+    const activity = operationOf(player, NIAN, id);
+    if (activity) player.client.onSubscribeLinkBossState(id, subscriptionOf(player, activity).state);
+  },
+  reqSubscribeLinkBoss(player, id) {
+    const activity = operationOf(player, NIAN, id);
+    if (!activity) return;
+    const own = subscriptionOf(player, activity);
+    if (own.state !== NONE || endOf(player.world)) {
+      return player.client.onSubscribeLinkBoss(id, codeOf('link_boss_has_subscribed'), []);
+    }
+    own.state = SUBSCRIBED;
+    player.client.onSubscribeLinkBoss(id, 0, reward(player, hunt.subscribeReward) as never);
+  },
+  reqSubscribeLinkBossAward(player, id) {
+    const activity = operationOf(player, NIAN, id);
+    if (!activity) return;
+    const own = subscriptionOf(player, activity);
+    if (own.state !== SUBSCRIBED || !endOf(player.world)) {
+      return player.client.onSubscribeLinkBossAward(id, codeOf('common_no_get'), []);
+    }
+    own.state = REWARDED;
+    player.client.onSubscribeLinkBossAward(id, 0, reward(player, hunt.subscribeReward) as never);
+  },
+  reqChallengeLinkBoss(player, id) {
+    const { world, client } = player;
+    // Without an answer no other challenge could follow.
+    const end = id === ids.operation && runningOf(player, NIAN).length ? endOf(world) : 0;
+    const prey = lastOf(world)?.prey;
+    const isThere = !!prey && end > seconds(player) && prey.healthIn(world) > 0;
+    const ret = away(player) || (isThere ? 0 : codeOf('link_boss_gone'));
+    client.onChallengeLinkBoss(id, ret);
+    if (ret || !prey) return;
+    inspired.delete(player);
+    prey.fight(player, end - seconds(player));
+  },
+  reqLinkBossBullet(player, id) {
+    const battle = battleOf(player);
+    const ret = battle
+      ? pay(player, [{ id: hunt.itemId, num: hunt.itemNum }])
+      : codeOf('link_boss_has_not_reflash');
+    player.client.onLinkBossBullet(id, ret);
+    if (!ret) battle?.roomOf(player)?.client.onLinkBossBullet();
+  },
+  reqLinkBossBuff(player, id) {
+    const battle = battleOf(player);
+    const former = inspired.get(player);
+    const count = former && former.battle === battle ? former.count : 0;
+    const price = hunt.moneyNum[count];
+    const ret = battle
+      ? price
+        ? pay(player, [money(hunt.moneyType, price)])
+        : codeOf('time_limit_monster_buff_max')
+      : codeOf('link_boss_has_not_reflash');
+    player.client.onLinkBossBuff(id, ret);
+    if (ret || !battle) return;
+    inspired.set(player, { battle, count: count + 1 });
+    battle.roomOf(player)?.client.onLinkBossBuff();
+  },
+});

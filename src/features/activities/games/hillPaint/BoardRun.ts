@@ -1,0 +1,124 @@
+import { ConstD } from '#data/ConstD';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import type { DisplayContainer } from '#platform/engine/DisplayContainer';
+import type { DisplayObject } from '#platform/engine/displayed';
+import { Tween } from '#platform/engine/tween/Tween';
+import { RenderUtils } from '#platform/views/RenderUtils';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+
+/** Milliseconds from cell to cell, and between two throws. */
+const STEP = 300;
+const PAUSE = 300;
+
+interface Cell {
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  /** The token is on it. */
+  isStoodOn: boolean;
+}
+
+interface Board {
+  /** In the order of the way; position 1 is the first one, and 0 stands before it. */
+  readonly cells: readonly Cell[];
+  readonly token: DisplayObject;
+  readonly spinner: DisplayContainer;
+  showFace(steps: number): void;
+  /** The token has come to where a throw has led it. */
+  arrived(): void;
+  ended(): void;
+}
+
+/** Throws one after another: the die spins and shows a face, then the token walks. */
+export class BoardRun {
+  isPlaying = false;
+  position = 0;
+  private targets: readonly number[] = [];
+  private readonly spin = new EffectSlot();
+
+  constructor(private readonly board: Board) {}
+
+  stepsTo(target: number, from = this.position): number {
+    return target >= from ? target - from : target + this.board.cells.length - from;
+  }
+
+  /** A token before the first cell stays where it is. */
+  stand(position: number): void {
+    const { cells, token } = this.board;
+    this.position = position;
+    for (const [index, cell] of cells.entries()) cell.isStoodOn = index + 1 === position;
+    const cell = cells[position - 1];
+    if (cell) Object.assign(token, placeOn(cell));
+  }
+
+  start(targets: readonly number[]): void {
+    this.stop();
+    this.targets = targets;
+    this.isPlaying = true;
+    this.next();
+  }
+
+  /** Shows only how it ends. */
+  skip(targets: readonly number[]): void {
+    this.stop();
+    const target = targets.at(-1);
+    if (target === undefined) return;
+    this.board.showFace(this.stepsTo(target, targets.at(-2)));
+    this.stand(target);
+  }
+
+  stop(): void {
+    Tween.stop(this.board.token);
+    this.spin.show(undefined, '', undefined)?.removeListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
+    this.board.spinner.visible = false;
+    this.isPlaying = false;
+  }
+
+  dispose(): void {
+    this.stop();
+    this.spin.dispose();
+  }
+
+  private next(): void {
+    if (!this.targets.length) {
+      this.isPlaying = false;
+      this.board.ended();
+      return;
+    }
+    const { spinner } = this.board;
+    this.board.showFace(0);
+    spinner.visible = true;
+    const effect = this.spin.show(spinner, ConstD.getUIEffect('touzixuanzhuan/'), 'idle', false);
+    // The weakest devices play none.
+    if (effect && RenderUtils.runtimeType !== 1)
+      effect.addOnceListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
+    else this.walk();
+  }
+
+  private walk(): void {
+    const { cells, token, spinner } = this.board;
+    const [target, ...rest] = this.targets;
+    const steps = this.stepsTo(target);
+    this.targets = rest;
+    spinner.visible = false;
+    this.board.showFace(steps);
+    const way = Tween.on(token);
+    for (let step = 1, at = this.position; step <= steps; step++) {
+      const left = cells[at - 1];
+      at = (at % cells.length) + 1;
+      way
+        .call(() => {
+          if (left) left.isStoodOn = false;
+        })
+        .to(placeOn(cells[at - 1]), STEP);
+    }
+    way.call(() => {
+      this.stand(target);
+      this.board.arrived();
+    });
+    if (rest.length) way.wait(PAUSE);
+    way.call(this.next, this);
+  }
+}
+
+const placeOn = ({ x, y, width }: Cell) => ({ x: x + width / 2, y });

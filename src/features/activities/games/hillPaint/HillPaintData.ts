@@ -1,0 +1,163 @@
+import { Item, type ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
+import { DynamicActivityData } from '../../DynamicActivityData';
+import { hasItems, itemCostOf } from '../costs';
+import type { HillPaintRecord } from '../requests';
+
+/** A cell of the board, and what is there to win. */
+export class HillPaintDataSub {
+  readonly item: ItemLike | undefined;
+  readonly rewardQuality: number;
+  readonly effect: number;
+
+  constructor(
+    readonly mapIndex: number,
+    row: Config = {},
+  ) {
+    this.item = Item.getItemObject(0, Number(row.itemId), Number(row.itemNum));
+    this.rewardQuality = Number(row.rewardQuality) || 0;
+    this.effect = Number(row.effect) || 0;
+  }
+}
+
+/** A board around which a token runs: a prize for each throw, and others for laps. */
+export class HillPaintData extends DynamicActivityData implements HillPaintRecord {
+  rIndexArr: readonly number[] = [];
+  /** 0 stands before the first cell. */
+  curPos = 0;
+  freeTime = 0;
+  circle = 0;
+  receivedArr: number[] = [];
+  readonly finish: readonly Config[];
+  readonly cycleNum: number;
+  /** How often the prizes may be changed; 0 for always. */
+  readonly limitNum: number;
+  #rTimes = 0;
+  #star = 0;
+  #cells: readonly HillPaintDataSub[] = [];
+
+  constructor(config: Config = {}) {
+    super(config);
+    this.finish = rowsIn(config.finish);
+    this.cycleNum = Number(config.cycleNum) || 0;
+    this.limitNum = Number(config.limitNum) || 0;
+  }
+
+  get rTimes(): number {
+    return this.#rTimes;
+  }
+  set rTimes(value: number) {
+    this.#rTimes = Math.max(0, Math.min(value, this.limitNum || Number.POSITIVE_INFINITY));
+  }
+
+  get star(): number {
+    return this.#star;
+  }
+  set star(value: number) {
+    this.#star = Math.min(value, Number(this.getCfg().starLimitNum) || 0);
+  }
+
+  /** As the server says it, even above the limits. */
+  setData(
+    rIndexArr: readonly number[],
+    curPos: number,
+    rTimes: number,
+    freeTime: number,
+    star: number,
+    circle: number,
+    receivedArr: readonly number[],
+  ): void {
+    this.curPos = curPos;
+    this.#rTimes = rTimes;
+    this.freeTime = freeTime;
+    this.#star = star;
+    this.circle = circle;
+    this.receivedArr = [...receivedArr];
+    this.setRIndexArr(rIndexArr);
+  }
+
+  setRIndexArr(list: readonly number[]): void {
+    this.rIndexArr = list;
+    this.createSubDatas(list, this.star);
+  }
+
+  /** The star raises only what laps bring. */
+  createSubDatas(list: readonly number[], _star: number): void {
+    this.#cells = list.map((index, place) => new HillPaintDataSub(place, this.getItemInfo(index)));
+  }
+
+  getSubDatas(): readonly HillPaintDataSub[] {
+    return this.#cells;
+  }
+
+  getItemInfo(index: number): Config | undefined {
+    return rowsIn(this.getCfg().datas).find(row => Number(row.index) === index);
+  }
+
+  resetCricle(): void {
+    this.star++;
+    this.createSubDatas(this.rIndexArr, this.star);
+    this.curPos = this.circle = 0;
+    this.receivedArr = [];
+  }
+
+  // Rewards for laps, by their numbers from 1
+
+  onGetHillPaintReward(reward: number): void {
+    if (!this.hasGetReward(reward)) this.receivedArr.push(reward);
+  }
+
+  hasGetReward(reward: number): boolean {
+    return this.receivedArr.includes(reward);
+  }
+
+  getFinishData(target: number): Config | undefined {
+    return this.finish.find(row => Number(row.target) === target);
+  }
+
+  getFinishDataIndex(target: number): number {
+    return this.finish.findIndex(row => Number(row.target) === target) + 1 || -1;
+  }
+
+  /** What so many laps bring. */
+  getFinishItems(target: number): ItemLike[] {
+    const { itemIds, itemNums } = this.getFinishData(target) ?? {};
+    const amounts = numbersIn(itemNums);
+    return numbersIn(itemIds).flatMap(
+      (id, place) => Item.getItemObject(0, id, this.calCount(amounts[place] ?? 0)) ?? [],
+    );
+  }
+
+  calCount(num: number): number {
+    return Math.floor(num * (1 + (Number(this.getCfg().finishD) || 0) * this.star));
+  }
+
+  // What can be done
+
+  checkThrowEnable(times: number): boolean {
+    if (this.circle >= this.cycleNum) return false;
+    const cost = itemCostOf(this.getCfg().cost);
+    return !cost || hasItems(cost, times);
+  }
+
+  hasUngetRewards(): boolean {
+    if (this.receivedArr.length === this.finish.length) return false;
+    return this.finish.some(
+      ({ target }, place) => Number(target) <= this.circle && !this.hasGetReward(place + 1),
+    );
+  }
+
+  override hasReward(): boolean {
+    return this.checkThrowEnable(1) || this.hasUngetRewards();
+  }
+}
+
+activityType(23, { record: config => new HillPaintData(config), operationPage: 'HillPaintView' });
+
+classes.register('com.HillPaintData', HillPaintData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HillPaintData: typeof HillPaintData;
+  }
+}

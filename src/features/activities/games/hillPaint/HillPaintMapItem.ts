@@ -1,0 +1,92 @@
+import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { Forms } from '../costs';
+import type { HillPaintDataSub } from './HillPaintData';
+import type { HillPaintBoxItemSkin, HillPaintMapItemSkin } from './skins';
+
+const ITEM_TIP = 10001;
+const PLAIN = 3;
+
+export interface HillPaintMapItem extends PartsOf<typeof HillPaintMapItemSkin> {}
+
+/** A cell of the board. While the token stands on it, nothing else is to be seen there. */
+export class HillPaintMapItem extends ItemView<HillPaintDataSub | undefined> {
+  static override skin = 'HillPaintMapItemSkin';
+  #isStoodOn = false;
+  readonly #shine = new EffectSlot();
+
+  get isStoodOn(): boolean {
+    return this.#isStoodOn;
+  }
+  set isStoodOn(value: boolean) {
+    if (value === this.#isStoodOn) return;
+    this.#isStoodOn = value;
+    this.update();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { item, rewardQuality = PLAIN, effect = 0 } = this.data ?? {};
+    const isShown = !!item && !this.#isStoodOn;
+    this.currentState = `quality${item ? rewardQuality : PLAIN}`;
+    this.updateImage(this.iconImg, item && ConstD.getItemIcon(item.icon));
+    this.iconImg.visible = this.effectGrp.visible = isShown;
+    this.numGrp.visible = isShown && item.num > 1;
+    this.numTxt.text = item?.num ?? '';
+    this.touchEnabled = this.touchChildren = !this.#isStoodOn;
+    if (item) this.attachTip(this, ITEM_TIP, item);
+    else this.detachTip(this);
+    const action = item && effect ? 'idle' : undefined;
+    this.#shine.show(this.effectGrp, ConstD.getUIEffect('kaifuhaoli/'), action);
+  }
+
+  protected override removeUI(): void {
+    this.#shine.dispose();
+    super.removeUI();
+  }
+}
+
+interface Box {
+  /** Laps. */
+  readonly target: number;
+  readonly items: readonly ItemLike[];
+  readonly isTaken: boolean;
+  readonly isReached: boolean;
+}
+
+export interface HillPaintBoxItem extends PartsOf<typeof HillPaintBoxItemSkin> {}
+
+/** What so many laps bring. */
+export class HillPaintBoxItem extends ItemView<Box | undefined> {
+  static override skin = 'HillPaintBoxItemSkin';
+  private forms!: Forms;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.forms = new Forms(this.numTxt);
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { target, isTaken, isReached } = this.data;
+    this.numTxt.text = StringUtils.substitute(this.forms.of(this.numTxt), [target]);
+    this.currentState = isTaken ? 'unlock' : 'lock';
+    this.redPrompt.visible = isReached && !isTaken;
+  }
+}
+
+classes.register('HillPaintMapItem', HillPaintMapItem);
+classes.register('HillPaintBoxItem', HillPaintBoxItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HillPaintMapItem: typeof HillPaintMapItem;
+    HillPaintBoxItem: typeof HillPaintBoxItem;
+  }
+}

@@ -1,0 +1,307 @@
+import { ConstD } from '#data/ConstD';
+import { ItemUtils } from '#data/ItemUtils';
+import { PHE } from '#framework/messages/PHE';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { LocalStore } from '#platform/core/LocalStore';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr, numToPercent } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import type { HillPaintStep } from '../calls';
+import { itemCostOf, moneyCostOf, showItemCost } from '../costs';
+import { GamePage } from '../GamePage';
+import { BoardRun } from './BoardRun';
+import type { HillPaintData } from './HillPaintData';
+import type { HillPaintBoxItem, HillPaintMapItem } from './HillPaintMapItem';
+import type { HillPaintViewSkin } from './skins';
+
+const CELLS = 26;
+const MANY = 10;
+/** How the boxes with rewards for laps lie on pages, by the laps they take. */
+const PAGES = [
+  [10, 20, 30, 40],
+  [50, 60, 70, 80],
+  [90, 100],
+] as const;
+const BOXES = PAGES[0].length;
+const REWARDS = PAGES.flat().length;
+
+const SKIPS = 'HillPaintSkin';
+const Red = { ONE: 122_001, TEN: 122_002 } as const;
+const [SOME_LEFT, NONE_LEFT] = ['#FFF602', '#F95555'];
+
+export interface HillPaintView extends PartsOf<typeof HillPaintViewSkin> {}
+
+/** A die leads a token around a board of prizes. */
+export class HillPaintView extends GamePage<HillPaintData> {
+  static override skin = 'HillPaintViewSkin';
+  private boardCells!: HillPaintMapItem[];
+  private boxes!: HillPaintBoxItem[];
+  private run!: BoardRun;
+  /** Seconds until the next change of the prizes is free. */
+  private lastRefreshTime = 0;
+  private page = 0;
+  private barWidth = 0;
+  /** Won by the throws that are being shown. */
+  private won: readonly HillPaintStep[] = [];
+
+  constructor() {
+    super();
+    this.commands = ['c694', 'c695', 'c696', 'c697', 'c698'];
+  }
+
+  protected get formed() {
+    return [this.timesTxt, this.circleTxt, this.starTxt0];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    const parts = this as unknown as Record<string, any>;
+    this.boardCells = Array.from({ length: CELLS }, (_, index) => parts[`item${index}`]);
+    this.boxes = Array.from({ length: BOXES }, (_, index) => parts[`boxItem${index}`]);
+    this.barWidth = this.circleBar.width;
+    this.circleBar.labelFunction = () => '';
+    this.run = new BoardRun({
+      cells: this.boardCells,
+      token: this.player,
+      spinner: this.dice1,
+      showFace: steps => this.showFace(steps),
+      arrived: () => this.showCircle(),
+      ended: () => this.showWon(),
+    });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { oneBtn, tenBtn, refreshBtn, resetBtn, leftBtn, rightBtn, skipBtn } = this;
+    for (const button of [oneBtn, tenBtn, refreshBtn, resetBtn, leftBtn, rightBtn]) this.bindSound(button);
+    this.addL(oneBtn, 'tap', () => this.throwDice(1));
+    this.addL(tenBtn, 'tap', () => this.throwDice(MANY));
+    this.addL(refreshBtn, 'tap', this.changeRewards);
+    this.addL(resetBtn, 'tap', this.reset);
+    this.addL(leftBtn, 'tap', () => this.turnTo(this.page - 1));
+    this.addL(rightBtn, 'tap', () => this.turnTo(this.page + 1));
+    this.addL(skipBtn, 'change', () => LocalStore.set(SKIPS, skipBtn.selected ? '1' : '0'));
+    for (const box of this.boxes) this.addL(box, 'tap', () => this.openBox(box));
+  }
+
+  override update(): void {
+    super.update();
+    const { record } = this;
+    if (!this.isReady || !record) return;
+    const cost = itemCostOf(record.getCfg().cost);
+    if (cost) {
+      showItemCost(this.costView0, cost, 1);
+      showItemCost(this.costView1, cost, MANY);
+    }
+    this.updateImage(this.bg, ConstD.getBgUrl('hillPaintBg', true));
+    this.skipBtn.selected = !!Number(LocalStore.get(SKIPS));
+    this.showBoard();
+    this.showProgress();
+    const canThrow = (times: number) => () => this.record?.checkThrowEnable(times);
+    this.regRed(this.oneBtn, Red.ONE, canThrow(1));
+    this.regRed(this.tenBtn, Red.TEN, canThrow(MANY));
+  }
+
+  override command(code: string, data: unknown): void {
+    if (!this.isReady || !this.record) return;
+    if (code === 'c695') this.onThrown(data as readonly HillPaintStep[]);
+    else if (code === 'c696') this.showProgress();
+    else if (code === 'c697') this.showBoard();
+    else {
+      // A new state ends what is still being shown of an old one.
+      this.run.stop();
+      this.showWon();
+      this.update();
+    }
+  }
+
+  protected override onSecond(): void {
+    super.onSecond();
+    if (!this.isReady) return;
+    this.lastRefreshTime = Math.max(0, this.lastRefreshTime - 1);
+    this.showWait();
+  }
+
+  protected override removeUI(): void {
+    this.run.dispose();
+    this.won = [];
+    super.removeUI();
+  }
+
+  // Throwing
+
+  private throwDice(times: number): void {
+    const { record } = this;
+    if (!record) return;
+    const { cost, quickUseLimit } = record.getCfg();
+    if (times > 1 && record.circle > Number(quickUseLimit)) Prompt.msgId('tip_hillPaint_ten');
+    else if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
+    else {
+      const price = itemCostOf(cost);
+      if (price && this.canPay(price, times)) use('DynamicActivityCon')?.throwHillPaintDice(this.id, times);
+    }
+  }
+
+  private onThrown(steps: readonly HillPaintStep[]): void {
+    this.won = steps;
+    const places = steps.map(({ curPos }) => curPos);
+    if (this.skipBtn.selected) {
+      this.run.skip(places);
+      this.showWon();
+      this.showCircle();
+    } else {
+      this.run.start(places);
+      this.showRewards();
+    }
+  }
+
+  private showWon(): void {
+    const items = ItemUtils.decodeDropItems(this.won.map(({ item }) => item));
+    this.won = [];
+    if (items.length) UI.in.openUI('FuncGetItemsWindow', items);
+  }
+
+  private showFace(steps: number): void {
+    this.dice0.visible = steps > 0;
+    if (steps) this.updateImage(this.dice0, `hillPaint_json.i${steps}`);
+  }
+
+  // The board, and the change of its prizes
+
+  private showBoard(): void {
+    const { record } = this;
+    if (!record) return;
+    const rewards = record.getSubDatas();
+    for (const [index, cell] of this.boardCells.entries()) cell.data = rewards[index];
+    if (!this.run.isPlaying) this.run.stand(record.curPos);
+    this.lastRefreshTime = record.freeTime - Math.floor(DateUtils.serverNow / 1000);
+    this.showWait();
+    const { limitNum, rTimes } = record;
+    const left = limitNum - rTimes;
+    const color = left > 0 ? SOME_LEFT : NONE_LEFT;
+    const form = this.forms.of(this.timesTxt);
+    this.timesTxt.runs = StringUtils.textToRichText(
+      limitNum ? PHE.format(StringUtils.substitute(form, [left, limitNum, color])) : '刷新上限：无限',
+    );
+  }
+
+  private showWait(): void {
+    const isFree = this.lastRefreshTime < 1;
+    this.refreshDes.visible = this.refreshTxt.visible = !isFree;
+    this.refreshBtn.label = isFree ? '免费刷新' : '刷新';
+    this.refreshTxt.text = isFree ? '' : formatCycleTimeStr(this.lastRefreshTime);
+  }
+
+  private changeRewards(): void {
+    const { record, id } = this;
+    if (!record) return;
+    const change = () => use('DynamicActivityCon')?.changeHillPaintRewards(id);
+    if (this.run.isPlaying) Prompt.msgId('tip_hillPaint_throw');
+    else if (this.lastRefreshTime <= 0) change();
+    else if (record.limitNum && record.rTimes >= record.limitNum) Prompt.msgId('tip_hillPaint_refreshMax');
+    else {
+      const cost = moneyCostOf(record.getCfg().refreshCost);
+      const payment = use('PlatformUtils');
+      if (!cost) change();
+      else if ((reach('Player')?.ownCurrencyNum(cost.moneyType) ?? 0) < cost.num) payment?.openPay();
+      else
+        payment?.costInterface(
+          { currencyArr: cost },
+          { thisObj: this, successHandler: change },
+          { actionMsg: '' },
+          { isHideIndex: 'changeHillPaintRewards' },
+        );
+    }
+  }
+
+  private reset(): void {
+    const { record } = this;
+    if (!record) return;
+    if (record.hasUngetRewards()) {
+      Prompt.msgId('tip_hillPaint_reset');
+      return;
+    }
+    const cost = itemCostOf(record.getCfg().resetCost);
+    if (!cost || this.canPay(cost)) use('DynamicActivityCon')?.resetHillPaintCircle(this.id);
+  }
+
+  // Laps
+
+  /** Opens the page with the first reward that is still there. */
+  private showProgress(): void {
+    const { record } = this;
+    if (!record) return;
+    let next = 1;
+    while (next < REWARDS && record.hasGetReward(next)) next++;
+    this.page = Math.floor((next - 1) / BOXES);
+    this.showCircle();
+  }
+
+  private showCircle(): void {
+    const { record } = this;
+    if (!record) return;
+    const { circle, cycleNum, star } = record;
+    this.circleTxt.text = StringUtils.substitute(this.forms.of(this.circleTxt), [circle, cycleNum]);
+    this.currentState = circle >= cycleNum ? 'enough' : 'normal';
+    const bonus = Math.trunc(numToPercent(star * (Number(record.getCfg().finishD) || 0)));
+    this.starTxt0.text = StringUtils.substitute(this.forms.of(this.starTxt0), [bonus]);
+    this.showBoxes();
+  }
+
+  private turnTo(page: number): void {
+    this.page = Math.max(0, Math.min(page, PAGES.length - 1));
+    this.showBoxes();
+  }
+
+  private showBoxes(): void {
+    const { record, page, circleBar } = this;
+    if (!record) return;
+    const targets: readonly number[] = PAGES[page];
+    const before = PAGES[page - 1]?.at(-1) ?? 0;
+    const isLast = page === PAGES.length - 1;
+    this.leftBtn.visible = page > 0;
+    this.rightBtn.visible = !isLast;
+    circleBar.width = (this.barWidth * targets.length) / BOXES;
+    circleBar.maximum = (isLast ? record.cycleNum : targets.at(-1)!) - before;
+    circleBar.value = record.circle - before;
+    this.showRewards();
+  }
+
+  private showRewards(): void {
+    const { record } = this;
+    if (!record) return;
+    const targets: readonly number[] = PAGES[this.page];
+    for (const [index, box] of this.boxes.entries()) {
+      const target = targets[index];
+      const reward = record.getFinishDataIndex(target);
+      box.visible = reward > 0;
+      box.data = {
+        target,
+        items: record.getFinishItems(target),
+        isTaken: record.hasGetReward(reward),
+        isReached: target <= record.circle,
+      };
+    }
+  }
+
+  private openBox({ data }: HillPaintBoxItem): void {
+    const { id, record } = this;
+    if (!data || !record) return;
+    const reward = record.getFinishDataIndex(data.target);
+    UI.in.openUI('RewardPreviewTips', {
+      items: data.items,
+      callBack: () => use('DynamicActivityCon')?.getHillPaintReward(id, reward),
+      hasGet: data.isTaken,
+    });
+  }
+}
+
+classes.register('HillPaintView', HillPaintView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    HillPaintView: typeof HillPaintView;
+  }
+}

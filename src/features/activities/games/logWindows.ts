@@ -1,0 +1,48 @@
+import { classes } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { ItemView } from '#ui/ItemView';
+import { recordRows, rich } from '#ui/inline/recordRows';
+import { type LogRecord, linesOf } from '../turntables/TurntableLogInfo';
+import type { WishDrawLogViewSkin } from './skins';
+
+export interface WonLogView extends PartsOf<typeof WishDrawLogViewSkin> {}
+
+/** What others have won lately. */
+export abstract class WonLogView extends DialogView<readonly Omit<LogRecord, 'rid'>[]> {
+  override autoClose = true;
+  protected abstract readonly limit: number;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.logList.scrollV = 0;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const records = (this.params ?? []).slice(0, this.limit);
+    this.logList.collection = linesOf(records.map(record => ({ ...record, rid: 0 })));
+  }
+}
+
+export class WishDrawLogView extends WonLogView {
+  static override skin = 'WishDrawLogViewSkin';
+  protected readonly limit = 20;
+}
+
+export class SlotMachineRecordListView extends WonLogView {
+  static override skin = 'SlotMachineRecordListViewSkin';
+  protected readonly limit = 50;
+}
+
+recordRows({ WishDrawLogItem: { look: 'LogRowSkin', parts: { labelDisplay: rich('msg') } } });
+classes.register('WishDrawLogView', WishDrawLogView);
+classes.register('SlotMachineRecordListView', SlotMachineRecordListView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WishDrawLogItem: typeof ItemView;
+    WishDrawLogView: typeof WishDrawLogView;
+    SlotMachineRecordListView: typeof SlotMachineRecordListView;
+  }
+}

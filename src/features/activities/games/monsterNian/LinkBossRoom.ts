@@ -1,0 +1,109 @@
+import { getBuffExtraData, getBulletExtraData } from '#data/creationRecords';
+import { ItemUtils } from '#data/ItemUtils';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import type { Props, Struct } from '#platform/core/remote/calls';
+import { Point } from '#platform/engine/geometry';
+import { Player } from '#player/Player';
+import { EntityTypeD } from '#scene/EntityTypeD';
+import { RRoom } from '#scene/RRoom';
+import type { MonsterNianData } from './MonsterNianData';
+
+const VICTORY = 1;
+const DEFEAT = 2;
+const OWN_SIDE = 1;
+
+export interface LinkBossRoom extends Props<'LinkBossRoom'> {}
+
+/** The fight against an operator's boss, with firecrackers and inspiration for money. */
+export class LinkBossRoom extends RRoom {
+  /** How often the player's heroes were inspired here. */
+  inspireTime = 0;
+
+  override onCreate(): void {
+    this.inspireTime = 0;
+    super.onCreate();
+  }
+
+  override get isShowEndTime(): boolean {
+    return true;
+  }
+
+  /** Looked up each time: a new list of activities replaces all. */
+  get record(): MonsterNianData | undefined {
+    return use('DynamicActivityCon')?.recordOf(this.actId);
+  }
+
+  /** In seconds of the server's clock; 0 when the activity is gone. */
+  getEndTime(): number {
+    const boss = this.record?.getItemById(this.bossId);
+    return boss ? boss.getStartTime() / 1000 + this.timeout : 0;
+  }
+
+  onPass(): void {
+    this.end(VICTORY);
+  }
+
+  onFail(items: readonly Struct<'ItemInfo'>[]): void {
+    this.end(DEFEAT, items);
+  }
+
+  private end(result: number, items?: readonly Struct<'ItemInfo'>[]): void {
+    this.waiting = true;
+    const drops = items && ItemUtils.decodeDropItems(items);
+    use('SceneManager')?.battleOver(this.$eid, this.sceneType, this.battleId, result, drops);
+  }
+
+  override onRankUpdate(list: readonly unknown[]): void {
+    App.dispatch('c360', list);
+  }
+
+  onLinkBossBullet(): void {
+    const { record } = this;
+    const rid = Player.in?.rid ?? 0;
+    if (!record) return;
+    const avatar = this.getPlayerAvatar(rid);
+    EntityTypeD.createBullet(
+      getBulletExtraData(
+        { bId: record.bulletId },
+        1,
+        this.$eid,
+        rid,
+        avatar?.$eid ?? 0,
+        0,
+        1,
+        OWN_SIDE,
+        Point.take(),
+        avatar?.right ?? true,
+        0,
+        0,
+      ),
+    );
+  }
+
+  onLinkBossBuff(): void {
+    const { record } = this;
+    if (!record) return;
+    this.inspireTime++;
+    const { buffId } = record;
+    for (const hero of this.heroList) {
+      if (!hero.hold || hero.isDead) continue;
+      const { prid, $eid, right, side } = hero;
+      hero.buff.addBuff(buffId, getBuffExtraData(buffId, 1, 0, prid, $eid, 0, 0, right, side, 1, 1));
+    }
+    App.dispatch('c661');
+  }
+}
+
+classes.register('LinkBossRoom', LinkBossRoom);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The player's heroes were inspired against the linked boss. */
+    c661: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    LinkBossRoom: typeof LinkBossRoom;
+  }
+}

@@ -1,0 +1,233 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { CronUtils } from '#data/CronUtils';
+import { Data } from '#data/Data';
+import { Item } from '#data/items';
+import type { BossReward } from '#features/bosses/BossExtraRewardItemView';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
+import type { TimeLimitSubData } from '../../TimeLimitSubData';
+import type { LinkBossRecord } from '../requests';
+
+const NO_SUBSCRIPTION = 0;
+const SUBSCRIBED = 1;
+
+/** In the preview of rewards: for the kill, and for taking part. */
+const KILL = 0;
+const TAKING_PART = -1;
+/** A range of places that reaches this far is for all who take part. */
+const ALL = 100;
+
+export interface DamageRank {
+  readonly allRank: number;
+  readonly rid?: number;
+  readonly name?: string;
+  readonly hurt?: number;
+  /** His share of the boss's life, such as "12.5%". */
+  readonly percent?: string;
+}
+
+export interface LinkBossInfo {
+  readonly bossId?: number;
+  readonly hp?: number;
+  readonly maxHp?: number;
+  readonly rankList?: readonly DamageRank[];
+  readonly myRank?: DamageRank;
+  /** He can be fought. */
+  readonly inCycle?: boolean;
+}
+
+type ScoreRank = Struct<'LinkBossRank'>;
+
+/** One of the bosses, who has hours of his own. */
+export class MonsterNianSubData {
+  readonly id: number;
+  readonly name: string;
+  readonly showItemId: readonly number[];
+  readonly killRewardId: number;
+  readonly rankingRewardId: number;
+  readonly difficulty: number;
+  readonly refreshCycleId: number;
+  /** Seconds for which he can be fought. */
+  readonly time: number;
+
+  constructor(
+    readonly config: Config,
+    readonly extraId: number,
+  ) {
+    const number = (name: string) => Number(config[name]) || 0;
+    this.id = number('id');
+    this.name = String(config.name ?? '');
+    this.showItemId = numbersIn(config.showItemId);
+    this.killRewardId = number('killRewardId');
+    this.rankingRewardId = number('rankingRewardId');
+    this.difficulty = number('difficulty');
+    this.refreshCycleId = number('refreshCycleId');
+    this.time = number('time');
+  }
+
+  /** Of the present window, in milliseconds; 0 outside of it. */
+  getStartTime(): number {
+    return CronUtils.instance.getDefaultStartTime(this.refreshCycleId);
+  }
+
+  /** 0 when he doesn't come again. */
+  getNextTime(): number {
+    return CronUtils.instance.getDefaultNextStartTime(this.refreshCycleId);
+  }
+
+  getRewardList(): BossReward[] {
+    const rows = Data.getItem('RankAwardData', this.rankingRewardId)?.datas;
+    if (!rows) return [];
+    const places: BossReward[] = [];
+    let takingPart: BossReward | undefined;
+    for (const { minNum, maxNum, award: dropId, integralReward = 0 } of rows) {
+      const extra = this.extraId ? Item.getItemObject(0, this.extraId, integralReward) : undefined;
+      const reward = { dropId, extraItems: extra ? [extra] : [] };
+      if (minNum !== maxNum && maxNum >= ALL) takingPart = { rank: TAKING_PART, ...reward };
+      else for (let rank = minNum; rank <= maxNum; rank++) places.push({ rank, ...reward });
+    }
+    if (takingPart) places.push(takingPart);
+    if (this.killRewardId) places.push({ rank: KILL, dropId: this.killRewardId });
+    return places;
+  }
+}
+
+/** Bosses who come at their hours, and are hunted by players of several servers. */
+export class MonsterNianData implements ActivityRecord, LinkBossRecord {
+  isDynamic = false;
+  openView = false;
+  readonly items = new Map<number, MonsterNianSubData>();
+  readonly itemList: readonly MonsterNianSubData[];
+  bossInfo: LinkBossInfo = {};
+  bossAlive = false;
+  bossSubscribe = NO_SUBSCRIPTION;
+  scoreRankInfo: { readonly rankList: readonly ScoreRank[]; readonly myRank?: ScoreRank } | undefined =
+    undefined;
+  triggerId = 0;
+
+  readonly integralId: number;
+  readonly integralRewardId: number;
+  readonly subscribeRewardId: number;
+  readonly bulletId: number;
+  readonly buffId: number;
+  readonly heroRes: number;
+  readonly aniRes: string;
+  readonly activityId: number;
+  /** As its requests and the panel in the fight read it. */
+  readonly config: Config & LinkBossRecord['config'];
+
+  constructor(
+    config: Config,
+    readonly timeLimitSubData: TimeLimitSubData,
+  ) {
+    const number = (name: string) => Number(config[name]) || 0;
+    this.config = {
+      ...config,
+      itemId: number('itemId'),
+      itemNum: number('itemNum'),
+      moneyType: number('moneyType'),
+      moneyNum: numbersIn(config.moneyNum),
+    };
+    this.integralId = number('integralId');
+    this.integralRewardId = number('integralRewardId');
+    this.subscribeRewardId = number('subscribeReward');
+    this.bulletId = number('bulletId');
+    this.buffId = number('buffId');
+    this.heroRes = number('heroRes');
+    this.aniRes = String(config.effectRes ?? '');
+    this.activityId = timeLimitSubData.mainActivityId;
+    this.itemList = rowsIn(config.datas).map(row => new MonsterNianSubData(row, this.integralId));
+    for (const boss of this.itemList) this.items.set(boss.id, boss);
+  }
+
+  getCfg(): Config {
+    return this.config;
+  }
+
+  setBossInfo(info: LinkBossInfo = {}): void {
+    const { maxHp = 0, rankList = [], myRank } = info;
+    const withShare = (rank: DamageRank): DamageRank => ({
+      ...rank,
+      percent: shareOf(rank.hurt ?? 0, maxHp),
+    });
+    this.bossInfo = { ...info, rankList: rankList.map(withShare), myRank: myRank && withShare(myRank) };
+    this.bossAlive = false;
+  }
+
+  setScoreRank(info: NonNullable<MonsterNianData['scoreRankInfo']>): void {
+    this.scoreRankInfo = info;
+  }
+
+  getItemById(id: number): MonsterNianSubData | undefined {
+    return this.items.get(id);
+  }
+
+  /** Who can be fought now; else who comes next. */
+  getNowBossId(): number {
+    const boss = this.itemList.find(each => each.getStartTime()) ?? this.getNextBossInfo()?.info;
+    return boss?.id ?? 0;
+  }
+
+  /** Who never comes again is the last of all. */
+  getNextBossInfo(): { readonly info: MonsterNianSubData; readonly nextTime: number } | undefined {
+    const [next] = this.itemList
+      .map(info => ({ info, nextTime: info.getNextTime() }))
+      .sort(
+        (a, b) => (a.nextTime || Number.POSITIVE_INFINITY) - (b.nextTime || Number.POSITIVE_INFINITY) || 0,
+      );
+    return next;
+  }
+
+  /** Somebody comes before the end, or in another run. */
+  get canSubscribe(): boolean {
+    const nextTime = this.getNextBossInfo()?.nextTime;
+    if (!nextTime) return false;
+    const { endTime = 0, num, repeatNum } = this.timeLimitSubData;
+    return nextTime / 1000 < endTime || num <= repeatNum;
+  }
+
+  getBossRes(): string {
+    return Data.getItem('HeroResData', this.heroRes)?.res ?? '';
+  }
+
+  hasReward(): boolean {
+    const { inCycle, hp = 0 } = this.bossInfo;
+    if (inCycle || this.bossAlive) return hp > 0 || this.bossAlive || this.bossSubscribe === SUBSCRIBED;
+    return this.bossSubscribe === NO_SUBSCRIPTION && this.canSubscribe;
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+
+  /** A boss's hours are over. */
+  onTrigger(): void {
+    const con = use('DynamicActivityCon');
+    this.bossAlive = false;
+    this.bossSubscribe = NO_SUBSCRIPTION;
+    con?.triggerRedTip();
+    if (!this.openView) return;
+    con?.reqLinkBossInfo(this.activityId);
+    con?.getSubscribeLinkBossState(this.activityId);
+  }
+
+  onDestroy(): void {
+    if (this.triggerId) CronTriggerUtils.removeTriggerCycle(this.triggerId, undefined, this.onTrigger, this);
+  }
+}
+
+/** Of a boss without any life it is nothing. */
+function shareOf(hurt: number, maxHp: number): string {
+  const share = maxHp > 0 ? (100 * Math.min(hurt, maxHp)) / maxHp : 0;
+  return `${Number(share.toFixed(1))}%`;
+}
+
+activityType(19, { record: (config, entry) => new MonsterNianData(config, entry) });
+
+classes.register('com.MonsterNianData', MonsterNianData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MonsterNianData: typeof MonsterNianData;
+  }
+}

@@ -1,0 +1,114 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { classes, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import type { TimeLimitSubData } from '../../TimeLimitSubData';
+import type { MonsterNianData } from './MonsterNianData';
+import type { MonsterNianRankItemSkin, MonsterNianRankStackViewSkin } from './skins';
+
+const MEDALS = 3;
+const SCORE = '#C00C0C';
+
+interface Place {
+  readonly rank: number;
+  /** Who has it. */
+  readonly rankInfo: Struct<'LinkBossRank'> | undefined;
+  readonly items: readonly ItemLike[];
+}
+
+export interface MonsterNianRankView extends PartsOf<typeof MonsterNianRankStackViewSkin> {}
+
+/** The points of the whole activity, and what their places bring. */
+export class MonsterNianRankView extends UIView<TimeLimitSubData<MonsterNianData>> {
+  static override skin = 'MonsterNianRankStackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c659'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => {
+      UI.in.openUI('MonsterNianView');
+      this.close();
+    });
+    this.ruelTxt.runs = Msg.getRich('time_limit_monster_nian_rank_rule');
+    if (this.params) use('DynamicActivityCon')?.reqLinkBossScoreRank(this.params.mainActivityId);
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const id = this.params?.mainActivityId ?? 0;
+    const record: MonsterNianData | undefined = use('DynamicActivityCon')?.recordOf(id);
+    if (!record?.scoreRankInfo) return;
+    const { rankList, myRank } = record.scoreRankInfo;
+    const rows = Data.getItem('RankAwardData', record.integralRewardId)?.datas ?? [];
+    this.rankList.collection = rows.flatMap(({ minNum, maxNum, award }) => {
+      const items = DropGroupUtils.getAllDropItems(award);
+      return Array.from({ length: Math.max(0, maxNum - minNum + 1) }, (_, index): Place => {
+        const rank = minNum + index;
+        return { rank, rankInfo: rankList.find(({ allRank }) => allRank === rank), items };
+      });
+    });
+    const own = myRank?.allRank;
+    this.myRankTxt.text =
+      Msg.getContent('my_rank') +
+      (own ? Msg.getPHE('common_rank_form_0', own) : Msg.getContent('common_rank_form_1'));
+    this.myScoreTxt.text = Msg.getPHE('link_boss_score', myRank?.score ?? 0);
+  }
+}
+
+export interface MonsterNianRankItemView extends PartsOf<typeof MonsterNianRankItemSkin> {}
+
+export class MonsterNianRankItemView extends ItemView<Place> {
+  static override skin = 'MonsterNianRankItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.playerIcon, 'tap', () => {
+      const rid = this.data?.rankInfo?.rid;
+      if (rid) Player.in?.getAnotherPlayerInfo(rid);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { rank, rankInfo, items } = this.data;
+    const hasMedal = rank <= MEDALS;
+    this.rankImg.visible = hasMedal;
+    if (hasMedal) this.rankImg.currentState = String(rank);
+    this.rankNumTxt.text = hasMedal ? '' : Msg.getPHE('common_rank_form_0', rank);
+    this.playerIcon.data = rankInfo?.icon;
+    const name = playerText(rankInfo?.name) || Msg.getContent('common_rank_form_1');
+    const score = Msg.getPHE('link_boss_score', rankInfo?.score ?? 0);
+    this.labelDisplay.runs = StringUtils.textToRichText(
+      `${name}<br/>${Msg.getPHE('common_change_color', SCORE, score)}`,
+    );
+    this.itemList.collection = items;
+  }
+}
+
+classes.register('MonsterNianRankView', MonsterNianRankView);
+classes.register('MonsterNianRankItemView', MonsterNianRankItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MonsterNianRankView: typeof MonsterNianRankView;
+    MonsterNianRankItemView: typeof MonsterNianRankItemView;
+  }
+}

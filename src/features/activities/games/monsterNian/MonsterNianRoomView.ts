@@ -1,0 +1,64 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { View } from '#ui/View';
+import { show } from '#ui/widgets/show';
+import { LinkBossRoom } from './LinkBossRoom';
+import type { MonsterRoomViewSkin } from './skins';
+
+export interface MonsterNianRoomView extends PartsOf<typeof MonsterRoomViewSkin> {}
+
+/** In the fight against the linked boss: what helps for money. */
+export class MonsterNianRoomView extends View {
+  static override skin = 'MonsterRoomViewSkin';
+  override commands = ['c661'];
+
+  private get room(): LinkBossRoom | undefined {
+    const room = use('SceneManager')?.room;
+    return room instanceof LinkBossRoom && room.record ? room : undefined;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.setOffBtn, this.inspireBtn]) this.bindSound(button);
+    this.addL(this.setOffBtn, 'tap', () => {
+      if (this.room) use('DynamicActivityCon')?.reqLinkBossBullet(this.room.actId);
+    });
+    this.addL(this.inspireBtn, 'tap', () => {
+      if (this.room) use('DynamicActivityCon')?.reqLinkBossBuff(this.room.actId);
+    });
+  }
+
+  override update(): void {
+    const config = this.room?.record?.config;
+    if (!this.isReady || !config) return;
+    super.update();
+    this.setOffCostView.itemId_1 = config.itemId;
+    this.setOffCostView.costNum_1 = config.itemNum;
+    this.inspireCostView.costForm_1 = '{$1}';
+    this.inspireCostView.currencyId_1 = config.moneyType;
+    this.command();
+  }
+
+  override command(): void {
+    const { inspireTime = 0, record } = this.room ?? {};
+    if (!this.isReady || !record) return;
+    const { buffId, config } = record;
+    const hasMore = inspireTime < config.moneyNum.length;
+    show(this.inspireCostView, hasMore);
+    show(this.inspireTxt, !hasMore);
+    if (hasMore) this.inspireCostView.costNum_1 = config.moneyNum[inspireTime];
+    this.descTxt.runs = StringUtils.textToRichText(
+      inspireTime ? Data.getBuffDesc(buffId, 1, inspireTime) : Msg.getPHE('time_limit_monster_nian_buff'),
+    );
+  }
+}
+
+classes.register('MonsterNianRoomView', MonsterNianRoomView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MonsterNianRoomView: typeof MonsterNianRoomView;
+  }
+}

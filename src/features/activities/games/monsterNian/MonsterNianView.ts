@@ -1,0 +1,269 @@
+import { ConstD } from '#data/ConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { playerText } from '#framework/messages/playerText';
+import { Prompt } from '#framework/prompts/Prompt';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { getCostItem } from '#ui/common/costs';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { TimeLimitSubData } from '../../TimeLimitSubData';
+import type { DamageRank, MonsterNianData } from './MonsterNianData';
+import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
+
+const FUNCTION = 70_026;
+const SUBSCRIBED = 1;
+const SHOWN_RANKS = 5;
+const [FELLED, ESCAPED] = ['monsterNian_text_1', 'monsterNian_text_2'];
+/** Milliseconds after which the server knows what has become of a boss. */
+const SETTLING = 3000;
+
+export interface MonsterNianView extends PartsOf<typeof MonsterNianViewSkin> {}
+
+/** A boss who comes at his hours: when, what he brings, who hurts him most, and the way to him. */
+export class MonsterNianView extends UIView {
+  static override skin = 'MonsterNianViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c657', 'c658'];
+  /** The end of his time is being counted down. */
+  private inBoss = false;
+  private hasReq = false;
+  private readonly guise = new EffectSlot();
+  private readonly figure = new FigureSlot();
+  /** Stands for what waits, so that it ends with the window. */
+  private readonly later = {};
+
+  /** Looked up each time: a new list of activities replaces all. */
+  private get entry(): TimeLimitSubData<MonsterNianData> | undefined {
+    return use('DynamicActivityCon')?.getInfoArrByFuncId(FUNCTION)[0];
+  }
+
+  private get record(): MonsterNianData | undefined {
+    return this.entry?.data;
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.hpBar.minimum = 0;
+    this.hpBar.labelFunction = (value, maximum) => `${Number(((100 * value) / (maximum || 1)).toFixed(2))}%`;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { reserveBtn, challengeBtn, lookBtn, rankBtn, helpBtn } = this;
+    for (const button of [reserveBtn, challengeBtn, lookBtn, rankBtn, helpBtn]) this.bindSound(button);
+    this.addL(reserveBtn, 'tap', this.subscribe);
+    this.addL(challengeBtn, 'tap', this.challenge);
+    this.addL(lookBtn, 'tap', () => {
+      const { record } = this;
+      const boss = record?.getItemById(record.bossInfo.bossId ?? 0) ?? record?.getNextBossInfo()?.info;
+      if (boss) UI.in.openUI('BossExtraRewardPreView', boss.getRewardList());
+    });
+    this.addL(rankBtn, 'tap', () => UI.in.openUI('MonsterNianRankView', this.entry));
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: 'MonsterNianViewSkin' }));
+    this.hasReq = this.inBoss = false;
+    this.ask();
+  }
+
+  private ask(): void {
+    const id = this.entry?.mainActivityId;
+    if (id === undefined) return;
+    use('DynamicActivityCon')?.reqLinkBossInfo(id);
+    use('DynamicActivityCon')?.getSubscribeLinkBossState(id);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getMonsterNianBg());
+    this.refresh();
+  }
+
+  override command(code: string): void {
+    const { record } = this;
+    if (code === 'c658' && record && !this.hasReq) {
+      this.hasReq = true;
+      if (record.bossSubscribe === SUBSCRIBED && record.bossInfo.inCycle)
+        use('DynamicActivityCon')?.reqSubscribeLinkBossAward(record.activityId);
+    }
+    CallLater.add(this.refresh, this);
+  }
+
+  private refresh(): void {
+    if (!this.isReady) return;
+    if (this.record) this.record.openView = true;
+    this.showDamage();
+    this.showBoss();
+    this.updateTime();
+    this.after(this.updateTime);
+  }
+
+  private after(run: () => void): void {
+    Tween.on(this.later).wait(SETTLING).call(run, this);
+  }
+
+  private showDamage(): void {
+    const { rankList = [], myRank } = this.record?.bossInfo ?? {};
+    this.damageRankList.collection = Array.from(
+      { length: SHOWN_RANKS },
+      (_, place) => rankList[place] ?? { allRank: place + 1 },
+    );
+    this.myRank.data = myRank ?? { allRank: 0 };
+  }
+
+  // The boss
+
+  private showBoss(): void {
+    const { record } = this;
+    const next = record?.getNextBossInfo();
+    if (!record || !next) return;
+    const { bossId, hp = 0, maxHp = 0, inCycle } = record.bossInfo;
+    const itemIds = [record.integralId, ...next.info.showItemId];
+    const rewards = itemIds.flatMap(id => getCostItem(id) ?? []);
+    this.hpBar.maximum = bossId ? maxHp : 1;
+    this.hpBar.value = bossId ? hp : 1;
+    this.showPicture(record);
+
+    const isKnown = !!bossId || !!inCycle;
+    const boss = isKnown ? record.getItemById(bossId ?? 0) : next.info;
+    if (!boss) return;
+    this.lvTxt.text = `X${boss.difficulty || 1}`;
+    const isThere = !!inCycle && hp > 0;
+    this.markImg.visible = isKnown && !isThere;
+    const outcome = hp ? ESCAPED : FELLED;
+    if (this.markImg.visible) this.updateImage(this.markImg, outcome);
+    if (isThere || (isKnown && !record.canSubscribe)) this.showFight(rewards, hp);
+    else this.showWaiting(record, rewards, next.nextTime);
+  }
+
+  private showFight(rewards: readonly ItemLike[], hp: number): void {
+    this.prompt.visible = hp > 0;
+    this.refreshtimeTxt.visible = this.reserveBtn.visible = false;
+    this.challengeBtn.visible = true;
+    this.rewardList.collection = rewards;
+    this.showTitle(0);
+  }
+
+  private showWaiting(record: MonsterNianData, rewards: readonly ItemLike[], nextTime: number): void {
+    const { bossInfo, bossSubscribe, subscribeRewardId } = record;
+    const isSubscribed = !!bossSubscribe;
+    this.refreshtimeTxt.visible = nextTime > 0;
+    this.refreshtimeTxt.text = Msg.getPHE(
+      'time_limit_monster_nian_update_time',
+      DateUtils.formatTime(nextTime, 'HH:mm'),
+    );
+    this.reserveBtn.visible = !bossInfo.inCycle && !isSubscribed;
+    this.challengeBtn.visible = !this.reserveBtn.visible;
+    this.prompt.visible = bossInfo.inCycle ? (bossInfo.hp ?? 0) > 0 : !isSubscribed;
+    this.rewardList.collection = isSubscribed ? rewards : DropGroupUtils.getAllDropItems(subscribeRewardId);
+    this.showTitle(isSubscribed ? 0 : 1);
+  }
+
+  private showTitle(which: 0 | 1): void {
+    this.titleTxt.text = Msg.getContent('time_limit_monster_nian_title').split(',')[which] ?? '';
+  }
+
+  private showPicture(record: MonsterNianData): void {
+    const guise = record.getBossRes();
+    this.guise.show(this.monsterPic, ConstD.getHeroGuiseUrl(guise), guise ? 'C_idle' : undefined);
+    this.figure.show(this.monsterPic, guise ? undefined : record.aniRes);
+  }
+
+  // His time
+
+  private updateTime(): void {
+    const { record } = this;
+    const { inCycle, hp = 0, bossId = 0 } = record?.bossInfo ?? {};
+    const boss = record?.getItemById(bossId);
+    const wasRunning = this.inBoss;
+    if (!inCycle) {
+      this.stopTime();
+      if (wasRunning) this.after(this.ask);
+      return;
+    }
+    const left =
+      hp > 0 && boss
+        ? boss.getStartTime() + boss.time * 1000 - DateUtils.serverNow
+        : Number.NEGATIVE_INFINITY;
+    if (left <= 0) {
+      this.stopTime();
+      if (wasRunning && hp > 0 && boss) this.ask();
+      return;
+    }
+    this.inBoss = this.remainTime.visible = true;
+    this.remainTime.text = Msg.getPHE('common_remaining_time_1', formatCycleTimeStr(left / 1000));
+    this.addCycle(1000, this.updateTime);
+  }
+
+  private stopTime(): void {
+    this.removeTask(this.hashCode);
+    this.inBoss = this.remainTime.visible = false;
+  }
+
+  // Deeds
+
+  private subscribe(): void {
+    const { record } = this;
+    if (!record?.getNextBossInfo()) return;
+    if (record.canSubscribe && !record.bossInfo.inCycle && !record.bossSubscribe)
+      use('DynamicActivityCon')?.reqSubscribeLinkBoss(record.activityId);
+    else Prompt.msgId('link_boss_has_subscribed');
+  }
+
+  private challenge(): void {
+    const { record } = this;
+    if (record?.bossInfo.inCycle) use('DynamicActivityCon')?.reqChallengeLinkBoss(record.activityId);
+    else Prompt.msgId('link_boss_has_not_reflash');
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.later);
+    if (this.record) this.record.openView = false;
+    this.guise.dispose();
+    this.figure.dispose();
+    super.removeUI();
+  }
+}
+
+type RankParts = PartsOf<typeof MonsterNianStartItemSkin>;
+export interface MonsterNianDamageRankItem extends Pick<RankParts, 'damageNumTxt'> {}
+
+const [NAME, NUMBER] = [0xfad34c, 0xffffff];
+
+/** A place by damage. The player without one has the place 0. */
+export class MonsterNianDamageRankItem extends RankListBaseView<DamageRank> {
+  static override skin = 'MonsterNianStartItemSkin';
+  override changeState = false;
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { allRank, name, percent = '' } = this.data;
+    const { rankImg, rankTxt, nameTxt, damageNumTxt } = this;
+    if (!allRank) rankImg!.visible = rankTxt!.visible = false;
+    rankTxt!.textColor = NUMBER;
+    nameTxt!.text = (allRank && playerText(name)) || Msg.getContent('common_rank_form_1');
+    damageNumTxt.text = allRank ? percent : '';
+    nameTxt!.textColor = damageNumTxt.textColor = NAME;
+  }
+}
+
+classes.register('MonsterNianView', MonsterNianView);
+classes.register('MonsterNianDamageRankItem', MonsterNianDamageRankItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    MonsterNianView: typeof MonsterNianView;
+    MonsterNianDamageRankItem: typeof MonsterNianDamageRankItem;
+  }
+}

@@ -1,0 +1,19 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Where an operator's boss is fought. */
+export const linkBossRoomCalls = calls('LinkBossRoom', {
+  base: 'RRoom',
+  props: { actId: 'int48', linkId: 'int', bossId: 'int' },
+  client: {
+    onPass: '',
+    onFail: 'items: ItemInfo[]',
+    onLinkBossBullet: '',
+    onLinkBossBuff: '',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    linkBossRoom: typeof linkBossRoomCalls;
+  }
+}

@@ -1,0 +1,19 @@
+import { classes } from '#platform/core/classes';
+import { activityType, type Config, rowsIn } from '../../activityTypes';
+import { DynamicActivityData } from '../../DynamicActivityData';
+
+/** Three reels for a bet. */
+export class SlotMachineData extends DynamicActivityData {
+  getSysItem(index: number): Config | undefined {
+    return rowsIn(this.getCfg().items).find(row => Number(row.index) === index);
+  }
+}
+
+activityType(20, { record: config => new SlotMachineData(config) });
+
+classes.register('com.SlotMachineData', SlotMachineData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SlotMachineData: typeof SlotMachineData;
+  }
+}

@@ -1,0 +1,161 @@
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import type { SlotMachineItem1Skin, SlotMachineItemSkin } from './skins';
+
+/** A prize that can stand on the reels. */
+export interface SlotSymbol {
+  readonly index: number;
+  readonly item: ItemLike;
+}
+
+interface Slot {
+  symbol: SlotSymbol;
+  y: number;
+  /** From the top, when the present motion began. */
+  offset: number;
+}
+
+export interface SlotMachineItem1 extends PartsOf<typeof SlotMachineItem1Skin> {}
+
+/** One symbol of a reel. */
+export class SlotMachineItem1 extends ItemView<SlotSymbol | undefined> {
+  static override skin = 'SlotMachineItem1Skin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.goodsItem.infoMap = GoodsItem_Base.LIST_STYLE_3;
+    this.goodsItem.data = this.data.item;
+  }
+}
+
+const VIEWS = 4;
+const SPACING = 130;
+/** The place of the row that counts, from the top. */
+const CENTRE_ROW = 2;
+/** Milliseconds for all symbols to pass. */
+const ROUND = 500;
+const FREE_ROUNDS = 1000;
+const NONE = -1;
+
+export interface SlotMachineItem extends PartsOf<typeof SlotMachineItemSkin> {}
+
+/** A reel: its symbols pass, slow or fast, until one of them stands in the middle. */
+export class SlotMachineItem extends ItemView {
+  static override skin = 'SlotMachineItemSkin';
+  /** Its number among the reels, from 0. */
+  index = 0;
+  private slots: Slot[] = [];
+  /** Which slot each of the views shows. */
+  private shown: number[] = [];
+  #distance = 0;
+
+  private get views(): readonly SlotMachineItem1[] {
+    return [this.symbol0, this.symbol1, this.symbol2, this.symbol3];
+  }
+
+  private get firstY(): number {
+    return Math.trunc(this.holder.height / 2) - CENTRE_ROW * SPACING;
+  }
+
+  private get endY(): number {
+    return this.firstY + VIEWS * SPACING;
+  }
+
+  private get roundLength(): number {
+    return this.slots.length * SPACING;
+  }
+
+  /** Which symbols there are, and their order, is settled by the first list. Later ones bring other amounts. */
+  setItems(symbols: readonly SlotSymbol[]): void {
+    if (this.slots.length) {
+      for (const slot of this.slots)
+        slot.symbol = symbols.find(({ index }) => index === slot.symbol.index) ?? slot.symbol;
+    } else {
+      this.slots = symbols.map((symbol, place) => ({
+        symbol,
+        y: this.firstY + SPACING * place,
+        offset: SPACING * place,
+      }));
+      this.shown = Array.from({ length: Math.min(VIEWS, symbols.length) }, (_, place) => place);
+    }
+    this.show();
+  }
+
+  /** So long that the server has answered by then. */
+  start(): void {
+    this.move(FREE_ROUNDS * this.roundLength, FREE_ROUNDS * ROUND, NONE);
+  }
+
+  endAt(index: number): void {
+    const slot = this.slots.find(({ symbol }) => symbol.index === index);
+    if (!slot) {
+      this.stop();
+      this.tell(index);
+      return;
+    }
+    const { roundLength } = this;
+    const way = (roundLength + CENTRE_ROW * SPACING - (slot.y - this.firstY)) % roundLength;
+    this.move(way, (way / roundLength) * ROUND, index);
+  }
+
+  stop(): void {
+    Tween.stop(this);
+  }
+
+  get distance(): number {
+    return this.#distance;
+  }
+  set distance(value: number) {
+    this.#distance = value;
+    const { firstY, endY, slots, roundLength } = this;
+    for (const slot of slots) slot.y = ((value + slot.offset) % roundLength) + firstY;
+    // A view whose symbol has left below takes the one that comes in above.
+    const isSeen = (at: number) => slots[at].y < endY;
+    const entering = [...slots.keys()].filter(at => isSeen(at) && !this.shown.includes(at));
+    this.shown = this.shown.map(at => (isSeen(at) ? at : (entering.pop() ?? at)));
+    this.show();
+  }
+
+  private move(way: number, ms: number, index: number): void {
+    this.stop();
+    if (!this.slots.length) return;
+    for (const slot of this.slots) slot.offset = slot.y - this.firstY;
+    this.distance = 0;
+    Tween.on(this as SlotMachineItem)
+      .to({ distance: way }, ms)
+      .call(() => this.tell(index));
+  }
+
+  private tell(itemId: number): void {
+    this.dispatch('roundComplete', { itemId, index: this.index });
+  }
+
+  private show(): void {
+    for (const [place, view] of this.views.entries()) {
+      const slot = this.slots[this.shown[place]];
+      view.visible = !!slot;
+      if (!slot) continue;
+      view.y = slot.y - view.height / 2;
+      if (view.data !== slot.symbol) view.data = slot.symbol;
+    }
+  }
+
+  protected override removeUI(): void {
+    this.stop();
+    super.removeUI();
+  }
+}
+
+classes.register('SlotMachineItem', SlotMachineItem);
+classes.register('SlotMachineItem1', SlotMachineItem1);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SlotMachineItem: typeof SlotMachineItem;
+    SlotMachineItem1: typeof SlotMachineItem1;
+  }
+}

@@ -1,0 +1,272 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { ItemUtils } from '#data/ItemUtils';
+import { Item, type ItemLike } from '#data/items';
+import { MathUtils } from '#data/MathUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { RenderEvent } from '#platform/engine/animation/RenderEvent';
+import { Tween } from '#platform/engine/tween/Tween';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { Player } from '#player/Player';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import type { CostView } from '#ui/widgets/CostView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { type Config, numbersIn, rowsIn } from '../../activityTypes';
+import { hasRoom } from '../../requests';
+import type { TimeLimitSubData } from '../../TimeLimitSubData';
+import { openSource } from '../costs';
+import type { SlotMachineData } from './SlotMachineData';
+import type { SlotMachineItem, SlotSymbol } from './SlotMachineItem';
+import type { SlotMachineResultTipsSkin, SlotMachineViewSkin } from './skins';
+
+const FUNCTION = 71_127;
+/** Milliseconds from the lever to the request, between two reels, and from the last one to the prizes. */
+const SPIN = 2000;
+const BETWEEN = 500;
+const PAUSE = 500;
+const NONE = -1;
+const AMOUNT = '{$1}';
+
+interface Won {
+  readonly items: readonly ItemLike[];
+  readonly config: Config;
+  readonly bet: number;
+}
+
+interface Result {
+  readonly idx: number;
+  readonly dropItems: readonly Struct<'ItemInfo'>[];
+  readonly errcode: number;
+}
+
+function showAmount(view: CostView, { money, item }: Config, amount: number): void {
+  if (money) view.currencyId_1 = Number(money);
+  else view.itemId_1 = Number(item) || 0;
+  view.costNum_1 = amount;
+}
+
+export interface SlotMachineView extends PartsOf<typeof SlotMachineViewSkin> {}
+
+/** Three reels. What they stop on is what the server has drawn. */
+export class SlotMachineView extends UIView {
+  static override skin = 'SlotMachineViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c686', 'c687', 'c11', 'c75'];
+  /** The place of the multiplier. */
+  private chosen = NONE;
+  private symbols: readonly SlotSymbol[] = [];
+  private isSpinning = false;
+  private readonly stopped = new Set<number>();
+  private won: Won | undefined = undefined;
+  private readonly lever = new EffectSlot();
+  /** Stands for all that waits, so that it ends with the window. */
+  private readonly later = {};
+
+  /** Looked up each time: a new list of activities replaces all. */
+  private get entry(): TimeLimitSubData<SlotMachineData> | undefined {
+    return use('DynamicActivityCon')?.getInfoArrByFuncId(FUNCTION)[0];
+  }
+
+  private get config(): Config {
+    return this.entry?.data?.getCfg() ?? {};
+  }
+
+  private get reels(): readonly SlotMachineItem[] {
+    return [this.turntable1, this.turntable2, this.turntable3];
+  }
+
+  private get owned(): number {
+    const { money, item } = this.config;
+    const held = money
+      ? reach('Player')?.ownCurrencyNum(Number(money))
+      : use('BagItems')?.getItemNumByItemId(Number(item));
+    return Math.max(0, held ?? 0);
+  }
+
+  private get bet(): number {
+    const { item, minItem, minMoney, odds } = this.config;
+    return (Number(item ? minItem : minMoney) || 0) * (numbersIn(odds)[this.chosen] ?? 0);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.btnList.layout = new GridLayout({ rows: 1, gap: 14 });
+    for (const [index, reel] of this.reels.entries()) reel.index = index;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { joystickCon, btnList, helpBtn, recordBtn } = this;
+    for (const button of [helpBtn, recordBtn]) this.bindSound(button);
+    this.updateImage(this.bgImg, ConstD.getExternalLinkImg('slotMachine/bg/slotMa_text_bg_1.png'));
+    this.balanceCost.costForm_1 = AMOUNT;
+    this.betCost.costForm_1 = Msg.getContent('common_progress_6');
+    this.rest();
+    this.setSpinning(false);
+    this.addL(btnList, 'change', () => this.choose(btnList.selectedIndex));
+    this.addL(joystickCon, 'tap', this.pull);
+    this.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { content: this.config.rule ?? '' }));
+    this.addL(recordBtn, 'tap', () => {
+      if (this.entry) Player.in?.hall.getLotteryWheelHistory(this.entry.mainActivityId);
+    });
+    for (const reel of this.reels) this.addL(reel, 'roundComplete', ({ data }) => this.onStopped(data));
+    this.addCycle(1000, this.showTime);
+    this.showTime();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { odds, items } = this.config;
+    this.btnList.collection = numbersIn(odds);
+    this.previewList.collection = rowsIn(items)
+      .filter(({ isReward }) => !isReward)
+      .flatMap(({ showItemId }) => Item.getItemObject(0, Number(showItemId)) ?? []);
+    this.choose(0);
+  }
+
+  override command(code: string, data: any): void {
+    if (!this.isReady) return;
+    if (code === 'c686') UI.in.openUI('SlotMachineRecordListView', data);
+    else if (code === 'c687') this.onResult(data);
+    // What the bet takes shows only with the result.
+    else if (code === 'c75' || data?.currencyType !== Number(this.config.money)) this.showBalance();
+  }
+
+  private showTime(): void {
+    const left = formatCycleTimeStr(this.entry?.remainTime ?? 0);
+    this.timeTxt.text = Msg.getPHE('treasure_hunting_time_msg', left);
+  }
+
+  private choose(place: number): void {
+    const { config } = this;
+    this.chosen = place;
+    this.btnList.selectedIndex = place;
+    this.symbols = rowsIn(config.items).flatMap(row => {
+      const num = Number(row[`itemNum${place + 1}`]) || 0;
+      if (row.isReward || !num) return [];
+      const shown = Number(row.showItemId);
+      const item = Item.getItemObject(0, shown, Number(row.itemId) === shown ? num : 1);
+      return item ? { index: Number(row.index), item } : [];
+    });
+    for (const reel of this.reels) reel.setItems(this.symbols);
+    showAmount(this.betCost, config, this.bet);
+    this.showBalance();
+  }
+
+  private showBalance(amount = this.owned): void {
+    showAmount(this.balanceCost, this.config, amount);
+    this.joystickCon.filters = this.owned < this.bet ? FiltersUtils.GRAY_FILTER : null;
+  }
+
+  // Spinning
+
+  private pull(): void {
+    const { entry, bet, owned, config, chosen } = this;
+    if (!entry || this.isSpinning) return;
+    if (owned < bet) {
+      if (config.money) use('PlatformUtils')?.openPay();
+      else openSource(Number(config.item));
+      return;
+    }
+    if (chosen === NONE || !hasRoom()) return;
+    this.setSpinning(true);
+    this.showBalance(Math.max(0, owned - bet));
+    this.playLever('yaojianglagan', false)?.addOnceListener(RenderEvent.RENDER_PLAY_END, this.rest, this);
+    for (const reel of this.reels) reel.start();
+    const { mainActivityId } = entry;
+    const multiple = numbersIn(config.odds)[chosen];
+    this.after(SPIN, () => Player.in?.hall.startLottery(mainActivityId, multiple));
+  }
+
+  private onResult({ idx, dropItems, errcode }: Result): void {
+    this.showBalance();
+    if (!this.isSpinning) return;
+    const row = this.entry?.data?.getSysItem(idx);
+    const isWon = !errcode && dropItems.length > 0 && !!row && !row.isReward;
+    if (errcode) Prompt.msgId(errcode);
+    this.won = isWon
+      ? { items: ItemUtils.decodeDropItems(dropItems), config: this.config, bet: this.bet }
+      : undefined;
+    // Else all of them differ, as far as there are enough.
+    const others = this.symbols.map(({ index }) => index);
+    for (const [place, reel] of this.reels.entries()) {
+      const [other = NONE] = others.splice(MathUtils.randInt(0, others.length - 1), 1);
+      this.after(place * BETWEEN, () => reel.endAt(isWon ? idx : other));
+    }
+  }
+
+  /** Also when no answer has come for minutes. */
+  private onStopped({ index }: { index: number }): void {
+    if (!this.isSpinning) return;
+    this.stopped.add(index);
+    if (this.stopped.size < this.reels.length) return;
+    this.after(PAUSE, () => {
+      const { won } = this;
+      this.won = undefined;
+      this.setSpinning(false);
+      if (won) UI.in.openUI('SlotMachineResultTips', won);
+    });
+  }
+
+  private setSpinning(isSpinning: boolean): void {
+    this.isSpinning = isSpinning;
+    this.stopped.clear();
+    this.joystickCon.touchEnabled = this.btnList.touchEnabled = this.btnList.touchChildren = !isSpinning;
+  }
+
+  private after(ms: number, run: () => unknown): void {
+    Tween.on(this.later).wait(ms).call(run);
+  }
+
+  private rest(): void {
+    this.playLever('idle', true);
+  }
+
+  private playLever(action: string, loops: boolean) {
+    return this.lever.show(this.leverGrp, ConstD.getUIEffect('yaojianglagan/'), action, loops);
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.later);
+    for (const reel of this.reels) reel.stop();
+    this.lever.dispose();
+    this.won = undefined;
+    super.removeUI();
+  }
+}
+
+export interface SlotMachineResultTips extends PartsOf<typeof SlotMachineResultTipsSkin> {}
+
+/** What the reels have brought, and what it has cost. */
+export class SlotMachineResultTips extends DialogView<Won> {
+  static override skin = 'SlotMachineResultTipsSkin';
+  override autoClose = true;
+
+  override update(): void {
+    if (!this.isReady || !this.params) return;
+    super.update();
+    const { items, config, bet } = this.params;
+    this.itemList.collection = items;
+    this.betCost.costForm_1 = AMOUNT;
+    showAmount(this.betCost, config, bet);
+  }
+}
+
+classes.register('SlotMachineView', SlotMachineView);
+classes.register('SlotMachineResultTips', SlotMachineResultTips);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SlotMachineView: typeof SlotMachineView;
+    SlotMachineResultTips: typeof SlotMachineResultTips;
+  }
+}

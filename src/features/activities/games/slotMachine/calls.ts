@@ -1,0 +1,15 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Their answers reach the player himself. */
+export const slotMachineCalls = calls('Player', {
+  hall: {
+    startLottery: 'id: int48, multiple: int',
+    getLotteryWheelHistory: 'id: int48',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    slotMachine: typeof slotMachineCalls;
+  }
+}

@@ -1,0 +1,224 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { enter } from '#hud/activities/entries';
+import { use } from '#platform/core/classes';
+import { onPhase } from '#platform/core/frame';
+import { LocalStore } from '#platform/core/LocalStore';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { nians } from '#sandbox/content/activities/monsterNian';
+import { shown, tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import { moveClock, nextWindow, now, windowOf } from '#sandbox/server/clock';
+import { pages } from '#sandbox/server/core/area';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+import { HillPaintView } from './hillPaint/HillPaintView';
+import type { MonsterNianView } from './monsterNian/MonsterNianView';
+import type { SlotMachineView } from './slotMachine/SlotMachineView';
+import { WishDrawChooseItem, type WishDrawChooseView } from './wishDraw/WishDrawChooseView';
+import { WishDrawView } from './wishDraw/WishDrawView';
+
+// The client and its server in one process, with real taps.
+
+const [DIE, MOONSTONE, CRACKER] = [63, 61, 120];
+const [SLOTS, NIAN] = [71_127, 70_026];
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+const said: unknown[] = [];
+let world: World;
+
+const player = () => world.players[0];
+const kept = (run: string) => {
+  const all = player().character.areas.activities as Record<string, any>;
+  return all[Object.keys(all).find(key => key.startsWith(`${run} `))!];
+};
+const page = <T>(type: abstract new (...values: any[]) => T): T =>
+  [...shown(UI.in.getUI('DynamicActivityView') as never)].find(each => each instanceof type) as T;
+const window = <T>(name: string): T => UI.in.getUI(name) as T;
+const tap = async (control: Parameters<typeof tapOn>[0], ms = 300) => {
+  tapOn(control);
+  await pass(ms);
+};
+const open = async (name: string, params: unknown) => {
+  UI.in.openUI(name as never, params as never);
+  await pass(500);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  // Whoever is asked agrees.
+  vi.spyOn(Prompt, 'confirm').mockImplementation((_question, _title, _label, agree: any) => agree?.());
+  vi.spyOn(Prompt, 'msgId').mockImplementation((id: unknown) => void said.push(id));
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 60;
+  player().props.ingot = player().props.bindIngot = 10_000;
+  give(player(), [
+    { id: DIE, num: 100 },
+    { id: MOONSTONE, num: 30 },
+  ]);
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  // It would come before other windows, with offers for who runs out of ingots.
+  use('RechargePopUpWindow')!.isPopWindow = false;
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  said.length = 0;
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a die leads the token to its prize, and laps bring others once', async () => {
+  await open('DynamicActivityView', '71083,123');
+  const hill = () => page(HillPaintView);
+  const dice = countOf(player(), DIE);
+  const six = vi.spyOn(Math, 'random').mockReturnValue(0.999);
+  await tap(hill().oneBtn);
+  six.mockRestore();
+  // While the token walks there is no other throw, and the prizes stay.
+  await tap(hill().tenBtn);
+  await tap(hill().refreshBtn);
+  expect([said, countOf(player(), DIE)]).toEqual([['tip_hillPaint_throw', 'tip_hillPaint_throw'], dice - 1]);
+  expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(false);
+  await pass(8000);
+  const cells = () => (hill() as any).boardCells as { isStoodOn: boolean }[];
+  const place = () => 1 + cells().findIndex(({ isStoodOn }) => isStoodOn);
+  expect([place(), kept('123').position]).toEqual([6, 6]);
+  expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
+  UI.in.closeUI('FuncGetItemsWindow');
+
+  // Closed in the middle, it stands where the server has led it.
+  await tap(hill().tenBtn);
+  UI.in.closeUI('DynamicActivityView');
+  await open('DynamicActivityView', '71083,123');
+  expect(place()).toBe(kept('123').position);
+  LocalStore.set('HillPaintSkin', '1');
+
+  kept('123').laps = 10;
+  use('DynamicActivityCon')!.getHillPaintInfo(123);
+  await pass(300);
+  expect(hill().boxItem0.redPrompt.visible).toBe(true);
+  const ore = countOf(player(), 102);
+  for (const claimed of [10, 10]) {
+    await tap(hill().boxItem0);
+    const preview = window<any>('RewardPreviewTips');
+    if (preview.sureBtn.stage) await tap(preview.sureBtn);
+    UI.in.closeUI('RewardPreviewTips');
+    expect([countOf(player(), 102), hill().boxItem0.redPrompt.visible]).toEqual([ore + claimed, false]);
+  }
+
+  // The first change is free.
+  const money = player().props.bindIngot;
+  await tap(hill().refreshBtn);
+  await tap(hill().refreshBtn);
+  expect([player().props.bindIngot, kept('123').changes]).toEqual([money - 50, 2]);
+  await tap(hill().skipBtn);
+});
+
+test('wishes are chosen first, and only they are drawn', async () => {
+  await open('DynamicActivityView', '71083,122');
+  const wishes = () => page(WishDrawView);
+  await tap(wishes().oneBtn);
+  expect(said).toEqual(['tip_wishdraw_needchoose']);
+
+  await tap(wishes().item1, 500);
+  const choice = window<WishDrawChooseView>('WishDrawChooseView');
+  await tap(choice.trueBtn);
+  expect(said.at(-1)).toBe('tip_wishdraw_unmet');
+  // All are tapped: who has enough of a quality gets no more.
+  const all = () =>
+    [...shown(choice as never)].filter(each => each instanceof WishDrawChooseItem) as WishDrawChooseItem[];
+  for (const place of all().keys()) await tap(all()[place], 50);
+  expect([choice.oneTxt, choice.twoTxt, choice.threeTxt].map(({ text }) => text)).toEqual([
+    '( 5/5 )',
+    '( 3/3 )',
+    '( 2/2 )',
+  ]);
+  await tap(choice.trueBtn, 600);
+  expect([UI.in.isOpen('WishDrawChooseView'), kept('122').chosen.length]).toEqual([false, 10]);
+
+  const stones = countOf(player(), MOONSTONE);
+  await tap(wishes().tenBtn);
+  expect([countOf(player(), MOONSTONE), wishes().countTxt.text]).toEqual([stones - 10, '10/200']);
+  UI.in.closeUI('FuncGetItemsWindow');
+  await tap(wishes().logBtn, 600);
+  expect(window<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
+});
+
+test('the reels stop on what the server has drawn, and after a refusal they can turn again', async () => {
+  enter(SLOTS, false);
+  await pass(500);
+  const slots = () => window<SlotMachineView>('SlotMachineView');
+  const money = () => player().props.bindIngot;
+  const before = money();
+  const symbols = () =>
+    [slots().turntable1, slots().turntable2, slots().turntable3].map(
+      reel => (reel as any).slots.find(({ y }: { y: number }) => Math.abs(y - 144) < 1)?.symbol.index,
+    );
+  for (const roll of [0, 0.999]) {
+    const dice = vi.spyOn(Math, 'random').mockReturnValue(roll);
+    await tap(slots().joystickCon, 2100);
+    dice.mockRestore();
+    await pass(3000);
+    const isWon = roll === 0;
+    expect(new Set(symbols()).size).toBe(isWon ? 1 : 3);
+    expect(UI.in.isOpen('SlotMachineResultTips')).toBe(isWon);
+    UI.in.closeUI('SlotMachineResultTips');
+  }
+  expect(money()).toBe(before - 40);
+
+  // Closed at once, nothing was asked for.
+  await tap(slots().joystickCon, 1000);
+  UI.in.closeUI('SlotMachineView');
+  await pass(3000);
+  enter(SLOTS, false);
+  await pass(500);
+  expect(money()).toBe(before - 40);
+
+  await tap(slots().joystickCon, 1000);
+  pages.get('/sandbox/activity')!(new URLSearchParams('id=120&on=0'), world);
+  await pass(5000);
+  expect([money(), said.length, slots().joystickCon.touchEnabled]).toEqual([before - 40, 1, true]);
+});
+
+test('a boss is announced, subscribed to, and fought while he is there', async () => {
+  const isAway = () => nians.every(({ refreshCycleId }) => !windowOf(world, refreshCycleId));
+  while (!isAway()) moveClock(world, 60_000);
+  await pass(6000);
+  enter(NIAN, false);
+  await pass(500);
+  const view = () => window<MonsterNianView>('MonsterNianView');
+  const crackers = countOf(player(), CRACKER);
+  expect([view().reserveBtn.visible, view().challengeBtn.visible]).toEqual([true, false]);
+  await tap(view().reserveBtn, 600);
+  expect([view().reserveBtn.visible, view().challengeBtn.visible]).toEqual([false, true]);
+  expect(countOf(player(), CRACKER)).toBe(crackers + 3);
+  UI.in.closeUI('GetRewardView');
+  await tap(view().challengeBtn);
+  expect(said).toEqual(['link_boss_has_not_reflash']);
+
+  const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow(world, refreshCycleId)));
+  moveClock(world, next - now(world));
+  await pass(3000);
+  expect([view().remainTime.visible, view().hpBar.value > 0]).toEqual([true, true]);
+  expect(view().damageRankList.elementCount).toBe(5);
+  // What was promised to subscribers comes by itself, once.
+  expect(countOf(player(), CRACKER)).toBe(crackers + 6);
+  UI.in.closeUI('GetRewardView');
+  await tap(view().challengeBtn, 3000);
+  expect(use('SceneManager')?.room?.$className).toBe('LinkBossRoom');
+});

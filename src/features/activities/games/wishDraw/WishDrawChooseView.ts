@@ -1,0 +1,183 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { ItemTap, List } from '#platform/kit/List';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { WishDrawChooseData } from '#ui/inline/WishDrawChooseData';
+import { GoodsItem_Base } from '#ui/widgets/icons/GoodsItem_Base';
+import type { TimeLimitSubData } from '../../TimeLimitSubData';
+import { moneyCostOf } from '../costs';
+import type { WishDrawChooseItemSkin, WishDrawChooseViewSkin } from './skins';
+import type { WishDrawData } from './WishDrawData';
+
+const QUALITIES = [1, 2, 3] as const;
+const [LACKING, FULL] = [0xc00c0c, 0x0c690e];
+const COLUMNS = 5;
+const AMOUNT = '{$1}';
+
+export interface WishDrawChooseView extends PartsOf<typeof WishDrawChooseViewSkin> {}
+
+/** So many wishes of each quality. Nothing is decided before the player confirms it. */
+export class WishDrawChooseView extends DialogView<TimeLimitSubData<WishDrawData>> {
+  static override skin = 'WishDrawChooseViewSkin';
+  override commands = ['c693'];
+  /** By quality, in the operator's order. */
+  private wishes: WishDrawChooseData[][] = [];
+
+  /** Looked up each time: a new list of activities replaces all. */
+  private get record(): WishDrawData | undefined {
+    return use('DynamicActivityCon')?.recordOf(this.params?.mainActivityId ?? 0) ?? this.params?.data;
+  }
+
+  private get groups(): readonly List[] {
+    return [this.group0, this.group1, this.group2];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    for (const group of this.groups) group.layout = new GridLayout({ columns: COLUMNS, gap: 20 });
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.trueBtn);
+    this.addL(this.trueBtn, 'tap', this.confirm);
+    this.addL(this.checkBox, 'change', this.showTips);
+    for (const [place, group] of this.groups.entries()) {
+      group.scrollV = 0;
+      this.addL(group, 'itemTap', ({ data }: { data: ItemTap<WishDrawChooseData> }) =>
+        this.toggle(place, data.item),
+      );
+    }
+  }
+
+  override update(): void {
+    super.update();
+    const { record } = this;
+    if (!this.isReady || !record) return;
+    this.wishes = QUALITIES.map(quality =>
+      record
+        .getAllSubDatas()
+        .filter(({ rewardQuality }) => rewardQuality === quality)
+        .map(({ index, item, selected }) =>
+          Object.assign(new WishDrawChooseData(), {
+            index,
+            item,
+            rewardQuality: quality,
+            selected,
+            enabled: true,
+          }),
+        ),
+    );
+    const cost = moneyCostOf(record.getCfg().changeCost);
+    this.currentState = record.isFirst ? 'first' : 'more';
+    this.costView.visible = !record.isFirst && !!cost;
+    if (cost) {
+      this.costView.costForm_1 = AMOUNT;
+      this.costView.currencyId_1 = cost.moneyType;
+      this.costView.costNum_1 = cost.num;
+    }
+    for (const place of this.groups.keys()) this.showGroup(place);
+    this.showTips();
+  }
+
+  /** The server has taken the choice. */
+  override command(): void {
+    this.close();
+  }
+
+  private limitOf(place: number): number {
+    return this.record?.getMaxCount(QUALITIES[place]) ?? 0;
+  }
+
+  private showGroup(place: number): void {
+    const wishes = this.wishes[place];
+    const limit = this.limitOf(place);
+    const count = countOf(wishes);
+    for (const wish of wishes) wish.enabled = count < limit || wish.selected;
+    const text = [this.oneTxt, this.twoTxt, this.threeTxt][place];
+    text.text = `( ${count}/${limit} )`;
+    text.textColor = count < limit ? LACKING : FULL;
+    this.groups[place].collection = wishes;
+    const isFull = this.wishes.every((each, at) => countOf(each) >= this.limitOf(at));
+    this.trueBtn.filters = isFull ? null : FiltersUtils.GRAY_FILTER;
+  }
+
+  /** With the tick a tap tells about the item, and chooses nothing. */
+  private showTips(): void {
+    const styles = this.checkBox.selected ? GoodsItem_Base.LIST_STYLE_3 : GoodsItem_Base.LIST_STYLE_6;
+    for (const group of this.groups) {
+      group.params = styles;
+      group.collection?.refresh();
+    }
+  }
+
+  private toggle(place: number, wish: WishDrawChooseData): void {
+    if (this.checkBox.selected || !wish.enabled) return;
+    if (!wish.selected && countOf(this.wishes[place]) > this.limitOf(place)) return;
+    wish.selected = !wish.selected;
+    this.showGroup(place);
+  }
+
+  private confirm(): void {
+    const { record } = this;
+    if (!record) return;
+    const selected = this.wishes.flat().filter(wish => wish.selected);
+    const indexes = selected.map(({ index }) => index);
+    const former = record.getSubDatas();
+    const isSame = former.length === indexes.length && former.every(({ index }) => indexes.includes(index));
+    if (!record.isFirst && isSame) {
+      this.close();
+      return;
+    }
+    if (selected.length !== record.totalCount) {
+      Prompt.msgId('tip_wishdraw_unmet');
+      return;
+    }
+    const id = this.params?.mainActivityId ?? 0;
+    const send = () => use('DynamicActivityCon')?.changeWishDrawRewards(id, indexes);
+    const cost = moneyCostOf(record.getCfg().changeCost);
+    if (record.isFirst || !cost) {
+      Prompt.confirm(Msg.getContent('tip_wishDraw_twice'), undefined, undefined, send);
+      return;
+    }
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: cost },
+      { thisObj: this, successHandler: send },
+      { actionMsg: Msg.getPHE('tip_wishdraw_buy', cost.num) },
+      { isHideIndex: 'changeWishDrawRewards' },
+    );
+  }
+}
+
+const countOf = (wishes: readonly WishDrawChooseData[]) => wishes.filter(({ selected }) => selected).length;
+
+export interface WishDrawChooseItem extends PartsOf<typeof WishDrawChooseItemSkin> {}
+
+export class WishDrawChooseItem extends ItemView<WishDrawChooseData> {
+  static override skin = 'WishDrawChooseItemSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { item, selected, enabled } = this.data;
+    const list = this.parent as List | undefined;
+    this.item.infoMap = (list?.params as never) ?? GoodsItem_Base.LIST_STYLE_6;
+    this.item.data = item;
+    this.upS.visible = selected;
+    this.filters = enabled ? null : FiltersUtils.GRAY_FILTER;
+  }
+}
+
+classes.register('WishDrawChooseView', WishDrawChooseView);
+classes.register('WishDrawChooseItem', WishDrawChooseItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WishDrawChooseView: typeof WishDrawChooseView;
+    WishDrawChooseItem: typeof WishDrawChooseItem;
+  }
+}

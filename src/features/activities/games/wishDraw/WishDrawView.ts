@@ -1,0 +1,161 @@
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { ItemUtils } from '#data/ItemUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import type { WishDrawLog, WishDrawResult } from '../calls';
+import { itemCostOf, openSource, showItemCost } from '../costs';
+import { GamePage } from '../GamePage';
+import type { WishDrawItemSkin, WishDrawViewSkin } from './skins';
+import type { WishDrawData, WishDrawDataSub } from './WishDrawData';
+
+const CELLS = 10;
+const MANY = 10;
+const ITEM_TIP = 10001;
+const Red = { ONE: 123_001, TEN: 123_002, CHOOSE: 123_003 } as const;
+
+export interface WishDrawView extends PartsOf<typeof WishDrawViewSkin> {}
+
+/** Draws from what the player has wished for. */
+export class WishDrawView extends GamePage<WishDrawData> {
+  static override skin = 'WishDrawViewSkin';
+  private places!: WishDrawItem[];
+  /** The log opens only for who has asked for it. */
+  private awaitsLog = false;
+
+  constructor() {
+    super();
+    this.commands = ['c690', 'c691', 'c692', 'c693'];
+  }
+
+  protected get formed() {
+    return [];
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    const parts = this as unknown as Record<string, WishDrawItem>;
+    this.places = Array.from({ length: CELLS }, (_, index) => parts[`item${index + 1}`]);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const { oneBtn, tenBtn, getBtn, changeBtn, logBtn } = this;
+    for (const button of [oneBtn, tenBtn, getBtn, changeBtn, logBtn]) this.bindSound(button);
+    this.addL(oneBtn, 'tap', () => this.draw(1));
+    this.addL(tenBtn, 'tap', () => this.draw(MANY));
+    this.addL(changeBtn, 'tap', this.choose);
+    this.addL(getBtn, 'tap', () => {
+      const cost = itemCostOf(this.record?.getCfg().cost);
+      if (cost) openSource(cost.id);
+    });
+    this.addL(logBtn, 'tap', () => {
+      this.awaitsLog = true;
+      use('DynamicActivityCon')?.getWishDrawOperHistory(this.id);
+    });
+    for (const cell of this.places) {
+      this.addL(cell, 'tap', () => {
+        if (!cell.data) this.choose();
+      });
+    }
+  }
+
+  override update(): void {
+    super.update();
+    const { record } = this;
+    if (!this.isReady || !record) return;
+    const cost = itemCostOf(record.getCfg().cost);
+    if (cost) {
+      showItemCost(this.costView, cost, 1);
+      showItemCost(this.costView2, cost, MANY);
+    }
+    this.updateImage(this.bg1, ConstD.getBgUrl('bg1', true));
+    this.showWishes();
+    this.showCount();
+    this.regRed(this.oneBtn, Red.ONE, () => this.record?.checkReward(1));
+    this.regRed(this.tenBtn, Red.TEN, () => this.record?.checkReward(MANY));
+    const isFirst = () => this.record?.isFirst;
+    this.regRed(this.changeBtn, Red.CHOOSE, isFirst, undefined, undefined, undefined, { x: -5, y: 10 });
+  }
+
+  override command(code: string, data: unknown): void {
+    if (!this.isReady || !this.record) return;
+    if (code === 'c690') this.update();
+    else if (code === 'c691') this.onDrawn(data as readonly WishDrawResult[]);
+    else if (code === 'c693') {
+      this.showWishes();
+      use('RedPrompt')?.checkRedByType(Red.CHOOSE, Red.ONE, Red.TEN);
+    } else if (this.awaitsLog) {
+      this.awaitsLog = false;
+      UI.in.openUI('WishDrawLogView', data as readonly WishDrawLog[]);
+    }
+  }
+
+  private showWishes(): void {
+    const wishes = this.record?.getSubDatas() ?? [];
+    wishes.sort((a, b) => a.rewardQuality - b.rewardQuality);
+    for (const [index, cell] of this.places.entries()) cell.data = wishes[index];
+  }
+
+  private showCount(): void {
+    const { wishCount = 0, maxWishCount } = this.record ?? {};
+    this.countTxt.text = maxWishCount ? `${wishCount}/${maxWishCount}` : '不限';
+  }
+
+  private choose(): void {
+    UI.in.openUI('WishDrawChooseView', this.viewData);
+  }
+
+  private draw(times: number): void {
+    const { record } = this;
+    if (!record) return;
+    if (record.isFirst) {
+      Prompt.msgId('tip_wishdraw_needchoose');
+      return;
+    }
+    const cost = itemCostOf(record.getCfg().cost);
+    if (cost && this.canPay(cost, times)) use('DynamicActivityCon')?.startWishDrawOper(this.id, times);
+  }
+
+  private onDrawn(results: readonly WishDrawResult[]): void {
+    this.showCount();
+    const items = ItemUtils.decodeDropItems(results.flatMap(({ itemArr }) => itemArr));
+    UI.in.openUI('FuncGetItemsWindow', items);
+  }
+
+  protected override removeUI(): void {
+    this.awaitsLog = false;
+    super.removeUI();
+  }
+}
+
+export interface WishDrawItem extends PartsOf<typeof WishDrawItemSkin> {}
+
+/** A wish, or room for one. */
+export class WishDrawItem extends ItemView<WishDrawDataSub | undefined> {
+  static override skin = 'WishDrawItemSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const item = this.data?.item;
+    this.currentState = item ? 'normal' : 'none';
+    this.updateImage(this.iconImg, item && ConstD.getItemIcon(item.icon));
+    this.numGrp.visible = !!item && item.num > 1;
+    this.numTxt.text = item ? CurrencyConstD.formatMoney(item.num) : '';
+    if (item) this.attachTip(this, ITEM_TIP, item);
+    else this.detachTip(this);
+  }
+}
+
+classes.register('WishDrawView', WishDrawView);
+classes.register('WishDrawItem', WishDrawItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WishDrawView: typeof WishDrawView;
+    WishDrawItem: typeof WishDrawItem;
+  }
+}
