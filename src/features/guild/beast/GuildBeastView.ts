@@ -54,14 +54,15 @@ export class GuildBeastView extends DialogView {
     if (!this.isReady) return;
     super.update();
     this.updateImage(this.scenery, ConstD.getCommonImg('co_bg_1'));
-    if (this.#boss) this.#beast.show(this.beastGrp, this.#boss.heroResUrl, 'C_idle');
+    if (!this.#boss) return;
+    this.#beast.show(this.beastGrp, this.#boss.heroResUrl, 'C_idle');
     this.#showRanks();
     this.#showCount();
     this.#showTime();
   }
 
   override command(code: string): void {
-    if (!this.isReady) return;
+    if (!this.isReady || !this.#boss) return;
     if (code !== 'c358') this.#showRanks();
     if (code !== 'c356') this.#showCount();
     if (code === 'c355') this.#showTime();
