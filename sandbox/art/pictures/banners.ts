@@ -6,8 +6,11 @@ import { paintScene } from '../scenery/pictures';
 import { gold, measure, paintWords } from '../type';
 import { phraseOf } from './phrases';
 
-/** A wide picture: a landscape, someone who belongs to it, and words, if any, where the light is calm. */
-export function banner(name: string, width: number, height: number, words: string): Brush {
+/**
+ * A wide picture: a landscape, someone who belongs to it, and words, if any, where the light is calm. Where a figure
+ * of the game stands before it, nobody else does.
+ */
+export function banner(name: string, width: number, height: number, words: string, isStage = false): Brush {
   const brush = newBrush(width, height);
   const scale = Math.max(width / 1150, height / 760);
   brush.save();
@@ -18,9 +21,9 @@ export function banner(name: string, width: number, height: number, words: strin
   brush.fillStyle = line(brush, [0, 0], [width, 0], '#0b1020d9', [0.42, '#0b102099'], [0.72, '#0b102000']);
   brush.fillRect(0, 0, width, height);
   glow(brush, width * 0.8, height * 0.5, height * 0.7, fade('#ffe0a0', 0.5));
-  const figure = bust(name).canvas;
   const high = height * 1.5;
-  brush.drawImage(figure, width * 0.81 - high * 0.37, height * 0.04, high * 0.74, high);
+  if (!isStage)
+    brush.drawImage(bust(name).canvas, width * 0.81 - high * 0.37, height * 0.04, high * 0.74, high);
   brush.strokeStyle = '#b98d43';
   brush.lineWidth = 4;
   brush.strokeRect(2, 2, width - 4, height - 4);

@@ -40,7 +40,7 @@ const stand =
 const wide =
   (width: number, height: number, text = ''): Paint =>
   name =>
-    banner(name, width, height, knownPhrase(name) ?? text);
+    banner(name, width, height, knownPhrase(name) ?? text, name.endsWith('_stage'));
 
 /** The name begins so, or lies in such a folder. */
 const begins = (words: string) => new RegExp(`(?:^|/)(?:${words.replaceAll(' ', '|')})[_/][^/]*$`);
@@ -200,13 +200,12 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   [/\/recharge\/title\/\D*(\d+)$/, (_, found) => words(`${found[1]}元宝`, { ...dark, size: 28 })],
   [/\/icon\/recharge\/[^/]+$/, name => treasure(name, 'yuanbao')],
   [/\/rewardBox\/[^/]+$|wildBoss_xiangzi|dungeon_dream_item|reward_box/, name => treasure(name, 'baoxiang')],
-  [/\/openServer\/[^/]+$/, name => medal(name, 96, 'function')],
   [
     /\/welfarehall\/(\d)$/,
     (name, found) => banner(`welfare_${name}`, 690, 220, welfare[Number(found[1]) - 1] ?? ''),
   ],
   [
-    /\/(?:funcView|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,
+    /\/(?:funcView|openServer|continuousLogin\/banner|timeLimit\/banner|dungeon\/material|openGift|banner)\/[^/]+$/,
     wide(690, 220),
   ],
   [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],

@@ -1,0 +1,91 @@
+import { funcs, runs } from '../../content/activities/serverOpen';
+import { dayNumber, eachDay, openDay, TIME_ZONE } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor, setFunction } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+type Props = Player['props'];
+
+const [OPEN, READY, TAKEN] = [0, 1, 2];
+const [SHOWN, HIDDEN] = [1, 3];
+const DAY = 86_400;
+
+const own = keep('serverOpen', () => ({
+  /** "1 2 3" for the group, the goal and its step. */
+  taken: [] as string[],
+  isOver: false,
+}));
+
+/** By the type of the goal: the number that the client shows, and how much it counts where that is another one. */
+const MEASURES: Readonly<Record<number, { readonly prop: keyof Props; count?(value: number): number }>> = {
+  1: { prop: 'level' },
+  2: { prop: 'maxAbility' },
+  3: { prop: 'vipLevel' },
+  4: { prop: 'maxRoundId', count: id => rowOf('CopyData', id)?.serialNumber ?? 0 },
+  5: { prop: 'maxTowerId' },
+  19: { prop: 'fairylandRecordId' },
+};
+
+function isRunning(player: Player, openId: number): boolean {
+  const { from, days } = runs[openId];
+  const today = openDay(player);
+  return today >= from && today < from + days;
+}
+
+/** The midnight after its last day. */
+function endOf(player: Player, openId: number): number {
+  const { from, days } = runs[openId];
+  return (dayNumber(player) - openDay(player) + from + days) * DAY - TIME_ZONE * 3600;
+}
+
+function stepsOf(player: Player, openId: number, activityId: number) {
+  const { type, items } = rowOf('PromotionData', activityId)!;
+  const { prop, count = Number } = MEASURES[type];
+  const value = Number(player.props[prop]);
+  return items.map(({ index, value: needed }) => {
+    const isTaken = own(player).taken.includes(`${openId} ${activityId} ${index}`);
+    return { index, value, status: isTaken ? TAKEN : count(value) >= needed ? READY : OPEN };
+  });
+}
+
+const listFor = (player: Player) =>
+  rowsOf('ServerOpenData')
+    .filter(({ id }) => isRunning(player, id))
+    .map(({ id, items }) => ({
+      openId: id,
+      endTime: endOf(player, id),
+      activityItems: items.map(({ activityId }) => ({ activityId, items: stepsOf(player, id, activityId) })),
+    }));
+
+/** Its icon goes with the last group. */
+function send(player: Player): void {
+  const list = listFor(player);
+  player.client.onSyncServerOpenList(list);
+  const isOver = !list.length;
+  if (own(player).isOver === isOver || !isOpenFor(player, funcs.goals)) return;
+  own(player).isOver = isOver;
+  setFunction(player, funcs.goals, isOver ? HIDDEN : SHOWN);
+}
+
+greet(send, 1);
+eachDay(send);
+for (const { prop } of Object.values(MEASURES)) follow(prop, send);
+
+answer('Player', {
+  getServerOpenList: player => player.client.onGetServerOpenList(listFor(player)),
+  claimServerOpenReward(player, openId, activityId, index) {
+    const { client } = player;
+    const group = rowOf('ServerOpenData', openId);
+    const isThere = group?.items.some(each => each.activityId === activityId) && isRunning(player, openId);
+    const step = isThere && stepsOf(player, openId, activityId).find(each => each.index === index);
+    if (!step || step.status !== READY)
+      return client.onClaimServerOpenReward(codeOf(isThere ? 'common_no_get' : 'activity_not_open'));
+    own(player).taken.push(`${openId} ${activityId} ${index}`);
+    reward(player, rowOf('PromotionData', activityId)!.items.find(each => each.index === index)!.dropId);
+    client.onServerOpenStatusChanged(openId, activityId, index, TAKEN);
+    client.onClaimServerOpenReward(0);
+  },
+});

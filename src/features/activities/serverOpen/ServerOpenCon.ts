@@ -1,0 +1,128 @@
+import { Data } from '#data/Data';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { serverOpenCalls } from './calls';
+import { type PromotionSubData, ServerOpenData } from './ServerOpenData';
+
+const FUNCTION = 70_058;
+const STEP_POINT = 10_302;
+
+/** Goals of the server's first days. The server tells which groups run, and what the player has reached. */
+export class ServerOpenCon extends PlayerCom implements Handles<typeof serverOpenCalls> {
+  static in: ServerOpenCon | undefined = undefined;
+
+  /** The groups that run. */
+  readonly serverDataIndex = new Set<number>();
+  private groups = new Map<number, ServerOpenData>();
+
+  override onCreate(): void {
+    super.onCreate();
+    const rows = Data.getData('ServerOpenData')
+      .filter(row => row.id)
+      .sort((a, b) => a.id - b.id);
+    this.groups = new Map(rows.map(row => [row.id, new ServerOpenData(row)]));
+    reach('RedManager')?.bindFunc(STEP_POINT, this.canClaim, this);
+  }
+
+  override onDestroy(): void {
+    this.groups.clear();
+    this.serverDataIndex.clear();
+    super.onDestroy();
+  }
+
+  get serverOpenList(): ServerOpenData[] {
+    return [...this.groups.values()];
+  }
+  getServerOpenDataById(openId: number): ServerOpenData | undefined {
+    return this.groups.get(openId);
+  }
+  isActivityOpen(openId: number): boolean {
+    return this.serverDataIndex.has(openId);
+  }
+
+  /** In seconds; 0 until the server has told one. */
+  get maxEndTime(): number {
+    return Math.max(0, ...this.serverOpenList.map(({ endTime = 0 }) => endTime));
+  }
+
+  private stepOf(openId: number, activityId: number, index: number): PromotionSubData | undefined {
+    return this.groups.get(openId)?.getItemById(activityId)?.getItemById(index);
+  }
+
+  private canClaim(openId: number, activityId: number, index: number): boolean {
+    return this.isActivityOpen(openId) && !!this.stepOf(openId, activityId, index)?.canClaim;
+  }
+
+  triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(STEP_POINT);
+  }
+
+  getServerOpenList(): void {
+    this.owner.hall.getServerOpenList();
+  }
+  claimServerOpenReward(openId: number, activityId: number, index: number): void {
+    this.owner.hall.claimServerOpenReward(openId, activityId, index);
+  }
+
+  onSyncServerOpenList(list: readonly Struct<'ServerOpenInfo'>[]): void {
+    this.take(list);
+  }
+  onGetServerOpenList(list: readonly Struct<'ServerOpenInfo'>[]): void {
+    this.take(list);
+  }
+
+  private take(list: readonly Struct<'ServerOpenInfo'>[] | undefined): void {
+    if (!list) return;
+    this.serverDataIndex.clear();
+    for (const { openId, endTime, activityItems } of list) {
+      const group = this.groups.get(openId);
+      if (!group) continue;
+      group.endTime = endTime || 0;
+      this.serverDataIndex.add(openId);
+      for (const { activityId, items } of activityItems ?? []) {
+        const promotion = group.getItemById(activityId);
+        if (!promotion) continue;
+        promotion.value = items?.[0]?.value ?? 0;
+        for (const { index, status } of items ?? []) {
+          const step = promotion.getItemById(index);
+          if (step) step.status = status || 0;
+        }
+      }
+    }
+    this.triggerRedTip();
+    App.dispatch('c453');
+  }
+
+  onServerOpenStatusChanged(openId: number, activityId: number, index: number, status: number): void {
+    const step = this.stepOf(openId, activityId, index);
+    if (!step) return;
+    step.status = status;
+    this.triggerRedTip();
+    App.dispatch('c454');
+  }
+
+  onClaimServerOpenReward(ret: number): void {
+    if (isRefused(ret)) return;
+    this.triggerRedTip();
+    App.dispatch('c455');
+  }
+}
+
+classes.register('com.ServerOpenCon', ServerOpenCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Goals of the first days: all came, one has changed, a reward was taken. */
+    c453: undefined;
+    c454: undefined;
+    c455: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ServerOpenCon: typeof ServerOpenCon;
+  }
+}

@@ -1,0 +1,148 @@
+import { Claim, inOrder } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import type { Loaded } from '#data/rows';
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { TextRun } from '#platform/core/richText';
+import { StringUtils } from '#platform/core/StringUtils';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { LinkUtils } from '#ui/links/LinkUtils';
+
+/** A value to reach, and the reward for it. */
+export class PromotionSubData {
+  readonly index: number;
+  readonly titleText: string;
+  status: number = Claim.OPEN;
+  private readonly dropId: number;
+
+  constructor(
+    readonly parent: PromotionData,
+    { index, desc = '', dropId = 0 }: Loaded<'PromotionData'>['items'][number],
+  ) {
+    this.index = index;
+    this.titleText = desc;
+    this.dropId = dropId;
+  }
+
+  get openId(): number {
+    return this.parent.openId;
+  }
+  get activityId(): number {
+    return this.parent.activityId;
+  }
+  get type(): number {
+    return this.parent.type;
+  }
+  get dropItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(this.dropId);
+  }
+  get canClaim(): boolean {
+    return this.status === Claim.READY;
+  }
+}
+
+/** How a number is written, by its type. */
+const VALUES: Readonly<Record<number, (value: number) => string | number>> = {
+  4: value => use('Player')?.stageHelp?.getCurrentStage(value) ?? 0,
+  5() {
+    const { layer, floor } = Data.getItem('TowerData', use('Player')?.maxTowerId ?? 0) ?? {};
+    return Msg.getPHE('common_tower_desc', layer ?? 0, floor ?? 0);
+  },
+  19(value) {
+    const stage = reach('FairylandCon')?.getFairylandDungeonInfoByDungeonId(value);
+    return stage ? Msg.getPHE('fairyland_section_customs', stage.section, stage.customs) : 0;
+  },
+};
+
+const inTurn = inOrder<PromotionSubData>(
+  ({ canClaim }) => -Number(canClaim),
+  ({ status }) => status,
+  ({ index }) => index,
+);
+
+/** One number that grows, and its steps. */
+export class PromotionData {
+  readonly activityId: number;
+  readonly type: number;
+  readonly name: string;
+  readonly buttonText: string;
+  readonly currentDescription: string;
+  readonly link: string;
+  readonly bgUrl: string;
+  value = 0;
+  private readonly steps: ReadonlyMap<number, PromotionSubData>;
+
+  constructor(
+    readonly openId: number,
+    row: Loaded<'PromotionData'>,
+  ) {
+    const { linkType, linkProcess } = row;
+    this.activityId = row.id;
+    this.type = row.type ?? 0;
+    this.name = row.name ?? '';
+    this.buttonText = row.linknote ?? '';
+    this.currentDescription = row.curDesc ?? '';
+    this.link = linkType ? LinkUtils.makeLink(linkType, linkProcess) : '';
+    this.bgUrl = ConstD.getServerOpenTabBarIconUrl(row.resname);
+    const steps = (row.items ?? []).filter(({ index }) => index);
+    this.steps = new Map(steps.map(step => [step.index, new PromotionSubData(this, step)]));
+  }
+
+  get currentValue(): TextRun[] {
+    const text = VALUES[this.type]?.(this.value) ?? this.value;
+    return StringUtils.textToRichText(PHE.format(text));
+  }
+
+  getItemById(index: number): PromotionSubData | undefined {
+    return this.steps.get(index);
+  }
+
+  /** What can be taken comes first, what was taken last. */
+  get itemsList(): PromotionSubData[] {
+    return [...this.steps.values()].sort(inTurn);
+  }
+
+  get canClaim(): boolean {
+    return this.itemsList.some(({ canClaim }) => canClaim);
+  }
+}
+
+/** A group of them, which lasts for some days. */
+export class ServerOpenData {
+  readonly openId: number;
+  readonly tabPic: string;
+  readonly itemsList: readonly PromotionData[];
+  /** In seconds; until the server has told it there is none. */
+  endTime: number | undefined = undefined;
+
+  constructor({ id, tabPic, items }: Loaded<'ServerOpenData'>) {
+    this.openId = id;
+    this.tabPic = `openServer_text_${tabPic}`;
+    this.itemsList = (items ?? []).flatMap(({ activityId }) => {
+      const row = activityId ? Data.getItem('PromotionData', activityId) : undefined;
+      return row ? new PromotionData(id, row) : [];
+    });
+  }
+
+  getItemById(activityId: number): PromotionData | undefined {
+    return this.itemsList.find(promotion => promotion.activityId === activityId);
+  }
+
+  get remainingTime(): string {
+    const now = Math.floor(DateUtils.serverNow / 1000);
+    return formatCycleTimeStr(Math.max(0, (this.endTime ?? 0) - now));
+  }
+}
+
+const types = { ServerOpenData, PromotionData, PromotionSubData };
+for (const [name, type] of Object.entries(types)) classes.register(`com.${name}`, type);
+
+type Types = typeof types;
+declare module '#platform/core/classes' {
+  interface Classes extends Types {}
+}

@@ -1,0 +1,144 @@
+import { Claim } from '#data/Claims';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
+import { UISound } from '#ui/UISound';
+import { UIView } from '#ui/UIView';
+import { showClaim } from '#ui/widgets/claiming';
+import type { PromotionData, PromotionSubData, ServerOpenData } from './ServerOpenData';
+import type { OpenServerActivityItemViewSkin, OpenServerActivityViewSkin } from './skins';
+
+const STEP_POINT = 10_302;
+
+export interface ServerOpenView extends PartsOf<typeof OpenServerActivityViewSkin> {}
+
+/** Groups of goals above, the goals of one group at the side, and the steps of one goal. */
+export class ServerOpenView extends UIView {
+  static override skin = 'OpenServerActivityViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c453', 'c454'];
+  /** A tap on a group that doesn't run leads back to this one. */
+  #place = 0;
+
+  protected override onOpen(): void {
+    super.onOpen();
+    use('ServerOpenCon')?.getServerOpenList();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.#place = 0;
+    this.sideBar.selectedIndex = 0;
+    this.bindSound(this.groupBar, UISound.BTN_MENU);
+    this.bindSound(this.sideBar, UISound.BTN_MENU);
+    this.addL(this.groupBar, 'itemTap', this.#choose);
+    this.addL(this.sideBar, 'itemTap', this.#showPromotion);
+    this.addCycle(1000, this.#showTime);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.groupBar.collection = use('ServerOpenCon')?.serverOpenList ?? [];
+    this.groupBar.selectedIndex = this.#place;
+    this.#showGroup(Math.max(0, this.sideBar.selectedIndex));
+  }
+
+  override command(code: string): void {
+    if (code === 'c453') this.update();
+    else use('ServerOpenCon')?.getServerOpenList();
+  }
+
+  get #group(): ServerOpenData | undefined {
+    return this.groupBar.selectedItem;
+  }
+
+  #choose(): void {
+    if (this.#group && !use('ServerOpenCon')?.isActivityOpen(this.#group.openId)) {
+      this.groupBar.selectedIndex = this.#place;
+      Prompt.msgId('activity_not_open');
+      return;
+    }
+    this.#place = this.groupBar.selectedIndex;
+    this.#showGroup(0);
+  }
+
+  #showGroup(promotion: number): void {
+    this.sideBar.collection = this.#group?.itemsList ?? [];
+    this.sideBar.selectedIndex = promotion;
+    this.#showTime();
+    this.#showPromotion();
+  }
+
+  #showTime(): void {
+    this.timeTxt.text = this.#group?.remainingTime ?? '';
+  }
+
+  #showPromotion(): void {
+    const promotion: PromotionData | undefined = this.sideBar.selectedItem;
+    this.itemList.collection = promotion?.itemsList ?? [];
+    this.itemList.scrollV = 0;
+    this.descTxt.text = promotion?.currentDescription ?? '';
+    this.valueTxt.runs = promotion?.currentValue ?? [];
+    this.updateImage(this.bannerImg, promotion?.bgUrl);
+  }
+}
+
+export interface ServerOpenListItemRender extends PartsOf<typeof OpenServerActivityItemViewSkin> {}
+
+/** A step: the way to it, its reward, or the mark that it is taken. */
+export class ServerOpenListItemRender extends ItemView<PromotionSubData> {
+  static override skin = 'OpenServerActivityItemViewSkin';
+  override commands = ['c455'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.bindSound(this.getBtn);
+    this.addL(this.goBtn, 'tap', () => {
+      if (!this.data) return;
+      LinkUtils.openLink(this.data.parent.link);
+      UI.in.closeUI('ServerOpenView');
+    });
+    this.addL(this.getBtn, 'tap', () => {
+      if (!this.data) return;
+      const { openId, activityId, index } = this.data;
+      use('ServerOpenCon')?.claimServerOpenReward(openId, activityId, index);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.titleTxt.text = this.data.titleText;
+    this.itemList.collection = this.data.dropItems;
+    this.#showStatus();
+  }
+
+  override command(): void {
+    if (this.isReady && this.data) this.#showStatus();
+  }
+
+  #showStatus(): void {
+    const { openId, activityId, index, status, parent } = this.data!;
+    showClaim(this, status);
+    this.goBtn.visible = status === Claim.OPEN && !!parent.buttonText;
+    this.goBtn.label = parent.buttonText;
+    if (status === Claim.READY) this.bindItem(this.getBtn, STEP_POINT, [openId, activityId, index]);
+    else this.unbindItem(this.getBtn);
+  }
+}
+
+classes.register('ServerOpenView', ServerOpenView);
+classes.register('ServerOpenListItemRender', ServerOpenListItemRender);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ServerOpenView: typeof ServerOpenView;
+    ServerOpenListItemRender: typeof ServerOpenListItemRender;
+  }
+}

@@ -1,0 +1,110 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { use } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { List } from '#platform/kit/List';
+import { tapOn } from '#sandbox/inspect';
+import { moveClock } from '#sandbox/server/clock';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+
+// The client and its server in one process, with real taps.
+
+const DAY = 86_400_000;
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(400);
+};
+const records = ({ collection }: List) =>
+  Array.from({ length: collection!.length }, (_, place) => collection!.itemAt(place));
+const open = async (name: 'ServerOpenView' | 'ContinuousLoginView') => {
+  UI.in.openUI(name);
+  await pass(600);
+  return UI.in.getUI(name) as any;
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 20;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  UI.in.closeOpenedUI();
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('a step that is reached is taken once and goes to the end; a group of later days can not be chosen', async () => {
+  const view = await open('ServerOpenView');
+  const steps = () => records(view.itemList).map(({ index, status }: any) => [index, status]);
+  const row = () => view.itemList.rendererAt(0);
+  expect(steps()).toEqual([
+    [1, 1],
+    [2, 1],
+    [3, 0],
+    [4, 0],
+    [5, 0],
+  ]);
+  const { bindIngot } = player().props;
+  await tap(row().getBtn);
+  expect([steps()[0][0], steps().at(-1), player().props.bindIngot - bindIngot]).toEqual([2, [1, 2], 10]);
+  use('ServerOpenCon')!.claimServerOpenReward(1, 1, 1);
+  use('ServerOpenCon')!.claimServerOpenReward(1, 1, 3);
+  use('ServerOpenCon')!.claimServerOpenReward(3, 6, 1);
+  await pass(400);
+  expect(player().props.bindIngot - bindIngot).toBe(10);
+
+  await tap(view.groupBar.rendererAt(1));
+  expect([view.groupBar.selectedIndex, view.sideBar.selectedItem.name]).toEqual([1, '试炼塔']);
+  await tap(view.groupBar.rendererAt(2));
+  expect(view.groupBar.selectedIndex).toBe(1);
+});
+
+test('the gift of a login day goes behind those that are still to come', async () => {
+  const view = await open('ContinuousLoginView');
+  const row = (place: number) => view.itemList.rendererAt(place);
+  const states = () =>
+    [0, 1, 2].map(place => {
+      const { timeTxt, getBtn, nextDayTxt, remainingTimeTxt } = row(place);
+      return [timeTxt.text, getBtn.visible, nextDayTxt.visible, remainingTimeTxt.visible];
+    });
+  expect(states()).toEqual([
+    ['1', true, false, false],
+    ['2', false, true, false],
+    ['3', false, false, true],
+  ]);
+  await tap(row(0).getBtn);
+  expect(states()[0]).toEqual(['2', false, true, false]);
+  expect(records(view.itemList).at(-1)).toMatchObject({ id: 1, status: 2 });
+});
+
+test('later days open their groups, and the last one closes them all', async () => {
+  const goals = use('ServerOpenCon')!;
+  const running = () => [1, 2, 3].map(id => goals.isActivityOpen(id));
+  expect(running()).toEqual([true, true, false]);
+  moveClock(player(), 2 * DAY);
+  await pass(1500);
+  expect(running()).toEqual([true, true, true]);
+  moveClock(player(), 5 * DAY);
+  await pass(1500);
+  expect([...running(), use('NewFunction')!.isShow(70_058)]).toEqual([false, false, false, false]);
+});

@@ -1,0 +1,113 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { Shape } from '#platform/engine/Shape';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { ItemView } from '#ui/ItemView';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { FigureSlot } from '#ui/widgets/FigureSlot';
+import type { ContinuousLoginItemViewSkin, ContinuousLoginViewSkin } from './skins';
+
+const DAY_POINT = 11_700;
+const TOMORROW = 1;
+
+type LoginDay = NonNullable<ReturnType<NonNullable<ReturnType<typeof hall>>['getDailyLoginItemInfoById']>>;
+const hall = () => use('Welfarehall');
+
+export interface ContinuousLoginView extends PartsOf<typeof ContinuousLoginViewSkin> {}
+
+/** The gifts of the first logins, under a picture of the next great one. */
+export class ContinuousLoginView extends UIView {
+  static override skin = 'ContinuousLoginViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override modal = true;
+  override commands = ['c324', 'c325'];
+  readonly #figure = new FigureSlot();
+  readonly #effect = new EffectSlot();
+
+  protected override initUI(): void {
+    super.initUI();
+    const { width, height } = this.maskRect;
+    const shape = new Shape();
+    shape.rect(0, 0, width, height).fill(0xffffff);
+    this.maskRect.addChild(shape);
+    this.bustContainer.mask = shape;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showBanner();
+    this.itemList.collection = hall()?.dailyLoginItemInfoArr ?? [];
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  #showBanner(): void {
+    const look = hall()?.getResObj();
+    if (!look) return;
+    const { banner, animation, effect, point = '', scale = 1 } = look;
+    this.updateImage(this.bannerImg, ConstD.getContinuousLoginBanner(banner));
+    this.#figure.show(this.bustContainer, animation);
+    this.#effect.show(this.bustContainer, ConstD.getSkillEffectUrl(effect), effect);
+    const [x, y] = point.split(':').map(Number.parseFloat);
+    if (!Number.isNaN(x)) this.bustContainer.x = x;
+    if (!Number.isNaN(y ?? Number.NaN)) this.bustContainer.y = y;
+    this.bustContainer.scale.set(scale);
+  }
+
+  protected override removeUI(): void {
+    this.#figure.dispose();
+    this.#effect.dispose();
+    super.removeUI();
+  }
+}
+
+export interface ContinuousLoginItemView extends PartsOf<typeof ContinuousLoginItemViewSkin> {}
+
+/** A day with its gifts. */
+export class ContinuousLoginItemView extends ItemView<LoginDay> {
+  static override skin = 'ContinuousLoginItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => this.data && hall()?.reqSeventDayLoginGetRewar(this.data.id));
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { id, status, remainingTime, itemArr } = this.data;
+    const [first, ...others] = itemArr;
+    this.goodsItem.data = first;
+    this.itemList.collection = others;
+    this.timeTxt.text = String(id);
+
+    const isLater = status === Claim.OPEN;
+    const isTomorrow = remainingTime === TOMORROW;
+    this.getBtn.visible = status === Claim.READY;
+    this.receivedImg.visible = status === Claim.TAKEN;
+    this.nextDayTxt.visible = isLater && isTomorrow;
+    this.remainingTimeTxt.visible = isLater && !isTomorrow;
+    this.remainingTimeTxt.text = Msg.getPHE('welfarehall_daily_login_remain_time_desc', remainingTime);
+    if (status === Claim.READY) this.bindItem(this.getBtn, DAY_POINT, [id]);
+    else this.unbindItem(this.getBtn);
+  }
+}
+
+classes.register('ContinuousLoginView', ContinuousLoginView);
+classes.register('ContinuousLoginItemView', ContinuousLoginItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ContinuousLoginView: typeof ContinuousLoginView;
+    ContinuousLoginItemView: typeof ContinuousLoginItemView;
+  }
+}
