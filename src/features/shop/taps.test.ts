@@ -105,11 +105,11 @@ test('funds are bought, and pay out for levels and for days', async () => {
 
 test('an offer for a small sum ends the one for all, and comes again with the next week', async () => {
   const view = await open('OneYuanView', 70_060);
-  expect([view.buyBtn.label, view.totalGrp.visible, view.lowerGrp.y]).toEqual(['8元全部拿下', true, 441]);
+  expect([view.buyBtn.label, view.totalGrp.visible, view.bottomGroup.y]).toEqual(['8元全部拿下', true, 441]);
   await tap(row(view.tabBar, 1));
   await tap(view.buyBtn);
   await payNext();
-  expect([view.buyBtn.label, view.buyBtn.enabled, view.totalGrp.visible, view.lowerGrp.y]).toEqual([
+  expect([view.buyBtn.label, view.buyBtn.enabled, view.totalGrp.visible, view.bottomGroup.y]).toEqual([
     '已购买',
     false,
     false,

@@ -10,69 +10,11 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, takenMark } from '#ui/widgets/blocks';
+import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
-// Offers for a small sum: a picture, and on it two halves with the strip for all at once between them
-
-const WIDTH = 620;
-/** Where the halves begin. */
-const TOP = 236;
-const across = { left: 24, right: 24 } as const;
-const centred = { horizontalCenter: 0, ...untouched } as const;
-
-export const OneYuanViewSkin = skin({
-  width: WIDTH,
-  height: 800,
-  parts: {
-    bgImg: image('', { ...whole, ...untouched }),
-    shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 620, ...untouched }),
-    rim: frame('portrait', { ...whole, ...untouched }),
-    sloganImg: image('', { ...centred, top: 44, width: 266, height: 84 }),
-    timeGrp: group(
-      { ...centred, top: 156 },
-      {
-        timeTitle: label('label', '距结束', { fontSize: 20 }),
-        timeTxt: label('bright', '', { fontSize: 20 }),
-      },
-      row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'timeTitle', 'timeTxt'),
-    ),
-    bodyGrp: group(
-      { left: 0, right: 0, top: TOP, height: 600, touchEnabled: false },
-      {
-        upperGrp: group(
-          { ...across, height: 350 },
-          {
-            tabBar: tabs([], { itemRenderer: 'TabBarItemBase', needSelection: false }),
-            itemList: rewards(3, { fillsWidth: false }),
-          },
-          column(
-            { align: 'fill' },
-            'tabBar',
-            fill(column({ frame: 'paper', justify: 'center', align: 'center' }, 'itemList')),
-          ),
-        ),
-        totalGrp: group(
-          { ...across, top: 356, height: 80, touchEnabled: false },
-          {
-            totalTxt: label('bright', '', { fontSize: 22 }),
-            offerBtn: button('jade', '', { width: 210 }),
-            gleamGrp: group({ right: 121, top: 40, width: 0, height: 0, ...untouched }),
-          },
-          layers({}, row({ frame: 'tip', pad: [4, 16] }, 'totalTxt', space(), 'offerBtn'), 'gleamGrp'),
-        ),
-        lowerGrp: group(
-          { ...across, height: 100, touchEnabled: false },
-          { buyBtn: button('goldLarge', '', { width: 340 }) },
-          row({ justify: 'center' }, 'buyBtn'),
-        ),
-      },
-      free,
-    ),
-    closeBtn: button('close', '', { width: 72, right: -10, top: -26 }),
-  },
-  layout: free,
-});
+export const OneYuanViewSkin = skin(offerSkin);
 
 // The server's first days
 

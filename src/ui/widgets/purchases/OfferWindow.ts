@@ -1,0 +1,194 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '../../common/locks';
+import { DialogView } from '../../DialogView';
+import { EffectSlot } from '../EffectSlot';
+import { FanLayout } from './FanLayout';
+import type { offerSkin } from './offerSkin';
+
+const OFFER_SHOWN = 1;
+const BOUGHT = 1;
+const MOVE_MS = 350;
+
+/** Where the upper and the lower half of the window stand, with the strip between them and without it. */
+const OPEN = { upper: 0, lower: 441 };
+const CLOSED = { upper: 40, lower: 400 };
+
+/** Items for a small sum, or all that a group has at once. */
+export interface Offer {
+  readonly id: number;
+  readonly status: number;
+  readonly isTotal: boolean;
+  readonly moneyNum: number;
+  readonly label: string;
+  readonly realRechargeId: number;
+  get_items(): ItemLike[];
+}
+
+export interface OfferWindow<O extends Offer> extends PartsOf<{ parts: typeof offerSkin.parts }> {
+  readonly offers: readonly O[];
+}
+
+/** The offers of a group, with a strip for all at once. Its parameter is the group's function. */
+export abstract class OfferWindow<O extends Offer> extends DialogView<number | string> {
+  override commands = ['c480', 'c481', 'c482'];
+  readonly #gleam = new EffectSlot();
+  #hasMoved = false;
+
+  /** Until they end. */
+  protected abstract readonly secondsLeft: number;
+  protected abstract buy(id: number): void;
+  /** The pictures of the one that is chosen. */
+  protected abstract showPictures(offer: O): void;
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.layout = new FanLayout();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.closeBtn, this.buyBtn, this.offerBtn]) this.bindSound(button);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.buyBtn, 'tap', this.#buy);
+    this.addL(this.offerBtn, 'tap', () => {
+      if (this.total) this.buy(this.total.id);
+    });
+    this.addL(this.tabBar, 'itemTap', () => this.#showOffer());
+    this.#hasMoved = false;
+  }
+
+  protected get funcId(): number {
+    return Number(this.params) || 0;
+  }
+  protected get total(): O | undefined {
+    return this.offers.findLast(({ isTotal }) => isTotal);
+  }
+  protected get offer(): O | undefined {
+    return this.tabBar.selectedItem;
+  }
+  /** Who has bought something can't have all at once any longer. */
+  get #hasBought(): boolean {
+    return this.offers.some(({ status }) => status === BOUGHT);
+  }
+
+  protected itemsOf(offer: O): ItemLike[] {
+    return offer.get_items();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { total } = this;
+    this.tabBar.selectedIndex = -1;
+    this.totalLabel.text = total ? Msg.getPHE('one_yuan_total_label', total.moneyNum) : '';
+    this.#showTabs();
+    this.#showOffer();
+  }
+
+  override command(code: string, _data?: unknown): void {
+    if (code === 'c480') {
+      this.#showTabs();
+      this.#showOffer(false);
+    } else if (code === 'c481') this.#watchTime();
+    else if (code === 'c482') this.#afterPurchase();
+  }
+
+  #showTabs(): void {
+    const { offers } = this;
+    this.tabBar.collection = offers;
+    if (this.tabBar.selectedIndex >= 0) return;
+    const place = offers.findIndex(({ isTotal, status }) => (isTotal ? !this.#hasBought : status !== BOUGHT));
+    this.tabBar.selectedIndex = Math.max(0, place);
+  }
+
+  #showOffer(isReported = true): void {
+    const { offer } = this;
+    if (offer) {
+      this.itemList.collection = this.itemsOf(offer);
+      this.showPictures(offer);
+      if (isReported) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
+    }
+    this.#watchTime();
+    this.#showDeeds();
+  }
+
+  #watchTime(): void {
+    this.removeTask(this.hashCode);
+    this.addCycle(1000, this.#showTime);
+    this.#showTime();
+  }
+  #showTime(): void {
+    const seconds = this.secondsLeft;
+    this.timeGrp.visible = seconds > 0;
+    if (seconds) this.remainTimeTxt.text = DateUtils.formatDigitTimespan(seconds);
+    else this.removeTask(this.hashCode);
+  }
+
+  // Buying
+
+  /** What the button says, and whether the offer can be bought. */
+  #saleOf(offer: O): readonly [text: string, isForSale: boolean] {
+    if (this.total?.status === BOUGHT || offer.status === BOUGHT) return ['common_has_buy', false];
+    if (!offer.isTotal) return ['one_yuan_normal_button', true];
+    return this.#hasBought ? ['pvip_buy_no_buy', false] : ['one_yuan_total_buy_now', true];
+  }
+
+  #buy(): void {
+    const { offer } = this;
+    if (!offer) return;
+    const [text, isForSale] = this.#saleOf(offer);
+    if (isForSale) this.buy(offer.id);
+    else Prompt.msgId(text === 'common_has_buy' ? text : 'one_yuan_total_buy_some');
+  }
+
+  #showDeeds(): void {
+    const { offer, total } = this;
+    if (offer) {
+      const [text, isForSale] = this.#saleOf(offer);
+      this.buyBtn.label = Msg.getPHE(text, offer.moneyNum);
+      this.buyBtn.filters = isForSale ? null : FiltersUtils.GRAY_FILTER;
+      // That of all at once says why not.
+      this.buyBtn.enabled = isForSale || offer.isTotal;
+    }
+    const isOpen = !!total && !this.#hasBought;
+    this.offerBtn.label = total?.label ?? '';
+    if (isOpen) enableBtn(this.offerBtn);
+    else disableBtn(this.offerBtn);
+    this.totalGrp.visible = isOpen;
+    this.#gleam.show(this.effect, ConstD.getUIEffect('saoguang/'), isOpen ? 'saoguang' : undefined);
+    const places = isOpen ? OPEN : CLOSED;
+    this.#stop();
+    this.upGroup.y = places.upper;
+    this.bottomGroup.y = places.lower;
+  }
+
+  #afterPurchase(): void {
+    if (this.#hasMoved || (this.total && !this.#hasBought)) {
+      this.#showDeeds();
+      return;
+    }
+    this.#hasMoved = true;
+    this.#stop();
+    this.totalGrp.visible = false;
+    Tween.on(this.upGroup).to({ y: CLOSED.upper }, MOVE_MS);
+    Tween.on(this.bottomGroup).to({ y: CLOSED.lower }, MOVE_MS).call(this.#showDeeds, this);
+  }
+
+  #stop(): void {
+    for (const half of [this.upGroup, this.bottomGroup]) Tween.stop(half);
+  }
+
+  protected override removeUI(): void {
+    this.#gleam.dispose();
+    this.#stop();
+    super.removeUI();
+  }
+}

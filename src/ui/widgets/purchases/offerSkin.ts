@@ -1,0 +1,63 @@
+import { button, frame, group, image, label, tabs, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, row, space } from '#platform/kit/skin';
+import { rewards } from '../blocks';
+
+const WIDTH = 620;
+/** Where the halves begin. */
+const TOP = 236;
+const across = { left: 24, right: 24 } as const;
+const centred = { horizontalCenter: 0, ...untouched } as const;
+
+/** Of an `OfferWindow`: a picture, and on it two halves with the strip for all at once between them. */
+export const offerSkin = {
+  width: WIDTH,
+  height: 800,
+  parts: {
+    bgImg: image('', { ...whole, ...untouched }),
+    shade: frame('dusk', { left: 0, right: 0, bottom: 0, height: 620, ...untouched }),
+    rim: frame('portrait', { ...whole, ...untouched }),
+    sloganImg: image('', { ...centred, top: 44, width: 266, height: 84 }),
+    timeGrp: group(
+      { ...centred, top: 156 },
+      {
+        timeTitle: label('label', '距结束', { fontSize: 20 }),
+        remainTimeTxt: label('bright', '', { fontSize: 20 }),
+      },
+      row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'timeTitle', 'remainTimeTxt'),
+    ),
+    bodyGrp: group(
+      { left: 0, right: 0, top: TOP, height: 600, touchEnabled: false },
+      {
+        upGroup: group(
+          { ...across, height: 350 },
+          {
+            tabBar: tabs([], { itemRenderer: 'TabBarItemBase', needSelection: false }),
+            itemList: rewards(3, { fillsWidth: false }),
+          },
+          column(
+            { align: 'fill' },
+            'tabBar',
+            fill(column({ frame: 'paper', justify: 'center', align: 'center' }, 'itemList')),
+          ),
+        ),
+        totalGrp: group(
+          { ...across, top: 356, height: 80, touchEnabled: false },
+          {
+            totalLabel: label('bright', '', { fontSize: 22 }),
+            offerBtn: button('jade', '', { width: 210 }),
+            effect: group({ right: 121, top: 40, width: 0, height: 0, ...untouched }),
+          },
+          layers({}, row({ frame: 'tip', pad: [4, 16] }, 'totalLabel', space(), 'offerBtn'), 'effect'),
+        ),
+        bottomGroup: group(
+          { ...across, height: 100, touchEnabled: false },
+          { buyBtn: button('goldLarge', '', { width: 340 }) },
+          row({ justify: 'center' }, 'buyBtn'),
+        ),
+      },
+      free,
+    ),
+    closeBtn: button('close', '', { width: 72, right: -10, top: -26 }),
+  },
+  layout: free,
+} as const;
