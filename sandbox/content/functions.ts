@@ -64,7 +64,6 @@ export const closed = standIns('OpenFunctionData', [
   { id: 72020, name: '帮会', unOpenShowDes: '城中尚无帮会' },
   { id: 90090, name: '悬赏', unOpenShowDes: '悬赏榜尚未张贴' },
   { id: 70055, name: '冲榜兑换' },
-  { id: 71090, name: '充值返利' },
   { id: 90081, name: '计划' },
   { id: 90100, name: '灵装' },
   { id: 999999, name: '助战' },

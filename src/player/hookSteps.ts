@@ -124,7 +124,7 @@ export const showFirstRecharge: Step = (player, before) => {
 /** Gifts for logging in day after day begin once so much has been paid. */
 export const countForGifts: Step = (player, before) => {
   const type = reach('ContinuousLoginInfo');
-  const paid = reach('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before);
+  const paid = use('PlatformUtils')?.transformToRMB(player.rechargeIngotTotal - before) ?? 0;
   for (const { data } of player._dynamicActivityCon?.getInfoArrByFuncId(LOGIN_GIFTS) ?? []) {
     if (type && data instanceof type && data.value) data.set_rechargeMoney(data.rechargeMoney + paid, true);
   }

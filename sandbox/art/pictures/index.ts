@@ -210,7 +210,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   ],
   [/\/activityHall\/bg\/[^/]+$/, wide(682, 100)],
   // What operators add to their own folder.
-  [/\/operator\/(?:.*\/)?text\/[^/]+$/, lettering(48)],
+  [/\/operator\/(?:.*\/)?(?:text|title)\/[^/]+$/, lettering(48)],
   [/\/operator\/(?:.*\/)?bg\/[^/]+$/, stand(750, 900)],
   [/\/operator\//, wide(690, 300)],
   [/firstRechargeAd/, stand(640, 400)],

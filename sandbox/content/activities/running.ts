@@ -1,5 +1,5 @@
 import type { TimeLimitRow } from '#features/activities/timeLimit/tables';
-import { functions, group, messages, redPoints, standIns, table } from '../table';
+import { functions, group, messages, redPoints, table } from '../table';
 
 // Activities that run for some days. Each feature declares its own, in its own file:
 //
@@ -102,12 +102,3 @@ export const runningTexts = messages('限时活动', {
   common_time_format: '年,月,日,时',
   time_limit_default_title: '限时活动',
 });
-
-/** Said by requests whose features are still to come. */
-const later = messages('限时活动', {
-  time_limit_buy_plan_exp: '购买计划经验',
-  time_limit_use_plan_exp: '获得{$0}计划经验',
-  turntable_sign_in: '补签',
-  'turntable_sign_in_fail_by not_open': '累计充值{$0}元后方可签到',
-});
-export const laterTexts = standIns('MsgData', later.rows as never);

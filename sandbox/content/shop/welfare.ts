@@ -235,7 +235,7 @@ export const windowTitles = titles({
 
 export const texts = messages('福利', {
   common_percent_symbol_1: '{$0}%',
-  common_progress_2: '{color:$0}{$1}/{$2}分钟{/color}',
+  common_progress_2: '{color:$0}{$1}/{$2}{/color}',
   recharge_month_card_time_too_much: '月卡剩余时间充足，暂不必购买',
   welfare_gift_code_used: '此礼包码已领取过',
   welfare_gift_code_wrong: '礼包码有误',

@@ -2,9 +2,14 @@ import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Item, type ItemLike } from '#data/items';
 import { type Config, numbersIn } from './activityTypes';
 
-/** The rewards in a row: a drop group, else the items that are listed with their numbers. */
-export function itemsOf({ dropId, itemIds, itemNums }: Config): ItemLike[] {
-  if (dropId) return DropGroupUtils.getAllDropItems(Number(dropId));
+/** The items that are listed with their numbers. One that nobody knows leaves its place empty. */
+export function itemsAt({ itemIds, itemNums }: Config): (ItemLike | undefined)[] {
   const amounts = numbersIn(itemNums);
-  return numbersIn(itemIds).flatMap((id, place) => Item.getItemObject(0, id, amounts[place]) ?? []);
+  return numbersIn(itemIds).map((id, place) => Item.getItemObject(0, id, amounts[place]));
+}
+
+/** The rewards in a row: a drop group, else what is listed. */
+export function itemsOf(row: Config): ItemLike[] {
+  if (row.dropId) return DropGroupUtils.getAllDropItems(Number(row.dropId));
+  return itemsAt(row).flatMap(item => item ?? []);
 }

@@ -9,7 +9,6 @@ export interface Classes {}
  * entities add theirs by declaration merging; here are those in no list.
  */
 export interface Awaited {
-  ContinuousLoginInfo: true;
   DebugStatic: true;
   ImperialExamState_Close: true;
   RewardBoxInfo: true;

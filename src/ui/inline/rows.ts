@@ -17,7 +17,9 @@ const tab = { look: 'TabBarItemSkin' } as const;
 const line = { look: 'LogRowSkin' } as const;
 
 /** "3侠客令、1灵石" */
-function itemList(entries: readonly { idx: number; id: number; num: number; extra?: string }[] = []): string {
+export function itemList(
+  entries: readonly { idx: number; id: number; num: number; extra?: string }[] = [],
+): string {
   return entries
     .flatMap(({ idx, id, num, extra }) => Item.getItemObject(idx, id, num, extra) ?? [])
     .map(item => Msg.getPHE('common_change_color', AMOUNT, item.num) + (item as { name?: string }).name)

@@ -14,6 +14,8 @@ export class LampRun {
   constructor(
     private readonly cells: List,
     private readonly onEnd: () => void,
+    /** After it has stood on a cell that was hit. */
+    private readonly onHit?: (place: number) => void,
   ) {}
 
   /** The places of the cells in the list. −1, for what has no cell, gets a lap more. */
@@ -35,7 +37,7 @@ export class LampRun {
       lap(at);
       if (hit >= 0) light.to({ selectedIndex: hit }, hit * STEP);
       else lap(0).set({ selectedIndex: NONE });
-      light.wait(HOLD);
+      light.wait(HOLD).call(() => this.onHit?.(hit));
       at = hit;
     }
     light.call(this.finish, this);

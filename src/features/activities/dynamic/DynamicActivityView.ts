@@ -50,6 +50,9 @@ export class DynamicActivityView extends ActivityWindow<TimeLimitSubData> {
   /** Once the tabs have their places. */
   private showWholeTab(): void {
     const { tabBar, tabScroller } = this;
+    // They know their widths only now.
+    tabBar.invalidateLayout();
+    tabBar.validateNow();
     const length = tabBar.contentWidth / tabBar.elementCount || 0;
     const start = length * tabBar.selectedIndex;
     const least = start + length - tabScroller.width;

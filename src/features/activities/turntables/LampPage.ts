@@ -38,7 +38,11 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   protected override initUI(): void {
     super.initUI();
     this.cellList.layout = this.ring();
-    this.lamp = new LampRun(this.cellList, () => this.showWon());
+    this.lamp = new LampRun(
+      this.cellList,
+      () => this.showWon(),
+      place => this.cellList.collection?.refreshItem(this.cellList.collection.itemAt(place)),
+    );
   }
 
   protected override addUI(): void {

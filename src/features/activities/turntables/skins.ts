@@ -45,7 +45,7 @@ export const DynamicRouletteItemSkin = skin({
 });
 
 /** What all pages with lamps have. */
-const lamps = (height: number, width = 540 + CELL) => ({
+export const lamps = (height: number, width = 540 + CELL) => ({
   cellList: list({ itemRenderer: 'DynamicRouletteItem', width, height }),
   skipBox: check('跳过动画'),
   helpBtn: aside('说明', 0),

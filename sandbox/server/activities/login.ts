@@ -1,0 +1,105 @@
+import { dayNumber, eachDay, TIME_ZONE } from '../clock';
+import { answer, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { codeOf } from '../tables';
+import { BOUND_INGOT, money, pay, reward } from '../wallet';
+import { listed, paidIn } from './recharges';
+import { type Activity, operationOf, ownIn, runningOf } from './running';
+
+type Player = Entity<'Player'>;
+
+const SIGN_IN = 13;
+const [LATER, READY, DONE, MISSED, DOUBLE] = [0, 1, 2, 3, 4];
+const HOURS = 3600;
+
+interface Own {
+  /** By day, what was signed. */
+  signed?: Record<number, number>;
+  hasPacket?: boolean;
+}
+function ownOf(player: Player, activity: Activity): Own & { signed: Record<number, number> } {
+  const own = ownIn(player, activity, (): Own => ({}));
+  own.signed ??= {};
+  return own as Own & { signed: Record<number, number> };
+}
+
+/** The day on which the activity began is day 1. */
+function today(player: Player, { start }: Activity): number {
+  const first = Math.floor((start + TIME_ZONE * HOURS) / 86_400);
+  return dayNumber(player) - first + 1;
+}
+
+function statusOf(player: Player, activity: Activity, day: number): number {
+  const signed = ownOf(player, activity).signed[day];
+  const now = today(player, activity);
+  return signed ?? (day === now ? READY : day < now ? MISSED : LATER);
+}
+
+function send(player: Player, activity: Activity | undefined): void {
+  if (!activity) return;
+  const { config, names } = activity;
+  const days = config.items.map(({ day }: { day: number }) => ({
+    day,
+    status: statusOf(player, activity, day),
+  }));
+  const packet = ownOf(player, activity).hasPacket ? 1 : 0;
+  player.client.onGetSignInOperList(names[0], packet, paidIn(player, activity), days);
+}
+
+eachDay(player => {
+  for (const activity of runningOf(player, SIGN_IN)) send(player, activity);
+});
+
+// Red packets, and who has opened one
+
+interface Line {
+  readonly name: string;
+  readonly items: ReturnType<typeof reward>;
+}
+const KEPT = 20;
+const lines = keepForAll('redPackets', (): Record<string, Line[]> => ({}));
+
+function openPacket(player: Player, activity: Activity): Line['items'] {
+  const items = reward(player, [money(BOUND_INGOT, 18 + Math.floor(Math.random() * 71))]);
+  ownOf(player, activity).hasPacket = true;
+  const log = (lines(player)[activity.run] ??= []);
+  log.push({ name: player.props.name, items });
+  if (log.length > KEPT) log.shift();
+  return items;
+}
+
+answer('Player', {
+  getSignInOperList: (player, id) => send(player, operationOf(player, SIGN_IN, id)),
+  signInOperSign(player, id, day, kind) {
+    const activity = operationOf(player, SIGN_IN, id);
+    if (!activity) return;
+    const { client } = player;
+    const { items, value = 0 } = activity.config;
+    const row = items.find((each: { day: number }) => each.day === day);
+    const status = row && statusOf(player, activity, day);
+    const fits = kind ? [READY, DONE, MISSED] : [READY, MISSED];
+    if (!fits.includes(status) || paidIn(player, activity) < value)
+      return client.onSignInOperSign(id, codeOf('sign_in_refused'));
+    const cost = [
+      ...(status === MISSED ? [money(row.moneyType, row.moneyNum)] : []),
+      ...(kind ? [money(row.loginMoneyType, row.loginMoneyNum)] : []),
+    ];
+    const ret = pay(player, cost);
+    if (ret) return client.onSignInOperSign(id, ret);
+    ownOf(player, activity).signed[day] = kind ? DOUBLE : DONE;
+    const times = kind && status !== DONE ? 2 : 1;
+    const goods = listed(row).map(each => ({ ...each, num: times * each.num }));
+    client.signInOperSignResult(id, day, kind, reward(player, goods));
+  },
+  signInOperReceiveRedPackets(player, id) {
+    const activity = operationOf(player, SIGN_IN, id);
+    if (!activity) return;
+    const hasPacket = ownOf(player, activity).hasPacket || activity.config.actId;
+    if (hasPacket) player.client.onSignInOperReceiveRedPackets(id, codeOf('common_have_get'), []);
+    else player.client.onSignInOperReceiveRedPackets(id, 0, openPacket(player, activity));
+  },
+  getSignInOperRedPacketRecords(player, id) {
+    const activity = operationOf(player, SIGN_IN, id);
+    if (activity) player.client.onGetSignInOperRedPacketRecords(id, lines(player)[activity.run] ?? []);
+  },
+});

@@ -1,0 +1,190 @@
+import { seconds } from '../clock';
+import { answer, greet, keepForAll } from '../core/area';
+import type { Entity } from '../core/Entity';
+import type { World } from '../core/World';
+import { everybody, personById } from '../people';
+import { afterPayment } from '../shop/payment';
+import { sendMail } from '../social/mail';
+import { codeOf } from '../tables';
+import { reward } from '../wallet';
+import { type Activity, onArrival, operationOf, ownIn, runningOf } from './running';
+
+type Player = Entity<'Player'>;
+
+const [FEEDBACK, CYCLES, SINGLE] = [15, 16, 21];
+
+export interface Listed {
+  readonly itemIds?: readonly number[];
+  readonly itemNums?: readonly number[];
+}
+/** The goods in a row of a configuration. */
+export const listed = ({ itemIds = [], itemNums = [] }: Listed) =>
+  itemIds.map((id, place) => ({ id, num: itemNums[place] ?? 1 }));
+
+/** What a player has paid since he met the activity, in tenths of the money's unit. */
+export function paidIn(player: Player, activity: Activity): number {
+  const { rechargeIngotTotal } = player.props;
+  const own = ownIn(player, activity, (): { paidBefore?: number } => ({}));
+  own.paidBefore ??= rechargeIngotTotal;
+  return rechargeIngotTotal - own.paidBefore;
+}
+
+// In cycles. After the last one its rewards stay, all taken.
+
+onArrival(CYCLES, paidIn);
+
+interface Cycles {
+  cycle?: number;
+  claimed?: number[];
+}
+
+function cyclesOf(player: Player, activity: Activity): Required<Cycles> {
+  const own = ownIn(player, activity, (): Cycles => ({}));
+  own.cycle ??= 1;
+  own.claimed ??= [];
+  return own as Required<Cycles>;
+}
+
+interface Tier extends Listed {
+  readonly id: number;
+  readonly value: number;
+  readonly endCycle: number;
+}
+
+function tiersIn({ config }: Activity, cycle: number): Tier[] {
+  const last = Math.max(...config.items.map(({ endCycle }: Tier) => endCycle));
+  return config.items.filter(({ endCycle }: Tier) => endCycle === Math.min(cycle, last));
+}
+
+function claimCycle(player: Player, activity: Activity, id: number) {
+  const own = cyclesOf(player, activity);
+  const { cycleNum, limit } = activity.config;
+  const tiers = tiersIn(activity, own.cycle);
+  const tier = tiers.find(each => each.id === id);
+  const progress = Math.floor(paidIn(player, activity) / 10) - (own.cycle - 1) * cycleNum;
+  const isOver = limit > 0 && own.cycle > limit;
+  if (!tier || isOver || own.claimed.includes(id) || progress < tier.value)
+    return { ret: codeOf('common_no_get'), items: [] };
+  own.claimed.push(id);
+  if (tiers.every(each => own.claimed.includes(each.id))) {
+    own.cycle++;
+    if (own.cycle <= limit || !limit) own.claimed = [];
+  }
+  return { ret: 0, items: reward(player, listed(tier)) };
+}
+
+answer('Player', {
+  getCycleRecharge(player, id) {
+    const activity = operationOf(player, CYCLES, id);
+    if (!activity) return;
+    const { cycle, claimed } = cyclesOf(player, activity);
+    player.client.onCycleRecharge(id, cycle, paidIn(player, activity), claimed);
+  },
+  reqCycleRechargeAward(player, id, award) {
+    const activity = operationOf(player, CYCLES, id);
+    if (!activity) return;
+    const { ret, items } = claimCycle(player, activity, award);
+    player.client.onCycleRechargeAward(id, award, ret, items);
+  },
+});
+
+// At once
+
+const singleOf = (player: Player, activity: Activity) =>
+  ownIn(player, activity, () => ({ best: 0, claimed: [] as number[] }));
+
+answer('Player', {
+  getSingleRechargeOperInfo(player, id) {
+    const activity = operationOf(player, SINGLE, id);
+    if (!activity) return;
+    const { best, claimed } = singleOf(player, activity);
+    player.client.onGetSingleRechargeOperInfo(id, best, claimed);
+  },
+  claimSingleRechargeOperReward(player, id, index) {
+    const activity = operationOf(player, SINGLE, id);
+    if (!activity) return;
+    const own = singleOf(player, activity);
+    const row = activity.config.items.find((each: { index: number }) => each.index === index);
+    const isReady = row && own.best >= row.value && !own.claimed.includes(index);
+    if (isReady) {
+      own.claimed.push(index);
+      reward(player, listed(row));
+    }
+    player.client.onClaimSingleRechargeOperReward(isReady ? 0 : codeOf('common_no_get'), id, index);
+  },
+});
+
+// The ranking of all servers. Its prizes come by mail.
+
+interface Board {
+  readonly activity: Activity;
+  /** By person, in the money's unit. */
+  readonly totals: Record<number, number>;
+}
+const boards = keepForAll('feedback', (): Record<string, Board> => ({}));
+
+/** The made-up have paid before. */
+function boardOf(here: { world: World }, activity: Activity): Board {
+  const all = boards(here);
+  if (!all[activity.run]) {
+    const rivals = everybody({ world: here.world }).filter(({ isMadeUp }) => isMadeUp);
+    const totals = rivals.slice(0, 8).map(({ rid }, place) => [rid, 6 + 7 * (8 - place) ** 2]);
+    all[activity.run] = { activity, totals: Object.fromEntries(totals) };
+  }
+  return all[activity.run];
+}
+
+const placesOn = ({ totals }: Board) =>
+  Object.entries(totals)
+    .map(([rid, total]) => ({ rid: Number(rid), total }))
+    .sort((a, b) => b.total - a.total);
+
+const hasStopped = (here: { world: World }, { end, config }: Activity): boolean =>
+  seconds(here) > end - 60 * config.durationShowTime;
+
+answer('Player', {
+  getFullSvrRanks(player, id) {
+    const activity = operationOf(player, FEEDBACK, id);
+    if (!activity) return;
+    const board = boardOf(player, activity);
+    const ranking = placesOn(board).map(({ rid, total }) => {
+      const person = personById(player, rid);
+      return { rid, total, name: person?.name ?? '', region_name: person?.isMadeUp ? '云海服' : '落霞服' };
+    });
+    const own = board.totals[player.character.rid] ?? 0;
+    player.client.onGetFullSvrRanks(id, own, 0, JSON.stringify(ranking));
+  },
+});
+
+afterPayment((player, { price }) => {
+  for (const activity of runningOf(player, SINGLE)) {
+    const own = singleOf(player, activity);
+    own.best = Math.max(own.best, price);
+  }
+  for (const activity of runningOf(player, FEEDBACK)) {
+    if (hasStopped(player, activity)) continue;
+    const { totals } = boardOf(player, activity);
+    totals[player.character.rid] = (totals[player.character.rid] ?? 0) + price / 10;
+  }
+});
+
+function settle(world: World): void {
+  const known = boards({ world });
+  const runs = new Set(runningOf({ world }, FEEDBACK).map(({ run }) => run));
+  for (const board of Object.values(known).filter(({ activity }) => !runs.has(activity.run))) {
+    const { run, label, config } = board.activity;
+    delete known[run];
+    for (const [index, { rid }] of placesOn(board).entries()) {
+      const rank = index + 1;
+      const person = personById({ world }, rid);
+      const prize = config.datas.find((each: any) => each.startRank <= rank && rank <= each.endRank);
+      const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
+      if (person && prize) sendMail(person, { title: label, text, goods: listed(prize) });
+    }
+  }
+}
+
+greet(player => {
+  settle(player.world);
+  player.addLoopTimer(1, () => settle(player.world));
+}, 2);

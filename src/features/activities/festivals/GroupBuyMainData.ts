@@ -1,0 +1,157 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import type { FestivalDayState, GroupBuyState } from './calls';
+
+const inMoney = (ingots: number): number => use('PlatformUtils')?.transformToRMB(ingots) ?? ingots;
+
+const REWARDS = [1, 2, 3] as const;
+const DROPS = { 1: 'dropId', 2: 'dropId1', 3: 'dropId2' } as const;
+
+/** A reward of a tier: for all, for buyers, or for those who have paid much. */
+export class GroupBuySubData {
+  private _status: number = Claim.OPEN;
+  private buyers = 0;
+
+  constructor(
+    readonly mainActivityId: number,
+    readonly activityId: number,
+    /** The place of its tier, which requests name. */
+    readonly itemIndex: number,
+    private readonly config: Config,
+    readonly subIndex: (typeof REWARDS)[number],
+  ) {}
+
+  get num(): number {
+    return Number(this.config.num) || 0;
+  }
+
+  get status(): number {
+    return this._status;
+  }
+
+  get canClaim(): boolean {
+    return this._status === Claim.READY;
+  }
+
+  get titile(): string {
+    const paid = this.subIndex === 3 ? [inMoney(Number(this.config.ingot) || 0)] : [];
+    return Msg.getPHE(`time_limit_group_buy_title_${this.subIndex}`, this.num, ...paid);
+  }
+
+  get progress() {
+    const { buyers, num } = this;
+    const text = `time_limit_group_buy_progress_${buyers >= num ? 'green' : 'red'}`;
+    return StringUtils.textToRichText(Msg.getPHE(text, Math.min(buyers, num), num));
+  }
+
+  get dropItems(): ItemLike[] {
+    return DropGroupUtils.getAllDropItems(Number(this.config[DROPS[this.subIndex]]) || 0);
+  }
+
+  setServerData(status: number): void {
+    this._status = status;
+  }
+
+  setNumber(buyers: number): void {
+    this.buyers = buyers;
+  }
+
+  hasReward(): boolean {
+    return this.canClaim;
+  }
+}
+
+/** So many buyers open its rewards. */
+export class GroupBuyData {
+  readonly index: number;
+  readonly num: number;
+  readonly bannerRes: string;
+  readonly list: readonly GroupBuySubData[];
+  private recharge = 0;
+
+  constructor(config: Config, ownerId: number, activity: number, place: number) {
+    this.index = Number(config.index);
+    this.num = Number(config.num) || 0;
+    this.bannerRes = config.bannerRes ? ConstD.getTimeLimitBanner(config.bannerRes) : '';
+    this.list = REWARDS.map(reward => new GroupBuySubData(ownerId, activity, place, config, reward));
+  }
+
+  /** What the player has paid. */
+  get ingot(): string {
+    return String(this.recharge && inMoney(this.recharge));
+  }
+
+  get tabName(): string {
+    return Msg.getPHE('time_limit_group_buy_tab_name', this.num);
+  }
+
+  getItemById(subIndex: number): GroupBuySubData | undefined {
+    return this.list.find(reward => reward.subIndex === subIndex);
+  }
+
+  setServerData(states: readonly FestivalDayState[] = []): void {
+    for (const { index, status } of states) this.getItemById(index)?.setServerData(status);
+  }
+
+  setNumber(buyers: number, recharge: number): void {
+    this.recharge = recharge;
+    for (const reward of this.list) reward.setNumber(buyers);
+  }
+
+  hasReward(): boolean {
+    return this.list.some(reward => reward.hasReward());
+  }
+
+  hasSubReward(subIndex: number): boolean {
+    return !!this.getItemById(subIndex)?.hasReward();
+  }
+}
+
+/** All buy together: the more there are, the more each can take. */
+export class GroupBuyMainData implements ActivityRecord {
+  readonly list: readonly GroupBuyData[];
+
+  constructor(config: Config, ownerId = 0, activity = 0) {
+    this.list = rowsIn(config.items)
+      .filter(({ index }) => index)
+      .map((row, place) => new GroupBuyData(row, ownerId, activity, place + 1));
+  }
+
+  getItemById(index: number): GroupBuyData | undefined {
+    return this.list.find(tier => tier.index === index);
+  }
+
+  setServerData(tiers: readonly GroupBuyState[]): void {
+    for (const { index, items } of tiers) this.getItemById(index)?.setServerData(items);
+  }
+
+  setNumber(buyers: number, recharge: number): void {
+    for (const tier of this.list) tier.setNumber(buyers, recharge);
+  }
+
+  hasReward(): boolean {
+    return this.list.some(tier => tier.hasReward());
+  }
+
+  hasSubReward(index: number): boolean {
+    return !!this.getItemById(index)?.hasReward();
+  }
+}
+
+activityType(3, {
+  record: (config, { mainActivityId, index }) => new GroupBuyMainData(config, mainActivityId, index),
+  table: 'GroupBuyData',
+});
+
+classes.register('com.GroupBuyMainData', GroupBuyMainData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GroupBuyMainData: typeof GroupBuyMainData;
+  }
+}

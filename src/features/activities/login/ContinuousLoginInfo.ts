@@ -1,0 +1,184 @@
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+import { isNewNumber } from '../changed';
+import { itemsAt } from '../itemsOf';
+import type { RedPacketLog } from './calls';
+
+const [SIGN_IN, WITH_TURNTABLE, TURNTABLE] = [13, 99_997, 14];
+
+/** The first full list of those that the game holds by itself tells nothing, and so do all that come before it. */
+const isTold = (): boolean => reach('ContinueLoginCon')?.isInit ?? true;
+
+type Event = 'c612' | 'c613' | 'c614' | 'c616';
+
+/** The states of a day. */
+export const Sign = { LATER: 0, READY: 1, DONE: 2, MISSED: 3, DOUBLE: 4 } as const;
+
+/** A day that brings a reward to whoever signs in. */
+export class ContinuousLoginDayInfo {
+  status: number = Sign.LATER;
+  readonly day: number;
+  readonly name: string;
+  readonly dropId: number;
+  readonly redPacket: number;
+  /** The price of signing late. */
+  readonly moneyType: number;
+  readonly moneyNum: number;
+  /** The price of the double sign. */
+  readonly loginMoneyType: number;
+  readonly loginMoneyNum: number;
+
+  constructor(
+    readonly parent: ContinuousLoginInfo,
+    private readonly config: Config,
+  ) {
+    const number = (name: string) => Number(config[name]) || 0;
+    this.day = number('day');
+    this.name = String(config.name ?? '');
+    this.dropId = number('dropId');
+    this.redPacket = number('redPacket');
+    this.moneyType = number('moneyType');
+    this.moneyNum = number('moneyNum');
+    this.loginMoneyType = number('loginMoneyType');
+    this.loginMoneyNum = number('loginMoneyNum');
+  }
+
+  get_items(): (ItemLike | undefined)[] {
+    return this.dropId ? DropGroupUtils.getAllDropItems(this.dropId) : itemsAt(this.config);
+  }
+
+  set_status(status: number): void {
+    if (!isNewNumber(status, this.status)) return;
+    this.status = status;
+    if (isTold()) App.dispatch('c615', { id: this.parent.id, day: this.day });
+  }
+}
+
+/** Signing in day after day, with a red packet that is opened once. It may lead to a turntable. */
+export class ContinuousLoginInfo implements ActivityRecord {
+  readonly id: number;
+  readonly funcId: number;
+  readonly bg: string;
+  /** Of the turntable. */
+  readonly actId: number;
+  /** What must be paid before it begins, in tenths of the money's unit. */
+  readonly value: number;
+  readonly dayInfoArr: readonly ContinuousLoginDayInfo[];
+  rechargeMoney = 0;
+  /** 1 once it was opened. */
+  redPackete = 0;
+  redPacketeItems: readonly Struct<'ItemInfo'>[] = [];
+  logArr: readonly RedPacketLog[] = [];
+  /** In milliseconds of the server's clock; only of those that the game holds by itself. */
+  startTime = 0;
+  stopTime = 0;
+
+  constructor(
+    config: Config,
+    /** Of an operator's activity. */
+    readonly mainId?: number,
+  ) {
+    this.id = Number(config.id) || 0;
+    this.funcId = Number(config.funcId) || 0;
+    this.bg = String(config.bg ?? '');
+    this.actId = Number(config.actId) || 0;
+    this.value = Number(config.value) || 0;
+    this.dayInfoArr = rowsIn(config.items)
+      .map(row => new ContinuousLoginDayInfo(this, row))
+      .sort((a, b) => a.day - b.day);
+  }
+
+  getDayInfoByDay(day: number): ContinuousLoginDayInfo | undefined {
+    return this.dayInfoArr.find(each => each.day === day);
+  }
+
+  /** The one to show first. */
+  get_lastDay(): ContinuousLoginDayInfo | undefined {
+    return this.dayInfoArr.find(({ status }) => status <= Sign.READY) ?? this.dayInfoArr.at(-1);
+  }
+
+  get_isOpen(): boolean {
+    return this.rechargeMoney >= this.value / 10;
+  }
+
+  private tell(event: Event): void {
+    if (isTold()) App.dispatch(event, { id: this.id });
+  }
+
+  private set(name: 'startTime' | 'stopTime' | 'redPackete', value: number, event: Event): void {
+    if (!isNewNumber(value, this[name])) return;
+    this[name] = value;
+    this.tell(event);
+  }
+
+  set_startTime(ms: number): void {
+    this.set('startTime', ms, 'c612');
+  }
+
+  set_stopTime(ms: number): void {
+    this.set('stopTime', ms, 'c612');
+  }
+
+  set_redPackete(state: number): void {
+    this.set('redPackete', state, 'c613');
+  }
+
+  set_logArr(logs: readonly RedPacketLog[]): void {
+    this.logArr = logs;
+    this.tell('c614');
+  }
+
+  /** Whoever has paid enough is led to it, where `opens` says so. */
+  set_rechargeMoney(money: number, opens = false): void {
+    if (!isNewNumber(money, this.rechargeMoney)) return;
+    const wasOpen = this.get_isOpen();
+    this.rechargeMoney = money;
+    if (opens && !wasOpen && this.get_isOpen()) this.show();
+    this.tell('c616');
+  }
+
+  private show(): void {
+    const entry = use('DynamicActivityCon')?.getInfoByTypeAndActId(WITH_TURNTABLE, this.id);
+    if (entry && NewFunction.isShow(entry.funcId))
+      use('UI')?.openUI('DynamicActivityView', `${entry.funcId},${entry.orderIndex}`);
+  }
+
+  hasReward(): boolean {
+    if (this.get_isOpen() && this.dayInfoArr.some(({ status }) => status === Sign.READY)) return true;
+    if (!this.actId) return !this.redPackete;
+    const turntable = use('DynamicActivityCon')?.getInfoByTypeAndActId(TURNTABLE, this.actId);
+    return !!turntable?.data?.hasReward();
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+}
+
+activityType(SIGN_IN, {
+  record: (config, { mainActivityId }) => new ContinuousLoginInfo(config, mainActivityId),
+  realType: ({ actId }: ContinuousLoginInfo) => (actId ? WITH_TURNTABLE : undefined),
+});
+activityType(WITH_TURNTABLE, { operationPage: 'DynSignInStack' });
+
+classes.register('com.ContinuousLoginInfo', ContinuousLoginInfo);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** Signing in: when it lasts, its red packet and who opened one, a day, and what was paid. */
+    c612: { readonly id: number };
+    c613: { readonly id: number };
+    c614: { readonly id: number };
+    c615: { readonly id: number; readonly day: number };
+    c616: { readonly id: number };
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ContinuousLoginInfo: typeof ContinuousLoginInfo;
+  }
+}

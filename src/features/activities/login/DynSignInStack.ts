@@ -1,0 +1,152 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { UI } from '#ui/UI';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import { LampPage } from '../turntables/LampPage';
+import type { Spun } from '../turntables/requests';
+import type { TurntableData } from '../turntables/TurntableData';
+import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
+import type { DynSignInStackSkin } from './skins';
+
+const TURNTABLE = 14;
+const [SHORT, ENOUGH] = ['#F95555', '#14DD18'];
+const rich = StringUtils.textToRichText;
+
+/** Around a grid of six by three, whose middle is free. */
+const STEP = 114;
+const across = [0, 1, 2, 3, 4, 5].map(column => column * STEP);
+const ring = [
+  ...across.map(x => ({ x, y: 0 })),
+  { x: 570, y: 113 },
+  ...across.toReversed().map(x => ({ x, y: 226 })),
+  { x: 0, y: 113 },
+];
+
+type Page = LampPage<TurntableData, TimeLimitSubData<ContinuousLoginInfo>>;
+export interface DynSignInStack extends Omit<PartsOf<typeof DynSignInStackSkin>, keyof Page> {}
+
+/** Signing in day by day, and a turntable beside it. */
+export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<ContinuousLoginInfo>> {
+  static override skin = 'DynSignInStackSkin';
+  protected readonly ring = () => new AbsoluteLayout(ring, 112, 112);
+  protected readonly logLines = 5;
+
+  constructor() {
+    super();
+    this.commands = ['c590', 'c591', 'c592', 'c615', 'c616'];
+  }
+
+  // Both are looked up each time: a new list of activities replaces all.
+
+  private get record(): ContinuousLoginInfo | undefined {
+    const { mainActivityId = 0, data } = this.viewData ?? {};
+    return use('DynamicActivityCon')?.recordOf(mainActivityId) ?? data;
+  }
+
+  private get wheel(): TimeLimitSubData<TurntableData> | undefined {
+    return use('DynamicActivityCon')?.getInfoByTypeAndActId(TURNTABLE, this.record?.actId ?? 0);
+  }
+
+  protected get turntable(): TurntableData | undefined {
+    return this.wheel?.data;
+  }
+
+  protected get logs() {
+    return use('DynamicActivityCon')?.getLogs(this.wheel?.mainActivityId ?? 0) ?? [];
+  }
+
+  protected ask(): void {
+    use('DynamicActivityCon')?.getTurntableOperHistory(this.wheel!.mainActivityId);
+  }
+
+  protected spin(times: number): void {
+    use('DynamicActivityCon')?.startTurnOper(this.wheel!.mainActivityId, times);
+  }
+
+  protected openLog(): void {
+    if (this.wheel) UI.in.openUI('DynamicRouletteLogWindow', this.wheel.mainActivityId);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.chargeBtn);
+    this.addL(this.chargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+  }
+
+  override update(): void {
+    const { record, turntable } = this;
+    if (!this.isReady || !record || !turntable) return;
+    super.update();
+    this.updateImage(this.typeImg, record.bg);
+    this.openNum.text = FontMerge.getKey('price_1', Msg.getPHE('common_unit_1', record.value / 10));
+    this.showThreshold(record);
+    this.showDays(record);
+    this.showCells();
+    this.showLog();
+    this.showCost(turntable);
+    this.showTime();
+  }
+
+  override command(code: string, data?: { readonly id?: number; readonly day?: number }): void {
+    const { record, wheel } = this;
+    if (!this.isReady || !record || !wheel) return;
+    const isOfWheel = data?.id === wheel.mainActivityId;
+    if (code === 'c591' && isOfWheel) this.run(data as unknown as Spun);
+    else if (code === 'c592') this.showLog();
+    else if (code === 'c590') this.showTime();
+    else if (code === 'c615') this.tweenList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
+    else if (code === 'c616' && data?.id === record.id) this.showThreshold(record);
+  }
+
+  private showThreshold(record: ContinuousLoginInfo): void {
+    const { rechargeMoney, value } = record;
+    const needed = value / 10;
+    const colour = needed > rechargeMoney ? SHORT : ENOUGH;
+    const progress = Msg.getPHE('common_progress_2', colour, rechargeMoney, needed);
+    this.mark.visible = record.get_isOpen();
+    this.rechargeNum.runs = rich(Msg.getPHE('turntable_sign_in_value', progress));
+  }
+
+  /** The first one that can be signed stands in front. */
+  private showDays(record: ContinuousLoginInfo): void {
+    const { tweenList } = this;
+    const day = record.get_lastDay();
+    tweenList.collection = record.dayInfoArr;
+    tweenList.selectedIndex = -1;
+    tweenList.selectedItem = day;
+    const length = tweenList.contentWidth / tweenList.elementCount || 0;
+    tweenList.scrollH = Math.min(
+      length * tweenList.selectedIndex,
+      Math.max(0, tweenList.contentWidth - tweenList.width),
+    );
+  }
+
+  private showCost(turntable: TurntableData): void {
+    const { moneyType, consumeItem } = turntable;
+    this.costView1.costForm_1 = Msg.getContent(moneyType ? 'common_progress_7' : 'common_progress_4');
+    if (moneyType) this.costView1.currencyId_1 = moneyType;
+    else if (consumeItem) this.costView1.itemId_1 = consumeItem.id;
+    this.costView1.costNum_1 = moneyType ? turntable.get_moneyCost() : turntable.get_cost();
+  }
+
+  /** That of the turntable. */
+  private showTime(): void {
+    this.removeTask(this.hashCode);
+    const left = Math.max(0, (this.wheel?.endTime ?? 0) - DateUtils.serverNow / 1000);
+    if (left > 0) this.addCycle(1000, this.showTime);
+    const time = DateUtils.formatFirstChineseTimespan(left);
+    this.remainTimeTxt.runs = rich(Msg.getPHE('common_remaining_time_1', time));
+  }
+}
+
+classes.register('DynSignInStack', DynSignInStack);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynSignInStack: typeof DynSignInStack;
+  }
+}

@@ -1,0 +1,55 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { type ContinuousLoginDayInfo, Sign } from './ContinuousLoginInfo';
+import type { DynamicLoginItemSkin, DynSignInItemSkin } from './skins';
+
+const SIGN_POINT = 14_100;
+const STATES = ['none', 'can', 'has', 'mend', 'high_has'];
+
+type DoubleSign = Omit<PartsOf<typeof DynSignInItemSkin>, keyof PartsOf<typeof DynamicLoginItemSkin>>;
+export interface DynamicLoginItem extends PartsOf<typeof DynamicLoginItemSkin>, Partial<DoubleSign> {}
+
+/** A day. Its list names the skin, which may have the double sign. */
+export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
+  protected override addUI(): void {
+    super.addUI();
+    for (const [kind, button] of [this.signBtn, this.signBtn2].entries()) {
+      if (!button) continue;
+      this.bindSound(button);
+      this.addL(button, 'tap', () => this.data && this.sign(this.data, kind));
+    }
+  }
+
+  protected sign({ parent, day }: ContinuousLoginDayInfo, kind: number): void {
+    use('DynamicActivityCon')?.signInOperSign(parent.mainId ?? 0, day, kind);
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { status, name } = data;
+    this.currentState = STATES[status] ?? 'none';
+    this.dayTxt.text = name;
+    this.singleItemView.data = data.get_items()[0];
+    if (status === Sign.READY) this.bindItem(this.signBtn, SIGN_POINT);
+    else this.unbindItem(this.signBtn);
+
+    const isLate = status === Sign.MISSED;
+    const word = status === Sign.READY ? 'turntable_double_sign_in' : 'turntable_mend_sign_in';
+    if (this.signBtn2) this.signBtn2.label = Msg.getContent(word);
+    if (!this.costView2) return;
+    this.costView2.costForm_1 = Msg.getContent('common_progress_7');
+    this.costView2.currencyId_1 = data.loginMoneyType;
+    this.costView2.costNum_1 = data.loginMoneyNum + (isLate ? data.moneyNum : 0);
+  }
+}
+
+classes.register('DynamicLoginItem', DynamicLoginItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicLoginItem: typeof DynamicLoginItem;
+  }
+}

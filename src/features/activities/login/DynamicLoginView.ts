@@ -1,0 +1,124 @@
+import { ConstD } from '#data/ConstD';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { itemList } from '#ui/inline/rows';
+import { EffectSlot } from '#ui/widgets/EffectSlot';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { ContinuousLoginInfo } from './ContinuousLoginInfo';
+import type { DynamicLoginViewSkin } from './skins';
+
+const OPENED = 1;
+
+export interface DynamicLoginView extends PartsOf<typeof DynamicLoginViewSkin> {}
+
+/** Signing in day by day, with a red packet. Its parameter is the function of the activity. */
+export class DynamicLoginView extends DialogView<number> {
+  static override skin = 'DynamicLoginViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override commands = ['c611', 'c612', 'c613', 'c614', 'c615'];
+  private readonly packet = new EffectSlot();
+
+  /** Looked up each time: a new list of activities replaces all. */
+  private get entry(): TimeLimitSubData<ContinuousLoginInfo> | undefined {
+    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params))[0];
+  }
+
+  protected get record(): ContinuousLoginInfo | undefined {
+    return this.entry?.data;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.effectGrp.visible = false;
+    this.bindSound(this.redBagBtn);
+    this.addL(this.redBagBtn, 'tap', () => {
+      if (this.record?.mainId) use('DynamicActivityCon')?.signInOperReceiveRedPackets(this.record.mainId);
+    });
+    this.addL(this.rect, 'tap', this.hidePacket);
+    this.addL(this.logList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'contentHeight') CallLater.add(this.showLastLine, this);
+    });
+    if (this.record?.mainId) use('DynamicActivityCon')?.getSignInOperRedPacketRecords(this.record.mainId);
+  }
+
+  override update(): void {
+    const { record } = this;
+    if (!this.isReady || !record) return;
+    super.update();
+    this.panelBottomView.title = this.entry?.tabName ?? '';
+    this.updateImage(this.bgImg, ConstD.getLoginImg(`bg/${record.bg}`));
+    this.showTime();
+    this.itemList.collection = record.dayInfoArr;
+    this.logList.collection = record.logArr;
+    this.lockPacket(record.redPackete !== 0);
+  }
+
+  override command(code: string, data?: { readonly id: number; readonly day?: number }): void {
+    const { record } = this;
+    if (!this.isReady || !record || (data && data.id !== record.id)) return;
+    if (code === 'c611') this.update();
+    else if (code === 'c612') this.showTime();
+    else if (code === 'c614') this.logList.collection = record.logArr;
+    else if (code === 'c615') this.itemList.collection?.refreshItem(record.getDayInfoByDay(data?.day ?? 0));
+    else if (record.redPackete === OPENED) {
+      this.showPacket(record);
+      this.lockPacket(true);
+    }
+  }
+
+  private showTime(): void {
+    this.removeTask(this.hashCode);
+    const left = this.entry?.remainTime ?? 0;
+    if (left > 0) this.addCycle(1000, this.showTime);
+    this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(left));
+  }
+
+  /** Newest lines come last. */
+  private showLastLine(): void {
+    this.logList.scrollV = Math.max(0, this.logList.contentHeight - this.scroller.height);
+  }
+
+  // The red packet
+
+  private lockPacket(isOpened: boolean): void {
+    if (isOpened) disableBtn(this.redBagBtn);
+    else enableBtn(this.redBagBtn);
+  }
+
+  private showPacket({ redPacketeItems }: ContinuousLoginInfo): void {
+    if (this.effectGrp.visible) return;
+    this.effectGrp.visible = true;
+    this.getTxt.runs = StringUtils.textToRichText(itemList(redPacketeItems));
+    this.packet.show(this.effectContainer, ConstD.getUIEffect('hongbao/'), 'hongbao');
+  }
+
+  private hidePacket(): void {
+    this.packet.show(undefined, '', undefined);
+    this.effectGrp.visible = false;
+  }
+
+  protected override removeUI(): void {
+    this.packet.dispose();
+    super.removeUI();
+  }
+}
+
+classes.register('DynamicLoginView', DynamicLoginView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicLoginView: typeof DynamicLoginView;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The sign-ins that the game holds by itself are known. */
+    c611: undefined;
+  }
+}

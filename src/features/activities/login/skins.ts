@@ -1,0 +1,174 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { GridLayout } from '#platform/kit/layout/GridLayout';
+import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { aside, stage } from '#ui/widgets/blocks';
+import { lamps } from '../turntables/skins';
+
+const WIDTH = 694;
+const STAGE = 226;
+const PILL = { frame: 'pill', pad: [5, 18], gap: 8 } as const;
+const cost = () => part('CostView', { skinName: 'CostLineSkin' });
+
+// Days
+
+const day = {
+  dayTxt: label('strong', '', { fontSize: 22 }),
+  singleItemView: part('SingleItemView', { infoId: 3, width: 76, height: 76 }),
+  signBtn: button('gold', '签到', { width: 136 }),
+};
+const sign = (style: 'gold' | 'jade' | 'grey', word: string) => ({ signBtn: { style, label: word } });
+
+export const DynamicLoginItemSkin = skin({
+  width: 162,
+  height: 206,
+  frame: 'row',
+  parts: day,
+  layout: column({ pad: [8, 8], gap: 6, align: 'center' }, 'dayTxt', 'singleItemView', 'signBtn'),
+  states: {
+    none: { set: sign('grey', '未到') },
+    can: { set: sign('gold', '签到') },
+    has: { set: sign('grey', '已签到') },
+    mend: { set: sign('jade', '补签') },
+    high_has: { set: sign('grey', '已双签') },
+  },
+});
+
+/** The same with the double sign. */
+export const DynSignInItemSkin = skin({
+  width: 320,
+  height: 172,
+  frame: 'row',
+  parts: { ...day, costView2: cost(), signBtn2: button('jade', '', { width: 136 }) },
+  layout: row(
+    { pad: [8, 12], gap: 14 },
+    fill(column({ gap: 6, align: 'center' }, 'dayTxt', 'singleItemView', 'costView2')),
+    column({ gap: 8, justify: 'center' }, 'signBtn', 'signBtn2'),
+  ),
+  states: {
+    none: { set: sign('grey', '未到'), without: ['signBtn2', 'costView2'] },
+    can: { set: sign('gold', '签到') },
+    has: { set: sign('grey', '已签到') },
+    mend: { set: sign('gold', '补签') },
+    high_has: { set: sign('grey', '已双签'), without: ['signBtn2', 'costView2'] },
+  },
+});
+
+// The window, with its red packet
+
+const { bgImg, rim } = stage(WIDTH, STAGE, 560);
+
+export const DynamicLoginViewSkin = skin({
+  width: 730,
+  height: 974,
+  parts: {
+    panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
+    bgImg,
+    rim,
+    timeGrp: group(
+      { left: 16, bottom: 14, ...untouched },
+      {
+        timeTitle: label('small', '剩余时间', { fontSize: 20 }),
+        remainingTimeTxt: label('gainBright', '', { fontSize: 22 }),
+      },
+      row(PILL, 'timeTitle', 'remainingTimeTxt'),
+    ),
+    redBagBtn: button('gold', '拆红包', { width: 170, right: 20, bottom: 18 }),
+    dayScroller: scroller({
+      itemList: list({
+        itemRenderer: 'DynamicLoginItem',
+        itemRendererSkinName: 'DynamicLoginItemSkin',
+        layout: new GridLayout({ columns: 4, gap: 10 }),
+      }),
+    }),
+    logTitle: label('quiet', '红包记录'),
+    scroller: scroller(
+      { logList: list({ itemRenderer: 'DynamicLoginLogItem', emptyText: '还没有人拆红包' }) },
+      { height: 112 },
+    ),
+    effectGrp: group(
+      { ...whole, inLayout: false },
+      {
+        rect: frame('cover', { ...whole, alpha: 0.75 }),
+        effectContainer: group({
+          horizontalCenter: 0,
+          verticalCenter: -60,
+          width: 0,
+          height: 0,
+          ...untouched,
+        }),
+        getTxt: label('bright', '', {
+          horizontalCenter: 0,
+          verticalCenter: 170,
+          fontSize: 30,
+          ...untouched,
+        }),
+      },
+      free,
+    ),
+  },
+  layout: layers(
+    {},
+    column(
+      { align: 'fill' },
+      'panelBottomView',
+      fill(
+        column(
+          { frame: 'paper', pad: 18, gap: 14, align: 'fill' },
+          layers({ height: STAGE }, 'bgImg', 'rim', 'timeGrp', 'redBagBtn'),
+          fill('dayScroller'),
+          column({ frame: 'field', pad: [8, 10], gap: 4, align: 'fill' }, row({}, 'logTitle'), 'scroller'),
+        ),
+      ),
+    ),
+    'effectGrp',
+  ),
+});
+
+// The page with its turntable
+
+export const DynSignInStackSkin = skin({
+  parts: {
+    ...lamps(226 + 112, WIDTH),
+    buyOneBtn: button('gold', '转一次', { width: 170 }),
+    logList: list({ itemRenderer: 'RouletteLogItem', emptyText: '还没有人中奖', clipContent: true }),
+    costView1: cost(),
+    typeImg: image('', { height: 56 }),
+    openNum: part('GlyphLabel', { font: 'font_merge_fnt' }),
+    rechargeNum: label('text', '', { fontSize: 22 }),
+    mark: label('gain', '已达成', { fontSize: 22, ...untouched }),
+    chargeBtn: button('jade', '充值', { width: 130 }),
+    remainTimeTxt: label('quiet'),
+    tweenScroller: scroller(
+      {
+        tweenList: list({
+          itemRenderer: 'DynamicLoginItem',
+          itemRendererSkinName: 'DynSignInItemSkin',
+          layout: new RowLayout({ gap: 10 }),
+          height: 172,
+        }),
+      },
+      { height: 172, canScrollV: false },
+    ),
+    helpBtn: aside('说明', 0),
+  },
+  layout: column(
+    { gap: 10, align: 'fill' },
+    layers({ height: 72 }, row({ pad: [0, 8], gap: 12 }, 'typeImg', 'openNum', 'remainTimeTxt'), 'helpBtn'),
+    layers(
+      { height: 338 },
+      'cellList',
+      column({ justify: 'center', align: 'center', gap: 4 }, 'costView1', 'buyOneBtn'),
+    ),
+    row(
+      { frame: 'field', pad: [4, 12], gap: 12, height: 80 },
+      'rechargeNum',
+      'mark',
+      space(),
+      'skipBox',
+      'chargeBtn',
+    ),
+    'tweenScroller',
+    fill('logList'),
+  ),
+});

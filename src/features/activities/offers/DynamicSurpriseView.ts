@@ -1,0 +1,49 @@
+import { ConstD } from '#data/ConstD';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
+import { SurpriseWindow } from './SurpriseWindow';
+import type { DynamicSurpriseViewSkin } from './skins';
+
+type Entry = TimeLimitSubData<SurpriseTimeTabBarInfo>;
+
+export interface DynamicSurpriseView
+  extends Pick<PartsOf<typeof DynamicSurpriseViewSkin>, 'titleImg' | 'textImg'> {}
+
+/** The packs of operators. Its parameter is their function. */
+export class DynamicSurpriseView extends SurpriseWindow<Entry, number> {
+  static override skin = 'DynamicSurpriseViewSkin';
+
+  override get tabs(): readonly Entry[] {
+    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params)) ?? [];
+  }
+
+  protected packOf({ data }: Entry): SurpriseTimeTabBarInfo | undefined {
+    return data;
+  }
+
+  protected secondsLeft({ remainTime }: Entry): number {
+    return remainTime;
+  }
+
+  protected buy({ mainActivityId }: Entry): void {
+    use('DynamicActivityCon')?.buySurpriseTimeOper(mainActivityId);
+  }
+
+  protected override showPack(): void {
+    const { pack } = this;
+    if (pack) {
+      this.updateImage(this.titleImg, ConstD.getSurpriseImg(`bg/${pack.res}`, false));
+      this.updateImage(this.textImg, ConstD.getSurpriseImg(`text/${pack.text}`, false));
+    }
+    super.showPack();
+  }
+}
+
+classes.register('DynamicSurpriseView', DynamicSurpriseView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicSurpriseView: typeof DynamicSurpriseView;
+  }
+}

@@ -1,0 +1,54 @@
+import { type Classes, classes, use } from '#platform/core/classes';
+import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
+
+export type OneYuanOffer = InstanceType<Classes['OneYuanInfo']>;
+
+const BOUGHT = 1;
+
+/** Offers for a small sum of money, and perhaps one for all at once. */
+export class OneYuanGrpInfo implements ActivityRecord {
+  readonly infoArr: readonly OneYuanOffer[];
+  /** The window that shows them. */
+  readonly viewClass: string;
+  /** Until one has looked at them. */
+  isShowRedPoint = true;
+
+  constructor(config: Config) {
+    const Offer = use('OneYuanInfo');
+    this.viewClass = String(config.viewClass ?? '');
+    this.infoArr = Offer
+      ? rowsIn(config.items)
+          .map(row => new Offer(row as ConstructorParameters<typeof Offer>[0]))
+          .sort((a, b) => a.id - b.id)
+      : [];
+  }
+
+  get totalInfo(): OneYuanOffer | undefined {
+    return this.infoArr.findLast(({ isTotal }) => isTotal);
+  }
+
+  getInfo(id: number): OneYuanOffer | undefined {
+    return this.infoArr.find(offer => offer.id === id);
+  }
+
+  isBuySome(): boolean {
+    return this.infoArr.some(({ status }) => status === BOUGHT);
+  }
+
+  hasReward(): boolean {
+    return this.isShowRedPoint;
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+}
+
+activityType(11, { record: config => new OneYuanGrpInfo(config) });
+
+classes.register('com.OneYuanGrpInfo', OneYuanGrpInfo);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OneYuanGrpInfo: typeof OneYuanGrpInfo;
+  }
+}

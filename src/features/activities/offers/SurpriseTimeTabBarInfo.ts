@@ -1,0 +1,124 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import type { ItemLike } from '#data/items';
+import { App } from '#platform/core/App';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { type ActivityRecord, activityType, type Config } from '../activityTypes';
+import { isNewNumber } from '../changed';
+import { itemsOf } from '../itemsOf';
+
+/** The states of a pack. */
+export const Pack = { CLOSED: 0, OPEN: 1, BOUGHT: 2 } as const;
+
+/** The first list of those that the game holds by itself tells nothing, and so does all that comes before it. */
+const isTold = (): boolean => reach('SurpriseTimeCon')?.isInitFinished ?? true;
+
+/** A pack that is there for a while: for ingots, or free for whoever has paid enough meanwhile. */
+export class SurpriseTimeTabBarInfo implements ActivityRecord {
+  readonly id: number;
+  readonly name: string;
+  readonly minLv: number;
+  readonly maxLv: number;
+  /** 0 for one that is free. */
+  readonly ingot: number;
+  /** What must be paid for a free one, in ingots. */
+  readonly chargeNumber: number;
+  readonly duration: number;
+  readonly res: string;
+  readonly text: string;
+  readonly desc: string;
+  status: number = Pack.CLOSED;
+  /** In milliseconds of the server's clock; only of those that the game holds by itself. */
+  endTime = 0;
+  /** Ingots that were paid since it opened. */
+  rechargeNum = 0;
+
+  constructor(private readonly config: Config) {
+    const number = (name: string) => Number(config[name]) || 0;
+    const text = (name: string) => String(config[name] ?? '');
+    this.id = number('id');
+    this.name = text('name');
+    this.minLv = number('minLv');
+    this.maxLv = number('maxLv');
+    this.ingot = number('ingot');
+    this.chargeNumber = number('chargeNumber');
+    this.duration = number('duration');
+    this.res = text('res');
+    this.text = text('text');
+    this.desc = text('desc');
+  }
+
+  get remainingTime(): number {
+    return Math.max(0, this.endTime - DateUtils.serverNow) / 1000;
+  }
+
+  get dropItemArr(): ItemLike[] {
+    return itemsOf(this.config);
+  }
+
+  /** The pages of the bag that its contents go to. */
+  get listTypeArr(): number[] {
+    return [...new Set(this.dropItemArr.map(item => Number((item as any).listType)))];
+  }
+
+  /** Whether enough was paid for a free one. */
+  get isEarned(): boolean {
+    return this.rechargeNum >= this.chargeNumber;
+  }
+
+  isCanGetAfterRecharge(): boolean {
+    return !this.ingot && this.isEarned && this.status === Pack.OPEN;
+  }
+
+  private tell(event: 'c448' | 'c449' | 'c450'): void {
+    if (isTold()) App.dispatch(event, { id: this.id });
+  }
+
+  private readonly onEnd = () => this.tell('c448');
+
+  set_status(status: number): void {
+    if (!isNewNumber(status, this.status)) return;
+    this.status = status;
+    this.tell('c449');
+  }
+
+  set_endTime(ms: number): void {
+    if (!isNewNumber(ms, this.endTime)) return;
+    CronTriggerUtils.removeTriggerAbsoluteTime(this.endTime, this.onEnd, this);
+    this.endTime = ms;
+    CronTriggerUtils.registerTriggerAbsoluteTime(ms, this.onEnd, this);
+    this.tell('c448');
+  }
+
+  set_rechargeNum(ingots: number): void {
+    if (!isNewNumber(ingots, this.rechargeNum)) return;
+    this.rechargeNum = ingots;
+    this.tell('c450');
+  }
+
+  hasReward(): boolean {
+    if (this.status !== Pack.OPEN) return false;
+    return !!this.ingot || (!!this.chargeNumber && this.isEarned);
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+}
+
+activityType(12, { record: config => new SurpriseTimeTabBarInfo(config) });
+
+classes.register('com.SurpriseTimeTabBarInfo', SurpriseTimeTabBarInfo);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** A pack ends at another time, or is over; it was bought; more was paid for it. */
+    c448: { readonly id: number };
+    c449: { readonly id: number };
+    c450: { readonly id: number };
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    SurpriseTimeTabBarInfo: typeof SurpriseTimeTabBarInfo;
+  }
+}

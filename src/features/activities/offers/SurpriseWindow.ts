@@ -1,0 +1,133 @@
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { CallLater } from '#platform/core/CallLater';
+import { use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { UISound } from '#ui/UISound';
+import { show } from '#ui/widgets/show';
+import { Pack, type SurpriseTimeTabBarInfo } from './SurpriseTimeTabBarInfo';
+import type { surpriseSkin } from './skins';
+
+const PACK_POINT = 12_701;
+const INGOT = 1;
+
+export interface SurpriseWindow<T> extends PartsOf<{ parts: typeof surpriseSkin.parts }> {
+  /** Of which each has a pack. */
+  readonly tabs: readonly T[];
+}
+
+/** Packs that are there for a while, with a tab each. */
+export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
+  override commands = ['c448', 'c449', 'c450'];
+
+  protected abstract packOf(tab: T): SurpriseTimeTabBarInfo | undefined;
+  protected abstract secondsLeft(tab: T): number;
+  protected abstract buy(tab: T): void;
+
+  protected get tab(): T | undefined {
+    return this.tabBar.selectedItem;
+  }
+  protected get pack(): SurpriseTimeTabBarInfo | undefined {
+    return this.tab && this.packOf(this.tab);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.closeBtn);
+    this.bindSound(this.buyBtn);
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.buyBtn, 'tap', this.#buy);
+    this.addL(this.tabBar, 'itemTap', () => this.showPack());
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showTabs();
+    this.showPack();
+  }
+
+  override command(code: string, data?: { readonly id?: number }): void {
+    if (!this.isReady || !this.pack || (data?.id !== undefined && data.id !== this.pack.id)) return;
+    if (code === 'c448') {
+      this.#showTabs();
+      this.#showTime();
+    } else {
+      this.#showCondition();
+      this.#showDeed();
+    }
+  }
+
+  #showTabs(): void {
+    const { tabs } = this;
+    this.tabBar.collection = tabs;
+    const place = tabs.findIndex(tab => this.packOf(tab)?.status !== Pack.BOUGHT);
+    this.tabBar.selectedIndex = tabs.length ? Math.max(0, place) : -1;
+    CallLater.add(this.#showWholeTab, this);
+  }
+
+  /** Once the tabs have their places, the open one is the second from the left. */
+  readonly #showWholeTab = (): void => {
+    const { tabBar, tabBarScroller } = this;
+    const length = tabBar.contentWidth / tabBar.elementCount || 0;
+    const most = Math.max(0, tabBar.contentWidth - tabBarScroller.width);
+    tabBar.scrollH = Math.max(0, Math.min(length * (tabBar.selectedIndex - 1), most));
+  };
+
+  protected showPack(): void {
+    const { pack } = this;
+    if (pack) {
+      this.descGroup.visible = !!pack.desc;
+      this.descTxt.text = pack.desc;
+      this.itemList.collection = pack.dropItemArr;
+    }
+    this.#showCondition();
+    this.#showTime();
+    this.#showDeed();
+  }
+
+  #showCondition(): void {
+    const { pack } = this;
+    if (!pack) return;
+    show(this.currencyIcon, !!pack.ingot);
+    this.updateImage(this.currencyIcon, ConstD.getCurrencyIconByType(INGOT));
+    this.conditionTxt.text = Msg.getContent(`surprise_time_get_condition_${pack.ingot ? 1 : 2}`);
+    const missing = Math.max(0, pack.chargeNumber - pack.rechargeNum);
+    const money = use('PlatformUtils')?.transformToRMB(missing) ?? missing;
+    this.currencyNum.text = pack.ingot || Msg.getPHE('common_unit_1', money);
+  }
+
+  #showTime(): void {
+    this.removeTask(this.hashCode);
+    const left = this.tab ? this.secondsLeft(this.tab) : 0;
+    if (left > 0) this.addCycle(1000, this.#showTime);
+    this.timeTxt.text = formatCycleTimeStr(left);
+  }
+
+  #showDeed(): void {
+    const { pack } = this;
+    if (!pack) return;
+    this.bindItem(this.buyBtn, PACK_POINT, [pack.id]);
+    const { ingot, isEarned } = pack;
+    let word: string | undefined;
+    if (pack.status === Pack.OPEN) {
+      enableBtn(this.buyBtn);
+      word = ingot ? 'surprise_time_can_buy' : isEarned ? 'common_get' : 'surprise_time_can_recharge';
+    } else if (pack.status === Pack.BOUGHT) {
+      disableBtn(this.buyBtn);
+      word = ingot ? 'surprise_time_have_buy' : 'common_have_get';
+    }
+    if (word) this.buyBtn.label = Msg.getContent(word);
+  }
+
+  #buy(): void {
+    const { tab, pack } = this;
+    if (!tab || pack?.status !== Pack.OPEN) return;
+    if (pack.ingot || pack.isEarned) this.buy(tab);
+    else use('PlatformUtils')?.openPay();
+  }
+}

@@ -1,0 +1,215 @@
+import { ConstD } from '#data/ConstD';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { OfferWindow } from '#ui/widgets/purchases/OfferWindow';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { OneYuanGrpInfo, OneYuanOffer } from './OneYuanGrpInfo';
+import type { DynamicOneYuanViewSkin2, TreasureBowlPopViewSkin } from './skins';
+
+const OFFER_SHOWN = 1;
+
+// A group of offers has one of three windows, which is opened with its function.
+
+type Entry = TimeLimitSubData<OneYuanGrpInfo>;
+/** Looked up each time: a new list of activities replaces all. */
+const entryOf = (funcId: unknown): Entry | undefined =>
+  use('DynamicActivityCon')?.getInfoArrByFuncId(Number(funcId))[0];
+
+function markSeen(group: OneYuanGrpInfo | undefined): void {
+  if (!group?.isShowRedPoint) return;
+  group.isShowRedPoint = false;
+  use('DynamicActivityCon')?.triggerRedTip();
+}
+
+function order(entry: Entry | undefined, offer: OneYuanOffer | undefined, hasCoupon = false): void {
+  if (entry && offer) use('DynamicActivityCon')?.oneYuanOperBuy(entry.mainActivityId, offer.id, hasCoupon);
+}
+
+function showDeed(button: Button, { status }: OneYuanOffer, forSale: string): void {
+  button.label = status ? Msg.getContent('common_has_buy') : forSale;
+  button.filters = status ? FiltersUtils.GRAY_FILTER : null;
+}
+
+/** Tabs, and perhaps one for all at once. */
+export class DynamicOneYuanView extends OfferWindow<OneYuanOffer> {
+  static override skin = 'DynamicOneYuanViewSkin';
+  override commands = ['c480', 'c481', 'c482', 'c411'];
+
+  override get offers(): readonly OneYuanOffer[] {
+    return entryOf(this.params)?.data?.infoArr ?? [];
+  }
+
+  protected get secondsLeft(): number {
+    return entryOf(this.params)?.remainTime ?? 0;
+  }
+
+  protected buy(id: number): void {
+    const entry = entryOf(this.params);
+    order(entry, entry?.data?.getInfo(id));
+  }
+
+  protected showPictures({ bg, sloganImg }: OneYuanOffer): void {
+    this.updateImage(this.bgImg, ConstD.getOneYuanImg(`bg/${bg}`, false));
+    this.updateImage(this.sloganImg, ConstD.getOneYuanImg(`text/${sloganImg}`, false));
+  }
+
+  override update(): void {
+    const entry = entryOf(this.params);
+    if (!this.isReady || !entry) return;
+    markSeen(entry.data);
+    super.update();
+  }
+
+  override command(code: string): void {
+    if (code === 'c411') this.update();
+    else if (this.isReady) {
+      // The first that is still for sale opens again.
+      if (code === 'c480') this.tabBar.selectedIndex = -1;
+      super.command(code);
+    }
+  }
+}
+
+export interface DynamicOneYuanView2 extends PartsOf<typeof DynamicOneYuanViewSkin2> {}
+
+/** Two offers, each for less with its coupon. */
+export class DynamicOneYuanView2 extends DialogView<number | string> {
+  static override skin = 'DynamicOneYuanViewSkin2';
+  override commands = ['c75', 'c480', 'c482'];
+
+  /** What belongs to the two offers. */
+  private get sides() {
+    const offers = entryOf(this.params)?.data?.infoArr ?? [];
+    return [
+      {
+        offer: offers[0],
+        list: this.leftList,
+        valueTxt: this.leftValueTxt,
+        priceTxt: this.leftPriceTxt,
+        noDiscountTxt: this.noDiscountTxt1,
+        checkBox: this.checkBox1,
+        buyBtn: this.leftBuyBtn,
+      },
+      {
+        offer: offers[1],
+        list: this.rightList,
+        valueTxt: this.rightValueTxt,
+        priceTxt: this.rightPriceTxt,
+        noDiscountTxt: this.noDiscountTxt2,
+        checkBox: this.checkBox2,
+        buyBtn: this.rightBuyBtn,
+      },
+    ];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.closeBtn);
+    this.addL(this.closeBtn, 'tap', this.close);
+    markSeen(entryOf(this.params)?.data);
+    for (const [place, { offer, buyBtn, checkBox }] of this.sides.entries()) {
+      this.bindSound(buyBtn);
+      this.addL(buyBtn, 'tap', () => order(entryOf(this.params), this.sides[place].offer, checkBox.selected));
+      this.addL(checkBox, 'change', this.showDeeds);
+      if (offer) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, offer.realRechargeId);
+    }
+  }
+
+  override update(): void {
+    const { sides } = this;
+    if (!this.isReady || sides.some(({ offer }) => !offer)) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getOneYuanImg(`bg/${sides[0].offer.bg}`, false));
+    for (const { offer, list, valueTxt, priceTxt, noDiscountTxt, checkBox } of sides) {
+      list.collection = offer.get_items();
+      valueTxt.text = offer.priceTxt;
+      priceTxt.text = offer.discountTxt;
+      noDiscountTxt.text = offer.desc;
+      const hasCoupon = !!use('BagItems')?.getItemNumByItemId(offer.couponItemId);
+      checkBox.selected = checkBox.visible = hasCoupon;
+      noDiscountTxt.visible = !hasCoupon;
+    }
+    this.showDeeds();
+  }
+
+  private showDeeds(): void {
+    for (const { offer, checkBox, buyBtn } of this.sides) {
+      if (!offer) continue;
+      const price = checkBox.selected ? offer.couponMoneyNum : offer.moneyNum;
+      showDeed(buyBtn, offer, Msg.getPHE('double_eleven_gift_buy', price));
+    }
+  }
+
+  override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
+    if (!this.isReady) return;
+    const concerns = ({ offer }: { offer?: OneYuanOffer }) =>
+      !!offer && !!data?.itemIds?.includes(offer.couponItemId);
+    if (code === 'c482') this.showDeeds();
+    else if (code === 'c480' || this.sides.some(concerns)) this.update();
+  }
+}
+
+export interface DynamicOneYuanView3 extends PartsOf<typeof TreasureBowlPopViewSkin> {}
+
+/** One offer. */
+export class DynamicOneYuanView3 extends DialogView<number | string> {
+  static override skin = 'TreasureBowlPopViewSkin';
+  override commands = ['c480', 'c482'];
+
+  private get offer(): OneYuanOffer | undefined {
+    return entryOf(this.params)?.data?.infoArr[0];
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.closeBtn);
+    this.bindSound(this.buyBtn);
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.buyBtn, 'tap', () => order(entryOf(this.params), this.offer));
+    markSeen(entryOf(this.params)?.data);
+  }
+
+  override update(): void {
+    const { offer } = this;
+    if (!this.isReady || !offer) return;
+    super.update();
+    this.singleItem.data = offer.get_items()[0];
+    this.delLineImg.visible = !!offer.priceTxt;
+    this.valueTxt.text = offer.priceTxt;
+    this.showPrice(offer);
+    this.showTime();
+  }
+
+  override command(code: string): void {
+    if (!this.isReady) return;
+    if (code === 'c480') this.update();
+    else if (this.offer) this.showPrice(this.offer);
+  }
+
+  private showPrice(offer: OneYuanOffer): void {
+    showDeed(this.buyBtn, offer, Msg.getPHE('common_unit_1', offer.moneyNum));
+  }
+
+  private showTime(): void {
+    this.removeTask(this.hashCode);
+    const left = entryOf(this.params)?.remainTime ?? 0;
+    if (left > 0) this.addCycle(1000, this.showTime);
+    this.remainTimeTxt.text = Msg.getPHE('one_yuan_3_remain_time', DateUtils.formatDigitTimespan(left));
+  }
+}
+
+classes.register('DynamicOneYuanView', DynamicOneYuanView);
+classes.register('DynamicOneYuanView2', DynamicOneYuanView2);
+classes.register('DynamicOneYuanView3', DynamicOneYuanView3);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicOneYuanView: typeof DynamicOneYuanView;
+    DynamicOneYuanView2: typeof DynamicOneYuanView2;
+    DynamicOneYuanView3: typeof DynamicOneYuanView3;
+  }
+}

@@ -1,0 +1,195 @@
+import {
+  button,
+  check,
+  frame,
+  group,
+  image,
+  label,
+  PLAQUE_TOP,
+  plaque,
+  scroller,
+  tabs,
+  untouched,
+} from '#platform/kit/parts';
+import { column, fill, layers, part, row, skin } from '#platform/kit/skin';
+import { rewards, scenery, stage } from '#ui/widgets/blocks';
+import { offerSkin } from '#ui/widgets/purchases/offerSkin';
+
+const PILL = { frame: 'pill', pad: [5, 18], gap: 8 } as const;
+const closeBtn = button('close', '', { width: 72, right: -10, top: -26 });
+
+// Packs that are there for a while
+
+const PACK = { width: 640, height: 820 };
+
+/** Of a `SurpriseWindow`. */
+export const surpriseSkin = {
+  ...PACK,
+  frame: 'paper',
+  parts: {
+    tabBarScroller: scroller(
+      { tabBar: tabs([], { itemRenderer: 'DynamicTabBtn', needSelection: false, height: 62 }) },
+      { height: 62, canScrollV: false },
+    ),
+    descGroup: group(
+      untouched,
+      { descTxt: label('bright', '', { fontSize: 22 }) },
+      row({ frame: 'pill', pad: [6, 20] }, 'descTxt'),
+    ),
+    itemList: rewards(3, { fillsWidth: false }),
+    conditionGrp: group(
+      untouched,
+      {
+        conditionTxt: label('text'),
+        currencyIcon: image('', { width: 36, height: 36 }),
+        currencyNum: label('strong', '', { fontSize: 30 }),
+      },
+      row({ gap: 8 }, 'conditionTxt', 'currencyIcon', 'currencyNum'),
+    ),
+    timeGrp: group(
+      untouched,
+      {
+        timeTitle: label('label', '距结束', { fontSize: 20 }),
+        timeTxt: label('bright', '', { fontSize: 20 }),
+      },
+      row(PILL, 'timeTitle', 'timeTxt'),
+    ),
+    buyBtn: button('goldLarge', '', { width: 300 }),
+    closeBtn,
+  },
+} as const;
+
+const SURPRISE_STAGE = 330;
+const { bgImg: titleImg, rim } = stage(PACK.width - 48, SURPRISE_STAGE, 480);
+
+export const DynamicSurpriseViewSkin = skin({
+  ...surpriseSkin,
+  parts: {
+    titleImg,
+    rim,
+    ...surpriseSkin.parts,
+    textImg: image('', { height: 72, ...untouched }),
+  },
+  layout: layers(
+    {},
+    column(
+      { pad: [24, 24, 26, 24], gap: 16, align: 'fill' },
+      'tabBarScroller',
+      layers(
+        { height: SURPRISE_STAGE },
+        'titleImg',
+        'rim',
+        column({ justify: 'end', align: 'center', pad: 18, gap: 12 }, 'textImg', 'descGroup', 'timeGrp'),
+      ),
+      fill(column({ frame: 'field', align: 'center', justify: 'center' }, 'itemList')),
+      row({ justify: 'center' }, 'conditionGrp'),
+      row({ justify: 'center' }, 'buyBtn'),
+    ),
+    'closeBtn',
+  ),
+});
+
+// Offers for a small sum of money
+
+export const DynamicOneYuanViewSkin = skin(offerSkin);
+
+const deal = () => ({
+  list: rewards(3, { fillsWidth: false }),
+  valueTxt: label('quiet'),
+  priceTxt: label('strong'),
+  noDiscountTxt: label('quiet', '', { wrap: true, width: 240, align: 'center' }),
+  checkBox: check('使用抵扣券'),
+  buyBtn: button('gold', '', { width: 220 }),
+});
+const [left, right] = [deal(), deal()];
+const half = (side: 'left' | 'right', place: 1 | 2) =>
+  fill(
+    column(
+      { frame: 'row', pad: [18, 12], gap: 10, align: 'center' },
+      `${side}List`,
+      `${side}ValueTxt`,
+      `${side}PriceTxt`,
+      layers(
+        { width: 270, height: 60 },
+        row({ justify: 'center' }, `checkBox${place}`),
+        row({ justify: 'center' }, `noDiscountTxt${place}`),
+      ),
+      `${side}BuyBtn`,
+    ),
+  );
+
+const PAIR = { width: 612, height: 260 };
+const pair = stage(PAIR.width, PAIR.height, 520);
+
+export const DynamicOneYuanViewSkin2 = skin({
+  width: 660,
+  frame: 'paper',
+  parts: {
+    titleTxt: label('title', '双重好礼', untouched),
+    bgImg: pair.bgImg,
+    rim: pair.rim,
+    leftList: left.list,
+    leftValueTxt: left.valueTxt,
+    leftPriceTxt: left.priceTxt,
+    noDiscountTxt1: left.noDiscountTxt,
+    checkBox1: left.checkBox,
+    leftBuyBtn: left.buyBtn,
+    rightList: right.list,
+    rightValueTxt: right.valueTxt,
+    rightPriceTxt: right.priceTxt,
+    noDiscountTxt2: right.noDiscountTxt,
+    checkBox2: right.checkBox,
+    rightBuyBtn: right.buyBtn,
+    closeBtn,
+  },
+  layout: layers(
+    {},
+    column(
+      { pad: [PLAQUE_TOP, 24, 26, 24], gap: 18, align: 'fill' },
+      row({ justify: 'center' }, plaque('titleTxt')),
+      layers({ height: PAIR.height }, 'bgImg', 'rim'),
+      row({ gap: 14, align: 'fill' }, half('left', 1), half('right', 2)),
+    ),
+    'closeBtn',
+  ),
+});
+
+const BOWL = { width: 480, height: 300 };
+
+export const TreasureBowlPopViewSkin = skin({
+  width: 528,
+  frame: 'paper',
+  parts: {
+    titleTxt: label('title', '聚宝盆', untouched),
+    ...scenery('treasureBowl_bg', 480, BOWL.width, BOWL.height),
+    singleItem: part('SingleItemView', { infoId: 3, width: 140, height: 140 }),
+    timeGrp: group(
+      { ...untouched },
+      { remainTimeTxt: label('bright', '', { fontSize: 20 }) },
+      row(PILL, 'remainTimeTxt'),
+    ),
+    valueGrp: group(
+      untouched,
+      { valueTxt: label('quiet', '', { fontSize: 24 }), delLineImg: frame('barRed', { height: 3 }) },
+      layers({}, 'valueTxt', column({ justify: 'center', align: 'fill' }, 'delLineImg')),
+    ),
+    buyBtn: button('goldLarge', '', { width: 300 }),
+    closeBtn,
+  },
+  layout: layers(
+    {},
+    column(
+      { pad: [PLAQUE_TOP, 24, 28, 24], gap: 16, align: 'fill' },
+      row({ justify: 'center' }, plaque('titleTxt')),
+      layers(
+        { height: BOWL.height },
+        'scenery',
+        'rim',
+        column({ justify: 'end', align: 'center', pad: 16, gap: 24 }, 'singleItem', 'timeGrp'),
+      ),
+      row({ justify: 'center' }, 'valueGrp'),
+      row({ justify: 'center' }, 'buyBtn'),
+    ),
+    'closeBtn',
+  ),
+});

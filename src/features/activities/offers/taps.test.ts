@@ -1,0 +1,219 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { enter } from '#hud/activities/entries';
+import { use } from '#platform/core/classes';
+import { onPhase } from '#platform/core/frame';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { Tween } from '#platform/engine/tween/Tween';
+import { NewFunction } from '#player/functions/NewFunction';
+import { shown, tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import { moveClock } from '#sandbox/server/clock';
+import type { World } from '#sandbox/server/core/World';
+import { did } from '#sandbox/server/deeds';
+import { openAll } from '#sandbox/server/functions';
+import { payOrder } from '#sandbox/server/shop/payment';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+
+// The client and its server in one process, with real taps.
+
+const DAY = 86_400_000;
+const [ORE, FINE_ORE, COUPON, EXP_ITEM] = [101, 102, 6402, 6401];
+const CYCLES = 71_091;
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let orders = 0;
+
+const player = () => world.players[0];
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(400);
+};
+/** The player's money for the order that he has just made. */
+const payNext = async () => {
+  expect(payOrder(world, `${player().character.rid}-${++orders}`)).toBe(true);
+  await pass(600);
+};
+const recharge = async (price: number) => {
+  const goods = { 60: 1, 300: 2, 680: 3, 980: 4 }[price]!;
+  use('VipManager')!.buyGoods(goods);
+  await pass(200);
+  await payNext();
+};
+const open = async (funcId: number, name: string): Promise<any> => {
+  enter(funcId, false);
+  await pass(600);
+  return UI.in.getUI(name);
+};
+const page = async (params: string, className: string): Promise<any> => {
+  UI.in.openUI('DynamicActivityView', params);
+  await pass(600);
+  const view = UI.in.getUI('DynamicActivityView') as never;
+  return [...shown(view)].find(each => each.constructor.name === className);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('sdk_buyGoods', () => {});
+  // Whoever is asked agrees.
+  vi.spyOn(Prompt, 'confirm').mockImplementation((...values: any[]) => values[3]?.());
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  onPhase('tweens', Tween.update);
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  Object.assign(player().props, { level: 60, ingot: 10_000, bindIngot: 10_000 });
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  vi.unstubAllGlobals();
+  GameLog.write = write;
+});
+
+test('the ranking of recharges opens by itself, and puts the payer on his place', async () => {
+  const state = () => NewFunction.openFuncMap.get(71_090);
+  const opened = [UI.in.isOpen('DynamicFeedbackView'), state()];
+  UI.in.closeUI('DynamicFeedbackView');
+  await pass(100);
+  // Its icon is away as long as it does.
+  expect([opened, state()]).toEqual([[true, 3], 1]);
+  const view = await open(71_090, 'DynamicFeedbackView');
+  expect([view.rankTxt.text, view.itemList.elementCount]).toEqual(['未上榜', 10]);
+  await recharge(980);
+  expect([view.rankTxt.text, view.desctxt.text]).toEqual(['6', '已充值98元']);
+});
+
+test('a cycle that is taken whole is followed by the next, and what a player pays counts there', async () => {
+  const view = await open(CYCLES, 'DynamicCycleRechargeView');
+  const paid = view.totalTxt.text;
+  await recharge(980);
+  const ore = countOf(player(), ORE);
+  expect([paid, view.totalTxt.text]).toEqual(['活动充值 98元', '活动充值 196元']);
+  for (let claims = 1; claims <= 3; claims++) await tap(view.getBtn);
+  expect([countOf(player(), ORE), view.circleNumTxt.text]).toEqual([ore + 20, '已完成轮数 1/3']);
+  // 96 are left for the second cycle.
+  expect([view.bar.value, view.getBtn.visible, view.tabBar.selectedIndex]).toEqual([96, true, 0]);
+});
+
+test('a recharge at once opens its rewards', async () => {
+  const view = await page('71083,221', 'DynamicSingleRechargeView');
+  const rows = () => [...view.itemList.shownRenderers].map(([, row]: any) => row.data.status);
+  expect(rows().slice(0, 4)).toEqual([1, 1, 1, 0]);
+  await tap(view.itemList.rendererAt(0).getBtn);
+  expect([countOf(player(), ORE) > 0, rows().slice(0, 3)]).toEqual([true, [1, 1, 0]]);
+});
+
+test('days are signed, missed ones for a price, and the red packet is opened once', async () => {
+  const view = await open(71_085, 'DynamicLoginView');
+  const states = () => view.record.dayInfoArr.map(({ status }: any) => status).slice(0, 3);
+  await tap(view.itemList.rendererAt(0).signBtn);
+  const money = player().props.bindIngot;
+  await tap(view.redBagBtn);
+  expect([states(), view.effectGrp.visible, view.redBagBtn.enabled]).toEqual([[2, 0, 0], true, false]);
+  expect([player().props.bindIngot > money, view.logList.elementCount]).toEqual([true, 1]);
+  await tap(view.rect);
+  expect(view.effectGrp.visible).toBe(false);
+
+  moveClock(player(), 2 * DAY);
+  await pass(1500);
+  expect(states()).toEqual([2, 3, 1]);
+  const before = player().props.bindIngot;
+  await tap(view.itemList.rendererAt(1).signBtn);
+  expect([states(), player().props.bindIngot]).toEqual([[2, 2, 1], before - 20]);
+});
+
+test('the sign-in with a turntable signs twice for a price, and shows what a spin has won', async () => {
+  const view = await page('70045,223', 'DynSignInStack');
+  expect(view.mark.visible).toBe(true);
+  const fine = countOf(player(), FINE_ORE);
+  const row = view.tweenList.rendererAt(2);
+  await tap(row.signBtn2);
+  expect([row.currentState, countOf(player(), 104) > 0, countOf(player(), FINE_ORE)]).toEqual([
+    'high_has',
+    true,
+    fine,
+  ]);
+  await tap(view.skipBox);
+  await tap(view.buyOneBtn);
+  expect(UI.in.isOpen('FuncGetItemsWindow')).toBe(true);
+});
+
+test('a pack is bought for ingots, or free after a recharge', async () => {
+  const view = await open(71_082, 'DynamicSurpriseView');
+  const money = player().props.ingot;
+  await tap(view.buyBtn);
+  expect([view.buyBtn.label, view.buyBtn.enabled, player().props.ingot]).toEqual([
+    '已购买',
+    false,
+    money - 88,
+  ]);
+  await tap(view.tabBar.rendererAt(1));
+  expect(view.buyBtn.enabled).toBe(true);
+  await tap(view.buyBtn);
+  expect(view.buyBtn.enabled).toBe(false);
+});
+
+test('an offer is paid with money, for less with its coupon, and bought once', async () => {
+  give(player(), [{ id: COUPON, num: 1 }]);
+  const pair = await open(71_088, 'DynamicOneYuanView2');
+  expect([pair.rightBuyBtn.label, pair.leftBuyBtn.label]).toEqual(['18元购买', '6元购买']);
+  await tap(pair.rightBuyBtn);
+  await payNext();
+  expect([pair.rightBuyBtn.label, countOf(player(), COUPON), pair.checkBox2.visible]).toEqual([
+    '已购买',
+    0,
+    false,
+  ]);
+
+  const tabs = await open(71_087, 'DynamicOneYuanView');
+  await tap(tabs.buyBtn);
+  await payNext();
+  expect([tabs.buyBtn.label, tabs.totalGrp.visible, tabs.bottomGroup.y]).toEqual(['已购买', false, 400]);
+  const bowl = await open(71_080, 'DynamicOneYuanView3');
+  await tap(bowl.buyBtn);
+  await payNext();
+  expect(bowl.buyBtn.label).toBe('已购买');
+});
+
+test('a plan grows by deeds, ingots and items, and pays out once', async () => {
+  const view = await page('71083,217', 'DynamicPlanView');
+  expect([view.currentState, view.levelTxt.text]).toEqual(['normal', '1级']);
+  await tap(view.getAllBtn);
+  UI.in.closeUI('GetRewardView');
+  expect(view.currentState).toBe('normalReceived');
+  for (let fights = 1; fights <= 2; fights++) did(player(), 'worldBoss');
+  await pass(200);
+  expect([view.levelTxt.text, view.expTxt.text]).toEqual(['2级', '20/100']);
+
+  await tap(view.buyLvBtn);
+  const buying = UI.in.getUI('DynamicPlanBuyView') as any;
+  const money = player().props.ingot;
+  expect(buying.stepNumView.num).toBe(3);
+  await tap(buying.buyBtn);
+  expect([UI.in.isOpen('DynamicPlanBuyView'), player().props.ingot, view.levelTxt.text]).toEqual([
+    false,
+    money - 280,
+    '5级',
+  ]);
+  give(player(), [{ id: EXP_ITEM, num: 2 }]);
+  await pass(200);
+  expect(view.itemBtn.label).toBe('2');
+  use('DynamicActivityCon')!.usePlanKillExpItem(217, 2);
+  await tap(view.promoteBtn);
+  await payNext();
+  expect([view.levelTxt.text, view.currentState]).toEqual(['6级', 'receive']);
+  await tap(view.getAllBtn);
+  expect(view.currentState).toBe('haveReceived');
+});

@@ -1,0 +1,168 @@
+import { Item } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { StackViewBase } from '#ui/StackViewBase';
+import { UI } from '#ui/UI';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { DynamicVornItemSkin, DynamicVornPlanItemSkin, DynamicVornPlanViewSkin } from './skins';
+import type { PlanItem, VornPlanData, VornPlanSubData } from './VornPlanData';
+
+const ITEM_TIP = 10_002;
+const OFFER_SHOWN = 1;
+const SCROLL_MS = 500;
+
+export interface DynamicPlanView extends PartsOf<typeof DynamicVornPlanViewSkin> {}
+
+/** A plan's levels and their rewards. */
+export class DynamicPlanView extends StackViewBase<TimeLimitSubData<VornPlanData>> {
+  static override skin = 'DynamicVornPlanViewSkin';
+  /** The list has found its place since the page was shown. */
+  private hasScrolled = false;
+
+  constructor() {
+    super();
+    this.commands = ['c656', 'c75'];
+  }
+
+  private get plan(): VornPlanData | undefined {
+    return this.viewData?.data;
+  }
+
+  protected override onShow(): void {
+    super.onShow();
+    this.hasScrolled = false;
+    if (this.plan) use('PlatformUtils')?.cpConsumeLog(OFFER_SHOWN, this.plan.getRechargeId());
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    const id = () => this.viewData?.mainActivityId ?? 0;
+    const deeds = [
+      [this.taskBtn, () => UI.in.openUI('DynamicPlanTaskView', this.plan)],
+      [this.buyLvBtn, () => UI.in.openUI('DynamicPlanBuyView', this.viewData)],
+      [this.previewBtn, () => UI.in.openUI('DynamicPlanPreView', this.viewData)],
+      [this.shopBtn, () => this.plan?.shopLink && UI.in.openUI('DynamicActivityView', this.plan.shopLink)],
+      [this.promoteBtn, () => use('DynamicActivityCon')?.buyPlanKillOper(id())],
+      [this.getAllBtn, () => use('DynamicActivityCon')?.getPlanKillAllAward(id())],
+      [this.receivedBtn, () => Prompt.msgId('time_limit_no_reward')],
+      [this.helpBtn, () => UI.in.openUI('IntroductionView', { skinName: DynamicPlanView.skin })],
+    ] as const;
+    for (const [button, run] of deeds) {
+      this.bindSound(button);
+      this.addL(button, 'tap', run);
+    }
+  }
+
+  override update(): void {
+    const { plan } = this;
+    if (!this.isReady || !plan) return;
+    super.update();
+    this.updateImage(this.bgImg, plan.bgUrl);
+    this.timeTxt.text = this.viewData!.getTimeDesc();
+    this.showPlan(plan);
+  }
+
+  override command(code: string, data?: { readonly itemIds: readonly number[] }): void {
+    const { plan } = this;
+    if (!this.isReady || !plan) return;
+    if (code === 'c656') this.showPlan(plan);
+    else if (plan.consumeItemId && data?.itemIds.includes(plan.consumeItemId)) this.showItem(plan);
+  }
+
+  private showPlan(plan: VornPlanData): void {
+    const { level, exp, maxExp, maxLevel, hasBuyPromote } = plan;
+    const isFull = level >= maxLevel;
+    this.levelTxt.text = Msg.getPHE('common_level_desc', level);
+    this.expTxt.visible = !isFull;
+    this.expTxt.text = Msg.getPHE('common_exp_progress', exp, maxExp);
+    this.expBar.maximum = isFull ? 1 : maxExp;
+    this.expBar.value = isFull ? 1 : exp;
+
+    this.levelList.collection = plan.levelList;
+    this.showLevel(plan);
+
+    const next = plan.getNextSpecialReward();
+    for (const [place, cell] of [this.nextItem1, this.nextItem2, this.nextItem3].entries())
+      cell.data = next.itemList[place];
+    this.nextTxt.text = Msg.getPHE('wanted_can_receive', Msg.getPHE('common_level_desc', next.level));
+
+    this.showItem(plan);
+    const hasReward = plan.hasReward();
+    if (hasBuyPromote) this.currentState = hasReward ? 'receive' : 'haveReceived';
+    else this.currentState = hasReward ? 'normal' : 'normalReceived';
+  }
+
+  /** Scrolls to the level that matters. */
+  private showLevel(plan: VornPlanData): void {
+    const { levelList, levelScroller } = this;
+    this.validateNow();
+    if (!levelScroller.height || !levelList.elementCount) return;
+    const length = levelList.contentHeight / levelList.elementCount;
+    const most = Math.max(0, levelList.contentHeight - levelScroller.height);
+    const scrollV = Math.min(most, length * plan.getCanClaimIndex());
+    Tween.stop(levelList);
+    if (this.hasScrolled) Tween.on(levelList).to({ scrollV }, SCROLL_MS);
+    else levelList.scrollV = scrollV;
+    this.hasScrolled = true;
+  }
+
+  private showItem({ consumeItemId }: VornPlanData): void {
+    this.itemBtn.visible = !!consumeItemId;
+    if (!consumeItemId) return;
+    this.itemBtn.label = `${use('BagItems')?.getItemNumByItemId(consumeItemId) ?? 0}`;
+    const params = { id: this.viewData!.mainActivityId, itemId: consumeItemId };
+    this.attachTip(this.itemBtn, ITEM_TIP, Item.getItemObject(0, consumeItemId), params);
+  }
+
+  protected override removeUI(): void {
+    Tween.stop(this.levelList);
+    super.removeUI();
+  }
+}
+
+export interface DynamicPlanLevelItemView extends PartsOf<typeof DynamicVornPlanItemSkin> {}
+
+export class DynamicPlanLevelItemView extends ItemView<VornPlanSubData> {
+  static override skin = 'DynamicVornPlanItemSkin';
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.levelTxt.text = Msg.getPHE('common_level_desc', data.level);
+    this.normalItem.data = data.getNormalReward()[0];
+    [this.promoteItem1.data, this.promoteItem2.data] = data.getPromoteReward();
+  }
+}
+
+export interface DynamicPlanItemView extends PartsOf<typeof DynamicVornItemSkin> {}
+
+/** A reward that may be locked, out of reach or taken. */
+export class DynamicPlanItemView extends ItemView<PlanItem> {
+  static override skin = 'DynamicVornItemSkin';
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { data } = this;
+    this.singleItemView.data = data;
+    this.grayImg.visible = !!data?.needGrayMask;
+    this.lockImg.visible = !!data?.needLock;
+    this.checkImg.visible = !!data?.needCheckmark;
+  }
+}
+
+classes.register('DynamicPlanView', DynamicPlanView);
+classes.register('DynamicPlanLevelItemView', DynamicPlanLevelItemView);
+classes.register('DynamicPlanItemView', DynamicPlanItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicPlanView: typeof DynamicPlanView;
+    DynamicPlanLevelItemView: typeof DynamicPlanLevelItemView;
+    DynamicPlanItemView: typeof DynamicPlanItemView;
+  }
+}

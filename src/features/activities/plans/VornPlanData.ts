@@ -1,0 +1,276 @@
+import { inOrder } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { ItemUtils } from '#data/ItemUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import type { PlanRewardState, PlanTaskState } from './calls';
+import type { PlanKillTaskData } from './tables';
+
+/** A reward, and how its cell looks. */
+export interface PlanItem extends ItemLike {
+  needLock: boolean;
+  needGrayMask: boolean;
+  needCheckmark: boolean;
+}
+
+/** How many of a level's rewards are shown. */
+const [NORMAL, PROMOTED] = [1, 2];
+
+/** One item for each id, the best first. */
+function merged(items: readonly ItemLike[]): ItemLike[] {
+  return ItemUtils.addItemToList([], {}, items).sort(inOrder(item => -((item as any).quality ?? 0)));
+}
+
+export class VornPlanSubData {
+  readonly level: number;
+  readonly isSpecial: boolean;
+  readonly lvRewardCost: number;
+  readonly advancedRewardCost: number;
+  readonly maxExp: number;
+  normalReceived = false;
+  specialReceived = false;
+
+  constructor(
+    readonly config: Config,
+    readonly parent: VornPlanData,
+  ) {
+    this.level = Number(config.lv) || 0;
+    this.isSpecial = !!config.awards;
+    this.lvRewardCost = Number(config.lvRewardCost) || 0;
+    this.advancedRewardCost = Number(config.advancedRewardCost) || 0;
+    this.maxExp = Number(config.exp) || 0;
+  }
+
+  get isReached(): boolean {
+    return this.parent.level >= this.level;
+  }
+
+  /** Something of it can be taken. */
+  get isReady(): boolean {
+    return this.isReached && (!this.normalReceived || (this.parent.hasBuyPromote && !this.specialReceived));
+  }
+
+  private rewards(dropId: unknown, count: number, marks: Omit<PlanItem, keyof ItemLike>): PlanItem[] {
+    const items = DropGroupUtils.getAllDropItems(Number(dropId) || 0).slice(0, count);
+    return items.map(item => Object.assign(item, marks));
+  }
+
+  getNormalReward(): PlanItem[] {
+    return this.rewards(this.config.lvReward, NORMAL, {
+      needLock: false,
+      needGrayMask: !this.isReached,
+      needCheckmark: this.normalReceived,
+    });
+  }
+
+  getPromoteReward(): PlanItem[] {
+    const { hasBuyPromote } = this.parent;
+    return this.rewards(this.config.advancedReward, PROMOTED, {
+      needLock: !hasBuyPromote,
+      needGrayMask: !this.isReached || !hasBuyPromote,
+      needCheckmark: this.specialReceived,
+    });
+  }
+}
+
+/** Brings experience, so many times. */
+export class VornPlanTaskInfo {
+  times = 0;
+  kill = 0;
+  totalExp = 0;
+
+  constructor(
+    readonly config: PlanKillTaskData,
+    readonly exp: number,
+    readonly max: number,
+  ) {}
+
+  get groupNum(): number {
+    return this.config.condValue ?? 0;
+  }
+
+  get name(): string {
+    return this.config.describe ?? '';
+  }
+
+  get linkType(): number {
+    return this.config.linkType ?? 0;
+  }
+
+  get linkProcess(): string {
+    return this.config.linkProcess ?? '';
+  }
+}
+
+/** What further levels cost and bring. */
+export interface PlanPurchase {
+  readonly rewardMsg: string;
+  readonly levelMsg: string;
+  /** In ingots. */
+  readonly money: number;
+  readonly exp: number;
+  /** What the rewards are worth. */
+  readonly price: number;
+  readonly resultItems: readonly ItemLike[];
+}
+
+/** A plan with levels, each with a reward, and more for whoever buys the promoted tier. */
+export class VornPlanData implements ActivityRecord {
+  readonly shopLink: string;
+  readonly bgUrl: string;
+  readonly dayMaxExp: number;
+  readonly consumeItemId: number;
+  readonly addExpNum: number;
+  readonly maxLevel: number;
+  readonly itemList: readonly VornPlanSubData[];
+  readonly taskList: readonly VornPlanTaskInfo[];
+  level = 0;
+  exp = 0;
+  dayExp: number | undefined = undefined;
+  hasBuyPromote = false;
+
+  constructor(readonly config: Config = {}) {
+    this.shopLink = String(config.shopLink ?? '');
+    this.bgUrl = ConstD.getDynamicPlanRes(config.res ?? '');
+    this.dayMaxExp = Number(config.expMax) || 0;
+    this.consumeItemId = Number(config.consumeItemId) || 0;
+    this.addExpNum = Number(config.addExpNum) || 0;
+    this.taskList = rowsIn(config.task)
+      .flatMap(({ id, exp, max }) => {
+        const row = id && exp && max && Data.getItem('PlanKillTaskData', id);
+        return row ? new VornPlanTaskInfo(row, exp, max) : [];
+      })
+      .sort(inOrder(task => -task.exp));
+    this.itemList = rowsIn(config.datas)
+      .map(row => new VornPlanSubData(row, this))
+      .sort(inOrder(({ level }) => level));
+    this.maxLevel = Math.max(0, ...this.itemList.map(({ level }) => level));
+  }
+
+  get levelList(): readonly VornPlanSubData[] {
+    return this.itemList;
+  }
+
+  private levelOf(level: number): VornPlanSubData | undefined {
+    return this.itemList.find(each => each.level === level);
+  }
+
+  get maxExp(): number {
+    return this.levelOf(this.level)?.maxExp ?? 0;
+  }
+
+  // Rewards
+
+  hasReward(): boolean {
+    return this.itemList.some(({ isReady }) => isReady);
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+
+  /** The place of the first level to take or to reach. */
+  getCanClaimIndex(): number {
+    const place = this.itemList.findIndex(({ isReached, isReady }) => !isReached || isReady);
+    return place < 0 ? this.itemList.length - 1 : place;
+  }
+
+  private get special(): VornPlanSubData[] {
+    return this.itemList.filter(({ isSpecial }) => isSpecial);
+  }
+
+  getNextSpecialReward(): { readonly level: number; readonly itemList: readonly PlanItem[] } {
+    const { special } = this;
+    const next = special.find(({ normalReceived }) => !normalReceived) ?? special.at(-1);
+    if (!next) return { level: 0, itemList: [] };
+    const itemList = [...next.getNormalReward(), ...next.getPromoteReward()];
+    for (const item of itemList) item.needGrayMask = false;
+    return { level: next.level, itemList };
+  }
+
+  getNextSpecialBuyLevel(): number {
+    const { special } = this;
+    return (special.find(({ level }) => level > this.level) ?? special.at(-1))?.level ?? 0;
+  }
+
+  getAllSpecial(): ItemLike[] {
+    return merged(this.special.flatMap(each => [...each.getPromoteReward(), ...each.getNormalReward()]));
+  }
+
+  // Buying
+
+  getIngotNum(exp: number): number {
+    return (Number(this.config.ingot) || 0) * exp;
+  }
+
+  /** So many levels: the experience that leads to the beginning of the last one. */
+  getBuyInfo(levels: number): Partial<PlanPurchase> {
+    if (levels < 0) return {};
+    const isFull = this.level >= this.maxLevel;
+    const full = { rewardMsg: Msg.getContent('common_max_lv'), levelMsg: '' };
+    if (!levels) return { ...full, money: 0, exp: 0, price: 0, resultItems: [] };
+
+    const target = this.level + levels;
+    const passed = this.itemList.filter(({ level }) => level >= this.level && level < target);
+    const gained = this.itemList.filter(({ level }) => level > this.level && level <= target);
+    const exp = passed.reduce(
+      (sum, { level, maxExp }) => sum + maxExp - (level === this.level ? this.exp : 0),
+      0,
+    );
+    const price = gained.reduce(
+      (sum, each) => sum + each.lvRewardCost + (this.hasBuyPromote ? each.advancedRewardCost : 0),
+      0,
+    );
+    const resultItems = merged(
+      gained.flatMap(each => [
+        ...each.getNormalReward(),
+        ...(this.hasBuyPromote ? each.getPromoteReward() : []),
+      ]),
+    );
+    const texts = isFull
+      ? full
+      : {
+          rewardMsg: Msg.getPHE('time_limit_buy_and_reward', target, resultItems.length),
+          levelMsg: Msg.getPHE('time_limit_buy_and_level', levels, target),
+        };
+    return { ...texts, money: this.getIngotNum(exp), exp, price, resultItems };
+  }
+
+  /** The goods that buy the promoted tier, as far as they are sold here. */
+  getRechargeId(): number {
+    return numbersIn(this.config.rechargeId).find(id => use('VipManager')?.rechargeListMap.has(id)) ?? 0;
+  }
+
+  // What the server tells
+
+  getTaskList(): readonly VornPlanTaskInfo[] {
+    return this.taskList;
+  }
+
+  setTaskInfo(states: readonly PlanTaskState[]): void {
+    for (const task of this.taskList) {
+      const { times = 0, num = 0, exp = 0 } = states.findLast(({ index }) => index === task.config.id) ?? {};
+      Object.assign(task, { times, kill: num, totalExp: exp });
+    }
+  }
+
+  setRewardInfo(states: readonly PlanRewardState[]): void {
+    for (const { level, reward, advance } of states) {
+      const found = this.levelOf(level);
+      if (found) Object.assign(found, { normalReceived: !!reward, specialReceived: !!advance });
+    }
+  }
+}
+
+activityType(17, { record: config => new VornPlanData(config), operationPage: 'DynamicPlanView' });
+
+classes.register('com.VornPlanData', VornPlanData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    VornPlanData: typeof VornPlanData;
+  }
+}

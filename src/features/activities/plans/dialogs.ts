@@ -1,0 +1,167 @@
+import { Msg } from '#framework/messages/Msg';
+import { PHE } from '#framework/messages/PHE';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { show } from '#ui/widgets/show';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type {
+  DynamicVornBuyViewSkin,
+  DynamicVornExpItemSkin,
+  DynamicVornExpViewSkin,
+  DynamicVornPreviewViewSkin,
+} from './skins';
+import type { VornPlanData, VornPlanTaskInfo } from './VornPlanData';
+
+const INGOT = 1;
+
+export interface DynamicPlanTaskView extends PartsOf<typeof DynamicVornExpViewSkin> {}
+
+/** What brings experience. */
+export class DynamicPlanTaskView extends DialogView<VornPlanData> {
+  static override skin = 'DynamicVornExpViewSkin';
+  override commands = ['c656'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.taskList.scrollV = 0;
+  }
+
+  override update(): void {
+    const { params: plan } = this;
+    if (!this.isReady || !plan) return;
+    super.update();
+    this.levelTxt.text = FontMerge.getKey('level_3', plan.level);
+    this.dayExpTxt.text = `${plan.dayExp ?? 0}/${plan.dayMaxExp}`;
+    this.taskList.collection = plan.getTaskList();
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+export interface DynamicPlanTaskItemView extends PartsOf<typeof DynamicVornExpItemSkin> {}
+
+export class DynamicPlanTaskItemView extends ItemView<VornPlanTaskInfo> {
+  static override skin = 'DynamicVornExpItemSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.addL(this.goBtn, 'tap', () => {
+      const { linkType, linkProcess } = this.data!;
+      LinkUtils.openTypeLink(linkType, linkProcess, ['DynamicPlanTaskView', 'DynamicActivityView']);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const { exp, name, groupNum, kill, times, max } = data;
+    this.expTxt.text = exp;
+    this.descTxt.runs = StringUtils.textToRichText(PHE.format(name, [groupNum, kill]));
+    this.timesTxt.text = `${Msg.getContent('time_limit_task_times')}${times}/${max}`;
+  }
+}
+
+export interface DynamicPlanBuyView extends PartsOf<typeof DynamicVornBuyViewSkin> {}
+
+/** Buys levels. */
+export class DynamicPlanBuyView extends DialogView<TimeLimitSubData<VornPlanData>> {
+  static override skin = 'DynamicVornBuyViewSkin';
+  override commands = ['c656'];
+  /** What the chosen levels need. */
+  private exp = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.stepNumView.set_longPressEnable(true);
+    this.stepNumView.set_changeCallBack(this.showLevels, this);
+    this.addL(this.buyBtn, 'tap', () => {
+      if (this.params) use('DynamicActivityCon')?.buyExpPlanKillOper(this.params.mainActivityId, this.exp);
+    });
+  }
+
+  override update(): void {
+    const plan = this.params?.data;
+    if (!this.isReady || !plan) return;
+    super.update();
+    const left = Math.max(0, plan.maxLevel - plan.level);
+    const least = Math.min(1, left);
+    const wanted = Math.min(left, plan.getNextSpecialBuyLevel() - plan.level);
+    this.stepNumView.maximum = left;
+    this.stepNumView.minimum = least;
+    this.stepNumView.num = Math.max(least, wanted);
+    this.showLevels();
+  }
+
+  override command(): void {
+    this.update();
+  }
+
+  private showLevels(): void {
+    const bought = this.params?.data?.getBuyInfo(this.stepNumView.num);
+    if (!bought) return;
+    const { rewardMsg = '', levelMsg = '', money = 0, exp = 0, price = 0, resultItems = [] } = bought;
+    this.exp = exp;
+    this.rewardTxt.runs = StringUtils.textToRichText(rewardMsg);
+    this.levelTxt.runs = StringUtils.textToRichText(levelMsg);
+    this.costView.costForm_1 = '{$1}';
+    this.costView.currencyId_1 = INGOT;
+    this.costView.costNum_1 = money;
+    this.priceTxt.text = FontMerge.getKey('vorn_plan_1', price);
+    this.itemList.collection = resultItems;
+    this.itemList.scrollV = 0;
+  }
+}
+
+export interface DynamicPlanPreView extends PartsOf<typeof DynamicVornPreviewViewSkin> {}
+
+/** The best that the plan brings, and the promoted tier. */
+export class DynamicPlanPreView extends DialogView<TimeLimitSubData<VornPlanData>> {
+  static override skin = 'DynamicVornPreviewViewSkin';
+  override commands = ['c656'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.promoteBtn);
+    this.addL(this.promoteBtn, 'tap', () => {
+      if (this.params) use('DynamicActivityCon')?.buyPlanKillOper(this.params.mainActivityId);
+    });
+  }
+
+  override update(): void {
+    const plan = this.params?.data;
+    if (!this.isReady || !plan) return;
+    super.update();
+    this.itemList.collection = plan.getAllSpecial();
+    this.command();
+  }
+
+  override command(): void {
+    const { hasBuyPromote = false } = this.params?.data ?? {};
+    if (!this.isReady) return;
+    show(this.promoteBtn, !hasBuyPromote);
+    show(this.boughtTxt, hasBuyPromote);
+  }
+}
+
+classes.register('DynamicPlanTaskView', DynamicPlanTaskView);
+classes.register('DynamicPlanTaskItemView', DynamicPlanTaskItemView);
+classes.register('DynamicPlanBuyView', DynamicPlanBuyView);
+classes.register('DynamicPlanPreView', DynamicPlanPreView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicPlanTaskView: typeof DynamicPlanTaskView;
+    DynamicPlanTaskItemView: typeof DynamicPlanTaskItemView;
+    DynamicPlanBuyView: typeof DynamicPlanBuyView;
+    DynamicPlanPreView: typeof DynamicPlanPreView;
+  }
+}

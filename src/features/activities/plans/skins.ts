@@ -1,0 +1,237 @@
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { aside, rewards, stage } from '#ui/widgets/blocks';
+
+const CELL = 84;
+const reward = () => part('DynamicPlanItemView');
+const digits = () => part('GlyphLabel', { font: 'font_merge_fnt' });
+
+// The page
+
+const WIDTH = 694;
+const STAGE = 156;
+const { bgImg, rim } = stage(WIDTH, STAGE, 600);
+const small = { width: 128 };
+const deed = { width: 210 };
+
+export const DynamicVornPlanViewSkin = skin({
+  parts: {
+    bgImg,
+    rim,
+    timeGrp: group(
+      { left: 16, top: 14, ...untouched },
+      { timeTxt: label('bright', '', { fontSize: 20 }) },
+      row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
+    ),
+    helpBtn: aside('说明', 12),
+    levelGrp: group(
+      { left: 16, right: 16, bottom: 14, height: 44, ...untouched },
+      {
+        levelTxt: label('number'),
+        expBar: bar('barGold', { width: 400, labelFunction: () => '' }),
+        expTxt: label('bar', '', { horizontalCenter: 0, verticalCenter: 0, fontSize: 20 }),
+      },
+      row(
+        { frame: 'pill', pad: [4, 18], gap: 14 },
+        'levelTxt',
+        fill(layers({ height: 34 }, fill('expBar'), 'expTxt')),
+      ),
+    ),
+    nextTxt: label('strong', '', { fontSize: 22 }),
+    nextItem1: reward(),
+    nextItem2: reward(),
+    nextItem3: reward(),
+    previewBtn: button('jade', '预览', small),
+    normalTitle: label('quiet', '基础奖励'),
+    promoteTitle: label('quiet', '进阶奖励'),
+    levelScroller: scroller({ levelList: list({ itemRenderer: 'DynamicPlanLevelItemView', gap: 8 }) }),
+    taskBtn: button('jade', '任务', small),
+    buyLvBtn: button('jade', '买等级', small),
+    shopBtn: button('jade', '商店', small),
+    itemBtn: button('jade', '', small),
+    itemTitle: label('quiet', '经验符'),
+    promoteBtn: button('gold', '解锁进阶', deed),
+    getAllBtn: button('gold', '一键领取', deed),
+    receivedBtn: button('grey', '一键领取', deed),
+  },
+  layout: column(
+    { gap: 10, align: 'fill' },
+    layers({ height: STAGE }, 'bgImg', 'rim', 'timeGrp', 'helpBtn', 'levelGrp'),
+    row(
+      { frame: 'field', pad: [6, 14], gap: 10, height: 104 },
+      'nextTxt',
+      space(),
+      'nextItem1',
+      'nextItem2',
+      'nextItem3',
+      'previewBtn',
+    ),
+    row({ pad: [0, 30], height: 24 }, space(170), 'normalTitle', space(), 'promoteTitle', space(90)),
+    fill('levelScroller'),
+    row(
+      { gap: 10, height: 100, align: 'end', justify: 'between' },
+      'taskBtn',
+      'buyLvBtn',
+      'shopBtn',
+      column({ gap: 2, align: 'center' }, 'itemTitle', 'itemBtn'),
+    ),
+    row({ gap: 24, justify: 'center', height: 72 }, 'promoteBtn', 'getAllBtn', 'receivedBtn'),
+  ),
+  states: {
+    receive: { without: ['promoteBtn', 'receivedBtn'] },
+    haveReceived: { without: ['promoteBtn', 'getAllBtn'] },
+    normal: { without: ['receivedBtn'] },
+    normalReceived: { without: ['getAllBtn'] },
+  },
+});
+
+export const DynamicVornPlanItemSkin = skin({
+  height: 104,
+  frame: 'row',
+  parts: {
+    levelTxt: label('heading', '', { width: 150, align: 'center' }),
+    normalItem: reward(),
+    line: frame('veil', { width: 4, height: 70 }),
+    promoteItem1: reward(),
+    promoteItem2: reward(),
+  },
+  layout: row(
+    { pad: [0, 40, 0, 16] },
+    'levelTxt',
+    space(),
+    'normalItem',
+    space(),
+    'line',
+    space(),
+    'promoteItem1',
+    space(24),
+    'promoteItem2',
+  ),
+});
+
+export const DynamicVornItemSkin = skin({
+  width: CELL,
+  height: CELL,
+  parts: {
+    singleItemView: part('SingleItemView', { infoId: 6, ...whole }),
+    grayImg: frame('cover', { left: 5, right: 5, top: 5, bottom: 5, alpha: 0.5, ...untouched }),
+    lockImg: image('icon_lock', { right: 2, top: 2, width: 30, height: 30, ...untouched }),
+    checkImg: image('resource/assets/res/text/wz_已领取.png', {
+      horizontalCenter: 0,
+      verticalCenter: 0,
+      width: 76,
+      height: 34,
+      ...untouched,
+    }),
+  },
+  layout: free,
+});
+
+// Its windows
+
+export const DynamicVornExpViewSkin = skin({
+  width: 660,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    levelTitle: label('label', '计划等级'),
+    levelTxt: digits(),
+    dayExpTitle: label('text', '今日经验'),
+    dayExpTxt: label('strong'),
+    taskScroller: scroller(
+      { taskList: list({ itemRenderer: 'DynamicPlanTaskItemView', gap: 10 }) },
+      { height: 560 },
+    ),
+  },
+  layout: column(
+    { pad: [-22, 26, 28, 26], gap: 18, align: 'fill' },
+    'panelBottomView',
+    row(
+      { gap: 10 },
+      row({ frame: 'badge', pad: [6, 16], gap: 8 }, 'levelTitle', 'levelTxt'),
+      space(),
+      'dayExpTitle',
+      'dayExpTxt',
+    ),
+    'taskScroller',
+  ),
+});
+
+export const DynamicVornExpItemSkin = skin({
+  height: 104,
+  frame: 'row',
+  parts: {
+    expTitle: label('quiet', '经验'),
+    expTxt: label('gain', '', { fontSize: 30 }),
+    descTxt: label('strong', '', { fontSize: 22, wrap: true, fillsWidth: true }),
+    timesTxt: label('quiet'),
+    goBtn: button('jade', '前往', { width: 124 }),
+  },
+  layout: row(
+    { pad: [10, 16], gap: 14 },
+    column({ width: 84, align: 'center' }, 'expTitle', 'expTxt'),
+    fill(column({ gap: 6, align: 'fill' }, 'descTxt', row({}, 'timesTxt'))),
+    'goBtn',
+  ),
+});
+
+export const DynamicVornBuyViewSkin = skin({
+  width: 660,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    levelTxt: label('strong', '', { fontSize: 26 }),
+    stepNumView: part('StepNumView'),
+    rewardTxt: label('text'),
+    itemScroller: scroller({ itemList: rewards(6) }, { height: 180 }),
+    priceTitle: label('label', '总价值'),
+    priceTxt: digits(),
+    costView: part('CostView', { skinName: 'CostLineSkin' }),
+    buyBtn: button('gold', '购 买', { width: 220 }),
+  },
+  layout: column(
+    { pad: [-22, 26, 28, 26], gap: 18, align: 'fill' },
+    'panelBottomView',
+    row({ justify: 'center', height: 34 }, 'levelTxt'),
+    row({ justify: 'center' }, 'stepNumView'),
+    row({ justify: 'center', height: 30 }, 'rewardTxt'),
+    column({ frame: 'field', pad: 14, align: 'fill' }, 'itemScroller'),
+    row(
+      { frame: 'field', pad: [8, 8, 8, 14], gap: 14 },
+      row({ frame: 'badge', pad: [4, 14], gap: 8 }, 'priceTitle', 'priceTxt'),
+      space(),
+      'costView',
+      'buyBtn',
+    ),
+  ),
+});
+
+export const DynamicVornPreviewViewSkin = skin({
+  width: 660,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    introTxt: label('text', '升至特殊等级，可得以下珍宝', { fontSize: 22 }),
+    itemScroller: scroller({ itemList: rewards(6) }, { height: 180 }),
+    promoteBtn: button('gold', '解锁进阶', { width: 240 }),
+    boughtTxt: label('gain', '进阶奖励已解锁'),
+  },
+  layout: column(
+    { pad: [-22, 26, 28, 26], gap: 18, align: 'fill' },
+    'panelBottomView',
+    row({ justify: 'center' }, 'introTxt'),
+    column({ frame: 'field', pad: 14, align: 'fill' }, 'itemScroller'),
+    row({ justify: 'center', height: 72 }, 'promoteBtn', 'boughtTxt'),
+  ),
+});

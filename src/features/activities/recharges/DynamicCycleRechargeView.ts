@@ -1,0 +1,132 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { DisplayEvent } from '#platform/engine/events';
+import type { PartsOf } from '#platform/kit/skin';
+import { formatCycleTimeStr } from '#ui/common/texts';
+import { DialogView } from '#ui/DialogView';
+import { UISound } from '#ui/UISound';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { CircleRechargeInfo, CircleRechargeSubInfo } from './CircleRechargeInfo';
+import type { DynamicCycleRechargeViewSkin } from './skins';
+
+const [GREEN, GOLD] = ['#31DC35', '#FCD450'];
+const coloured = (colour: string, value: unknown) => Msg.getPHE('common_change_color', colour, value);
+const rich = StringUtils.textToRichText;
+
+export interface DynamicCycleRechargeView extends PartsOf<typeof DynamicCycleRechargeViewSkin> {}
+
+/** Recharges in cycles. Its parameter is the function of the activity. */
+export class DynamicCycleRechargeView extends DialogView<number> {
+  static override skin = 'DynamicCycleRechargeViewSkin';
+  override commands = ['c617', 'c618', 'c619'];
+
+  /** Looked up each time: a new list of activities replaces all. */
+  private get entry(): TimeLimitSubData<CircleRechargeInfo> | undefined {
+    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params))[0];
+  }
+
+  private get tier(): CircleRechargeSubInfo | undefined {
+    return this.tabBar.selectedItem;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.quickBtn, this.rechargeBtn, this.getBtn, this.closeBtn])
+      this.bindSound(button);
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    for (const button of [this.quickBtn, this.rechargeBtn])
+      this.addL(button, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.closeBtn, 'tap', this.close);
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.entry && this.tier)
+        use('DynamicActivityCon')?.reqCycleRechargeAward(this.entry.mainActivityId, this.tier.id);
+    });
+    this.addL(this.tabBar, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
+      if (data.property === 'selectedIndex') this.showTier();
+    });
+    if (this.entry?.data) use('DynamicActivityCon')?.getCycleRecharge(this.entry.mainActivityId);
+  }
+
+  override update(): void {
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getCircleRechargeImg(`bg/${record.bgRes}`, false));
+    this.ruleTxt.text = record.ruleTxt;
+    this.showTime();
+    this.showTotal(record);
+    this.showCycle(record);
+  }
+
+  override command(code: string): void {
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    if (code === 'c617') this.showTotal(record);
+    else if (code === 'c618') this.showCycle(record);
+    const { selectedIndex } = this.tabBar;
+    const hasNext = selectedIndex + 1 < this.tabBar.elementCount;
+    if (code === 'c619' && this.tier?.status === Claim.TAKEN && hasNext) this.tabBar.selectedIndex++;
+    else this.showDeeds();
+  }
+
+  private showTime(): void {
+    this.removeTask(this.hashCode);
+    const left = this.entry?.remainTime ?? 0;
+    if (left) this.addCycle(1000, this.showTime);
+    const time = coloured(GREEN, formatCycleTimeStr(left));
+    this.timeTxt.runs = rich(Msg.getContent('circle_recharge_remain_time') + time);
+  }
+
+  private showTotal(record: CircleRechargeInfo): void {
+    const { total } = record;
+    this.totalTxt.runs = rich(Msg.getPHE('circle_recharge_total', Math.trunc(total / 10), GOLD));
+    this.showProgress(record);
+  }
+
+  private showProgress({ cycleNum, progressVal }: CircleRechargeInfo): void {
+    this.bar.maximum = cycleNum;
+    this.bar.value = progressVal;
+  }
+
+  private showCycle(record: CircleRechargeInfo): void {
+    const { limit, times = 0, isCapped, subInfoArr } = record;
+    const count = limit
+      ? Msg.getPHE('common_progress_5', times, limit, isCapped ? GREEN : GOLD)
+      : coloured(GOLD, times);
+    this.circleNumTxt.runs = rich(Msg.getPHE('circle_recharge_circle', count));
+    this.showProgress(record);
+
+    this.tabBar.collection = subInfoArr;
+    const next = [Claim.READY, Claim.OPEN]
+      .map(wanted => subInfoArr.findIndex(({ status }) => status === wanted))
+      .find(place => place >= 0);
+    if (next !== undefined) this.tabBar.selectedIndex = next;
+    this.showTier();
+  }
+
+  private showTier(): void {
+    this.itemList.collection = this.tier?.get_items() ?? [];
+    this.showDeeds();
+  }
+
+  private showDeeds(): void {
+    const { isCapped = false, progressVal = 0 } = this.entry?.data ?? {};
+    const { status, value = 0 } = this.tier ?? {};
+    this.getBtn.visible = status === Claim.READY;
+    this.limitBtn.visible = isCapped;
+    this.markImg.visible = !isCapped && status === Claim.TAKEN;
+    this.rechargeGrp.visible = !isCapped && status === Claim.OPEN;
+    const missing = Math.max(0, value - progressVal);
+    this.promptTxt.runs = this.tier ? rich(Msg.getPHE('circle_recharge_need', GREEN, missing)) : [];
+  }
+}
+
+classes.register('DynamicCycleRechargeView', DynamicCycleRechargeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicCycleRechargeView: typeof DynamicCycleRechargeView;
+  }
+}

@@ -1,0 +1,136 @@
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { NewFunction } from '#player/functions/NewFunction';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import type { TimeLimitSubData } from '../TimeLimitSubData';
+import type { FeedbackData, FeedbackSubData } from './FeedbackData';
+import type { DynamicFeedbackItemSkin, DynamicFeedbackViewSkin } from './skins';
+
+const FEEDBACK = 15;
+const [SHOWN, HIDDEN] = [1, 3];
+/** Places that have a sign of their own. */
+const HONOURED = 3;
+
+interface Opened {
+  readonly funcId: number;
+  /** By itself: its icon is away meanwhile. */
+  readonly dispatch?: boolean;
+}
+
+export interface DynamicFeedbackView extends PartsOf<typeof DynamicFeedbackViewSkin> {}
+
+/** Who has paid most on all servers, and what it brings. */
+export class DynamicFeedbackView extends DialogView<Opened> {
+  static override skin = 'DynamicFeedbackViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override commands = ['c414'];
+  /** Whose icon is away because of it. */
+  private hiddenId = 0;
+
+  private get entry(): TimeLimitSubData<FeedbackData> | undefined {
+    const all = use('DynamicActivityCon')?.getInfoArrByFuncId(this.params?.funcId ?? 0);
+    return all?.find(({ type }) => type === FEEDBACK);
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    const { entry, params } = this;
+    if (entry) use('DynamicActivityCon')?.getFullSvrRanks(entry.mainActivityId);
+    if (!params?.dispatch) return;
+    this.hiddenId = params.funcId;
+    setIcon(params.funcId, HIDDEN);
+  }
+
+  protected override onClose(): void {
+    const { hiddenId } = this;
+    this.hiddenId = 0;
+    // The server may have closed it meanwhile.
+    if (hiddenId && NewFunction.openFuncMap.get(hiddenId) === HIDDEN) setIcon(hiddenId, SHOWN);
+    super.onClose();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.goBtn);
+    this.bindSound(this.closeBtn);
+    this.addL(this.goBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.closeBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    super.update();
+    this.updateImage(this.titleImg, record.titleUrl);
+    this.updateImage(this.bgImg, record.bgUrl);
+    this.ruleTxt.runs = StringUtils.textToRichText(record.ruleText);
+    this.showTime();
+    this.command();
+  }
+
+  /** The ranking has come. */
+  override command(): void {
+    const record = this.entry?.data;
+    if (!this.isReady || !record) return;
+    this.itemList.collection = record.getList();
+    const { myRank, totalRecharge } = record;
+    const isHonoured = myRank > 0 && myRank <= HONOURED;
+    this.rankImg.visible = isHonoured;
+    this.rankTxt.visible = !isHonoured;
+    if (isHonoured) this.updateImage(this.rankImg, `feedback_icon_${myRank - 1}`);
+    else this.rankTxt.text = myRank || Msg.getContent('un_rank');
+    this.desctxt.text = Msg.getPHE('time_limit_feedback_total_desc', totalRecharge);
+  }
+
+  private showTime(): void {
+    this.removeTask(this.hashCode);
+    const record = this.entry?.data;
+    if (!record) return;
+    if (record.getRemainTime() > 0) this.addCycle(1000, this.showTime);
+    this.timetxt.text = record.getTimeText();
+  }
+}
+
+function setIcon(funcId: number, state: number): void {
+  NewFunction.openFuncMap.set(funcId, state);
+  const isBack = state === SHOWN;
+  App.dispatch('c48', { funcId, state, isFirst: isBack, ...(isBack && { special: true }) });
+}
+
+export interface DynamicFeedbackItemView extends PartsOf<typeof DynamicFeedbackItemSkin> {}
+
+export class DynamicFeedbackItemView extends ItemView<FeedbackSubData> {
+  static override skin = 'DynamicFeedbackItemSkin';
+
+  override update(): void {
+    const { data, itemIndex: place } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const isHonoured = place < HONOURED;
+    this.updateImage(this.figureImg, `feedback_figure_${Math.min(place, 4)}`);
+    this.updateImage(this.patternImg, place < 2 ? 'feedback_pattern_0' : 'feedback_pattern_1');
+    this.rankImg.visible = isHonoured;
+    this.rabkGrp.visible = !isHonoured;
+    if (isHonoured) this.updateImage(this.rankImg, `feedback_icon_${place}`);
+    this.rankTxt.text = data.rank;
+    this.updateImage(this.rankTextImg, data.titleRes);
+    this.itemList.collection = data.getDropList();
+    this.descTxt.text = Msg.getPHE('first_recharge_recharge_num', data.total);
+    this.serverTxt.text = data.regionName || Msg.getContent('time_limit_feedback_no_region');
+    this.playerNameTxt.text = data.name || Msg.getContent('time_limit_feedback_no_player');
+  }
+}
+
+classes.register('DynamicFeedbackView', DynamicFeedbackView);
+classes.register('DynamicFeedbackItemView', DynamicFeedbackItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicFeedbackView: typeof DynamicFeedbackView;
+    DynamicFeedbackItemView: typeof DynamicFeedbackItemView;
+  }
+}

@@ -1,0 +1,85 @@
+import { Claim, inOrder } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { ActivityPage } from '../ActivityPage';
+import type { DynamicCumulativeItemViewSkin } from '../targets/skins';
+import type { SingleRechargeData, SingleRechargeDataSub } from './SingleRechargeData';
+import type { DynamicSingleRechargeViewSkin } from './skins';
+
+const SINGLE_RECHARGE = 21;
+
+export interface DynamicSingleRechargeView extends PartsOf<typeof DynamicSingleRechargeViewSkin> {}
+
+/** Rewards for what is paid at once. */
+export class DynamicSingleRechargeView extends ActivityPage<SingleRechargeData> {
+  static override skin = 'DynamicSingleRechargeViewSkin';
+
+  constructor() {
+    super();
+    this.commands = ['c688', 'c689'];
+  }
+
+  protected override get record(): SingleRechargeData | undefined {
+    return this.viewData?.type === SINGLE_RECHARGE ? this.viewData.data : undefined;
+  }
+
+  protected override onShow(): void {
+    if (this.record) use('DynamicActivityCon')?.getSingleRechargeOperInfo(this.record.mainActivityId);
+    super.onShow();
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.record) return;
+    this.updateImage(this.bannerBg, ConstD.getDynamicActivitiesRes(`banner/${this.record.banner}`));
+    this.command();
+    this.itemList.scrollV = 0;
+  }
+
+  override command(): void {
+    if (!this.isReady || !this.record) return;
+    const rewards = this.record.getData();
+    this.itemList.collection = rewards.sort(inOrder(({ status }) => Number(status === Claim.TAKEN)));
+  }
+}
+
+export interface DynamicSingleRechargeItem extends PartsOf<typeof DynamicCumulativeItemViewSkin> {}
+
+export class DynamicSingleRechargeItem extends ItemView<SingleRechargeDataSub> {
+  static override skin = 'DynamicCumulativeItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.bindSound(this.rechargeBtn);
+    this.addL(this.getBtn, 'tap', () => {
+      const { mainActivityId, index } = this.data!;
+      use('DynamicActivityCon')?.claimSingleRechargeOperReward(mainActivityId, index);
+    });
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    const money = use('PlatformUtils')?.transformToRMB(data.value) ?? data.value;
+    this.titleTxt.text = Msg.getPHE('msg_single_recharge_item', money);
+    this.giftList.collection = [...data.rewards];
+    this.rechargeBtn.visible = data.status === Claim.OPEN;
+    this.getBtn.visible = data.status === Claim.READY;
+    this.markImg.visible = data.status === Claim.TAKEN;
+  }
+}
+
+classes.register('DynamicSingleRechargeView', DynamicSingleRechargeView);
+classes.register('DynamicSingleRechargeItem', DynamicSingleRechargeItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DynamicSingleRechargeView: typeof DynamicSingleRechargeView;
+    DynamicSingleRechargeItem: typeof DynamicSingleRechargeItem;
+  }
+}

@@ -1,0 +1,131 @@
+import { ConstD } from '#data/ConstD';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { classes, reach } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import { StringUtils } from '#platform/core/StringUtils';
+import { formatCycleTimeStr2 } from '#ui/common/texts';
+import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
+import { itemsOf } from '../itemsOf';
+
+const MINUTE = 60;
+
+/** Who has a place, as the server's text names him. */
+interface RankEntry {
+  readonly rid?: number;
+  readonly total?: number;
+  readonly name?: string;
+  readonly region_name?: string;
+}
+
+/** A place that brings a reward. */
+export class FeedbackSubData {
+  readonly titleRes: string;
+  rankData: RankEntry | undefined = undefined;
+  total = 0;
+  name = '';
+  regionName = '';
+
+  constructor(
+    private readonly config: Config,
+    readonly rank: number,
+  ) {
+    this.titleRes = String(config.titleRes ?? '');
+  }
+
+  setRank(entry: RankEntry = {}): void {
+    this.rankData = entry;
+    this.total = Number(entry.total) || 0;
+    this.name = String(entry.name ?? '');
+    this.regionName = String(entry.region_name ?? '');
+  }
+
+  clearRank(): void {
+    this.setRank();
+    this.rankData = undefined;
+  }
+
+  getDropList(): ItemLike[] {
+    const { itemIds, itemNums } = this.config;
+    const paired = numbersIn(itemIds).slice(0, numbersIn(itemNums).length);
+    return itemsOf({ itemIds: paired, itemNums });
+  }
+}
+
+/** Who has paid most on all servers. */
+export class FeedbackData implements ActivityRecord {
+  readonly ruleText: string;
+  readonly stopText: string;
+  readonly bgUrl: string;
+  readonly titleUrl: string;
+  /** Of the activity, in seconds. Its ranking stops some minutes earlier. */
+  endTime = 0;
+  totalRecharge = 0;
+  /** 0 for none. */
+  myRank = 0;
+  readonly maxRank: number;
+  private readonly durationShowTime: number;
+  private readonly places = new Map<number, FeedbackSubData>();
+
+  constructor(config: Config) {
+    this.ruleText = String(config.ruleText ?? '');
+    this.stopText = String(config.stopText ?? '');
+    this.bgUrl = ConstD.getDynamicFeedbackRes(`bg/${config.bgUrl ?? ''}`, true);
+    this.titleUrl = ConstD.getDynamicFeedbackRes(`title/${config.titleUrl ?? ''}`);
+    this.durationShowTime = Number(config.durationShowTime) || 0;
+    const ranges = rowsIn(config.datas).filter(({ startRank, endRank }) => startRank && endRank);
+    this.maxRank = Math.max(0, ...ranges.map(({ endRank }) => Number(endRank)));
+    for (const range of ranges) {
+      for (let rank = Number(range.startRank); rank <= range.endRank; rank++) {
+        if (!this.places.has(rank)) this.places.set(rank, new FeedbackSubData(range, rank));
+      }
+    }
+  }
+
+  getRemainTime(): number {
+    return this.endTime - DateUtils.serverNow / 1000 - MINUTE * this.durationShowTime;
+  }
+
+  getTimeText(): string {
+    const left = this.getRemainTime();
+    return left > 0 ? Msg.getContent('time_limit_feedback_desc') + formatCycleTimeStr2(left) : this.stopText;
+  }
+
+  getList(): FeedbackSubData[] {
+    return [...this.places.values()].sort((a, b) => a.rank - b.rank);
+  }
+
+  /** The text has the places in their order, from the first one on. */
+  setServerData(total: number, ranking: string): void {
+    const parsed: unknown = StringUtils.parseJson(ranking);
+    const entries: RankEntry[] = Array.isArray(parsed) ? parsed : [];
+    const own = reach('Player')?.rid;
+    this.totalRecharge = total;
+    this.myRank = 0;
+    for (const place of this.places.values()) {
+      const entry = entries[place.rank - 1];
+      if (!entry) place.clearRank();
+      else {
+        place.setRank(entry);
+        if (entry.rid === own) this.myRank = place.rank;
+      }
+    }
+  }
+
+  hasReward(): boolean {
+    return false;
+  }
+
+  hasSubReward(): boolean {
+    return false;
+  }
+}
+
+activityType(15, { record: config => new FeedbackData(config), knowsEnd: true });
+
+classes.register('com.FeedbackData', FeedbackData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    FeedbackData: typeof FeedbackData;
+  }
+}

@@ -1,0 +1,94 @@
+import { Claim } from '#data/Claims';
+import type { ItemLike } from '#data/items';
+import { classes } from '#platform/core/classes';
+import { activityType, type Config, rowsIn } from '../activityTypes';
+import { DynamicActivityData } from '../DynamicActivityData';
+import { itemsOf } from '../itemsOf';
+
+/** A reward for so much at once. */
+export class SingleRechargeDataSub {
+  readonly index: number;
+  readonly value: number;
+  status: number = Claim.OPEN;
+  #rewards: readonly ItemLike[] | undefined = undefined;
+
+  constructor(
+    readonly subData: Config,
+    readonly mainActivityId: number,
+  ) {
+    this.index = Number(subData.index) || 0;
+    this.value = Number(subData.value) || 0;
+  }
+
+  get rewards(): readonly ItemLike[] {
+    const { itemIds, itemNums } = this.subData;
+    return (this.#rewards ??= itemsOf({ itemIds, itemNums }));
+  }
+}
+
+/** Rewards for what is paid at once. */
+export class SingleRechargeData extends DynamicActivityData {
+  readonly banner: string;
+  private readonly rewards: SingleRechargeDataSub[];
+  private recharge = 0;
+
+  constructor(
+    config: Config,
+    readonly mainActivityId: number,
+  ) {
+    super(config);
+    this.banner = String(config.banner ?? '');
+    this.rewards = rowsIn(config.items).map(row => new SingleRechargeDataSub(row, mainActivityId));
+  }
+
+  /** Its page sorts them. */
+  getData(): SingleRechargeDataSub[] {
+    return this.rewards;
+  }
+
+  getSubData(index: number): SingleRechargeDataSub | undefined {
+    return this.rewards.findLast(reward => reward.index === index);
+  }
+
+  setSubDataStatus(index: number, status: number): void {
+    const reward = this.getSubData(index);
+    if (reward) reward.status = status;
+  }
+
+  setSubDataInfos(recharge: number, claimed: readonly number[]): void {
+    for (const reward of this.rewards)
+      reward.status = claimed.includes(reward.index) ? Claim.TAKEN : Claim.OPEN;
+    this.judge(recharge);
+  }
+
+  getRechargeNum(): number {
+    return this.recharge;
+  }
+
+  setRechargeNum(recharge: number): void {
+    if (recharge > this.recharge) this.judge(recharge);
+  }
+
+  private judge(recharge: number): void {
+    this.recharge = recharge;
+    for (const reward of this.rewards) {
+      if (reward.status !== Claim.TAKEN) reward.status = reward.value > recharge ? Claim.OPEN : Claim.READY;
+    }
+  }
+
+  override hasReward(): boolean {
+    return this.rewards.some(({ status }) => status === Claim.READY);
+  }
+}
+
+activityType(21, {
+  record: (config, { mainActivityId }) => new SingleRechargeData(config, mainActivityId),
+  operationPage: 'DynamicSingleRechargeView',
+});
+
+classes.register('com.SingleRechargeData', SingleRechargeData);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SingleRechargeData: typeof SingleRechargeData;
+  }
+}
