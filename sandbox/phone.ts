@@ -69,6 +69,9 @@ const calls: Record<string, (text: string) => void> = {
   gamepay: text => askToPay(JSON.parse(text)),
 };
 
+/** Where players of the web page would get the app. */
+page.androidPackage ??= new URL('/sandbox/package', location.href).href;
+
 const isOwnMachine = ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
 if (isOwnMachine && !page.$nativeCall) {
   page.$nativeCall = (name: string, text: string) => {

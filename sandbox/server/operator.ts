@@ -42,3 +42,9 @@ serve('/api/notice', () => ({
 
 /** Reports go no further than here. */
 serve('/api/point', () => ({}));
+
+/** In the place of the installation package. */
+serve(
+  '/sandbox/package',
+  () => '<!doctype html><meta charset="utf-8"><title>落霞</title>安装包（沙盒）：此处并无文件。',
+);

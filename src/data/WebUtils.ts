@@ -5,7 +5,11 @@ import { Utils } from '../platform/core/Utils';
 export class WebUtils {
   /** Opens a web page; phones stay in the game. */
   static gotoURL(url: string, newWindow = true): void {
-    if (Utils.getOSInfo() !== 'PC') return;
+    if (Utils.getOSInfo() === 'PC') WebUtils.openPage(url, newWindow);
+  }
+
+  /** On phones, too. */
+  static openPage(url: string, newWindow = true): void {
     // The address comes from the operator's settings; anything but a page could run as a script here.
     if (!/^https?:\/\//i.test(url)) GameLog.warning(`Not a web address: ${url}`);
     else window.open(url, newWindow ? '_blank' : '_self', 'noopener');

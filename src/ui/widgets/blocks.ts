@@ -6,6 +6,7 @@ import {
   free,
   type LayoutSpec,
   layers,
+  type PartSpecs,
   part,
   row,
   space,
@@ -54,19 +55,20 @@ export const compared = (now: readonly string[], arrow: string, next: readonly s
   return row({ gap: 12, height, align: 'fill' }, side(now), arrow, side(next));
 };
 
-/**
- * A picture that tells what it is about, and in its corner how long it lasts: `banner(220, 'bannerImg', 'timeTxt')`.
- * The texts there stand on dark ground.
- */
-export const banner = (height: number, picture: string, ...time: string[]): BoxSpec =>
+/** A picture that tells what it is about, and what stands in its corner: `banner(220, 'bannerImg', 'timeGrp')`. */
+export const banner = (height: number, picture: string, ...corner: string[]): BoxSpec =>
   layers(
     { height },
     fill(picture),
     column(
       { justify: 'end', align: 'fill', pad: 14 },
-      row({ justify: 'end' }, row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...time)),
+      row({ justify: 'end', gap: 12, align: 'end' }, ...corner),
     ),
   );
+
+/** Texts on a picture, on dark ground of their own: `timeGrp: pill({ timeTxt: label('bright') })`. */
+export const pill = <const P extends PartSpecs>(parts: P) =>
+  group(untouched, parts, row({ frame: 'pill', pad: [5, 18], gap: 8 }, ...Object.keys(parts)));
 
 // The stage of a page, on which the figure stands that it is about
 

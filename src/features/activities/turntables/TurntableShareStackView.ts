@@ -84,13 +84,6 @@ export class TurntableShareStackView extends StackViewBase {
 
 classes.register('TurntableShareItemView', TurntableShareItemView);
 classes.register('TurntableShareStackView', TurntableShareStackView);
-declare module '#platform/core/App' {
-  interface AppEvents {
-    /** The tasks for sharing the game came, and one has changed. */
-    c100: undefined;
-    c101: undefined;
-  }
-}
 declare module '#platform/core/classes' {
   interface Classes {
     TurntableShareItemView: typeof TurntableShareItemView;

@@ -1,0 +1,159 @@
+import { eachDay, seconds } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
+import { everybody, type Person } from '../people';
+import { codeOf, paramOf, rowOf } from '../tables';
+import { money, reward } from '../wallet';
+
+type Player = Entity<'Player'>;
+
+const CHEST = 71_060;
+const BOXES = 15;
+/** Seconds between two shares. */
+const REST = 60;
+/** Rows of friends who pay for their levels, and the one of invitations. */
+const [FRIENDS, UPGRADES, INVITES] = [1, 3, 2];
+const FAME = 4;
+
+const chest = keep('chest', () => ({
+  /** He has shared, and may open a box. */
+  isReady: false,
+  /** Who came by his shares. */
+  friends: [] as number[],
+  /** Numbers of boxes whose award was taken. */
+  totals: [] as number[],
+  /** By row: who has paid in which place, and the numbers of friends whose award was taken. */
+  places: {} as Record<number, Record<number, number>>,
+  steps: {} as Record<number, number[]>,
+  /** Whose ingots have brought their share. */
+  rebates: [] as number[],
+}));
+
+const MOST_FRIENDS = 12;
+
+/** Each share brings somebody, until all have come who would. */
+function welcomeFriend(player: Player): void {
+  const { friends } = chest(player);
+  const strangers = everybody(player).filter(({ isMadeUp, rid }) => isMadeUp && !friends.includes(rid));
+  if (friends.length < MOST_FRIENDS) friends.push(strangers[(7 * friends.length + 5) % strangers.length].rid);
+}
+
+function friendsOf(player: Player): Person[] {
+  const all = everybody(player);
+  return chest(player).friends.flatMap(rid => all.find(person => person.rid === rid) ?? []);
+}
+
+const countOf = (player: Player, shareId: number): number =>
+  friendsOf(player).filter(({ props }) => props.level >= (rowOf('ShareData', shareId)?.lv ?? 0)).length;
+
+const structOf = ({ rid, props }: Person) => ({
+  rid,
+  name: props.name,
+  icon: `chest_friend_${props.sex}`,
+  level: props.level,
+  vipLevel: props.vipLevel,
+  ability: props.ability,
+  ingot: 600 * props.vipLevel,
+});
+
+/** What a friend's ingots bring, once. */
+function rebateOf(player: Player, friend: Person): number {
+  if (chest(player).rebates.includes(friend.rid)) return 0;
+  const rebate = Math.floor(structOf(friend).ingot * (paramOf('SHARE_RECHARGE_AWARD_RATE') ?? 0));
+  return Math.min(rebate, paramOf('SHARE_IVITE_MAX_LIMIT') ?? 0);
+}
+
+function sendChest(player: Player): void {
+  const { totals, places, steps } = chest(player);
+  const friends = friendsOf(player);
+  const slotLists = [FRIENDS, UPGRADES].map(shareId => ({
+    shareId,
+    slots: (rowOf('ShareData', shareId)?.data ?? []).map(({ num: slotId = 0 }) => {
+      const friend = friends.find(({ rid }) => rid === places[shareId]?.[slotId]);
+      return { slotId, isRec: !!friend, ...(friend && { shareInfo: structOf(friend) }) };
+    }),
+  }));
+  const posts = [FRIENDS, INVITES, UPGRADES].map(shareId => ({
+    shareId,
+    count: countOf(player, shareId),
+    indexs: steps[shareId] ?? [],
+  }));
+  const invites = friends
+    .filter(friend => rebateOf(player, friend) > 0)
+    .map(friend => ({ shareInfo: structOf(friend), inviteTotal: 0 }));
+  player.client.onShareInfo(totals, slotLists, friends.map(structOf), posts, invites);
+}
+
+greet(({ props }) => {
+  props.shareBonus = 1;
+});
+eachDay(({ props }) => {
+  props.sopenBox = 0;
+});
+
+answer('Player', {
+  getShareInfo: sendChest,
+
+  shareSuccess(player) {
+    const { client, props } = player;
+    if (!isOpenFor(player, CHEST) || props.sopenBox >= BOXES)
+      return client.onShareSuccess(codeOf('chest_today_over'));
+    if (seconds(player) < props.scdOverTime) return client.onShareSuccess(codeOf('chest_resting'));
+    props.scdOverTime = seconds(player) + REST;
+    chest(player).isReady = true;
+    welcomeFriend(player);
+    client.onShareSuccess(0);
+  },
+  openShareBox(player) {
+    const { client, props } = player;
+    const own = chest(player);
+    if (!own.isReady || props.sopenBox >= BOXES) return client.onOpenShareBox(codeOf('chest_box_gone'), []);
+    own.isReady = false;
+    props.sopenBox++;
+    props.sopenAddBox++;
+    client.onOpenShareBox(0, reward(player, paramOf('SHARE_SEND_AWARD')?.[props.sopenBox]));
+  },
+  openAddBox(player, num) {
+    const { client, props } = player;
+    const { totals } = chest(player);
+    const drop = paramOf('SHARE_OPEN_AWARD')?.[num];
+    if (!drop || totals.includes(num) || props.sopenAddBox < num)
+      return client.onOpenAddBox(codeOf('chest_gone'), num, []);
+    totals.push(num);
+    client.onOpenAddBox(0, num, reward(player, drop));
+  },
+
+  levelAward(player, shareId, slotId, rid) {
+    const { client } = player;
+    const row = [FRIENDS, UPGRADES].includes(shareId) ? rowOf('ShareData', shareId) : undefined;
+    const place = row?.data?.find(({ num }) => num === slotId);
+    const friend = friendsOf(player).find(each => each.rid === rid);
+    const paid = (chest(player).places[shareId] ?? {}) as Record<number, number>;
+    const isEarned = friend && friend.props.level >= (row?.lv ?? 0);
+    if (!place?.money || !isEarned || paid[slotId] || Object.values(paid).includes(rid))
+      return client.onLevelAward(codeOf('chest_gone'), shareId, slotId, 0);
+    chest(player).places[shareId] = { ...paid, [slotId]: rid };
+    const { type = 0, num = 0 } = place.money;
+    reward(player, [money(type, num)]);
+    client.onLevelAward(0, shareId, slotId, num);
+  },
+  postAward(player, shareId, index) {
+    const { client } = player;
+    const drop = rowOf('ShareData', shareId)?.num?.[index - 1]?.dropId;
+    const taken = chest(player).steps[shareId] ?? [];
+    if (!drop || taken.includes(index) || countOf(player, shareId) < index)
+      return client.onPostAward(codeOf('chest_gone'), shareId, index, []);
+    chest(player).steps[shareId] = [...taken, index];
+    client.onPostAward(0, shareId, index, reward(player, drop));
+  },
+  getInviteAward(player, rid) {
+    const { client } = player;
+    const friend = friendsOf(player).find(each => each.rid === rid);
+    const rebate = friend ? rebateOf(player, friend) : 0;
+    if (rebate <= 0) return client.onGetInviteAward(codeOf('chest_gone'), rid, 0);
+    chest(player).rebates.push(rid);
+    reward(player, [money(FAME, rebate)]);
+    client.onGetInviteAward(0, rid, rebate);
+  },
+});

@@ -1,0 +1,251 @@
+import { CronTriggerUtils } from '#data/CronTriggerUtils';
+import { App } from '#platform/core/App';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { showRewards } from '#player/answers/showRewards';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { chestCalls } from './calls';
+import {
+  ChestId,
+  TreasureChestHelpInfo,
+  type TreasureChestInfo,
+  TreasureChestInviteInfo,
+  TreasureChestRewardInfo,
+  TreasureChestSeekHelpInfo,
+} from './records';
+
+/** Boxes of a day. */
+export const MOST_BOXES = 15;
+
+const hasRoom = () => use('BagItems')?.checkAllCapability() !== false;
+
+/**
+ * What sharing the game brings: a box for each share, awards for many boxes, and for the friends who came by it. It
+ * also takes the gifts for a place on the desktop, for following the game's account, and for reading its guide.
+ */
+export class GameShareManager extends PlayerCom implements Handles<typeof chestCalls> {
+  static in: GameShareManager | undefined = undefined;
+
+  /** The player has shared, and may open a box. */
+  flag = false;
+
+  private readonly boxes = new TreasureChestSeekHelpInfo();
+  private readonly friends = new TreasureChestHelpInfo(ChestId.FRIENDS);
+  private readonly upgrades = new TreasureChestHelpInfo(ChestId.UPGRADES);
+  private readonly invites = new TreasureChestInviteInfo();
+  private readonly rebates = new TreasureChestRewardInfo();
+  /** In the order in which they are asked for something to take. */
+  private readonly records = new Map<number, TreasureChestInfo>([
+    [ChestId.BOXES, this.boxes],
+    [ChestId.FRIENDS, this.friends],
+    [ChestId.UPGRADES, this.upgrades],
+    [ChestId.INVITES, this.invites],
+    [ChestId.REBATES, this.rebates],
+  ]);
+
+  private readonly reds: Readonly<Record<number, () => boolean>> = {
+    10019: this.checkEntry,
+    11000: () => !!this.owner.showDesktop && !this.owner.collectAwardState,
+    11001: this.checkCollected,
+    11200: this.checkCollected,
+    11100: () => !!this.owner.focusBonus && !this.owner.focusAwardState,
+    11101: () => !!this.owner.focusBonus && this.owner.focusAwardState === 1,
+    12400: () => pageSetting('platform')?.name === 'wxgame' && this.owner.guideAwardState !== 2,
+  };
+
+  override onCreate(): void {
+    super.onCreate();
+    const prompt = reach('RedPrompt');
+    if (this.checkGameShareInviteButtonRedTip()) prompt?.onTreasureChestStatus();
+    else {
+      const ready = this.owner.scdOverTime * 1000;
+      CronTriggerUtils.registerTriggerAbsoluteTime(ready, prompt?.onTreasureChestStatus, prompt);
+    }
+    for (const [code, check] of Object.entries(this.reds))
+      reach('RedManager')?.bindFunc(Number(code), check, this);
+  }
+
+  viewGetInfoById(id: number): TreasureChestInfo | undefined {
+    return this.records.get(id);
+  }
+
+  private helpOf(shareId: number): TreasureChestHelpInfo | undefined {
+    return [this.friends, this.upgrades].find(record => record.shareId === shareId);
+  }
+  private countedOf(shareId: number): TreasureChestHelpInfo | TreasureChestInviteInfo | undefined {
+    return shareId === ChestId.INVITES ? this.invites : this.helpOf(shareId);
+  }
+
+  // Requests
+
+  getShareInfo(): void {
+    this.owner.hall.getShareInfo();
+  }
+  shareSuccess(): void {
+    this.owner.hall.shareSuccess();
+  }
+  openShareBox(): void {
+    if (hasRoom()) this.owner.hall.openShareBox();
+  }
+  openAddBox(num: number): void {
+    if (hasRoom()) this.owner.hall.openAddBox(num);
+  }
+  levelAward(shareId: number, slotId: number, rid: number): void {
+    this.owner.hall.levelAward(shareId, slotId, rid);
+  }
+  postAward(shareId: number, index: number): void {
+    if (hasRoom()) this.owner.hall.postAward(shareId, index);
+  }
+  getInviteAward(rid: number): void {
+    this.owner.hall.getInviteAward(rid);
+  }
+
+  setCollectState(): void {
+    this.owner.hall.setCollectState();
+    this.triggerRedTip();
+  }
+  setFocusState(): void {
+    this.owner.hall.setFocusState();
+    this.triggerRedTip();
+  }
+  setGuideState(): void {
+    this.owner.hall.setGuideState();
+    this.triggerRedTip();
+  }
+  getCollectAward(): void {
+    this.owner.hall.getCollectAward();
+  }
+  getFocusAward(): void {
+    this.owner.hall.getFocusAward();
+  }
+  getGuideAward(): void {
+    this.owner.hall.getGuideAward();
+  }
+
+  // Answers
+
+  onShareInfo(
+    opened: readonly number[],
+    slotLists: readonly Struct<'ShareSlotListStruct'>[],
+    friends: readonly Struct<'SharePlayerStruct'>[],
+    posts: readonly Struct<'SharePostStruct'>[],
+    invites: readonly Struct<'ShareInviteStruct'>[] | undefined,
+  ): void {
+    this.boxes.setClaimed(opened);
+    for (const { shareId, slots } of slotLists) this.helpOf(shareId)?.setSlots(slots, friends);
+    for (const { shareId, count, indexs } of posts) {
+      const record = this.countedOf(shareId);
+      record?.setPost(count);
+      record?.setClaimed(indexs);
+    }
+    if (invites) this.rebates.setInvites(invites);
+    this.#tell('c92');
+  }
+
+  /** The server agrees: now the platform shows how to share. */
+  onShareSuccess(ret: number): void {
+    if (isRefused(ret)) return;
+    use('PlatformUtils')?.showShare();
+    this.triggerRedTip();
+  }
+
+  onOpenShareBox(ret: number, items: readonly Struct<'ItemInfo'>[]): void {
+    if (isRefused(ret)) return;
+    this.flag = false;
+    this.#tell('c93');
+    showRewards(items);
+  }
+
+  onOpenAddBox(ret: number, num: number, items: readonly Struct<'ItemInfo'>[]): void {
+    if (isRefused(ret)) return;
+    this.boxes.setClaimed([num]);
+    this.#tell('c94');
+    showRewards(items);
+  }
+
+  onLevelAward(ret: number, shareId: number, slotId: number): void {
+    const record = this.helpOf(shareId);
+    if (isRefused(ret) || !record) return;
+    record.setSlotClaimed(slotId);
+    this.#tell('c95');
+  }
+
+  onPostAward(ret: number, shareId: number, index: number, items: readonly Struct<'ItemInfo'>[]): void {
+    const record = this.countedOf(shareId);
+    if (isRefused(ret) || !record) return;
+    record.setClaimed([index]);
+    this.#tell('c96');
+    showRewards(items);
+  }
+
+  onGetInviteAward(ret: number, rid: number): void {
+    if (isRefused(ret)) return;
+    this.rebates.remove(rid);
+    this.#tell('c97');
+  }
+
+  onCollectAward(): void {
+    this.triggerRedTip();
+  }
+  onFocusAward(): void {
+    this.triggerRedTip();
+  }
+  onGuideAward(): void {
+    this.triggerRedTip();
+  }
+
+  #tell(code: 'c92' | 'c93' | 'c94' | 'c95' | 'c96' | 'c97'): void {
+    this.triggerRedTip();
+    App.dispatch(code);
+  }
+
+  // Red points
+
+  triggerRedTip(): void {
+    for (const code of Object.keys(this.reds)) reach('RedManager')?.addCheckType(Number(code));
+  }
+
+  checkGameShareInviteButtonRedTip(): boolean {
+    const { sopenBox, scdOverTime } = this.owner;
+    return sopenBox !== MOST_BOXES && scdOverTime <= DateUtils.serverNow / 1000;
+  }
+  checkGameShareOpenBoxRedTip(): boolean {
+    return this.owner.sopenBox !== MOST_BOXES && this.flag;
+  }
+
+  private checkEntry(): boolean {
+    if (!this.owner.shareBonus) return false;
+    // Only there the window has a page for each of them.
+    const shown = App.isWxGame ? [...this.records.values()] : [this.boxes];
+    return (
+      shown.some(record => record.checkTreasureChestInfoRedTip()) ||
+      this.checkGameShareInviteButtonRedTip() ||
+      this.checkGameShareOpenBoxRedTip()
+    );
+  }
+  private checkCollected(): boolean {
+    return !!this.owner.showDesktop && this.owner.collectAwardState === 1;
+  }
+}
+
+classes.register('com.GameShareManager', GameShareManager);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GameShareManager: typeof GameShareManager;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The chest's lists have come; a box was opened. */
+    c92: undefined;
+    c93: undefined;
+    // Taken: an award for many boxes, for a friend's level, for many friends, a rebate.
+    c94: undefined;
+    c95: undefined;
+    c96: undefined;
+    c97: undefined;
+  }
+}

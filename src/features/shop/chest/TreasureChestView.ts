@@ -1,0 +1,64 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { PartsOf } from '#platform/kit/skin';
+import { TabWindow } from '#ui/TabWindow';
+import { UI } from '#ui/UI';
+import { MOST_BOXES } from './GameShareManager';
+import { PAGES } from './pages';
+import type { TreasureChestViewSkin } from './skins';
+
+export interface TreasureChestView extends Omit<PartsOf<typeof TreasureChestViewSkin>, keyof TabWindow> {}
+
+/** The chest that opens for sharing the game. Only where friends can be known, it has their pages, too. */
+export class TreasureChestView extends TabWindow {
+  static override skin = 'TreasureChestViewSkin';
+  override commands = ['c93'];
+
+  protected get pages() {
+    return Object.values(PAGES).slice(0, App.isWxGame ? undefined : 1);
+  }
+
+  protected override onOpen(): void {
+    super.onOpen();
+    use('GameShareManager')?.getShareInfo();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.previewBtn);
+    this.addL(this.previewBtn, 'tap', this.#preview);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showDay();
+  }
+
+  override command(): void {
+    this.#showDay();
+  }
+
+  #showDay(): void {
+    const opened = use('Player')?.sopenBox ?? 0;
+    const text = Msg.getPHE('share_open_day_desc', opened, Data.getSystemParam('SHARE_OPEN_LIMIT') ?? 0);
+    this.dayTxt.runs = StringUtils.textToRichText(text);
+  }
+
+  /** What the next box holds. */
+  #preview(): void {
+    const next = (use('Player')?.sopenBox ?? 0) + 1;
+    if (next > MOST_BOXES) return;
+    UI.in.openUI('CommonRewardPreView', { dropId: Data.getSystemParam('SHARE_SEND_AWARD')?.[next] });
+  }
+}
+
+classes.register('TreasureChestView', TreasureChestView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    TreasureChestView: typeof TreasureChestView;
+  }
+}

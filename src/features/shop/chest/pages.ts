@@ -1,0 +1,230 @@
+import { classes, use } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { Label } from '#platform/kit/Label';
+import type { List } from '#platform/kit/List';
+import type { ProgressBar } from '#platform/kit/ProgressBar';
+import type { PartsOf } from '#platform/kit/skin';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { StackViewBase } from '#ui/StackViewBase';
+import { show } from '#ui/widgets/show';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import { MOST_BOXES } from './GameShareManager';
+import { ChestId, type TreasureChestHelpInfo, type TreasureChestInfo } from './records';
+import type { TreasureChestHelpStackViewSkin, TreasureChestRewardStackViewSkin } from './skins';
+
+const RED = { invite: 34_001, open: 34_002, post: 34_202 };
+
+const shares = () => use('GameShareManager');
+
+/** A list of the chest, and below it the way to share the game or to open the box that a share has earned. */
+export abstract class TreasureChestStackViewBase<
+  R extends TreasureChestInfo = TreasureChestInfo,
+> extends StackViewBase<R> {
+  declare readonly itemList: List;
+  // Not every page has these.
+  declare readonly progressBar: ProgressBar | undefined;
+  declare readonly timeTxt: Label | undefined;
+  declare readonly currencyTxt: Label | undefined;
+  declare readonly openBtn: Button | undefined;
+  declare readonly inviteBtn: Button | undefined;
+  declare readonly closeBtn: Button | undefined;
+
+  protected abstract readonly chestId: number;
+  /** Events after which its list and its progress have changed. */
+  protected readonly changes: readonly string[] = [];
+  override commands = ['c11', 'c92', 'c93', 'c94', 'c95', 'c96', 'c97', 'c98'];
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.openBtn, this.onOpenButtonTap],
+      [this.inviteBtn, this.onInviteButtonTap],
+      [this.closeBtn, this.onShopButtonTap],
+    ] as const) {
+      if (!button) continue;
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.viewData = this.getViewData();
+    this.itemList.scrollV = 0;
+  }
+
+  protected getViewData(): R | undefined {
+    return shares()?.viewGetInfoById(this.chestId) as R | undefined;
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateItemList();
+    this.updateProgress();
+    this.updateRemainingTime();
+    this.updateCurrency();
+    this.updateButton();
+  }
+
+  override command(code: string): void {
+    if (code === 'c11') this.updateCurrency();
+    if (code === 'c92') this.update();
+    if (code === 'c98') this.updateRemainingTime();
+    if (code === 'c93' || code === 'c98') this.updateButton();
+    if (!this.changes.includes(code)) return;
+    this.updateItemList();
+    this.updateProgress();
+  }
+
+  protected updateItemList(): void {
+    if (this.viewData) this.itemList.collection = this.viewData.list;
+  }
+
+  protected updateProgress(): void {
+    const { progressBar, viewData } = this;
+    if (!progressBar || !viewData) return;
+    progressBar.maximum = viewData.cumulativeTotal;
+    progressBar.value = viewData.cumulativeCurrent;
+  }
+
+  protected updateRemainingTime(): void {
+    if (!this.timeTxt || !this.viewData) return;
+    this.removeTask(this.hashCode);
+    if (this.viewData.remainingTime) this.addCycle(1000, this.timeTick);
+    this.timeTick();
+  }
+  protected timeTick(): void {
+    const text = this.viewData?.remainingTime ?? '';
+    if (this.timeTxt) this.timeTxt.text = text;
+    show(this.timeTxt, !!text);
+    if (!text) this.removeTask(this.hashCode);
+  }
+
+  protected updateCurrency(): void {
+    if (this.currencyTxt && this.viewData) this.currencyTxt.text = this.viewData.currency;
+  }
+
+  protected updateButton(): void {
+    const { inviteBtn, openBtn } = this;
+    const con = shares();
+    if (!inviteBtn || !openBtn || !con) return;
+    const isOver = use('Player')?.sopenBox === MOST_BOXES;
+    show(inviteBtn, isOver || !con.flag);
+    show(openBtn, !isOver && con.flag);
+    if (isOver) {
+      disableBtn(inviteBtn);
+      return;
+    }
+    enableBtn(inviteBtn);
+    const [shown, hidden] = con.flag ? [openBtn, inviteBtn] : [inviteBtn, openBtn];
+    const [red, check] = con.flag
+      ? [RED.open, con.checkGameShareOpenBoxRedTip]
+      : [RED.invite, con.checkGameShareInviteButtonRedTip];
+    this.regRed(shown, red, check, con, [], ...TAB_CORNER);
+    this.unregRed(hidden);
+  }
+
+  protected onOpenButtonTap(): void {
+    shares()?.openShareBox();
+  }
+  protected onInviteButtonTap(): void {
+    shares()?.shareSuccess();
+  }
+  protected onShopButtonTap(): void {
+    use('UI')?.closeUI('TreasureChestView');
+  }
+}
+
+/** Awards for many boxes. */
+export class TreasureChestSeekHelpStackView extends TreasureChestStackViewBase {
+  static override skin = 'TreasureChestSeekHelpStackViewSkin';
+  protected readonly chestId = ChestId.BOXES;
+  protected override readonly changes = ['c93', 'c94'];
+}
+
+export interface TreasureChestHelpStackView
+  extends Omit<PartsOf<typeof TreasureChestHelpStackViewSkin>, keyof TreasureChestStackViewBase> {}
+
+/** Friends who pay for their levels, and together for their number. */
+export class TreasureChestHelpStackView extends TreasureChestStackViewBase<TreasureChestHelpInfo> {
+  static override skin = 'TreasureChestHelpStackViewSkin';
+  protected readonly chestId = ChestId.FRIENDS;
+  protected override readonly changes = ['c95'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.postBtn);
+    this.addL(this.postBtn, 'tap', () => {
+      const { viewData } = this;
+      if (viewData) shares()?.postAward(viewData.shareId, viewData.index);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const { viewData } = this;
+    if (viewData)
+      this.regRed(this.postBtn, RED.post, viewData.checkTreasureChestPostRedTip, viewData, [], 'T');
+  }
+
+  override command(code: string): void {
+    super.command(code);
+    if (code === 'c96') this.updateProgress();
+  }
+
+  protected override updateProgress(): void {
+    super.updateProgress();
+    const isFull = !this.viewData?.cumulativeTotal;
+    show(this.progressBar, !isFull);
+    show(this.fullLabel, isFull);
+  }
+}
+
+/** Friends who pay for higher levels. */
+export class TreasureChestUpgradeStackView extends TreasureChestStackViewBase {
+  static override skin = 'TreasureChestUpgradeStackViewSkin';
+  protected readonly chestId = ChestId.UPGRADES;
+  protected override readonly changes = ['c95'];
+}
+
+/** Awards for the number of invited players. */
+export class TreasureChestInviteStackView extends TreasureChestStackViewBase {
+  static override skin = 'TreasureChestInviteStackViewSkin';
+  protected readonly chestId = ChestId.INVITES;
+  protected override readonly changes = ['c96'];
+}
+
+export interface TreasureChestRewardStackView
+  extends Omit<PartsOf<typeof TreasureChestRewardStackViewSkin>, keyof TreasureChestStackViewBase> {}
+
+/** What comes back of the ingots of invited players. */
+export class TreasureChestRewardStackView extends TreasureChestStackViewBase {
+  static override skin = 'TreasureChestRewardStackViewSkin';
+  protected readonly chestId = ChestId.REBATES;
+  protected override readonly changes = ['c97'];
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollH = 0;
+  }
+
+  protected override updateItemList(): void {
+    const isEmpty = !this.viewData?.list.length;
+    this.itemList.visible = !isEmpty;
+    this.fullLabel.visible = isEmpty;
+    if (!isEmpty) super.updateItemList();
+  }
+}
+
+/** In the order of the window's tabs. */
+export const PAGES = {
+  TreasureChestSeekHelpStackView,
+  TreasureChestHelpStackView,
+  TreasureChestUpgradeStackView,
+  TreasureChestInviteStackView,
+  TreasureChestRewardStackView,
+};
+for (const [name, page] of Object.entries(PAGES)) classes.register(name, page);
+
+type Pages = typeof PAGES;
+declare module '#platform/core/classes' {
+  interface Classes extends Pages {}
+}

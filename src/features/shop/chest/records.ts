@@ -1,0 +1,356 @@
+import { Claim, inOrder } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { CurrencyConstD } from '#data/CurrencyConstD';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
+import { use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { formatCycleTimeStr } from '#ui/common/texts';
+
+const CHEST = 71_060;
+/** What friends bring is paid in this currency. */
+const CURRENCY = 4;
+
+/** The five lists, in the order in which they are asked for something to take. */
+export const ChestId = { BOXES: 10, FRIENDS: 1, UPGRADES: 3, INVITES: 2, REBATES: 20 } as const;
+
+type Friend = Partial<Struct<'SharePlayerStruct'>>;
+
+const isOpen = () => NewFunction.isOpen(CHEST);
+
+const progressOf = (current: number, wanted: number): string =>
+  Msg.getPHE(current < wanted ? 'share_progress_red' : 'share_progress_green', current, wanted);
+
+/** Earned once, it stays so until it is taken. */
+abstract class Award {
+  #state: number = Claim.OPEN;
+  #items: ItemLike[] | undefined = undefined;
+
+  constructor(private readonly dropId: number | undefined) {}
+
+  protected abstract get isReached(): boolean;
+
+  get status(): number {
+    if (this.#state === Claim.OPEN && this.isReached) this.#state = Claim.READY;
+    return this.#state;
+  }
+  set status(value: number) {
+    this.#state = value;
+  }
+  get isClaim(): boolean {
+    return this.status === Claim.TAKEN;
+  }
+  get dropItems(): ItemLike[] {
+    return (this.#items ??= DropGroupUtils.getAllDropItems(this.dropId ?? 0));
+  }
+
+  checkRedTip(): boolean {
+    return isOpen() && this.status === Claim.READY;
+  }
+}
+
+/** For so many boxes in all. */
+export class TreasureChestListItemInfo extends Award {
+  constructor(
+    readonly num: number,
+    /** The drop group. */
+    readonly index: number,
+  ) {
+    super(index);
+  }
+
+  get current(): number {
+    return use('Player')?.sopenAddBox ?? 0;
+  }
+  protected get isReached(): boolean {
+    return this.current >= this.num;
+  }
+  get title(): string {
+    return Msg.getPHE('share_cumulative_total', this.num);
+  }
+  get progress(): string {
+    return progressOf(Math.min(this.current, this.num), this.num);
+  }
+}
+
+/** The place of one friend, who pays once when he reaches a level. */
+export class TreasureChestFriendListItemInfo extends Award {
+  readonly slotId: number;
+  #friend: Friend = {};
+
+  constructor(
+    private readonly slot: NonNullable<ShareRow['data']>[number],
+    readonly shareId: number,
+    readonly level: number,
+  ) {
+    super(slot.dropId);
+    this.slotId = slot.num ?? 0;
+  }
+
+  get friend(): Friend {
+    return this.#friend;
+  }
+  set friend(value: Friend) {
+    this.#friend = value;
+    // Whoever comes after him finds what he has earned.
+    void this.status;
+  }
+  protected get isReached(): boolean {
+    return !this.isNull && (this.#friend.level ?? 0) >= this.level;
+  }
+
+  get isNull(): boolean {
+    return !this.#friend.rid;
+  }
+  get rid(): number {
+    return this.#friend.rid ?? 0;
+  }
+  get postrid(): number {
+    return this.rid;
+  }
+  get name(): string {
+    return this.#friend.name ?? '';
+  }
+  get vipLevel(): number {
+    return this.#friend.vipLevel ?? 0;
+  }
+  get ability(): number {
+    return this.#friend.ability ?? 0;
+  }
+  get iconUrl(): string {
+    return String(this.#friend.icon ?? '');
+  }
+  get levelText(): string {
+    return progressOf(this.#friend.level ?? 0, this.level);
+  }
+  get rewardNumber(): number {
+    return this.slot.money?.num ?? 0;
+  }
+  get rewardType(): string | undefined {
+    return ConstD.getCurrencyIconByType(this.slot.money?.type ?? 0);
+  }
+  get title(): string {
+    return Msg.getPHE('share_help_title', this.slotId);
+  }
+}
+
+/** For so many invited players. */
+export class TreasureChestInviteItemInfo extends Award {
+  readonly shareId = ChestId.INVITES;
+  current = 0;
+
+  constructor(
+    /** The number of players, by which the server knows it. */
+    readonly index: number,
+    dropId: number | undefined,
+  ) {
+    super(dropId);
+  }
+
+  protected get isReached(): boolean {
+    return this.current >= this.index;
+  }
+  get title(): string {
+    return Msg.getPHE('share_invite_title', this.index);
+  }
+  get progress(): string {
+    return progressOf(Math.min(this.current, this.index), this.index);
+  }
+}
+
+/** An invited player, of whose ingots a part comes back. */
+export class TreasureChestRewardItemInfo {
+  readonly rid: number;
+  readonly name: string;
+  readonly reward: number;
+
+  constructor({ rid = 0, name = '', ingot = 0 }: Friend, inviteTotal: number) {
+    this.rid = rid;
+    this.name = name;
+    const rebate = ingot * (Data.getSystemParam('SHARE_RECHARGE_AWARD_RATE') ?? 0) || 0;
+    this.reward = Math.min(rebate, (Data.getSystemParam('SHARE_IVITE_MAX_LIMIT') ?? 0) - inviteTotal);
+  }
+
+  get rewardText(): string {
+    return String(this.reward);
+  }
+  checkRedTip(): boolean {
+    return isOpen() && this.reward > 0;
+  }
+}
+
+type ChestRow =
+  | TreasureChestListItemInfo
+  | TreasureChestFriendListItemInfo
+  | TreasureChestInviteItemInfo
+  | TreasureChestRewardItemInfo;
+
+/** What one page of the chest shows. */
+export abstract class TreasureChestInfo<R extends ChestRow = ChestRow> {
+  abstract get list(): R[];
+  get cumulativeCurrent(): number {
+    return 0;
+  }
+  get cumulativeTotal(): number {
+    return 0;
+  }
+  /** What the player owns of the currency that it pays in. */
+  get currency(): string {
+    return '';
+  }
+
+  /** Until the game can be shared again; nothing when it can. */
+  get remainingTime(): string {
+    const seconds = (use('Player')?.scdOverTime ?? 0) - DateUtils.serverNow / 1000;
+    return seconds > 0 ? Msg.getPHE('share_remaining_time', formatCycleTimeStr(seconds)) : '';
+  }
+
+  checkTreasureChestInfoRedTip(): boolean {
+    return this.list.some(row => row.checkRedTip());
+  }
+}
+
+const owned = () => CurrencyConstD.formatMoney(use('Player')?.ownCurrencyNum(CURRENCY) ?? 0);
+/** What was taken comes last. */
+const inList = <A extends Award>(place: (award: A) => number) =>
+  inOrder<A>(({ isClaim }) => Number(isClaim), place);
+
+/** Awards for the boxes that were opened in all. */
+export class TreasureChestSeekHelpInfo extends TreasureChestInfo<TreasureChestListItemInfo> {
+  readonly #awards = Object.entries(Data.getSystemParam('SHARE_OPEN_AWARD') ?? {})
+    .flatMap(([num, dropId]) => (dropId ? new TreasureChestListItemInfo(Number(num), dropId) : []))
+    .sort(inOrder(({ num }) => num));
+
+  get list(): TreasureChestListItemInfo[] {
+    return this.#awards.toSorted(inList(({ num }) => num));
+  }
+  override get cumulativeCurrent(): number {
+    return use('Player')?.sopenAddBox ?? 0;
+  }
+  override get cumulativeTotal(): number {
+    const next = this.#awards.find(({ num }) => num > this.cumulativeCurrent);
+    return (next ?? this.#awards.at(-1))?.num ?? 0;
+  }
+
+  setClaimed(nums: readonly number[]): void {
+    for (const award of this.#awards) if (nums.includes(award.num)) award.status = Claim.TAKEN;
+  }
+}
+
+type ShareRow = NonNullable<ReturnType<typeof rowOf>>;
+const rowOf = (id: number) => Data.getItem('ShareData', id);
+
+/** Friends who came by a share; each pays for his level, and all together for their number. */
+export class TreasureChestHelpInfo extends TreasureChestInfo<TreasureChestFriendListItemInfo> {
+  readonly #slots: readonly TreasureChestFriendListItemInfo[];
+  /** Numbers of friends for which there is an award. */
+  readonly #steps: readonly number[];
+  readonly #claimed = new Set<number>();
+  #current = 0;
+
+  constructor(readonly shareId: number) {
+    super();
+    const { data = [], lv = 0, num = [] } = rowOf(shareId) ?? {};
+    this.#slots = data
+      .map(slot => new TreasureChestFriendListItemInfo(slot, shareId, lv))
+      .sort(inOrder(({ slotId }) => slotId));
+    this.#steps = num.flatMap((step, place) => (step?.dropId ? place + 1 : []));
+  }
+
+  get list(): TreasureChestFriendListItemInfo[] {
+    return this.#slots.toSorted(inList(({ slotId }) => slotId));
+  }
+  override get cumulativeCurrent(): number {
+    return this.#current;
+  }
+  override get cumulativeTotal(): number {
+    return this.index;
+  }
+  override get currency(): string {
+    return owned();
+  }
+  /** The number of the next award; 0 when none is left. */
+  get index(): number {
+    return this.#steps.find(step => !this.#claimed.has(step)) ?? 0;
+  }
+
+  /** Those whom the server has placed stay there, and others take what is free. */
+  setSlots(slots: readonly Struct<'ShareSlotStruct'>[], friends: readonly Friend[]): void {
+    for (const { slotId, shareInfo, isRec } of slots) {
+      const slot = this.#slots.find(each => each.slotId === slotId);
+      if (!slot) continue;
+      slot.status = isRec ? Claim.TAKEN : Claim.OPEN;
+      slot.friend = shareInfo ?? {};
+    }
+    const placed = new Set(this.#slots.map(({ rid }) => rid));
+    const waiting = friends.filter(({ rid }) => {
+      const isNew = !!rid && !placed.has(rid);
+      if (isNew) placed.add(rid);
+      return isNew;
+    });
+    for (const slot of this.#slots) {
+      if (!slot.isNull) continue;
+      const next = waiting.shift();
+      if (!next) return;
+      slot.friend = next;
+    }
+  }
+  setSlotClaimed(slotId: number): void {
+    const slot = this.#slots.find(each => each.slotId === slotId);
+    if (slot) slot.status = Claim.TAKEN;
+  }
+
+  setPost(count: number): void {
+    this.#current = count;
+  }
+  setClaimed(steps: readonly number[]): void {
+    for (const step of steps) this.#claimed.add(step);
+  }
+
+  checkTreasureChestPostRedTip(): boolean {
+    return isOpen() && !!this.index && this.#current >= this.index;
+  }
+  override checkTreasureChestInfoRedTip(): boolean {
+    return super.checkTreasureChestInfoRedTip() || this.checkTreasureChestPostRedTip();
+  }
+}
+
+/** Awards for the number of invited players. */
+export class TreasureChestInviteInfo extends TreasureChestInfo<TreasureChestInviteItemInfo> {
+  readonly #awards = (rowOf(ChestId.INVITES)?.num ?? []).flatMap((step, place) =>
+    step ? new TreasureChestInviteItemInfo(place + 1, step.dropId) : [],
+  );
+
+  get list(): TreasureChestInviteItemInfo[] {
+    return this.#awards.toSorted(inList(({ index }) => index));
+  }
+
+  setPost(count: number): void {
+    for (const award of this.#awards) award.current = count;
+  }
+  setClaimed(steps: readonly number[]): void {
+    for (const award of this.#awards) if (steps.includes(award.index)) award.status = Claim.TAKEN;
+  }
+}
+
+/** Invited players with something to give back. */
+export class TreasureChestRewardInfo extends TreasureChestInfo<TreasureChestRewardItemInfo> {
+  list: TreasureChestRewardItemInfo[] = [];
+
+  override get currency(): string {
+    return owned();
+  }
+
+  setInvites(invites: readonly Struct<'ShareInviteStruct'>[]): void {
+    this.list = invites.flatMap(({ shareInfo, inviteTotal }) =>
+      shareInfo?.rid ? new TreasureChestRewardItemInfo(shareInfo, inviteTotal) : [],
+    );
+  }
+  remove(rid: number): void {
+    this.list = this.list.filter(row => row.rid !== rid);
+  }
+}

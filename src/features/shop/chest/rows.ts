@@ -1,0 +1,154 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import type { Component } from '#platform/kit/Component';
+import type { PartsOf } from '#platform/kit/skin';
+import { ResManager } from '#platform/resources/ResManager';
+import { ItemView } from '#ui/ItemView';
+import { showClaim } from '#ui/widgets/claiming';
+import { show } from '#ui/widgets/show';
+import { TAB_CORNER } from '#ui/widgets/tabs/TabBarItem2';
+import type {
+  TreasureChestFriendListItemInfo,
+  TreasureChestInviteItemInfo,
+  TreasureChestListItemInfo,
+  TreasureChestRewardItemInfo,
+} from './records';
+import type {
+  TreasureChestFriendListItemViewSkin,
+  TreasureChestListItemViewSkin,
+  TreasureChestRewardItemViewSkin,
+} from './skins';
+
+const RED = { take: 34_101 };
+const READY = 1;
+
+const shares = () => use('GameShareManager');
+
+/** Friends bring their pictures from elsewhere: one of the game's own, or a web address. */
+const pictureOf = (source: string): string =>
+  /^https?:\/\//i.test(source) || ResManager.has(source) ? source : '';
+
+interface Award {
+  readonly status: number;
+  checkRedTip(): boolean;
+}
+
+/** An award with its way to be taken. */
+abstract class AwardRow<T extends Award> extends ItemView<T> {
+  declare readonly goBtn: Button;
+  declare readonly getBtn: Button;
+  declare readonly receivedImg: Component;
+
+  protected abstract take(award: T): void;
+  protected abstract showAward(award: T): void;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.goBtn.filters = FiltersUtils.GRAY_FILTER;
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => {
+      if (this.data) this.take(this.data);
+    });
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.showAward(data);
+    showClaim(this, data.status);
+    if (data.status === READY) this.regRed(this.getBtn, RED.take, data.checkRedTip, data, [], ...TAB_CORNER);
+    else this.unregRed(this.getBtn);
+  }
+}
+
+type Counted = TreasureChestListItemInfo | TreasureChestInviteItemInfo;
+
+export interface CountedRow<T extends Counted>
+  extends Omit<PartsOf<typeof TreasureChestListItemViewSkin>, keyof AwardRow<T>> {}
+
+/** An award for a number. */
+export abstract class CountedRow<T extends Counted> extends AwardRow<T> {
+  static override skin = 'TreasureChestListItemViewSkin';
+
+  protected showAward({ title, progress, dropItems }: T): void {
+    this.nameTxt.text = title;
+    this.countTxt.runs = StringUtils.textToRichText(progress);
+    this.itemList.collection = dropItems;
+  }
+}
+
+export class TreasureChestListItemView extends CountedRow<TreasureChestListItemInfo> {
+  protected take({ num }: TreasureChestListItemInfo): void {
+    shares()?.openAddBox(num);
+  }
+}
+
+export class TreasureChestInviteItemView extends CountedRow<TreasureChestInviteItemInfo> {
+  protected take({ shareId, index }: TreasureChestInviteItemInfo): void {
+    shares()?.postAward(shareId, index);
+  }
+}
+
+export interface TreasureChestFriendListItemView
+  extends Omit<
+    PartsOf<typeof TreasureChestFriendListItemViewSkin>,
+    keyof AwardRow<TreasureChestFriendListItemInfo>
+  > {}
+
+/** The place of a friend, or one that is still free. */
+export class TreasureChestFriendListItemView extends AwardRow<TreasureChestFriendListItemInfo> {
+  static override skin = 'TreasureChestFriendListItemViewSkin';
+
+  protected showAward(slot: TreasureChestFriendListItemInfo): void {
+    this.nameTxt.text = slot.isNull ? slot.title : slot.name;
+    show(this.headGrp, !slot.isNull);
+    this.updateImage(this.headImg, pictureOf(slot.iconUrl));
+    this.levelTxt.runs = StringUtils.textToRichText(slot.levelText);
+    this.updateImage(this.rewardImg, slot.rewardType);
+    this.rewardTxt.text = String(slot.rewardNumber);
+  }
+
+  protected take({ shareId, slotId, postrid }: TreasureChestFriendListItemInfo): void {
+    shares()?.levelAward(shareId, slotId, postrid);
+  }
+}
+
+export interface TreasureChestRewardItemView extends PartsOf<typeof TreasureChestRewardItemViewSkin> {}
+
+/** A friend whose rebate is taken by a tap on him. */
+export class TreasureChestRewardItemView extends ItemView<TreasureChestRewardItemInfo | undefined> {
+  static override skin = 'TreasureChestRewardItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this);
+    this.addL(this, 'tap', () => {
+      if (this.data) shares()?.getInviteAward(this.data.rid);
+      else Prompt.msgId('no_reward');
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.nameTxt.text = this.data.name;
+    this.rewardTxt.text = this.data.rewardText;
+  }
+}
+
+const ROWS = {
+  TreasureChestListItemView,
+  TreasureChestInviteItemView,
+  TreasureChestFriendListItemView,
+  TreasureChestRewardItemView,
+};
+for (const [name, row] of Object.entries(ROWS)) classes.register(name, row);
+
+type Rows = typeof ROWS;
+declare module '#platform/core/classes' {
+  interface Classes extends Rows {}
+}

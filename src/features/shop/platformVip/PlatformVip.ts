@@ -1,0 +1,129 @@
+import { Claim } from '#data/Claims';
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { App } from '#platform/core/App';
+import { callPage } from '#platform/core/bridge';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { isRefused, refuses } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { platformVipCalls } from './calls';
+import { PlatformVipData, type PlatformVipSubData, Sale } from './records';
+
+const FUNCTION = 90_060;
+const INGOT = 1;
+export const RED = { daily: 12_500, packs: 12_601 };
+
+type States = readonly Struct<'PlatformVipStateStruct'>[];
+
+/** Some platforms have VIP levels of their own, which bring gifts here as well. */
+export class PlatformVip extends PlayerCom implements Handles<typeof platformVipCalls> {
+  static in: PlatformVip | undefined = undefined;
+  /** The platform whose members the windows are for. */
+  static readonly PLATFORM_WANBA_ID = 1000;
+
+  /** Lit until the player has seen the packs. */
+  vipBuyRedPointTab = true;
+  private readonly platforms = new Map(
+    Data.getData('PlatformVipData').map(row => [row.id, new PlatformVipData(row)]),
+  );
+
+  override onCreate(): void {
+    super.onCreate();
+    const { owner } = this;
+    reach('RedManager')?.bindFunc(
+      RED.daily,
+      () => !owner.platformVipDailyStatus && owner.platformVipLevel > 0,
+    );
+    reach('RedManager')?.bindFunc(RED.packs, () => NewFunction.isOpen(FUNCTION) && this.vipBuyRedPointTab);
+    this.reqTencentGetVip();
+  }
+
+  getPlatformDataById(id: number): PlatformVipData | undefined {
+    return this.platforms.get(id);
+  }
+
+  /** The server judges what the platform says of its member. */
+  reqTencentGetVip(): void {
+    callPage('tencentGetVip', (info?: string) => {
+      if (info) this.owner.hall.setPlatformVipInfo(info);
+    });
+  }
+
+  getPlatformVipPrivilege(platformId: number): void {
+    this.owner.hall.getPlatformVipPrivilege(platformId);
+  }
+  receivePlatformVipDailyGift(platformId: number): void {
+    this.owner.hall.receivePlatformVipDailyGift(platformId);
+  }
+  receivePlatformVipLevelGift(platformId: number, level: number): void {
+    this.owner.hall.receivePlatformVipLevelGift(platformId, level);
+  }
+
+  /** The level may have fallen while the player was asked. */
+  platformVipBuy(platformId: number, pack: PlatformVipSubData | undefined): void {
+    if (!pack) return;
+    const { vipLevel, price } = pack;
+    const isLocked = () => refuses([this.owner.platformVipLevel < vipLevel, 'vip_gift_lock_vipLv']);
+    if (isLocked()) return;
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType: INGOT, num: price } },
+      {
+        successHandler: () => {
+          if (!isLocked()) this.owner.hall.platformVipBuy(platformId, vipLevel);
+        },
+        thisObj: this,
+      },
+      { actionMsg: Msg.getPHE('common_buy_something', '') },
+      { isHideIndex: 'platformVipBuy' },
+    );
+  }
+
+  onGetPlatformVipPrivilege(platformId: number, levels: States, buys: States): void {
+    const platform = this.platforms.get(platformId);
+    for (const state of levels) platform?.setLevelStruct(state);
+    for (const state of buys) platform?.setBuyStruct(state);
+    this.triggerRedPoint();
+    App.dispatch('c596');
+  }
+  onReceivePlatformVipDailyGift(_platformId: number, ret: number): void {
+    if (!isRefused(ret)) App.dispatch('c598');
+  }
+  onReceivePlatformVipLevelGift(platformId: number, ret: number, level: number): void {
+    if (isRefused(ret)) return;
+    this.platforms.get(platformId)?.setLevelStruct({ level, status: Claim.TAKEN });
+    App.dispatch('c597');
+  }
+  onPlatformVipBuy(platformId: number, ret: number, level: number): void {
+    if (isRefused(ret)) return;
+    this.platforms.get(platformId)?.setBuyStruct({ level, status: Sale.BOUGHT });
+    App.dispatch('c599');
+  }
+
+  setVipBuyRedPoint(isLit: boolean): void {
+    this.vipBuyRedPointTab = isLit;
+    this.triggerRedPoint();
+  }
+  triggerRedPoint(): void {
+    if (!NewFunction.isOpen(FUNCTION)) return;
+    for (const code of Object.values(RED)) reach('RedManager')?.addCheckType(code);
+  }
+}
+
+classes.register('com.PlatformVip', PlatformVip);
+declare module '#platform/core/classes' {
+  interface Classes {
+    PlatformVip: typeof PlatformVip;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** What each level brings has come. */
+    c596: undefined;
+    // A gift for the level or for the day was taken, a pack bought.
+    c597: undefined;
+    c598: undefined;
+    c599: undefined;
+  }
+}

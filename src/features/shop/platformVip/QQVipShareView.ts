@@ -1,0 +1,78 @@
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { FontMerge } from '#ui/FontMerge';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { PlatformVip, RED } from './PlatformVip';
+import type { QQVipShareViewSkin } from './skins';
+
+const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;
+const TAKEN = 1;
+
+export interface QQVipShareView extends PartsOf<typeof QQVipShareViewSkin> {}
+
+/** Today's gift for the player's VIP level on the platform, and that of the next level. */
+export class QQVipShareView extends UIView {
+  static override skin = 'QQVipShareViewSkin';
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c594', 'c595', 'c596', 'c598'];
+
+  protected override addUI(): void {
+    super.addUI();
+    const vip = use('PlatformVip');
+    for (const [button, deed] of [
+      [this.getBtn, () => vip?.receivePlatformVipDailyGift(PLATFORM)],
+      [this.packsBtn, this.#showPacks],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    vip?.reqTencentGetVip();
+  }
+
+  #showPacks(): void {
+    use('PlatformVip')?.setVipBuyRedPoint(false);
+    UI.in.openUI('QQVipSpecialView', { openUIName: 'QQVipShareView' }, 'QQVipShareView');
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showLevel();
+    this.bindItem(this.getBtn, RED.daily);
+    this.bindItem(this.packsBtn, RED.packs);
+  }
+
+  override command(code: string): void {
+    if (code === 'c596') this.update();
+    else if (code === 'c594') this.#showLevel();
+    else this.#showGifts();
+  }
+
+  #showLevel(): void {
+    this.levelTxt.text = FontMerge.getKey('vip_6', use('Player')?.platformVipLevel ?? 0);
+    this.#showGifts();
+  }
+
+  #showGifts(): void {
+    const platform = use('PlatformVip')?.getPlatformDataById(PLATFORM);
+    const { platformVipLevel: level = 0, platformVipDailyStatus } = use('Player') ?? {};
+    if (!platform) return;
+    const next = platform.getSubData(level + 1);
+    this.currentState = level > 0 ? (next ? '1' : '2') : '3';
+    const today = level > 0 ? platform.getSubData(level) : undefined;
+    if (today) {
+      this.todayList.collection = today.dailyAwards;
+      this.receivedImg.visible = platformVipDailyStatus === TAKEN;
+      this.getBtn.visible = platformVipDailyStatus !== TAKEN;
+    }
+    if (next) this.nextList.collection = next.dailyAwards;
+  }
+}
+
+classes.register('QQVipShareView', QQVipShareView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    QQVipShareView: typeof QQVipShareView;
+  }
+}

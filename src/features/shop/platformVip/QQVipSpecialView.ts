@@ -1,0 +1,98 @@
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { disableBtn, enableBtn } from '#ui/common/locks';
+import { FontMerge } from '#ui/FontMerge';
+import { ItemView } from '#ui/ItemView';
+import type { WindowName } from '#ui/registration/views';
+import { UI } from '#ui/UI';
+import { UIView } from '#ui/UIView';
+import { PlatformVip } from './PlatformVip';
+import { type PlatformVipSubData, Sale } from './records';
+import type { QQVipSpecialItemViewSkin, QQVipSpecialViewSkin } from './skins';
+
+const PLATFORM = PlatformVip.PLATFORM_WANBA_ID;
+
+export interface QQVipSpecialView extends PartsOf<typeof QQVipSpecialViewSkin> {}
+
+/** Packs for the platform's VIPs. Whoever came from another window goes back there. */
+export class QQVipSpecialView extends UIView<{ readonly openUIName?: WindowName } | undefined> {
+  static override skin = 'QQVipSpecialViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override centerOffsetV = UI.PANEL_COMMON_OFFSETV;
+  override commands = ['c594', 'c596', 'c599'];
+
+  protected override addUI(): void {
+    super.addUI();
+    use('PlatformVip')?.reqTencentGetVip();
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.#showLevel();
+    this.#showList();
+  }
+
+  override command(code: string): void {
+    if (code !== 'c599') this.#showLevel();
+    if (code !== 'c594') this.#showList();
+  }
+
+  #showLevel(): void {
+    this.levelTxt.text = FontMerge.getKey('vip_6', use('Player')?.platformVipLevel ?? 0);
+  }
+
+  #showList(): void {
+    const packs = use('PlatformVip')?.getPlatformDataById(PLATFORM)?.datas;
+    if (packs) this.itemList.collection = packs;
+  }
+
+  override close(): void {
+    const former = this.params?.openUIName;
+    if (former) UI.in.openUI(former);
+    super.close();
+  }
+}
+
+/** What the button says and whether it can be tapped, by the state of the pack. */
+const LABELS: Readonly<Record<number, string>> = {
+  [Sale.NONE]: 'pvip_buy_no_buy',
+  [Sale.OPEN]: 'pvip_buy_btn_buy',
+  [Sale.BOUGHT]: 'pvip_buy_btn_has_buy',
+};
+
+export interface QQVipSpecialItemView extends PartsOf<typeof QQVipSpecialItemViewSkin> {}
+
+export class QQVipSpecialItemView extends ItemView<PlatformVipSubData | undefined> {
+  static override skin = 'QQVipSpecialItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.buyBtn);
+    this.addL(this.buyBtn, 'tap', () => use('PlatformVip')?.platformVipBuy(PLATFORM, this.data));
+  }
+
+  override update(): void {
+    const { data } = this;
+    if (!this.isReady || !data) return;
+    super.update();
+    this.originalTxt.text = String(data.originalPrice);
+    this.priceTxt.text = String(data.price);
+    this.levelTxt.text = FontMerge.getKey('vip_6', data.vipLevel);
+    this.itemList.collection = data.buyAwards;
+    this.buyBtn.label = Msg.getContent(LABELS[data.vipBuyStatus] ?? '');
+    if (data.vipBuyStatus === Sale.OPEN) enableBtn(this.buyBtn);
+    else disableBtn(this.buyBtn);
+  }
+}
+
+classes.register('QQVipSpecialView', QQVipSpecialView);
+classes.register('QQVipSpecialItemView', QQVipSpecialItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    QQVipSpecialView: typeof QQVipSpecialView;
+    QQVipSpecialItemView: typeof QQVipSpecialItemView;
+  }
+}

@@ -1,0 +1,27 @@
+import { calls } from '#platform/core/remote/calls';
+
+/** Unlike others, these answers tell the platform first and the result second. */
+export const platformVipCalls = calls('Player', {
+  structs: { PlatformVipStateStruct: { level: 'int', status: 'int' } },
+  hall: {
+    /** What the platform has told of its member, as it came. */
+    setPlatformVipInfo: 'info: lstring',
+    getPlatformVipPrivilege: 'platformId: int',
+    receivePlatformVipDailyGift: 'platformId: int',
+    receivePlatformVipLevelGift: 'platformId: int, level: int',
+    platformVipBuy: 'platformId: int, level: int',
+  },
+  client: {
+    onGetPlatformVipPrivilege:
+      'platformId: int, levels: PlatformVipStateStruct[], buys: PlatformVipStateStruct[]',
+    onReceivePlatformVipDailyGift: 'platformId: int, ret: int, items: ItemInfo[]',
+    onReceivePlatformVipLevelGift: 'platformId: int, ret: int, level: int, items: ItemInfo[]',
+    onPlatformVipBuy: 'platformId: int, ret: int, level: int, items: ItemInfo[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    platformVip: typeof platformVipCalls;
+  }
+}

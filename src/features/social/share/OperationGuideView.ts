@@ -1,0 +1,147 @@
+import { Claim } from '#data/Claims';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, use } from '#platform/core/classes';
+import { Functor } from '#platform/core/Functor';
+import { Ease } from '#platform/engine/tween/Ease';
+import { Tween } from '#platform/engine/tween/Tween';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { show } from '#ui/widgets/show';
+import { Gift, giftOf } from './gifts';
+import { GUIDE_WIDTH, type OperationGuideViewSkin } from './skins';
+
+const RED_GUIDE = 12_400;
+const PAGE_DELAY = 1500;
+const TURN_MS = 400;
+
+export interface OperationGuideView extends PartsOf<typeof OperationGuideViewSkin> {}
+
+/** How the game is found again, on two pages that turn by themselves. Whoever has read them gets a gift. */
+export class OperationGuideView extends DialogView {
+  static override skin = 'OperationGuideViewSkin';
+  /** Seconds, one more than are shown. Whoever has waited once in this run need not do so again. */
+  static #wait = 6;
+  override autoDestroy = true;
+  override commands = ['c441'];
+  #timer = 0;
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const [button, deed] of [
+      [this.leftBtn, this.#turnLeft],
+      [this.rightBtn, this.#turnRight],
+      [this.getBtn, this.#onGet],
+    ] as const) {
+      this.bindSound(button);
+      this.addL(button, 'tap', deed);
+    }
+    this.scroller.stopScroll();
+    this.scroller.viewport!.scrollH = 0;
+    this.#showPage(0);
+    this.#turnAfter(PAGE_DELAY);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = giftOf('GUIDE_AWARD');
+    this.#showDeed();
+  }
+
+  override command(_code: string, { type }: { type: number }): void {
+    if (type === Gift.GUIDE) Functor.delay(() => this.isEntered && this.#showDeed(), PAGE_DELAY);
+  }
+
+  // Pages
+
+  #showPage(page: number): void {
+    this.pageList.selectedIndex = page;
+    this.leftBtn.visible = page > 0;
+    this.rightBtn.visible = !page;
+  }
+
+  #turnAfter(ms: number): void {
+    clearTimeout(this.#timer);
+    this.#timer = Functor.delay(() => this.#turnRight(), ms);
+  }
+
+  #turnRight(): void {
+    clearTimeout(this.#timer);
+    if (this.pageList.selectedIndex === 1) return;
+    this.#showPage(1);
+    this.picAni1();
+    use('GameShareManager')?.setGuideState();
+  }
+
+  #turnLeft(): void {
+    if (!this.pageList.selectedIndex) return;
+    this.#showPage(0);
+    this.picAni2();
+    this.#turnAfter(2 * PAGE_DELAY);
+  }
+
+  private picAni1(): void {
+    this.#slide(1);
+  }
+  private picAni2(): void {
+    this.#slide(0);
+  }
+
+  /** Both pictures move together, from where the other page has them. */
+  #slide(page: number): void {
+    for (const [place, picture] of [this.pc1, this.pc2].entries()) {
+      Tween.stop(picture);
+      picture.x = (place - 1 + page) * GUIDE_WIDTH;
+      Tween.on(picture).to({ x: (place - page) * GUIDE_WIDTH }, TURN_MS, Ease.quadOut);
+    }
+  }
+
+  // The gift
+
+  #showDeed(): void {
+    const state = use('Player')?.guideAwardState;
+    if (state === Claim.TAKEN) {
+      this.close();
+      return;
+    }
+    show(this.getBtn, state === Claim.READY);
+    this.bindItem(this.getBtn, RED_GUIDE);
+    if (state === Claim.READY) {
+      this.addCycle(1000, this.#countDown);
+      this.#countDown();
+    } else this.getBtn.filters = FiltersUtils.GRAY_FILTER;
+  }
+
+  #countDown(): void {
+    const wait = (OperationGuideView.#wait = Math.max(0, OperationGuideView.#wait - 1));
+    if (!wait) this.removeTask(this.hashCode);
+    this.getBtn.filters = wait ? FiltersUtils.GRAY_FILTER : null;
+    this.getBtn.label = wait
+      ? Msg.getPHE('get_item_and_quit_count_down', wait)
+      : Msg.getContent('get_item_and_quit');
+  }
+
+  #onGet(): void {
+    const state = use('Player')?.guideAwardState;
+    if (OperationGuideView.#wait) return;
+    if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
+    if (state !== Claim.READY) return;
+    use('GameShareManager')?.getGuideAward();
+    this.close();
+  }
+
+  protected override removeUI(): void {
+    clearTimeout(this.#timer);
+    for (const picture of [this.pc1, this.pc2]) Tween.stop(picture);
+    super.removeUI();
+  }
+}
+
+classes.register('OperationGuideView', OperationGuideView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    OperationGuideView: typeof OperationGuideView;
+  }
+}

@@ -1,0 +1,99 @@
+import { Claim, inOrder } from '#data/Claims';
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { App } from '#platform/core/App';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import type { shareCalls } from './calls';
+import { ShareInfo } from './ShareInfo';
+
+const SHARE_COIN = 26;
+
+type Task = Struct<'WeChatShareTask'>;
+
+/** Tasks for sharing the game. The turntable that takes their coins shows them. */
+export class ShareCon extends PlayerCom implements Handles<typeof shareCalls> {
+  static in: ShareCon | undefined = undefined;
+
+  private readonly _infoMap = new Map<number, ShareInfo>();
+  private readonly _infoGroupMap = new Map<number, ShareInfo[]>();
+  #isKnown = false;
+
+  get isInitFinished(): boolean {
+    return this.#isKnown;
+  }
+  set_isInitFinished(value: boolean): void {
+    if (value === this.#isKnown) return;
+    this.#isKnown = value;
+    if (value) App.dispatch('c222');
+  }
+
+  getInfoById(id: number): ShareInfo | undefined {
+    return this._infoMap.get(id);
+  }
+
+  /** Of each group the first task that still brings something, in the end the last. */
+  getShowInfoArr(): ShareInfo[] {
+    return [...this._infoGroupMap]
+      .sort(([a], [b]) => a - b)
+      .map(([, tasks]) => tasks.find(({ state }) => state !== Claim.TAKEN) ?? tasks.at(-1)!);
+  }
+
+  /** The coins that have come by these tasks. */
+  getNumOfShareCoin(): number {
+    let coins = 0;
+    for (const { cfg, state } of this._infoMap.values()) {
+      if (state !== Claim.TAKEN) continue;
+      for (const { id, num } of DropGroupUtils.getAllDropItems(cfg.dropId))
+        if (id === SHARE_COIN) coins += num;
+    }
+    return coins;
+  }
+
+  receiveWeChatShareTaskAward(id: number): void {
+    if (this.getInfoById(id)?.state === Claim.READY) this.owner.hall.receiveWeChatShareTaskAward(id);
+  }
+
+  /** The host page calls it, when and as it likes. Other platforms don't count shares. */
+  weChatShareSuccess(): void {
+    if (pageSetting('$serverData')?.platform === 'wxgame') use('Player')?.hall.weChatShareSuccess();
+  }
+
+  onSyncWeChatShareList(tasks: readonly Task[]): void {
+    this.set_isInitFinished(false);
+    for (const task of tasks) this.#keep(task);
+    this.set_isInitFinished(true);
+  }
+  onWeChatShareChanged(task: Task): void {
+    this.#keep(task);
+  }
+  onReceiveWeChatShareTaskAward(id: number, ret: number): void {
+    if (!isRefused(ret)) this.getInfoById(id)?.set_state(Claim.TAKEN);
+  }
+
+  #keep({ taskId, num, state }: Task): void {
+    const info = this.getInfoById(taskId) ?? this.#make(taskId);
+    info?.set_num(num);
+    info?.set_state(state);
+  }
+
+  #make(taskId: number): ShareInfo | undefined {
+    const row = Data.getItem('WeChatShareData', taskId);
+    if (!row) return undefined;
+    const info = new ShareInfo(row, () => this.#isKnown);
+    const group = [...(this._infoGroupMap.get(row.groupId) ?? []), info];
+    this._infoMap.set(taskId, info);
+    this._infoGroupMap.set(row.groupId, group.sort(inOrder(({ cfg }) => cfg.id)));
+    return info;
+  }
+}
+
+classes.register('com.ShareCon', ShareCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ShareCon: typeof ShareCon;
+  }
+}

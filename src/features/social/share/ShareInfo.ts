@@ -1,0 +1,34 @@
+import { Claim } from '#data/Claims';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+
+/** A task for sharing the game. It tells of its changes once the first list is there. */
+export class ShareInfo {
+  num = 0;
+  state: number = Claim.OPEN;
+
+  constructor(
+    readonly cfg: Loaded<'WeChatShareData'>,
+    private readonly isKnown: () => boolean,
+  ) {}
+
+  set_num(value: number): void {
+    if (!Number.isFinite(value) || value === this.num) return;
+    this.num = value;
+    if (this.isKnown()) App.dispatch('c100', { id: this.cfg.id });
+  }
+
+  set_state(value: number): void {
+    if (!Number.isFinite(value) || value === this.state) return;
+    this.state = value;
+    if (this.isKnown()) App.dispatch('c101', { id: this.cfg.id });
+  }
+}
+
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The count of a task for sharing the game has changed, or its state. */
+    c100: { id: number };
+    c101: { id: number };
+  }
+}

@@ -1,0 +1,17 @@
+import { calls } from '#platform/core/remote/calls';
+
+export const shareCalls = calls('Player', {
+  structs: { WeChatShareTask: { taskId: 'int', num: 'int', state: 'int' } },
+  hall: { weChatShareSuccess: '', receiveWeChatShareTaskAward: 'taskId: int' },
+  client: {
+    onSyncWeChatShareList: 'tasks: WeChatShareTask[]',
+    onWeChatShareChanged: 'task: WeChatShareTask',
+    onReceiveWeChatShareTaskAward: 'taskId: int, ret: int, items: ItemInfo[]',
+  },
+});
+
+declare module '#platform/core/remote/calls' {
+  interface CallLists {
+    sharing: typeof shareCalls;
+  }
+}

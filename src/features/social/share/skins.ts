@@ -1,0 +1,197 @@
+import { RowLayout } from '#platform/kit/layout/BoxLayout';
+import { button, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { banner, pill, rewards } from '#ui/widgets/blocks';
+
+const window = { width: 614, frame: 'paper' } as const;
+const panelBottomView = part('PanelBottomView');
+const hint = (text: string) => label('text', text, { wrap: true, fillsWidth: true, align: 'center' });
+const deed = { width: 280 };
+const PAD = [-22, 32, 32, 32] as const;
+
+// The game on the phone
+
+const step = (text: string) => label('text', text, { wrap: true, fillsWidth: true });
+
+export const DesktopAddWindowViewSkin = skin({
+  ...window,
+  parts: {
+    panelBottomView,
+    bannerImg: image('desktop_banner'),
+    addGrp: group(
+      {},
+      {
+        hintTxt: hint('把落霞放到手机桌面，一点即入江湖。'),
+        addBtn: button('gold', '添加到桌面', deed),
+        downloadBtn: button('gold', '下载安装包', deed),
+      },
+      column({ gap: 22, align: 'center' }, 'hintTxt', 'addBtn', 'downloadBtn'),
+    ),
+    guideGrp: group(
+      { touchChildren: false },
+      {
+        step1: step('一、点击浏览器底部的「分享」按钮'),
+        step2: step('二、在菜单中选择「添加到主屏幕」'),
+        step3: step('三、点击右上角的「添加」，大功告成'),
+        backTxt: label('quiet', '轻触此处返回'),
+      },
+      column(
+        { frame: 'field', pad: 22, gap: 16, align: 'fill' },
+        'step1',
+        'step2',
+        'step3',
+        row({ justify: 'center' }, 'backTxt'),
+      ),
+    ),
+  },
+  layout: column(
+    { pad: [...PAD], gap: 22, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    banner(180, 'bannerImg'),
+    'addGrp',
+    'guideGrp',
+  ),
+});
+
+// Gifts
+
+const prizes = list({ itemRenderer: 'SingleItemView' });
+
+export const DesktopShareWindowViewSkin = skin({
+  ...window,
+  parts: {
+    panelBottomView,
+    bannerImg: image('desktop_banner'),
+    hintTxt: hint('将游戏添加到桌面，即可领取以下好礼。'),
+    itemList: prizes,
+    addBtn: button('gold', '添加到桌面', deed),
+    getBtn: button('gold', '领取奖励', deed),
+  },
+  layout: column(
+    { pad: [...PAD], gap: 20 },
+    'panelBottomView',
+    banner(180, 'bannerImg'),
+    'hintTxt',
+    row({ justify: 'center' }, 'itemList'),
+    'addBtn',
+    'getBtn',
+  ),
+});
+
+export const FavoriteShareViewSkin = skin({
+  ...window,
+  parts: {
+    panelBottomView,
+    cacheGroup: group(
+      { fillsWidth: true, ...untouched },
+      { bannerImg: image('favourite_banner') },
+      banner(180, 'bannerImg'),
+    ),
+    hintTxt: hint('收藏游戏，下次一点直达，还有好礼。'),
+    itemList: rewards(3, { fillsWidth: false }),
+    getBtn: button('gold', '收藏游戏', deed),
+  },
+  layout: column(
+    { pad: [...PAD], gap: 20 },
+    'panelBottomView',
+    'cacheGroup',
+    'hintTxt',
+    'itemList',
+    'getBtn',
+  ),
+  states: {
+    0: {},
+    1: { set: { getBtn: { label: '领取奖励' } } },
+    2: { set: { getBtn: { label: '已领取' } } },
+  },
+});
+
+export const FollowViewSkin = skin({
+  ...window,
+  parts: {
+    panelBottomView,
+    pictureGrp: group(
+      { height: 300, clipContent: true, ...untouched },
+      { bgImg: image('', { horizontalCenter: 0, bottom: -40 }) },
+      free,
+    ),
+    hintTxt: hint('关注落霞公众号，江湖消息早知道。'),
+    itemList: prizes,
+    followBtn: button('gold', '关注有礼', deed),
+  },
+  layout: column(
+    { pad: [...PAD], gap: 20, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    'pictureGrp',
+    'hintTxt',
+    row({ justify: 'center' }, 'itemList'),
+    row({ justify: 'center' }, 'followBtn'),
+  ),
+});
+
+// The guide
+
+export const GUIDE_WIDTH = 550;
+const GUIDE_HEIGHT = 300;
+
+const page = (place: number) => ({
+  x: place * GUIDE_WIDTH,
+  width: GUIDE_WIDTH,
+  height: GUIDE_HEIGHT,
+  ...untouched,
+});
+
+export const OperationGuideViewSkin = skin({
+  ...window,
+  parts: {
+    panelBottomView,
+    scroller: scroller(
+      {
+        pageGrp: group(
+          {},
+          {
+            pc1: group(
+              page(0),
+              {
+                menuImg: image('guide_page_1'),
+                menuGrp: pill({ menuTxt: label('bright', '点开右上角的菜单') }),
+              },
+              banner(GUIDE_HEIGHT, 'menuImg', 'menuGrp'),
+            ),
+            pc2: group(
+              page(1),
+              {
+                keepImg: image('guide_page_2'),
+                keepGrp: pill({ keepTxt: label('bright', '选择「添加到我的」') }),
+              },
+              banner(GUIDE_HEIGHT, 'keepImg', 'keepGrp'),
+            ),
+          },
+          free,
+        ),
+      },
+      { canScrollH: false, canScrollV: false, ...whole },
+    ),
+    leftBtn: button('dark', '‹', { width: 72 }),
+    rightBtn: button('dark', '›', { width: 72 }),
+    pageList: list({
+      itemRenderer: 'OperationGuideRadioBtnItem',
+      layout: new RowLayout({ gap: 14, justify: 'center' }),
+      virtual: false,
+      collection: [{ label: '1' }, { label: '2' }],
+      ...untouched,
+    }),
+    hintTxt: hint('记住归途，即可领取好礼。'),
+    itemList: rewards(3, { fillsWidth: false }),
+    getBtn: button('gold', '', { width: 320 }),
+  },
+  layout: column(
+    { pad: [...PAD], gap: 18 },
+    'panelBottomView',
+    layers({ width: GUIDE_WIDTH, height: GUIDE_HEIGHT }, fill('scroller')),
+    row({ width: GUIDE_WIDTH }, 'leftBtn', space(), 'pageList', space(), 'rightBtn'),
+    'hintTxt',
+    'itemList',
+    'getBtn',
+  ),
+});

@@ -1,0 +1,212 @@
+import { Claim } from '#data/Claims';
+import { ConstD } from '#data/ConstD';
+import { WebUtils } from '#data/WebUtils';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { callPage, pageSetting } from '#platform/core/bridge';
+import { CallLater } from '#platform/core/CallLater';
+import { classes, use } from '#platform/core/classes';
+import { Utils } from '#platform/core/Utils';
+import type { PartsOf } from '#platform/kit/skin';
+import { Layer } from '#platform/views/LayerManager';
+import { DialogView } from '#ui/DialogView';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { show } from '#ui/widgets/show';
+import { Gift, giftOf } from './gifts';
+import type {
+  DesktopAddWindowViewSkin,
+  DesktopShareWindowViewSkin,
+  FavoriteShareViewSkin,
+  FollowViewSkin,
+} from './skins';
+
+const RED = { add: 11_000, get: 11_001, favourite: 11_200, follow: 11_100, followed: 11_101 };
+/** What the host page counts. */
+const [DOWNLOADED, ADDED] = [1, 2];
+
+export interface DesktopAddWindowView extends PartsOf<typeof DesktopAddWindowViewSkin> {}
+
+/** The game as an app, or as an icon of the browser: each phone has one of the two ways. */
+export class DesktopAddWindowView extends DialogView {
+  static override skin = 'DesktopAddWindowViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.downloadBtn, this.addBtn]) this.bindSound(button);
+    this.addL(this.downloadBtn, 'tap', () => {
+      WebUtils.openPage(pageSetting('androidPackage') ?? '');
+      callPage('cp_download_log', DOWNLOADED);
+    });
+    this.addL(this.addBtn, 'tap', () => {
+      this.#explain(true);
+      callPage('cp_download_log', ADDED);
+    });
+    this.addL(this.guideGrp, 'tap', () => this.#explain(false));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    const isApple = Utils.getOSInfo() === 'IOS';
+    show(this.addBtn, isApple);
+    show(this.downloadBtn, !isApple);
+    this.#explain(false);
+  }
+
+  #explain(isGuide: boolean): void {
+    show(this.addGrp, !isGuide);
+    show(this.guideGrp, isGuide);
+  }
+}
+
+export interface DesktopShareWindowView extends PartsOf<typeof DesktopShareWindowViewSkin> {}
+
+/** A gift for an icon on the desktop. */
+export class DesktopShareWindowView extends DialogView {
+  static override skin = 'DesktopShareWindowViewSkin';
+  override autoDestroy = true;
+  override commands = ['c441'];
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 3);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.addBtn, this.getBtn]) this.bindSound(button);
+    this.addL(this.addBtn, 'tap', () => use('PlatformUtils')?.keepGame());
+    this.addL(this.getBtn, 'tap', () => {
+      use('GameShareManager')?.getCollectAward();
+      this.close();
+    });
+    this.bindItem(this.addBtn, RED.add);
+    this.bindItem(this.getBtn, RED.get);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = giftOf('COLLECT_AWARD');
+    const isReady = use('Player')?.collectAwardState === Claim.READY;
+    show(this.addBtn, !isReady);
+    show(this.getBtn, isReady);
+  }
+
+  override command(_code: string, { type }: { type: number }): void {
+    if (type !== Gift.COLLECT) return;
+    if (use('Player')?.collectAwardState === Claim.TAKEN) this.close();
+    else this.update();
+  }
+}
+
+export interface FavoriteShareView extends PartsOf<typeof FavoriteShareViewSkin> {}
+
+/** The same gift where a platform keeps favourites. */
+export class FavoriteShareView extends DialogView {
+  static override skin = 'FavoriteShareViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override autoDestroy = true;
+  override commands = ['c441'];
+
+  protected override initUI(): void {
+    super.initUI();
+    if (App.isWxGameOrQQGame) return;
+    // Once there is something to keep, and it has its place.
+    const keep = () => CallLater.add(() => Object.assign(this.cacheGroup, { cacheAsBitmap: !!this.stage }));
+    if (this.bannerImg.naturalWidth) keep();
+    else this.bannerImg.addListener('loaded', keep);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', this.#onGet);
+    this.bindItem(this.getBtn, RED.favourite);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = giftOf('COLLECT_AWARD');
+    this.#showDeed();
+  }
+
+  override command(_code: string, { type }: { type: number }): void {
+    if (type !== Gift.COLLECT) return;
+    if (use('Player')?.collectAwardState === Claim.TAKEN) this.close();
+    else this.#showDeed();
+  }
+
+  #showDeed(): void {
+    this.currentState = String(use('Player')?.collectAwardState ?? 0);
+  }
+
+  #onGet(): void {
+    const state = use('Player')?.collectAwardState;
+    if (state === Claim.OPEN) use('PlatformUtils')?.keepGame();
+    else if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
+    else if (state === Claim.READY) {
+      use('GameShareManager')?.getCollectAward();
+      this.close();
+    }
+  }
+
+  protected override onDestroy(): void {
+    this.cacheGroup.cacheAsBitmap = false;
+    super.onDestroy();
+  }
+}
+
+export interface FollowView extends PartsOf<typeof FollowViewSkin> {}
+
+/** A gift for following the game's account on the platform. */
+export class FollowView extends DialogView {
+  static override skin = 'FollowViewSkin';
+  override layerIndex = Layer.GROUND_PANEL;
+  override autoDestroy = true;
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 3);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.followBtn);
+    this.addL(this.followBtn, 'tap', this.#onFollow);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.updateImage(this.bgImg, ConstD.getFollowBg());
+    this.itemList.collection = giftOf('FOCUS_AWARD');
+    const isReady = use('Player')?.focusAwardState === Claim.READY;
+    this.bindItem(this.followBtn, isReady ? RED.followed : RED.follow);
+  }
+
+  #onFollow(): void {
+    const state = use('Player')?.focusAwardState;
+    if (state === Claim.OPEN) use('PlatformUtils')?.focusGame();
+    else if (state === Claim.TAKEN) Prompt.msgId('peerage_has_get_reward');
+    else if (state === Claim.READY) {
+      use('GameShareManager')?.getFocusAward();
+      this.close();
+    }
+  }
+}
+
+const WINDOWS = { DesktopAddWindowView, DesktopShareWindowView, FavoriteShareView, FollowView };
+for (const [name, window] of Object.entries(WINDOWS)) classes.register(name, window);
+
+type Windows = typeof WINDOWS;
+declare module '#platform/core/classes' {
+  interface Classes extends Windows {}
+}
+declare module '#platform/core/bridge' {
+  interface PageSettings {
+    /** The address of the game's installation package for Android. */
+    androidPackage: string;
+  }
+}

@@ -1,0 +1,107 @@
+import { Data } from '#data/Data';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { pageSetting } from '#platform/core/bridge';
+import { classes, use } from '#platform/core/classes';
+import type { ItemTap } from '#platform/kit/List';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UIView } from '#ui/UIView';
+import type { WeixinSubItemSkin, WeixinSubViewSkin } from './skins';
+import type { WxSubInfo } from './WxSub';
+
+/** For each template the player's answer; with another code than 0 the platform didn't ask him. */
+type Consent = Readonly<Record<string, unknown>> & { readonly errCode?: number };
+
+/** What the platform offers that can ask the player for his consent. */
+interface Host {
+  requestSubscribeMessage?(request: {
+    readonly templateIds: readonly string[];
+    success(result: Consent): void;
+    fail(reason: unknown): void;
+  }): void;
+}
+
+const host = (): Host | undefined => {
+  const platform = pageSetting('platform');
+  return platform?.name === 'wxgame' ? (platform as Host) : undefined;
+};
+
+export interface WeixinSubView extends PartsOf<typeof WeixinSubViewSkin> {}
+
+/** Notices that the platform sends to the player. */
+export class WeixinSubView extends UIView {
+  static override skin = 'WeixinSubViewSkin';
+  override commands = ['c711', 'c713'];
+
+  protected override onOpen(): void {
+    super.onOpen();
+    use('WxSub')?.getWxSubscribes();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.addL(this.itemList, 'itemTap', ({ data }) => this.#ask((data as ItemTap<WxSubInfo>).item));
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.list.collection = DropGroupUtils.getShowItems2(Data.getSystemParam('SUB_WECHAT_AWARD'));
+    this.#showNotices();
+    this.#showMark();
+  }
+
+  override command(code: string): void {
+    if (code === 'c711') this.#showNotices();
+    else this.#showMark();
+  }
+
+  #showNotices(): void {
+    this.itemList.collection = use('WxSub')?.getSubDatas() ?? [];
+  }
+  #showMark(): void {
+    this.markImg.visible = use('Player')?.wxSubAward === 1;
+  }
+
+  /** The platform asks the player; what he answers goes to the server, and shows when that has agreed. */
+  #ask({ id, templateId }: WxSubInfo): void {
+    host()?.requestSubscribeMessage?.({
+      templateIds: [templateId],
+      success(result) {
+        console.log(JSON.stringify(result));
+        if (result.errCode) return;
+        if (result[templateId] === 'accept') use('WxSub')?.wxSubscribe(id);
+        else use('WxSub')?.wxUnsubscribe(id);
+      },
+      fail: reason => console.log(`订阅失败：${JSON.stringify(reason)}`),
+    });
+  }
+}
+
+export interface WeixinSubItem extends PartsOf<typeof WeixinSubItemSkin> {}
+
+export class WeixinSubItem extends ItemView<WxSubInfo | undefined> {
+  static override skin = 'WeixinSubItemSkin';
+  override commands = ['c712'];
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.nameTxt.text = this.data.name;
+    this.descTxt.text = this.data.desc;
+    this.checkBox.selected = this.data.isOn;
+  }
+
+  override command(_code: string, { id, isOn }: WxSubInfo): void {
+    if (this.data?.id === id) this.checkBox.selected = isOn;
+  }
+}
+
+classes.register('WeixinSubView', WeixinSubView);
+classes.register('WeixinSubItem', WeixinSubItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WeixinSubView: typeof WeixinSubView;
+    WeixinSubItem: typeof WeixinSubItem;
+  }
+}

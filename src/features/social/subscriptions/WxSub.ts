@@ -1,0 +1,90 @@
+import { inOrder } from '#data/Claims';
+import { Data } from '#data/Data';
+import type { Loaded } from '#data/rows';
+import { App } from '#platform/core/App';
+import { classes } from '#platform/core/classes';
+import type { Handles } from '#platform/core/remote/calls';
+import { PlayerCom } from '#player/PlayerCom';
+import type { subscriptionCalls } from './calls';
+
+const [OFF, ON] = [0, 1];
+
+/** A notice that the player may subscribe to. */
+export class WxSubInfo {
+  id = 0;
+  name = '';
+  desc = '';
+  templateId = '';
+  state = OFF;
+  /** When the player subscribed, in seconds. */
+  time = 0;
+
+  setCfg({ id, name = '', desc = '', templateId = '' }: Loaded<'WeixinSubscribeData'>): this {
+    return Object.assign(this, { id, name, desc, templateId });
+  }
+  setState(state: number): void {
+    this.state = state;
+  }
+  setTime(time: number): void {
+    this.time = time;
+  }
+
+  get isOn(): boolean {
+    return this.state === ON;
+  }
+}
+
+/** Notices of the game's that the platform delivers. */
+export class WxSub extends PlayerCom implements Handles<typeof subscriptionCalls> {
+  static in: WxSub | undefined = undefined;
+
+  private readonly wxSubMap = new Map(
+    Data.getData('WeixinSubscribeData').map(row => [row.id, new WxSubInfo().setCfg(row)]),
+  );
+
+  getSubDatas(): WxSubInfo[] {
+    return [...this.wxSubMap.values()].sort(inOrder(({ id }) => id));
+  }
+
+  getWxSubscribes(): void {
+    this.owner.hall.getWxSubscribes();
+  }
+  wxSubscribe(id: number): void {
+    this.owner.hall.wxSubscribe(id);
+  }
+  wxUnsubscribe(id: number): void {
+    this.owner.hall.wxUnsubscribe(id);
+  }
+
+  onGetWxSubscribes(ids: readonly number[]): void {
+    for (const id of ids) this.wxSubMap.get(id)?.setState(ON);
+    App.dispatch('c711');
+  }
+  onWxSubscribe(id: number, time: number): void {
+    this.wxSubMap.get(id)?.setTime(time);
+    this.#turn(id, ON);
+  }
+  onWxUnsubscribe(id: number): void {
+    this.#turn(id, OFF);
+  }
+
+  #turn(id: number, state: number): void {
+    const info = this.wxSubMap.get(id);
+    info?.setState(state);
+    if (info) App.dispatch('c712', info);
+  }
+}
+
+classes.register('com.WxSub', WxSub);
+declare module '#platform/core/classes' {
+  interface Classes {
+    WxSub: typeof WxSub;
+  }
+}
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** It is known which notices the player subscribes to; one has changed. */
+    c711: undefined;
+    c712: WxSubInfo;
+  }
+}

@@ -1,0 +1,41 @@
+import { check, label, list, scroller, untouched } from '#platform/kit/parts';
+import { column, fill, part, row, skin, space } from '#platform/kit/skin';
+import { rewards, takenMark } from '#ui/widgets/blocks';
+
+export const WeixinSubViewSkin = skin({
+  width: 614,
+  height: 820,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    hintTxt: label('text', '首次订阅江湖消息，即赠好礼', { fontSize: 22 }),
+    list: rewards(4, { width: 360, fillsWidth: false }),
+    markImg: takenMark,
+    itemScroller: scroller({ itemList: list({ itemRenderer: 'WeixinSubItem', gap: 8 }) }),
+  },
+  layout: column(
+    { pad: [-22, 28, 28, 28], gap: 16, align: 'fill' },
+    row({ justify: 'center' }, 'panelBottomView'),
+    column(
+      { frame: 'field', pad: [14, 16], gap: 10, align: 'fill' },
+      'hintTxt',
+      row({}, 'list', space(), 'markImg'),
+    ),
+    fill('itemScroller'),
+  ),
+});
+
+export const WeixinSubItemSkin = skin({
+  height: 104,
+  frame: 'row',
+  parts: {
+    nameTxt: label('strong'),
+    descTxt: label('quiet'),
+    checkBox: check('', untouched),
+  },
+  layout: row(
+    { pad: [0, 18], gap: 14 },
+    fill(column({ gap: 8, align: 'start' }, 'nameTxt', 'descTxt')),
+    'checkBox',
+  ),
+});
