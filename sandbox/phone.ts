@@ -1,5 +1,7 @@
 import { version } from '../package.json';
 import { askToPay } from './cashier';
+import { playHost } from './miniGames';
+import { passport } from './passport';
 
 // A phone around the page: the native part of the app, as far as the game asks for it. What a real one would hand on
 // to the operator is shown in the console.
@@ -10,34 +12,11 @@ const MB = 1024 * 1024;
 
 const answer = (name: string, text = '') => page.$nativeAnswer(name, text);
 
-/** Keeps its player, as a phone does. */
-function player(): string {
-  const uid = localStorage.getItem('phone_uid') ?? `${Math.floor(1e8 * Math.random())}`;
-  localStorage.setItem('phone_uid', uid);
-  return uid;
-}
-
 /** "?verify" in the address: players shall prove how old they are. */
 const asked = new URLSearchParams(location.search).has('verify') && { is_authentication: 0 };
 
 const calls: Record<string, (text: string) => void> = {
-  getServerData() {
-    const uid = player();
-    const servers = new URLSearchParams({ uid, host: location.hostname, port: location.port });
-    const data = {
-      platform: 'kevo',
-      channel: 'sandbox',
-      uid,
-      sex: 1,
-      isAdult: 1,
-      cdnUrl: page.cdnUrl,
-      index_version: 'debug',
-      serverlist_new: `/sandbox/servers?${servers}`,
-      recentlist: 1,
-      ...asked,
-    };
-    answer('onGetServerData', JSON.stringify(data));
-  },
+  getServerData: () => answer('onGetServerData', JSON.stringify({ ...passport('kevo'), ...asked })),
 
   /** Once for each version there is something to download; never for developers, whose server has the newest. */
   checkUpdate() {
@@ -73,7 +52,8 @@ const calls: Record<string, (text: string) => void> = {
 page.androidPackage ??= new URL('/sandbox/package', location.href).href;
 
 const isOwnMachine = ['localhost', '127.0.0.1', '[::1]'].includes(location.hostname);
-if (isOwnMachine && !page.$nativeCall) {
+if (isOwnMachine && !page.$param && playHost(location.search)) console.log(`host: ${page.platform.name}`);
+else if (isOwnMachine && !page.$nativeCall) {
   page.$nativeCall = (name: string, text: string) => {
     console.log(`phone: ${name}`, text && (text[0] === '{' ? JSON.parse(text) : text));
     setTimeout(() => calls[name]?.(text));

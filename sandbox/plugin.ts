@@ -127,6 +127,8 @@ class Sandbox {
   }
 
   private async find(path: string): Promise<Resource | undefined> {
+    const archive = this.loaded.content?.archive(path);
+    if (archive) return { type: 'application/zip', body: archive };
     const body = this.loaded.content?.content(path);
     return body === undefined
       ? this.art?.(this.loaded.content?.spelled(path) ?? path)

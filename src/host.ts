@@ -14,9 +14,9 @@ Object.assign(globalThis, {
   userAgreement,
   userProvacy,
   versionMsg_default,
-  platform: { name: 'android' },
-  // Resources come from the resource server, under the names that its version map gives.
-  loadResMode: 4,
+  // A mini-game host has said by now who it is. Elsewhere a native app stands around the page, which takes its
+  // resources from the resource server, under the names that the version map gives.
+  ...((globalThis as any).platform ? {} : { platform: { name: 'android' }, loadResMode: 4 }),
   $gameDebug: '1',
   supportGM: true,
 });

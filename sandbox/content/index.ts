@@ -1,4 +1,5 @@
 import type { Tables } from '#data/tables';
+import { zip } from '../zip';
 import { group, type PictureWords, type ResourceGroup, type TablePart } from './table';
 
 const areas = import.meta.glob<Record<string, TablePart | ResourceGroup | PictureWords>>(
@@ -8,7 +9,12 @@ const areas = import.meta.glob<Record<string, TablePart | ResourceGroup | Pictur
 const all = Object.values(areas).flatMap(area => Object.values(area));
 
 export const tableParts = merged(all.filter(entry => 'table' in entry));
-const groups = [...all.filter(entry => 'group' in entry), group('config', { data_json: 'config/data.json' })];
+const groups = [
+  ...all.filter(entry => 'group' in entry),
+  group('config', { data_json: 'config/data.json' }),
+  // One mini-game host takes pictures alone from outside, so the tables come as one.
+  group('config_zip', { config_jpg: { path: 'config/config.jpg', kind: 'bytes' } }),
+];
 const spellings = new Map(
   all
     .flatMap(entry => ('words' in entry ? Object.entries(entry.words) : []))
@@ -37,15 +43,31 @@ const files: Record<string, () => object> = {
       Array.from(text.matchAll(/^export const (\w+) = skin\(/gm), found => found[1]),
     ),
   }),
-  'resource/config/data.json': () => {
-    const tables: Partial<Record<keyof Tables, object>> = {};
-    for (const { table, rows } of tableParts) {
-      const former = tables[table] ?? [];
-      tables[table] = Array.isArray(rows) ? [...(former as object[]), ...rows] : { ...former, ...rows };
-    }
-    return tables;
-  },
+  'resource/config/data.json': tables,
 };
+
+function tables(): Partial<Record<keyof Tables, object>> {
+  const tables: Partial<Record<keyof Tables, object>> = {};
+  for (const { table, rows } of tableParts) {
+    const former = tables[table] ?? [];
+    tables[table] = Array.isArray(rows) ? [...(former as object[]), ...rows] : { ...former, ...rows };
+  }
+  return tables;
+}
+
+const ARCHIVED = 5;
+
+/** The tables in one archive, of so many files. */
+export function archive(path: string): Uint8Array | undefined {
+  if (path !== 'resource/config/config.jpg') return undefined;
+  const all = Object.entries(tables());
+  const most = Math.ceil(all.length / ARCHIVED);
+  const parts = Array.from({ length: ARCHIVED }, (_, index) => [
+    `data${index + 1}.json`,
+    JSON.stringify(Object.fromEntries(all.slice(index * most, (index + 1) * most))),
+  ]);
+  return zip(Object.fromEntries(parts));
+}
 
 type Row = { id: number; under?: number | number[]; childNodeList?: number[]; isLeafNode?: boolean };
 

@@ -1,4 +1,5 @@
 import type { CycleData, OpenFunctionData, RedPointData, Tables } from '#data/tables';
+import type { ResConfig } from '#platform/resources/ResManager';
 import { IconPlace } from '#player/functions/tables';
 
 /** What one area puts into a table; several areas may add rows to the same one. */
@@ -138,10 +139,10 @@ export const itemIcon = (name: string): string => `resource/assets/res/icon/item
 /** Files that the client loads together: resource name to path below "resource/". */
 export interface ResourceGroup {
   group: string;
-  items: Record<string, string>;
+  items: ResConfig['items'];
 }
 
-export function group(name: string, items: Record<string, string>): ResourceGroup {
+export function group(name: string, items: ResConfig['items']): ResourceGroup {
   return { group: name, items };
 }
 

@@ -21,7 +21,7 @@ serve('/sandbox/servers', (query, { characters }) => {
       return { ...place, ...region, svr_id, show_name: NAMES[svr_id % NAMES.length], status };
     }),
   );
-  const account = `kevo:${query.get('uid')}`;
+  const account = `${query.get('platform')}:${query.get('uid')}`;
   const recentlist = [...characters.values()]
     .filter(character => character.account === account)
     .map(({ svrId, props }) => ({

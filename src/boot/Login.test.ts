@@ -2,7 +2,10 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import '#sandbox/server/account';
 import { World } from '#sandbox/server/core/World';
 import '#sandbox/server/gateway';
+import { ask } from '#sandbox/dialog';
+import { playHost } from '#sandbox/miniGames';
 import '#sandbox/server/settings';
+import { zip } from '#sandbox/zip';
 import { Dump } from '../calls';
 import { stand } from '../data/testing';
 import type { Dialog } from '../framework/prompts/Dialog';
@@ -17,6 +20,7 @@ import { SocketService } from '../platform/core/remote/SocketService';
 import { Stage } from '../platform/engine/Stage';
 import { screen } from '../platform/engine/screen';
 import '../platform/kit';
+import { ResManager } from '../platform/resources/ResManager';
 import { TestServer } from '../platform/resources/testServer';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
 import '../ui/registration/Game';
@@ -25,6 +29,8 @@ import { Login } from './Login';
 import { Main } from './Main';
 import { laterBundles } from './preloadGame';
 import { RpcStatic } from './RpcStatic';
+
+vi.mock('#sandbox/dialog', () => ({ ask: vi.fn(async () => true) }));
 
 // The screens only tell that they are open; pressing their buttons is what their own tests do.
 let shown: string[];
@@ -83,7 +89,10 @@ beforeEach(() => {
   world = new World({ schema: Dump.instance, log: line => expect.unreachable(line) });
   SocketService.instance.dial = world.dial;
   server = new TestServer({
-    'resource/default.res.json': { groups: { config: ['data'] }, items: { data: 'data.json' } },
+    'resource/default.res.json': {
+      groups: { config: ['data'], config_zip: ['config_jpg'] },
+      items: { data: 'data.json', config_jpg: { path: 'config.jpg', kind: 'bytes' } },
+    },
     'resource/data.json': { MsgData: [] },
     'resource/default.thm.json': { skins: [] },
   });
@@ -398,5 +407,50 @@ describe('the shipped page', () => {
     press('sureBtn');
     await pass();
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
+  });
+});
+
+describe('mini-game hosts', () => {
+  const page = globalThis as any;
+  const own = Object.keys(page);
+  const asked = vi.mocked(ask);
+  const files = (...rows: object[]) =>
+    zip(Object.fromEntries(rows.map((tables, index) => [`${index}.json`, JSON.stringify(tables)])));
+
+  beforeEach(() => {
+    asked.mockClear();
+    vi.stubGlobal('location', { hostname: 'game', port: '1', reload: vi.fn() });
+    vi.stubGlobal('localStorage', { getItem: () => '7', setItem() {} });
+    vi.stubGlobal('Image', class {});
+    for (const group of ['config', 'config_zip']) ResManager.releaseGroup(group);
+    server.files['resource/config.jpg'] = files({ MsgData: [] }, { ItemData: [] });
+  });
+  afterEach(() => {
+    for (const name of Object.keys(page)) if (!own.includes(name)) delete page[name];
+  });
+
+  /** The list's address says whose servers they are. */
+  function serveList(platform: string) {
+    const query = new URLSearchParams({ platform, uid: '7', host: 'game', port: '1' });
+    server.files[`/sandbox/servers?${query}`] = { serverlist: [SERVER] };
+  }
+
+  test.each([
+    ['wxgame', 'config.jpg'],
+    ['qqgame', 'data.json'],
+    ['hortormini', 'data.json'],
+    ['oppogame', 'data.json'],
+    ['vivogame', 'data.json'],
+    ['bytedance', 'data.json'],
+  ])('%s logs in at the second try, and brings its tables as %s', async (name, tables) => {
+    serveList(name);
+    playHost(`?platform=${name}&fails=login`);
+    await start({}, 500);
+    expect(asked.mock.calls).toEqual([[expect.objectContaining({ text: '提示：登陆失败，请重新登陆' })]]);
+    expect([shown, texts()]).toEqual([['CreateRole'], []]);
+    expect([...world.sessions][0].account?.name).toBe(`${name}:7`);
+    expect(server.requests.filter(path => /config\.jpg|data\.json/.test(path))).toEqual([
+      `resource/${tables}`,
+    ]);
   });
 });

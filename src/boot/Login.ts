@@ -1,7 +1,14 @@
 import { Msg } from '../framework/messages/Msg';
 import { Prompt } from '../framework/prompts/Prompt';
 import { App } from '../platform/core/App';
-import { callNative, callPage, onNative, pageHas, pageSetting } from '../platform/core/bridge';
+import {
+  callNative,
+  callPage,
+  onNative,
+  pageHas,
+  pageSetting,
+  setPageSetting,
+} from '../platform/core/bridge';
 import { type Classes, classes, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import { GameConfig } from '../platform/core/GameConfig';
@@ -12,17 +19,17 @@ import { SocketInterface } from '../platform/core/remote/SocketInterface';
 import { SocketService } from '../platform/core/remote/SocketService';
 import type { DisplayObject } from '../platform/engine/displayed';
 import { screen } from '../platform/engine/screen';
+import { Texture } from '../platform/engine/Texture';
 import { loadFonts } from '../platform/engine/text/fonts';
 import type { Image } from '../platform/kit/Image';
 import { ResManager } from '../platform/resources/ResManager';
 import { Layer, LayerManager } from '../platform/views/LayerManager';
 import { floatMsg } from './floatMsg';
 import { initFramework } from './initFramework';
-import { isMobileNative } from './isMobileNative';
 import { loginData, platformLogin } from './platformLogin';
 import { FIGURES, preloadGame } from './preloadGame';
 import { RpcStatic } from './RpcStatic';
-import { report } from './report';
+import { type Report, report } from './report';
 import { loadResVersion } from './resVersion';
 import {
   findServer,
@@ -97,9 +104,12 @@ export class Login {
   // Getting ready
 
   static async start(): Promise<void> {
-    await platformLogin();
+    // A refusal comes in a later task, when there are layers to ask on.
+    const login = platformLogin(Login.askAgain);
     initFramework();
-    await Promise.all([Login.loginSucc(), Login.loadFirstResources(), loadFonts()]);
+    // Two hosts bring the first files along: there nothing waits for the login.
+    if (!App.isWxGameOrQQGame) await login;
+    await Promise.all([login.then(Login.loginSucc), Login.loadFirstResources(login), loadFonts()]);
     report('sdk_report_startFinish');
     report('sdk_report_enterGame');
     SocketInterface.onDisconnect = Login.onDisconnect;
@@ -158,19 +168,27 @@ export class Login {
     return Login.recommendsvr && findServer(Login.serverList, Login.recommendsvr);
   }
 
-  private static async loadFirstResources(): Promise<void> {
-    const data = loginData();
-    if (data) await loadResVersion(data);
+  private static async loadFirstResources(login: Promise<void>): Promise<void> {
+    const tell = (name: Report) => void login.then(() => report(name));
+    const groups = ['preload', 'sound'];
+    if (App.isWxGameOrQQGame) {
+      App.RES_SVR = pageSetting('cdnUrl') ?? '';
+      setPageSetting('verStr2', pageSetting('verStr') ?? '');
+    } else {
+      groups.push('loadbg');
+      const data = loginData();
+      if (data) await loadResVersion(data);
+    }
     await ResManager.setVersionController(new VersionController());
-    report('sdk_reportGameVersion');
+    tell('sdk_reportGameVersion');
     await ResManager.loadConfig('default.res.json', GameConfig.RES);
     while (!ResManager.groups().length) {
       await Login.askAgain(MISSING);
       await ResManager.loadConfig('default.res.json', GameConfig.RES);
     }
-    report('sdk_report_defaultRes');
-    await Promise.all(['preload', 'sound', 'loadbg'].map(group => ResManager.loadGroup(group)));
-    report('sdk_report_preloadRes');
+    tell('sdk_report_defaultRes');
+    await Promise.all(groups.map(group => ResManager.loadGroup(group)));
+    tell('sdk_report_preloadRes');
   }
 
   /** Where the road would end, the player may try again or leave. */
@@ -187,7 +205,7 @@ export class Login {
 
   static async connectServer(): Promise<void> {
     closeLoadingDiv();
-    if (isMobileNative()) await Login.updateResources();
+    if (App.isMobileNative) await Login.updateResources();
     if (Login.isAutoLogin || !GameConfig.SELECT_SERVER || Login.isAutoSelectServer) {
       Login.showSmallLoading();
       GameService.connect();
@@ -280,7 +298,9 @@ export class Login {
     // What still floats would lie over the question.
     LayerManager.getLayer(Layer.SYSTEM_MSG).visible = false;
     const text = Msg.getPHE(reason || 'sys_disconnection');
-    const labels = Msg.getContent('sys_disconnect_confirm_web');
+    const labels = Msg.getContent(
+      App.isWxGameOrQQGame ? 'sys_disconnect_confirm_wx' : 'sys_disconnect_confirm_web',
+    );
     if (reason === ELSEWHERE) {
       Prompt.alert(text, '', labels.split('|')[1], Login.reload, Login, false, Layer.PROMPT);
     } else {
@@ -347,12 +367,18 @@ export class Login {
   static setLoadBgSource(image: Image): void {
     const { stageWidth, stageHeight } = screen.stage!;
     const scale = Math.max(stageWidth / 600, stageHeight / 1299);
-    image.source = 'preload_bg_2_jpg';
     image.width = 600 * scale;
     image.height = 1299 * scale;
     image.horizontalCenter = 0;
     image.verticalCenter = 0;
-    Login.endMainLoading();
+    const show = (source: Image['source']) => {
+      image.source = source;
+      Login.endMainLoading();
+    };
+    const ours = 'preload_bg_2_jpg';
+    if (App.isWxGameOrQQGame && pageHas('getXyxLoadBg')) {
+      callPage('getXyxLoadBg', picture => show(picture ? Texture.fromImageData(picture) : ours));
+    } else show(ours);
   }
 
   private static endMainLoading(): void {

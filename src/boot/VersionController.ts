@@ -4,7 +4,6 @@ import { classes } from '../platform/core/classes';
 import { GameConfig } from '../platform/core/GameConfig';
 import { GameLog } from '../platform/core/log';
 import type { VersionController as Controller } from '../platform/resources/fetchFile';
-import { isMobileNative } from './isMobileNative';
 
 /** "assets/a.png|5f1d….png;…": paths below the resource root, and the names under which they are published. */
 function readMap(text = ''): Map<string, string> {
@@ -28,7 +27,7 @@ export class VersionController implements Controller {
   }
 
   getVirtualUrl(path: string): string {
-    return isMobileNative() ? this.nativeUrl(path) : this.webUrl(path);
+    return App.isMobileNative ? this.nativeUrl(path) : this.webUrl(path);
   }
 
   private nativeUrl(path: string): string {

@@ -1,8 +1,11 @@
-import { callPage } from '../platform/core/bridge';
+import { App } from '../platform/core/App';
+import { callPage, pageHas, pageSetting } from '../platform/core/bridge';
 import { use } from '../platform/core/classes';
 import { GameConfig } from '../platform/core/GameConfig';
 import { ResManager } from '../platform/resources/ResManager';
 import { Theme } from '../platform/resources/Theme';
+import { answered } from './answered';
+import { loginData } from './platformLogin';
 import { type Report, report } from './report';
 
 /** What the first screens do without. The entry says how each is loaded. */
@@ -12,9 +15,15 @@ export const laterBundles = {
 };
 
 interface Step {
-  readonly run: () => Promise<unknown>;
+  /** One that has steps of its own tells each but its last. */
+  readonly run: (onPart: () => void) => Promise<unknown>;
   readonly reports?: readonly Report[];
 }
+
+/** Files of the archive in which one host gets the tables. */
+const ARCHIVED = 5;
+/** Milliseconds that a host has to load a package. */
+const PATIENCE = 90_000;
 
 /** The figures of the character creation. */
 export const FIGURES = 'createroleanimator';
@@ -27,13 +36,13 @@ const STEPS: readonly Step[] = [
     },
     reports: ['sdk_report_roleRes'],
   },
-  { run: () => laterBundles.theme() },
+  { run: () => loadBundle('theme', 'loadThemePackage') },
   { run: loadTheme },
-  { run: () => laterBundles.game(), reports: ['sdk_report_loadThemeRes'] },
+  { run: () => loadBundle('game', 'loadScriptPackage'), reports: ['sdk_report_loadThemeRes'] },
   { run: loadTables },
   { run: () => ResManager.loadGroup('common') },
   {
-    run: async () => use('Config')?.buildConfig(),
+    run: buildTables,
     reports: ['sdk_report_gameConfig', 'sdk_report_gameUIConfig'],
   },
 ];
@@ -44,12 +53,32 @@ export async function preloadGame(
   onStep: (done: number, total: number) => void,
 ): Promise<void> {
   const steps = hasCreation ? STEPS : STEPS.slice(1);
-  onStep(0, steps.length);
-  for (const [index, { run, reports = [] }] of steps.entries()) {
-    await run();
-    onStep(index + 1, steps.length);
+  const total = steps.length + (App.isWxGame ? ARCHIVED - 1 : 0);
+  let done = 0;
+  const advance = () => onStep(Math.min(++done, total), total);
+  onStep(0, total);
+  for (const { run, reports = [] } of steps) {
+    await run(advance);
+    advance();
     for (const name of reports) report(name);
   }
+}
+
+/** Most hosts fetch the game's code themselves, and only then let it run. */
+async function loadBundle(
+  name: keyof typeof laterBundles,
+  loader: 'loadThemePackage' | 'loadScriptPackage',
+): Promise<void> {
+  const data = loginData();
+  const { cdnUrl = '', index_version } = data ?? {};
+  const files = pageSetting('manifest')?.[name] ?? [];
+  if (App.isWxGameOrQQGame) {
+    if (pageHas(loader)) await answered(done => callPage(loader, done), PATIENCE);
+  } else if (data && !App.isMobileNative && pageHas('loadScripts')) {
+    const folder = `${cdnUrl}index/${index_version}`;
+    await answered(done => callPage('loadScripts', folder, [...files], done), PATIENCE);
+  }
+  await laterBundles[name]();
 }
 
 function loadTheme(): Promise<void> {
@@ -59,7 +88,13 @@ function loadTheme(): Promise<void> {
 }
 
 async function loadTables(): Promise<void> {
-  await ResManager.loadGroup('config', 0, use('MainLoadingView'));
-  const tables = ResManager.groupItems('config');
+  const group = App.isWxGame ? 'config_zip' : 'config';
+  await ResManager.loadGroup(group, 0, use('MainLoadingView'));
+  const tables = ResManager.groupItems(group);
   if (!tables.length || tables.some(({ content }) => !content)) throw new Error('Tables are missing');
+}
+
+async function buildTables(onPart: () => void): Promise<void> {
+  if (App.isWxGame) await use('Config')?.unzipConfig('config_jpg', isLast => isLast || onPart());
+  else use('Config')?.buildConfig();
 }

@@ -3,10 +3,13 @@ export interface ZippedFile {
   text(): Promise<string>;
 }
 
+/** Bytes of a file that is no table any more, whatever a damaged or made-up archive says. */
+const LARGEST = 64 * 1024 * 1024;
+
 /** The files of a zip archive, in its order. */
-export function unzip(archive: ArrayBuffer): ZippedFile[] {
-  const view = new DataView(archive);
-  let end = archive.byteLength - 22;
+export function unzip(archive: Uint8Array): ZippedFile[] {
+  const view = new DataView(archive.buffer, archive.byteOffset, archive.byteLength);
+  let end = archive.length - 22;
   while (end >= 0 && view.getUint32(end, true) !== 0x06054b50) end--;
   if (end < 0) throw new Error('no zip archive');
 
@@ -14,19 +17,35 @@ export function unzip(archive: ArrayBuffer): ZippedFile[] {
   let entry = view.getUint32(end + 16, true);
   for (let left = view.getUint16(end + 10, true); left > 0; left--) {
     const nameLength = view.getUint16(entry + 28, true);
-    const name = new TextDecoder().decode(new Uint8Array(archive, entry + 46, nameLength));
+    const name = new TextDecoder().decode(archive.subarray(entry + 46, entry + 46 + nameLength));
     const isStored = view.getUint16(entry + 10, true) === 0;
     const size = view.getUint32(entry + 20, true);
     const header = view.getUint32(entry + 42, true);
     const start = header + 30 + view.getUint16(header + 26, true) + view.getUint16(header + 28, true);
+    if (start + size > archive.length) throw new Error(`cut off: ${name}`);
     const text = () => {
-      const bytes = new Blob([new Uint8Array(archive, start, size)]).stream();
-      return new Response(
-        isStored ? bytes : bytes.pipeThrough(new DecompressionStream('deflate-raw')),
-      ).text();
+      const bytes = new Blob([archive.slice(start, start + size)]).stream();
+      return read(isStored ? bytes : bytes.pipeThrough(new DecompressionStream('deflate-raw')), name);
     };
     if (!name.endsWith('/')) files.push({ name, text });
     entry += 46 + nameLength + view.getUint16(entry + 30, true) + view.getUint16(entry + 32, true);
   }
   return files;
+}
+
+async function read(stream: ReadableStream<Uint8Array>, name: string): Promise<string> {
+  const decoder = new TextDecoder();
+  const reader = stream.getReader();
+  let text = '';
+  let size = 0;
+  for (;;) {
+    const { done, value } = await reader.read();
+    if (done) return text + decoder.decode();
+    size += value.length;
+    if (size > LARGEST) {
+      void reader.cancel();
+      throw new Error(`too large: ${name}`);
+    }
+    text += decoder.decode(value, { stream: true });
+  }
 }

@@ -1,5 +1,5 @@
 import { App } from '../platform/core/App';
-import { callPage } from '../platform/core/bridge';
+import { pageSetting } from '../platform/core/bridge';
 import { classes, use } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import type { Handles } from '../platform/core/remote/calls';
@@ -38,7 +38,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
 
   override onCreate(): void {
     super.onCreate();
-    const model = App.isWxGame && callPage('getSystemInfoSync')?.model;
+    const model = App.isWxGame && pageSetting('platform')?.getSystemInfo?.()?.model;
     const renders = use('RenderUtils');
     if (renders && model) renders.runtimeType = runtimeMode(model);
   }
@@ -142,13 +142,6 @@ function affordable(performance: number): number {
   const mode = use('RenderUtils')?.runtimeType;
   if (mode === 1) return 1;
   return mode === 2 && performance === HIGHEST ? 2 : performance;
-}
-
-declare module '../platform/core/bridge' {
-  interface PageFunctions {
-    /** Of mini-game hosts. */
-    getSystemInfoSync(): { model?: string };
-  }
 }
 
 classes.register('com.SettingManager', SettingManager);

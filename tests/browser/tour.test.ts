@@ -37,7 +37,7 @@ test('two days of a player and his friend, by taps alone', { timeout: 900_000 },
   const ingots = await player.read(`classes.find('Player').in.ingot`);
   await player.tap('MainView', 'ingotBtn');
   await player.tap('RechargeView', 'itemList.rendererAt(0)');
-  await player.page.locator('.cashier button[value=pay]').click();
+  await player.page.locator('.sandbox button[value=yes]').click();
   await player.until('his ingots', `classes.find('Player').in.ingot > ${ingots}`);
   await player.tap('RechargeView', 'closeBtn');
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(4)');

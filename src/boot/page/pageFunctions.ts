@@ -1,6 +1,6 @@
-import { callNative, onNative, type PageFunctions } from '#platform/core/bridge';
+import { App } from '#platform/core/App';
+import { callNative, onNative, type PageFunctions, pageHas } from '#platform/core/bridge';
 import { Functor } from '#platform/core/Functor';
-import { isMobileNative } from '../isMobileNative';
 import { loginData } from '../platformLogin';
 
 type Rec = Record<string, unknown>;
@@ -79,7 +79,8 @@ const functions = {
   SDKEnterServer: toNative('SDKEnterServer'),
 } satisfies Partial<PageFunctions>;
 
-/** The shop asks for its function without a look, so every page has that one. */
+/** The shop asks for its function without a look, so every page has that one. Mini-game hosts bring their own. */
 export function definePageFunctions(): void {
-  Object.assign(globalThis, isMobileNative() ? functions : { sdk_buyGoods });
+  if (App.isMobileNative) Object.assign(globalThis, functions);
+  else if (!pageHas('sdk_buyGoods')) Object.assign(globalThis, { sdk_buyGoods });
 }

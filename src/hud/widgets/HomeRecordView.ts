@@ -10,17 +10,20 @@ import { showPresses } from './pressing';
 
 /** What the one host offers that can record the game. */
 interface Recorder {
-  getMark?(): { readonly markWidth: number; readonly markHeight: number };
+  readonly mark?: { readonly width: number; readonly height: number };
   onStart(started: () => void): void;
   onStop(stopped: (result: { readonly videoPath?: string }) => void): void;
-  start(options: object): void;
+  start(film: { duration: number; hasMark: boolean; x: number; y: number }): void;
   stop(): void;
 }
 interface Host {
-  getGameRecorderManager(): Recorder;
-  getSystemInfoSync(): { readonly screenWidth: number; readonly screenHeight: number } | undefined;
-  showToast(options: { readonly title: string; readonly duration: number }): void;
-  shareAppMessage(options: object): void;
+  readonly recorder?: Recorder;
+  getSystemInfo(): { readonly screenWidth: number; readonly screenHeight: number } | undefined;
+  showToast(text: string, ms: number): void;
+  /** However it ends, it is done once or more often. */
+  share(
+    film: { channel: 'video'; extra: { videoPath: string }; done(): void } & Record<string, unknown>,
+  ): void;
 }
 
 const [IDLE, RECORDING, RECORDED] = [1, 2, 3];
@@ -29,7 +32,10 @@ const PAUSE = 800;
 const TICK = 'HomeRecordView.tick';
 const NAME = 'Varnak';
 
-const host = (): Host | undefined => (globalThis as { tt?: Host }).tt;
+const host = (): Host | undefined => {
+  const platform = pageSetting('platform');
+  return platform?.name === 'bytedance' ? (platform as unknown as Host) : undefined;
+};
 
 export interface HomeRecordView extends PartsOf<typeof HomeRecordViewSkin> {}
 
@@ -51,9 +57,9 @@ export class HomeRecordView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    if (!isHosted()) return;
+    if (!host()) return;
     HomeRecordView.#shown.add(this);
-    HomeRecordView.recorder ??= host()?.getGameRecorderManager();
+    HomeRecordView.recorder ??= host()?.recorder;
     showPresses(this, this.icon);
     this.addL(this.icon, 'tap', HomeRecordView.record);
     this.#show();
@@ -88,13 +94,13 @@ export class HomeRecordView extends View {
   static #start(): void {
     const { recorder } = HomeRecordView;
     if (HomeRecordView.recording || !recorder) return;
-    const screen = host()?.getSystemInfoSync();
+    const screen = host()?.getSystemInfo();
     if (!screen) {
       HomeRecordView.#forget();
       return;
     }
     Object.assign(HomeRecordView, { recording: true, videoUrl: '', isStop: false, timeStop: false });
-    const { markWidth, markHeight } = recorder.getMark?.() ?? { markWidth: 0, markHeight: 0 };
+    const { width, height } = recorder.mark ?? { width: 0, height: 0 };
     recorder.onStart(() => {
       Object.assign(HomeRecordView, { recordTime: Date.now(), recordTick: 0, isEnoughTime: false });
       HomeRecordView.#become(RECORDING);
@@ -109,9 +115,9 @@ export class HomeRecordView extends View {
     });
     recorder.start({
       duration: HomeRecordView.RECORD_TIME,
-      isMarkOpen: true,
-      locLeft: (screen.screenWidth - markWidth) / 2,
-      locTop: (screen.screenHeight - markHeight) / 2,
+      hasMark: true,
+      x: (screen.screenWidth - width) / 2,
+      y: (screen.screenHeight - height) / 2,
     });
   }
 
@@ -128,7 +134,7 @@ export class HomeRecordView extends View {
   static #end(): void {
     if (Date.now() - HomeRecordView.recordTime < LEAST * 1000) {
       TimerManager.removeTask(TICK);
-      host()?.showToast({ title: '录屏至少10秒', duration: 2000 });
+      host()?.showToast('录屏至少10秒', 2000);
       HomeRecordView.recordTime = Date.now();
       HomeRecordView.#forget();
     }
@@ -163,7 +169,7 @@ export class HomeRecordView extends View {
       return;
     }
     const topics = [NAME, '超燃动作游戏'];
-    host()?.shareAppMessage({
+    host()?.share({
       ...{ channel: 'video', title: NAME, desc: NAME, imageUrl: '', templateId: '', query: '' },
       extra: {
         videoPath: videoUrl,
@@ -171,12 +177,10 @@ export class HomeRecordView extends View {
         hashtag_list: topics,
         video_title: `快来加入${NAME}`,
       },
-      ...{ success: done, fail: done, complete: done },
+      done,
     });
   }
 }
-
-const isHosted = (): boolean => pageSetting('platform')?.name === 'bytedance' && !!host();
 
 classes.register('HomeRecordView', HomeRecordView);
 declare module '#platform/core/classes' {

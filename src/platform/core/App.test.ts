@@ -41,10 +41,15 @@ test('payloads are checked where they are known', () => {
 });
 
 test.each([
-  [undefined, true],
-  [{ name: 'android' }, false],
-  [{ name: 'ios' }, false],
-])('on a host %j isWeb is %j', (platform, isWeb) => {
-  setPageSetting('platform', platform as any);
-  expect(App.isWeb).toBe(isWeb);
+  [undefined, 'isWeb'],
+  ['another', 'isWeb'],
+  ['android', 'isMobileNative'],
+  ['ios', 'isMobileNative'],
+  ['wxgame', 'isMiniGame isWxGame isWxGameOrQQGame'],
+  ['qqgame', 'isMiniGame isWxGameOrQQGame'],
+  ['hortormini', 'isMiniGame'],
+])('the host %j is told by its name: %s', (name, expected) => {
+  if (name) setPageSetting('platform', { name });
+  const kinds = ['isWeb', 'isMobileNative', 'isMiniGame', 'isWxGame', 'isWxGameOrQQGame'] as const;
+  expect(kinds.filter(kind => App[kind]).join(' ')).toBe(expected);
 });

@@ -115,6 +115,10 @@ export interface StageLike {
 // biome-ignore lint/suspicious/noEmptyInterface: filled from elsewhere
 export interface UiRoot {}
 
+const NATIVE = ['android', 'ios'];
+const MINI_GAMES = ['wxgame', 'qqgame', 'hortormini', 'oppogame', 'vivogame', 'bytedance'];
+const hostName = (): string => pageSetting('platform')?.name ?? '';
+
 /** The running application: its stage, its size, the kind of its host, and the bus that all areas talk over. */
 export class App {
   /** The app went to the background, or came back. */
@@ -134,16 +138,32 @@ export class App {
   static RES_SVR = '';
   static isGameHide = false;
 
-  /** Mini-game hosts have a build of their own. */
-  static readonly isWxGame: boolean = false;
-  static readonly isWxGameOrQQGame: boolean = false;
-
   private static readonly bus = new Map<string, Listeners>();
 
-  /** A plain web page, not the web view of a native app. */
+  // What the page runs in, by the name that its platform gives itself
+
+  /** The web view of a native app, which logs in, updates the resources and takes payments. */
+  static get isMobileNative(): boolean {
+    return NATIVE.includes(hostName());
+  }
+
+  /** A host that runs small games inside an app of its own. */
+  static get isMiniGame(): boolean {
+    return MINI_GAMES.includes(hostName());
+  }
+
+  /** A plain web page. */
   static get isWeb(): boolean {
-    const host = pageSetting('platform')?.name;
-    return host !== 'android' && host !== 'ios';
+    return !App.isMobileNative && !App.isMiniGame;
+  }
+
+  static get isWxGame(): boolean {
+    return hostName() === 'wxgame';
+  }
+
+  /** These two carry the game's code in packages, and have little memory. */
+  static get isWxGameOrQQGame(): boolean {
+    return App.isWxGame || hostName() === 'qqgame';
   }
 
   /** Returns after every listener has run, in the order of adding. */

@@ -90,7 +90,7 @@ export interface PageSettings {
   cdnUrl: string;
   manifest: { initial?: string[]; game?: string[]; theme?: string[] };
   /** Absent on developer pages. */
-  platform: { name?: string } & Rec;
+  platform: { name?: string; getSystemInfo?(): { model?: string } | undefined } & Rec;
   /** What the platform's login gave. Absent on developer pages, which have `$param`. */
   $serverData: Rec;
   $param: Rec;

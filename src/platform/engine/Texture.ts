@@ -16,9 +16,9 @@ export class Texture extends PixiTexture {
     return texture;
   }
 
-  /** A picture that the page hands over. */
+  /** A picture that the page hands over; the same one gives the same texture. */
   static fromImageData(image: CanvasImageSource | HTMLImageElement): PixiTexture {
-    return PixiTexture.from(image as HTMLImageElement, true);
+    return PixiTexture.from(image as HTMLImageElement);
   }
 
   /** A part of a larger picture. */

@@ -4,8 +4,8 @@ import { StringUtils } from '../core/StringUtils';
 import { installFont } from './installFont';
 import { Picture } from './Picture';
 
-/** What a resource can be. An "animation" is a folder with a description and the pictures that it names. */
-export type ResKind = LoadType | 'sheet' | 'font' | 'animation';
+/** What a resource can be; "bytes" are left as they come. An "animation" is a folder with a description and the pictures that it names. */
+export type ResKind = LoadType | 'bytes' | 'sheet' | 'font' | 'animation';
 
 /** The parts of a picture, by name. */
 export type Sheet = ReadonlyMap<string, Texture>;
@@ -29,6 +29,7 @@ function beside(path: string, file: string): string {
 export const makers: Record<ResKind, (making: Making) => Promise<unknown>> = {
   text: ({ read }) => read(response => response.text()),
   json: ({ read }) => read(response => response.json()),
+  bytes: ({ read }) => read(async response => new Uint8Array(await response.arrayBuffer())),
   sound: ({ read }) => read(response => response.arrayBuffer()),
 
   async image({ read }): Promise<Texture> {

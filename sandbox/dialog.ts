@@ -1,0 +1,39 @@
+const STYLE = `
+  .sandbox { width: 300px; padding: 24px; border: 0; border-radius: 16px; font: 16px/1.6 sans-serif; text-align: center; }
+  .sandbox::backdrop { background: #0009; }
+  .sandbox b { display: block; margin: 4px 0 16px; font-size: 32px; }
+  .sandbox button { width: 100%; margin-top: 8px; padding: 10px; border: 0; border-radius: 8px; font: inherit; }
+  .sandbox button[value=yes] { color: #fff; background: #07a35a; }
+`;
+
+const element = (name: string, text: string) =>
+  Object.assign(document.createElement(name), { textContent: text });
+
+interface Question {
+  readonly text: string;
+  /** Stands out below the text. */
+  readonly sum?: string;
+  readonly yes: string;
+  readonly no?: string;
+}
+
+/** A window of the phone or of a host, over the game. */
+export function ask({ text, sum = '', yes, no }: Question): Promise<boolean> {
+  const dialog = Object.assign(document.createElement('dialog'), { className: 'sandbox' });
+  const form = Object.assign(element('form', ''), { method: 'dialog' });
+  form.append(
+    element('div', text),
+    element('b', sum),
+    Object.assign(element('button', yes), { value: 'yes' }),
+  );
+  if (no) form.append(Object.assign(element('button', no), { value: '' }));
+  dialog.append(element('style', STYLE), form);
+  document.body.append(dialog);
+  dialog.showModal();
+  return new Promise(resolve => {
+    dialog.onclose = () => {
+      dialog.remove();
+      resolve(dialog.returnValue === 'yes');
+    };
+  });
+}
