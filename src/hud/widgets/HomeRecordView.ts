@@ -21,9 +21,7 @@ interface Host {
   getSystemInfo(): { readonly screenWidth: number; readonly screenHeight: number } | undefined;
   showToast(text: string, ms: number): void;
   /** However it ends, it is done once or more often. */
-  share(
-    film: { channel: 'video'; extra: { videoPath: string }; done(): void } & Record<string, unknown>,
-  ): void;
+  share(film: { channel: 'video'; extra: object; done(): void } & Record<string, unknown>): void;
 }
 
 const [IDLE, RECORDING, RECORDED] = [1, 2, 3];
