@@ -74,6 +74,8 @@ test('prizes for being there come with the time, and each is taken once', async 
   expect([supplies(), countOf(server(), 102)]).toEqual([[3, 3, 2], 5]);
   await passes(18 * HOUR);
   expect([online().id, online().status, supplies()]).toEqual([1, 0, [3, 1, 3]]);
+  await passes(DAY);
+  expect([online().status, Math.floor(hall().curTotalTime() / 60)]).toEqual([0, 0]);
 });
 
 test('days of login, levels and codes bring their gifts once', async () => {

@@ -108,6 +108,8 @@ eachDay(player => {
   player.props.loginDay++;
   player.props.signFlag = false;
   sendLogins(player);
+  // The time online begins anew, also where no state changes by it.
+  sendOnline(player);
 });
 eachMonth(player => {
   const { props } = player;

@@ -61,7 +61,7 @@ export class DiamondInlayStackView extends StackViewBase {
     const sysInfo = DiamondCon.in?.get_sysInfo();
     const suit = id ? sysInfo?.getSuitInfoById(id) : sysInfo?.getSuitInfoBySlotId(slotId);
     if (!this.isReady || !suit) return;
-    const isRed = code === 'c675' || suit.cfg.redSlotId === slotId;
+    const isRed = code === 'c675' || (slotId > 0 && suit.cfg.redSlotId === slotId);
     (isRed ? this.leftList : this.rightList).collection?.refreshItem(suit);
     this.#showPower();
   }

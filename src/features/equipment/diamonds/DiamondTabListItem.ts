@@ -62,13 +62,17 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
     this.iconImg.source = this.hasIcon(data)
       ? DiamondCon.in?.getStrOrIconByDQuality(data.dQuality, false)
       : '';
-    this.detailList.collection = (details.length > 1 ? details : []) as never;
+    this.detailList.collection = (this.isAlone(details) ? [] : details) as never;
     this.regRed(this, this.redPoint, () => this.isRed(details), this, undefined, ...CORNER);
     this.#follow();
   }
 
   protected hasIcon(_data: T): boolean {
     return true;
+  }
+  /** There is nothing to choose: the tab itself stands for it. */
+  protected isAlone(_details: readonly D[]): boolean {
+    return false;
   }
 
   protected override onSelected(selected: boolean): void {
@@ -81,7 +85,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
     if (!data) return;
     const details = this.detailsOf(data);
     if (!selected) detailList.selectedIndex = -1;
-    else if (details.length === 1) callAhead(this.#tellChosen, this);
+    else if (this.isAlone(details)) callAhead(this.#tellChosen, this);
     else if (detailList.selectedIndex < 0) detailList.selectedItem = this.preferred(details) ?? details[0];
   }
 
@@ -89,7 +93,7 @@ export abstract class DiamondTabBase<T extends Tab, D> extends ItemView<T | unde
   #tellChosen(): void {
     if (!this.data || !this.selected || !this.isEntered) return;
     const details = this.detailsOf(this.data);
-    const chosen = details.length === 1 ? details[0] : this.detailList.selectedItem;
+    const chosen = this.isAlone(details) ? details[0] : this.detailList.selectedItem;
     if (chosen) this.tell(chosen);
   }
 }
@@ -131,6 +135,9 @@ export class DiamondTabListItem2 extends DiamondTabBase<DiamondSuitTab, DiamondS
 
   protected override hasIcon({ quality }: DiamondSuitTab): boolean {
     return quality >= RED;
+  }
+  protected override isAlone(suits: readonly DiamondSuitInfo[]): boolean {
+    return suits.length === 1;
   }
   protected override detailsOf({ suits }: DiamondSuitTab) {
     return suits;
