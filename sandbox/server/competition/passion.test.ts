@@ -60,6 +60,8 @@ test('a free seat is taken at once, another one in a fight with who holds it', a
   me().challengeDesk(2);
   await fight.play(0.5);
   expect(city().getDeskInfo(2)!.info!.rid).toBe(me().rid);
+  // The holder is one of the strongest: otherwise his first blow may end it.
+  server().props.level = 100;
   me().challengeDesk(1);
   expect(await fight.play(10, () => SceneManager.in.room?.isReady ?? false)).toBe(true);
   const room = SceneManager.in.room!;

@@ -42,9 +42,9 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
 
   override onCreate(): void {
     super.onCreate();
-    this.#onWindow();
-    this.#eachCycle('registerTriggerCycle');
     use('RedManager')?.bindFunc(RED, () => this.checkRed());
+    this.#eachCycle('registerTriggerCycle');
+    this.#onWindow();
   }
 
   override onDestroy(): void {
