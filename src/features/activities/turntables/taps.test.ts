@@ -110,6 +110,8 @@ test('who can not pay draws nothing, and may try again', async () => {
   await tap(pool().skipBox);
   await tap(pool().buyOneBtn, 300);
   expect(player().props.crossPointTotal).toBe(points + 10);
+  // A share of the pool would show a moment later, over the next test's window.
+  await pass(600);
 });
 
 test('the wheel stops on what the server has drawn, and leaves it out of the round', async () => {
