@@ -7,11 +7,11 @@ const SHARE_COIN = 26;
 
 const quiet = { level: 12, openLevel: undefined, at: 'cityTop' as const, openShow: false, isShowType: [] };
 export const opening = functions([
-  { id: funcs.favourites, name: '收藏有礼', picture: 'favourite', order: 21, ...quiet },
-  { id: funcs.account, name: '关注有礼', picture: 'follow', order: 22, ...quiet },
-  { id: funcs.guide, name: '操作指南', picture: 'guide', order: 23, ...quiet },
-  { id: funcs.desktop, name: '桌面有礼', picture: 'desktop', order: 21, ...quiet },
-  { id: funcs.app, name: '下载游戏', picture: 'download', order: 22, ...quiet },
+  { id: funcs.favourites, name: '收藏有礼', picture: 'star', order: 21, ...quiet },
+  { id: funcs.account, name: '关注有礼', picture: 'friend', order: 22, ...quiet },
+  { id: funcs.guide, name: '操作指南', picture: 'map', order: 23, ...quiet },
+  { id: funcs.desktop, name: '桌面有礼', picture: 'home', order: 21, ...quiet },
+  { id: funcs.app, name: '下载游戏', picture: 'key', order: 22, ...quiet },
 ]);
 
 const collected = { playerPropList: ['collectAwardState', 'showDesktop'] };

@@ -56,6 +56,8 @@ export abstract class TreasureChestStackViewBase<
   override update(): void {
     if (!this.isReady) return;
     super.update();
+    // A window that is opened again while it is open hands over nothing.
+    this.viewData ??= this.getViewData();
     this.updateItemList();
     this.updateProgress();
     this.updateRemainingTime();

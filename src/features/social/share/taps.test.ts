@@ -1,0 +1,138 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import type { List } from '#platform/kit/List';
+import { tapOn } from '#sandbox/inspect';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { UI } from '#ui/UI';
+
+// Windows for what players do on a platform, in the client and its server in one process, with real taps.
+
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+
+const player = () => world.players[0];
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(400);
+};
+const row = (list: List, place = 0) => list.rendererAt(place) as any;
+const open = async (name: string, params?: unknown, ms = 600) => {
+  UI.in.openUI(name as never, params as never);
+  await pass(ms);
+  return UI.in.getUI(name as never) as any;
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  openAll(player());
+  player().props.level = 30;
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  UI.in.closeOpenedUI();
+  await pass(100);
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  vi.unstubAllGlobals();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  GameLog.write = write;
+});
+
+test('the guide turns by itself, and gives its gift after five seconds, the second time at once', async () => {
+  let view = await open('OperationGuideView', undefined, 1000);
+  const page = () => [view.pageList.selectedIndex, view.leftBtn.visible, view.getBtn.visible];
+  expect(page()).toEqual([0, false, false]);
+  await pass(3500);
+  expect([page(), view.getBtn.label]).toEqual([[1, true, true], expect.stringMatching(/[345]/)]);
+  await tap(view.leftBtn);
+  expect(page()[0]).toBe(0);
+  await pass(3000);
+  expect(page()[0]).toBe(1);
+  // The window goes with its countdown, which goes on with the next.
+  await tap(view.getBtn);
+  expect(player().props.guideAwardState).toBe(1);
+  await pass(3000);
+  UI.in.closeUI('OperationGuideView');
+  view = await open('OperationGuideView');
+  expect(view.getBtn.label).toBe('领取并离开');
+  await tap(view.getBtn);
+  expect([player().props.guideAwardState, UI.in.isOpen('OperationGuideView')]).toEqual([2, false]);
+});
+
+test('a place on the desktop is made and rewarded in one window', async () => {
+  const view = await open('DesktopShareWindowView');
+  expect([view.addBtn.visible, view.getBtn.visible]).toEqual([true, false]);
+  await tap(view.addBtn);
+  expect([view.addBtn.visible, view.getBtn.visible]).toEqual([false, true]);
+  await tap(view.getBtn);
+  expect([player().props.collectAwardState, UI.in.isOpen('DesktopShareWindowView')]).toEqual([2, false]);
+});
+
+test('the chest is opened after a share, and rests', async () => {
+  const view = await open('TreasureChestView', '0');
+  const page = [...view.viewStack.children][0] as any;
+  const buttons = () => [page.inviteBtn.visible, page.openBtn.visible, page.timeTxt.visible];
+  expect([view.tabBar.elementCount, buttons()]).toEqual([1, [true, false, false]]);
+  await tap(page.inviteBtn);
+  expect(buttons()).toEqual([false, true, true]);
+  await tap(page.openBtn);
+  UI.in.closeUI('GetRewardView');
+  expect([buttons(), view.dayTxt.text]).toEqual([[true, false, true], '今日已开启 1/15']);
+  player().props.sopenBox = 15;
+  await open('TreasureChestView');
+  expect([buttons(), page.inviteBtn.enabled]).toEqual([[true, false, true], false]);
+});
+
+test('the platform asks the player before a notice is sent to him', async () => {
+  const answers: Record<string, unknown>[] = [
+    { 'notice-1': 'accept' },
+    { 'notice-1': 'reject' },
+    { errCode: 7 },
+  ];
+  const log = vi.spyOn(console, 'log').mockReturnValue(undefined);
+  const view = await open('WeixinSubView');
+  const isOn = () => row(view.itemList).checkBox.selected;
+  await tap(row(view.itemList));
+  expect(isOn()).toBe(false);
+  vi.stubGlobal('platform', {
+    name: 'wxgame',
+    requestSubscribeMessage: ({ templateIds, success }: any) => success({ templateIds, ...answers.shift() }),
+  });
+  const states = [];
+  for (const _ of 'abc') {
+    await tap(row(view.itemList));
+    UI.in.closeUI('GetRewardView');
+    states.push(isOn());
+  }
+  expect([states, view.markImg.visible, log.mock.calls.length]).toEqual([[true, false, false], true, 3]);
+  log.mockRestore();
+});
+
+test('what came of a gift from the platform is told in its words', async () => {
+  const told = async (result: number, repeat: number, gift: object) => {
+    const view = await open('QQVipShareWindowView', {
+      result,
+      repeat,
+      giftData: { id: 1, dropId: 227, ...gift },
+    });
+    return [view.currentState, view.titleTxt.text, view.msgTxt.text, view.promptTxt.visible];
+  };
+  const named = { giftType: 2, name: '每日问候', dailyGift: 1 };
+  expect(await told(0, 0, named)).toEqual(['2', '领取成功', '恭喜少侠获得每日问候！', true]);
+  expect(await told(0, 1, named)).toEqual(['2', '重复领取', '此礼包已经领取过了', true]);
+  expect(await told(0, 0, { vipLevel: 3 })).toEqual(['2', '领取成功', '恭喜少侠获得会员3级礼包！', false]);
+  expect(await told(0, 1, { vipLevel: 3 })).toEqual(['1', '领取成功', '会员3级礼包已经领取过了', false]);
+  expect((await told(15, 0, named)).slice(0, 2)).toEqual(['1', '领取失败']);
+});
