@@ -348,9 +348,11 @@ class War {
   private tellPoints(changed = 0): void {
     const props = this.town.city.props as Record<string, number>;
     const { points } = this.standing;
-    // The times first: the client ranks anew with the points.
+    // The times first, in a message of their own: the client ranks anew with the points.
     if (changed) props[`campPointTime${changed}`] = this.now;
-    for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
+    queueMicrotask(() => {
+      for (const camp of CAMPS) props[`campPoint${camp}`] = points[camp] ?? 0;
+    });
   }
 
   /** The made-up leader goes on, or enters where he has arrived. */

@@ -28,7 +28,7 @@ export interface ThreeNodeView extends PartsOf<typeof ThreeNodeViewSkin> {}
 /** One node: at home the teams, or the player's own; elsewhere those who hold it. */
 export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
   static override skin = 'ThreeNodeViewSkin';
-  override commands = ['c602', 'c603', 'c32', 'c31', 'c605', 'c35', 'c36', 'c37'];
+  override commands = ['c602', 'c603', 'c30', 'c32', 'c31', 'c605', 'c35', 'c36', 'c37'];
   #node: CNode | undefined = undefined;
   /** 0 while all teams are listed. */
   #teamId = 0;
@@ -88,6 +88,8 @@ export class ThreeNodeView extends DialogView<{ nodeId: number } | undefined> {
 
   /** Whether what has happened changes what shows. */
   #concerns(code: string, { teamId, eid, now, old, nodeId, ...team }: Happening): boolean {
+    // Who was sent away has left the team's list already.
+    if (code === 'c30') return eid === ownAgent()?.$eid;
     const isOwn = ownAgent()?.teamId === teamId;
     const listed = this.#teamId;
     if (code === 'c602') {

@@ -82,21 +82,19 @@ export class EncounterBattleStackView extends UIView {
     if (this.#showTime()) this.addCycle(SECOND, this.#showTime);
   }
 
-  /** Until the next challenge comes back. Tells whether one does. */
+  /** Until the next challenge comes back. Tells whether one does, also while its time isn't known yet. */
   #showTime(): boolean {
     const { encounterCount = 0, encounterRefreshCount = 0, encounterLastTime = 0 } = Player.in ?? {};
     const passed = DateUtils.serverNow / SECOND - encounterLastTime;
     const left = Math.max(0, Math.trunc((Data.getSystemParam('ENCOUNT_COUNT_TIME') ?? 0) - passed));
-    const isComing =
-      left > 0 &&
+    const isAwaited =
       encounterCount < (Data.getSystemParam('ENCOUNTER_CHALLENGE_FREE_COUNT') ?? 0) &&
       encounterRefreshCount < (Data.getSystemParam('ENCOUNT_REFLASH_COUNT') ?? 0);
-    this.plusTimeGrp.visible = isComing;
-    if (isComing) {
-      const time = DateUtils.formatDigitTimespan(left);
-      this.plusTimeTxt.text = Msg.getPHE('boss_chanllenge_times_plus_time_cd_txt', time);
-    } else this.removeTask(this.hashCode);
-    return isComing;
+    this.plusTimeGrp.visible = isAwaited && left > 0;
+    const time = DateUtils.formatDigitTimespan(left);
+    this.plusTimeTxt.text = Msg.getPHE('boss_chanllenge_times_plus_time_cd_txt', time);
+    if (!isAwaited) this.removeTask(this.hashCode);
+    return isAwaited;
   }
 
   #sweepAll(): void {

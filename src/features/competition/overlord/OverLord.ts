@@ -66,6 +66,8 @@ export class OverLord extends PlayerCom implements Handles<typeof overlordCalls>
     this.calcEndTime();
     this.calcPreEndTime();
     this.triggerRedTip();
+    // An open screen counts down again.
+    App.dispatch('c90');
   };
 
   calcEndTime(): void {

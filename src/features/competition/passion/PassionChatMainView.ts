@@ -97,6 +97,7 @@ export class PassionChatMainView extends View {
     if (isLines !== this.#isAsking) {
       this.#isAsking = isLines;
       if (isLines) {
+        this.playerList.selectedIndex = -1;
         this.#ask();
         this.addCycle(ASK_AGAIN, this.#ask);
       } else this.removeTask(this.hashCode);
@@ -110,9 +111,13 @@ export class PassionChatMainView extends View {
     const isLines = this.tabBar.selectedIndex === LINES;
     const lines = Data.getSystemParam('BUBBLE_POINT_ROOM_NUM') || 1;
     this.playerList.itemRenderer = isLines ? 'PassionRoomListItem' : 'PassionPlayerListItem';
-    this.playerList.collection = isLines
-      ? Array.from({ length: lines }, (_, index) => index + 1)
-      : (passionCity()?.agentList ?? []).filter(({ hold }) => !hold);
+    if (isLines) {
+      this.playerList.collection = Array.from({ length: lines }, (_, index) => index + 1);
+      return;
+    }
+    const others = (passionCity()?.agentList ?? []).filter(({ hold }) => !hold);
+    this.playerList.collection = others;
+    this.playerList.selectedIndex = others.findIndex(agent => agent === ownAgent()?.lastTarget);
   }
 
   #choose(item: unknown): void {
@@ -204,7 +209,6 @@ export abstract class PassionListItem<T> extends ItemView<T> {
 export class PassionPlayerListItem extends PassionListItem<Agent> {
   protected override show(agent: Agent): void {
     this.playerNameText.text = agent.name;
-    this.selected = ownAgent()?.lastTarget === agent;
   }
 }
 

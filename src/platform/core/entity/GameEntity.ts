@@ -50,7 +50,8 @@ export class GameEntity extends TimerOwner {
 
   /** Ends components, timers and listeners; overriding methods call it last. */
   onDestroy(): void {
-    for (const com of this.coms.splice(0)) com.$end();
+    // The last first: until its end each may need those that were there before it.
+    for (const com of this.coms.splice(0).reverse()) com.$end();
     this.endTimers();
     this.events.clear();
   }

@@ -148,6 +148,16 @@ test('components wait for each other, unless they are wanted at once', () => {
   expect(steps).toEqual([]);
 });
 
+test('the last component ends first, as it may need the others until then', () => {
+  const hero = make();
+  for (const place of [1, 2, 3]) {
+    GameService.createGameCom(Part, hero, true).onDestroy = () => void steps.push(place);
+  }
+  steps = [];
+  GameService.removeEntity(hero.$eid);
+  expect(steps.slice(1)).toEqual([3, 2, 1]);
+});
+
 test('a pooled component serves one owner after another', () => {
   const fire = vi.fn();
   for (let round = 1; round <= 3; round++) {
