@@ -8,7 +8,7 @@ const CITIES = [200, 201, 300, 301, 302, 303, 305];
 const THREE_CAMPS = 303;
 /** Players against players, in pairs and in teams. */
 const DUELS = [10, 14, 19, 22, 24, 102, 104, 111];
-const TEAM_FIGHTS = [109, 117];
+const TEAM_FIGHTS = [109];
 const GUILD_HUNT = 101;
 /** All players against one boss. */
 const HUNTS = [100, GUILD_HUNT, 114, 115];

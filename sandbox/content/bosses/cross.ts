@@ -12,11 +12,11 @@ const WAIT = 60;
 
 /** Who stands in the city, and where. */
 export const crossBosses = [
-  { npcId: GUARD, name: '镇渊魔将', heroId: 3001, level: 40, health: 160 * lifeAt(40), x: 760, y: 1150 },
-  { npcId: BOSS, name: '九渊魔尊', heroId: 3002, level: 50, health: 400 * lifeAt(50), x: 1180, y: 1190 },
+  { npcId: GUARD, name: '镇渊鬼王', heroId: 3001, level: 40, health: 160 * lifeAt(40), x: 760, y: 1150 },
+  { npcId: BOSS, name: '九渊青蛟', heroId: 3002, level: 50, health: 400 * lifeAt(50), x: 1180, y: 1190 },
 ] as const;
 
-export const times = schedules([{ id: FUNCTION, desc: '跨服魔尊', minute: '5', duration: 3000 }]);
+export const times = schedules([{ id: FUNCTION, desc: '九渊斩蛟', minute: '5', duration: 3000 }]);
 
 export const rooms = table('RoomData', [
   { id: CITY, roomName: 'CrossBossCity', canEnterRoom: [ROOM, DUEL], quitUi: 'CrossServerBossStackView' },
@@ -56,7 +56,7 @@ export const awards = table(
 export const terms = table('CrossBossData', [
   {
     id: TERMS,
-    name: '九渊魔尊',
+    name: '九渊青蛟',
     cityId: CITY,
     startCountdowns: WAIT,
     pkTime: 120,
@@ -78,11 +78,11 @@ export const parameters = table('SystemParamData', {
 export const opening = functions([
   {
     id: FUNCTION,
-    name: '跨服魔尊',
+    name: '九渊斩蛟',
     picture: 'dragon',
     level: 32,
     day: 4,
-    description: '各服帮会齐聚九渊，共诛魔尊。',
+    description: '各服帮会齐聚九渊，共斩青蛟。',
   },
 ]);
 export const activity = table('ActivityMgrData', [
@@ -92,13 +92,13 @@ export const activity = table('ActivityMgrData', [
     pageType: 2,
     funcId: FUNCTION,
     order: 20,
-    res: 'dragon~跨服魔尊',
+    res: 'dragon~九渊斩蛟',
     cycleList: [FUNCTION],
     cycleDesc: '每小时第5分开启，历时50分钟',
     crossLabel: true,
     textLink: OPEN_PANEL,
     textLinkParam: 'CrossServerBossStackView',
-    rules: '九渊之中，魔将守关，魔尊在后。<br/>各服帮会以伤害论功，最后一击另有重赏。',
+    rules: '九渊之中，鬼王守关，青蛟在后。<br/>各服帮会以伤害论功，最后一击另有重赏。',
     showItems: [103, 102, 101],
   },
 ]);
@@ -116,32 +116,32 @@ export const homeItem = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [CITY, ROOM],
     showType: { other: 1 },
-    layout: '{type:1,top:232,left:12}',
+    layout: '{type:1,top:290,left:12}',
   },
 ]);
 
 export const windowTitles = titles({
-  CrossServerBossStackView: '跨服魔尊',
+  CrossServerBossStackView: '九渊斩蛟',
   CrossServerBossHurtRank: '帮会排名',
-  CrossServerBossRewardView: '魔尊奖励',
+  CrossServerBossRewardView: '青蛟奖励',
   CrossServerBossPlayerInfoView: '侠士',
 });
 
 const RULES =
-  '开启一分钟后方可出手。先破魔将，方能挑战魔尊。<br/>倒下后稍待即可复活，也可花费元宝立即复活。<br/>落幕时，各帮依总伤害排名，以信件奉上奖励。';
-export const texts = messages('跨服魔尊', {
+  '开启一分钟后方可出手。先破鬼王，方能挑战青蛟。<br/>倒下后稍待即可复活，也可花费元宝立即复活。<br/>落幕时，各帮依总伤害排名，以信件奉上奖励。';
+export const texts = messages('九渊斩蛟', {
   battle_target_disappear: '对方已离开此地',
   common_activity_open_remain_time: '距开启 ',
   common_ingot_not_enough: '元宝不足',
   common_introduction_CrossServerBossMainSkin: RULES,
   common_introduction_CrossServerBossStackViewSkin: RULES,
   cross_boss_activity_no_start: '战斗尚未开始',
-  cross_boss_guard_lives: '魔将未除，无法接近魔尊',
-  cross_boss_guard_reward: '魔将奖励',
+  cross_boss_guard_lives: '鬼王未除，无法接近青蛟',
+  cross_boss_guard_reward: '鬼王奖励',
   cross_boss_last_kill_reward: '最后一击',
   cross_boss_open_time: '开战倒计时 ',
-  cross_boss_over: '魔尊已伏诛，下次再来吧',
+  cross_boss_over: '青蛟已伏诛，下次再来吧',
   cross_boss_party_level_limit: '加入帮会后方可参战',
-  cross_boss_rate_drop_reward: '魔尊奖励',
+  cross_boss_rate_drop_reward: '青蛟奖励',
   cross_boss_standing: '少侠并未倒下',
 });

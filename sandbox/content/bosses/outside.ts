@@ -1,5 +1,7 @@
+import type { Tables } from '#data/tables';
 import type { OutsideBoss } from '#features/bosses/outside/tables';
 import { cycles } from '../activities/hall';
+import { heroLooks, heroTable } from '../combat';
 import type { Mood } from '../stages';
 import { functions, group, messages, table, titles } from '../table';
 import { gold, headOf, item, jade, lifeAt } from './shared';
@@ -18,21 +20,11 @@ const PLACES = [
   [515, 1290],
 ] as const;
 
-interface Foe {
-  readonly name: string;
-  readonly heroId: number;
-  readonly res: string;
-}
-const foes: readonly Foe[] = [
-  { name: '拦路狼王', heroId: 2101, res: 'wolf_1' },
-  { name: '夜行蝠妖', heroId: 2102, res: 'bat_1' },
-  { name: '碧鳞大蟒', heroId: 2103, res: 'snake_1' },
-  { name: '裂石巨像', heroId: 2104, res: 'golem_1' },
-  { name: '千面妖狐', heroId: 2107, res: 'fox_1' },
-  { name: '荒原鬼王', heroId: 3001, res: 'boss_king_1' },
-  { name: '潜渊恶蛟', heroId: 3002, res: 'boss_dragon_1' },
-  { name: '焚林赤凰', heroId: 3003, res: 'boss_phoenix_1' },
-];
+/** Of the newcomers, then of all others. */
+const NOVICES = [2101, 2103];
+const FOES = [2104, 2107, 2102, 3001, 3002, 3003];
+const heroes = heroTable.rows as Tables['HeroData'];
+const looks = heroLooks.rows as Tables['HeroResData'];
 
 const chapters: readonly { name: string; map: Mood; level: number; plan: number; stride?: boolean }[] = [
   { name: '枯藤古道', map: 'autumn', level: 12, plan: 0 },
@@ -43,7 +35,9 @@ const chapters: readonly { name: string; map: Mood; level: number; plan: number;
 const DROPS = 85_000;
 const dropOf = (chapter: number, boss: number) => DROPS + 100 * chapter + boss;
 
-interface OutsideFight extends Foe {
+interface OutsideFight {
+  readonly name: string;
+  readonly heroId: number;
   readonly map: Mood;
   readonly level: number;
   readonly health: number;
@@ -55,22 +49,23 @@ export const outsideFights: Readonly<Record<number, readonly OutsideFight[]>> = 
   chapters.map(({ map, level: least }, at) => {
     const chapter = at + 1;
     // Only the first chapter has bosses for newcomers.
-    const novices = chapter === 1 ? 2 : 0;
+    const novices = chapter === 1 ? NOVICES.length : 0;
     const fights = Array.from({ length: novices + PLACES.length }, (_, index) => {
       const noob = index < novices;
       const place = noob ? index : index - novices;
       const level = noob ? least - 2 : least + 3 * place;
-      const foe = foes[noob ? index : place + 2];
+      const heroId = (noob ? NOVICES : FOES)[place];
+      const { name } = heroes.find(({ id }) => id === heroId)!;
       const row: OutsideBoss = {
-        name: foe.name,
-        headIcon: headOf(foe.res),
+        name,
+        headIcon: headOf(looks.find(({ id }) => id === heroId)?.header ?? ''),
         position: [...PLACES[place]],
         player: noob ? 1 : 8,
         noob,
         monsterLv: level,
         monsterDrop: dropOf(chapter, index + 1),
       };
-      return { ...foe, map, level, health: (noob ? 4 : 60) * lifeAt(level), row };
+      return { name, heroId, map, level, health: (noob ? 4 : 60) * lifeAt(level), row };
     });
     return [chapter, fights];
   }),

@@ -65,14 +65,14 @@ test('the guard falls first, then the boss; guilds are ranked and paid, and the 
   await fight.play(2);
   fellBoss();
   expect(await fight.play(40, inCity)).toBe(true);
-  expect([npc(GUARD), prizes(/魔将/)]).toEqual([undefined, 1]);
+  expect([npc(GUARD), prizes(/鬼王/)]).toEqual([undefined, 1]);
   expect(bosses().getBossHpByNpcID(GUARD)).toBe(0);
 
   expect(await challenge(BOSS)).toBe(true);
   await fight.play(2);
   fellBoss();
   await fight.play(1);
-  expect([prizes(/魔尊讨伐/), prizes(/魔尊击杀/), prizes(/帮会奖励/)]).toEqual([1, 1, 1]);
+  expect([prizes(/青蛟讨伐/), prizes(/青蛟击杀/), prizes(/帮会奖励/)]).toEqual([1, 1, 1]);
   bosses().getCrossBossPlayerRankList();
   bosses().getCrossBossLastPartyRankList();
   await fight.play(0.5);

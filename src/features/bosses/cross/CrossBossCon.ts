@@ -29,11 +29,11 @@ const FORWARD_SECONDS = 5;
 const serverSeconds = () => Math.trunc(DateUtils.serverNow / 1000);
 const keyOf = (svrId: number, id: number) => `${svrId}_${id}`;
 
-export type PlayerRank = Struct<'CrossBossPlayerRank'>;
+export type CrossBossPlayerRankInfo = Struct<'CrossBossPlayerRank'>;
 export type PlayerDetail = Struct<'CrossBossPlayerDetail'>;
 
 /** A guild's place, and what it brings. */
-export interface PartyRank extends Struct<'CrossBossPartyRank'> {
+export interface CrossBossPartyRankInfo extends Struct<'CrossBossPartyRank'> {
   readonly items: readonly ItemLike[];
 }
 
@@ -70,13 +70,13 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   autoFight = false;
   #autoFightCD = this.AUTO_FIGHT_CD;
 
-  #playerRanks: PlayerRank[] = [];
-  readonly playerRankMap = new Map<string, PlayerRank>();
-  partyRankList: readonly PartyRank[] = [];
-  readonly partyRankMap = new Map<string, PartyRank>();
-  partyRankListLast: readonly PartyRank[] = [];
-  myPartyRank: PartyRank | undefined = undefined;
-  myPartyRankLast: PartyRank | undefined = undefined;
+  #playerRanks: CrossBossPlayerRankInfo[] = [];
+  readonly playerRankMap = new Map<string, CrossBossPlayerRankInfo>();
+  partyRankList: readonly CrossBossPartyRankInfo[] = [];
+  readonly partyRankMap = new Map<string, CrossBossPartyRankInfo>();
+  partyRankListLast: readonly CrossBossPartyRankInfo[] = [];
+  myPartyRank: CrossBossPartyRankInfo | undefined = undefined;
+  myPartyRankLast: CrossBossPartyRankInfo | undefined = undefined;
   myPartyRankAndMyHurt = { rank: 0, hurt: 0 };
   /** The player who was looked at last. */
   info: PlayerDetail | undefined = undefined;
@@ -371,11 +371,11 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     this.owner.hall.getCrossBossPlayerDetailInfo(svrId, rid);
   }
 
-  get showPlayerRankList(): readonly PlayerRank[] {
+  get showPlayerRankList(): readonly CrossBossPlayerRankInfo[] {
     return this.#playerRanks.sort((a, b) => a.rank - b.rank);
   }
 
-  onGetCrossBossPlayerRankList(list: readonly PlayerRank[] | undefined): void {
+  onGetCrossBossPlayerRankList(list: readonly CrossBossPlayerRankInfo[] | undefined): void {
     const { rid, name } = this.owner;
     this.#playerRanks = [...(list ?? [])];
     this.playerRankMap.clear();
@@ -387,7 +387,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
     App.dispatch('c530');
   }
 
-  #withItems(list: readonly Struct<'CrossBossPartyRank'>[]): PartyRank[] {
+  #withItems(list: readonly Struct<'CrossBossPartyRank'>[]): CrossBossPartyRankInfo[] {
     return list.map(row => ({
       ...row,
       items: this.crossBossActivityInfo?.getGuildRankReward(row.rank) ?? [],

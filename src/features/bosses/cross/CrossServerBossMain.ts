@@ -11,7 +11,7 @@ import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { View } from '#ui/View';
 import { show } from '#ui/widgets/show';
-import { BOSS_CITY, CrossBossCon, type PlayerRank } from './CrossBossCon';
+import { BOSS_CITY, CrossBossCon, type CrossBossPlayerRankInfo } from './CrossBossCon';
 import type { CrossServerBossMainSkin, CrossServerHurtRankItemSkin } from './skins';
 
 const BOSS_ROOM = 107;
@@ -175,7 +175,7 @@ export class CrossServerBossMain extends View {
 export interface CrossServerHurtRankItem extends PartsOf<typeof CrossServerHurtRankItemSkin> {}
 
 /** A player's place. A tap tells more about him. */
-export class CrossServerHurtRankItem extends ItemView<PlayerRank> {
+export class CrossServerHurtRankItem extends ItemView<CrossBossPlayerRankInfo> {
   static override skin = 'CrossServerHurtRankItemSkin';
 
   protected override addUI(): void {

@@ -9,7 +9,7 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { show } from '#ui/widgets/show';
 import type { CrossBossRewardInfo, RewardDetail } from './CrossBossActivityInfo';
-import { CrossBossCon, type PartyRank } from './CrossBossCon';
+import { CrossBossCon, type CrossBossPartyRankInfo } from './CrossBossCon';
 import type {
   CrossServerBossHurtRankSkin,
   CrossServerBossRewardViewSkin,
@@ -123,16 +123,16 @@ export class CrossBossRewardDetail extends CrossServerRewardItem<RewardDetail> {
   }
 }
 
-export class CrossBossGuildHurtRank extends CrossServerRewardItem<PartyRank> {
+export class CrossBossGuildHurtRank extends CrossServerRewardItem<CrossBossPartyRankInfo> {
   protected readonly look = '3';
 
-  protected showRank({ rank, partyName, hurt }: PartyRank): void {
+  protected showRank({ rank, partyName, hurt }: CrossBossPartyRankInfo): void {
     this.rankTxt.text = Msg.getPHE('common_rank_form_0', rank);
     this.nameTxt.text = partyName;
     this.hurtTxt.text = CurrencyConstD.formatMoney(hurt);
   }
 
-  protected itemsOf({ items }: PartyRank): readonly ItemLike[] {
+  protected itemsOf({ items }: CrossBossPartyRankInfo): readonly ItemLike[] {
     return items;
   }
 }

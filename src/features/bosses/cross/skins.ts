@@ -10,7 +10,7 @@ import {
   untouched,
   whole,
 } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
+import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { rewards, stage, stand } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
@@ -28,11 +28,11 @@ export const CrossServerBossStackViewSkin = skin({
   parts: {
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     ...stage(WIDTH, HEIGHT),
-    guardGrp: stand(WIDTH * 0.6, HEIGHT - 110, 0.8),
-    bossGrp: stand(WIDTH * 1.3, HEIGHT - 90),
+    guardGrp: stand(WIDTH * 0.44, HEIGHT - 110, 0.75),
+    bossGrp: stand(WIDTH * 1.26, HEIGHT - 90, 0.8),
     aimGrp: group(
       { horizontalCenter: 0, bottom: 18, ...untouched },
-      { aimTxt: label('label', '先破守将，再诛魔尊；各帮以伤害论功', { fontSize: 22 }) },
+      { aimTxt: label('label', '先破守将，再斩首领；各帮以伤害论功', { fontSize: 22 }) },
       row({ frame: 'pill', pad: [8, 24] }, 'aimTxt'),
     ),
     timeTitle: label('quiet', '开启时间'),
@@ -64,19 +64,21 @@ export const CrossServerBossStackViewSkin = skin({
 
 const health = (title: string, barName: string) => row({ gap: 10 }, title, barName);
 const barSize = { width: 200, height: 24, fillsWidth: false } as const;
-const option = (text: string) => check(text, { textStyle: 'label', height: 52 });
+const WIDE = 328;
+const rankSize = { width: WIDE - 16, height: 164 } as const;
+const option = (text: string) => check(text, { textStyle: 'label', width: 160, height: 56 });
 
 export const CrossServerBossMainSkin = skin({
-  width: 300,
+  width: WIDE,
   parts: {
     timeTitleTxt: label('small'),
     timeTxt: label('bright'),
     shieldTitle: label('label', '守将', { fontSize: 20 }),
     shieldBar: bar('barJade', barSize),
-    bloodTitle: label('label', '魔尊', { fontSize: 20 }),
+    bloodTitle: label('label', '首领', { fontSize: 20 }),
     bloodBar: bar('barRed', barSize),
     foldGroup: group(
-      { width: 300, height: 72 },
+      { width: WIDE, height: 72 },
       {
         foldBtn: part('ToggleButton', { skinName: 'FoldBtnSkin', ...untouched }),
         foldTitle: label('label', '伤害排名', { fontSize: 20 }),
@@ -84,19 +86,13 @@ export const CrossServerBossMainSkin = skin({
       row({ gap: 10 }, 'foldBtn', 'foldTitle'),
     ),
     hurtRankGroup: group(
-      { width: 300, height: 250, clipContent: true },
+      { width: WIDE, height: 180, clipContent: true },
       {
-        noDataTxt: label('small', '尚无人出手', { horizontalCenter: 0, top: 90 }),
-        hurtRankList: list({
-          itemRenderer: 'CrossServerHurtRankItem',
-          left: 8,
-          right: 8,
-          top: 8,
-          height: 234,
-        }),
         rankGround: frame('tip', whole),
+        noDataTxt: label('small', '尚无人出手', { horizontalCenter: 0, top: 76 }),
+        hurtRankList: list({ itemRenderer: 'CrossServerHurtRankItem', left: 8, top: 8, ...rankSize }),
       },
-      layers({}, 'rankGround', 'hurtRankList', 'noDataTxt'),
+      free,
     ),
     cityGrp: group(
       { touchEnabled: false },
@@ -112,10 +108,8 @@ export const CrossServerBossMainSkin = skin({
       column(
         { gap: 6, align: 'start' },
         row({ gap: 8 }, 'descBtn', 'damageRankBtn', 'previewBtn'),
-        'autoFightBtn',
-        'autoReliveBtn',
-        'hidePlayerBox',
-        'hideBossBox',
+        row({ gap: 8 }, 'autoFightBtn', 'autoReliveBtn'),
+        row({ gap: 8 }, 'hidePlayerBox', 'hideBossBox'),
       ),
     ),
   },

@@ -202,13 +202,13 @@ export class OutSideItemView extends ItemView<OutSideSubInfo> {
 
   #tick(): void {
     const { bossInfo, playerNum, player } = this.data;
-    const left = Math.trunc((bossInfo.bossRefreshTime ?? 0) - DateUtils.serverNow / SECOND);
+    const left = (bossInfo.bossRefreshTime ?? 0) - DateUtils.serverNow / SECOND;
     const isGone = left > 0;
     show(this.challengeBtn, !isGone);
     show(this.killedGrp, isGone);
     this.headImg.filters = isGone ? FiltersUtils.GRAY_FILTER : null;
     this.stateTxt.text = isGone
-      ? Msg.getPHE('s_boss_ui_refresh_time', formatCycleTimeStr(left))
+      ? Msg.getPHE('s_boss_ui_refresh_time', formatCycleTimeStr(Math.trunc(left)))
       : Msg.getPHE('s_boss_ui_num', playerNum, player);
     if (isGone) this.addCycle(SECOND, this.#tick);
     else this.removeTask(this.hashCode);

@@ -82,7 +82,7 @@ export const OutSideBossItemSkin = skin({
   },
   layout: column(
     { gap: 8, justify: 'end' },
-    row({ frame: 'pill', pad: [4, 18], justify: 'center' }, 'stateTxt'),
+    row({ justify: 'center' }, row({ frame: 'pill', pad: [4, 18] }, 'stateTxt')),
     layers({ width: 154, height: 154 }, 'ground', 'headImg', 'rim', 'killedGrp'),
     column({ frame: 'tip', pad: 12, gap: 8 }, 'nameTxt', 'hpBar', 'itemList'),
     layers({ width: 220, height: 92 }, 'challengeBtn'),
@@ -175,6 +175,7 @@ export const OutSideInspireSkin = skin(buff('鼓舞'));
 export const OutSideHealSkin = skin(buff('疗伤'));
 
 const WIDTH = 316;
+const priced = (name: string) => row({ frame: 'pill', pad: [2, 12] }, name);
 const cost = part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true });
 
 export const OutSideRoomViewSkin = skin({
@@ -204,7 +205,7 @@ export const OutSideRoomViewSkin = skin({
       'playerList',
     ),
     space(),
-    column({ gap: 8 }, 'inspireBtn', 'inspireCost', 'healBtn', 'healCost', 'helpBtn'),
+    column({ gap: 8 }, 'inspireBtn', priced('inspireCost'), 'healBtn', priced('healCost'), 'helpBtn'),
   ),
 });
 
@@ -241,7 +242,7 @@ export const OutSideDeedSkin = skin({
   height: 72,
   parts: {
     ground: frame('round', { width: 58, height: 58, ...centred }),
-    labelDisplay: label('gold', '', { fontSize: 26, ...centred }),
+    labelDisplay: label('dark', '', { fontSize: 24, ...centred }),
   },
   layout: free,
   states: { down: { set: { ground: { alpha: 0.7 } } } },

@@ -1,0 +1,140 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { TimerManager } from '#platform/core/TimerManager';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { CrossBossCon } from './CrossBossCon';
+
+const [CITY, ROOM, MAIN] = [302, 107, 1];
+const [GUARD, BOSS] = [11, 12];
+const NOW = 5000;
+
+let player: TestPlayer & Record<string, any>;
+let bosses: CrossBossCon;
+let prompts: unknown[][];
+let isRich: boolean;
+const scenes = { sceneType: CITY, fightNpc: vi.fn() };
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  useTables({
+    CrossBossData: [{ id: 1, cityId: 1, partyLevel: '3', moneyType: 2, money: 10 }],
+    SystemParamData: {
+      CROSS_BOSS_ID: 1,
+      CROSS_BOSS_ACTIVITY_ID: 2,
+      CROSS_BOSS_NPC_ID: GUARD,
+      CROSS_BOSS_NPC_ID2: BOSS,
+    },
+  } as never);
+  vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
+  scenes.sceneType = CITY;
+  stand('SceneManager', { in: scenes });
+  stand('NewFunction', { isOpen: () => true });
+  stand('Party', { in: { level: 3 } });
+  stand('ActivityHallCon', {
+    in: { getInfo_FuncId: () => ({ isInCycle: true, cycleList: [] }), checkIsInCycle: () => true },
+  });
+  prompts = vi.spyOn(Prompt, 'msgId').mockReturnValue(undefined as never).mock.calls;
+  isRich = true;
+  player = standPlayer({ rid: 7, name: '萧', partyId: 4, checkCurrencyEnough: () => isRich } as never);
+  bosses = GameService.createGameCom(CrossBossCon, player as never, true);
+  bosses.onReqEnterCrossBossCity(0);
+});
+afterEach(() => {
+  bosses.onDestroy();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+const health = (npcId: number, value: number) => App.dispatch('c186', { npcId, value });
+const leave = (sceneType: number) => App.dispatch('c180', { sceneType, scene: undefined });
+
+test('the way forward shows when the guard falls, and again to who closes the result of a fight', () => {
+  bosses.enterCrossBossCityState(true);
+  health(GUARD, 0.5);
+  expect(bosses.isRunning).toBe(false);
+  health(GUARD, 0);
+  expect(bosses.isRunning).toBe(true);
+  // What happens meanwhile waits for no second time.
+  bosses.exitBattleResultState(true);
+  vi.advanceTimersByTime(5000);
+  expect([bosses.isRunning, bosses.hpState]).toEqual([false, false]);
+
+  bosses.resetHpReady();
+  bosses.enterCrossBossCityState(false, false);
+  health(GUARD, 0);
+  expect(bosses.isRunning).toBe(false);
+  bosses.exitBattleResultState(true);
+  expect(bosses.isRunning).toBe(true);
+  vi.advanceTimersByTime(5000);
+  health(BOSS, 0);
+  bosses.exitBattleResultState(true);
+  expect(bosses.isRunning).toBe(false);
+});
+
+test('who comes back by himself pays each time, until he is too poor', () => {
+  bosses.reliveCrossBoss(2);
+  bosses.on_isDead(true);
+  bosses.setAutoRelive(true);
+  scenes.sceneType = ROOM;
+  bosses.checkTriggerReliveUI();
+  scenes.sceneType = CITY;
+  bosses.checkTriggerReliveUI();
+  isRich = false;
+  bosses.checkTriggerReliveUI();
+  bosses.reliveCrossBoss(2);
+  expect(player.requests).toEqual([
+    ['reliveCrossBoss', 1],
+    ['reliveCrossBoss', 2],
+  ]);
+  expect([bosses.autoRelive, prompts]).toEqual([false, [['common_ingot_not_enough']]]);
+});
+
+test('fights begin by themselves in the open city alone, and leaving it ends that', () => {
+  const tasks = vi.spyOn(TimerManager, 'addCycleTask').mockReturnValue(1).mock.calls;
+  Object.assign(bosses, { startTime: NOW - 100, endTime: NOW + 100 });
+  bosses.setAutoFight(true);
+  const [, check, owner] = tasks[0]!;
+  const fights = (change: () => void) => {
+    scenes.fightNpc.mockClear();
+    change();
+    check.call(owner);
+    return scenes.fightNpc.mock.calls.length;
+  };
+  expect([
+    fights(() => {}),
+    fights(() => (bosses.autoFightCD = -1)),
+    fights(() => (bosses.openForecastTime = NOW + 1)),
+    fights(() => (bosses.openForecastTime = NOW)),
+    fights(() => bosses.on_isDead(true)),
+    fights(() => bosses.on_isDead(false)),
+    fights(() => leave(MAIN)),
+    fights(() => leave(CITY)),
+  ]).toEqual([0, 1, 0, 1, 0, 1, 1, 0]);
+  // Nobody listens any more.
+  health(GUARD, 0.7);
+  expect(bosses.getBossHpByNpcID(GUARD)).toBe(0);
+});
+
+test.each([
+  ['a guild that is too small', () => stand('Party', { in: { level: 2 } }), 'cross_boss_party_level_limit'],
+  ['a punishment', () => bosses.on_punishTime(NOW + 1), 'cross_boss_punish_time'],
+])('%s keeps him out', (_, change, message) => {
+  change();
+  expect([bosses.reqEnterCrossBossCity(false), prompts.length]).toEqual([false, 0]);
+  expect([bosses.reqEnterCrossBossCity(), prompts]).toEqual([false, [[message]]]);
+});
+
+test("the present ranking knows the player's guild, the last one himself in it", () => {
+  const row = (partyId: number, rid: number, rank: number) => ({
+    ...{ partyId, rid, rank, svrId: 1, partyName: '', hurt: 9 },
+  });
+  bosses.onGetCrossBossPartyRankList([row(3, 1, 1), row(4, 1, 2)]);
+  bosses.onGetCrossBossLastPartyRankList([row(4, 1, 1)]);
+  expect([bosses.myPartyRankAndMyHurt.rank, bosses.myPartyRankLast]).toEqual([2, undefined]);
+  bosses.onGetCrossBossLastPartyRankList([row(4, 7, 1)]);
+  expect(bosses.myPartyRankLast?.rank).toBe(1);
+});
