@@ -129,9 +129,8 @@ test.each([
 });
 
 test("the present ranking knows the player's guild, the last one himself in it", () => {
-  const row = (partyId: number, rid: number, rank: number) => ({
-    ...{ partyId, rid, rank, svrId: 1, partyName: '', hurt: 9 },
-  });
+  const row = (partyId: number, rid: number, rank: number) =>
+    ({ partyId, rid, rank, svrId: 1, partyName: '', hurt: 9 }) as never;
   bosses.onGetCrossBossPartyRankList([row(3, 1, 1), row(4, 1, 2)]);
   bosses.onGetCrossBossLastPartyRankList([row(4, 1, 1)]);
   expect([bosses.myPartyRankAndMyHurt.rank, bosses.myPartyRankLast]).toEqual([2, undefined]);

@@ -57,7 +57,9 @@ const shown = () =>
     .getList()
     .map(({ index }) => index);
 const appear = (bossTime: number) =>
-  outside.onGetSBossTowerInfo([{ chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 }]);
+  outside.onGetSBossTowerInfo([
+    { chaId: 1, bossId: 3, bossTime, bossRefreshTime: 0, hp: 50, maxHp: 100 } as never,
+  ]);
 
 test("newcomers' bosses come one by one in the places of others, which all stand there in the end", () => {
   const seen = [shown()];
