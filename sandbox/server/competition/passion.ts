@@ -71,10 +71,14 @@ const bandOf = ({ props: { level } }: Player) =>
 
 // What the time there brings
 
+const setLimit = ({ props }: Player) => {
+  props.bubblePointExpMax = 40_000 * props.level;
+};
+
 function gain(player: Player, isSeated: boolean): void {
   const { props } = player;
+  setLimit(player);
   const times = (windowOf(player, ids.doubled) ? 2 : 1) * (isSeated ? 1.5 : 1);
-  props.bubblePointExpMax = 40_000 * props.level;
   const share = (most: number, had: number) => Math.min(Math.round((most / 120) * times), most - had);
   const exp = share(props.bubblePointExpMax, props.bubblePointExp);
   const money = share(bandOf(player)?.moneyMax ?? 0, props.bubbleMoneyTotal);
@@ -258,6 +262,7 @@ answer('Player', {
       (isThere && isOpenFor(player, FUNCTION) && !isFull ? 0 : codeOf('bubble_point_room_full'));
     player.client.onReqEnterBubblePointCity(ret);
     if (ret) return;
+    setLimit(player);
     visitTown(player, `passion ${number}`, {
       city: 'BubblePointCity',
       props: { cityId: 305 },

@@ -212,7 +212,9 @@ export class ThreeCity extends RCity {
   }
 
   sortTeam(teamId: number): void {
-    this.teams.get(teamId)?.memberList.sort((a, b) => a.teamSlotId - b.teamSlotId);
+    // Who has just come hears of his place a moment later, and never leads until then.
+    const placeOf = ({ teamSlotId }: ThreeCityAgent) => teamSlotId || TEAM_SIZE + 1;
+    this.teams.get(teamId)?.memberList.sort((a, b) => placeOf(a) - placeOf(b));
   }
 
   hasTeam(teamId: number): boolean {

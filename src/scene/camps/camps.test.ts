@@ -97,6 +97,12 @@ describe('teams', () => {
     expect(city.getNodeById(FORT)!.teamNum).toBe(1);
   });
 
+  test('who joins leads nobody before he has a place', () => {
+    const leader = team(2, 7, { teamSlotId: 1 });
+    change(agent(3), 'teamId', 7);
+    expect(city.getTeamLeader(7)).toBe(leader);
+  });
+
   test('what happens to them is told once each, and a full one takes nobody', () => {
     const events: string[] = [];
     const hear = (code: string) => (data: any) =>
