@@ -74,8 +74,11 @@ export abstract class TabWindow<P = Params> extends UIView<P> {
   override update(): void {
     if (!this.isReady) return;
     super.update();
-    this.#switch.setData(this.pageData);
+    const { page, pageData } = this;
+    this.#switch.setData(pageData);
     this.#choose(this.#tabOf(Number.parseInt(String(this.wantedTab), 10) || 0));
+    // Opened once more at the page that it shows: that one has new data.
+    if (page && pageData && page === this.page) page.update();
   }
 
   /** For a page that isn't there yet callers get the first; beyond the last there is none. */

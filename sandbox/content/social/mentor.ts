@@ -16,7 +16,8 @@ export const points = redPoints([
   { code: 12_324, under: 12_322 },
   { code: 12_321, under: reds.mentors },
   { code: 12_326, under: reds.mentors },
-  { code: 12_327, under: 12_326 },
+  // One for each place, and only there: who may graduate soon is taught no more.
+  { code: 12_327, under: 1, numType: 2, numTypeParam: '0:1' },
 ]);
 
 export const goods = table('ItemData', [

@@ -25,13 +25,6 @@ export class WarSpiritMainView extends TabWindow {
     const hasSlot = this.wantedTab === SEALS && typeof this.params === 'string';
     return [undefined, hasSlot ? Number.parseInt((this.params as string).split(',')[1], 10) : undefined];
   }
-
-  override update(): void {
-    const former = this.page;
-    super.update();
-    // A page that stays has new data.
-    if (former && former === this.page) former.update();
-  }
 }
 
 classes.register('WarSpiritMainView', WarSpiritMainView);

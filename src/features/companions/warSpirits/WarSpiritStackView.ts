@@ -65,6 +65,10 @@ export class WarSpiritStackView extends StackViewBase {
     this.addL(this.rightBtn, 'tap', () => this.#turn(1));
     this.bindItem(this.activeBtn, WAKE_RED, [1]);
     this.bindItem(this.upLevelBtn, RISE_RED, [1]);
+    // Asked at each check: the stand turns.
+    this.bindItem(this.battleBtn, FIGHT_RED, [], () => this.#order[0]);
+    this.bindItem(this.leftBtn, LEFT_RED, [1], () => this.#beyond(-1));
+    this.bindItem(this.rightBtn, RIGHT_RED, [1], () => this.#beyond(1));
     this.regUI(this, 'ZH-ZH');
     this.regUI(this.activeBtn, 'ZH-ZH-JHAN');
     this.regUI(this.upLevelBtn, 'ZH-ZH-SJAN');
@@ -159,11 +163,10 @@ export class WarSpiritStackView extends StackViewBase {
     this.skillList.collection = [...shown.skillList] as never;
     this.powerNumView.text = Math.round(main.ability);
     this.#showStep(main, shown);
-    this.#showArrows(main, shown);
+    this.#showArrows(main);
     const isFighting = shown.id === use('Player')?.battleWarSpiritId;
     this.battleBtn.visible = !isFighting;
     this.battleMark.visible = isFighting;
-    this.bindItem(this.battleBtn, FIGHT_RED, [], shown.id);
     for (const code of [LEFT_RED, RIGHT_RED, FIGHT_RED]) reach('RedManager')?.addCheckType(code);
   }
 
@@ -187,18 +190,23 @@ export class WarSpiritStackView extends StackViewBase {
     this.conditionTxt.text = text;
   }
 
-  /** While the seals are closed a tap tells why nobody else comes. */
-  #showArrows({ isActive }: WarSpiritData, { id }: WarSpiritData): void {
+  /** Who stands before or behind the shown one in the table. */
+  #beyond(by: 1 | -1): readonly number[] {
     const ids = con()?.ids ?? [];
+    const place = ids.indexOf(this.#order[0]);
+    return by > 0 ? ids.slice(place + 1) : ids.slice(0, Math.max(0, place));
+  }
+
+  /** While the seals are closed a tap tells why nobody else comes. */
+  #showArrows({ isActive }: WarSpiritData): void {
     const isOpen = !!use('NewFunction')?.isOpen(SEALS);
-    for (const [arrow, red, beyond] of [
-      [this.leftBtn, LEFT_RED, ids.slice(0, ids.indexOf(id))],
-      [this.rightBtn, RIGHT_RED, ids.slice(ids.indexOf(id) + 1)],
+    for (const [arrow, by] of [
+      [this.leftBtn, -1],
+      [this.rightBtn, 1],
     ] as const) {
-      const leads = isActive && beyond.length > 0;
+      const leads = isActive && this.#beyond(by).length > 0;
       arrow.enabled = !isOpen || leads;
       arrow.filters = isOpen && leads ? null : FiltersUtils.GRAY_FILTER;
-      this.bindItem(arrow, red, [1], beyond);
     }
   }
 

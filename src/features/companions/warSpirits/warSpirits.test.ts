@@ -12,6 +12,8 @@ import type { World } from '#sandbox/server/core/World';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
+import { RedManager } from '#ui/red/RedManager';
+import type { RedNode } from '#ui/red/RedNode';
 import { UI } from '#ui/UI';
 import type { SoulCpsView } from '../soulSeals/SoulCpsView';
 import { SoulSeal } from '../soulSeals/SoulSeal';
@@ -172,6 +174,16 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   const tip = UI.in.getUI<SoulSuitTip>('SoulSuitTip')!;
   expect([tip.suitList.collection!.length, tip.spiritGrp.visible]).toEqual([2, true]);
   expect([spirits().getInfo()!.maxLv, spirits().checkFight(2)]).toEqual([30, true]);
+
+  // The points speak of whoever stands in front now.
+  const stand = await openPage<WarSpiritStackView>();
+  const points = async () => {
+    await pass(1500);
+    return [RedManager.getNode(120_102), RedManager.getNode(120_104, [1])].map(node => (node as RedNode).state);
+  };
+  expect(await points()).toEqual([false, true]);
+  await tap(stand.rightBtn);
+  expect(await points()).toEqual([true, false]);
   Player.in!.hall.reqUpBattleWarSpirit(2);
   await pass(100);
   expect([player().props.battleWarSpiritId, avatar().transId]).toEqual([2, 2]);

@@ -41,7 +41,7 @@ export class DarkTowerSubData {
 
   /** Seconds until he is back; nothing when he has not been away. */
   get left(): number | undefined {
-    return this.killTime && this.killTime + this.time - DateUtils.serverNow / 1000;
+    return this.killTime ? this.killTime + this.time - DateUtils.serverNow / 1000 : undefined;
   }
   get isReady(): boolean {
     return (this.left ?? -1) < 0;

@@ -12,6 +12,7 @@ import type { World } from '#sandbox/server/core/World';
 import { did } from '#sandbox/server/deeds';
 import { openAll } from '#sandbox/server/functions';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { FateCon } from '../marriage/FateCon';
 
@@ -81,6 +82,10 @@ afterAll(() => {
 test('who calls for a master finds one, is taught, and graduates in time', async () => {
   let page = await open(0);
   expect(page.currentState).toBe('noMaster');
+  // A link in the chat leads on from there.
+  UI.in.openUI('FateView', '3,2');
+  expect(view('FateView').page.tabBar.selectedIndex).toBe(2);
+  page = await open(0);
   // The engine's clock began before that of this test.
   con().sendCd = -1e6;
   await tap(page.sendBtn, page.sendBtn);
@@ -159,6 +164,8 @@ test('a master has two places, teaches once a day, and may send an apprentice aw
     '2',
   ]);
   expect([deeds(), con().checkSendExp(0), con().checkSendExp()]).toEqual(['practiceBtn', true, false]);
+  await pass(1000);
+  expect(RedManager.getNode(12_327, [0])).toMatchObject({ state: true });
   await tap(place.practiceBtn);
   await pass(3000);
   expect([deeds(), guest.player.props.masterExp]).toEqual(['waitGrp', 60 * 200]);
