@@ -238,6 +238,8 @@ export const opening = functions([
 
 const ROLE = 30_000;
 const [ALL, WEAPONS, FASHIONS] = [31_400, 31_402, 31_403];
+/** The tabs above them. */
+const [WEAPON_TAB, FASHION_TAB] = [31_421, 31_422];
 const each = (type: number) => ({
   numType: 6,
   numTypeParam: exteriors
@@ -249,10 +251,12 @@ const itemsOf = (type: number) =>
 export const points = redPoints([
   { code: 31_200, under: ROLE, funcIdList: [TRAINING], itemIdList: [DEW], currencyList: [GOLD] },
   { code: ALL, under: ROLE, funcIdList: [TRAINING] },
-  { code: WEAPONS, under: ALL, ...each(WEAPON) },
+  { code: WEAPON_TAB, under: ALL },
+  { code: WEAPONS, under: WEAPON_TAB, ...each(WEAPON) },
   { code: 31_404, under: WEAPONS, itemIdList: itemsOf(WEAPON) },
   { code: 31_405, under: WEAPONS, itemIdList: itemsOf(WEAPON) },
-  { code: FASHIONS, under: ALL, ...each(FASHION) },
+  { code: FASHION_TAB, under: ALL },
+  { code: FASHIONS, under: FASHION_TAB, ...each(FASHION) },
   { code: 31_406, under: FASHIONS, itemIdList: itemsOf(FASHION) },
   { code: 31_407, under: FASHIONS, itemIdList: itemsOf(FASHION) },
 ]);

@@ -105,9 +105,10 @@ export const opening = functions([
 ]);
 
 export const points = redPoints([
+  { code: 30_117, under: 30_000 },
   {
     code: 30_119,
-    under: 30_000,
+    under: 30_117,
     funcIdList: [REWARD_BOX],
     itemIdList: rewardBoxes.map(({ itemId }) => itemId),
   },

@@ -196,20 +196,24 @@ export const openings = functions([
 ]);
 
 const EACH_SLOT = { numType: 2, numTypeParam: `1:${slots.length}` };
+/** The way to them, and the tabs of their window. */
+const [GODS, RISE, REFINE, GRADE, JEWELS] = [30_620, 30_621, 30_622, 30_623, 30_624];
 const OF_SLOT = { subTypeList: [OF_GODS] };
 export const points = redPoints([
-  { code: 30_603, under: 30_000, ...EACH_SLOT },
+  { code: GODS, under: 30_000 },
+  ...[RISE, REFINE, GRADE, JEWELS].map(code => ({ code, under: GODS })),
+  { code: 30_603, under: RISE, ...EACH_SLOT },
   {
     code: 30_606,
     under: 30_603,
     ...{ funcIdList: [GOD_ARMS], itemIdList: [IRON], currencyList: [GOLD], playerPropList: ['level'] },
   },
-  { code: 30_604, under: 30_000, ...EACH_SLOT },
+  { code: 30_604, under: REFINE, ...EACH_SLOT },
   { code: 30_607, under: 30_604, funcIdList: [GOD_ARMS], itemIdList: [DEW] },
   { code: 30_608, under: 30_604, funcIdList: [GOD_ARMS], itemIdList: [SAND] },
-  { code: 30_605, under: 30_000, ...EACH_SLOT },
+  { code: 30_605, under: GRADE, ...EACH_SLOT },
   { code: 30_609, under: 30_605, funcIdList: [GOD_ARMS], ...OF_SLOT },
-  { code: 30_611, under: 30_000, ...EACH_SLOT },
+  { code: 30_611, under: JEWELS, ...EACH_SLOT },
   { code: 30_610, under: 30_611, funcIdList: [GOD_DIAMONDS], subTypeList: [50], playerPropList: ['planId'] },
 ]);
 

@@ -16,8 +16,8 @@ import {
 
 export const PetMainViewSkin = skin(
   tabWindowSkin(
-    { label: '喂养', funcId: 10020, type: 70100 },
-    { label: '升星', funcId: 10020, type: 70200 },
+    { label: '喂养', funcId: 10020, type: 70001 },
+    { label: '升星', funcId: 10020, type: 70002 },
     { label: '灵纹', funcId: 10021, type: 70299 },
     { label: '仙翼', funcId: 10022, type: 70399 },
   ),

@@ -179,7 +179,9 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   const stand = await openPage<WarSpiritStackView>();
   const points = async () => {
     await pass(1500);
-    return [RedManager.getNode(120_102), RedManager.getNode(120_104, [1])].map(node => (node as RedNode).state);
+    return [RedManager.getNode(120_102), RedManager.getNode(120_104, [1])].map(
+      node => (node as RedNode).state,
+    );
   };
   expect(await points()).toEqual([false, true]);
   await tap(stand.rightBtn);

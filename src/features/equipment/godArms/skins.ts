@@ -22,10 +22,10 @@ const [GOD_ARMS, DIAMONDS] = [10120, 10124];
 
 export const GodArmsViewSkin = skin(
   tabWindowSkin(
-    { label: '升阶', funcId: GOD_ARMS, type: 30603 },
-    { label: '洗练', funcId: GOD_ARMS, type: 30604 },
-    { label: '升品', funcId: GOD_ARMS, type: 30605 },
-    { label: '镶钻', funcId: DIAMONDS, type: 30611 },
+    { label: '升阶', funcId: GOD_ARMS, type: 30621 },
+    { label: '洗练', funcId: GOD_ARMS, type: 30622 },
+    { label: '升品', funcId: GOD_ARMS, type: 30623 },
+    { label: '镶钻', funcId: DIAMONDS, type: 30624 },
   ),
 );
 

@@ -41,7 +41,7 @@ const ENTRIES: readonly EquipEntry[] = [
     res: 'resource/assets/res/icon/func/func_sword_god.png',
     title: '神兵',
     funcId: 10120,
-    type: 30603,
+    type: 30620,
     className: 'GodArmsView',
   },
   {
