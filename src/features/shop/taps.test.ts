@@ -89,6 +89,9 @@ test('funds are bought, and pay out for levels and for days', async () => {
   expect(player().props.ingot).toBe(5120);
   await tap(levels.buyBtn);
   await payNext();
+  // So much opens a sign-in, which is shown at once.
+  UI.in.closeUI('DynamicActivityView');
+  await pass(100);
   expect([levels.boughtBtn.visible, levels.buyBtn.visible]).toEqual([true, false]);
   await tap(row(levels.itemList).getBtn);
   expect([player().props.ingot, row(levels.itemList).titleTxt.text]).toEqual([5240, '达到30级']);
