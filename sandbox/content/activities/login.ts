@@ -55,7 +55,7 @@ operation({
     id: 223,
     bg: 'resource/assets/res/text/wz_签到有礼.png',
     actId: WHEEL,
-    value: 300,
+    value: 680,
     items: days,
   },
 });
@@ -70,7 +70,7 @@ operation({
     viewClass: 'hideUI',
     moneyType: BOUND_INGOT,
     moneyNumArr: [30],
-    info: '累计充值30元后即可每日签到，错过的日子可以补签。<br/>每次转动宝轮消耗30绑定元宝。',
+    info: '累计充值68元后即可每日签到，错过的日子可以补签。<br/>每次转动宝轮消耗30绑定元宝。',
     rewardItemIds: [511, 101, 102, 201, 402, 104, 103, 105, 102, 108, 403, 201, 101, 104],
     rewardItemNums: [1, 10, 5, 3, 1, 10, 1, 2, 10, 1, 1, 8, 30, 20],
     tag: '{1: "大奖", 11: "稀有"}',
