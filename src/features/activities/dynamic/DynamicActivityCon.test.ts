@@ -132,12 +132,16 @@ test('answers change their activity alone, and refusals nothing', () => {
   expect([left(), said]).toEqual([[3, 4], [[508]]]);
 });
 
-test('every declared call has its operation', async () => {
+test('every declared call has its operation', () => {
   const files = import.meta.glob<Record<string, any>>('../*/calls.ts', { eager: true });
-  const { TimeLimitCon } = await import('../timeLimit/TimeLimitCon');
-  const { Turntable } = await import('../turntables/Turntable');
+  const components = import.meta.glob<Record<string, any>>(
+    ['../*/*Con.ts', '../turntables/Turntable.ts', '../draws/SeekTreasure.ts'],
+    { eager: true },
+  );
   const known = new Set(
-    [DynamicActivityCon, TimeLimitCon, Turntable].flatMap(type => Object.getOwnPropertyNames(type.prototype)),
+    Object.values(components)
+      .flatMap(file => Object.values(file))
+      .flatMap(({ prototype }) => (prototype ? Object.getOwnPropertyNames(prototype) : [])),
   );
   const names = Object.values(files)
     .flatMap(file => Object.values(file))
