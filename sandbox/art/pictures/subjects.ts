@@ -150,6 +150,7 @@ export const subjects: readonly (readonly [words: string, drawings: string, tint
   ['bell ling 铃', 'ringing-bell', '#ffd66b'],
   ['mirror jing 镜', 'crystal-eye', '#cfe8ff'],
   ['lantern denglong 灯', 'paper-lantern asian-lantern', '#ff9a6b'],
+  ['firecracker baozhu 爆竹', 'dynamite', '#ffb09a'],
   ['dice touzi 骰', 'perspective-dice-six-faces-random rolling-dices', '#ffe9c8'],
   // Places and parts of the game
   ['battle zhandou fight challenge tiaozhan zhan 战 挑战 出征', 'crossed-swords sword-clash swords-emblem'],

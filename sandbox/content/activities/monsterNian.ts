@@ -85,7 +85,7 @@ export const panel = table('HomeItemData', [
     parent: 'itemGroup2',
     scenes: [SCENE_TYPE],
     showType: { main: 1, other: 1 },
-    layout: '{type:2,bottom:330,hc:0}',
+    layout: '{type:2,bottom:134,left:104}',
   },
 ]);
 

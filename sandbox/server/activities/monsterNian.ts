@@ -2,12 +2,14 @@ import { hunt, ids, nians } from '../../content/activities/monsterNian';
 import { mapOf } from '../../content/stages';
 import { Prey } from '../bosses/prey';
 import { onWindow, seconds, windowOf } from '../clock';
-import { answer, keepForAll } from '../core/area';
+import { answer, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
+import { dropsOf } from '../items';
 import { ranking } from '../rankings';
 import { away } from '../rooms/modes';
 import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
+import { sendMail } from '../social/mail';
 import { codeOf, rowOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { operationOf, ownIn, runningOf } from './running';
@@ -67,15 +69,27 @@ const tellAll = (world: World, isThere: boolean) => {
   for (const { client } of world.players) client.onUpdateLinkBossState(ids.operation, isThere);
 };
 
+/** The activity is over: its points bring prizes by mail, once. */
+function settle(world: World): void {
+  for (const { rank, person } of scores.list({ world })) {
+    const { award } =
+      rowOf('RankAwardData', hunt.integralRewardId)!.datas.find(
+        ({ minNum, maxNum }) => minNum <= rank && rank <= maxNum,
+      ) ?? {};
+    if (!award) continue;
+    const text = `少侠驱逐年兽有功，积分排名第${rank}，奖励随信奉上，请及时领取。`;
+    sendMail(person, { title: '驱年积分奖励', text, goods: dropsOf(award) });
+  }
+  scores.clear({ world });
+}
+
 /** Whoever's hours these are is there, also when the activity has begun in their middle. */
 function look(world: World): void {
   const [activity] = runningOf({ world }, NIAN);
-  if (!activity) return;
   const visit = visits({ world });
-  if (visit.run !== activity.run) {
-    visit.run = activity.run;
-    scores.clear({ world });
-  }
+  if (visit.run && visit.run !== activity?.run) settle(world);
+  visit.run = activity?.run ?? '';
+  if (!activity) return;
   for (const [id, { prey, refreshCycleId }] of bosses) {
     const since = windowOf({ world }, refreshCycleId)?.start ?? 0;
     if (!since || since === visit.since) continue;
@@ -96,6 +110,11 @@ for (const { prey, refreshCycleId } of bosses.values()) {
     },
   });
 }
+
+greet(player => {
+  look(player.world);
+  player.addLoopTimer(1, () => look(player.world));
+}, 2);
 
 /** In seconds; 0 when nobody is there. */
 function endOf(world: World): number {

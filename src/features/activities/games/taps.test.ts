@@ -220,5 +220,27 @@ test('a boss is announced, subscribed to, and fought while he is there', async (
   expect(countOf(player(), CRACKER)).toBe(crackers + 6);
   UI.in.closeUI('GetRewardView');
   await tap(view().challengeBtn, 3000);
-  expect(use('SceneManager')?.room?.$className).toBe('LinkBossRoom');
+  const room = () => use('SceneManager')?.room as any;
+  expect(room()?.$className).toBe('LinkBossRoom');
+
+  // A firecracker hurts him, and each inspiration costs more, as often as there is one.
+  await pass(3000);
+  const held = countOf(player(), CRACKER);
+  const money = player().props.bindIngot;
+  use('DynamicActivityCon')!.reqLinkBossBullet(119);
+  for (let times = 0; times < 4; times++) {
+    use('DynamicActivityCon')!.reqLinkBossBuff(119);
+    await pass(300);
+  }
+  expect([countOf(player(), CRACKER), player().props.bindIngot]).toEqual([held - 1, money - 140]);
+  expect([room().inspireTime, said.at(-1)]).toEqual([3, 'time_limit_monster_buff_max']);
+
+  // Who has hurt him gets points, and for them a prize when all is over.
+  await pass(3000);
+  moveClock(world, 1_600_000);
+  await pass(2000);
+  pages.get('/sandbox/activity')!(new URLSearchParams('id=119&on=0'), world);
+  await pass(2000);
+  const { mails } = player().character.areas.mail as { mails: { title: string }[] };
+  expect(mails.filter(({ title }) => title === '驱年积分奖励')).toHaveLength(1);
 });

@@ -51,9 +51,10 @@ export class BoardRun {
     if (cell) Object.assign(token, placeOn(cell));
   }
 
-  start(targets: readonly number[]): void {
-    this.stop();
-    this.targets = targets;
+  /** Behind those that are still to be shown. */
+  add(targets: readonly number[]): void {
+    this.targets = [...this.targets, ...targets];
+    if (this.isPlaying) return;
     this.isPlaying = true;
     this.next();
   }
@@ -71,6 +72,7 @@ export class BoardRun {
     Tween.stop(this.board.token);
     this.spin.show(undefined, '', undefined)?.removeListener(RenderEvent.RENDER_PLAY_END, this.walk, this);
     this.board.spinner.visible = false;
+    this.targets = [];
     this.isPlaying = false;
   }
 

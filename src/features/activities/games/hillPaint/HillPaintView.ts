@@ -46,6 +46,7 @@ export class HillPaintView extends GamePage<HillPaintData> {
   private barWidth = 0;
   /** Won by the throws that are being shown. */
   private won: readonly HillPaintStep[] = [];
+  private shownId = 0;
 
   constructor() {
     super();
@@ -91,6 +92,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
     super.update();
     const { record } = this;
     if (!this.isReady || !record) return;
+    if (this.shownId !== this.id) this.endRun();
+    this.shownId = this.id;
     const cost = itemCostOf(record.getCfg().cost);
     if (cost) {
       showItemCost(this.costView0, cost, 1);
@@ -125,9 +128,15 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.showWait();
   }
 
-  protected override removeUI(): void {
-    this.run.dispose();
+  /** What was won lies in the bag already. */
+  private endRun(): void {
+    this.run.stop();
     this.won = [];
+  }
+
+  protected override removeUI(): void {
+    this.endRun();
+    this.run.dispose();
     super.removeUI();
   }
 
@@ -146,14 +155,14 @@ export class HillPaintView extends GamePage<HillPaintData> {
   }
 
   private onThrown(steps: readonly HillPaintStep[]): void {
-    this.won = steps;
+    this.won = [...this.won, ...steps];
     const places = steps.map(({ curPos }) => curPos);
     if (this.skipBtn.selected) {
       this.run.skip(places);
       this.showWon();
       this.showCircle();
     } else {
-      this.run.start(places);
+      this.run.add(places);
       this.showRewards();
     }
   }

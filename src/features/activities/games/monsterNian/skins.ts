@@ -176,17 +176,17 @@ export const MonsterNianRankStackViewSkin = skin({
 export const MonsterRoomViewSkin = skin({
   parts: {
     descTxt: label('label', '', { fontSize: 20 }),
-    setOffBtn: button('gold', '放爆竹', { width: 170 }),
+    setOffBtn: button('gold', '放爆竹', { width: 146 }),
     setOffCostView: part('CostView', { skinName: 'CostLineBrightSkin', isTipColor: true }),
-    inspireBtn: button('jade', '鼓 舞', { width: 170 }),
+    inspireBtn: button('jade', '鼓 舞', { width: 146 }),
     inspireCostView: part('CostView', { skinName: 'CostLineBrightSkin' }),
     inspireTxt: label('bright', '已达上限', { fontSize: 20 }),
   },
   layout: column(
-    { gap: 6 },
+    { gap: 4 },
     row({ frame: 'pill', pad: [4, 18] }, 'descTxt'),
     row(
-      { gap: 24 },
+      { gap: 10 },
       column({ gap: 2 }, 'setOffBtn', row({ frame: 'pill', pad: [2, 14] }, 'setOffCostView')),
       column({ gap: 2 }, 'inspireBtn', row({ frame: 'pill', pad: [2, 14] }, 'inspireCostView', 'inspireTxt')),
     ),

@@ -19,6 +19,7 @@ import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import type { CostView } from '#ui/widgets/CostView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
+import { listRewards } from '#ui/widgets/listRewards';
 import { type Config, numbersIn, rowsIn } from '../../activityTypes';
 import { hasRoom } from '../../requests';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
@@ -34,6 +35,7 @@ const BETWEEN = 500;
 const PAUSE = 500;
 const NONE = -1;
 const AMOUNT = '{$1}';
+const MOST_IN_ROW = 5;
 
 interface Won {
   readonly items: readonly ItemLike[];
@@ -256,6 +258,7 @@ export class SlotMachineResultTips extends DialogView<Won> {
     if (!this.isReady || !this.params) return;
     super.update();
     const { items, config, bet } = this.params;
+    listRewards(this.itemList, Math.min(MOST_IN_ROW, items.length));
     this.itemList.collection = items;
     this.betCost.costForm_1 = AMOUNT;
     showAmount(this.betCost, config, bet);

@@ -118,7 +118,7 @@ export const SlotMachineResultTipsSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    itemList: rewards(4, { fillsWidth: false, width: 400 }),
+    itemList: rewards(5, { fillsWidth: false }),
     costTitle: label('text', '本次投注'),
     betCost: part('CostView', { skinName: 'CostLineSkin' }),
   },
