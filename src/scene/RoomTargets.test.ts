@@ -70,6 +70,24 @@ test.each([
   for (const unit of wolves) Object.assign(unit, { canbeHit: true, isDead: false });
 });
 
+test('one host spares the dead, which others strike when nobody else is left', () => {
+  for (const wolf of wolves) wolf.isDead = true;
+  const aim = () => names([room.findNearestTarget(hero, SKILL)].filter(unit => !!unit));
+  const strike = () =>
+    names(
+      room.getBulletHitTargets(
+        { castereid: hero.$eid, rectangle: new Rectangle(250, 1000, 300, 350) } as Of<'Bullet'>,
+        0,
+        { type: 1 },
+      ),
+    );
+  expect([aim(), strike()]).toEqual(['4', '012']);
+  vi.stubGlobal('platform', { name: 'bytedance' });
+  expect([aim(), strike()]).toEqual(['', '']);
+  vi.unstubAllGlobals();
+  for (const wolf of wolves) wolf.isDead = false;
+});
+
 const area = { offsetx: -150, offsety: -50, width: 300, height: 100 };
 
 test.each<[string, object, string, number?]>([

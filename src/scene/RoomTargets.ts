@@ -1,6 +1,7 @@
 import { ConstD } from '../data/ConstD';
 import { Data } from '../data/Data';
 import type { BulletDataNew, SkillLevel } from '../data/tables';
+import { App } from '../platform/core/App';
 import type { Reachable } from '../platform/core/classes';
 import { Functor } from '../platform/core/Functor';
 import type { PointLike } from '../platform/core/Random';
@@ -18,6 +19,9 @@ interface BuffLike {
 
 /** How near to a unit's row others stand in its way. */
 const ROW = 30;
+
+/** On one host nobody strikes the dead. */
+const sparesDead = (unit: Role): boolean => App.isBytedance && unit.isDead;
 
 type Relation = (owner: Role, unit: Role) => boolean;
 const ofPlayer: Relation = (owner, unit) => unit.prid === owner.prid;
@@ -89,7 +93,7 @@ export class RoomTargets extends RoomUnits {
     const nearestBoss = new Nearest(from);
     for (const unit of this.objList) {
       if (!isA(unit, 'BattleRole') || !unit.canbeHit || !unit.inScene || unit === from) continue;
-      if (!this.checkTargetIsEnemy(from, unit) || unit.hasUnactType(exempt)) continue;
+      if (!this.checkTargetIsEnemy(from, unit) || unit.hasUnactType(exempt) || sparesDead(unit)) continue;
       nearest.look(unit);
       if (!unit.isDead) nearestLiving.look(unit);
       if (isA(unit, 'Monster') && unit.isBoss) nearestBoss.look(unit);
@@ -119,7 +123,7 @@ export class RoomTargets extends RoomUnits {
     hit: Hit,
     rangeY: number,
   ): boolean {
-    if (!unit?.canbeHit || !unit.rectangle || !isA(unit, 'Role')) return false;
+    if (!unit?.canbeHit || !unit.rectangle || !isA(unit, 'Role') || sparesDead(unit)) return false;
     if (bullet.isSpecial && isA(unit, 'Monster') && unit.isBoss) return false;
     const kind = hit.type ?? 0;
     if (kind === 12) return unit === caster;

@@ -1,3 +1,4 @@
+import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -30,10 +31,8 @@ const PAUSE = 800;
 const TICK = 'HomeRecordView.tick';
 const NAME = 'Varnak';
 
-const host = (): Host | undefined => {
-  const platform = pageSetting('platform');
-  return platform?.name === 'bytedance' ? (platform as unknown as Host) : undefined;
-};
+const host = (): Host | undefined =>
+  App.isBytedance ? (pageSetting('platform') as unknown as Host) : undefined;
 
 export interface HomeRecordView extends PartsOf<typeof HomeRecordViewSkin> {}
 
@@ -105,9 +104,9 @@ export class HomeRecordView extends View {
       TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
     });
     recorder.onStop(({ videoPath = '' }) => {
-      // One that was too short has been thrown away already.
-      const isKept = HomeRecordView.recording;
-      Object.assign(HomeRecordView, { recording: false, videoUrl: isKept ? videoPath : '', isStop: true });
+      // It has been thrown away already, or both the host and the game have stopped it.
+      if (!HomeRecordView.recording) return;
+      Object.assign(HomeRecordView, { recording: false, videoUrl: videoPath, isStop: true });
       TimerManager.removeTask(TICK);
       HomeRecordView.#checkStop();
     });
@@ -152,7 +151,7 @@ export class HomeRecordView extends View {
   }
 
   static #forget(): void {
-    Object.assign(HomeRecordView, { recording: false, videoUrl: '' });
+    Object.assign(HomeRecordView, { recording: false, videoUrl: '', recordTick: 0, isEnoughTime: false });
     HomeRecordView.#become(IDLE);
   }
 

@@ -1,3 +1,4 @@
+import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, reach } from '#platform/core/classes';
 import type { Button } from '#platform/kit/Button';
@@ -24,7 +25,7 @@ export class HomeRoleInfoView extends View {
 
   protected override addUI(): void {
     super.addUI();
-    if (this.homeRecord) this.homeRecord.visible = pageSetting('platform')?.name === 'bytedance';
+    if (this.homeRecord) this.homeRecord.visible = App.isBytedance;
     for (const [part, window] of [
       [this.lordHeadIcon, 'PlayerInfoWindowView'],
       [this.vipItem, 'VipWindowView'],

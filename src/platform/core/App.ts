@@ -161,6 +161,10 @@ export class App {
     return hostName() === 'wxgame';
   }
 
+  static get isBytedance(): boolean {
+    return hostName() === 'bytedance';
+  }
+
   /** These two carry the game's code in packages, and have little memory. */
   static get isWxGameOrQQGame(): boolean {
     return App.isWxGame || hostName() === 'qqgame';

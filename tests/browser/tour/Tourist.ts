@@ -32,19 +32,33 @@ export class Tourist {
     await tourist.tapNamed('accountIdTxt');
     await page.keyboard.type(name);
     await tourist.tapNamed('loginBtn');
-    await tourist.tapNamed('createBtn');
-    await tourist.#comeIn();
-    await tourist.ask('developer?on=1');
-    await tourist.ask(
-      `test?rid=${await tourist.read('classes.find("Player").in.rid')}&word=debug_veteran&numbers=[]`,
+    await tourist.#settle(address, 'loginBtn');
+    return tourist;
+  }
+
+  /** The same for a player whom a platform logs in. */
+  static async visit(context: BrowserContext, address: string, platform: string): Promise<Tourist> {
+    const tourist = new Tourist(await context.newPage(), address);
+    const page = `${address}host.html?platform=${platform}`;
+    await tourist.page.goto(page);
+    await tourist.#settle(page, 'startBtn');
+    return tourist;
+  }
+
+  async #settle(address: string, enterBtn: string): Promise<void> {
+    const { page } = this;
+    await this.tapNamed('createBtn');
+    await this.#comeIn();
+    await this.ask('developer?on=1');
+    await this.ask(
+      `test?rid=${await this.read('classes.find("Player").in.rid')}&word=debug_veteran&numbers=[]`,
     );
     await page.waitForTimeout(1000);
     // Whoever logs in is shown no function that has opened.
     await page.goto('about:blank');
     await page.goto(address);
-    await tourist.tapNamed('loginBtn');
-    await tourist.#comeIn();
-    return tourist;
+    await this.tapNamed(enterBtn);
+    await this.#comeIn();
   }
 
   async #comeIn(): Promise<void> {

@@ -63,7 +63,7 @@ export class PlatformUtils extends CostGate {
   }
 
   static isBytedance(): boolean {
-    return hostName() === 'bytedance';
+    return App.isBytedance;
   }
 
   // The payment road

@@ -1,0 +1,25 @@
+import { expect, inject } from 'vitest';
+import { photograph, sparePixels } from './sparePixels';
+import { test } from './test';
+import { Tourist } from './tour/Tourist';
+
+test('mini-game host: from the packed tables to the reward for sharing', { timeout: 600_000 }, async ({
+  page,
+}) => {
+  const tables = new Set<string>();
+  page.context().on('request', request => {
+    const [, file] = /\/config\/(.+)/.exec(request.url()) ?? [];
+    if (file) tables.add(file);
+  });
+  await sparePixels(page.context());
+  const player = await Tourist.visit(page.context(), inject('address'), 'wxgame');
+  expect([...tables]).toEqual(['config.jpg']);
+
+  await player.read(`classes.find('UI').in.openUI('TreasureChestView')`);
+  await player.tap('TreasureChestView', 'page.inviteBtn');
+  await player.page.locator('.sandbox button[value=yes]').click();
+  await player.tap('TreasureChestView', 'page.openBtn');
+  await player.sees('GetRewardView');
+  await photograph(player.page, '.sandbox/screens/share reward.png');
+  expect(player.faults).toEqual([]);
+});
