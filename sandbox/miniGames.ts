@@ -170,6 +170,8 @@ export function playHost(address: string): boolean {
     ...host.own,
   };
   Object.assign(page, {
+    // The page has loaded all of them by itself.
+    loadScripts: service('packages', answers()),
     sdk_logout: () => location.reload(),
     sdk_buyGoods: service('pay', askToPay, told('takes no money')),
     sdk_showShare: service(

@@ -1,3 +1,8 @@
+/** "?verify" in the address: players shall prove how old they are. */
+export const asked = new URLSearchParams(globalThis.location?.search).has('verify') && {
+  is_authentication: 0,
+};
+
 /** What a platform tells about its player, whom it knows again. */
 export function passport(platform: string) {
   const uid = localStorage.getItem('phone_uid') ?? `${Math.floor(1e8 * Math.random())}`;
@@ -13,5 +18,6 @@ export function passport(platform: string) {
     index_version: 'debug',
     serverlist_new: `/sandbox/servers?${servers}`,
     recentlist: 1,
+    ...asked,
   };
 }

@@ -1,7 +1,7 @@
 import { version } from '../package.json';
 import { askToPay } from './cashier';
 import { playHost } from './miniGames';
-import { passport } from './passport';
+import { asked, passport } from './passport';
 
 // A phone around the page: the native part of the app, as far as the game asks for it. What a real one would hand on
 // to the operator is shown in the console.
@@ -12,11 +12,8 @@ const MB = 1024 * 1024;
 
 const answer = (name: string, text = '') => page.$nativeAnswer(name, text);
 
-/** "?verify" in the address: players shall prove how old they are. */
-const asked = new URLSearchParams(location.search).has('verify') && { is_authentication: 0 };
-
 const calls: Record<string, (text: string) => void> = {
-  getServerData: () => answer('onGetServerData', JSON.stringify({ ...passport('kevo'), ...asked })),
+  getServerData: () => answer('onGetServerData', JSON.stringify(passport('kevo'))),
 
   /** Once for each version there is something to download; never for developers, whose server has the newest. */
   checkUpdate() {

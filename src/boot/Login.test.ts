@@ -7,6 +7,7 @@ import { playHost } from '#sandbox/miniGames';
 import '#sandbox/server/settings';
 import { zip } from '#sandbox/zip';
 import { Dump } from '../calls';
+import { Config } from '../data/Config';
 import { stand } from '../data/testing';
 import type { Dialog } from '../framework/prompts/Dialog';
 import { App } from '../platform/core/App';
@@ -423,6 +424,7 @@ describe('mini-game hosts', () => {
     vi.stubGlobal('localStorage', { getItem: () => '7', setItem() {} });
     vi.stubGlobal('Image', class {});
     for (const group of ['config', 'config_zip']) ResManager.releaseGroup(group);
+    for (const name of Object.keys(Config.datas)) delete Config.datas[name as keyof typeof Config.datas];
     server.files['resource/config.jpg'] = files({ MsgData: [] }, { ItemData: [] });
   });
   afterEach(() => {
@@ -452,5 +454,32 @@ describe('mini-game hosts', () => {
     expect(server.requests.filter(path => /config\.jpg|data\.json/.test(path))).toEqual([
       `resource/${tables}`,
     ]);
+  });
+
+  const unfinished = '资源下载失败，请刷新后重试 :（';
+  const sound = files({ MsgData: [] });
+  const large = files({ MsgData: [{ text: ' '.repeat(65 * 1024 * 1024) }] });
+
+  test.each([
+    ['a login without an answer', '&silent=login', sound, 60_000, ['登陆失败，请重新登陆']],
+    ['packages that never come', '&silent=packages', sound, 90_000, [unfinished]],
+    ['an archive that is cut off', '', sound.subarray(30), 0, [unfinished]],
+    ['an archive with other things in it', '', files({}), 0, [unfinished]],
+    ['no archive', '', Buffer.from('<html>'), 0, [unfinished]],
+    ['an archive that unpacks without end', '', large, 1000, [unfinished]],
+  ])('%s ends in a word to the player', async (_, troubles, archive, ms, words) => {
+    serveList('wxgame');
+    server.files['resource/config.jpg'] = archive;
+    playHost(`?platform=wxgame${troubles}`);
+    // This one has no words of its own.
+    page.platform.showDialog = undefined;
+    await start({}, 500);
+    await vi.advanceTimersByTimeAsync(ms);
+    await vi.waitFor(() => expect(texts()).toEqual(words));
+    errors = [];
+    if (words[0] === unfinished) return;
+    press('sureBtn');
+    await pass(500);
+    expect([shown, texts()]).toEqual([['CreateRole'], []]);
   });
 });

@@ -95,6 +95,8 @@ async function loadTables(): Promise<void> {
 }
 
 async function buildTables(onPart: () => void): Promise<void> {
-  if (App.isWxGame) await use('Config')?.unzipConfig('config_jpg', isLast => isLast || onPart());
-  else use('Config')?.buildConfig();
+  const config = use('Config');
+  if (App.isWxGame) await config?.unzipConfig('config_jpg', isLast => isLast || onPart());
+  else config?.buildConfig();
+  if (!Object.keys(config?.datas ?? {}).length) throw new Error('There are no tables');
 }
