@@ -24,7 +24,7 @@ const withoutFiles: Plugin = {
   resolveId: id => (id.startsWith('node:') ? `\0${id}` : undefined),
   load(id) {
     if (id.startsWith('\0node:'))
-      return 'export const mkdirSync = 0, readFileSync = 0, renameSync = 0, rmSync = 0, writeFileSync = 0, join = 0;';
+      return 'export const mkdirSync = 0, readFileSync = 0, renameSync = 0, rmSync = 0, writeFileSync = 0, join = 0, deflateRawSync = 0;';
     return id.endsWith('/sandbox/art/index.ts') ? 'export const art = () => undefined;' : undefined;
   },
 };

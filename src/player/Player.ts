@@ -146,7 +146,10 @@ export class Player extends Agent {
     for (const [field, [name]] of Object.entries(COMPONENTS)) {
       const type = classes.find<any>(name);
       // One that can't be made must not take the others with it.
-      if (type) this[field as Field] = guarded(() => GameService.createGameCom(type, this), undefined);
+      if (type) {
+        const feature = guarded(() => GameService.createGameCom(type, this), undefined);
+        Object.assign(this, { [field]: feature });
+      }
     }
   }
 

@@ -40,11 +40,16 @@ export const prompt =
   () =>
     call(reach('RedPrompt'), operation);
 
+interface Marked {
+  triggerRedTip?(): void;
+  triggerRedPoint?(): void;
+}
+
 /** Features call it one way or the other. */
 export const red =
   (field: Field): Step =>
   player => {
-    const feature = player[field];
+    const feature = player[field] as object as Marked | undefined;
     (feature?.triggerRedTip ?? feature?.triggerRedPoint)?.call(feature);
   };
 

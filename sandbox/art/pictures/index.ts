@@ -218,7 +218,7 @@ const kinds: readonly (readonly [path: RegExp, paint: Paint])[] = [
   // Weddings are under blossoms.
   [/\/fate\/[^.]*wedding[^.]*$/, name => showcase(`cherry_${name}`, 750, 900)],
   [
-    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|ScrambleView|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
+    /\/(?:fate\/wedding|fate\/image|fate\/house\/build|monsterNian|underTower|wildBoss|painkiller|ScrambleView|arena\/bg|crossServerHall(?:\/bg)?|dailyActivity\/bg|timeLimit|oneYuan\/bg|diamond|follow|friend)\/[^/]+$/,
     stand(750, 900),
   ],
   [/\/homeCity\/city$/, scene(750, 1624)],

@@ -1,4 +1,4 @@
-import { functions, messages, redPoints } from '../table';
+import { functions, messages } from '../table';
 import { operation } from './running';
 
 const [SIGN_IN, TURNTABLE] = [13, 14];
@@ -77,8 +77,6 @@ operation({
     weights: [1, 12, 10, 12, 3, 8, 6, 8, 6, 6, 1, 6, 8, 6],
   },
 });
-
-export const signPoints = redPoints([{ code: 14_100, under: 2 }]);
 
 export const loginTexts = messages('登录活动', {
   sign_in_refused: '今日无法签到此日',

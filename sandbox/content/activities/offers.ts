@@ -1,4 +1,4 @@
-import { functions, group, messages, pictureWords, redPoints, table } from '../table';
+import { functions, group, messages, pictureWords, table } from '../table';
 import { operation } from './running';
 
 const [OFFERS, PACK] = [11, 12];
@@ -178,8 +178,6 @@ export const coupon = table('ItemData', [
     displayInBag: true,
   },
 ]);
-
-export const packPoints = redPoints([{ code: 12_701, under: 2 }]);
 
 export const offerPictures = group('ui_treasureBowl', {
   treasureBowl_bg: 'assets/res/ui/friend/treasure_bowl.png',

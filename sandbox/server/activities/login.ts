@@ -1,9 +1,10 @@
 import { dayNumber, eachDay, TIME_ZONE } from '../clock';
-import { answer, keepForAll } from '../core/area';
+import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { codeOf } from '../tables';
-import { BOUND_INGOT, money, pay, reward } from '../wallet';
+import { money, pay, reward } from '../wallet';
 import { listed, paidIn } from './recharges';
+import { openPacket, packetsOf } from './redPackets';
 import { type Activity, operationOf, ownIn, runningOf } from './running';
 
 type Player = Entity<'Player'>;
@@ -24,7 +25,7 @@ function ownOf(player: Player, activity: Activity): Own & { signed: Record<numbe
 }
 
 /** The day on which the activity began is day 1. */
-function today(player: Player, { start }: Activity): number {
+export function today(player: Player, { start }: Activity): number {
   const first = Math.floor((start + TIME_ZONE * HOURS) / 86_400);
   return dayNumber(player) - first + 1;
 }
@@ -50,23 +51,7 @@ eachDay(player => {
   for (const activity of runningOf(player, SIGN_IN)) send(player, activity);
 });
 
-// Red packets, and who has opened one
-
-interface Line {
-  readonly name: string;
-  readonly items: ReturnType<typeof reward>;
-}
-const KEPT = 20;
-const lines = keepForAll('redPackets', (): Record<string, Line[]> => ({}));
-
-function openPacket(player: Player, activity: Activity): Line['items'] {
-  const items = reward(player, [money(BOUND_INGOT, 18 + Math.floor(Math.random() * 71))]);
-  ownOf(player, activity).hasPacket = true;
-  const log = (lines(player)[activity.run] ??= []);
-  log.push({ name: player.props.name, items });
-  if (log.length > KEPT) log.shift();
-  return items;
-}
+const packets = (player: Player, { run }: Activity) => packetsOf(player, run);
 
 answer('Player', {
   getSignInOperList: (player, id) => send(player, operationOf(player, SIGN_IN, id)),
@@ -96,10 +81,13 @@ answer('Player', {
     if (!activity) return;
     const hasPacket = ownOf(player, activity).hasPacket || activity.config.actId;
     if (hasPacket) player.client.onSignInOperReceiveRedPackets(id, codeOf('common_have_get'), []);
-    else player.client.onSignInOperReceiveRedPackets(id, 0, openPacket(player, activity));
+    else {
+      ownOf(player, activity).hasPacket = true;
+      player.client.onSignInOperReceiveRedPackets(id, 0, openPacket(player, packets(player, activity)));
+    }
   },
   getSignInOperRedPacketRecords(player, id) {
     const activity = operationOf(player, SIGN_IN, id);
-    if (activity) player.client.onGetSignInOperRedPacketRecords(id, lines(player)[activity.run] ?? []);
+    if (activity) player.client.onGetSignInOperRedPacketRecords(id, packets(player, activity));
   },
 });

@@ -5,7 +5,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { codeOf, rowOf, rowsOf } from '../tables';
-import { money, pay, reward } from '../wallet';
+import { canPay, money, pay, reward } from '../wallet';
 import { order, whenPaid } from './payment';
 
 type Player = Entity<'Player'>;
@@ -38,21 +38,28 @@ eachWeek(player => {
   sendOffers(player);
 });
 
-const offerOf = (goodsId: number) => offers.find(({ rechargeId }) => rechargeId?.includes(goodsId));
+/** What is sold by these goods, and for which coupon. */
+function saleOf(goodsId: number) {
+  const offer = offers.find(({ rechargeId = [], couponChargeId = [] }) =>
+    [...rechargeId, ...couponChargeId].includes(goodsId),
+  );
+  const isReduced = offer?.couponChargeId?.includes(goodsId);
+  return { offer, coupon: isReduced ? [{ id: offer!.couponItemId!, num: 1 }] : [] };
+}
 
 whenPaid(
   offerSale.type,
   (player, { id }) => {
-    const offer = offerOf(id);
-    if (!offer || hasBought(player, offer)) return false;
+    const { offer, coupon } = saleOf(id);
+    if (!offer || hasBought(player, offer) || pay(player, coupon)) return false;
     thisWeek(player).bought.push(offer.id);
     const { itemIds = [], itemNums = [] } = offer;
     const items = itemIds.map((itemId, place) => ({ id: itemId, num: itemNums[place] ?? 1 }));
     player.client.onOneYuanBuy(offer.id, reward(player, items));
   },
   (player, { id }) => {
-    const offer = offerOf(id);
-    return offer && isForSale(player, offer);
+    const { offer, coupon } = saleOf(id);
+    return offer && isForSale(player, offer) && canPay(player, coupon);
   },
 );
 
@@ -90,7 +97,9 @@ eachDay(sendPacks);
 answer('Player', {
   getOneYuanInfo: sendOffers,
   oneYuanBuy(player, id) {
-    const ret = order(player, rowOf('OneYuanData', id)?.rechargeId?.[0] ?? 0);
+    const { rechargeId, couponItemId = 0, couponChargeId } = rowOf('OneYuanData', id) ?? {};
+    const isReduced = couponChargeId && canPay(player, [{ id: couponItemId, num: 1 }]);
+    const ret = order(player, (isReduced ? couponChargeId : rechargeId)?.[0] ?? 0);
     if (ret) player.client.onCommonRet(codeOf('offer_gone'));
   },
 

@@ -8,6 +8,10 @@ import type { TimeLimitSubData } from './TimeLimitSubData';
 export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<TimeLimitSubData<R>> {
   declare readonly remainingTime: Label;
 
+  protected get timeLabel(): Label {
+    return this.remainingTime;
+  }
+
   protected get record(): R | undefined {
     return this.viewData?.data;
   }
@@ -24,6 +28,6 @@ export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
   }
 
   private showTime(): void {
-    this.remainingTime.text = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
+    this.timeLabel.text = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
   }
 }

@@ -109,6 +109,7 @@ const ROWS = {
   TurntableLog2: { skin: 'TurntableLogSkin', parts: { labelDisplay: rich('msg2') } },
   DynamicTurntableLog2: { skin: 'TurntableLogSkin', parts: { labelDisplay: rich('msg2') } },
   DynamicLoginLogItem: { ...line, parts: { labelDisplay: loginLine } },
+  ElevenLoginLogItem: { ...line, parts: { labelDisplay: loginLine } },
   OverLordRecordItemView: { skin: 'KingFightRecordItemSkin', parts: { descTxt: rich('str') } },
   GuildSacrificeListItem: {
     skin: 'GuildSacrificeListItemSkin',

@@ -13,6 +13,9 @@ export interface DynamicLoginItem extends PartsOf<typeof DynamicLoginItemSkin>, 
 
 /** A day. Its list names the skin, which may have the double sign. */
 export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
+  /** By the status of the day. */
+  protected readonly states: readonly string[] = STATES;
+
   protected override addUI(): void {
     super.addUI();
     for (const [kind, button] of [this.signBtn, this.signBtn2].entries()) {
@@ -31,7 +34,7 @@ export class DynamicLoginItem extends ItemView<ContinuousLoginDayInfo> {
     if (!this.isReady || !data) return;
     super.update();
     const { status, name } = data;
-    this.currentState = STATES[status] ?? 'none';
+    this.currentState = this.states[status] ?? 'none';
     this.dayTxt.text = name;
     this.singleItemView.data = data.get_items()[0];
     if (status === Sign.READY) this.bindItem(this.signBtn, SIGN_POINT);

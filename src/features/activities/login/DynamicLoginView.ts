@@ -16,43 +16,35 @@ import type { DynamicLoginViewSkin } from './skins';
 
 const OPENED = 1;
 
-export interface DynamicLoginView extends PartsOf<typeof DynamicLoginViewSkin> {}
+export interface LoginWindow extends PartsOf<typeof DynamicLoginViewSkin> {}
 
-/** Signing in day by day, with a red packet. Its parameter is the function of the activity. */
-export class DynamicLoginView extends DialogView<number> {
-  static override skin = 'DynamicLoginViewSkin';
+/** Signing in day by day, with a red packet. */
+export abstract class LoginWindow<P = unknown> extends DialogView<P> {
   override layerIndex = Layer.GROUND_PANEL;
   override commands = ['c611', 'c612', 'c613', 'c614', 'c615'];
   private readonly packet = new EffectSlot();
 
-  /** Looked up each time: a new list of activities replaces all. */
-  private get entry(): TimeLimitSubData<ContinuousLoginInfo> | undefined {
-    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params))[0];
-  }
-
-  protected get record(): ContinuousLoginInfo | undefined {
-    return this.entry?.data;
-  }
+  protected abstract readonly record: ContinuousLoginInfo | undefined;
+  protected abstract readonly msLeft: number;
+  protected abstract openPacket(record: ContinuousLoginInfo): void;
+  protected abstract askLogs(record: ContinuousLoginInfo): void;
 
   protected override addUI(): void {
     super.addUI();
     this.effectGrp.visible = false;
     this.bindSound(this.redBagBtn);
-    this.addL(this.redBagBtn, 'tap', () => {
-      if (this.record?.mainId) use('DynamicActivityCon')?.signInOperReceiveRedPackets(this.record.mainId);
-    });
+    this.addL(this.redBagBtn, 'tap', () => this.record && this.openPacket(this.record));
     this.addL(this.rect, 'tap', this.hidePacket);
     this.addL(this.logList, 'propertyChange', ({ data }: DisplayEvent<{ property: string }>) => {
       if (data.property === 'contentHeight') CallLater.add(this.showLastLine, this);
     });
-    if (this.record?.mainId) use('DynamicActivityCon')?.getSignInOperRedPacketRecords(this.record.mainId);
+    if (this.record) this.askLogs(this.record);
   }
 
   override update(): void {
     const { record } = this;
     if (!this.isReady || !record) return;
     super.update();
-    this.panelBottomView.title = this.entry?.tabName ?? '';
     this.updateImage(this.bgImg, ConstD.getLoginImg(`bg/${record.bg}`));
     this.showTime();
     this.itemList.collection = record.dayInfoArr;
@@ -73,11 +65,12 @@ export class DynamicLoginView extends DialogView<number> {
     }
   }
 
+  /** Again with the next whole second before the end. */
   private showTime(): void {
     this.removeTask(this.hashCode);
-    const left = this.entry?.remainTime ?? 0;
-    if (left > 0) this.addCycle(1000, this.showTime);
-    this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(left));
+    const { msLeft } = this;
+    if (msLeft > 0) this.addCycle(msLeft % 1000 || 1000, this.showTime);
+    this.remainingTimeTxt.runs = StringUtils.textToRichText(formatCycleTimeStr(Math.floor(msLeft / 1000)));
   }
 
   /** Newest lines come last. */
@@ -110,15 +103,41 @@ export class DynamicLoginView extends DialogView<number> {
   }
 }
 
+/** Of an operator's activity. Its parameter is the function. */
+export class DynamicLoginView extends LoginWindow<number> {
+  static override skin = 'DynamicLoginViewSkin';
+
+  /** Looked up each time: a new list of activities replaces all. */
+  private get entry(): TimeLimitSubData<ContinuousLoginInfo> | undefined {
+    return use('DynamicActivityCon')?.getInfoArrByFuncId(Number(this.params))[0];
+  }
+
+  protected get record(): ContinuousLoginInfo | undefined {
+    return this.entry?.data;
+  }
+
+  protected get msLeft(): number {
+    return 1000 * (this.entry?.remainTime ?? 0);
+  }
+
+  protected openPacket({ mainId = 0 }: ContinuousLoginInfo): void {
+    use('DynamicActivityCon')?.signInOperReceiveRedPackets(mainId);
+  }
+
+  protected askLogs({ mainId = 0 }: ContinuousLoginInfo): void {
+    use('DynamicActivityCon')?.getSignInOperRedPacketRecords(mainId);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady) return;
+    this.panelBottomView.title = this.entry?.tabName ?? '';
+  }
+}
+
 classes.register('DynamicLoginView', DynamicLoginView);
 declare module '#platform/core/classes' {
   interface Classes {
     DynamicLoginView: typeof DynamicLoginView;
-  }
-}
-declare module '#platform/core/App' {
-  interface AppEvents {
-    /** The sign-ins that the game holds by itself are known. */
-    c611: undefined;
   }
 }

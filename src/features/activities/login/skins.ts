@@ -19,7 +19,7 @@ const day = {
 };
 const sign = (style: 'gold' | 'jade' | 'grey', word: string) => ({ signBtn: { style, label: word } });
 
-export const DynamicLoginItemSkin = skin({
+const dayCell = {
   width: 162,
   height: 206,
   frame: 'row',
@@ -32,7 +32,9 @@ export const DynamicLoginItemSkin = skin({
     mend: { set: sign('jade', '补签') },
     high_has: { set: sign('grey', '已双签') },
   },
-});
+} as const;
+export const DynamicLoginItemSkin = skin(dayCell);
+export const ElevenLoginItemSkin = skin(dayCell);
 
 /** The same with the double sign. */
 export const DynSignInItemSkin = skin({
@@ -58,7 +60,7 @@ export const DynSignInItemSkin = skin({
 
 const { bgImg, rim } = stage(WIDTH, STAGE, 560);
 
-export const DynamicLoginViewSkin = skin({
+const loginWindow = {
   width: 730,
   height: 974,
   parts: {
@@ -123,7 +125,9 @@ export const DynamicLoginViewSkin = skin({
     ),
     'effectGrp',
   ),
-});
+} as const;
+export const DynamicLoginViewSkin = skin(loginWindow);
+export const ElevenLoginViewSkin = skin(loginWindow);
 
 // The page with its turntable
 

@@ -54,8 +54,9 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   override command(code: string, data?: { readonly id?: number }): void {
     if (!this.isReady || !this.pack || (data?.id !== undefined && data.id !== this.pack.id)) return;
     if (code === 'c448') {
+      // The one that was chosen may be over: what shows and what is bought must stay one.
       this.#showTabs();
-      this.#showTime();
+      this.showPack();
     } else {
       this.#showCondition();
       this.#showDeed();

@@ -1,0 +1,70 @@
+import { festival } from '../../content/activities/festivalLogin';
+import { dayNumber, eachDay, eachWeek, TIME_ZONE } from '../clock';
+import { answer, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { codeOf, rowOf } from '../tables';
+import { money, pay, reward } from '../wallet';
+import { listed } from './recharges';
+import { openPacket, packetsOf } from './redPackets';
+
+type Player = Entity<'Player'>;
+
+const [LATER, READY, DONE, MISSED] = [0, 1, 2, 3];
+const DAY = 86_400;
+const WEEK = 7;
+
+const thisWeek = keep('festivalLogin', () => ({ signed: [] as number[], hasPacket: false }));
+
+/** Monday is day 1. */
+const today = (player: Player): number => ((dayNumber(player) + 3) % WEEK) + 1;
+const monday = (player: Player): number => (dayNumber(player) - today(player) + 1) * DAY - TIME_ZONE * 3600;
+
+function statusOf(player: Player, day: number): number {
+  if (thisWeek(player).signed.includes(day)) return DONE;
+  const now = today(player);
+  return day === now ? READY : day < now ? MISSED : LATER;
+}
+
+function send(player: Player): void {
+  const startTime = monday(player);
+  const { id, items } = rowOf('ContinuousLoginData', festival.id)!;
+  player.client.onContinuousLoginList([
+    {
+      id,
+      startTime,
+      stopTime: startTime + WEEK * DAY,
+      redPacket: thisWeek(player).hasPacket ? 1 : 0,
+      items: items.map(({ day }) => ({ day, status: statusOf(player, day) })),
+    },
+  ]);
+}
+
+greet(send);
+eachWeek(player => void Object.assign(thisWeek(player), { signed: [], hasPacket: false }));
+eachDay(send);
+
+const packets = (player: Player) => packetsOf(player, `festival ${monday(player)}`);
+
+answer('Player', {
+  continuousLoginSign(player, id, day) {
+    const { client } = player;
+    const row = id === festival.id && rowOf('ContinuousLoginData', id)!.items.find(each => each.day === day);
+    const status = row ? statusOf(player, day) : LATER;
+    if (!row || (status !== READY && status !== MISSED))
+      return client.onContinuousLoginSign(codeOf('sign_in_refused'));
+    const ret = status === MISSED ? pay(player, [money(row.moneyType!, row.moneyNum!)]) : 0;
+    if (ret) return client.onContinuousLoginSign(ret);
+    thisWeek(player).signed.push(day);
+    client.continuousLoginSignResult(id, day, reward(player, listed(row)));
+    client.onContinuousLoginSign(0);
+  },
+  continuousLoginReceiveRedPackets(player, id) {
+    const own = thisWeek(player);
+    const isOpen = id === festival.id && !own.hasPacket;
+    if (!isOpen) return player.client.onContinuousLoginReceiveRedPackets(id, codeOf('common_have_get'), []);
+    own.hasPacket = true;
+    player.client.onContinuousLoginReceiveRedPackets(id, 0, openPacket(player, packets(player)));
+  },
+  getContinuousLoginRedPacketRecords: (player, id) =>
+    player.client.onGetRedPacketRecords(id, id === festival.id ? packets(player) : []),
+});

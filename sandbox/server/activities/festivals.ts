@@ -1,0 +1,135 @@
+import { eachDay, seconds } from '../clock';
+import { answer, follow } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { codeOf } from '../tables';
+import { pay, reward } from '../wallet';
+import { today } from './login';
+import { paidIn } from './recharges';
+import { type Activity, onArrival, ownIn, runningOf, timeLimitOf } from './running';
+
+type Player = Entity<'Player'>;
+
+const [GROUP_BUY, WISH, ATTENDANCE] = [3, 4, 5];
+const [OPEN, READY, TAKEN, MISSED] = [0, 1, 2, 3];
+
+const placeOf = ({ names: [openId, index = 0] }: Activity) => [openId, index] as const;
+
+// Buying together: others join by the hour
+
+const PER_HOUR = 3;
+const FIRST = 8;
+
+function buyersOf(player: Player, activity: Activity): number {
+  const hours = (seconds(player) - activity.start) / 3600;
+  return FIRST + Math.floor(PER_HOUR * hours) + (paidIn(player, activity) ? 1 : 0);
+}
+
+interface Tier {
+  readonly index: number;
+  readonly num: number;
+  readonly ingot: number;
+  readonly dropId: number;
+  readonly dropId1: number;
+  readonly dropId2: number;
+}
+
+/** By tier and reward. */
+function takenIn(player: Player, activity: Activity): string[] {
+  const own = ownIn(player, activity, (): { taken?: string[] } => ({}));
+  own.taken ??= [];
+  return own.taken;
+}
+
+function statusOf(player: Player, activity: Activity, { index, num, ingot }: Tier, which: number): number {
+  if (takenIn(player, activity).includes(`${index} ${which}`)) return TAKEN;
+  const needed = [0, 1, ingot][which - 1];
+  return buyersOf(player, activity) >= num && paidIn(player, activity) >= needed ? READY : OPEN;
+}
+
+function sendNumber(player: Player, activity: Activity | undefined): void {
+  if (!activity) return;
+  const buyers = buyersOf(player, activity);
+  const { activityId } = activity;
+  player.client.onGroupBuyPersonNum(...placeOf(activity), activityId, buyers, paidIn(player, activity));
+}
+
+function sendTiers(player: Player, activity: Activity | undefined): void {
+  if (!activity) return;
+  const tiers = activity.config.items.map((tier: Tier) => ({
+    index: tier.index,
+    items: [1, 2, 3].map(index => ({ index, status: statusOf(player, activity, tier, index) })),
+  }));
+  player.client.onGetGroupBuyList(...placeOf(activity), activity.activityId, tiers);
+}
+
+function sendPurchase(player: Player, activity: Activity): void {
+  sendNumber(player, activity);
+  sendTiers(player, activity);
+}
+onArrival(GROUP_BUY, sendPurchase);
+follow('rechargeIngotTotal', player => {
+  for (const activity of runningOf(player, GROUP_BUY)) sendPurchase(player, activity);
+});
+
+// Attendance
+
+const signedIn = (player: Player, activity: Activity): number[] =>
+  ownIn(player, activity, () => ({ signed: [] as number[] })).signed;
+
+function dayStatus(player: Player, activity: Activity, day: number): number {
+  if (signedIn(player, activity).includes(day)) return TAKEN;
+  const now = today(player, activity);
+  return day === now ? READY : day < now ? MISSED : OPEN;
+}
+
+function sendDays(player: Player, activity: Activity | undefined): void {
+  if (!activity) return;
+  const days = activity.config.items.map(({ index }: { index: number }) => ({
+    index,
+    status: dayStatus(player, activity, index),
+  }));
+  const { activityId } = activity;
+  player.client.onGetSignInList(...placeOf(activity), activityId, signedIn(player, activity).length, days);
+}
+onArrival(ATTENDANCE, sendDays);
+eachDay(player => {
+  for (const activity of runningOf(player, ATTENDANCE)) sendDays(player, activity);
+});
+
+answer('Player', {
+  getGroupBuyPersonNum: (player, ...place) => sendNumber(player, timeLimitOf(player, GROUP_BUY, ...place)),
+  getGroupBuyList: (player, ...place) => sendTiers(player, timeLimitOf(player, GROUP_BUY, ...place)),
+  claimGroupBuyReward(player, openId, index, tierIndex, which) {
+    const activity = timeLimitOf(player, GROUP_BUY, openId, index);
+    if (!activity) return;
+    const { client } = player;
+    const tier: Tier | undefined = activity.config.items.find((each: Tier) => each.index === tierIndex);
+    const drop = tier && [tier.dropId, tier.dropId1, tier.dropId2][which - 1];
+    if (!drop || statusOf(player, activity, tier, which) !== READY)
+      return client.onCommonRet(codeOf('common_no_get'));
+    takenIn(player, activity).push(`${tierIndex} ${which}`);
+    const items = reward(player, drop);
+    client.onClaimGroupBuyReward(openId, index, activity.activityId, tierIndex, which, items);
+  },
+
+  makeWish(player, openId, index) {
+    const activity = timeLimitOf(player, WISH, openId, index);
+    if (!activity) return;
+    const { cost, dropid } = activity.config;
+    const ret = pay(player, [cost.item]);
+    player.client.onMakeWish(ret);
+    if (!ret) player.client.makeWishResult(openId, index, activity.activityId, reward(player, dropid));
+  },
+
+  getSignInList: (player, ...place) => sendDays(player, timeLimitOf(player, ATTENDANCE, ...place)),
+  timeLimitSign(player, openId, index, day) {
+    const activity = timeLimitOf(player, ATTENDANCE, openId, index);
+    if (!activity) return;
+    const { client } = player;
+    const row = activity.config.items.find((each: { index: number }) => each.index === day);
+    if (!row || dayStatus(player, activity, day) !== READY)
+      return client.onCommonRet(codeOf('sign_in_refused'));
+    signedIn(player, activity).push(day);
+    client.onTimeLimitSign(openId, index, activity.activityId, day, reward(player, row.dropId));
+  },
+});

@@ -1,0 +1,91 @@
+import { funcs } from '../../content/activities/surprise';
+import { eachWeek, seconds } from '../clock';
+import { answer, follow, greet, keep } from '../core/area';
+import type { Entity } from '../core/Entity';
+import { isOpenFor, setFunction } from '../functions';
+import { codeOf, rowOf, rowsOf } from '../tables';
+import { INGOT, money, pay, reward } from '../wallet';
+import { listed } from './recharges';
+
+type Player = Entity<'Player'>;
+
+const [CLOSED, OPEN, BOUGHT] = [0, 1, 2];
+const [SHOWN, HIDDEN] = [1, 3];
+
+interface Pack {
+  readonly end: number;
+  /** What he had paid before it came. */
+  readonly paidBefore: number;
+  isBought?: boolean;
+}
+
+const thisWeek = keep('surprises', () => ({ packs: {} as Record<number, Pack>, isHidden: false }));
+
+function statusOf(player: Player, id: number): number {
+  const pack = thisWeek(player).packs[id];
+  if (pack?.isBought) return BOUGHT;
+  return pack && seconds(player) < pack.end ? OPEN : CLOSED;
+}
+
+const paidFor = ({ props }: Player, pack: Pack | undefined): number =>
+  pack ? props.rechargeIngotTotal - pack.paidBefore : 0;
+
+/** Opens what his level brings. */
+function meet(player: Player): void {
+  const { props } = player;
+  const { packs } = thisWeek(player);
+  for (const { id, minLv, maxLv, duration } of rowsOf('SurpriseTimeData')) {
+    if (packs[id] || props.level < minLv || props.level > maxLv) continue;
+    packs[id] = { end: seconds(player) + duration, paidBefore: props.rechargeIngotTotal };
+  }
+}
+
+function send(player: Player): void {
+  meet(player);
+  const own = thisWeek(player);
+  player.client.onSyncSurpriseTimeList(
+    rowsOf('SurpriseTimeData').map(({ id }) => ({
+      id,
+      status: statusOf(player, id),
+      endTime: own.packs[id]?.end ?? 0,
+      recharge: paidFor(player, own.packs[id]),
+    })),
+  );
+  showIcon(player);
+}
+
+/** It is there while a pack is. */
+function showIcon(player: Player): void {
+  const own = thisWeek(player);
+  const isHidden = !rowsOf('SurpriseTimeData').some(({ id }) => statusOf(player, id) === OPEN);
+  if (own.isHidden === isHidden || !isOpenFor(player, funcs.packs)) return;
+  own.isHidden = isHidden;
+  setFunction(player, funcs.packs, isHidden ? HIDDEN : SHOWN);
+}
+
+greet(player => {
+  send(player);
+  player.addLoopTimer(1, () => showIcon(player));
+}, 1);
+eachWeek(player => {
+  thisWeek(player).packs = {};
+  send(player);
+});
+for (const name of ['level', 'rechargeIngotTotal'] as const) follow(name, send);
+
+answer('Player', {
+  buySurpriseTime(player, id) {
+    const { client } = player;
+    const row = rowOf('SurpriseTimeData', id);
+    const pack = thisWeek(player).packs[id];
+    const { ingot = 0, chargeNumber = 0 } = row ?? {};
+    const isEarned = ingot || paidFor(player, pack) >= chargeNumber;
+    const isForSale = row && statusOf(player, id) === OPEN && isEarned;
+    const ret = isForSale ? pay(player, [money(INGOT, ingot)]) : codeOf('offer_gone');
+    client.onBuySurpriseTime(ret);
+    if (ret) return;
+    pack.isBought = true;
+    client.buySurpriseTimeResult(id, reward(player, listed(row!)));
+    showIcon(player);
+  },
+});

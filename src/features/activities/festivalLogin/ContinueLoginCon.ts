@@ -1,0 +1,123 @@
+import { Data } from '#data/Data';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
+import { PlayerCom } from '#player/PlayerCom';
+import { ContinuousLoginInfo, Sign } from '../login/ContinuousLoginInfo';
+import type { continuousLoginCalls } from './calls';
+
+/** The one that has a window. */
+export const FESTIVAL = 100;
+const OPENED = 1;
+const RED = { day: 14_100, packet: 14_101 };
+
+/** Sign-ins that the game holds by itself. Which day can be signed is the server's to say. */
+export class ContinueLoginCon extends PlayerCom implements Handles<typeof continuousLoginCalls> {
+  static in: ContinueLoginCon | undefined = undefined;
+
+  /** Records tell of changes only while this is set: a full list is one change. */
+  isInit = false;
+  infoArr: readonly ContinuousLoginInfo[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    this.infoArr = Data.getData('ContinuousLoginData').map(row => new ContinuousLoginInfo(row));
+    reach('RedManager')?.bindFunc(RED.day, this.checkCanSign, this);
+    reach('RedManager')?.bindFunc(RED.packet, this.checkRedPackete, this);
+  }
+
+  getInfoById(id: number): ContinuousLoginInfo | undefined {
+    return this.infoArr.find(info => info.id === id);
+  }
+
+  set_isInit(isInit: boolean): void {
+    if (isInit === this.isInit) return;
+    this.isInit = isInit;
+    if (isInit) App.dispatch('c611');
+  }
+
+  triggerRedTip(): void {
+    for (const code of Object.values(RED)) reach('RedManager')?.addCheckType(code);
+  }
+  private checkCanSign(): boolean {
+    return !!this.getInfoById(FESTIVAL)?.dayInfoArr.some(({ status }) => status === Sign.READY);
+  }
+  private checkRedPackete(): boolean {
+    return this.getInfoById(FESTIVAL)?.redPackete === 0;
+  }
+
+  onContinuousLoginList(list: readonly Struct<'ContinuousLogin'>[]): void {
+    this.set_isInit(false);
+    for (const { id, startTime, stopTime, redPacket, items } of list) {
+      const info = this.getInfoById(id);
+      if (!info) continue;
+      info.set_startTime(1000 * startTime);
+      info.set_stopTime(1000 * stopTime);
+      info.set_redPackete(redPacket);
+      for (const { day, status } of items) info.getDayInfoByDay(day)?.set_status(status);
+    }
+    this.set_isInit(true);
+    this.triggerRedTip();
+  }
+
+  /** A missed day has its price. */
+  continuousLoginSign(id: number, day: number): void {
+    const info = this.getInfoById(id)?.getDayInfoByDay(day);
+    const send = () => this.owner.hall.continuousLoginSign(id, day);
+    if (info?.status === Sign.READY) send();
+    else if (info?.status === Sign.MISSED) {
+      const { moneyType, moneyNum: num } = info;
+      use('PlatformUtils')?.costInterface(
+        { currencyArr: { moneyType, num } },
+        { thisObj: this, successHandler: send },
+        { actionMsg: '' },
+      );
+    }
+  }
+  onContinuousLoginSign(ret: number): void {
+    if (!isRefused(ret)) this.triggerRedTip();
+  }
+  continuousLoginSignResult(id: number, day: number): void {
+    this.getInfoById(id)?.getDayInfoByDay(day)?.set_status(Sign.DONE);
+    this.triggerRedTip();
+  }
+
+  // The red packet
+
+  continuousLoginReceiveRedPackets(id: number): void {
+    const info = this.getInfoById(id);
+    if (info?.redPackete === OPENED) Prompt.msgId('common_have_get');
+    else if (info) this.owner.hall.continuousLoginReceiveRedPackets(id);
+  }
+  onContinuousLoginReceiveRedPackets(id: number, ret: number, items: readonly Struct<'ItemInfo'>[]): void {
+    const info = isRefused(ret) ? undefined : this.getInfoById(id);
+    if (!info) return;
+    info.redPacketeItems = items;
+    info.set_redPackete(OPENED);
+    this.getContinuousLoginRedPacketRecords(id);
+    this.triggerRedTip();
+  }
+
+  getContinuousLoginRedPacketRecords(id: number): void {
+    this.owner.hall.getContinuousLoginRedPacketRecords(id);
+  }
+  onGetRedPacketRecords(id: number, logs: readonly Struct<'RedPacketLog'>[]): void {
+    this.getInfoById(id)?.set_logArr(logs);
+    this.triggerRedTip();
+  }
+}
+
+classes.register('com.ContinueLoginCon', ContinueLoginCon);
+declare module '#platform/core/App' {
+  interface AppEvents {
+    /** The sign-ins that the game holds by itself are known. */
+    c611: undefined;
+  }
+}
+declare module '#platform/core/classes' {
+  interface Classes {
+    ContinueLoginCon: typeof ContinueLoginCon;
+  }
+}

@@ -1,0 +1,71 @@
+import { FiltersUtils } from '#data/FiltersUtils';
+import { Msg } from '#framework/messages/Msg';
+import { classes, use } from '#platform/core/classes';
+import type { Button } from '#platform/kit/Button';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import type { DoubleElevenGiftViewSkin } from './skins';
+
+const [LEFT, RIGHT] = [10_001, 10_002];
+/** In the money's unit. The coupon changes only what the player reads: the server knows whether he has one. */
+const PRICES = { left: 1, right: 648, reduced: 328 };
+const BOUGHT = 1;
+
+const offerOf = (id: number) => use('OneYuanCon')?.getInfoById(id);
+
+export interface DoubleElevenGiftView extends PartsOf<typeof DoubleElevenGiftViewSkin> {}
+
+/** A small and a great pack for the festival. */
+export class DoubleElevenGiftView extends DialogView {
+  static override skin = 'DoubleElevenGiftViewSkin';
+  override commands = ['c75', 'c480', 'c482'];
+
+  protected override onOpen(): void {
+    use('OneYuanCon')?.getOneYuanInfo();
+    super.onOpen();
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    for (const button of [this.leftBuyBtn, this.rightBuyBtn, this.closeBtn]) this.bindSound(button);
+    this.addL(this.leftBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(LEFT));
+    this.addL(this.rightBuyBtn, 'tap', () => use('OneYuanCon')?.oneYuanBuy(RIGHT));
+    this.addL(this.checkBox, 'change', this.#showDeeds);
+    this.addL(this.closeBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    const [left, right] = [offerOf(LEFT), offerOf(RIGHT)];
+    if (!this.isReady || !left || !right) return;
+    super.update();
+    this.leftList.collection = left.get_items();
+    this.rightList.collection = right.get_items();
+    const hasCoupon = !!use('BagItems')?.getItemNumByItemId(right.couponItemId);
+    this.checkBox.selected = this.checkBox.visible = hasCoupon;
+    this.noDiscountTxt.visible = !hasCoupon;
+    this.#showDeeds();
+  }
+
+  override command(code: string, data?: { readonly itemIds?: readonly number[] }): void {
+    const coupon = offerOf(RIGHT)?.couponItemId ?? 0;
+    if (code !== 'c75' || data?.itemIds?.includes(coupon)) this.update();
+  }
+
+  #showDeeds(): void {
+    this.#showDeed(this.leftBuyBtn, LEFT, PRICES.left);
+    this.#showDeed(this.rightBuyBtn, RIGHT, this.checkBox.selected ? PRICES.reduced : PRICES.right);
+  }
+
+  #showDeed(button: Button, id: number, price: number): void {
+    const isBought = offerOf(id)?.status === BOUGHT;
+    button.label = isBought ? Msg.getContent('common_has_buy') : Msg.getPHE('double_eleven_gift_buy', price);
+    button.filters = isBought ? FiltersUtils.GRAY_FILTER : null;
+  }
+}
+
+classes.register('DoubleElevenGiftView', DoubleElevenGiftView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    DoubleElevenGiftView: typeof DoubleElevenGiftView;
+  }
+}

@@ -1,0 +1,52 @@
+import { classes, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
+import type { ContinuousLoginDayInfo, ContinuousLoginInfo } from '../login/ContinuousLoginInfo';
+import { DynamicLoginItem } from '../login/DynamicLoginItem';
+import { LoginWindow } from '../login/DynamicLoginView';
+import { FESTIVAL } from './ContinueLoginCon';
+
+/** The festival's sign-in, which the game holds by itself. */
+export class ElevenLoginView extends LoginWindow {
+  static override skin = 'ElevenLoginViewSkin';
+
+  protected get record(): ContinuousLoginInfo | undefined {
+    return use('ContinueLoginCon')?.getInfoById(FESTIVAL);
+  }
+
+  protected get msLeft(): number {
+    return Math.max(0, (this.record?.stopTime ?? 0) - DateUtils.serverNow);
+  }
+
+  protected override initUI(): void {
+    super.initUI();
+    this.itemList.itemRenderer = 'ElevenLoginItem';
+    this.itemList.itemRendererSkinName = 'ElevenLoginItemSkin';
+    this.logList.itemRenderer = 'ElevenLoginLogItem';
+  }
+
+  protected openPacket({ id }: ContinuousLoginInfo): void {
+    use('ContinueLoginCon')?.continuousLoginReceiveRedPackets(id);
+  }
+
+  protected askLogs({ id }: ContinuousLoginInfo): void {
+    use('ContinueLoginCon')?.getContinuousLoginRedPacketRecords(id);
+  }
+}
+
+/** A day. There is no double sign here. */
+export class ElevenLoginItem extends DynamicLoginItem {
+  protected override readonly states = ['none', 'can', 'has', 'mend'];
+
+  protected override sign({ parent, day }: ContinuousLoginDayInfo): void {
+    use('ContinueLoginCon')?.continuousLoginSign(parent.id, day);
+  }
+}
+
+classes.register('ElevenLoginView', ElevenLoginView);
+classes.register('ElevenLoginItem', ElevenLoginItem);
+declare module '#platform/core/classes' {
+  interface Classes {
+    ElevenLoginView: typeof ElevenLoginView;
+    ElevenLoginItem: typeof ElevenLoginItem;
+  }
+}

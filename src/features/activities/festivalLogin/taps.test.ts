@@ -1,0 +1,159 @@
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { Prompt } from '#framework/prompts/Prompt';
+import { use } from '#platform/core/classes';
+import { GameLog } from '#platform/core/log';
+import { pass } from '#platform/core/testing';
+import { NewFunction } from '#player/functions/NewFunction';
+import { shown, tapOn } from '#sandbox/inspect';
+import { countOf, give } from '#sandbox/server/bag';
+import { moveClock } from '#sandbox/server/clock';
+import type { World } from '#sandbox/server/core/World';
+import { openAll } from '#sandbox/server/functions';
+import { payOrder } from '#sandbox/server/shop/payment';
+import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import type { WindowName } from '#ui/registration/views';
+import { UI } from '#ui/UI';
+
+// The client and its server in one process, with real taps.
+
+const DAY = 86_400_000;
+const [COUPON, WISHES, PACKS] = [6402, 124, 70_055];
+const errors: unknown[] = [];
+const { write } = GameLog;
+let world: World;
+let orders = 0;
+
+const player = () => world.players[0];
+const tap = async (control: Parameters<typeof tapOn>[0]) => {
+  tapOn(control);
+  await pass(400);
+};
+const payNext = async () => {
+  expect(payOrder(world, `${player().character.rid}-${++orders}`)).toBe(true);
+  await pass(600);
+};
+const open = async (name: WindowName, params?: unknown): Promise<any> => {
+  UI.in.openUI(name, params as never);
+  await pass(600);
+  return UI.in.getUI(name);
+};
+const page = async (index: number, className: string): Promise<any> => {
+  const view = await open('TimeLimitView', `1000:${index}`);
+  return [...shown(view)].find(each => each.constructor.name === className);
+};
+
+beforeAll(async () => {
+  vi.useFakeTimers();
+  vi.stubGlobal('sdk_buyGoods', () => {});
+  // Whoever is asked agrees.
+  vi.spyOn(Prompt, 'confirm').mockImplementation((...values: any[]) => values[3]?.());
+  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
+  setStage();
+  world = await enterGame(line => errors.push(line), pass);
+  // On a Thursday, with days of its week behind it and before it.
+  const days = (new Date(Date.now() + DAY / 3).getUTCDay() + 6) % 7;
+  moveClock(player(), ((10 - days) % 7) * DAY);
+  openAll(player());
+  Object.assign(player().props, { level: 20, ingot: 10_000, bindIngot: 1000 });
+  await pass(3000);
+  UI.in.closeUI('SceneLoadingView');
+  UI.in.closeOpenedUI();
+});
+
+afterEach(() => {
+  UI.in.closeOpenedUI();
+  expect(errors.splice(0)).toEqual([]);
+});
+
+afterAll(() => {
+  leaveGame();
+  vi.unstubAllGlobals();
+  GameLog.write = write;
+});
+
+test('today is signed for nothing and a missed day for its price, and later days not at all', async () => {
+  const view = await open('ElevenLoginView');
+  const day = (number: number) => view.itemList.rendererAt(number - 1);
+  const states = () => [1, 3, 4, 5].map(number => day(number).currentState);
+  expect(states()).toEqual(['mend', 'mend', 'can', 'none']);
+  const { bindIngot } = player().props;
+  for (const number of [4, 4, 5]) await tap(day(number).signBtn);
+  expect([states(), player().props.bindIngot]).toEqual([['mend', 'mend', 'has', 'none'], bindIngot]);
+  await tap(day(3).signBtn);
+  expect([states(), player().props.bindIngot]).toEqual([['mend', 'has', 'has', 'none'], bindIngot - 20]);
+});
+
+test('the red packet is opened once, and its line stands in the log', async () => {
+  const view = await open('ElevenLoginView');
+  const { bindIngot } = player().props;
+  await tap(view.redBagBtn);
+  const gained = player().props.bindIngot - bindIngot;
+  expect([gained > 0, view.effectGrp.visible, view.logList.collection.length]).toEqual([true, true, 1]);
+  await tap(view.rect);
+  expect([view.effectGrp.visible, view.redBagBtn.enabled]).toEqual([false, false]);
+  player().client.onContinuousLoginReceiveRedPackets(100, 0, []);
+  use('ContinueLoginCon')!.continuousLoginReceiveRedPackets(100);
+  await pass(400);
+  expect(player().props.bindIngot - bindIngot).toBe(gained);
+});
+
+test('whoever has a coupon reads the lower price, and pays with it', async () => {
+  const view = await open('DoubleElevenGiftView');
+  expect([view.leftBuyBtn.label, view.rightBuyBtn.label]).toEqual(['1元购买', '648元购买']);
+  give(player(), [{ id: COUPON, num: 1 }]);
+  await pass(600);
+  expect([view.rightBuyBtn.label, view.checkBox.visible]).toEqual(['328元购买', true]);
+  await tap(view.rightBuyBtn);
+  const { rechargeIngotTotal } = player().props;
+  await payNext();
+  expect([
+    view.rightBuyBtn.label,
+    countOf(player(), COUPON),
+    player().props.rechargeIngotTotal - rechargeIngotTotal,
+  ]).toEqual(['已购买', 0, 3280]);
+});
+
+test('a pack is bought for ingots, a free one taken once enough was paid, and what is over leaves', async () => {
+  const packs = use('SurpriseTimeCon')!;
+  const names = () => packs.tabBarInfoArr.map(({ name }) => name);
+  const view = await open('SurpriseTimeView');
+  expect(names()).toEqual(['奇遇礼包', '知音礼包']);
+  const { ingot } = player().props;
+  await tap(view.buyBtn);
+  expect([player().props.ingot - ingot, view.buyBtn.label, names()]).toEqual([-60, '已购买', ['知音礼包']]);
+  packs.buySurpriseTime(101);
+  await pass(400);
+  expect(player().props.ingot - ingot).toBe(-60);
+
+  await tap(view.tabBar.rendererAt(1));
+  expect(view.buyBtn.label).toBe('领取');
+  moveClock(player(), 3 * DAY);
+  await pass(2500);
+  expect([names(), NewFunction.isShow(PACKS)]).toEqual([[], false]);
+});
+
+test('a festival day is signed, its coupons bring a wish, and many buyers open rewards for all', async () => {
+  const attendance = await page(5, 'FestivalAttendanceStackView');
+  const held = countOf(player(), WISHES);
+  for (const _ of 'ab') await tap(attendance.getBtn);
+  expect(countOf(player(), WISHES) - held).toBe(5);
+
+  const wish = await page(4, 'FestivalPromiseStackView');
+  await tap(wish.getBtn);
+  expect(countOf(player(), WISHES)).toBe(held + 5);
+  give(player(), [{ id: WISHES, num: 5 }]);
+  await pass(400);
+  await tap(wish.getBtn);
+  expect(countOf(player(), WISHES)).toBe(held);
+
+  const purchase = await page(3, 'GroupPurchaseStackView');
+  const row = (place: number) => purchase.itemList.rendererAt(place);
+  const marks = (place: number) => [row(place).getBtn.visible, row(place).markImg.visible];
+  expect([0, 1, 2].map(marks)).toEqual([
+    [true, false],
+    [true, false],
+    [true, false],
+  ]);
+  await tap(row(0).getBtn);
+  expect(marks(0)).toEqual([false, true]);
+});

@@ -1,0 +1,108 @@
+import { Claim } from '#data/Claims';
+import { classes, use } from '#platform/core/classes';
+import type { Label } from '#platform/kit/Label';
+import type { PartsOf } from '#platform/kit/skin';
+import { ItemView } from '#ui/ItemView';
+import { UISound } from '#ui/UISound';
+import { ActivityPage } from '../ActivityPage';
+import { activityType } from '../activityTypes';
+import type { GroupBuyData, GroupBuyMainData, GroupBuySubData } from './GroupBuyMainData';
+import type { GroupPurchaseItemViewSkin, GroupPurchaseStackViewSkin } from './skins';
+
+export interface GroupPurchaseStackView extends PartsOf<typeof GroupPurchaseStackViewSkin> {}
+
+/** The more buy, the more each can take. */
+export class GroupPurchaseStackView extends ActivityPage<GroupBuyMainData> {
+  static override skin = 'GroupPurchaseStackViewSkin';
+  override commands = ['c424', 'c425'];
+
+  protected override get timeLabel(): Label {
+    return this.remainingTimeTxt;
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.tabBar, UISound.BTN_MENU);
+    this.addL(this.tabBar, 'itemTap', this.#showRewards);
+    this.itemList.scrollV = 0;
+  }
+
+  protected override onShow(): void {
+    const { mainActivityId, index = 0 } = this.viewData ?? {};
+    if (!mainActivityId) return;
+    use('TimeLimitCon')?.getGroupBuyPersonNum(mainActivityId, index);
+    use('TimeLimitCon')?.getGroupBuyList(mainActivityId, index);
+  }
+
+  get #tier(): GroupBuyData | undefined {
+    return this.tabBar.selectedItem;
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.record) return;
+    this.tabBar.collection = this.record.list;
+    this.tabBar.selectedIndex = 0;
+    this.itemList.scrollV = 0;
+    this.updateImage(this.bannerBg, this.#tier?.bannerRes);
+    this.#showMoney();
+    this.#showRewards();
+  }
+
+  override command(): void {
+    if (!this.isReady || !this.#tier) return;
+    this.#showMoney();
+    this.#showRewards();
+  }
+
+  #showMoney(): void {
+    this.chargeMoneyTxt.text = this.#tier?.ingot ?? '';
+  }
+
+  #showRewards(): void {
+    this.itemList.collection = this.#tier?.list ?? [];
+  }
+}
+
+export interface GroupPurchaseItemView extends PartsOf<typeof GroupPurchaseItemViewSkin> {}
+
+export class GroupPurchaseItemView extends ItemView<GroupBuySubData> {
+  static override skin = 'GroupPurchaseItemViewSkin';
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+    this.bindSound(this.getBtn);
+    this.bindSound(this.rechargeBtn);
+    this.addL(this.rechargeBtn, 'tap', () => use('PlatformUtils')?.openPay());
+    this.addL(this.getBtn, 'tap', () => {
+      if (!this.data) return;
+      const { mainActivityId, activityId, itemIndex, subIndex } = this.data;
+      use('TimeLimitCon')?.claimGroupBuyReward(mainActivityId, activityId, itemIndex, subIndex);
+    });
+  }
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    const { status, titile, progress, dropItems } = this.data;
+    this.itemList.collection = dropItems;
+    this.rechargeBtn.visible = status === Claim.OPEN;
+    this.getBtn.visible = status === Claim.READY;
+    this.markImg.visible = status === Claim.TAKEN;
+    this.descTxt.text = titile;
+    this.totalNum.runs = progress;
+  }
+}
+
+const page = 'GroupPurchaseStackView';
+activityType(3, { operationPage: page, timeLimitPage: page });
+
+classes.register(page, GroupPurchaseStackView);
+classes.register('GroupPurchaseItemView', GroupPurchaseItemView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    GroupPurchaseStackView: typeof GroupPurchaseStackView;
+    GroupPurchaseItemView: typeof GroupPurchaseItemView;
+  }
+}

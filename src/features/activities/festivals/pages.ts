@@ -1,0 +1,219 @@
+import { Claim } from '#data/Claims';
+import { DropGroupUtils } from '#data/DropGroupUtils';
+import { FiltersUtils } from '#data/FiltersUtils';
+import { classes, use } from '#platform/core/classes';
+import { StringUtils } from '#platform/core/StringUtils';
+import type { Button } from '#platform/kit/Button';
+import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
+import type { PartsOf } from '#platform/kit/skin';
+import { DialogView } from '#ui/DialogView';
+import { ItemView } from '#ui/ItemView';
+import { LinkUtils } from '#ui/links/LinkUtils';
+import { UI } from '#ui/UI';
+import { listNamedRewards } from '#ui/widgets/listRewards';
+import { ActivityPage } from '../ActivityPage';
+import { type ActivityRecord, activityType } from '../activityTypes';
+import type {
+  FestivalAttendanceData,
+  FestivalAttendanceSubData,
+  FestivalDispalyData,
+  FestivalPromiseData,
+} from './records';
+import type {
+  FestivalAttendanceItemViewSkin,
+  FestivalAttendancePreviewSkin,
+  FestivalAttendanceStackViewSkin,
+  FestivalDisplayStackViewSkin,
+  FestivalPromiseStackViewSkin,
+} from './skins';
+
+const RED = { promise: 32_003, sign: 32_004, display: 32_005 };
+const CORNER = { x: -15, y: 15 } as const;
+const NO_DAY = -1;
+
+/** A page with one deed. A grey button can be tapped, and does nothing. */
+abstract class FestivalPage<R extends ActivityRecord> extends ActivityPage<R> {
+  declare readonly getBtn: Button;
+  protected abstract readonly redType: number;
+
+  protected abstract act(record: R): void;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.getBtn);
+    this.addL(this.getBtn, 'tap', () => this.record && this.act(this.record));
+  }
+
+  protected showDeed(isOpen: boolean): void {
+    const entry = this.viewData;
+    this.getBtn.filters = isOpen ? null : FiltersUtils.GRAY_FILTER;
+    if (entry) this.regRed(this.getBtn, this.redType, entry.checkRedTip, entry, [], 'TR', CORNER);
+  }
+}
+
+export interface FestivalPromiseStackView extends PartsOf<typeof FestivalPromiseStackViewSkin> {}
+
+/** Gifts for so many of an item. */
+export class FestivalPromiseStackView extends FestivalPage<FestivalPromiseData> {
+  static override skin = 'FestivalPromiseStackViewSkin';
+  override commands = ['c75', 'c421'];
+  protected readonly redType = RED.promise;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.giftList.scrollH = 0;
+  }
+
+  protected act({ canPromise }: FestivalPromiseData): void {
+    const { mainActivityId = 0, index = 0 } = this.viewData ?? {};
+    if (canPromise) use('TimeLimitCon')?.makeWish(mainActivityId, index);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.record) return;
+    const { bannerRes, treeRes, detailText, dropItems } = this.record;
+    this.updateImage(this.bannerBg, bannerRes);
+    this.updateImage(this.treeBg, treeRes);
+    this.detailTxt.text = detailText;
+    this.giftList.collection = dropItems;
+    this.#showCount();
+  }
+
+  override command(): void {
+    if (this.isReady && this.record) this.#showCount();
+  }
+
+  #showCount(): void {
+    const { itemNumDesc, canPromise } = this.record!;
+    this.itemNum.runs = StringUtils.textToRichText(itemNumDesc);
+    this.showDeed(canPromise);
+  }
+}
+
+export interface FestivalAttendanceStackView extends PartsOf<typeof FestivalAttendanceStackViewSkin> {}
+
+/** Days to sign, along a way. */
+export class FestivalAttendanceStackView extends FestivalPage<FestivalAttendanceData> {
+  static override skin = 'FestivalAttendanceStackViewSkin';
+  override commands = ['c422', 'c423'];
+  protected readonly redType = RED.sign;
+
+  protected override addUI(): void {
+    super.addUI();
+    this.bindSound(this.itemList);
+    this.addL(this.itemList, 'itemTap', () => {
+      const day: FestivalAttendanceSubData | undefined = this.itemList.selectedItem;
+      if (day) UI.in.openUI('FestivalAttendancePreviewView', day.dropId);
+    });
+  }
+
+  protected override onShow(): void {
+    const { mainActivityId, index = 0 } = this.viewData ?? {};
+    if (mainActivityId) use('TimeLimitCon')?.getSignInList(mainActivityId, index);
+  }
+
+  protected act({ canSign }: FestivalAttendanceData): void {
+    const { mainActivityId = 0, index = 0 } = this.viewData ?? {};
+    if (canSign !== NO_DAY) use('TimeLimitCon')?.timeLimitSign(mainActivityId, index, canSign);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.record) return;
+    const { bannerRes, bgRes, detailText, items, canSign, layoutPosition } = this.record;
+    this.updateImage(this.bannerBg, bannerRes);
+    this.updateImage(this.bg, bgRes);
+    this.detailTxt.text = detailText;
+    this.itemList.layout = new AbsoluteLayout(layoutPosition);
+    this.itemList.collection = items;
+    this.showDeed(canSign !== NO_DAY);
+  }
+
+  override command(): void {
+    this.update();
+  }
+}
+
+/** By the status of a day: whether it is lit, and the state of its flag. */
+const DAYS: Readonly<Record<number, readonly [state: string, flag?: string]>> = {
+  [Claim.OPEN]: ['disable'],
+  [Claim.READY]: ['enable', '1'],
+  [Claim.TAKEN]: ['enable', '2'],
+  3: ['enable', '0'],
+};
+
+export interface FestivalAttendanceItemStackView extends PartsOf<typeof FestivalAttendanceItemViewSkin> {}
+
+export class FestivalAttendanceItemStackView extends ItemView<FestivalAttendanceSubData> {
+  static override skin = 'FestivalAttendanceItemViewSkin';
+
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.labelDisplay.text = this.data.name;
+    const [state, flag] = DAYS[this.data.status] ?? [];
+    if (state) this.currentState = state;
+    if (flag) this.rewardFlag.currentState = flag;
+  }
+}
+
+export interface FestivalAttendancePreviewView extends PartsOf<typeof FestivalAttendancePreviewSkin> {}
+
+/** What a day brings. Its parameter is the drop group. */
+export class FestivalAttendancePreviewView extends DialogView<number> {
+  static override skin = 'FestivalAttendancePreviewSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    listNamedRewards(this.itemList, 4);
+  }
+
+  protected override addUI(): void {
+    super.addUI();
+    this.itemList.scrollV = 0;
+    this.bindSound(this.sureBtn);
+    this.addL(this.sureBtn, 'tap', this.close);
+  }
+
+  override update(): void {
+    if (!this.isReady) return;
+    super.update();
+    this.itemList.collection = DropGroupUtils.getAllDropItems(this.params ?? 0);
+  }
+}
+
+export interface FestivalDisplayStackView extends PartsOf<typeof FestivalDisplayStackViewSkin> {}
+
+/** A picture, a text and a way. */
+export class FestivalDisplayStackView extends FestivalPage<FestivalDispalyData> {
+  static override skin = 'FestivalDisplayStackViewSkin';
+  protected readonly redType = RED.display;
+
+  protected act({ link }: FestivalDispalyData): void {
+    LinkUtils.openLink(link);
+  }
+
+  override update(): void {
+    super.update();
+    if (!this.isReady || !this.record) return;
+    const { bannerRes, bgRes, detailText, buttonText } = this.record;
+    this.updateImage(this.bannerBg, bannerRes);
+    this.updateImage(this.bg, bgRes);
+    this.detailTxt.text = detailText;
+    this.getBtn.label = buttonText;
+    this.showDeed(true);
+  }
+}
+
+const pages = { FestivalPromiseStackView, FestivalAttendanceStackView, FestivalDisplayStackView };
+for (const [place, page] of Object.keys(pages).entries())
+  activityType(4 + place, { operationPage: page, timeLimitPage: page });
+
+const views = { ...pages, FestivalAttendanceItemStackView, FestivalAttendancePreviewView };
+for (const [name, type] of Object.entries(views)) classes.register(name, type);
+
+type Views = typeof views;
+declare module '#platform/core/classes' {
+  interface Classes extends Views {}
+}

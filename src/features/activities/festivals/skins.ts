@@ -1,0 +1,153 @@
+import { button, frame, group, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
+import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
+import { rewards, stage, takenMark } from '#ui/widgets/blocks';
+import { pictured, picturedLayout } from '../pageSkins';
+
+const WIDTH = 694;
+const small = { fontSize: 22 } as const;
+const detailTxt = label('text', '', { ...small, wrap: true, fillsWidth: true });
+
+// Buying together
+
+export const GroupPurchaseStackViewSkin = skin({
+  parts: {
+    bannerBg: pictured.bannerBg,
+    timeGrp: group(
+      untouched,
+      {
+        remainingTitle: label('small', '剩余时间', { fontSize: 20 }),
+        remainingTimeTxt: label('gainBright', '', small),
+      },
+      row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'remainingTitle', 'remainingTimeTxt'),
+    ),
+    tabBar: tabs([], { itemRenderer: 'GroupPurchaseTabBtn', needSelection: false }),
+    chargeTitle: label('quiet', '我已充值'),
+    chargeMoneyTxt: label('strong'),
+    chargeUnit: label('quiet', '元'),
+    itemScroller: scroller({ itemList: list({ itemRenderer: 'GroupPurchaseItemView', gap: 10 }) }),
+  },
+  layout: picturedLayout(
+    'itemScroller',
+    row({ height: 62 }, fill('tabBar')),
+    row({ pad: [0, 6], gap: 6, height: 30 }, space(), 'chargeTitle', 'chargeMoneyTxt', 'chargeUnit'),
+  ),
+});
+
+const deed = { width: 132 };
+
+export const GroupPurchaseItemViewSkin = skin({
+  height: 150,
+  frame: 'row',
+  parts: {
+    descTxt: label('strong', '', small),
+    totalNum: label('text', '', small),
+    itemList: rewards(5, { width: 432, fillsWidth: false }),
+    rechargeBtn: button('jade', '充 值', deed),
+    getBtn: button('gold', '领 取', deed),
+    markImg: takenMark,
+  },
+  layout: row(
+    { pad: [10, 16], gap: 14 },
+    fill(column({ gap: 8, align: 'start' }, 'descTxt', 'itemList')),
+    column(
+      { width: deed.width, gap: 4 },
+      'totalNum',
+      layers({ ...deed, height: 72 }, 'rechargeBtn', 'getBtn', row({ justify: 'center' }, 'markImg')),
+    ),
+  ),
+});
+
+// A wish, days to sign, and a picture that leads somewhere. Each has a stage below its banner.
+
+const staged = (height: number, from = 420) => {
+  const { bgImg, rim } = stage(WIDTH, height, from);
+  return { picture: bgImg, rim };
+};
+const page = (...content: LayoutSpec[]) =>
+  column(
+    { gap: 12, align: 'fill' },
+    layers({ height: 210 }, fill('bannerBg'), column({ justify: 'end', align: 'end', pad: 14 }, 'timeGrp')),
+    row({ pad: [0, 8], height: 56 }, 'detailTxt'),
+    ...content,
+  );
+const deedOf = (word: string) => button('goldLarge', word, { width: 260 });
+
+const TREE = staged(290, 540);
+
+export const FestivalPromiseStackViewSkin = skin({
+  parts: {
+    ...pictured,
+    detailTxt,
+    treeBg: TREE.picture,
+    rim: TREE.rim,
+    giftList: rewards(4, { fillsWidth: false }),
+    costTitle: label('quiet', '许愿所需'),
+    itemNum: label('strong'),
+    getBtn: deedOf('许 愿'),
+  },
+  layout: page(
+    layers({ height: 290 }, 'treeBg', 'rim'),
+    row({ frame: 'field', justify: 'center', height: 92 }, 'giftList'),
+    row({ gap: 24, justify: 'center' }, row({ gap: 8 }, 'costTitle', 'itemNum'), 'getBtn'),
+  ),
+});
+
+const DAYS = staged(392);
+
+export const FestivalAttendanceStackViewSkin = skin({
+  parts: {
+    ...pictured,
+    detailTxt,
+    bg: DAYS.picture,
+    rim: DAYS.rim,
+    itemList: list({ itemRenderer: 'FestivalAttendanceItemStackView', width: 430, height: 366 }),
+    getBtn: deedOf('签 到'),
+  },
+  layout: page(
+    layers({ height: 392 }, 'bg', 'rim', row({ justify: 'center' }, 'itemList')),
+    row({ justify: 'center' }, 'getBtn'),
+  ),
+});
+
+const flag = (text: string, frame: 'badge' | 'pill') => ({ set: { word: { text }, ground: { frame } } });
+
+export const FestivalDayFlagSkin = skin({
+  width: 84,
+  height: 32,
+  parts: { ground: frame('pill', whole), word: label('label', '', { fontSize: 18 }) },
+  layout: layers({}, 'ground', row({ justify: 'center' }, 'word')),
+  states: { 0: flag('已错过', 'pill'), 1: flag('可签到', 'badge'), 2: flag('已签到', 'pill') },
+});
+
+export const FestivalAttendanceItemViewSkin = skin({
+  width: 124,
+  height: 98,
+  parts: {
+    ground: frame('tip', whole),
+    labelDisplay: label('bright', '', { fontSize: 22 }),
+    rewardFlag: part('View', { skinName: 'FestivalDayFlagSkin' }),
+  },
+  layout: layers({}, 'ground', column({ justify: 'center', gap: 6 }, 'labelDisplay', 'rewardFlag')),
+  states: { enable: {}, disable: { without: ['rewardFlag'], set: { ground: { alpha: 0.6 } } } },
+});
+
+export const FestivalAttendancePreviewSkin = skin({
+  width: 620,
+  frame: 'paper',
+  parts: {
+    panelBottomView: part('PanelBottomView'),
+    itemScroller: scroller(
+      { itemList: list({ itemRenderer: 'SingleItemView' }) },
+      { maxHeight: 460, fillsWidth: false },
+    ),
+    sureBtn: button('gold', '确 定', { width: 220 }),
+  },
+  layout: column({ pad: [-22, 28, 28, 28], gap: 20 }, 'panelBottomView', 'itemScroller', 'sureBtn'),
+});
+
+const SHOW = staged(392);
+
+export const FestivalDisplayStackViewSkin = skin({
+  parts: { ...pictured, detailTxt, bg: SHOW.picture, rim: SHOW.rim, getBtn: deedOf('') },
+  layout: page(layers({ height: 392 }, 'bg', 'rim'), row({ justify: 'center' }, 'getBtn')),
+});

@@ -1,0 +1,90 @@
+import { Data } from '#data/Data';
+import { Msg } from '#framework/messages/Msg';
+import { Prompt } from '#framework/prompts/Prompt';
+import { classes, reach, use } from '#platform/core/classes';
+import type { Handles, Struct } from '#platform/core/remote/calls';
+import { NewFunction } from '#player/functions/NewFunction';
+import { PlayerCom } from '#player/PlayerCom';
+import { Pack, SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
+import { hasRoom } from '../requests';
+import type { surpriseTimeCalls } from './calls';
+
+const FUNCTION = 70_055;
+const PACK_POINT = 12_701;
+const INGOT = 1;
+
+/** Packs that the server opens for the player for a while. */
+export class SurpriseTimeCon extends PlayerCom implements Handles<typeof surpriseTimeCalls> {
+  static in: SurpriseTimeCon | undefined = undefined;
+
+  /** From the first list on the records tell of their changes. */
+  isInitFinished = false;
+  private packs: readonly SurpriseTimeTabBarInfo[] = [];
+
+  override onCreate(): void {
+    super.onCreate();
+    this.packs = Data.getData('SurpriseTimeData').map(row => new SurpriseTimeTabBarInfo(row));
+    reach('RedManager')?.bindFunc(PACK_POINT, this.canTake, this);
+  }
+
+  override onDestroy(): void {
+    this.isInitFinished = false;
+    for (const pack of this.packs) pack.set_endTime(0);
+    super.onDestroy();
+  }
+
+  /** Those that are there now. */
+  get tabBarInfoArr(): SurpriseTimeTabBarInfo[] {
+    return this.packs.filter(({ status, remainingTime }) => status === Pack.OPEN && remainingTime > 0);
+  }
+  getSurpriseTimeTabBarInfoById(id: number): SurpriseTimeTabBarInfo | undefined {
+    return this.packs.find(pack => pack.id === id);
+  }
+
+  private canTake(id: number): boolean {
+    return !!this.getSurpriseTimeTabBarInfoById(id)?.isCanGetAfterRecharge();
+  }
+  triggerRedTip(): void {
+    if (NewFunction.isOpen(FUNCTION)) reach('RedManager')?.addCheckType(PACK_POINT);
+  }
+
+  onSyncSurpriseTimeList(list: readonly Struct<'SurpriseTime'>[]): void {
+    for (const { id, status, endTime, recharge } of list) {
+      const pack = this.getSurpriseTimeTabBarInfoById(id);
+      pack?.set_status(status);
+      pack?.set_endTime(1000 * endTime);
+      pack?.set_rechargeNum(recharge);
+    }
+    this.isInitFinished = true;
+    this.triggerRedTip();
+  }
+
+  buySurpriseTime(id: number): void {
+    const pack = this.getSurpriseTimeTabBarInfoById(id);
+    if (pack?.status !== Pack.OPEN) return;
+    use('PlatformUtils')?.costInterface(
+      { currencyArr: { moneyType: INGOT, num: pack.ingot } },
+      {
+        thisObj: this,
+        successHandler: () => hasRoom(pack.listTypeArr) && this.owner.hall.buySurpriseTime(id),
+      },
+      { actionMsg: Msg.getPHE('common_buy_something', '') },
+      { isHideIndex: 'buySurpriseTime' },
+    );
+  }
+  onBuySurpriseTime(ret: number): void {
+    if (ret) Prompt.msgId(ret);
+    this.triggerRedTip();
+  }
+  buySurpriseTimeResult(id: number): void {
+    this.getSurpriseTimeTabBarInfoById(id)?.set_status(Pack.BOUGHT);
+    this.triggerRedTip();
+  }
+}
+
+classes.register('com.SurpriseTimeCon', SurpriseTimeCon);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SurpriseTimeCon: typeof SurpriseTimeCon;
+  }
+}

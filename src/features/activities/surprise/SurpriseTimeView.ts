@@ -1,0 +1,36 @@
+import { classes, use } from '#platform/core/classes';
+import type { SurpriseTimeTabBarInfo } from '../offers/SurpriseTimeTabBarInfo';
+import { SurpriseWindow } from '../offers/SurpriseWindow';
+
+/** The packs that the game itself opens for the player. */
+export class SurpriseTimeView extends SurpriseWindow<SurpriseTimeTabBarInfo> {
+  static override skin = 'SurpriseTimeViewSkin';
+
+  protected override initUI(): void {
+    super.initUI();
+    this.tabBar.itemRenderer = 'SurpriseTimeTabBtn';
+  }
+
+  override get tabs(): readonly SurpriseTimeTabBarInfo[] {
+    return use('SurpriseTimeCon')?.tabBarInfoArr ?? [];
+  }
+
+  protected packOf(pack: SurpriseTimeTabBarInfo): SurpriseTimeTabBarInfo {
+    return pack;
+  }
+
+  protected secondsLeft({ remainingTime }: SurpriseTimeTabBarInfo): number {
+    return remainingTime;
+  }
+
+  protected buy({ id }: SurpriseTimeTabBarInfo): void {
+    use('SurpriseTimeCon')?.buySurpriseTime(id);
+  }
+}
+
+classes.register('SurpriseTimeView', SurpriseTimeView);
+declare module '#platform/core/classes' {
+  interface Classes {
+    SurpriseTimeView: typeof SurpriseTimeView;
+  }
+}
