@@ -93,10 +93,9 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '年兽来袭',
-    picture: 'lion',
+    picture: 'firecracker',
     level: 25,
-    at: 'cityFoot',
-    order: 65,
+    at: 'cityTop',
     openShow: false,
     isShowType: [],
   },

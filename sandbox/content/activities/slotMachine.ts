@@ -48,10 +48,9 @@ export const opening = functions([
   {
     id: FUNCTION,
     name: '鸿运当头',
-    picture: 'lantern',
+    picture: 'dice',
     level: 20,
-    at: 'cityFoot',
-    order: 64,
+    at: 'cityTop',
     openShow: false,
     isShowType: [],
   },

@@ -154,9 +154,9 @@ export const turntableDrops = table(
 
 const quiet = { openShow: false, isShowType: [] };
 export const turntableFunctions = functions([
-  { id: 90_050, name: '如意宝轮', picture: 'turntable', level: 20, at: 'cityFoot', order: 61, ...quiet },
-  { id: 90_051, name: '礼包宝轮', picture: 'gift', level: 30, at: 'cityFoot', order: 62, ...quiet },
-  { id: 71_021, name: '分享宝轮', picture: 'share', level: 25, at: 'cityFoot', order: 63, ...quiet },
+  { id: 90_050, name: '如意宝轮', picture: 'turntable', level: 20, at: 'cityTop', ...quiet },
+  { id: 90_051, name: '礼包宝轮', picture: 'gift', level: 30, at: 'cityTop', ...quiet },
+  { id: 71_021, name: '分享宝轮', picture: 'share', level: 25, at: 'cityTop', ...quiet },
   { id: 71_022, name: '分享有礼', picture: 'share', level: 25, ...quiet },
 ]);
 
