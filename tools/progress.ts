@@ -15,14 +15,17 @@ interface Wanted {
   readonly name: string;
 }
 
-const areas = new Map(VIEWS.map(({ name, area }) => [name, area]));
+const windows = new Map(VIEWS.map(view => [view.name as string, view]));
 
 /** The classes that the game reaches by name, by their kinds. */
 const kinds: Readonly<Record<string, readonly Wanted[]>> = {
   views: VIEWS.map(({ area, className }) => ({ area, name: className })),
   entities: ENTITIES,
   components: Object.values(COMPONENTS).map(([name, area]) => ({ area, name })),
-  tips: Object.values(TIPS).map(name => ({ area: areas.get(name) ?? 'widgets', name })),
+  // Two kinds of tips have no window, and open nothing.
+  tips: Object.values(TIPS)
+    .flatMap(name => windows.get(name) ?? [])
+    .map(({ area, className }) => ({ area, name: className })),
   steps: Object.values(PLOT_STEPS).map(name => ({ area: 'hud', name })),
 };
 
@@ -46,5 +49,5 @@ for (const area of new Set(Object.values(kinds).flatMap(all => all.map(each => e
 rows.push(['all', ...Object.values(kinds).map(share)]);
 
 for (const [area, ...shares] of rows) console.log(area.padEnd(14), ...shares.map(text => text.padStart(10)));
-console.log(`\nNot written yet\n\n${missing.join('\n\n')}`);
+if (missing.length) console.log(`\nNot written yet\n\n${missing.join('\n\n')}`);
 process.exit();

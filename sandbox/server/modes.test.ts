@@ -408,9 +408,16 @@ const endings: Record<string, Ending> = {
   'is lost': {
     results: 1,
     async end() {
-      await fight.play(3);
+      // The world's people would win without him.
+      const heal = () => {
+        for (const { isDead, props } of manager().room!.monsterList)
+          if (!isDead) props.setPropValue('hp', props.gv('maxHp'));
+        return false;
+      };
+      await fight.play(3, heal);
       server().props.level = 1;
       await fight.play(60, () => {
+        heal();
         fell(manager().room!.heroList.filter(({ side }) => side === OWN_SIDE));
         return manager().room!.isFail;
       });

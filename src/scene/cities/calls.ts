@@ -3,6 +3,7 @@ import { calls } from '#platform/core/remote/calls';
 /** The cities that players share, and what servers keep of those who walk there. */
 export const cityCalls = [
   calls('RCity', { base: 'City' }),
+  calls('WorldCity', { base: 'RCity' }),
   calls('PartyCity', {
     base: 'LCity',
     structs: {

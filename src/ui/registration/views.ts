@@ -23,7 +23,7 @@ const NAMES = {
     LordChangeNameWindow LordChangeHeadWindow LordChangeSexWindow RoleView RoleAttView HeroInfoTipsView
     HeroSkillShowView TitleView TitleInfoWindow ForgeView ExteriorMainView JingMaiMainView GodArmsView
     GodArmsChooseWindow GodArmsResolveWindow GodArmsChooseWindow2 GodArmsSuitView DiamondMainView
-    DiamondInlayChooseWindow JewelleryUpgradeWindow ChangeSexView`,
+    DiamondInlayChooseWindow JewelleryUpgradeWindow JewelleryResolveStackView ChangeSexView`,
   advancement: `
     ItemBowlTip SuitMainView SuitFragmentTipsView YinYangMainView RuneMainView RuneWearTipView
     RuneUseTipView ResolveView PromotePropWindow PromoteSkillWindowView PromotePelletWindow
