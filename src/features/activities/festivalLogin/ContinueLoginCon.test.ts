@@ -1,0 +1,106 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { stand, useTables } from '#data/testing';
+import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
+import { DateUtils } from '#platform/core/DateUtils';
+import { GameService } from '#platform/core/remote/GameService';
+import { standPlayer, type TestPlayer } from '#player/testing';
+import { SurpriseTimeCon } from '../surprise/SurpriseTimeCon';
+import { ContinueLoginCon, FESTIVAL } from './ContinueLoginCon';
+
+const NOW = 1_000_000;
+const CODES = ['c611', 'c612', 'c613', 'c614', 'c615', 'c448', 'c449', 'c450'] as const;
+
+let player: TestPlayer;
+let told: string[];
+let said: unknown[];
+let costs: unknown[];
+const hearers = CODES.map(code => [code, () => void told.push(code)] as const);
+
+beforeEach(() => {
+  [told, said, costs] = [[], [], []];
+  vi.spyOn(DateUtils, 'serverNow', 'get').mockReturnValue(1000 * NOW);
+  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void said.push(key));
+  useTables({
+    ContinuousLoginData: [
+      {
+        id: FESTIVAL,
+        items: [4, 3, 2, 1, 0].map(day => ({ day, name: '', moneyType: 2, moneyNum: 10 * day })),
+      },
+    ],
+    SurpriseTimeData: [5, 6].map(id => ({ id, chargeNumber: 300, ingot: id === 5 ? 60 : 0 })) as never,
+  });
+  player = standPlayer();
+  stand('PlatformUtils', {
+    costInterface(cost: unknown, { successHandler }: { successHandler(): void }) {
+      costs.push(cost);
+      successHandler();
+    },
+  });
+  for (const [code, hear] of hearers) App.addL(code, hear);
+});
+afterEach(() => {
+  for (const [code, hear] of hearers) App.removeL(code, hear);
+  vi.restoreAllMocks();
+});
+
+function begin<T extends ContinueLoginCon | SurpriseTimeCon>(type: new () => T): T {
+  const con = GameService.createGameCom(type as never, player as never) as T;
+  con.onCreate();
+  return con;
+}
+
+test('a full list is told as one change, and only what comes behind it by itself', () => {
+  const con = begin(ContinueLoginCon);
+  const items = [0, 1, 2, 3, 4].map(status => ({ day: status, status }));
+  const list = [
+    {
+      id: FESTIVAL,
+      startTime: NOW,
+      stopTime: NOW + 9,
+      redPacket: 0,
+      items: [...items, { day: 9, status: 1 }],
+    },
+    { id: 7, startTime: 1, stopTime: 2, redPacket: 1, items },
+  ] as never;
+  for (const _ of 'ab') con.onContinuousLoginList(list);
+  expect([told, con.getInfoById(FESTIVAL)!.stopTime]).toEqual([['c611', 'c611'], 1000 * (NOW + 9)]);
+
+  for (const day of [0, 1, 2, 3, 4, 9]) con.continuousLoginSign(FESTIVAL, day);
+  expect([player.requests.splice(0), costs]).toEqual([
+    [
+      ['continuousLoginSign', FESTIVAL, 1],
+      ['continuousLoginSign', FESTIVAL, 3],
+    ],
+    [{ currencyArr: { moneyType: 2, num: 30 } }],
+  ]);
+  con.continuousLoginSignResult(FESTIVAL, 1);
+  expect(told.splice(0)).toEqual(['c611', 'c611', 'c615']);
+
+  // A refusal changes nothing; a success asks who else has opened one.
+  con.onContinuousLoginReceiveRedPackets(FESTIVAL, 12, []);
+  con.onContinuousLoginReceiveRedPackets(FESTIVAL, 0, []);
+  con.continuousLoginReceiveRedPackets(FESTIVAL);
+  expect([told, said, player.requests]).toEqual([
+    ['c613'],
+    [12, 'common_have_get'],
+    [['getContinuousLoginRedPacketRecords', FESTIVAL]],
+  ]);
+  con.onDestroy();
+});
+
+test('packs are told from the second list on, and a free one asks for what must be paid', () => {
+  const con = begin(SurpriseTimeCon);
+  const send = (recharge: number) =>
+    con.onSyncSurpriseTimeList(
+      [5, 6, 99].map(id => ({ id, status: 1, endTime: NOW + 60, recharge })) as never,
+    );
+  send(120);
+  expect([told, con.tabBarInfoArr.map(({ id }) => id)]).toEqual([[], [5, 6]]);
+  const free = con.getSurpriseTimeTabBarInfoById(6)!;
+  expect(free.isCanGetAfterRecharge()).toBe(false);
+  send(300);
+  expect([told, free.isCanGetAfterRecharge()]).toEqual([['c450', 'c450'], true]);
+  expect(con.getSurpriseTimeTabBarInfoById(5)!.isCanGetAfterRecharge()).toBe(false);
+  con.onDestroy();
+});
