@@ -5,13 +5,14 @@ export const funcs = { favourites: 71_020, account: 71_030, guide: 71_050, deskt
 const CITY = 2;
 const SHARE_COIN = 26;
 
-const quiet = { level: 12, openLevel: undefined, at: 'cityTop' as const, openShow: false, isShowType: [] };
+// At the city's sides: few players have them all.
+const quiet = { level: 12, openLevel: undefined, at: 'cityLeft' as const, openShow: false, isShowType: [] };
 export const opening = functions([
   { id: funcs.favourites, name: '收藏有礼', picture: 'star', order: 21, ...quiet },
   { id: funcs.account, name: '关注有礼', picture: 'friend', order: 22, ...quiet },
-  { id: funcs.guide, name: '操作指南', picture: 'map', order: 23, ...quiet },
+  { id: funcs.guide, name: '操作指南', picture: 'map', order: 23, ...quiet, at: 'cityRight' },
   { id: funcs.desktop, name: '桌面有礼', picture: 'home', order: 21, ...quiet },
-  { id: funcs.app, name: '下载游戏', picture: 'key', order: 22, ...quiet },
+  { id: funcs.app, name: '下载游戏', picture: 'key', order: 24, ...quiet, at: 'cityRight' },
 ]);
 
 const collected = { playerPropList: ['collectAwardState', 'showDesktop'] };

@@ -74,11 +74,11 @@ export const HomeCitySkin = skin({
       row({ gap: 10, frame: 'pill', pad: [6, 16] }, 'roleLevelTf', 'roleNameTf'),
     ),
     upMask: group(
-      { left: 10, top: 84, clipContent: true, touchEnabled: false },
+      { left: 4, top: 84, clipContent: true, touchEnabled: false },
       {
         upIconGroupView: part(
           'IconGroupViewBase',
-          icons(IconPlace.cityTop, 'LUR', { MaxColumn: 6 }, { left: 0, top: 0 }),
+          icons(IconPlace.cityTop, 'LUR', { MaxColumn: 7, ColumnGap: 93 }, { left: 0, top: 0 }),
         ),
       },
       free,
@@ -86,11 +86,11 @@ export const HomeCitySkin = skin({
     arrowBtn: part('ToggleButton', { skinName: 'CityArrowSkin', right: 8 }),
     leftIconGroupView: part(
       'IconGroupViewBase',
-      icons(IconPlace.cityLeft, 'LDC', { MaxRow: 5 }, { left: 8 }),
+      icons(IconPlace.cityLeft, 'LDC', { MaxRow: 5 }, { left: 4 }),
     ),
     rightIconGroupView: part(
       'IconGroupViewBase',
-      icons(IconPlace.cityRight, 'RDC', { MaxRow: 5 }, { right: 8 }),
+      icons(IconPlace.cityRight, 'RDC', { MaxRow: 7 }, { right: 8 }),
     ),
     downIconGroupView: part(
       'IconGroupViewBase',
