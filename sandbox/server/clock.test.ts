@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { DateUtils } from '#platform/core/DateUtils';
 import { GameService } from '#platform/core/remote/GameService';
-import { dateOf, eachDay, moveClock, nextWindow, now, onWindow, windowOf } from './clock';
+import { dateOf, eachDay, eachWeek, moveClock, nextWindow, now, onWindow, windowOf } from './clock';
 import { pages } from './core/area';
 import { connectTo, schema } from './core/smallClient';
 import { World } from './core/World';
@@ -24,6 +24,7 @@ vi.mock('./tables', async load => {
 let world: World;
 const told: string[] = [];
 eachDay(({ props }) => told.push(`a day for ${props.name}`));
+eachWeek(({ props }) => told.push(`a week for ${props.name}`));
 onWindow(EVENING, { open: () => told.push('open'), close: () => told.push('close') });
 
 const settle = () => vi.advanceTimersByTimeAsync(1100);
@@ -50,7 +51,8 @@ afterEach(async () => {
 
 test('a day begins once for each player: at midnight, or when he comes back', async () => {
   await enter();
-  expect(news()).toEqual(['a day for 李白']);
+  // What the day sends knows of the new week.
+  expect(news()).toEqual(['a week for 李白', 'a day for 李白']);
   await leave();
   await enter();
   moveClock(world, 10.5 * HOUR);

@@ -69,11 +69,11 @@ export const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZO
 export const openDay = (here: Here): number =>
   dayNumber(here) - Math.floor((openTime(here) + TIME_ZONE * HOUR) / DAY) + 1;
 
-/** Weeks begin on Mondays. */
+/** Weeks begin on Mondays. The longest first: what a new day sends must not tell of the week before. */
 const numbers = {
-  day: dayNumber,
-  week: (here: Here) => Math.floor((dayNumber(here) + 3) / 7),
   month: (here: Here) => 12 * dateOf(here).getFullYear() + dateOf(here).getMonth(),
+  week: (here: Here) => Math.floor((dayNumber(here) + 3) / 7),
+  day: dayNumber,
 };
 type Span = keyof typeof numbers;
 const spans = Object.keys(numbers) as Span[];

@@ -192,8 +192,7 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     this.#hideReveal();
     for (const part of [this.summonGrp, this.skipBtn, this.costGrp, this.hintTxt, this.itemScroller])
       part.visible = false;
-    for (const [place, offer] of [this.offer1, this.offer2, this.offer3].entries())
-      offer.offer(this.#pool, place + 1, params.altarType);
+    this.#showOffers();
 
     const isSingle = params.type === 1;
     this.itemScroller.left = isSingle ? 310 : 20;
@@ -218,6 +217,11 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
     );
   }
 
+  #showOffers(): void {
+    for (const [place, offer] of [this.offer1, this.offer2, this.offer3].entries())
+      offer.offer(this.#pool, place + 1, this.params?.altarType);
+  }
+
   #start(): void {
     this.#summon.show(this.summonGrp, '', undefined);
     this.summonGrp.visible = false;
@@ -237,7 +241,9 @@ export class SeekAltarResultView extends DialogView<DrawnItems> {
   override command(code: string, event?: any): void {
     if (!this.isReady) return;
     if (code === 'c26') {
-      if (event.type === this.params?.altarType && event.now) this.#drawId = event.recruitId;
+      if (event.type !== this.params?.altarType || !event.now) return;
+      this.#drawId = event.recruitId;
+      this.#showOffers();
       return;
     }
     const item = this.#items[this.#index];

@@ -108,6 +108,7 @@ export class SeekAltarStackView extends StackViewBase<number> {
     this.updateImage(this.bgImg, ConstD.getCommonImg('seek_altar_bg'));
     const pool = this.#pool;
     this.poolGrp.visible = !!pool;
+    for (const [place, offer] of this.#offers.entries()) offer.offer(pool, place + 1, this.#altarType);
     if (!pool) return;
     const { drawId } = pool;
     this.bindItem(this.bagBtn, BAG_RED, [this.#altarType]);
@@ -135,7 +136,6 @@ export class SeekAltarStackView extends StackViewBase<number> {
       this.luckyList.collection = luckyList as never;
     }
     this.#animate(pool);
-    for (const [place, offer] of this.#offers.entries()) offer.offer(pool, place + 1, this.#altarType);
     this.#showBoost(true);
     this.#showLuck();
     this.#showSpecial();

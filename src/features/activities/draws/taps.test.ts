@@ -1,4 +1,5 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { App } from '#platform/core/App';
 import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
@@ -133,6 +134,11 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   ]);
   await pass(5000);
   expect([view.highGrp.visible, view.costGrp.visible, view.autoClose]).toEqual([false, true, true]);
+  // The altar may change while he looks.
+  const drawn = vi.spyOn(SeekTreasure.in!, 'drawCard').mockImplementation(() => {});
+  App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
+  await tap(view.offer2.buyBtn);
+  expect(drawn.mock.calls).toEqual([[3, 2]]);
 
   // Closed in the middle, it leaves nothing behind.
   won(Array.from({ length: 10 }, () => PLAIN));

@@ -7,9 +7,11 @@ import type { TalismanMainStackViewSkin } from './skins';
 import type { TalismanSlotInfo } from './TalismanSlotInfo';
 
 const [SOULS, SUIT] = [30_060, 9];
+/** The stage tells it to all pages that are open. */
+const CHOSEN = 'talismanSlot';
 
 interface Host
-  extends Pick<View, 'addL' | 'updateImage' | 'bindSound' | 'bindItem' | 'regFunc' | 'skinName'>,
+  extends Pick<View, 'stage' | 'addL' | 'updateImage' | 'bindSound' | 'bindItem' | 'regFunc' | 'skinName'>,
     Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'bgImg' | 'talismanImg' | 'slotList' | 'helpBtn'>,
     Partial<Pick<PartsOf<typeof TalismanMainStackViewSkin>, 'suitBtn' | 'soulBtn'>> {}
 
@@ -29,6 +31,7 @@ export class TalismanSlots {
     const { host } = this;
     const { helpBtn, suitBtn, soulBtn } = host;
     host.addL(host.slotList, 'itemTap', () => this.#onTap());
+    host.addL(host.stage!, CHOSEN, () => this.#follow());
     for (const button of [helpBtn, suitBtn, soulBtn]) host.bindSound(button);
     host.addL(helpBtn, 'tap', () => UI.in.openUI('IntroductionView', { skinName: host.skinName }));
     if (suitBtn) host.addL(suitBtn, 'tap', () => UI.in.openUI('CommonSuitView', SUIT));
@@ -57,16 +60,21 @@ export class TalismanSlots {
     this.host.talismanImg.source = this.chosen?.talismanIcon ?? '';
   }
 
+  #follow(): void {
+    this.host.slotList.selectedIndex = use('TalismanCon')?.currentSelcet ?? 0;
+    this.#showPicture();
+    this.onChosen?.();
+  }
+
   /** The second tap on a slot tells about its talisman. */
   #onTap(): void {
     const talismans = use('TalismanCon');
     const { chosen } = this;
     if (!talismans || !chosen) return;
-    this.#showPicture();
     const { selectedIndex } = this.host.slotList;
     if (talismans.currentSelcet !== selectedIndex) {
       talismans.currentSelcet = selectedIndex;
-      this.onChosen?.();
+      this.host.stage?.dispatch(CHOSEN);
     } else if (!chosen.isEmpty) {
       UI.in.openUI('TalismanInfoTipView', { currentState: '1', info: chosen });
     }

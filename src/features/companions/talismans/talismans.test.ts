@@ -126,6 +126,10 @@ test('a slot rises, and then its soul, until the material is used up', async () 
     false,
   ]);
   expect(Player.in!.clientAbility).toBe(player().props.ability);
+  // All pages show the same slot.
+  UI.in.closeUI('BuyMaterialWindow');
+  await tapRow(souls.slotList, 1);
+  expect([page.slotList.selectedIndex, page.curRateTxt.text]).toEqual([1, '+0%']);
 });
 
 test('talismans of the chosen qualities are broken up, and none that is locked', async () => {
