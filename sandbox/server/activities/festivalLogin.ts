@@ -1,7 +1,8 @@
-import { festival } from '../../content/activities/festivalLogin';
+import { festival, funcs } from '../../content/activities/festivalLogin';
 import { dayNumber, eachDay, eachWeek, TIME_ZONE } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { isOpenFor } from '../functions';
 import { codeOf, rowOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { listed } from './recharges';
@@ -43,12 +44,15 @@ greet(send);
 eachWeek(player => void Object.assign(thisWeek(player), { signed: [], hasPacket: false }));
 eachDay(send);
 
+const isHere = (player: Player, id: number): boolean => id === festival.id && isOpenFor(player, funcs.login);
 const packets = (player: Player) => packetsOf(player, `festival ${monday(player)}`);
 
 answer('Player', {
   continuousLoginSign(player, id, day) {
     const { client } = player;
-    const row = id === festival.id && rowOf('ContinuousLoginData', id)!.items.find(each => each.day === day);
+    const row = isHere(player, id)
+      ? rowOf('ContinuousLoginData', id)!.items.find(each => each.day === day)
+      : undefined;
     const status = row ? statusOf(player, day) : LATER;
     if (!row || (status !== READY && status !== MISSED))
       return client.onContinuousLoginSign(codeOf('sign_in_refused'));
@@ -60,7 +64,7 @@ answer('Player', {
   },
   continuousLoginReceiveRedPackets(player, id) {
     const own = thisWeek(player);
-    const isOpen = id === festival.id && !own.hasPacket;
+    const isOpen = isHere(player, id) && !own.hasPacket;
     if (!isOpen) return player.client.onContinuousLoginReceiveRedPackets(id, codeOf('common_have_get'), []);
     own.hasPacket = true;
     player.client.onContinuousLoginReceiveRedPackets(id, 0, openPacket(player, packets(player)));

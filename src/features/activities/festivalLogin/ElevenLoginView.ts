@@ -5,6 +5,8 @@ import { DynamicLoginItem } from '../login/DynamicLoginItem';
 import { LoginWindow } from '../login/DynamicLoginView';
 import { FESTIVAL } from './ContinueLoginCon';
 
+const PACKET_POINT = 14_101;
+
 /** The festival's sign-in, which the game holds by itself. */
 export class ElevenLoginView extends LoginWindow {
   static override skin = 'ElevenLoginViewSkin';
@@ -22,6 +24,11 @@ export class ElevenLoginView extends LoginWindow {
     this.itemList.itemRenderer = 'ElevenLoginItem';
     this.itemList.itemRendererSkinName = 'ElevenLoginItemSkin';
     this.logList.itemRenderer = 'ElevenLoginLogItem';
+  }
+
+  override update(): void {
+    super.update();
+    if (this.isReady && this.record) this.bindItem(this.redBagBtn, PACKET_POINT);
   }
 
   protected openPacket({ id }: ContinuousLoginInfo): void {

@@ -129,7 +129,7 @@ test('a pack is bought for ingots, a free one taken once enough was paid, and wh
   expect(view.buyBtn.label).toBe('领取');
   moveClock(player(), 3 * DAY);
   await pass(2500);
-  expect([names(), NewFunction.isShow(PACKS)]).toEqual([[], false]);
+  expect([names(), NewFunction.isShow(PACKS), view.buyBtn.enabled]).toEqual([[], false, false]);
 });
 
 test('a festival day is signed, its coupons bring a wish, and many buyers open rewards for all', async () => {

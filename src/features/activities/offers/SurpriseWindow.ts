@@ -81,11 +81,12 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
 
   protected showPack(): void {
     const { pack } = this;
-    if (pack) {
-      this.descGroup.visible = !!pack.desc;
-      this.descTxt.text = pack.desc;
-      this.itemList.collection = pack.dropItemArr;
-    }
+    this.descGroup.visible = !!pack?.desc;
+    this.descTxt.text = pack?.desc ?? '';
+    this.itemList.collection = pack?.dropItemArr ?? [];
+    this.conditionGrp.visible = !!pack;
+    // The last one may have gone while the window was open.
+    if (!pack) disableBtn(this.buyBtn);
     this.#showCondition();
     this.#showTime();
     this.#showDeed();
