@@ -1,5 +1,6 @@
 import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { Dialog } from '#framework/prompts/Dialog';
+import { reach } from '#platform/core/classes';
 import { onPhase } from '#platform/core/frame';
 import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
@@ -62,6 +63,18 @@ afterEach(() => {
 afterAll(() => {
   leaveGame();
   GameLog.write = write;
+});
+
+test('the last advert for the first payment leaves when its window is opened another way', async () => {
+  const { adGroup } = (UI.in.getUI('MainView') as any).leftIcons;
+  const con = reach('FirstChargeCon')!;
+  vi.spyOn(reach('TaskCon')!, 'isTaskDone').mockReturnValue(true);
+  con.showCount = 1;
+  con.handlerRechargeAd();
+  await pass(100);
+  expect(adGroup.visible).toBe(true);
+  await open('FirstRechargeMainView');
+  expect([con.showCount, adGroup.visible]).toEqual([0, false]);
 });
 
 test('the first payment is made and its gift taken in one window, which then closes', async () => {

@@ -14,19 +14,21 @@ import { IconGroupViewBase } from './IconGroupViewBase';
 import type { FirstRechargeAdViewSkin } from './skins';
 
 const FIRST_RECHARGE = 71_010;
+const WINDOW = 'FirstRechargeMainView';
 
 export interface FirstRechargeAdView extends PartsOf<typeof FirstRechargeAdViewSkin> {}
 
 /** Icons of the main interface, and beside that of the first payment an advert for it. */
 export class FirstRechargeAdView extends IconGroupViewBase {
   static override skin = 'FirstRechargeAdViewSkin';
+  override commands = ['c48', 'c443', 'c451', 'c452'];
   readonly #figure = new FigureSlot();
   readonly #glow = new EffectSlot();
 
   protected override addUI(): void {
     super.addUI();
     this.addL(this.firstRechargeAd, 'tap', () => {
-      UI.in.openUI('FirstRechargeMainView');
+      UI.in.openUI(WINDOW);
       reach('FirstChargeCon')?.onCloseAd();
       this.hideAd();
     });
@@ -37,9 +39,11 @@ export class FirstRechargeAdView extends IconGroupViewBase {
     this.updateAd();
   }
 
-  override command(code: string, data?: AppEvents['c48']): void {
-    super.command(code, data);
-    if (code === 'c452') CallLater.add(this.updateAd, this);
+  override command(code: string, data?: AppEvents['c48' | 'c443']): void {
+    if (code === 'c48') super.command(code, data as AppEvents['c48']);
+    // The last advert ends without a word: with the window that it is for, or with the purchase.
+    else if (code !== 'c443' || (data as AppEvents['c443']).className === WINDOW)
+      CallLater.add(this.updateAd, this);
   }
 
   override finishNewFunctionOpen(icon?: ActivityIconView, isVisible = true): void {
