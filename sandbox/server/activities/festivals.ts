@@ -5,7 +5,7 @@ import { codeOf } from '../tables';
 import { pay, reward } from '../wallet';
 import { today } from './login';
 import { paidIn } from './recharges';
-import { type Activity, onArrival, ownIn, runningOf, timeLimitOf } from './running';
+import { type Activity, onArrival, onListing, ownIn, runningOf, timeLimitOf } from './running';
 
 type Player = Entity<'Player'>;
 
@@ -82,16 +82,20 @@ function dayStatus(player: Player, activity: Activity, day: number): number {
   return day === now ? READY : day < now ? MISSED : OPEN;
 }
 
-function sendDays(player: Player, activity: Activity | undefined): void {
-  if (!activity) return;
-  const days = activity.config.items.map(({ index }: { index: number }) => ({
+const daysOf = (player: Player, activity: Activity) =>
+  activity.config.items.map(({ index }: { index: number }) => ({
     index,
     status: dayStatus(player, activity, index),
   }));
+
+function sendDays(player: Player, activity: Activity | undefined): void {
+  if (!activity) return;
   const { activityId } = activity;
-  player.client.onGetSignInList(...placeOf(activity), activityId, signedIn(player, activity).length, days);
+  const signed = signedIn(player, activity).length;
+  player.client.onGetSignInList(...placeOf(activity), activityId, signed, daysOf(player, activity));
 }
 onArrival(ATTENDANCE, sendDays);
+onListing(ATTENDANCE, daysOf);
 eachDay(player => {
   for (const activity of runningOf(player, ATTENDANCE)) sendDays(player, activity);
 });

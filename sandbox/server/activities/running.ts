@@ -25,6 +25,7 @@ import { codeOf, rowOf } from '../tables';
 //
 //   const bought = ownIn(player, activity, () => ({}));   what he has or did there; it ends with the activity
 //   onArrival(DISCOUNT, send);                            for each player who is here, or comes, while it runs
+//   onListing(ATTENDANCE, daysOf);                        what the list of the table's activities tells along
 
 type Player = Entity<'Player'>;
 
@@ -131,6 +132,12 @@ export function onArrival(type: number, visit: Visit): void {
   arrivals.set(type, visit);
 }
 
+type Listing = (player: Player, activity: Activity) => readonly { index: number; status: number }[];
+const listings = new Map<number, Listing>();
+export function onListing(type: number, listing: Listing): void {
+  listings.set(type, listing);
+}
+
 /** Those of a kind that run now. */
 export const runningOf = (here: Here, type: number): Activity[] =>
   running(here).filter(activity => activity.type === type);
@@ -151,7 +158,7 @@ function sendTimeLimits(player: Player, isAnswer = false): void {
     const activityList = all.map(activity => ({
       index: activity.names[1]!,
       endTime: activity.start ? activity.end : now - 1,
-      items: [],
+      items: (isRunning(player, activity) && listings.get(activity.type)?.(player, activity)) || [],
     }));
     return { openId, endTime: Math.max(...activityList.map(({ endTime }) => endTime)), activityList };
   });

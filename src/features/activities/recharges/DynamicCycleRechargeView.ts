@@ -119,6 +119,8 @@ export class DynamicCycleRechargeView extends DialogView<number> {
     this.limitBtn.visible = isCapped;
     this.markImg.visible = !isCapped && status === Claim.TAKEN;
     this.rechargeGrp.visible = !isCapped && status === Claim.OPEN;
+    // Nothing is missing for what is taken or can't be had.
+    this.promptTxt.visible = this.rechargeGrp.visible;
     const missing = Math.max(0, value - progressVal);
     this.promptTxt.runs = this.tier ? rich(Msg.getPHE('circle_recharge_need', GREEN, missing)) : [];
   }
