@@ -70,7 +70,6 @@ const closeWindow = async () => {
 
 /** The player has nothing but his level: his opponent falls at the first blow. */
 const winDuel = async () => {
-  await fight.play(3);
   await fight.play(60, () => {
     fell(manager().room!.heroList.filter(({ side }) => side !== OWN_SIDE));
     return manager().room!.isPass;

@@ -1,7 +1,7 @@
 import { button, frame, group, image, label, untouched } from '#platform/kit/parts';
 import { column, free, part, row, skin } from '#platform/kit/skin';
 
-/** A medal of this size, with its title over its foot and a time below. */
+/** A medal of this size, with its title over its foot, and a time above that: what stands below covers neither. */
 const activityIcon = (size: number, titleScale: number) =>
   ({
     width: size + 10,
@@ -15,7 +15,7 @@ const activityIcon = (size: number, titleScale: number) =>
         free,
       ),
       timeGrp: group(
-        { horizontalCenter: 0, top: size + 12, visible: false },
+        { horizontalCenter: 0, top: size - 38, visible: false },
         { timeTxt: label('bar') },
         row({ pad: [1, 6], frame: 'pill' }, 'timeTxt'),
       ),

@@ -128,12 +128,6 @@ export const KingFightRecordViewSkin = skin({
   ),
 });
 
-export const KingFightRecordItemSkin = skin({
-  height: 72,
-  parts: { ground: frame('row', whole), descTxt: label('text', '', { fontSize: 22 }) },
-  layout: layers({}, 'ground', row({ pad: [6, 18] }, 'descTxt', space())),
-});
-
 export const OnlineMsgTipsSkin = skin({
   width: 460,
   height: 320,
