@@ -1,4 +1,15 @@
-import { bar, button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
+import {
+  bar,
+  button,
+  frame,
+  group,
+  image,
+  label,
+  list,
+  scroller,
+  untouched,
+  whole,
+} from '#platform/kit/parts';
 import { column, fill, free, part, row, skin, space } from '#platform/kit/skin';
 import { rewards } from '#ui/widgets/blocks';
 
@@ -69,10 +80,10 @@ export const PainkillerRewardViewSkin = skin({
   frame: 'night',
   parts: {
     titleTxt: label('title', '斩魂所得', { fontSize: 34 }),
-    recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 10 }),
+    recordScroller: scroller({ recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 10 }) }),
     sureBtn: button('gold', '确 定', { width: 240 }),
   },
-  layout: column({ pad: 26, gap: 18 }, 'titleTxt', fill('recordList'), 'sureBtn'),
+  layout: column({ pad: 26, gap: 18 }, 'titleTxt', fill('recordScroller'), 'sureBtn'),
 });
 
 // The panel over the fight
@@ -185,8 +196,8 @@ export const PainkilleRoomViewSkin = skin({
     sureBtn: button('gold', '确 定', { left: 380, top: 266, width: 150 }),
     recordGrp: group(
       { left: 20, top: 366, width: 570, height: 420, visible: false },
-      { recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 6 }) },
-      column({ align: 'fill' }, fill('recordList')),
+      { recordScroller: scroller({ recordList: list({ itemRenderer: 'DemonSlayRecordItem', gap: 6 }) }) },
+      column({ align: 'fill' }, fill('recordScroller')),
     ),
   },
   layout: free,

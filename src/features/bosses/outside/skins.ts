@@ -95,9 +95,13 @@ export const OutSideSwitchWindowSkin = skin({
   frame: 'paper',
   parts: {
     panelBottomView: part('PanelBottomView'),
-    chapterList: list({ itemRenderer: 'OutSideSwitchItemView', gap: 10 }),
+    chapterScroller: scroller({ chapterList: list({ itemRenderer: 'OutSideSwitchItemView', gap: 10 }) }),
   },
-  layout: column({ pad: [-22, 26, 26, 26], gap: 18, align: 'fill' }, 'panelBottomView', fill('chapterList')),
+  layout: column(
+    { pad: [-22, 26, 26, 26], gap: 18, align: 'fill' },
+    'panelBottomView',
+    fill('chapterScroller'),
+  ),
 });
 
 export const OutSideSwitchItemSkin = skin({
@@ -183,13 +187,16 @@ export const OutSideRoomViewSkin = skin({
   parts: {
     ownerTitle: label('label', '首领归属', { fontSize: 20 }),
     ownerItem: part('OutSideRoomItemView', { skinName: 'OutSideRoomItemSkin', width: WIDTH }),
-    playerList: list({
-      itemRenderer: 'OutSideRoomItemView',
-      itemRendererSkinName: 'OutSideRoomItemSkin',
-      width: WIDTH,
-      height: 340,
-      gap: 4,
-    }),
+    playerScroller: scroller(
+      {
+        playerList: list({
+          itemRenderer: 'OutSideRoomItemView',
+          itemRendererSkinName: 'OutSideRoomItemSkin',
+          gap: 4,
+        }),
+      },
+      { width: WIDTH, height: 340, fillsWidth: false },
+    ),
     inspireBtn: part('RoomSkillButton', { skinName: 'OutSideInspireSkin' }),
     inspireCost: cost,
     healBtn: part('RoomSkillButton', { skinName: 'OutSideHealSkin' }),
@@ -202,7 +209,7 @@ export const OutSideRoomViewSkin = skin({
       { align: 'start', gap: 4 },
       row({ frame: 'pill', pad: [4, 16] }, 'ownerTitle'),
       layers({ width: WIDTH, height: 82 }, 'ownerItem'),
-      'playerList',
+      'playerScroller',
     ),
     space(),
     column({ gap: 8 }, 'inspireBtn', priced('inspireCost'), 'healBtn', priced('healCost'), 'helpBtn'),

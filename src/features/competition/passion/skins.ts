@@ -156,9 +156,9 @@ export const PassionChatMainViewSkin = skin({
       { width: 240, height: 330 },
       {
         tabBar: tabs([{ label: '玩家' }, { label: '分线' }], { itemRenderer: 'PassionSceneTab' }),
-        playerList: list({ height: 240 }),
+        playerScroller: scroller({ playerList: list() }, { height: 240 }),
       },
-      column({ frame: 'tip', pad: 10, gap: 8, align: 'fill' }, 'tabBar', 'playerList'),
+      column({ frame: 'tip', pad: 10, gap: 8, align: 'fill' }, 'tabBar', 'playerScroller'),
     ),
     hideBox: check('隐藏他人', { textStyle: 'label', height: 60 }),
     refuseBox: check('拒绝切磋', { textStyle: 'label', height: 60 }),

@@ -348,8 +348,10 @@ export abstract class PartyGrowth extends GrowthCom implements Handles<typeof pa
     return this.mayAct && !!skill && !this.#whyNotLearn(skill);
   }
 
+  /** At the highest level there is nothing left to raise. */
   checkPartyActivityLevelRedTip(): boolean {
-    return this.mayAct && this.checkUpdateActivityLevel(false);
+    const isTop = !this.getActivityLevelData((this.#player?.partyActivityLevel ?? 0) + 1);
+    return this.mayAct && !isTop && this.checkUpdateActivityLevel(false);
   }
 
   checkPartyActivityRewardRedTip(): boolean {

@@ -212,6 +212,14 @@ test('skills, offerings and activity are paid for once, and strengthen the heroe
   expect(await hears(() => party().sacrificeGod(3))).toEqual(['party_sacrifice_god_num']);
   expect(party().getPartyTaskData(1)?.times).toBe(1);
 
+  const canRise: boolean[] = [];
+  for (const partyActivityLevel of [9, 10]) {
+    Object.assign(me().props, { partyActivity: 1e4, partyActivityLevel });
+    await pass(300);
+    canRise.push(party().checkPartyActivityLevelRedTip());
+  }
+  expect(canRise).toEqual([true, false]);
+
   guest.leave();
   Player.in!.hall.disbandParty();
   await pass(300);
