@@ -267,7 +267,7 @@ export const SeekAltarResultViewSkin = skin({
       offers,
       row({ gap: 18, justify: 'center' }, 'offer1', 'offer2', 'offer3'),
     ),
-    hintTxt: label('small', '点击空白处关闭', { horizontalCenter: 0, top: 950, fontSize: 22 }),
+    hintTxt: label('small', '点击空白处关闭', { horizontalCenter: 0, top: 950, fontSize: 22, ...untouched }),
     tapLayer: frame('cover', { ...everywhere, alpha: 0.78 }),
     shakeGrp: group(
       { ...whole, ...untouched },

@@ -139,6 +139,8 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
   App.dispatch('c26', { type: 2, recruitId: 3, now: 3, old: 2 });
   await tap(view.offer2.buyBtn);
   expect(drawn.mock.calls).toEqual([[3, 2]]);
+  await tap(view.hintTxt);
+  expect(UI.in.isOpen('SeekAltarResultView')).toBe(false);
 
   // Closed in the middle, it leaves nothing behind.
   won(Array.from({ length: 10 }, () => PLAIN));
