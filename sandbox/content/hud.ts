@@ -269,7 +269,7 @@ export const pictures = group('common', {
   prop_ice: common('prop_ice'),
   prop_wood: common('prop_wood'),
 
-  zc_record: button('camera'),
+  zc_record: button('record'),
   zc_share: button('share'),
   home_back: button('boots'),
   home_give_up: button('white_flag'),

@@ -182,7 +182,7 @@ export const HomeRoleInfoSkin = skin({
   parts: {
     lordHeadIcon: part('LordHeadIcon', { skinName: 'HomeHeadSkin', width: 100, height: 100 }),
     vipItem: part('VipItem', { skinName: 'HomeVipSkin', horizontalCenter: 0, top: 98 }),
-    homeRecord: part('HomeRecordView', { left: 8, top: 210, visible: false }),
+    homeRecord: part('HomeRecordView', { left: 300, top: 46, visible: false }),
     fcmBtn: button('dark', '实名', { width: 96, left: 0, top: 140, visible: false }),
   },
   layout: free,
@@ -816,7 +816,7 @@ export const HomeRecordViewSkin = skin({
   parts: {
     icon: image('zc_record', { width: 74, height: 74 }),
     record: frame('redPoint', { right: 4, top: 4, visible: false }),
-    timeTxt: label('label', '', { horizontalCenter: 0, top: 70, fontSize: 18, visible: false }),
+    timeTxt: label('label', '', { horizontalCenter: 0, top: 58, fontSize: 18, visible: false }),
   },
   layout: free,
   states: { up: {}, down: { set: { icon: { alpha: 0.75 } } } },
