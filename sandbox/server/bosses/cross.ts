@@ -178,11 +178,11 @@ function meet(player: Player, other: Person): number {
 }
 
 const rankRow = (person: Person, rank: number, hurt: number) => {
-  const { name, grade, level, icon, vipLevel, ability, partyId, partyName } = person.props;
+  const { name, grade, level, icon, sex, vipLevel, ability, partyId, partyName } = person.props;
   const { svrId } = person.character;
   return {
     ...{ rid: person.rid, rank, svrId, hurt },
-    ...{ name, grade, level, icon, vipLevel, ability },
+    ...{ name, grade, level, icon: icon || sex, vipLevel, ability },
     partyId,
     partyName,
   };
