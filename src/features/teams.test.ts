@@ -4,13 +4,14 @@ import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
+import { shown, tapOn } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
 import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { goHome } from '#sandbox/server/rooms/Battle';
 import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
 import { SceneManager } from '#scene/SceneManager';
+import { RedPromptView } from '#ui/red/RedPromptView';
 import { UI } from '#ui/UI';
 import { TeamDungeonCon } from './dungeons/team/TeamDungeonCon';
 
@@ -144,6 +145,26 @@ test('the undertown: members follow a call in the chat, and a leader who goes le
   await pass(1000);
   expect([roomName(), UI.in.isOpen('UnderTownRoomView')]).toEqual(['UndertownRoom', false]);
   await comeHome();
+});
+
+test('the bloody battle: each time its room opens, an arrow points to what can be swept', async () => {
+  const battles = Player.in!._bloodyBattle!;
+  const items = [2, 2, 2, 2, 3, 2].map((status, at) => ({
+    ...{ stageId: at + 1, status, boxOpenned: 1 },
+    firstPass: 1,
+  }));
+  battles.onBloodyBattleList([{ id: 1, items }] as never);
+  const isRed = () =>
+    [...shown(view('BossBloodyRoomView').rightBtn)].some(each => each instanceof RedPromptView);
+  for (let time = 1; time <= 2; time++) {
+    UI.in.openUI('BossBloodyRoomView', { data: battles.getChapterInfo(1), stageId: 1 });
+    await pass(500);
+    expect([time, isRed()]).toEqual([time, true]);
+    UI.in.closeUI('BossBloodyRoomView');
+    await pass(100);
+  }
+  battles.getBloodyBattleChapterList();
+  await pass(200);
 });
 
 test('a wanted order: taken from the board, hunted with a friend who gets ready and may lose his connection', async () => {

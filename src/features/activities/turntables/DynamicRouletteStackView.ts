@@ -22,7 +22,7 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
 
   constructor() {
     super();
-    this.commands = ['c590', 'c591', 'c592', 'c415', 'c419', 'c420'];
+    this.commands = ['c590', 'c591', 'c592', 'c415', 'c417', 'c419', 'c420'];
   }
 
   protected ask(): void {

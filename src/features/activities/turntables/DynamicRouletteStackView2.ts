@@ -28,7 +28,7 @@ export class DynamicRouletteStackView2 extends RoulettePage<JackpotInfo> {
 
   constructor() {
     super();
-    this.commands = ['c653', 'c654', 'c655', 'c415', 'c419', 'c420'];
+    this.commands = ['c653', 'c654', 'c655', 'c415', 'c417', 'c419', 'c420'];
   }
 
   protected ask(): void {

@@ -76,7 +76,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
 
   override command(code: string, data?: { readonly id?: number }): void {
     if (!this.isReady || !this.turntable) return;
-    if (code === 'c415') this.showScore();
+    if (code === 'c415' || code === 'c417') this.showScore();
     else if (code === 'c420' || code === 'c419') {
       // A change of points tells every reward, which is one reason to ask.
       CallLater.add(this.askRanking, this);

@@ -90,6 +90,10 @@ test('the first spin is free, the next one is paid, and each shows its prize whe
   UI.in.closeUI('FuncGetItemsWindow');
   await tap(roulette().getBtn, 300);
   expect(player().props.crossPointReward).toBe(1);
+  // The list of the ranking comes behind the points.
+  player().props.crossPointTotal = 5000;
+  await pass(1000);
+  expect(roulette().rankTxt.text).toContain('第1名');
 });
 
 test('who can not pay draws nothing, and may try again', async () => {

@@ -55,6 +55,7 @@ export class BossBloodyRoomView extends UIView<Params> {
     BloodyBattleCon.in?.clearLastChapterId();
     this.#chapter = data;
     this.#stageId = stageId;
+    this.#index = this.#page = NONE;
     this.currentState = record ? RECORDS : TEAM;
   }
 
@@ -118,6 +119,8 @@ export class BossBloodyRoomView extends UIView<Params> {
     this.#showTeam();
     const mopAll = () => battles().checkMopAllBloodyBossRedTip();
     this.regRed(this.oneKeyMopUpBtn, Red.MOP, mopAll, this, [], 'TR');
+    // Another chapter may be as long, and stand at the same page.
+    callLater(this.#showArrows);
   }
 
   override command(code: string, data?: unknown): void {

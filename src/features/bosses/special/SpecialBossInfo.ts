@@ -4,6 +4,7 @@ import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
+import { DateUtils } from '#platform/core/DateUtils';
 import { GameLog } from '#platform/core/log';
 import { exposeFields } from '#player/fields';
 import { NewFunction } from '#player/functions/NewFunction';
@@ -135,7 +136,7 @@ export class SpecialBossInfo {
           return `${vip?.isShowSvip(this.svipLimit) ? 'SVIP' : 'VIP'}${vip?.getShowLevel(this.svipLimit)}`;
         },
       ],
-      [!this.monthCard || monthCard_m > 0, () => text(6)],
+      [!this.monthCard || 1000 * monthCard_m > DateUtils.serverNow, () => text(6)],
     ];
     return conditions.flatMap(([isMet, words]) => (isMet ? [] : words));
   }
