@@ -129,7 +129,7 @@ export const names = titles({ BossBloodyRoomView: '浴血之战', BossBloodyOpen
 export const texts = messages('浴血之战', {
   blood_awake_level_desc: '达成第{$0}阶计划',
   bloody_battle_in_fighting: '正在浴血之战中',
-  bloody_box_closed: '通关或扫荡之后方可开启，每日一次',
+  bloody_box_closed: '通关之后方可开启，每日一次',
   bloody_invite_msg: '{$0}邀你共赴{$1}第{$2}关，是否前往？',
   bloody_mop_all_closed: '通关第三章后方可一键扫荡',
   bloody_nothing_to_mop: '暂无可扫荡的关卡',

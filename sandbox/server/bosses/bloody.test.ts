@@ -32,19 +32,20 @@ const chapter = (id: number) =>
     .map(({ status }) => status)
     .join('');
 
-test('what was passed is swept once a day, then has a box for a price', () => {
+test('what was passed is swept once a day, and has a box for a price', () => {
   passed('1-1', '1-2');
   expect([chapter(1), chapter(2)]).toEqual(['331000', '000000']);
-  const open = () => answerTo('openBloodyBattleTreasureBox', 'onOpenBloodyBattleTreasureBox', 1, 1)[2];
+  const open = (stage: number) =>
+    answerTo('openBloodyBattleTreasureBox', 'onOpenBloodyBattleTreasureBox', 1, stage)[2];
   const sweep = (stage: number) => answerTo('moppingBloodyBattle', 'onBloodyBattleMopping', 1, stage)[2];
-  expect(open()).toBe(codeOf('bloody_box_closed'));
+  expect(open(3)).toBe(codeOf('bloody_box_closed'));
   const held = countOf(guest.player, 102);
   expect([sweep(1), sweep(1), sweep(3)]).toEqual([
     0,
     codeOf('bloody_nothing_to_mop'),
     codeOf('bloody_nothing_to_mop'),
   ]);
-  expect([open(), open(), guest.player.props.bindIngot]).toEqual([0, codeOf('bloody_box_closed'), 10]);
+  expect([open(1), open(1), guest.player.props.bindIngot]).toEqual([0, codeOf('bloody_box_closed'), 10]);
   expect([countOf(guest.player, 102) > held, chapter(1)]).toEqual([true, '231000']);
   moveClock(guest.player, 86_400_000);
   expect(chapter(1)).toBe('331000');

@@ -266,7 +266,7 @@ answer('Player', {
   openBloodyBattleTreasureBox(player, chapterId, stageId) {
     const place = { chapterId, stageId };
     const own = kept(player);
-    const isFree = isDone(player, place) && !own.boxes.includes(keyOf(place));
+    const isFree = isPassed(player, place) && !own.boxes.includes(keyOf(place));
     const price = paramOf('BLOODY_BATTLE_BOX_OPEN_COST')!.money![1];
     const ret = isFree ? pay(player, [money(price.moneyType, price.num)]) : codeOf('bloody_box_closed');
     if (!ret) own.boxes.push(keyOf(place));
