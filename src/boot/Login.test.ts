@@ -3,7 +3,7 @@ import '#sandbox/server/account';
 import { World } from '#sandbox/server/core/World';
 import '#sandbox/server/gateway';
 import { ask } from '#sandbox/dialog';
-import { playHost } from '#sandbox/miniGames';
+import { playHostOnce } from '#sandbox/miniGames.testing';
 import '#sandbox/server/settings';
 import { zip } from '#sandbox/zip';
 import { Dump } from '../calls';
@@ -446,7 +446,7 @@ describe('mini-game hosts', () => {
     ['bytedance', 'data.json'],
   ])('%s logs in at the second try, and brings its tables as %s', async (name, tables) => {
     serveList(name);
-    playHost(`?platform=${name}&fails=login`);
+    playHostOnce(`?platform=${name}&fails=login`);
     await start({}, 500);
     expect(asked.mock.calls).toEqual([[expect.objectContaining({ text: '提示：登陆失败，请重新登陆' })]]);
     expect([shown, texts()]).toEqual([['CreateRole'], []]);
@@ -470,7 +470,7 @@ describe('mini-game hosts', () => {
   ])('%s ends in a word to the player', async (_, troubles, archive, ms, words) => {
     serveList('wxgame');
     server.files['resource/config.jpg'] = archive;
-    playHost(`?platform=wxgame${troubles}`);
+    playHostOnce(`?platform=wxgame${troubles}`);
     // This one has no words of its own.
     page.platform.showDialog = undefined;
     await start({}, 500);

@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { pass } from '#platform/core/testing';
 import type { Stage } from '#platform/engine/Stage';
 import { ask } from '#sandbox/dialog';
-import { playHost } from '#sandbox/miniGames';
+import { playHostOnce } from '#sandbox/miniGames.testing';
 import { openStage } from '../testing';
 import { HomeRecordView } from './HomeRecordView';
 
@@ -48,7 +48,7 @@ test.each([
   ],
 ])('%s', async (_, troubles, seconds, after) => {
   vi.stubGlobal('platform', undefined);
-  playHost(`?platform=bytedance${troubles}`);
+  playHostOnce(`?platform=bytedance${troubles}`);
   button = new HomeRecordView();
   stage.addChild(button);
   await tap();
