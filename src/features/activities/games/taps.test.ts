@@ -182,12 +182,12 @@ test('the reels stop on what the server has drawn, and after a refusal they can 
   expect(money()).toBe(before - 40);
 
   // Closed at once, nothing was asked for.
-  await tap(slots().joystickCon, 1000);
+  await tap(slots().joystickCon, 1130);
   UI.in.closeUI('SlotMachineView');
   await pass(3000);
   enter(SLOTS, false);
   await pass(500);
-  expect(money()).toBe(before - 40);
+  expect([money(), symbols().includes(undefined)]).toEqual([before - 40, false]);
 
   await tap(slots().joystickCon, 1000);
   pages.get('/sandbox/activity')!(new URLSearchParams('id=120&on=0'), world);

@@ -147,6 +147,8 @@ export class SlotMachineItem extends ItemView {
 
   protected override removeUI(): void {
     this.stop();
+    // When it is seen again, a symbol stands in the middle.
+    this.distance = SPACING * Math.round(this.#distance / SPACING);
     super.removeUI();
   }
 }
