@@ -107,6 +107,8 @@ onWindow(WINDOW, {
       const [person] = index < 0 ? [] : people.splice(index, 1);
       if (person) take(world, id, person, 4 * HOUR);
     }
+    // Clients free all bosses by their own clocks, a moment after the start.
+    for (const player of world.players) player.addOnceTimer(3, () => sendList(player));
   },
   close: world => release(world, true),
 });
