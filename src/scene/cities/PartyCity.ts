@@ -30,7 +30,7 @@ export class PartyCity extends LCity {
   autoKill = false;
   private _autoTarget: Npc | undefined = undefined;
   private lastAutoTarget: { readonly npc: Npc; readonly isBattle: boolean } | undefined = undefined;
-  private autoCheckTime = 0;
+  private autoCheckTime = Number.NEGATIVE_INFINITY;
   private checkTimeId = 0;
   members: readonly Struct<'PartyBot'>[] | undefined = undefined;
   private playerViews: Of<'GPlayerView'>[] = [];
@@ -47,7 +47,8 @@ export class PartyCity extends LCity {
     App.removeL('c180', this.onLeaveSceneHandler, this);
     this.destroyPlayerView();
     this.members = this.lastAutoTarget = this._autoTarget = undefined;
-    this.checkTimeId = this.autoCheckTime = 0;
+    this.checkTimeId = 0;
+    this.autoCheckTime = Number.NEGATIVE_INFINITY;
     this.autoPick = this.autoKill = false;
     super.onDestroy();
   }

@@ -36,7 +36,7 @@ beforeEach(async () => {
     return { send, close() {} };
   };
   GameService.connect();
-  await vi.runAllTimersAsync();
+  await vi.advanceTimersByTimeAsync(1000);
 });
 
 afterEach(() => {
@@ -105,7 +105,7 @@ test('the socket tells its end once, whatever ended it', async () => {
     throw new Error('no address');
   };
   GameService.connect();
-  await vi.runAllTimersAsync();
+  await vi.advanceTimersByTimeAsync(1000);
   expect(ends).toHaveBeenCalledTimes(2);
   let lose = () => {};
   SocketService.instance.dial = (_, events) => {
