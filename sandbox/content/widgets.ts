@@ -13,6 +13,7 @@ const rows: readonly (readonly [prefix: string, first: number, last: number])[] 
   ['sex_', 1, 2],
   ['emotion_', 1, 83],
   ['equip_star_bg_', 1, 4],
+  ['boss_quality_', 1, 6],
 ];
 const numbered = rows.flatMap(([prefix, first, last]) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${prefix}${first + index}`),
@@ -33,6 +34,8 @@ export const commonPictures = group('ui_common', {
   icon_god: picture('word_神'),
   word_active_succ: picture('word_激活成功'),
   target_text_skill: picture('word_领悟奥义'),
+  soulTower_first: picture('word_首杀'),
+  soulTower_random: picture('word_概率'),
   font_merge_fnt: 'assets/res/ui/common/font_merge_fnt.fnt',
 });
 

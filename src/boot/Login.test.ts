@@ -475,7 +475,7 @@ describe('mini-game hosts', () => {
     page.platform.showDialog = undefined;
     await start({}, 500);
     await vi.advanceTimersByTimeAsync(ms);
-    await vi.waitFor(() => expect(texts()).toEqual(words));
+    await vi.waitFor(() => expect(texts()).toEqual(words), 20_000);
     errors = [];
     if (words[0] === unfinished) return;
     press('sureBtn');

@@ -33,13 +33,14 @@ test('two days of a player and his friend, by taps alone', { timeout: 900_000 },
   if (!game) skip('no Chromium');
   const [player, friend] = [await arrive('player'), await arrive('friend')];
 
-  // He buys ingots, and feeds a pet.
+  // He buys ingots, which brings a present, and feeds a pet.
   const ingots = await player.read(`classes.find('Player').in.ingot`);
   await player.tap('MainView', 'ingotBtn');
-  await player.tap('RechargeView', 'itemList.rendererAt(0)');
+  await player.tap('FirstRechargeMainView', 'goodsList.rendererAt(0).chargeBtn');
   await player.page.locator('.sandbox button[value=yes]').click();
   await player.until('his ingots', `classes.find('Player').in.ingot > ${ingots}`);
-  await player.tap('RechargeView', 'closeBtn');
+  await player.tap('FirstRechargeMainView', 'getBtn');
+  await player.until('the present', `!classes.find('UI').in.isOpen('FirstRechargeMainView')`);
   await player.tap('HomeView', 'bottomMenuView.tabBar.rendererAt(4)');
   await player.tap('AssitBattleEntryView', 'tabBar.rendererAt(0)');
   await player.tap('PetMainView', 'page.activateBtn');
