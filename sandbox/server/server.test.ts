@@ -87,7 +87,8 @@ test.each([
   expect(await play()).toEqual(['login 0 without a character', 'create 0']);
   const [aside] = readdirSync(folder).filter(name => name.includes('damaged'));
   expect(readFileSync(join(folder, aside), 'utf8')).toBe(text);
-  expect(lines).toHaveLength(1);
+  // The sockets of the server before may have their say, too.
+  expect(lines.filter(line => line.startsWith('Begins anew'))).toHaveLength(1);
 });
 
 test('strangers on the port are left alone or kept out', async () => {

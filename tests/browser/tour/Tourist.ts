@@ -147,6 +147,8 @@ export class Tourist {
       const found = await look().catch(() => undefined);
       if (found) return found;
       await this.page.waitForTimeout(150);
+      // An exam that ends tells everybody its results, whatever he is doing.
+      await this.read(`classes.find('UI')?.in.closeUI('ImperialExamResultView')`).catch(() => undefined);
     }
     await photograph(this.page, '.sandbox/screens/tour, lost.png');
     const windows = await this.#windows().catch(() => []);
