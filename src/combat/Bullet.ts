@@ -109,12 +109,6 @@ export class Bullet extends Sprite {
     this.onGuiseLoaded();
   }
 
-  override destroyGuise(): void {
-    const { guise } = this;
-    super.destroyGuise();
-    guise?.destroy();
-  }
-
   override onDestroy(): void {
     stopBattleSounds(this.hashCode);
     super.onDestroy();

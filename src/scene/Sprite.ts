@@ -4,6 +4,8 @@ import { GameEntity } from '../platform/core/entity/GameEntity';
 import { ObjectPool } from '../platform/core/ObjectPool';
 import type { PointLike } from '../platform/core/Random';
 import type { Props } from '../platform/core/remote/calls';
+import { FrameEvent } from '../platform/engine/animation/FrameEvent';
+import { FrameEventCenter } from '../platform/engine/animation/FrameEventCenter';
 import { Point, Rectangle } from '../platform/engine/geometry';
 import { Tween } from '../platform/engine/tween/Tween';
 import type { Props as Attributes } from '../player/Props';
@@ -219,9 +221,15 @@ export class Sprite extends GameEntity {
     if (!this.needReadyShow) guise.show();
   }
 
-  protected addGuiseListener(): void {}
+  protected addGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
 
-  protected removeGuiseListener(): void {}
+  protected removeGuiseListener(): void {
+    const { guise } = this;
+    if (guise) FrameEventCenter.removeEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
+  }
 
   onGuiseLoaded(): void {
     this.reciveGuiseReady();
@@ -250,12 +258,18 @@ export class Sprite extends GameEntity {
     this.guise?.hide();
   }
 
-  /** Lets go of it. Kinds that have one destroy it themselves, at the moment that suits them. */
   destroyGuise(): void {
+    const { guise } = this;
     this.canbeHit = this.isValid = false;
     Tween.stop(this);
     this.removeGuiseListener();
     this.guise = undefined;
+    if (guise) this.endGuise(guise);
+  }
+
+  /** The sprite has let go of it. */
+  protected endGuise(guise: BaseGuise): void {
+    guise.destroy();
   }
 
   updateGuisePos(): void {

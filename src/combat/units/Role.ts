@@ -12,8 +12,6 @@ import { ObjectPool } from '#platform/core/ObjectPool';
 import type { Calls, Props as Replicated } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import { FrameEvent } from '#platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Props } from '#player/Props';
 import type { BaseGuise } from '#scene/BaseGuise';
@@ -350,18 +348,6 @@ export class Role extends RoleStates {
     this.updateBox();
   }
 
-  protected override addGuiseListener(): void {
-    if (this.guise) {
-      FrameEventCenter.addEventHandler(this.guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-    }
-  }
-
-  protected override removeGuiseListener(): void {
-    if (this.guise) {
-      FrameEventCenter.removeEventHandler(this.guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-    }
-  }
-
   /** In lock-step the server says when it is ready. */
   override onGuiseLoaded(): void {
     const agent = this.lockStepAgent();
@@ -384,7 +370,6 @@ export class Role extends RoleStates {
   }
 
   override destroyGuise(): void {
-    const { guise } = this;
     this.isEntend = false;
     this._chargeTime = this._randomActionTime = this._exeuntTime = this.checkAoyiCd = 0;
     this.scene?.interruptSkillBullet(this.$eid);
@@ -393,8 +378,11 @@ export class Role extends RoleStates {
     this.states.clear();
     this.endAction();
     super.destroyGuise();
-    // It may be in the middle of a step that led here.
-    if (guise) callLater(guise.destroy, guise);
+  }
+
+  /** It may be in the middle of a step that led here. */
+  protected override endGuise(guise: BaseGuise): void {
+    callLater(guise.destroy, guise);
   }
 
   getTotalFrameByActionName(action: string): number {

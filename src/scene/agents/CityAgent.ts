@@ -13,8 +13,6 @@ import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
 import { GameService } from '#platform/core/remote/GameService';
 import type { Remote } from '#platform/core/remote/Mailbox';
-import { FrameEvent } from '#platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '../BaseGuise';
 import type { City } from '../cities/City';
 import { type Goal, NormalAI } from '../cities/NormalAI';
@@ -344,21 +342,9 @@ export class CityAgent extends Agent {
     this.guise?.onSelectedChange();
   }
 
-  protected override addGuiseListener(): void {
-    const { guise } = this;
-    if (guise) FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-  }
-
-  protected override removeGuiseListener(): void {
-    const { guise } = this;
-    if (guise) FrameEventCenter.removeEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-  }
-
   override destroyGuise(): void {
-    const { guise } = this;
-    super.destroyGuise();
     this.lastTarget = undefined;
-    guise?.destroy();
+    super.destroyGuise();
   }
 }
 

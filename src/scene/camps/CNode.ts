@@ -2,8 +2,6 @@ import type { NodeExtra } from '#data/creationRecords';
 import { Data } from '#data/Data';
 import { classes } from '#platform/core/classes';
 import { GameService } from '#platform/core/remote/GameService';
-import { FrameEvent } from '#platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '../BaseGuise';
 import type { Of } from '../neighbours';
 import { Sprite } from '../Sprite';
@@ -110,22 +108,6 @@ export class CNode extends Sprite {
     super.start();
     if (this.isBornNode) this.scene?.updateNodePelativePos(this.nodeId);
     else this.scene?.updateNodeGuardPelativePos(this.nodeId);
-  }
-
-  protected override addGuiseListener(): void {
-    const { guise } = this;
-    if (guise) FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-  }
-
-  protected override removeGuiseListener(): void {
-    const { guise } = this;
-    if (guise) FrameEventCenter.removeEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-  }
-
-  override destroyGuise(): void {
-    const { guise } = this;
-    super.destroyGuise();
-    guise?.destroy();
   }
 }
 

@@ -3,8 +3,6 @@ import type { HeroResData, NpcData } from '#data/tables';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import type { Props } from '#platform/core/remote/calls';
-import { FrameEvent } from '#platform/engine/animation/FrameEvent';
-import { FrameEventCenter } from '#platform/engine/animation/FrameEventCenter';
 import type { BaseGuise } from '../BaseGuise';
 import { isA, type Of } from '../neighbours';
 import { Sprite } from '../Sprite';
@@ -103,24 +101,6 @@ export class Npc extends Sprite {
 
   protected override onSelectedChange(): void {
     this.guise?.onSelectedChange();
-  }
-
-  // Guise
-
-  protected override addGuiseListener(): void {
-    const { guise } = this;
-    if (guise) FrameEventCenter.addEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-  }
-
-  protected override removeGuiseListener(): void {
-    const { guise } = this;
-    if (guise) FrameEventCenter.removeEventHandler(guise, FrameEvent.RES_COMPLETE, this.onGuiseLoaded, this);
-  }
-
-  override destroyGuise(): void {
-    const { guise } = this;
-    super.destroyGuise();
-    guise?.destroy();
   }
 }
 
