@@ -1,11 +1,12 @@
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
+import { Ease } from '#platform/engine/tween/Ease';
 import { Tween } from '#platform/engine/tween/Tween';
 import { Group } from '#platform/kit/Group';
 import type { PartsOf } from '#platform/kit/skin';
+import { bob, stopBob } from '#ui/common/bob';
 import { ItemView } from '#ui/ItemView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { float } from './float';
 import { OverLord } from './OverLord';
 import type { Holder } from './OverLordInfo';
 import type { OnlineMsgTipsSkin } from './skins';
@@ -86,11 +87,11 @@ export class OnlineMsgTipView extends ItemView<Holder> {
     this.vipItem.data = vipLevel;
     this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
     this.#title.show(this.titleEffect, OverLord.in?.getFirstInfo()?.titleUrl ?? '', 'idle');
-    float(this.titleEffect, 148, 138);
+    bob(this.titleEffect, 148, 138, Ease.quadInOut);
   }
 
   protected override removeUI(): void {
-    Tween.stop(this.titleEffect);
+    stopBob(this.titleEffect);
     this.#title.dispose();
     super.removeUI();
   }

@@ -3,17 +3,17 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, reach } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
-import { Tween } from '#platform/engine/tween/Tween';
+import { Ease } from '#platform/engine/tween/Ease';
 import type { PartsOf } from '#platform/kit/skin';
 import { Layer } from '#platform/views/LayerManager';
 import { Player } from '#player/Player';
+import { bob, stopBob } from '#ui/common/bob';
 import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { textOverFlow } from '#ui/common/texts';
 import { ItemView } from '#ui/ItemView';
 import { UI } from '#ui/UI';
 import { UIView } from '#ui/UIView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { float } from './float';
 import { OverLord } from './OverLord';
 import type { OverLordInfo } from './OverLordInfo';
 import type { KingFightItemViewSkin, KingFightMainViewSkin } from './skins';
@@ -73,7 +73,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
   }
 
   protected override removeUI(): void {
-    Tween.stop(this.titleEffect);
+    stopBob(this.titleEffect);
     this.#title.dispose();
     unrenderPlayer(this.rolePic);
     super.removeUI();
@@ -88,7 +88,7 @@ export class OverLordView extends UIView<{ readonly closeShowCity?: boolean }> {
     this.descTxt.runs = Msg.getRich('overlord_power_up_label');
     this.titleEffect.scaleX = this.titleEffect.scaleY = TITLE_SCALE;
     this.#title.show(this.titleEffect, first.titleUrl, 'idle');
-    float(this.titleEffect, 265, 255);
+    bob(this.titleEffect, 265, 255, Ease.quadInOut);
     this.firstItemList.collection = first.dropItems;
     this.itemList.collection = seats.getOtherInfo();
     this.command();
