@@ -7,6 +7,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { TeamCall, WANTED_CHAT_CD } from '#player/teams/TeamCall';
 import { asMember } from '#player/teams/TeamRecord';
@@ -265,10 +266,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
 
   onOpenBloodyBattleTreasureBox(chapterId: number, stageId: number, ret: number, items: ItemInfos): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     const stage = this.getBloodyBattleItem(chapterId, stageId);
     if (stage) stage.boxOpenned = 1;
     App.dispatch('c528', { chapterId, stageId });
@@ -291,10 +289,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     items: ItemInfos,
     place?: { chapterId: number; stageId: number },
   ): void {
-    if (errcode) {
-      Prompt.msgId(errcode);
-      return;
-    }
+    if (isRefused(errcode)) return;
     for (const stage of stages) stage.status = BloodyBattleItem.STATE_PASS;
     this.triggerRedTip();
     App.dispatch('c527', place);
@@ -302,10 +297,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
 
   onBloodyBattleStartDungeon(ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.#triggerAll();
     App.dispatch('c525');
   }
@@ -344,10 +336,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
   }
 
   onBloodyBattleCreateTeam(ret: number, chapterId: number, stageId: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     const { rid, vipLevel } = this.owner;
     const ability = use('Player')?.clientAbility ?? 0;
     const items = [{ ...asMember(this.owner), vipLevel, ability }];
@@ -362,10 +351,7 @@ export class BloodyBattleCon extends PlayerCom implements Handles<typeof bloodyC
     leaderRid: number,
     players: readonly Fields[],
   ): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     this.myTeamInfo = new BloodyBattleTeamInfo().setStruct({ chapterId, stageId, leaderRid, items: players });
     if (UI.in.isOpen('ChatView')) UI.in.closeUI('ChatView');
     if (!UI.in.isOpen('BossBloodyRoomView')) {

@@ -11,6 +11,7 @@ import type { Handles, Struct } from '#platform/core/remote/calls';
 import { TimerManager } from '#platform/core/TimerManager';
 import { Group } from '#platform/kit/Group';
 import { Layer, LayerManager } from '#platform/views/LayerManager';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
@@ -186,10 +187,7 @@ export class CrossBossCon extends PlayerCom implements Handles<typeof crossBossC
   }
 
   onReqEnterCrossBossCity(err: number): void {
-    if (err) {
-      Prompt.msgId(err);
-      return;
-    }
+    if (isRefused(err)) return;
     App.addL('c180', this.#onSceneLeft, this);
     App.addL('c186', this.#onNpcHp, this);
     this.cycleStart();

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { isA, type Of } from '#scene/neighbours';
 import { Tips, TipVO } from '#ui/Tips';
@@ -198,10 +199,7 @@ export class OutSideCon extends PlayerCom implements Handles<typeof outsideCalls
 
   onChallengeSBoss(ret: number, chaId: number, bossId: number): void {
     this.lock = false;
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     for (const view of ['OutSideView', 'ActivityHallView', 'HomeCityView']) UI.in.closeUI(view);
     const boss = this.#bossOf(chaId, bossId);
     if (boss?.noob) use('Player')?._settingManager?.setExtraData(NOVICE_KEY, noviceCount() + 1);

@@ -6,6 +6,7 @@ import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { Words } from '#platform/core/words';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import { UI } from '#ui/UI';
 import type { scrambleCalls } from './calls';
@@ -179,10 +180,7 @@ export class ScrambleCon extends PlayerCom implements Handles<typeof scrambleCal
   onScrambleBoss(ret: number, bossId: number): void {
     this.battleSwitch = false;
     UI.in.closeUI('ScrambleBossWindowView');
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     const boss = this.items.get(bossId);
     if (boss) boss.isCost = true;
     this.triggerRedTip();

@@ -5,6 +5,7 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
 import { classes, use } from '#platform/core/classes';
 import type { Handles, Struct } from '#platform/core/remote/calls';
+import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import type { battlegroundCalls } from './calls';
 import { TroubledBattleRankItemInfo } from './TroubledBattleRankItemInfo';
@@ -82,10 +83,7 @@ export class TroBattleCon extends PlayerCom implements Handles<typeof battlegrou
   }
 
   onTroubledBattleGroundAward(ret: number): void {
-    if (ret) {
-      Prompt.msgId(ret);
-      return;
-    }
+    if (isRefused(ret)) return;
     App.dispatch('c304');
     this.triggerRedTip();
   }
