@@ -156,7 +156,7 @@ export const commonPage = {
   helpBtn: aside('说明', 68),
   lookBtn: aside('属性', 140),
   expBar: bar('barJade'),
-  costView: part('CostView', { skinName: 'CompanionCostSkin' }),
+  costView: part('CostView', { skinName: 'MaterialCostSkin' }),
   getLinkBtn: button('jade', '获取材料', { width: 160 }),
   fullTxt: label('strong', '已达最高'),
 };
@@ -201,26 +201,6 @@ export const CompanionListSkin = skin({
     rightBtn: part('Button', { skinName: 'PageButtonSkin', label: '›' }),
   },
   layout: row({ gap: 10 }, 'leftBtn', fill('scroller'), 'rightBtn'),
-});
-
-/** The material with its name and how much of it there is, and the money. */
-export const CompanionCostSkin = skin({
-  height: 72,
-  parts: {
-    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
-    itemNameTxt_1: label('quiet'),
-    itemCostTxt_1: label('strong'),
-    itemImg_2: image('', { width: 38, height: 38 }),
-    itemCostTxt_2: label('strong'),
-  },
-  layout: row(
-    { gap: 12 },
-    'goodsItem_1',
-    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
-    space(18),
-    'itemImg_2',
-    'itemCostTxt_2',
-  ),
 });
 
 /** Seven stars below the figure. */

@@ -348,19 +348,32 @@ const costLine = (style: TextName) =>
 export const CostLineSkin = costLine('strong');
 export const CostLineBrightSkin = costLine('bright');
 
+const itemCost = {
+  goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
+  itemNameTxt_1: label('quiet'),
+  itemCostTxt_1: label('strong'),
+};
+const itemCostPlace = [
+  'goodsItem_1',
+  column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
+] as const;
+
 /** An item with its name, and how much of it there is. */
 export const ItemCostSkin = skin({
   height: 72,
+  parts: itemCost,
+  layout: row({ gap: 12 }, ...itemCostPlace),
+});
+
+/** The same, and the money. */
+export const MaterialCostSkin = skin({
+  height: 72,
   parts: {
-    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
-    itemNameTxt_1: label('quiet'),
-    itemCostTxt_1: label('strong'),
+    ...itemCost,
+    itemImg_2: image('', { width: 38, height: 38 }),
+    itemCostTxt_2: label('strong'),
   },
-  layout: row(
-    { gap: 12 },
-    'goodsItem_1',
-    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
-  ),
+  layout: row({ gap: 12 }, ...itemCostPlace, space(18), 'itemImg_2', 'itemCostTxt_2'),
 });
 
 /** On a picture. Its sign is smaller than what a finger hits. */

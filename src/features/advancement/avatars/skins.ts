@@ -82,7 +82,7 @@ export const RoleUpLevelStackViewSkin = skin({
     upGroup: group(
       { fillsWidth: true },
       {
-        costView: part('CostView', { skinName: 'CompanionCostSkin' as never }),
+        costView: part('CostView', { skinName: 'MaterialCostSkin' }),
         getLabBtn: button('jade', '获取', { width: 110 }),
         upLevelBtn: button('gold', '一键修炼', { width: 190 }),
       },

@@ -144,7 +144,7 @@ export const RebirthUpLevelStackViewSkin = skin({
     arrow: label('gain', '▶'),
     nextTitle: label('quiet', '升阶后'),
     nextBasePropList: lines(),
-    costView: part('CostView', { skinName: 'RebirthCostSkin' }),
+    costView: part('CostView', { skinName: 'MaterialCostSkin' }),
     fullTxt: label('strong', '已达最高阶'),
     getLinkBtn: button('jade', '获取材料', { width: 160 }),
     autoWearBtn: button('jade', '一键穿戴'),
@@ -178,26 +178,6 @@ export const RebirthUpLevelStackViewSkin = skin({
       without: ['fullTxt', 'arrow', 'nextTitle', 'nextBasePropList', 'costView', 'upLevelBtn'],
     },
   },
-});
-
-/** The material with its name, and the money. */
-export const RebirthCostSkin = skin({
-  height: 72,
-  parts: {
-    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
-    itemNameTxt_1: label('quiet'),
-    itemCostTxt_1: label('strong'),
-    itemImg_2: image('', { width: 38, height: 38 }),
-    itemCostTxt_2: label('strong'),
-  },
-  layout: row(
-    { gap: 12 },
-    'goodsItem_1',
-    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
-    space(18),
-    'itemImg_2',
-    'itemCostTxt_2',
-  ),
 });
 
 // Drawn attributes

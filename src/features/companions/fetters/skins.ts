@@ -187,7 +187,7 @@ export const FetterNormalStackViewSkin = skin({
     curLvTxt: digits(),
     arrow: label('gain', '▶'),
     nextLvTxt: digits(),
-    costView: part('CostView', { skinName: 'CompanionCostSkin' }),
+    costView: part('CostView', { skinName: 'MaterialCostSkin' }),
     limitTxt: label('lack'),
     fullTxt: label('strong', '等级已满'),
     upLevelBtn: button('gold', '升 级'),

@@ -66,7 +66,7 @@ export const StoicUpLevelStackViewSkin = skin({
     ),
     expBar: part('MultProgressBar', {}),
     promptGrp: group({}, { promptTxt: label('quiet') }, row({}, 'promptTxt')),
-    costView: part('CostView', { skinName: 'CompanionCostSkin' }),
+    costView: part('CostView', { skinName: 'MaterialCostSkin' }),
     autoCheckBox: check('材料不足时用元宝购买'),
     upLevelBtn: button('jade', '升 阶'),
     autoUpLevelBtn: button('gold', '一键升阶'),

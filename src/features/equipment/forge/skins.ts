@@ -73,7 +73,7 @@ const common = (place: string, itemRenderer: Reachable, attributeRenderer?: Reac
   equipList: list({ itemRenderer, ...untouched }),
   curTitle: label('quiet', '当前属性'),
   curAttList: attributes(attributeRenderer),
-  costView: part('CostView', { skinName: 'ForgeCostSkin' }),
+  costView: part('CostView', { skinName: 'MaterialCostSkin' }),
   getMaterialLinkBtn: button('jade', '获取材料', { width: 160 }),
   fullTxt: label('strong', '该部位已达最高等级'),
 });
@@ -97,26 +97,6 @@ const page = (stage: readonly string[], deeds: readonly string[], attributes = t
     row({ height: 72, gap: 12, pad: [0, 6] }, 'costView', 'fullTxt', space(), 'getMaterialLinkBtn'),
     row({ gap: 20 }, fill(deeds[0], 2), fill(deeds[1], 3)),
   );
-
-/** The material with its name, and the money. */
-export const ForgeCostSkin = skin({
-  height: 72,
-  parts: {
-    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
-    itemNameTxt_1: label('quiet'),
-    itemCostTxt_1: label('strong'),
-    itemImg_2: image('', { width: 38, height: 38 }),
-    itemCostTxt_2: label('strong'),
-  },
-  layout: row(
-    { gap: 12 },
-    'goodsItem_1',
-    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
-    space(18),
-    'itemImg_2',
-    'itemCostTxt_2',
-  ),
-});
 
 /** In the middle of the picture. */
 const large = { width: 140, height: 140, horizontalCenter: 0, top: 108 } as const;

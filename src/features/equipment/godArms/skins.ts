@@ -96,7 +96,7 @@ export const GodArmsUpLevelStackViewSkin = skin({
     upGroup: group(
       whole,
       {
-        costView: part('CostView', { skinName: 'GodArmsCostSkin' }),
+        costView: part('CostView', { skinName: 'MaterialCostSkin' }),
         checkBox: check('连续升阶'),
         getLinkBtn: button('jade', '获取材料'),
         upLevelBtn: button('gold', '升 阶'),
@@ -122,26 +122,6 @@ export const GodArmsUpLevelStackViewSkin = skin({
       ),
     ),
     layers({ height: 156 }, 'upGroup', 'levelMax'),
-  ),
-});
-
-/** The material with its name, and the money. */
-export const GodArmsCostSkin = skin({
-  height: 72,
-  parts: {
-    goodsItem_1: part('SingleItemView', { infoId: 2, width: 70, height: 70 }),
-    itemNameTxt_1: label('quiet'),
-    itemCostTxt_1: label('strong'),
-    itemImg_2: image('', { width: 38, height: 38 }),
-    itemCostTxt_2: label('strong'),
-  },
-  layout: row(
-    { gap: 12 },
-    'goodsItem_1',
-    column({ align: 'start', gap: 2 }, 'itemNameTxt_1', 'itemCostTxt_1'),
-    space(18),
-    'itemImg_2',
-    'itemCostTxt_2',
   ),
 });
 
