@@ -108,25 +108,12 @@ export const COMPONENTS = {
 
 export type Field = keyof typeof COMPONENTS;
 
-declare module '../platform/core/classes' {
-  interface Awaited extends Record<(typeof COMPONENTS)[Field][0], true> {}
-}
+export type Component<F extends Field> = InstanceType<Classes[(typeof COMPONENTS)[F][0]]>;
 
-/** Where nobody has written a class yet, anything goes. */
-type Instance<K> = K extends keyof Classes
-  ? Classes[K] extends new (
-      ...args: any[]
-    ) => infer I
-    ? I
-    : any
-  : any;
-
-export type Component<F extends Field> = Instance<(typeof COMPONENTS)[F][0]>;
-
-/** What can be called on it, once it is written. */
+/** What can be called on it. */
 export type Operation<F extends Field> = keyof Component<F> & string;
 
-/** A feature that is not written yet is absent. */
+/** One that could not be made is absent, and all are after the player's end. */
 export type Components = { [F in Field]?: Component<F> };
 
 /** Calls a feature that may be absent or lack the operation. Its failure stops nothing that comes behind it. */
