@@ -9,6 +9,7 @@ import { GameLog } from '#platform/core/log';
 import { PlayerCom } from '#player/PlayerCom';
 import { RedManager } from '#ui/red/RedManager';
 import { type Config, typeOf } from '../activityTypes';
+import type { MonsterNianData } from '../games/monsterNian/MonsterNianData';
 import * as games from '../games/requests';
 import * as login from '../login/requests';
 import * as offers from '../offers/requests';
@@ -377,7 +378,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   }
 
   reqLinkBossBullet(id: number): boolean {
-    const boss: games.LinkBossRecord | undefined = this.recordOf(id);
+    const boss: MonsterNianData | undefined = this.recordOf(id);
     if (!boss) return false;
     const now = engineTime();
     const wait = this.bulletCd ? this.bulletCd + BULLET_PAUSE - now : 0;

@@ -1,6 +1,9 @@
+import { Claim } from '#data/Claims';
 import type { Struct } from '#platform/core/remote/calls';
 import { type Answers, type Asks, freely, hasRoom, type OperationsOf, whenRoom } from '../requests';
-import type { FestivalDayState, festivalCalls, GroupBuyState } from './calls';
+import type { festivalCalls } from './calls';
+import type { GroupBuyMainData } from './GroupBuyMainData';
+import type { FestivalAttendanceData } from './records';
 
 interface Place {
   readonly openId: number;
@@ -19,28 +22,7 @@ declare module '#platform/core/App' {
   }
 }
 
-/** What the requests ask of the records: attendance, */
-export interface AttendanceRecord {
-  setServerData(days: readonly FestivalDayState[]): void;
-  changeStatus(day: number): void;
-}
-
-/** and group purchases. */
-export interface GroupBuyRecord {
-  setServerData(tiers: readonly GroupBuyState[]): void;
-  setNumber(buyers: number, recharge: number): void;
-  getItemById(
-    tier: number,
-  ): { readonly list?: readonly object[]; getItemById(reward: number): GroupReward | undefined } | undefined;
-}
-
-interface GroupReward {
-  setServerData(status: number): void;
-}
-
-const TAKEN = 2;
-
-function setReward(purchase: GroupBuyRecord, tier: number, reward: number, status: number): boolean {
+function setReward(purchase: GroupBuyMainData, tier: number, reward: number, status: number): boolean {
   const found = purchase.getItemById(tier)?.getItemById(reward);
   found?.setServerData(status);
   return !!found;
@@ -52,7 +34,7 @@ export const timeLimitAsks = {
   timeLimitSign: whenRoom,
   getGroupBuyPersonNum: freely,
   getGroupBuyList: freely,
-  claimGroupBuyReward: (purchase: GroupBuyRecord | undefined, _openId, _index, tier) =>
+  claimGroupBuyReward: (purchase: GroupBuyMainData | undefined, _openId, _index, tier) =>
     hasRoom() && !!purchase?.getItemById(tier)?.list,
 } satisfies Asks<typeof festivalCalls>;
 
@@ -63,30 +45,32 @@ export const timeLimitAnswers = {
     isAlwaysHeard: true,
   },
   onGetSignInList: {
-    change: (attendance: AttendanceRecord, _openId, _index, _activityId, _value, days) =>
+    change: (attendance: FestivalAttendanceData, _openId, _index, _activityId, _value, days) =>
       attendance.setServerData(days),
     event: (openId, index) => ['c423', { openId, index }],
   },
   onTimeLimitSign: {
-    change: (attendance: AttendanceRecord, _openId, _index, _activityId, day) => attendance.changeStatus(day),
+    change: (attendance: FestivalAttendanceData, _openId, _index, _activityId, day) =>
+      attendance.changeStatus(day),
     event: (_openId, _index, _activityId, index) => ['c422', { index }],
   },
   onGetGroupBuyList: {
-    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, tiers) => purchase.setServerData(tiers),
+    change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tiers) =>
+      purchase.setServerData(tiers),
     event: (openId, index) => ['c424', { openId, index }],
   },
   onGroupBuyPersonNum: {
-    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, buyers, recharge) =>
+    change: (purchase: GroupBuyMainData, _openId, _index, _activityId, buyers, recharge) =>
       purchase.setNumber(buyers, recharge),
     event: (openId, index) => ['c424', { openId, index }],
   },
   onClaimGroupBuyReward: {
-    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, tier, reward) =>
-      setReward(purchase, tier, reward, TAKEN),
+    change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tier, reward) =>
+      setReward(purchase, tier, reward, Claim.TAKEN),
     event: (openId, index, _activityId, subIndex) => ['c425', { openId, index, subIndex }],
   },
   onGroupBuyStatusChanged: {
-    change: (purchase: GroupBuyRecord, _openId, _index, _activityId, tier, reward, status) =>
+    change: (purchase: GroupBuyMainData, _openId, _index, _activityId, tier, reward, status) =>
       setReward(purchase, tier, reward, status),
     event: (openId, index, _activityId, subIndex) => ['c425', { openId, index, subIndex }],
   },

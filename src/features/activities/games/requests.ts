@@ -12,6 +12,9 @@ import type {
   WishDrawResult,
   wishDrawCalls,
 } from './calls';
+import type { HillPaintData } from './hillPaint/HillPaintData';
+import { type MonsterNianData, Subscription } from './monsterNian/MonsterNianData';
+import type { WishDrawData } from './wishDraw/WishDrawData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -35,40 +38,9 @@ declare module '#platform/core/App' {
 
 // The linked boss
 
-type Ranks = {
-  readonly rankList: readonly Struct<'LinkBossRank'>[];
-  readonly myRank: Struct<'LinkBossRank'>;
-};
-
-/** What the requests ask of his record. */
-export interface LinkBossRecord {
-  readonly config: {
-    readonly itemId: number;
-    readonly itemNum: number;
-    readonly moneyType: number;
-    /** The price of each further buff. */
-    readonly moneyNum: readonly number[];
-  };
-  readonly bossInfo: { readonly inCycle?: boolean };
-  bossAlive: boolean;
-  /** 0 not subscribed, 1 subscribed, 2 its reward is taken. */
-  bossSubscribe: number;
-  /** His window shows this activity. */
-  readonly openView: boolean;
-  /** The schedule at whose end `onTrigger` runs. */
-  triggerId: number;
-  onTrigger(): void;
-  getNowBossId(): number;
-  getItemById(id: number): { readonly refreshCycleId: number } | undefined;
-  setBossInfo(info: object): void;
-  setScoreRank(info: Ranks): void;
-}
-
-const SUBSCRIBED = 1;
-const REWARDED = 2;
 const END_DELAY = 3;
 
-function awaitEnd(boss: LinkBossRecord, bossId: number): void {
+function awaitEnd(boss: MonsterNianData, bossId: number): void {
   const cycleId = boss.getItemById(bossId)?.refreshCycleId;
   if (!cycleId) return;
   // Only the last one is removed with the activity.
@@ -86,9 +58,9 @@ const linkBossAsks = {
   reqLinkBossInfo: freely,
   reqLinkBossScoreRank: freely,
   getSubscribeLinkBossState: freely,
-  reqSubscribeLinkBoss: (boss?: LinkBossRecord) => !!boss && !boss.bossInfo.inCycle,
+  reqSubscribeLinkBoss: (boss?: MonsterNianData) => !!boss && !boss.bossInfo.inCycle,
   reqSubscribeLinkBossAward: freely,
-  reqLinkBossBuff(boss?: LinkBossRecord) {
+  reqLinkBossBuff(boss?: MonsterNianData) {
     const room = reach('SceneManager')?.room;
     const type = reach('LinkBossRoom');
     if (!boss || !type || !(room instanceof type)) return false;
@@ -101,34 +73,34 @@ const linkBossAsks = {
 
 const linkBossAnswers = {
   onLinkBossInfo: {
-    change(boss: LinkBossRecord, _id, bossId, hp, maxHp, rankList, myRank, inCycle) {
+    change(boss: MonsterNianData, _id, bossId, hp, maxHp, rankList, myRank, inCycle) {
       boss.setBossInfo({ bossId, hp, maxHp, rankList, myRank: myRank.allRank ? myRank : undefined, inCycle });
       if (inCycle) awaitEnd(boss, bossId);
     },
     event: 'c658',
   },
   onLinkBossScoreRank: {
-    change: (boss: LinkBossRecord, _id, rankList, myRank) => boss.setScoreRank({ rankList, myRank }),
+    change: (boss: MonsterNianData, _id, rankList, myRank) => boss.setScoreRank({ rankList, myRank }),
     event: 'c659',
   },
   onSubscribeLinkBossState: {
-    change(boss: LinkBossRecord, _id, state) {
+    change(boss: MonsterNianData, _id, state) {
       boss.bossSubscribe = state;
     },
     event: 'c657',
   },
   onSubscribeLinkBoss: {
     error: 1,
-    change(boss: LinkBossRecord, _id, _ret, items) {
-      boss.bossSubscribe = SUBSCRIBED;
+    change(boss: MonsterNianData, _id, _ret, items) {
+      boss.bossSubscribe = Subscription.MADE;
       showReward(items);
     },
     event: 'c657',
   },
   onSubscribeLinkBossAward: {
     error: 1,
-    change(boss: LinkBossRecord, _id, _ret, items) {
-      boss.bossSubscribe = REWARDED;
+    change(boss: MonsterNianData, _id, _ret, items) {
+      boss.bossSubscribe = Subscription.REWARDED;
       showReward(items);
     },
     event: 'c657',
@@ -136,13 +108,13 @@ const linkBossAnswers = {
   onLinkBossBullet: { error: 1 },
   onLinkBossBuff: { error: 1 },
   onUpdateLinkBossState: {
-    change(boss: LinkBossRecord, id, isAlive) {
+    change(boss: MonsterNianData, id, isAlive) {
       const { hall } = this.owner;
       boss.bossAlive = isAlive;
       if (boss.openView) {
         hall.reqLinkBossInfo(id);
         hall.getSubscribeLinkBossState(id);
-        if (isAlive && boss.bossSubscribe === SUBSCRIBED) hall.reqSubscribeLinkBossAward(id);
+        if (isAlive && boss.bossSubscribe === Subscription.MADE) hall.reqSubscribeLinkBossAward(id);
       }
       if (isAlive) awaitEnd(boss, boss.getNowBossId());
     },
@@ -166,21 +138,15 @@ const hillPaintAsks = {
   resetHillPaintCircle: freely,
 } satisfies Asks<typeof hillPaintCalls>;
 
-export interface WishDrawRecord {
-  wishCount: number;
-  setData(wishCount: number, indexes: readonly number[]): void;
-  setSetItems(indexes: readonly number[]): void;
-}
-
 const wishDrawAnswers = {
   onGetWishDrawOperInfo: {
-    change: (wishes: WishDrawRecord, _id, count, indexes) => wishes.setData(count, indexes),
+    change: (wishes: WishDrawData, _id, count, indexes) => wishes.setData(count, indexes),
     event: 'c690',
   },
   onStartWishDrawOper: {
     error: 0,
     id: 1,
-    change(wishes: WishDrawRecord, _ret, _id, results) {
+    change(wishes: WishDrawData, _ret, _id, results) {
       wishes.wishCount += results.length;
     },
     event: (_ret, _id, results) => ['c691', results],
@@ -189,41 +155,20 @@ const wishDrawAnswers = {
   onChangeWishDrawRewards: {
     error: 0,
     id: 1,
-    change: (wishes: WishDrawRecord, _ret, _id, indexes) => wishes.setSetItems(indexes),
+    change: (wishes: WishDrawData, _ret, _id, indexes) => wishes.setSetItems(indexes),
     event: 'c693',
   },
 } satisfies Answers<typeof wishDrawCalls>;
 
-export interface HillPaintRecord {
-  circle: number;
-  curPos: number;
-  /** In seconds. */
-  freeTime: number;
-  /** How often its prizes were changed. */
-  rTimes: number;
-  setData(
-    indexes: readonly number[],
-    curPos: number,
-    rTimes: number,
-    freeTime: number,
-    star: number,
-    circle: number,
-    received: readonly number[],
-  ): void;
-  setRIndexArr(indexes: readonly number[]): void;
-  onGetHillPaintReward(reward: number): void;
-  resetCricle(): void;
-}
-
 const hillPaintAnswers = {
   onGetHillPaintInfo: {
-    change: (hill: HillPaintRecord, _id, ...state) => hill.setData(...state),
+    change: (hill: HillPaintData, _id, ...state) => hill.setData(...state),
     event: 'c694',
   },
   onThrowHillPaintDice: {
     error: 0,
     id: 1,
-    change(hill: HillPaintRecord, _ret, _id, circle, steps) {
+    change(hill: HillPaintData, _ret, _id, circle, steps) {
       hill.circle = circle;
       hill.curPos = steps.at(-1)?.curPos ?? hill.curPos;
     },
@@ -232,13 +177,13 @@ const hillPaintAnswers = {
   onGetHillPaintReward: {
     error: 0,
     id: 1,
-    change: (hill: HillPaintRecord, _ret, _id, reward) => hill.onGetHillPaintReward(reward),
+    change: (hill: HillPaintData, _ret, _id, reward) => hill.onGetHillPaintReward(reward),
     event: (_ret, _id, reward) => ['c696', reward],
   },
   onChangeHillPaintRewards: {
     error: 0,
     id: 1,
-    change(hill: HillPaintRecord, _ret, _id, indexes, freeTime) {
+    change(hill: HillPaintData, _ret, _id, indexes, freeTime) {
       hill.setRIndexArr(indexes);
       hill.freeTime = freeTime;
       hill.rTimes++;
@@ -248,7 +193,7 @@ const hillPaintAnswers = {
   onResetHillPaintCircle: {
     error: 0,
     id: 1,
-    change: (hill: HillPaintRecord) => hill.resetCricle(),
+    change: (hill: HillPaintData) => hill.resetCricle(),
     event: 'c698',
   },
 } satisfies Answers<typeof hillPaintCalls>;

@@ -124,6 +124,7 @@ export class VornPlanData implements ActivityRecord {
   readonly bgUrl: string;
   readonly dayMaxExp: number;
   readonly consumeItemId: number;
+  /** Experience of one such item. */
   readonly addExpNum: number;
   readonly maxLevel: number;
   readonly itemList: readonly VornPlanSubData[];

@@ -4,7 +4,8 @@ import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import { use } from '#platform/core/classes';
 import { type Answers, type Asks, freely, type OperationsOf, refuse } from '../requests';
-import type { PlanRewardState, PlanTaskState, planOperationCalls } from './calls';
+import type { planOperationCalls } from './calls';
+import type { VornPlanData } from './VornPlanData';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -13,34 +14,19 @@ declare module '#platform/core/App' {
   }
 }
 
-/** What the requests ask of a plan's record. */
-export interface PlanRecord {
-  level: number;
-  readonly maxLevel: number;
-  exp: number;
-  dayExp: number;
-  hasBuyPromote: boolean;
-  readonly consumeItemId: number;
-  /** Experience of one such item. */
-  readonly addExpNum: number;
-  getIngotNum(exp: number): number;
-  setTaskInfo(tasks: readonly PlanTaskState[]): void;
-  setRewardInfo(rewards: readonly PlanRewardState[]): void;
-}
-
 const INGOT = 1;
 
 export const operationAsks = {
   getPlanKillOperInfo: freely,
   getPlanKillOperAwardInfo: freely,
-  usePlanKillExpItem(plan: PlanRecord | undefined, _id, num) {
+  usePlanKillExpItem(plan: VornPlanData | undefined, _id, num) {
     if (!plan) return false;
     if (plan.level >= plan.maxLevel) return refuse('common_max_lv');
     const item = Item.getItemObject(0, plan.consumeItemId);
     return num ? true : refuse('common_item_un_enough', item?.itemColorName);
   },
   buyPlanKillOper: freely,
-  buyExpPlanKillOper(plan: PlanRecord | undefined, _id, exp) {
+  buyExpPlanKillOper(plan: VornPlanData | undefined, _id, exp) {
     if (!plan) return false;
     if (plan.level >= plan.maxLevel) return refuse('common_max_lv');
     return {
@@ -53,26 +39,26 @@ export const operationAsks = {
 
 export const operationAnswers = {
   onGetPlanKillOperInfo: {
-    change(plan: PlanRecord, _id, level, exp, dayExp, isHigher, tasks) {
+    change(plan: VornPlanData, _id, level, exp, dayExp, isHigher, tasks) {
       Object.assign(plan, { level, exp, dayExp, hasBuyPromote: !!isHigher });
       plan.setTaskInfo(tasks);
     },
     event: 'c656',
   },
   onGetPlanKillOperAwardInfo: {
-    change: (plan: PlanRecord, _id, rewards) => plan.setRewardInfo(rewards),
+    change: (plan: VornPlanData, _id, rewards) => plan.setRewardInfo(rewards),
     event: 'c656',
   },
   onUsePlanKillExpItem: {
     error: 1,
-    change(plan: PlanRecord, _id, _ret, num) {
+    change(plan: VornPlanData, _id, _ret, num) {
       if (num) Prompt.msgId('time_limit_use_plan_exp', num * plan.addExpNum);
     },
   },
   onBuyPlanKillOper: {
     error: 0,
     id: 1,
-    change(plan: PlanRecord, _ret, _id, isHigher) {
+    change(plan: VornPlanData, _ret, _id, isHigher) {
       plan.hasBuyPromote = !!isHigher;
     },
     event: 'c656',

@@ -5,7 +5,6 @@ import { classes, reach, use } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
-import type { RankRecord } from './requests';
 
 const READY = 1;
 
@@ -57,7 +56,7 @@ export class RankActivityDataSubData implements RankTier {
 }
 
 /** Players ranked by one value for as long as the activity runs. */
-export class RankActivityData implements RankActivity, RankRecord, ActivityRecord {
+export class RankActivityData implements RankActivity, ActivityRecord {
   isDynamic = false;
   readonly id: number;
   readonly type: number;
@@ -73,6 +72,7 @@ export class RankActivityData implements RankActivity, RankRecord, ActivityRecor
   readonly linkName: string;
   readonly linkType: number;
   readonly linkProcess: string;
+  /** The player's fields with his points, and with how often he was rewarded for them. */
   readonly pointPropName: string;
   readonly rewardNumPropName: string;
   readonly funcId: number;

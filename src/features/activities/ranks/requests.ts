@@ -3,22 +3,8 @@ import { Functor } from '#platform/core/Functor';
 import { rowsIn } from '../activityTypes';
 import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '../requests';
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
+import type { RankActivityData } from './RankActivityData';
 import type { RankRow } from './rankPlaces';
-
-/** What the requests ask of the record. */
-export interface RankRecord {
-  readonly id: number;
-  readonly funcId: number;
-  /** The player's fields with his points, and with how often he was rewarded for them. */
-  readonly pointPropName: string;
-  readonly rewardNumPropName: string;
-  myValue: number;
-  /** It is over. */
-  flag: boolean;
-  showListArr: readonly RankRow[];
-  /** 1 there is a reward, 2 it is taken. */
-  receiveFlag: number;
-}
 
 const TAKEN = 2;
 
@@ -30,7 +16,7 @@ export const operationAsks = { getOperRankList: freely } satisfies Asks<typeof r
 
 export const operationAnswers = {
   onGetOperRankList: {
-    change(ranking: RankRecord, _id, value, list) {
+    change(ranking: RankActivityData, _id, value, list) {
       ranking.myValue = value;
       ranking.showListArr = listIn(list);
     },
@@ -44,7 +30,7 @@ export const timeLimitAsks = {
 
 export const timeLimitAnswers = {
   onGetShowRankList: {
-    change(ranking: RankRecord, _openId, _index, isOver, value, activityId, list) {
+    change(ranking: RankActivityData, _openId, _index, isOver, value, activityId, list) {
       if (ranking.id !== activityId) return;
       ranking.myValue = value;
       // The list's own row goes by it.
@@ -53,7 +39,7 @@ export const timeLimitAnswers = {
     },
   },
   onClaimRankReward: {
-    change(ranking: RankRecord, _openId, _index, activityId) {
+    change(ranking: RankActivityData, _openId, _index, activityId) {
       if (ranking.id === activityId) ranking.receiveFlag = TAKEN;
     },
   },

@@ -3,7 +3,6 @@ import { classes } from '#platform/core/classes';
 import { activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
 import { DynamicActivityData } from '../../DynamicActivityData';
 import { hasItems, itemCostOf } from '../costs';
-import type { HillPaintRecord } from '../requests';
 
 /** A cell of the board, and what is there to win. */
 export class HillPaintDataSub {
@@ -22,10 +21,11 @@ export class HillPaintDataSub {
 }
 
 /** A board around which a token runs: a prize for each throw, and others for laps. */
-export class HillPaintData extends DynamicActivityData implements HillPaintRecord {
+export class HillPaintData extends DynamicActivityData {
   rIndexArr: readonly number[] = [];
   /** 0 stands before the first cell. */
   curPos = 0;
+  /** When the next change of the prizes is free, in seconds. */
   freeTime = 0;
   circle = 0;
   receivedArr: number[] = [];

@@ -7,10 +7,9 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
-import type { LinkBossRecord } from '../requests';
 
-const NO_SUBSCRIPTION = 0;
-const SUBSCRIBED = 1;
+/** To news of the bosses; it brings a reward when one has come. */
+export const Subscription = { NONE: 0, MADE: 1, REWARDED: 2 } as const;
 
 /** In the preview of rewards: for the kill, and for taking part. */
 const KILL = 0;
@@ -94,16 +93,18 @@ export class MonsterNianSubData {
 }
 
 /** Bosses who come at their hours, and are hunted by players of several servers. */
-export class MonsterNianData implements ActivityRecord, LinkBossRecord {
+export class MonsterNianData implements ActivityRecord {
   isDynamic = false;
+  /** His window shows this activity. */
   openView = false;
   readonly items = new Map<number, MonsterNianSubData>();
   readonly itemList: readonly MonsterNianSubData[];
   bossInfo: LinkBossInfo = {};
   bossAlive = false;
-  bossSubscribe = NO_SUBSCRIPTION;
+  bossSubscribe: number = Subscription.NONE;
   scoreRankInfo: { readonly rankList: readonly ScoreRank[]; readonly myRank?: ScoreRank } | undefined =
     undefined;
+  /** The schedule at whose end `onTrigger` runs. */
   triggerId = 0;
 
   readonly integralId: number;
@@ -115,7 +116,13 @@ export class MonsterNianData implements ActivityRecord, LinkBossRecord {
   readonly aniRes: string;
   readonly activityId: number;
   /** As its requests and the panel in the fight read it. */
-  readonly config: Config & LinkBossRecord['config'];
+  readonly config: Config & {
+    readonly itemId: number;
+    readonly itemNum: number;
+    readonly moneyType: number;
+    /** The price of each further buff. */
+    readonly moneyNum: readonly number[];
+  };
 
   constructor(
     config: Config,
@@ -193,8 +200,9 @@ export class MonsterNianData implements ActivityRecord, LinkBossRecord {
 
   hasReward(): boolean {
     const { inCycle, hp = 0 } = this.bossInfo;
-    if (inCycle || this.bossAlive) return hp > 0 || this.bossAlive || this.bossSubscribe === SUBSCRIBED;
-    return this.bossSubscribe === NO_SUBSCRIPTION && this.canSubscribe;
+    if (inCycle || this.bossAlive)
+      return hp > 0 || this.bossAlive || this.bossSubscribe === Subscription.MADE;
+    return this.bossSubscribe === Subscription.NONE && this.canSubscribe;
   }
 
   hasSubReward(): boolean {
@@ -205,7 +213,7 @@ export class MonsterNianData implements ActivityRecord, LinkBossRecord {
   onTrigger(): void {
     const con = use('DynamicActivityCon');
     this.bossAlive = false;
-    this.bossSubscribe = NO_SUBSCRIPTION;
+    this.bossSubscribe = Subscription.NONE;
     con?.triggerRedTip();
     if (!this.openView) return;
     con?.reqLinkBossInfo(this.activityId);

@@ -18,11 +18,10 @@ import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { FigureSlot } from '#ui/widgets/FigureSlot';
 import type { TimeLimitSubData } from '../../TimeLimitSubData';
-import type { DamageRank, MonsterNianData } from './MonsterNianData';
+import { type DamageRank, type MonsterNianData, Subscription } from './MonsterNianData';
 import type { MonsterNianStartItemSkin, MonsterNianViewSkin } from './skins';
 
 const FUNCTION = 70_026;
-const SUBSCRIBED = 1;
 const SHOWN_RANKS = 5;
 const [FELLED, ESCAPED] = ['monsterNian_text_1', 'monsterNian_text_2'];
 /** Milliseconds after which the server knows what has become of a boss. */
@@ -94,7 +93,7 @@ export class MonsterNianView extends UIView {
     const { record } = this;
     if (code === 'c658' && record && !this.hasReq) {
       this.hasReq = true;
-      if (record.bossSubscribe === SUBSCRIBED && record.bossInfo.inCycle)
+      if (record.bossSubscribe === Subscription.MADE && record.bossInfo.inCycle)
         use('DynamicActivityCon')?.reqSubscribeLinkBossAward(record.activityId);
     }
     CallLater.add(this.refresh, this);

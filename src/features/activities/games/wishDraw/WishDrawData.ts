@@ -3,7 +3,6 @@ import { classes } from '#platform/core/classes';
 import { activityType, type Config, numbersIn, rowsIn } from '../../activityTypes';
 import { DynamicActivityData } from '../../DynamicActivityData';
 import { hasItems, itemCostOf } from '../costs';
-import type { WishDrawRecord } from '../requests';
 
 /** What can be wished for. */
 export class WishDrawDataSub {
@@ -22,7 +21,7 @@ export class WishDrawDataSub {
 }
 
 /** Draws from what the player has wished for. */
-export class WishDrawData extends DynamicActivityData implements WishDrawRecord {
+export class WishDrawData extends DynamicActivityData {
   wishCount = 0;
   /** Most draws; 0 for no end. */
   readonly maxWishCount: number;
