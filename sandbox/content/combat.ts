@@ -13,7 +13,7 @@ import {
   TAP,
   TOSS,
 } from './moves';
-import { group, messages, standIns, table } from './table';
+import { group, messages, table } from './table';
 
 // Effects that the code names
 
@@ -814,11 +814,6 @@ export const avatars = table('AvatarData', [
     ...{ res: 'avatar_2', effectRes: 'avatar_2', weapon: 'weapon_fan', heroIcon: headOf('avatar_2') },
   },
 ]);
-
-/** Until those who can be won are here. */
-const first = (heroId: number) => [{ id: 1, heroId }];
-export const pets = standIns('PetData', first(41));
-export const peris = standIns('SpiritData', first(42));
 
 /** What the buttons of their skills show, by the names of their heads. */
 export const heads = group(

@@ -71,18 +71,9 @@ export function archive(path: string): Uint8Array | undefined {
 
 type Row = { id: number; under?: number | number[]; childNodeList?: number[]; isLeafNode?: boolean };
 
-/** The parts without the stand-ins that nobody needs any longer, and with each red point below those it names. */
+/** The parts, with each red point below those it names. */
 function merged(parts: TablePart[]): TablePart[] {
-  const own = new Set<string>();
-  for (const { table, rows, isStandIn } of parts) {
-    if (!isStandIn && Array.isArray(rows)) for (const { id } of rows) own.add(`${table} ${id}`);
-  }
-  const left = parts.map(part =>
-    part.isStandIn
-      ? { ...part, rows: (part.rows as Row[]).filter(({ id }) => !own.has(`${part.table} ${id}`)) }
-      : part,
-  );
-  const points = left.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));
+  const points = parts.flatMap(({ table, rows }) => (table === 'RedPointData' ? (rows as Row[]) : []));
   const below = new Map<number, number[]>();
   for (const { id, under = [] } of points) {
     for (const above of [under].flat()) below.set(above, [...(below.get(above) ?? []), id]);
@@ -93,7 +84,7 @@ function merged(parts: TablePart[]): TablePart[] {
     const isLeaf = !row.childNodeList && !childNodeList.length;
     return { ...point, ...(isLeaf ? { isLeafNode: true } : { childNodeList }) };
   };
-  return left.map(part =>
+  return parts.map(part =>
     part.table === 'RedPointData' ? { ...part, rows: (part.rows as Row[]).map(placed) } : part,
   );
 }

@@ -1,4 +1,4 @@
-import { redPoints, standIns } from './table';
+import { redPoints, table } from './table';
 
 const BAG = 11600;
 
@@ -15,11 +15,12 @@ export const points = redPoints([
   { code: 10_020, under: 1 },
 ]);
 
-/** Controls ask for them already; their features bring them with their checks. */
-export const later = standIns(
+/** Of controls alone: nothing above them shines with them. */
+export const single = table(
   'RedPointData',
-  [
-    2, 5, 8, 9, 10, 10301, 14041, 20700, 20707, 26504, 20613, 30116, 31402, 32009, 41000, 41010, 100027,
-    100028,
-  ].map(code => ({ id: code, triggerType: code, isItemShow: true })),
+  [14_041, 30_116, 32_009, 41_000, 41_010, 100_027, 100_028].map(code => ({
+    id: code,
+    triggerType: code,
+    isItemShow: true,
+  })),
 );

@@ -6,8 +6,6 @@ import { IconPlace } from '#player/functions/tables';
 export interface TablePart {
   table: keyof Tables;
   rows: object;
-  /** These rows hold only until a feature brings its own of the same id. */
-  isStandIn?: boolean;
 }
 
 export function table<T extends keyof Tables>(
@@ -15,14 +13,6 @@ export function table<T extends keyof Tables>(
   rows: Tables[T] extends unknown[] ? Tables[T] : Partial<Tables[T]>,
 ): TablePart {
   return { table: name, rows };
-}
-
-/** Rows for features that are still to come: each gives way to a feature's own row of the same id. */
-export function standIns<T extends keyof Tables>(
-  name: T,
-  rows: Tables[T] extends unknown[] ? Tables[T] : never,
-): TablePart {
-  return { table: name, rows, isStandIn: true };
 }
 
 /** What windows are called, by their names; a page of a tabbed one is "ForgeView:2". */

@@ -1,7 +1,7 @@
 import type { ItemData } from '#data/tables';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
-import { functions, group, itemIcon, messages, redPoints, standIns, table, titles } from '../table';
+import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { gold, headOf, item, jade } from './shared';
 
 const FUNCTION = 90_090;
@@ -22,12 +22,6 @@ export const opening = functions([
     description: '悬赏榜上，妖首待取。',
     flyTo: 'ZCAN',
   },
-]);
-
-/** The spirits bring these, and their pages with them. */
-export const later = standIns('OpenFunctionData', [
-  { id: 90_110, name: '灵装合成', unOpenShowType: 1 },
-  { id: 90_120, name: '灵魄', unOpenShowType: 1 },
 ]);
 
 export const pictures = group('ui_rows', {

@@ -1,8 +1,7 @@
-import type { OpenFunctionData } from '#data/tables';
 import type { TowerRow } from '#features/dungeons/towers/tables';
 import { headOf, item } from '../bosses/shared';
 import type { Mood } from '../stages';
-import { functions, messages, redPoints, standIns, table, titles } from '../table';
+import { functions, messages, redPoints, table, titles } from '../table';
 import { powerAt } from './hall';
 
 const [DARK, SOUL] = [62_081, 62_083];
@@ -25,15 +24,6 @@ const tower = (id: number, name: string, level: number, day: number, description
 export const opening = functions([
   tower(DARK, '黑塔', 28, 3, '黑塔之中首领盘踞，以体力相邀，逐一斩之。'),
   tower(SOUL, '镇魂塔', 36, 4, '塔镇百魂，首杀必有重赏。'),
-]);
-
-/** Where power is found, until the shop announces them itself. */
-export const offers = standIns('OpenFunctionData', [
-  ...(functions([
-    { id: 100_120, name: '贵宾商店', picture: 'vip', level: 5, openShow: false, isShowType: [] },
-  ]).rows as OpenFunctionData[]),
-  { id: 70_060, name: '一元礼包', unOpenShowType: 1 },
-  { id: 71_010, name: '首充', unOpenShowType: 1 },
 ]);
 
 const activity = (

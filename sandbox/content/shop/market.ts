@@ -64,6 +64,7 @@ export const shopFunctions = functions([
     description: '凭战功换取军需。',
     functionLocation: [CITY],
   },
+  { id: FUNCTIONS.svip, name: '贵宾商店', picture: 'vip', level: 5, openShow: false, isShowType: [] },
 ]);
 
 /** The four windows, and below them the shops that have a red point. */
