@@ -1,27 +1,28 @@
 import type { DropEntry } from '#data/tables';
 import { table } from './table';
 
-const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
-const money = (type: number, min: number): DropEntry => ({ dropType: 1, money: { type }, min });
-const group = (id: number): DropEntry => ({ dropType: 2, drop: { id } });
+// What a group holds: `{ id: 11, data: [item(101, 2), gold(500)] }`
 
-const GOLD = 3;
-const BOUND = 2;
+export const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
+export const coins = (type: number, min: number): DropEntry => ({ dropType: 1, money: { type }, min });
+export const gold = (min: number) => coins(3, min);
+export const jade = (min: number) => coins(2, min);
+const group = (id: number): DropEntry => ({ dropType: 2, drop: { id } });
 
 const groups: Record<number, DropEntry[]> = {
   // Of goods
-  11: [money(GOLD, 10_000)],
-  12: [item(101, 2), money(GOLD, 500)],
-  21: [item(101, 5), item(201), money(GOLD, 2000)],
+  11: [gold(10_000)],
+  12: [item(101, 2), gold(500)],
+  21: [item(101, 5), item(201), gold(2000)],
   22: [item(102, 3), item(202), item(105), group(21)],
   23: [item(103), item(203), item(108, 2), item(3301), group(22)],
-  24: [...[101, 102, 103, 104, 105, 111, 112, 201, 202, 203, 1116].map(id => item(id)), money(GOLD, 10_000)],
+  24: [...[101, 102, 103, 104, 105, 111, 112, 201, 202, 203, 1116].map(id => item(id)), gold(10_000)],
   31: [item(2041)],
   32: [item(2047)],
   33: [item(2048)],
-  41: [...[2001, 2002, 2003].map(id => item(id)), money(GOLD, 5000), item(201, 3)],
-  42: [item(2011), item(2016), money(GOLD, 20_000), item(101, 20)],
-  43: [item(2021), item(2026), money(BOUND, 50), item(102, 20)],
+  41: [...[2001, 2002, 2003].map(id => item(id)), gold(5000), item(201, 3)],
+  42: [item(2011), item(2016), gold(20_000), item(101, 20)],
+  43: [item(2021), item(2026), jade(50), item(102, 20)],
   // Of equipment that is broken up, by set
   51: [item(101)],
   52: [item(101, 3)],
@@ -30,8 +31,8 @@ const groups: Record<number, DropEntry[]> = {
   55: [item(102, 6)],
   56: [item(102, 10), item(103)],
   // Named by system parameters: rewards for sharing and following, and for the last blow at a boss
-  227: [money(BOUND, 50), item(101, 10), item(202, 2)],
-  6556: [item(103), item(251), money(GOLD, 50_000)],
+  227: [jade(50), item(101, 10), item(202, 2)],
+  6556: [item(103), item(251), gold(50_000)],
 };
 
 export const drops = table(

@@ -1,4 +1,5 @@
 import type { EquipRandomAttData, ItemData } from '#data/tables';
+import { item } from './drops';
 import { itemIcon, table } from './table';
 
 // Equipment that is never twice the same: each piece rolls its attributes, and may have luck.
@@ -66,7 +67,7 @@ export const draws = table('EquipAttGroupData', [
 ]);
 
 export const chestDrops = table('DropGroupData', [
-  { id: 61, data: pieces.map((_, index) => ({ dropType: 0, item: { id: FIRST + index }, min: 1 })) },
+  { id: 61, data: pieces.map((_, index) => item(FIRST + index)) },
 ]);
 
 export const chests = table('ItemData', [

@@ -1,6 +1,7 @@
-import type { CopyData, DropEntry, MapData, SceneElementData } from '#data/tables';
+import type { CopyData, MapData, SceneElementData } from '#data/tables';
 import { sceneryRows } from '../art/scenery/rows';
 import { leaderOf } from './combat';
+import { gold, item } from './drops';
 import { powerAt } from './dungeons/hall';
 import { group, messages, table, titles } from './table';
 
@@ -124,9 +125,6 @@ const EQUIPMENT = 2001;
 const SLOTS = 8;
 const FIRST_DROP = 1000;
 const USUAL_DROP = 1100;
-
-const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
-const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
 
 export const stageDrops = table(
   'DropGroupData',

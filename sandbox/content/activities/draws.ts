@@ -1,6 +1,8 @@
+import type { DropEntry } from '#data/tables';
 import type { HeroRecruitData, RecruitCycleData } from '#features/activities/draws/tables';
 import type { RankActivityRow } from '#features/activities/ranks/tables';
 import { talismansOf } from '../companions/talismans';
+import { item } from '../drops';
 import { market } from '../shop/offers';
 import {
   functions,
@@ -32,10 +34,10 @@ export const times = schedules([
 // What comes beside the draws themselves
 
 const FIRST_DROPS = 7431;
-const drops: { id: number; data: { dropType: number; item: { id: number }; min: number }[] }[] = [];
-const dropOf = (item: number, min = 1): number => {
+const drops: { id: number; data: DropEntry[] }[] = [];
+const dropOf = (prize: number, min = 1): number => {
   const id = FIRST_DROPS + drops.length;
-  drops.push({ id, data: [{ dropType: 0, item: { id: item }, min }] });
+  drops.push({ id, data: [item(prize, min)] });
   return id;
 };
 

@@ -1,5 +1,5 @@
 import type { DropEntry } from '#data/tables';
-import { item, jade } from '../bosses/shared';
+import { item, jade } from '../drops';
 import { messages, pictureWords, table, titles } from '../table';
 import { timeLimit } from './running';
 

@@ -1,4 +1,5 @@
-import { item, jade, prizes } from '../bosses/shared';
+import { prizes } from '../bosses/shared';
+import { item, jade } from '../drops';
 import { levels } from '../levels';
 import { buff, effect, moveRows } from '../moves';
 import { functions, group, itemIcon, messages, schedules, table, titles } from '../table';

@@ -1,4 +1,5 @@
 import { deed } from '../deeds';
+import { item } from '../drops';
 import { messages, table, titles } from '../table';
 import { operation } from './running';
 
@@ -14,9 +15,9 @@ const levels = Array.from({ length: LEVELS }, (_, index) => index + 1);
 const isSpecial = (level: number) => level % 5 === 0;
 
 const COMMON = [101, 201, 104, 102, 105];
-const drop = (id: number, ...goods: readonly (readonly [item: number, min: number])[]) => ({
+const drop = (id: number, ...goods: readonly (readonly [id: number, min: number])[]) => ({
   id,
-  data: goods.map(([item, min]) => ({ dropType: 0, item: { id: item }, min })),
+  data: goods.map(([prize, min]) => item(prize, min)),
 });
 export const planDrops = table(
   'DropGroupData',

@@ -1,6 +1,6 @@
 import type { DropEntry } from '#data/tables';
 import type { PromotionRow } from '#features/activities/serverOpen/tables';
-import { item, jade } from '../bosses/shared';
+import { item, jade } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 const FUNCTION = 70_058;

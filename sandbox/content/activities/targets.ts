@@ -1,4 +1,5 @@
 import type { TargetRows } from '#features/activities/targets/tables';
+import { item } from '../drops';
 import { pictureWords, table } from '../table';
 import { operation, timeLimit } from './running';
 
@@ -73,12 +74,9 @@ export const targetRewards = table(
     [9102, 102, 10],
     [9103, 402, 1],
     [9104, 103, 2],
-  ].map(([id, item, min]) => ({
+  ].map(([id, prize, min]) => ({
     id,
-    data: [
-      { dropType: 0, item: { id: item }, min },
-      { dropType: 0, item: { id: 201 }, min: 5 },
-    ],
+    data: [item(prize, min), item(201, 5)],
   })),
 );
 

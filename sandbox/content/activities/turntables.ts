@@ -1,4 +1,5 @@
 import type { BestTurntableRow } from '#features/activities/turntables/tables';
+import { item } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 import { operation } from './running';
 
@@ -143,12 +144,9 @@ export const turntableDrops = table(
     [9111, 102, 10],
     [9112, 402, 1],
     [9113, 511, 2],
-  ].map(([id, item, min]) => ({
+  ].map(([id, prize, min]) => ({
     id,
-    data: [
-      { dropType: 0, item: { id: item }, min },
-      { dropType: 0, item: { id: 201 }, min: 5 },
-    ],
+    data: [item(prize, min), item(201, 5)],
   })),
 );
 

@@ -1,6 +1,7 @@
 import type { DropEntry, ItemData, UpgradeLevel } from '#data/tables';
 import type { AwakeLevel } from '#features/advancement/promote/tables';
 import { powerOf } from '../attributes';
+import { coins, item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { effects } from '../goods';
 import { market } from '../shop/offers';
@@ -454,14 +455,13 @@ export const equipmentOffers = market(
 
 // Awards
 
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
 const pieces = (type: number, set: number) => PARTS.map((_, part) => item(pieceOf(type, set, part), 1));
 
 /** With a price where they can be doubled. */
 const AWARDS: readonly { lv: number; costNum?: number; goods: (type: number) => DropEntry[] }[] = [
   { lv: 3, goods: type => pieces(type, 0) },
   { lv: 5, costNum: 50, goods: type => [item(pelletOf(type), 3)] },
-  { lv: 8, goods: () => [item(BOOK, 10), { dropType: 1, money: { type: GOLD }, min: 20_000 }] },
+  { lv: 8, goods: () => [item(BOOK, 10), coins(GOLD, 20_000)] },
   { lv: 10, goods: type => pieces(type, 1) },
   { lv: 12, costNum: 100, goods: () => [item(STONE, 20)] },
   { lv: 16, goods: type => [item(pelletOf(type), 10), item(BOOK, 20)] },

@@ -1,4 +1,5 @@
 import { powerOf } from '../attributes';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -33,7 +34,6 @@ export const grades = table(
   })),
 );
 
-const item = (id: number, min: number) => ({ dropType: 0, item: { id }, min });
 const welcome = 7280;
 export const rewards = table('DropGroupData', [
   { id: welcome, data: [item(STONE, 20), item(DEW, 10), item(FIRST, 1), item(FIRST + 1, 1)] },

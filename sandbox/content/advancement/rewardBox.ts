@@ -1,3 +1,4 @@
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -90,9 +91,7 @@ export const offers = market([
 ]);
 
 const welcome = 7274;
-export const welcomeDrops = table('DropGroupData', [
-  { id: welcome, data: [{ dropType: 0, item: { id: 4201 }, min: 1 }] },
-]);
+export const welcomeDrops = table('DropGroupData', [{ id: welcome, data: [item(4201)] }]);
 export const opening = functions([
   {
     id: REWARD_BOX,

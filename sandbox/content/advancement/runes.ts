@@ -1,4 +1,5 @@
 import { powerOf } from '../attributes';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -70,9 +71,7 @@ export const fameShop = shop(
 );
 
 const welcome = 7273;
-export const welcomeDrops = table('DropGroupData', [
-  { id: welcome, data: firsts.map(id => ({ dropType: 0, item: { id }, min: 3 })) },
-]);
+export const welcomeDrops = table('DropGroupData', [{ id: welcome, data: firsts.map(id => item(id, 3)) }]);
 export const opening = functions([
   {
     id: RUNES,

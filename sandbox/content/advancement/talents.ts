@@ -1,4 +1,5 @@
 import type { AvatarGiftLevel } from '#features/advancement/talents/tables';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table } from '../table';
@@ -111,9 +112,7 @@ export const books = table('ItemData', [
 export const bookOffer = market([{ id: BOOK, price: 10 }]);
 
 const welcome = 7271;
-export const welcomeDrops = table('DropGroupData', [
-  { id: welcome, data: [{ dropType: 0, item: { id: BOOK }, min: 20 }] },
-]);
+export const welcomeDrops = table('DropGroupData', [{ id: welcome, data: [item(BOOK, 20)] }]);
 export const opening = functions([
   {
     id: TALENTS,

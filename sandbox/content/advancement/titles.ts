@@ -1,3 +1,4 @@
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { shop } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -113,9 +114,7 @@ export const bossOffers = soldIn(7001);
 export const honourOffers = soldIn(13_001);
 
 const welcome = 7272;
-export const welcomeDrops = table('DropGroupData', [
-  { id: welcome, data: [{ dropType: 0, item: { id: FIRST_ITEM }, min: 1 }] },
-]);
+export const welcomeDrops = table('DropGroupData', [{ id: welcome, data: [item(FIRST_ITEM)] }]);
 export const opening = functions([
   {
     id: TITLES,

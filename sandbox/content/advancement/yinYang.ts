@@ -1,4 +1,5 @@
 import { powerOf } from '../attributes';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -63,7 +64,7 @@ export const levels = table(
 
 const welcome = 7270;
 export const welcomeDrops = table('DropGroupData', [
-  { id: welcome, data: [SUN, MOON].map(id => ({ dropType: 0, item: { id }, min: 20 })) },
+  { id: welcome, data: [SUN, MOON].map(id => item(id, 20)) },
 ]);
 export const opening = functions([
   {

@@ -1,5 +1,6 @@
+import { gold, item } from '../drops';
 import { functions, redPoints, schedules, table } from '../table';
-import { gold, item, prizes } from './shared';
+import { prizes } from './shared';
 import { worldBosses } from './world';
 
 const FUNCTION = 70_019;

@@ -1,8 +1,9 @@
+import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import { reds } from '../dungeons/team';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, table, titles } from '../table';
-import { gold, headOf, item, jade } from './shared';
+import { headOf } from './shared';
 
 const FUNCTION = 60_070;
 const SCENE_TYPE = 103;

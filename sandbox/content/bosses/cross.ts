@@ -1,6 +1,7 @@
+import { gold, item, jade } from '../drops';
 import { mapOf } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
-import { gold, item, jade, lifeAt } from './shared';
+import { lifeAt } from './shared';
 
 const FUNCTION = 70_014;
 const [CITY, ROOM, DUEL] = [302, 107, 102];

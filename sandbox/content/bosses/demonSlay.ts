@@ -1,6 +1,6 @@
+import { gold, item, jade } from '../drops';
 import { gives } from '../gains';
 import { functions, messages, redPoints, table, titles } from '../table';
-import { gold, item, jade } from './shared';
 
 const SCENE_TYPE = 27;
 const FUNCTION = 62_080;

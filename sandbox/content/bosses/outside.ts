@@ -2,9 +2,10 @@ import type { Tables } from '#data/tables';
 import type { OutsideBoss } from '#features/bosses/outside/tables';
 import { cycles } from '../activities/hall';
 import { heroLooks, heroTable } from '../combat';
+import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
 import { functions, group, messages, table, titles } from '../table';
-import { gold, headOf, item, jade, lifeAt } from './shared';
+import { headOf, lifeAt } from './shared';
 
 const FUNCTION = 62_082;
 const SCENE_TYPE = 117;

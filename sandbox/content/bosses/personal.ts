@@ -1,7 +1,8 @@
+import { gold, item, jade } from '../drops';
 import { reds } from '../dungeons/hall';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, table } from '../table';
-import { gold, headOf, item, jade } from './shared';
+import { headOf } from './shared';
 
 const SCENE_TYPE = 7;
 const FUNCTION = 60_020;

@@ -1,10 +1,6 @@
-import type { DropEntry } from '#data/tables';
+import { gold, item, jade } from '../drops';
 import { levels } from '../levels';
 import { messages } from '../table';
-
-export const item = (id: number, min = 1): DropEntry => ({ dropType: 0, item: { id }, min });
-export const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
-export const jade = (min: number): DropEntry => ({ dropType: 1, money: { type: 2 }, min });
 
 /** The picture of a beast's head. */
 export const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;

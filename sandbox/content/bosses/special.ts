@@ -1,7 +1,8 @@
+import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, table } from '../table';
-import { gold, headOf, item, jade } from './shared';
+import { headOf } from './shared';
 
 const SCENE_TYPE = 26;
 const FUNCTION = 62_030;

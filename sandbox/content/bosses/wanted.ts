@@ -1,8 +1,9 @@
 import type { ItemData } from '#data/tables';
+import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { gold, headOf, item, jade } from './shared';
+import { headOf } from './shared';
 
 const FUNCTION = 90_090;
 const SCENE_TYPE = 116;

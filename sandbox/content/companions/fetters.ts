@@ -4,6 +4,7 @@ import type {
   ChainUpgradeStep,
   HighChainStep,
 } from '../../../src/features/companions/fetters/tables';
+import { item } from '../drops';
 import { gives } from '../gains';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -167,10 +168,7 @@ const WELCOME = 75;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      { dropType: 0, item: { id: KNOT }, min: 10 },
-      { dropType: 0, item: { id: LETTER }, min: 10 },
-    ],
+    data: [item(KNOT, 10), item(LETTER, 10)],
   },
 ]);
 

@@ -1,4 +1,5 @@
 import type { BoundaryStep } from '../../../src/features/companions/peris/tables';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
@@ -249,11 +250,7 @@ const WELCOME = 72;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      { dropType: 0, item: { id: tokenOf(0) }, min: 1 },
-      { dropType: 0, item: { id: FEATHER }, min: 20 },
-      { dropType: 0, item: { id: INSIGHT }, min: 3 },
-    ],
+    data: [item(tokenOf(0)), item(FEATHER, 20), item(INSIGHT, 3)],
   },
 ]);
 

@@ -1,3 +1,4 @@
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
@@ -248,11 +249,7 @@ const WELCOME = 71;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      { dropType: 0, item: { id: tokenOf(0) }, min: 1 },
-      { dropType: 0, item: { id: PILL }, min: 20 },
-      { dropType: 0, item: { id: HERB }, min: 5 },
-    ],
+    data: [item(tokenOf(0)), item(PILL, 20), item(HERB, 5)],
   },
 ]);
 

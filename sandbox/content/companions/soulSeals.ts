@@ -1,5 +1,6 @@
 import type { SuitGroupData } from '#features/advancement/suits/tables';
 import type { SoulSealData } from '../../../src/features/companions/soulSeals/tables';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
@@ -222,11 +223,7 @@ const WELCOME = 7302;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      ...[0, 1, 2].map(place => ({ dropType: 0, item: { id: sealOf(place, 1) }, min: 1 })),
-      { dropType: 0, item: { id: INK }, min: 12 },
-      { dropType: 0, item: { id: ESSENCE }, min: 4 },
-    ],
+    data: [...[0, 1, 2].map(place => item(sealOf(place, 1))), item(INK, 12), item(ESSENCE, 4)],
   },
 ]);
 

@@ -1,3 +1,4 @@
+import { item } from '../drops';
 import { gives } from '../gains';
 import { SCATTER, TAP } from '../moves';
 import { market } from '../shop/offers';
@@ -197,10 +198,7 @@ const WELCOME = 74;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      { dropType: 0, item: { id: IRON }, min: 20 },
-      { dropType: 0, item: { id: SAND }, min: 10 },
-    ],
+    data: [item(IRON, 20), item(SAND, 10)],
   },
 ]);
 

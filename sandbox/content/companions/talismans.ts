@@ -1,5 +1,6 @@
 import type { SuitGroupData } from '#features/advancement/suits/tables';
 import { powerOf } from '../attributes';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -108,10 +109,7 @@ export const remains = table(
   'DropGroupData',
   WORTH.map((worth, place) => ({
     id: FIRST_DROPS + place,
-    data: [
-      { dropType: 0, item: { id: SAND }, min: worth },
-      ...(place > 2 ? [{ dropType: 0, item: { id: STONE }, min: place - 2 }] : []),
-    ],
+    data: [item(SAND, worth), ...(place > 2 ? [item(STONE, place - 2)] : [])],
   })),
 );
 
@@ -215,10 +213,7 @@ const WELCOME = 7427;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      ...[0, 1, 2].map(kind => ({ dropType: 0, item: { id: idOf(kind, 2) }, min: 1 })),
-      { dropType: 0, item: { id: SAND }, min: 20 },
-    ],
+    data: [...[0, 1, 2].map(kind => item(idOf(kind, 2))), item(SAND, 20)],
   },
 ]);
 export const opening = functions([

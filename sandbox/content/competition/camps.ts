@@ -1,6 +1,7 @@
 import { crossings, field } from '../../art/scenery/field';
 import { mapHeight, mapWidth, tileSize } from '../../art/scenery/plane';
-import { gold, item, jade, prizes } from '../bosses/shared';
+import { prizes } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 const CITY = 303;

@@ -1,6 +1,5 @@
-import type { DropEntry } from '#data/tables';
 import { cycles } from '../activities/hall';
-import { gold, item, jade } from '../bosses/shared';
+import { coins, gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 61_050;
@@ -9,7 +8,7 @@ const SETTLEMENT = 61_050;
 const DROPS = 72_100;
 const INGOT = 1;
 const [KING, KING_ITEM] = [9, 19];
-const king = (min: number): DropEntry => ({ dropType: 1, money: { type: KING }, min });
+const king = (min: number) => coins(KING, min);
 
 export const duels = {
   funcId: FUNCTION,

@@ -1,6 +1,5 @@
-import type { DropEntry } from '#data/tables';
 import { cycles } from '../activities/hall';
-import { gold, item, jade } from '../bosses/shared';
+import { coins, gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 61_020;
@@ -9,7 +8,7 @@ const SETTLEMENT = 61_020;
 const AWARDS = 2;
 const DROPS = 72_000;
 const [ARENA, ARENA_ITEM] = [10, 20];
-const arena = (min: number): DropEntry => ({ dropType: 1, money: { type: ARENA }, min });
+const arena = (min: number) => coins(ARENA, min);
 
 export const encounters = {
   funcId: FUNCTION,

@@ -1,5 +1,5 @@
 import { cycles } from '../activities/hall';
-import { gold, item, jade } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 70_011;

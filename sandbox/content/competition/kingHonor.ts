@@ -1,6 +1,5 @@
-import type { DropEntry } from '#data/tables';
 import { cycles } from '../activities/hall';
-import { gold, item, jade } from '../bosses/shared';
+import { coins, gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 70_017;
@@ -10,7 +9,7 @@ const DROPS = 70_300;
 const SEASON = 70_170;
 const WEEK = 604_800;
 const [HONOUR, HONOUR_ITEM] = [12, 22];
-const honour = (min: number): DropEntry => ({ dropType: 1, money: { type: HONOUR }, min });
+const honour = (min: number) => coins(HONOUR, min);
 
 /** From one Monday to the next; and what a victory brings. */
 export const season = { cycle: SEASON, awards: RANKS, victory: DROPS } as const;

@@ -1,6 +1,5 @@
-import type { DropEntry } from '#data/tables';
 import { cycles } from '../activities/hall';
-import { gold, item, jade } from '../bosses/shared';
+import { coins, gold, item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 61_040;
@@ -8,7 +7,7 @@ const [APPLICATIONS, STAGES] = [61_040, 61_041];
 const DROPS = 72_200;
 const [BOUND_INGOT, GOLD] = [2, 3];
 const [SCORE, SCORE_ITEM] = [7, 17];
-const score = (min: number): DropEntry => ({ dropType: 1, money: { type: SCORE }, min });
+const score = (min: number) => coins(SCORE, min);
 
 /** The minutes of each hour at which its stages begin. */
 const starts = [0, 20, 30, 36, 42, 48, 54];

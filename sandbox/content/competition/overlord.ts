@@ -1,4 +1,4 @@
-import { item, jade } from '../bosses/shared';
+import { item, jade } from '../drops';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
 const [FUNCTION, NEAR] = [70_020, 70_023];

@@ -1,5 +1,5 @@
-import type { DropEntry } from '#data/tables';
 import type { AbyssDungeonData } from '#features/dungeons/abyss/tables';
+import { gold, item } from '../drops';
 import { functions, messages, redPoints, table } from '../table';
 import { powerAt, reds } from './hall';
 
@@ -26,9 +26,6 @@ export const opening = functions([
     description: '愈深愈暗，愈暗愈珍。',
   },
 ]);
-
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
-const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
 
 const STAGES = 30;
 const FIRST = 10_001;

@@ -1,6 +1,6 @@
-import type { DropEntry } from '#data/tables';
 import type { FairylandData } from '#features/dungeons/dream/tables';
 import { cycles } from '../activities/hall';
+import { coins, gold, item } from '../drops';
 import { functions, messages, redPoints, table, titles } from '../table';
 import { powerAt, reds } from './hall';
 
@@ -43,9 +43,7 @@ export const opening = functions([
   },
 ]);
 
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
-const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
-const dreamPoints = (min: number): DropEntry => ({ dropType: 1, money: { type: 11 }, min });
+const dreamPoints = (min: number) => coins(11, min);
 
 const NAMES = ['桃源旧梦', '镜湖月影', '寒山夜雪', '蜃楼残照', '归墟灯火'];
 const STAGES = 6;

@@ -1,5 +1,5 @@
-import type { DropEntry } from '#data/tables';
 import type { TimeChallengeData } from '#features/dungeons/limitedChallenge/tables';
+import { gold, item } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 
@@ -65,8 +65,6 @@ export const ladders: Readonly<Record<number, Ladder>> = {
   },
 };
 
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
-const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
 const dropOf = (id: number, index: number) => 33_400 + 100 * id + index;
 const SHOWN = [102, 103, 105, 402, 403];
 

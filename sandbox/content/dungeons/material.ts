@@ -1,5 +1,6 @@
 import type { DropEntry } from '#data/tables';
 import type { MaterialData } from '#features/dungeons/material/tables';
+import { gold, item } from '../drops';
 import { functions, messages, redPoints, table } from '../table';
 import { powerAt, reds } from './hall';
 
@@ -20,9 +21,6 @@ export const opening = functions([
     openReward: 21,
   },
 ]);
-
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
-const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
 
 /** What raises these systems of promotion. */
 const promoting = (round: number, ...types: number[]) => types.map(type => item(3900 + type, 8 + 4 * round));

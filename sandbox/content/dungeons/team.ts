@@ -1,4 +1,4 @@
-import { gold, item } from '../bosses/shared';
+import { gold, item } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 import { powerAt } from './hall';

@@ -1,4 +1,4 @@
-import type { DropEntry } from '#data/tables';
+import { gold, item } from '../drops';
 import { functions, messages, redPoints, table } from '../table';
 import { powerAt, reds } from './hall';
 
@@ -20,9 +20,6 @@ export const opening = functions([
     description: '一层一重天，且看你能登多高。',
   },
 ]);
-
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
-const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
 
 const LAYERS = 5;
 const FLOORS = 10;

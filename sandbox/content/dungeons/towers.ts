@@ -1,5 +1,6 @@
 import type { TowerRow } from '#features/dungeons/towers/tables';
-import { headOf, item } from '../bosses/shared';
+import { headOf } from '../bosses/shared';
+import { item } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, table, titles } from '../table';
 import { powerAt } from './hall';

@@ -1,4 +1,5 @@
 import type { Row } from '#data/tables';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -6,7 +7,6 @@ import { slots } from './worn';
 
 const [DIAMONDS, COMPOSING, RESOLVING, INLAYING] = [10_140, 10_141, 10_142, 10_143];
 const FAME = 4;
-const item = (id: number, min: number) => ({ dropType: 0, item: { id }, min });
 
 // Red equipment with diamonds: a colour for each set, and three levels
 

@@ -1,5 +1,6 @@
 import type { Row } from '#data/tables';
 import { powerOf } from '../attributes';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market, shop } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -12,8 +13,6 @@ const [GOLD, PATCH] = [3, 112];
 const [IRON, DEW, SAND] = [4141, 4142, 4143];
 const OF_GODS = 5;
 const FIRST = 3001;
-
-const item = (id: number, min: number) => ({ dropType: 0, item: { id }, min });
 
 // Each set is made from the one before
 

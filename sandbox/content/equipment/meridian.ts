@@ -1,5 +1,6 @@
 import type { MeridianLevel } from '#features/equipment/meridian/HeroVein';
 import { powerOf } from '../attributes';
+import { item } from '../drops';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
@@ -47,9 +48,7 @@ export const pill = table('ItemData', [
 export const offer = market([{ id: PILL, price: 5 }]);
 
 const welcome = 7910;
-export const welcomeDrops = table('DropGroupData', [
-  { id: welcome, data: [{ dropType: 0, item: { id: PILL }, min: 30 }] },
-]);
+export const welcomeDrops = table('DropGroupData', [{ id: welcome, data: [item(PILL, 30)] }]);
 export const opening = functions([
   {
     id: MERIDIAN,

@@ -1,4 +1,5 @@
-import { gold, item, jade, prizes } from '../bosses/shared';
+import { prizes } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 import { ofMembers } from './hall';

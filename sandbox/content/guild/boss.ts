@@ -1,4 +1,4 @@
-import { gold, item, jade } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, schedules, table, titles } from '../table';
 import { ofMembers, reds } from './hall';

@@ -1,5 +1,6 @@
 import type { Row } from '#data/tables';
 import { deed } from '../deeds';
+import { coins, item } from '../drops';
 import type { Gains } from '../gains';
 import { effects } from '../goods';
 import { itemIcon, messages, redPoints, table } from '../table';
@@ -48,8 +49,6 @@ export const offerings = table('SystemParamData', {
   },
 });
 
-const item = (id: number, min: number) => ({ dropType: 0, item: { id }, min });
-const coins = (type: number, min: number) => ({ dropType: 1, money: { type }, min });
 const [ORE, FINE_ORE, PILL, POTION, CHEST] = [101, 102, 104, 201, 402];
 
 export const prizes = table('DropGroupData', [

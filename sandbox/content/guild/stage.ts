@@ -1,4 +1,4 @@
-import { gold, item, jade } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
 import { functions, messages, redPoints, table } from '../table';

@@ -1,5 +1,5 @@
 import type { DropEntry } from '#data/tables';
-import { gold, item, jade } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, schedules, table, titles } from '../table';
 
 // Offers for a small sum of money

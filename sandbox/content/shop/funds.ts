@@ -1,5 +1,4 @@
-import type { DropEntry } from '#data/tables';
-import { item, jade } from '../bosses/shared';
+import { coins, item, jade } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, schedules, table } from '../table';
 
 export const funcs = { level: 70_056, small: 70_057, large: 70_061 };
@@ -16,7 +15,7 @@ export const opening = functions([
   { id: funcs.large, name: '超值投资', picture: 'treasure', level: 15, order: 4, ...quiet },
 ]);
 
-const ingots = (min: number): DropEntry => ({ dropType: 1, money: { type: INGOT }, min });
+const ingots = (min: number) => coins(INGOT, min);
 
 const levels = [20, 30, 40, 50, 60, 70, 80, 90, 100];
 export const levelFund = table('LevelFundData', [

@@ -1,5 +1,5 @@
 import type { DropEntry } from '#data/tables';
-import { gold, item, jade } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { gifts: 90_060, packs: 90_070 };

@@ -1,5 +1,5 @@
 import type { DropEntry } from '#data/tables';
-import { gold, item, jade } from '../bosses/shared';
+import { gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 export const funcs = { first: 71_010, daily: 70_054 };

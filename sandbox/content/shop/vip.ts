@@ -1,4 +1,4 @@
-import type { DropEntry } from '#data/tables';
+import { gold, item } from '../drops';
 import { group, messages, redPoints, table } from '../table';
 
 /** Points that lead to each level: one for each tenth of the money that was paid. */
@@ -9,9 +9,6 @@ const points = [
 /** From here on levels are counted anew. */
 const FIRST_SUPER = 13;
 const GIFTS = 19_100;
-
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
-const gold = (min: number): DropEntry => ({ dropType: 1, money: { type: 3 }, min });
 
 export const vipGifts = table(
   'DropGroupData',

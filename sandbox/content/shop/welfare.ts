@@ -1,6 +1,6 @@
 import type { DropEntry } from '#data/tables';
 import type { WelfareTab } from '#features/shop/welfare/tables';
-import { gold, item, jade } from '../bosses/shared';
+import { coins, gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 export const funcs = { supplies: 70_050, signing: 70_051, levels: 70_052, card: 70_053, logins: 3100 };
@@ -16,7 +16,7 @@ const drop = (...data: DropEntry[]): number => {
   groups.push({ id: ++last, data });
   return last;
 };
-const ingots = (min: number): DropEntry => ({ dropType: 1, money: { type: 1 }, min });
+const ingots = (min: number) => coins(1, min);
 
 const quiet = { level: 7, openShow: false, isShowType: [] };
 export const opening = functions([

@@ -1,4 +1,4 @@
-import { gold, item, jade } from '../bosses/shared';
+import { coins, gold, item, jade } from '../drops';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
@@ -51,7 +51,7 @@ export const beans = shop(3005, [[BEAN, 5, { money: [[FATE_POINTS, 20]] }, { sto
 
 // Weddings
 
-const points13 = (min: number) => ({ dropType: 1, money: { type: FATE_POINTS }, min });
+const points13 = (min: number) => coins(FATE_POINTS, min);
 const [ORE, FINE_ORE, STAR_ORE, LOTUS] = [101, 102, 103, 108];
 
 export const prizes = table('DropGroupData', [

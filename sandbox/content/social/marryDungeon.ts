@@ -1,4 +1,4 @@
-import { gold, item } from '../bosses/shared';
+import { coins, gold, item } from '../drops';
 import { mapOf } from '../stages';
 import { messages, redPoints, table } from '../table';
 import { reds } from './marriage';
@@ -22,7 +22,7 @@ export const parameters = table('SystemParamData', { MARRY_DUNGEON_NUM: 3, MARRY
 export const prizes = table('DropGroupData', [
   {
     id: 7161,
-    data: [item(331, 5), item(102, 3), { dropType: 1, money: { type: 13 }, min: 30 }, gold(20_000)],
+    data: [item(331, 5), item(102, 3), coins(13, 30), gold(20_000)],
   },
 ]);
 

@@ -1,5 +1,5 @@
-import { gold, item, jade } from '../bosses/shared';
 import { deed } from '../deeds';
+import { coins, gold, item, jade } from '../drops';
 import { market } from '../shop/offers';
 import { itemIcon, messages, redPoints, table, titles } from '../table';
 import { reds } from './marriage';
@@ -48,7 +48,7 @@ export const parameters = table('SystemParamData', {
   MENTOR_NORMAL_DROP_ID2: 7144,
 });
 
-const merit = (min: number) => ({ dropType: 1, money: { type: TEACHING }, min });
+const merit = (min: number) => coins(TEACHING, min);
 export const prizes = table('DropGroupData', [
   { id: 7141, data: [item(103, 5), item(203, 3), merit(300), jade(100)] },
   { id: 7142, data: [item(102, 5), item(202, 3), merit(100)] },

@@ -1,4 +1,4 @@
-import { item } from '../bosses/shared';
+import { item } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { favourites: 71_020, account: 71_030, guide: 71_050, desktop: 100_050, app: 100_051 };

@@ -1,8 +1,8 @@
 import type { PropCfg } from '#data/PropUtils';
 import type { DropEntry } from '#data/tables';
 import type { TaskCondition } from '#features/tasks/main/tables';
-import { gold, item, jade } from '../bosses/shared';
 import { deed } from '../deeds';
+import { gold, item, jade } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 export const funcs = { daily: 72_030, mentor: 72_031, hangUp: 72_032, prestige: 30_050, team: 70_012 };

@@ -1,6 +1,7 @@
-import type { DropEntry, TaskDataNew } from '#data/tables';
+import type { TaskDataNew } from '#data/tables';
 import { Condition, type TaskCondition, Type } from '#features/tasks/main/tables';
 import { deed } from '../deeds';
+import { coins, item } from '../drops';
 import { chapters } from '../stages';
 import { table } from '../table';
 
@@ -108,8 +109,6 @@ const FIRST_REWARD = 3001;
 const GOLD = 3;
 const EXPERIENCE = 24;
 
-const item = (id: number, min: number): DropEntry => ({ dropType: 0, item: { id }, min });
-
 export const mainLine = steps.map(([name, ask, { gold, exp, items = [] }], index): TaskDataNew => {
   const [condType, condValue, taskProcess, link, condParam] = ask;
   return {
@@ -131,10 +130,6 @@ export const rewards = table(
   'DropGroupData',
   steps.map(([, , { gold, exp, items = [] }], index) => ({
     id: FIRST_REWARD + index,
-    data: [
-      { dropType: 1, money: { type: GOLD }, min: gold },
-      item(EXPERIENCE, exp),
-      ...items.map(([id, count]) => item(id, count)),
-    ],
+    data: [coins(GOLD, gold), item(EXPERIENCE, exp), ...items.map(([id, count]) => item(id, count))],
   })),
 );

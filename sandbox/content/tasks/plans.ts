@@ -1,8 +1,8 @@
 import type { DropEntry } from '#data/tables';
 import { Condition, type TaskCondition } from '#features/tasks/main/tables';
 import type { AchievementData, GiftGuide, PlanBData, PlanBTask } from '#features/tasks/plans/tables';
-import { gold, item, jade } from '../bosses/shared';
 import { deed } from '../deeds';
+import { gold, item, jade } from '../drops';
 import { gives } from '../gains';
 import { market } from '../shop/offers';
 import { rounds } from '../stages';

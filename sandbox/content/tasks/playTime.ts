@@ -1,4 +1,4 @@
-import { item, jade } from '../bosses/shared';
+import { item, jade } from '../drops';
 import { messages, table, titles } from '../table';
 
 const AWARD = 70_600;
