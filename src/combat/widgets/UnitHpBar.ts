@@ -1,4 +1,3 @@
-import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { DisplayContainer } from '#platform/engine/DisplayContainer';
 import { ProgressBar } from '#platform/kit/ProgressBar';
@@ -16,7 +15,6 @@ export class UnitHpBar extends DisplayContainer {
     this.bar.width = 81;
     this.bar.height = 9;
     this.addChild(this.bar);
-    if (App.isWxGameOrQQGame) this.cacheAsBitmap = true;
   }
 
   initialize(owner: object): void {
@@ -38,7 +36,6 @@ export class UnitHpBar extends DisplayContainer {
     const { owner } = this;
     if (!isA(owner, 'BattleRole')) return;
     this.bar.value = owner.isDead ? 0 : owner.props.gv('hp');
-    this.updateCacheTexture();
   }
 
   updateCityAgentHp(): void {
@@ -53,7 +50,6 @@ export class UnitHpBar extends DisplayContainer {
     this.bar.minimum = 0;
     this.bar.maximum = maximum;
     this.bar.value = value;
-    this.updateCacheTexture();
   }
 }
 

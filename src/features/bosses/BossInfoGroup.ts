@@ -1,5 +1,4 @@
 import { ConstD } from '#data/ConstD';
-import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { ProgressBar } from '#platform/kit/ProgressBar';
@@ -25,7 +24,6 @@ export class BossInfoGroup extends ItemView<BossInfo> {
     this.levelTxt.text = this.nameTxt.text = '';
     if (!this.hpBar) return;
     this.hpBar.labelFunction = (value, maximum) => `${Math.trunc((value * 100) / maximum) || 0} %`;
-    if (App.isWxGameOrQQGame) this.hpBar.cacheAsBitmap = true;
   }
 
   override update(): void {

@@ -25,15 +25,6 @@ export function displayed<B extends Constructor<Container>>(Base: B) {
     /** A disabled control: touches pass as if it weren't there, whatever the two flags say. */
     touchBlocked = false;
 
-    /**
-     * Asks for a kept picture of all that lies in it. The graphics card draws the parts as fast, and PixiJS would not
-     * renew such a picture with its content.
-     */
-    override get cacheAsBitmap(): boolean {
-      return false;
-    }
-    override set cacheAsBitmap(_: boolean) {}
-
     /** Whether "added" has been raised and "removed" not yet: the two come in pairs, whatever handlers do. */
     arrived = false;
     #handlers: Map<string, Listeners> | undefined = undefined;

@@ -1,5 +1,4 @@
 import { classes } from '../core/classes';
-import { callLater } from '../core/frame';
 import { Ease } from '../engine/tween/Ease';
 import { Tween } from '../engine/tween/Tween';
 import type { Image } from './Image';
@@ -103,17 +102,10 @@ export class ProgressBar extends Range {
       thumb.visible = share > 0;
       thumb.width = Math.max(thumb.shownSize.height, share * (this.shownSize.width - 4)) || 0;
     }
-    if (labelDisplay) {
-      const value = Math.round(this.#shown);
-      labelDisplay.text = this.#labelFunction ? this.#labelFunction(value, maximum) : `${value} / ${maximum}`;
-    }
-    if (this.isCachedAsTexture) callLater(this.#redraw);
+    if (!labelDisplay) return;
+    const value = Math.round(this.#shown);
+    labelDisplay.text = this.#labelFunction ? this.#labelFunction(value, maximum) : `${value} / ${maximum}`;
   }
-
-  /** Small hosts keep a picture of it, which is made anew once all has its place. */
-  readonly #redraw = () => {
-    if (this.isCachedAsTexture) this.updateCacheTexture();
-  };
 }
 
 declare module '../engine/events' {

@@ -2,7 +2,7 @@ import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App, type AppEvents } from '#platform/core/App';
+import type { AppEvents } from '#platform/core/App';
 import { classes, reach } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
@@ -61,7 +61,6 @@ export class ActivityCommonItemView extends ItemView<ActivityInfo> {
     super.initUI();
     this.itemList.params = GoodsItem_Base.LIST_STYLE_2;
     this.#shopSkin = this.shopBtn.skinName;
-    if (App.isWxGameOrQQGame) this.bar.cacheAsBitmap = true;
   }
 
   protected override addUI(): void {

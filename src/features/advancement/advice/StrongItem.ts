@@ -1,7 +1,6 @@
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
-import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { TouchEvent } from '#platform/engine/events';
@@ -26,11 +25,6 @@ export class StrongItem extends ItemView<StrongInfo> {
   constructor() {
     super();
     this.commands = ['c330'];
-  }
-
-  protected override initUI(): void {
-    super.initUI();
-    if (App.isWxGameOrQQGame) this.abilityBar.cacheAsBitmap = true;
   }
 
   protected override addUI(): void {

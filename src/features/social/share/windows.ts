@@ -2,9 +2,7 @@ import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { WebUtils } from '#data/WebUtils';
 import { Prompt } from '#framework/prompts/Prompt';
-import { App } from '#platform/core/App';
 import { callPage, pageSetting } from '#platform/core/bridge';
-import { CallLater } from '#platform/core/CallLater';
 import { classes, use } from '#platform/core/classes';
 import { Utils } from '#platform/core/Utils';
 import type { PartsOf } from '#platform/kit/skin';
@@ -109,15 +107,6 @@ export class FavoriteShareView extends DialogView {
   override autoDestroy = true;
   override commands = ['c441'];
 
-  protected override initUI(): void {
-    super.initUI();
-    if (App.isWxGameOrQQGame) return;
-    // Once there is something to keep, and it has its place.
-    const keep = () => CallLater.add(() => Object.assign(this.cacheGroup, { cacheAsBitmap: !!this.stage }));
-    if (this.bannerImg.naturalWidth) keep();
-    else this.bannerImg.addListener('loaded', keep);
-  }
-
   protected override addUI(): void {
     super.addUI();
     this.bindSound(this.getBtn);
@@ -150,11 +139,6 @@ export class FavoriteShareView extends DialogView {
       use('GameShareManager')?.getCollectAward();
       this.close();
     }
-  }
-
-  protected override onDestroy(): void {
-    this.cacheGroup.cacheAsBitmap = false;
-    super.onDestroy();
   }
 }
 

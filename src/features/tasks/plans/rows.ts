@@ -1,6 +1,5 @@
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
-import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
@@ -88,11 +87,6 @@ export class TargetGrowItemView extends TaskRow<AchievementTaskInfo> {
   static override skin = 'TargetGrowItemViewSkin';
   protected override readonly window = 'TargetGrowStackView';
   protected override readonly takeName = 'VS-LQAN';
-
-  protected override initUI(): void {
-    super.initUI();
-    if (App.isWxGameOrQQGame) this.expBar.cacheAsBitmap = true;
-  }
 
   protected override show(task: AchievementTaskInfo): void {
     const isFirst = task.condType === FIRST_OF_ALL;
