@@ -37,6 +37,19 @@ async function tap() {
 }
 const look = () => [button.icon.source, button.record.visible, button.timeTxt.text];
 
+test('a host that never begins is given up with a word, and may be asked again', async () => {
+  playHostOnce('?platform=bytedance&silent=recorder');
+  button = new HomeRecordView();
+  stage.addChild(button);
+  await tap();
+  await pass(15_000);
+  expect(console.log).toHaveBeenCalledWith('host: says', '录屏失败，请重试', 2000);
+  await tap();
+  expect(look()).toEqual(['zc_record', true, '00:02']);
+  await tap();
+  expect(look()).toEqual(['zc_record', false, '00:00']);
+});
+
 test.each([
   ['a film of its greatest length is shared', '', 31, ['zc_share', false, '00:00']],
   ['one that is too short is thrown away', '', 5, ['zc_record', false, '00:00']],

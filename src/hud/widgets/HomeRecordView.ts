@@ -2,6 +2,7 @@ import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
+import { Functor } from '#platform/core/Functor';
 import { guarded } from '#platform/core/log';
 import { TimerManager } from '#platform/core/TimerManager';
 import type { PartsOf } from '#platform/kit/skin';
@@ -28,6 +29,8 @@ interface Host {
 const [IDLE, RECORDING, RECORDED] = [1, 2, 3];
 const LEAST = 10;
 const PAUSE = 800;
+/** Milliseconds that the host has to begin. It may ask the player first. */
+const PATIENCE = 15_000;
 const TICK = 'HomeRecordView.tick';
 const NAME = 'Varnak';
 
@@ -98,12 +101,21 @@ export class HomeRecordView extends View {
     }
     Object.assign(HomeRecordView, { recording: true, videoUrl: '', isStop: false, timeStop: false });
     const { width, height } = recorder.mark ?? { width: 0, height: 0 };
+    const patience = Functor.delay(() => {
+      host()?.showToast('录屏失败，请重试', 2000);
+      HomeRecordView.#forget();
+    }, PATIENCE);
     recorder.onStart(() => {
-      Object.assign(HomeRecordView, { recordTime: Date.now(), recordTick: 0, isEnoughTime: false });
+      clearTimeout(patience);
+      const begun = { recording: true, recordTime: Date.now(), recordTick: 0, isEnoughTime: false };
+      Object.assign(HomeRecordView, begun);
       HomeRecordView.#become(RECORDING);
+      // The second that has begun counts, so that a film of ten seconds is never one tick short.
+      HomeRecordView.#tick();
       TimerManager.addCycleTask(1000, HomeRecordView.#tick, HomeRecordView, 0, TICK);
     });
     recorder.onStop(({ videoPath = '' }) => {
+      clearTimeout(patience);
       // It has been thrown away already, or both the host and the game have stopped it.
       if (!HomeRecordView.recording) return;
       Object.assign(HomeRecordView, { recording: false, videoUrl: videoPath, isStop: true });
