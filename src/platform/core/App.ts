@@ -161,6 +161,10 @@ export class App {
     return hostName() === 'wxgame';
   }
 
+  static get isHortor(): boolean {
+    return hostName() === 'hortormini';
+  }
+
   static get isBytedance(): boolean {
     return hostName() === 'bytedance';
   }

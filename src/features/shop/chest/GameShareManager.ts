@@ -1,6 +1,5 @@
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { App } from '#platform/core/App';
-import { pageSetting } from '#platform/core/bridge';
 import { classes, reach, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
@@ -53,7 +52,7 @@ export class GameShareManager extends PlayerCom implements Handles<typeof chestC
     11200: this.checkCollected,
     11100: () => !!this.owner.focusBonus && !this.owner.focusAwardState,
     11101: () => !!this.owner.focusBonus && this.owner.focusAwardState === 1,
-    12400: () => pageSetting('platform')?.name === 'wxgame' && this.owner.guideAwardState !== 2,
+    12400: () => App.isWxGame && this.owner.guideAwardState !== 2,
   };
 
   override onCreate(): void {

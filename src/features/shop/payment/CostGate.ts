@@ -4,6 +4,7 @@ import { Item, type ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { Prompt } from '#framework/prompts/Prompt';
+import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { reach, use } from '#platform/core/classes';
 import type { MarketGoods } from '#ui/widgets/purchases/BuyMaterialWindow';
@@ -289,5 +290,4 @@ export class CostGate {
   }
 }
 
-const isRestricted = () =>
-  pageSetting('platform')?.name === 'hortormini' && Number(pageSetting('$serverData')?.isIOS) === 1;
+const isRestricted = () => App.isHortor && Number(pageSetting('$serverData')?.isIOS) === 1;

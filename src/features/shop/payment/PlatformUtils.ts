@@ -40,7 +40,6 @@ const TASK_DONE = 5;
 const STAGE_PASSED = 6;
 const RECHARGED = 7;
 
-const hostName = () => pageSetting('platform')?.name;
 const loginData = (): Rec => pageSetting('$serverData') ?? {};
 const dateOf = (seconds: number) => (seconds > 0 ? DateUtils.formatTime(seconds * 1000) : '');
 const nextStage = (): number => use('Player')?.stageHelp?.nextRoundCfg?.id ?? 0;
@@ -119,8 +118,7 @@ export class PlatformUtils extends CostGate {
 
   /** Opens the window where players prove who they are, when they still have to. */
   static needCertification(): boolean {
-    const isNeeded =
-      hostName() === 'hortormini' && !!loginData().realname && !pageSetting('platform')?.isCertification;
+    const isNeeded = App.isHortor && !!loginData().realname && !pageSetting('platform')?.isCertification;
     if (isNeeded) use('UI')?.openUI('FcmVerificationView');
     return isNeeded;
   }
@@ -129,7 +127,7 @@ export class PlatformUtils extends CostGate {
 
   static reportUserInfo(): void {
     const player = use('Player');
-    if (hostName() !== 'hortormini' || !player) return;
+    if (!App.isHortor || !player) return;
     callPage('reportUserInfo', {
       creat_at: DateUtils.formatTime(player.firstLogin * 1000),
       pid: player.rid,

@@ -1,5 +1,6 @@
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
+import { App } from '#platform/core/App';
 import { pageSetting } from '#platform/core/bridge';
 import { classes, use } from '#platform/core/classes';
 import type { ItemTap } from '#platform/kit/List';
@@ -21,10 +22,7 @@ interface Host {
   }): void;
 }
 
-const host = (): Host | undefined => {
-  const platform = pageSetting('platform');
-  return platform?.name === 'wxgame' ? (platform as Host) : undefined;
-};
+const host = (): Host | undefined => (App.isWxGame ? (pageSetting('platform') as Host) : undefined);
 
 export interface WeixinSubView extends PartsOf<typeof WeixinSubViewSkin> {}
 

@@ -72,7 +72,7 @@ export class FcmManager extends PlayerCom implements Handles<typeof playTimeCall
     this.needFcm = status === 0;
     const host = pageSetting('platform');
     if (!this.needFcm) App.dispatch('c125');
-    else if (host?.name === 'hortormini' && typeof host.checkRest === 'function') host.checkRest(leave);
+    else if (App.isHortor && typeof host?.checkRest === 'function') host.checkRest(leave);
     else this.owner.hall.getTotalOnlineTime();
   }
 
