@@ -16,9 +16,9 @@ export class Texture extends PixiTexture {
     return texture;
   }
 
-  /** A picture that the page hands over; the same one gives the same texture. */
+  /** A picture that the page hands over. It goes with the last object that shows it. */
   static fromImageData(image: CanvasImageSource | HTMLImageElement): PixiTexture {
-    return PixiTexture.from(image as HTMLImageElement);
+    return PixiTexture.from(image as HTMLImageElement, true);
   }
 
   /** A part of a larger picture. */
