@@ -2,7 +2,7 @@ import { frame, label, whole } from '#platform/kit/parts';
 import { fill, type LayoutSpec, layers, part, row } from '#platform/kit/skin';
 
 // A place in the ranking of a mode: its skin takes `...place`, `placeRow('winTxt', 'timeTxt')` and `placeStates`, and
-// its view is a `PlaceView`.
+// its view is a `RankListBaseView`.
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 

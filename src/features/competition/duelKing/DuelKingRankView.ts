@@ -3,7 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { PlaceView } from '../PlaceView';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { DuelKingCon, type KingInfo } from './DuelKingCon';
 import type { DuelKingRankListItemSkin, DuelKingRankViewSkin } from './skins';
 
@@ -30,12 +30,8 @@ export class DuelKingRankView extends DialogView {
 type ItemParts = PartsOf<typeof DuelKingRankListItemSkin>;
 export interface DuelKingRankListItem extends Pick<ItemParts, 'powerTxt' | 'segmentTxt' | 'guardImg'> {}
 
-export class DuelKingRankListItem extends PlaceView<KingInfo> {
+export class DuelKingRankListItem extends RankListBaseView<KingInfo> {
   static override skin = 'DuelKingRankListItemSkin';
-
-  protected get values() {
-    return [this.powerTxt, this.segmentTxt];
-  }
 
   override update(): void {
     const { data } = this;
@@ -46,6 +42,7 @@ export class DuelKingRankListItem extends PlaceView<KingInfo> {
     this.powerTxt.text = CurrencyConstD.formatMoney(ability);
     this.segmentTxt.text =
       ladder.getGuard2Name(rank) + Msg.getPHE('common_rank_form_0', ladder.getRelaRank(rank));
+    this.powerTxt.textColor = this.segmentTxt.textColor = this.textColor;
     this.guardImg.source = `icon_${ladder.getIcon(rank)}`;
   }
 }

@@ -4,7 +4,7 @@ import { classes } from '#platform/core/classes';
 import type { Label } from '#platform/kit/Label';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { PlaceView } from '../PlaceView';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { ImperialExamCon } from './ImperialExamCon';
 import { showOwnRank } from './ImperialExamMainView';
 import type { ImperialExamRankInfo } from './ImperialExamRankInfo';
@@ -29,22 +29,21 @@ export class ImperialExamRankView extends DialogView {
   }
 }
 
-export class ImperialExamRankListItem extends PlaceView<ImperialExamRankInfo> {
+export class ImperialExamRankListItem extends RankListBaseView<ImperialExamRankInfo> {
   static override skin = 'ImperialExamRankListItemSkin';
   declare readonly scoreTxt: Label;
   /** Only in the whole ranking. */
   declare readonly abilityTxt: Label | undefined;
-
-  protected get values() {
-    return [this.scoreTxt, ...(this.abilityTxt ? [this.abilityTxt] : [])];
-  }
 
   override update(): void {
     const { data } = this;
     if (!this.isReady || !data) return;
     super.update();
     this.scoreTxt.text = Msg.getPHE('imperial_exam_score', data.score);
-    if (this.abilityTxt) this.abilityTxt.text = CurrencyConstD.formatMoney(data.ability);
+    this.scoreTxt.textColor = this.textColor;
+    if (!this.abilityTxt) return;
+    this.abilityTxt.text = CurrencyConstD.formatMoney(data.ability);
+    this.abilityTxt.textColor = this.textColor;
   }
 }
 

@@ -3,7 +3,7 @@ import { classes } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { PlaceView } from '../PlaceView';
+import { RankListBaseView } from '#ui/widgets/chrome/RankListBaseView';
 import { KingHonor, type KingHonorRank } from './KingHonor';
 import type { HonorRankListItemSkin, HonorRankViewSkin } from './skins';
 
@@ -42,12 +42,8 @@ export class HonorRankView extends DialogView {
 type ItemParts = PartsOf<typeof HonorRankListItemSkin>;
 export interface HonorRankListItem extends Pick<ItemParts, 'winTxt' | 'timeTxt'> {}
 
-export class HonorRankListItem extends PlaceView<KingHonorRank> {
+export class HonorRankListItem extends RankListBaseView<KingHonorRank> {
   static override skin = 'HonorRankListItemSkin';
-
-  protected get values() {
-    return [this.winTxt, this.timeTxt];
-  }
 
   override update(): void {
     const { data } = this;
@@ -55,6 +51,7 @@ export class HonorRankListItem extends PlaceView<KingHonorRank> {
     super.update();
     this.winTxt.text = Msg.getPHE('qualifying_num', data.winTimes ?? 0);
     this.timeTxt.text = dateOf(data.time);
+    this.winTxt.textColor = this.timeTxt.textColor = this.textColor;
   }
 }
 
