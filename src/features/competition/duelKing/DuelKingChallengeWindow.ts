@@ -1,19 +1,14 @@
-import { CurrencyConstD } from '#data/CurrencyConstD';
-import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
 import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import type { PartsOf } from '#platform/kit/skin';
 import { Player } from '#player/Player';
-import { renderPlayer, unloadPlayer, unrenderPlayer } from '#ui/common/figures';
 import { DialogView } from '#ui/DialogView';
-import { ItemView } from '#ui/ItemView';
 import { bindChallenges, countDown, showChallenges } from './challenges';
 import { DuelKingCon, type KingInfo } from './DuelKingCon';
+import { DuelKingMainItemView } from './DuelKingMainView';
 import type { DuelKingChallengeItemSkin, DuelKingChallengeWindowSkin } from './skins';
-
-const HALF = 0.5;
 
 export interface DuelKingChallengeWindow extends PartsOf<typeof DuelKingChallengeWindowSkin> {}
 
@@ -53,30 +48,22 @@ export class DuelKingChallengeWindow extends DialogView {
   }
 }
 
-export interface DuelKingChallengeItem extends PartsOf<typeof DuelKingChallengeItemSkin> {}
+type ItemParts = PartsOf<typeof DuelKingChallengeItemSkin>;
+export interface DuelKingChallengeItem extends Pick<ItemParts, 'guardTxt' | 'roleImg'> {}
 
-export class DuelKingChallengeItem extends ItemView<KingInfo> {
+/** Who has an avatar that the client doesn't know is only a shadow. */
+export class DuelKingChallengeItem extends DuelKingMainItemView {
   static override skin = 'DuelKingChallengeItemSkin';
 
-  override update(): void {
-    const { data } = this;
-    const ladder = DuelKingCon.in;
-    if (!this.isReady || !data || !ladder) return;
-    super.update();
-    const { rank = 0, ability = 0, name = '', avatarId = 0, weaponId, fashionId } = data;
-    this.rankTxt.text = Msg.getPHE('common_rank_form_0', ladder.getRelaRank(rank));
-    this.guardTxt.text = ladder.getGuardName(rank);
-    this.powerTxt.text = CurrencyConstD.formatMoney(ability);
-    this.nameTxt.text = name;
-    const isKnown = avatarId > 0 && !!Player.in?.avatarTrain?.getAvatarInfo(avatarId);
-    this.roleImg.visible = !isKnown;
-    if (isKnown) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);
-    else unloadPlayer(this.rolePic);
+  protected override get hasFigure(): boolean {
+    return super.hasFigure && !!Player.in?.avatarTrain?.getAvatarInfo(this.data?.avatarId ?? 0);
   }
 
-  protected override removeUI(): void {
-    unrenderPlayer(this.rolePic);
-    super.removeUI();
+  override update(): void {
+    if (!this.isReady || !this.data) return;
+    super.update();
+    this.guardTxt.text = DuelKingCon.in?.getGuardName(this.data.rank ?? 0) ?? '';
+    this.roleImg.visible = !this.hasFigure;
   }
 }
 

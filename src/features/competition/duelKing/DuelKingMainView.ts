@@ -161,8 +161,13 @@ const ruler = () => {
 
 export interface DuelKingMainItemView extends PartsOf<typeof DuelKingMainItemViewSkin> {}
 
+/** An opponent. */
 export class DuelKingMainItemView extends ItemView<KingInfo> {
   static override skin = 'DuelKingMainItemViewSkin';
+
+  protected get hasFigure(): boolean {
+    return !!this.data?.avatarId;
+  }
 
   override update(): void {
     const { data } = this;
@@ -172,7 +177,7 @@ export class DuelKingMainItemView extends ItemView<KingInfo> {
     this.rankTxt.text = Msg.getPHE('common_rank_form_0', DuelKingCon.in?.getRelaRank(rank) ?? rank);
     this.powerTxt.text = CurrencyConstD.formatMoney(ability);
     this.nameTxt.text = name;
-    if (avatarId) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);
+    if (this.hasFigure) renderPlayer(this.rolePic, HALF, avatarId, weaponId, fashionId);
     else unloadPlayer(this.rolePic);
   }
 
