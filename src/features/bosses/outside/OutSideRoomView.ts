@@ -4,9 +4,9 @@ import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import { engineTime } from '#platform/core/clock';
 import type { PartsOf } from '#platform/kit/skin';
-import { Player } from '#player/Player';
 import { RoomAgent } from '#scene/agents/RoomAgent';
 import { RRoomAgent } from '#scene/agents/RRoomAgent';
+import { ownRid } from '#scene/neighbours';
 import { ItemView } from '#ui/ItemView';
 import { View } from '#ui/View';
 import { headOf } from '#ui/widgets/icons/showHead';
@@ -19,7 +19,6 @@ const INGOT = 1;
 const [INSPIRE, HEAL] = [1, 2] as const;
 const [OWN_NAME, OTHER_NAME] = [0x18fef0, 0xffffff];
 
-const ownRid = () => Player.in?.rid ?? 0;
 /** Whom he helps. Robots help nobody. */
 const helpedBy = (agent: unknown): number => (agent instanceof RRoomAgent ? agent.aidTRid : 0);
 const ownAgent = (): RRoomAgent | undefined => {
