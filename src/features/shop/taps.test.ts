@@ -1,69 +1,20 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Dialog } from '#framework/prompts/Dialog';
 import { reach } from '#platform/core/classes';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
-import type { List } from '#platform/kit/List';
-import { shown, tapOn } from '#sandbox/inspect';
+import { screen } from '#platform/engine/screen';
 import { moveClock } from '#sandbox/server/clock';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { payOrder } from '#sandbox/server/shop/payment';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { open, payNext, player, playGame, row, tap, within } from '#sandbox/wholeGame.testing';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
 
 // What costs money, in the client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-let stage: ReturnType<typeof setStage>;
-let order = 0;
 
-const player = () => world.players[0];
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(400);
-};
-const payNext = async () => {
-  payOrder(world, `${player().character.rid}-${++order}`);
-  await pass(800);
-};
-const row = (list: List, place = 0) => list.rendererAt(place) as any;
-const open = async (name: string, params?: unknown) => {
-  UI.in.openUI(name as never, params as never);
-  await pass(600);
-  return UI.in.getUI(name as never) as any;
-};
-const pageOf = (view: any) => [...shown(view)].find(each => each instanceof StackViewBase) as any;
+const pageOf = (view: any) => within(view, StackViewBase) as any;
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  stage = setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  Object.assign(player().props, { level: 30, ingot: 5000 });
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  UI.in.closeOpenedUI();
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 30, ingot: 5000 });
 
 test('the last advert for the first payment leaves when its window is opened another way', async () => {
   const { adGroup } = (UI.in.getUI('MainView') as any).leftIcons;
@@ -109,11 +60,10 @@ test('funds are bought, and pay out for levels and for days', async () => {
   await tap(row(levels.itemList).getBtn);
   expect([player().props.ingot, row(levels.itemList).titleTxt.text]).toEqual([5240, '达到30级']);
 
-  tapOn(row(view.tabBar, 2));
-  await pass(600);
+  await tap(row(view.tabBar, 2));
   const days = pageOf(view);
   await tap(days.buyBtn);
-  await tap([...shown(stage)].find(each => each instanceof Dialog)!.sureBtn);
+  await tap(within(screen.stage!, Dialog).sureBtn);
   expect([player().props.ingot, days.boughtBtn.visible, days.timeGrp.visible]).toEqual([4940, true, false]);
   await tap(row(days.itemList).getBtn);
   expect([player().props.ingot, row(days.itemList).titleTxt.text]).toEqual([5000, '第二天']);

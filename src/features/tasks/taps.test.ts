@@ -1,14 +1,9 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { GameLog } from '#platform/core/log';
+import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
 import { give } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
 import { did } from '#sandbox/server/deeds';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { open, player, playGame, row, tap, view } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DailyTask } from './daily/DailyTask';
 import { Plan } from './plans/Plan';
@@ -16,46 +11,8 @@ import { Plan } from './plans/Plan';
 // The client and its server in one process, with real taps.
 
 const PASS = 291;
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 
-const player = () => world.players[0];
-/** A part of a window by its name, or of the page that the window shows. */
-const view = (name: string) => UI.in.getUI(name) as any;
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(100);
-};
-const row = (list: List, place = 0) => list.rendererAt(place) as any;
-const open = async (name: string, params?: unknown) => {
-  UI.in.openUI(name, params as never);
-  await pass(200);
-  return view(name);
-};
-
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 9;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  UI.in.closeOpenedUI();
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 9 });
 
 test('an award of the day is taken by its box, and a mission leads out of the window', async () => {
   did(player(), 'materialDungeon', 2);

@@ -1,15 +1,10 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { openPage, player, playGame } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { RevelationRankView, SeekAltarBagWindow } from './drawWindows';
 import type { SeekAltarResultView } from './SeekAltarResultView';
@@ -22,21 +17,10 @@ const INCENSE = 7405;
 const [SPECIAL, HIGH, PLAIN] = [515, 103, 101];
 const LONG = 60_000;
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
 const result = () => UI.in.getUI<SeekAltarResultView>('SeekAltarResultView')!;
 const tap = async (control: Parameters<typeof tapOn>[0], ms = 300) => {
   tapOn(control);
   await pass(ms);
-};
-const openAltar = async (tab: number) => {
-  UI.in.closeOpenedUI();
-  UI.in.openUI('SeekTreasureView', tab);
-  await pass(300);
-  return (UI.in.getUI('SeekTreasureView') as unknown as { page: SeekAltarStackView }).page;
 };
 const won = (ids: readonly number[]) =>
   SeekTreasure.in!.drawCardResult(
@@ -46,36 +30,14 @@ const won = (ids: readonly number[]) =>
     0,
   );
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 60;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  take(player(), INCENSE, countOf(player(), INCENSE));
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  SeekTreasure.in!.isSkipEffect = false;
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 60 });
+beforeAll(() => take(player(), INCENSE, countOf(player(), INCENSE)));
+afterEach(() => void (SeekTreasure.in!.isSkipEffect = false));
 
 test('an altar answers once for nothing, then for incense; the store keeps it all', async () => {
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
-  const page = await openAltar(0);
+  const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
   await tap(page.skipBox);
   await tap(page.offer1.buyBtn, LONG);
   expect([countOf(player(), INCENSE), result().costGrp.visible]).toEqual([10, true]);
@@ -102,7 +64,7 @@ test('an altar answers once for nothing, then for incense; the store keeps it al
 });
 
 test('a refused draw gives the buttons free again', async () => {
-  const page = await openAltar(2);
+  const page = await openPage<SeekAltarStackView>('SeekTreasureView', 2);
   give(player(), [{ id: INCENSE, num: 10 }]);
   await pass(100);
   // The server knows better than the client how often he has drawn today.
@@ -153,7 +115,7 @@ test('great prizes fill the screen, one after the other; a tap goes on, and clos
 test('each draw is a point, and points bring rewards', async () => {
   player().props.recruitScore = 12;
   await pass(100);
-  const page = await openAltar(0);
+  const page = await openPage<SeekAltarStackView>('SeekTreasureView', 0);
   await tap(page.rankBtn, 1000);
   const ranking = UI.in.getUI<RevelationRankView>('RevelationRankView')!;
   const before = countOf(player(), INCENSE);

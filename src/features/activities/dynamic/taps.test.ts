@@ -1,16 +1,11 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { enter } from '#hud/activities/entries';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { shown, tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { player, playGame, tap, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DiscountActivityItemView } from '../shops/DiscountItemView';
 import { ExchangeActivityItemView } from '../shops/ExchangeItemView';
@@ -23,15 +18,6 @@ const OPERATIONS = 71_083;
 const TIME_LIMITS = 70_059;
 const [SHOP, ORE, FINE_ORE] = [107, 101, 102];
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(200);
-};
 const open = async (funcId: number) => {
   enter(funcId, false);
   await pass(400);
@@ -52,28 +38,7 @@ const setRunning = async (id: string | number, on: 0 | 1) => {
   await pass(200);
 };
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 40;
-  player().props.bindIngot = 1000;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 40, bindIngot: 1000 });
 
 test('a recharge reaches a target, whose reward is given once, on both roads', async () => {
   for (const [funcId, name] of [
@@ -131,6 +96,6 @@ test('an activity that ends or begins anew under its open window does no harm', 
 
   // All end by the clock, and the window with them.
   moveClock(world.players[0], 8 * 86_400_000);
-  await pass(500);
+  await pass(1500);
   expect(view()?.isShow ?? false).toBe(false);
 });

@@ -1,75 +1,25 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
+import { expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { NewFunction } from '#player/functions/NewFunction';
-import { shown, tapOn } from '#sandbox/inspect';
+import { shown } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { payOrder } from '#sandbox/server/shop/payment';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
-import type { WindowName } from '#ui/registration/views';
-import { UI } from '#ui/UI';
+import { agreeToAll, open, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
 
 // The client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
 const [COUPON, WISHES, PACKS] = [6402, 124, 70_055];
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-let orders = 0;
 
-const player = () => world.players[0];
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(400);
-};
-const payNext = async () => {
-  expect(payOrder(world, `${player().character.rid}-${++orders}`)).toBe(true);
-  await pass(600);
-};
-const open = async (name: WindowName, params?: unknown): Promise<any> => {
-  UI.in.openUI(name, params as never);
-  await pass(600);
-  return UI.in.getUI(name);
-};
 const page = async (index: number, className: string): Promise<any> => {
   const view = await open('TimeLimitView', `1000:${index}`);
   return [...shown(view)].find(each => each.constructor.name === className);
 };
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  vi.stubGlobal('sdk_buyGoods', () => {});
-  // Whoever is asked agrees.
-  vi.spyOn(Prompt, 'confirm').mockImplementation((...values: any[]) => values[3]?.());
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  // On a Thursday, with days of its week behind it and before it.
-  const days = (new Date(Date.now() + DAY / 3).getUTCDay() + 6) % 7;
-  moveClock(player(), ((10 - days) % 7) * DAY);
-  openAll(player());
-  Object.assign(player().props, { level: 20, ingot: 10_000, bindIngot: 1000 });
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  UI.in.closeOpenedUI();
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  vi.unstubAllGlobals();
-  GameLog.write = write;
-});
+// On a Thursday, with days of its week behind it and before it.
+playGame({ level: 20, ingot: 10_000, bindIngot: 1000 }, new Date(2026, 2, 5, 10, 20));
+agreeToAll();
 
 test('today is signed for nothing and a missed day for its price, and later days not at all', async () => {
   const view = await open('ElevenLoginView');

@@ -1,20 +1,14 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { enter } from '#hud/activities/entries';
 import { use } from '#platform/core/classes';
-import { onPhase } from '#platform/core/frame';
 import { LocalStore } from '#platform/core/LocalStore';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { nians } from '#sandbox/content/activities/monsterNian';
 import { shown, tapOn } from '#sandbox/inspect';
-import { countOf, give } from '#sandbox/server/bag';
+import { countOf } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now, windowOf } from '#sandbox/server/clock';
 import { pages } from '#sandbox/server/core/area';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { agreeToAll, hold, open, player, playGame, view, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { HillPaintView } from './hillPaint/HillPaintView';
 import type { MonsterNianView } from './monsterNian/MonsterNianView';
@@ -27,64 +21,27 @@ import { WishDrawView } from './wishDraw/WishDrawView';
 const [DIE, MOONSTONE, CRACKER] = [63, 61, 120];
 const [SLOTS, NIAN] = [71_127, 70_026];
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-const said: unknown[] = [];
-let world: World;
+const said = agreeToAll();
 
-const player = () => world.players[0];
-const kept = (run: string) => {
-  const all = player().character.areas.activities as Record<string, any>;
-  return all[Object.keys(all).find(key => key.startsWith(`${run} `))!];
-};
-const page = <T>(type: abstract new (...values: any[]) => T): T =>
-  [...shown(UI.in.getUI('DynamicActivityView') as never)].find(each => each instanceof type) as T;
-const window = <T>(name: string): T => UI.in.getUI(name) as T;
 const tap = async (control: Parameters<typeof tapOn>[0], ms = 300) => {
   tapOn(control);
   await pass(ms);
 };
-const open = async (name: string, params: unknown) => {
-  UI.in.openUI(name as never, params as never);
-  await pass(500);
+const kept = (run: string) => {
+  const all = player().character.areas.activities as Record<string, any>;
+  return all[Object.keys(all).find(key => key.startsWith(`${run} `))!];
 };
 
+playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
 beforeAll(async () => {
-  vi.useFakeTimers();
-  // Whoever is asked agrees.
-  vi.spyOn(Prompt, 'confirm').mockImplementation((_question, _title, _label, agree: any) => agree?.());
-  vi.spyOn(Prompt, 'msgId').mockImplementation((id: unknown) => void said.push(id));
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 60;
-  player().props.ingot = player().props.bindIngot = 10_000;
-  give(player(), [
-    { id: DIE, num: 100 },
-    { id: MOONSTONE, num: 30 },
-  ]);
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
+  await hold([DIE, 100], [MOONSTONE, 30]);
   // It would come before other windows, with offers for who runs out of ingots.
   use('RechargePopUpWindow')!.isPopWindow = false;
 });
 
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  said.length = 0;
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
-
 test('a die leads the token to its prize, and laps bring others once', async () => {
   await open('DynamicActivityView', '71083,123');
-  const hill = () => page(HillPaintView);
+  const hill = () => within(view('DynamicActivityView'), HillPaintView);
   const dice = countOf(player(), DIE);
   const six = vi.spyOn(Math, 'random').mockReturnValue(0.999);
   await tap(hill().oneBtn);
@@ -115,7 +72,7 @@ test('a die leads the token to its prize, and laps bring others once', async () 
   const ore = countOf(player(), 102);
   for (const claimed of [10, 10]) {
     await tap(hill().boxItem0);
-    const preview = window<any>('RewardPreviewTips');
+    const preview = view<any>('RewardPreviewTips');
     if (preview.sureBtn.stage) await tap(preview.sureBtn);
     UI.in.closeUI('RewardPreviewTips');
     expect([countOf(player(), 102), hill().boxItem0.redPrompt.visible]).toEqual([ore + claimed, false]);
@@ -131,12 +88,12 @@ test('a die leads the token to its prize, and laps bring others once', async () 
 
 test('wishes are chosen first, and only they are drawn', async () => {
   await open('DynamicActivityView', '71083,122');
-  const wishes = () => page(WishDrawView);
+  const wishes = () => within(view('DynamicActivityView'), WishDrawView);
   await tap(wishes().oneBtn);
   expect(said).toEqual(['tip_wishdraw_needchoose']);
 
   await tap(wishes().item1, 500);
-  const choice = window<WishDrawChooseView>('WishDrawChooseView');
+  const choice = view<WishDrawChooseView>('WishDrawChooseView');
   await tap(choice.trueBtn);
   expect(said.at(-1)).toBe('tip_wishdraw_unmet');
   // All are tapped: who has enough of a quality gets no more.
@@ -156,13 +113,13 @@ test('wishes are chosen first, and only they are drawn', async () => {
   expect([countOf(player(), MOONSTONE), wishes().countTxt.text]).toEqual([stones - 10, '10/200']);
   UI.in.closeUI('FuncGetItemsWindow');
   await tap(wishes().logBtn, 600);
-  expect(window<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
+  expect(view<any>('WishDrawLogView').logList.elementCount).toBeGreaterThan(10);
 });
 
 test('the reels stop on what the server has drawn, and after a refusal they can turn again', async () => {
   enter(SLOTS, false);
   await pass(500);
-  const slots = () => window<SlotMachineView>('SlotMachineView');
+  const slots = () => view<SlotMachineView>('SlotMachineView');
   const money = () => player().props.bindIngot;
   const before = money();
   const symbols = () =>
@@ -201,25 +158,25 @@ test('a boss is announced, subscribed to, and fought while he is there', async (
   await pass(6000);
   enter(NIAN, false);
   await pass(500);
-  const view = () => window<MonsterNianView>('MonsterNianView');
+  const nian = () => view<MonsterNianView>('MonsterNianView');
   const crackers = countOf(player(), CRACKER);
-  expect([view().reserveBtn.visible, view().challengeBtn.visible]).toEqual([true, false]);
-  await tap(view().reserveBtn, 600);
-  expect([view().reserveBtn.visible, view().challengeBtn.visible]).toEqual([false, true]);
+  expect([nian().reserveBtn.visible, nian().challengeBtn.visible]).toEqual([true, false]);
+  await tap(nian().reserveBtn, 600);
+  expect([nian().reserveBtn.visible, nian().challengeBtn.visible]).toEqual([false, true]);
   expect(countOf(player(), CRACKER)).toBe(crackers + 3);
   UI.in.closeUI('GetRewardView');
-  await tap(view().challengeBtn);
+  await tap(nian().challengeBtn);
   expect(said).toEqual(['link_boss_has_not_reflash']);
 
   const next = Math.min(...nians.map(({ refreshCycleId }) => nextWindow(world, refreshCycleId)));
   moveClock(world, next - now(world));
   await pass(3000);
-  expect([view().remainTime.visible, view().hpBar.value > 0]).toEqual([true, true]);
-  expect(view().damageRankList.elementCount).toBe(5);
+  expect([nian().remainTime.visible, nian().hpBar.value > 0]).toEqual([true, true]);
+  expect(nian().damageRankList.elementCount).toBe(5);
   // What was promised to subscribers comes by itself, once.
   expect(countOf(player(), CRACKER)).toBe(crackers + 6);
   UI.in.closeUI('GetRewardView');
-  await tap(view().challengeBtn, 3000);
+  await tap(nian().challengeBtn, 3000);
   const room = () => use('SceneManager')?.room as any;
   expect(room()?.$className).toBe('LinkBossRoom');
 

@@ -1,20 +1,13 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
+import { expect, test } from 'vitest';
 import { enter } from '#hud/activities/entries';
 import { use } from '#platform/core/classes';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { NewFunction } from '#player/functions/NewFunction';
-import { shown, tapOn } from '#sandbox/inspect';
+import { shown } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
-import type { World } from '#sandbox/server/core/World';
 import { did } from '#sandbox/server/deeds';
-import { openAll } from '#sandbox/server/functions';
-import { payOrder } from '#sandbox/server/shop/payment';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { agreeToAll, payNext, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
 // The client and its server in one process, with real taps.
@@ -23,21 +16,6 @@ const DAY = 86_400_000;
 const [ORE, FINE_ORE, COUPON, EXP_ITEM] = [101, 102, 6402, 6401];
 const CYCLES = 71_091;
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-let orders = 0;
-
-const player = () => world.players[0];
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(400);
-};
-/** The player's money for the order that he has just made. */
-const payNext = async () => {
-  expect(payOrder(world, `${player().character.rid}-${++orders}`)).toBe(true);
-  await pass(600);
-};
 const recharge = async (price: number) => {
   const goods = { 60: 1, 300: 2, 680: 3, 980: 4 }[price]!;
   use('VipManager')!.buyGoods(goods);
@@ -56,31 +34,8 @@ const page = async (params: string, className: string): Promise<any> => {
   return [...shown(view)].find(each => each.constructor.name === className);
 };
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  vi.stubGlobal('sdk_buyGoods', () => {});
-  // Whoever is asked agrees.
-  vi.spyOn(Prompt, 'confirm').mockImplementation((...values: any[]) => values[3]?.());
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  Object.assign(player().props, { level: 60, ingot: 10_000, bindIngot: 10_000 });
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  vi.unstubAllGlobals();
-  GameLog.write = write;
-});
+playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
+agreeToAll();
 
 test('the ranking of recharges opens by itself, and puts the payer on his place', async () => {
   const state = () => NewFunction.openFuncMap.get(71_090);

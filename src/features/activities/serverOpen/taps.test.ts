@@ -1,57 +1,18 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import type { List } from '#platform/kit/List';
-import { tapOn } from '#sandbox/inspect';
 import { moveClock } from '#sandbox/server/clock';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
-import { UI } from '#ui/UI';
+import { open, player, playGame, tap } from '#sandbox/wholeGame.testing';
 
 // The client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 
-const player = () => world.players[0];
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(400);
-};
 const records = ({ collection }: List) =>
   Array.from({ length: collection!.length }, (_, place) => collection!.itemAt(place));
-const open = async (name: 'ServerOpenView' | 'ContinuousLoginView') => {
-  UI.in.openUI(name);
-  await pass(600);
-  return UI.in.getUI(name) as any;
-};
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 20;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  UI.in.closeOpenedUI();
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 20 });
 
 test('a step that is reached is taken once and goes to the end; a group of later days can not be chosen', async () => {
   const view = await open('ServerOpenView');

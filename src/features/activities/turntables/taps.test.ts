@@ -1,16 +1,18 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
+import { beforeAll, expect, test } from 'vitest';
 import { use } from '#platform/core/classes';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
-import { shown, tapOn } from '#sandbox/inspect';
-import { give } from '#sandbox/server/bag';
 import { pages } from '#sandbox/server/core/area';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import {
+  agreeToAll,
+  hold,
+  open,
+  player,
+  playGame,
+  tap,
+  view,
+  within,
+  world,
+} from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { DynamicRankStackView } from '../ranks/DynamicRankStackView';
 import { DynamicRouletteStackView } from './DynamicRouletteStackView';
@@ -20,55 +22,15 @@ import { DynamicTurntableStack } from './WheelPage';
 
 // The client and its server in one process, with real taps.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
-const page = <T>(window: string, type: abstract new (...values: any[]) => T): T =>
-  [...shown(UI.in.getUI(window) as never)].find(each => each instanceof type) as T;
-const tap = async (control: Parameters<typeof tapOn>[0], ms = 100) => {
-  tapOn(control);
-  await pass(ms);
-};
-const open = async (window: string, params: unknown) => {
-  UI.in.openUI(window as never, params as never);
-  await pass(500);
-};
 const LONG = 12_000;
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  // Whoever is asked for money agrees.
-  vi.spyOn(Prompt, 'confirm').mockImplementation((_question, _yes, _no, agree: any) => agree?.());
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 60;
-  player().props.ingot = player().props.bindIngot = 10_000;
-  give(player(), [
-    { id: 103, num: 50 },
-    { id: 26, num: 10 },
-  ]);
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 60, ingot: 10_000, bindIngot: 10_000 });
+agreeToAll();
+beforeAll(() => hold([103, 50], [26, 10]));
 
 test('the first spin is free, the next one is paid, and each shows its prize when the lamp has stopped', async () => {
   await open('DynamicActivityView', '71083,114');
-  const roulette = () => page('DynamicActivityView', DynamicRouletteStackView);
+  const roulette = () => within(view('DynamicActivityView'), DynamicRouletteStackView);
   const money = player().props.bindIngot;
   await tap(roulette().buyOneBtn);
   // One more tap while the lamp runs draws nothing.
@@ -85,10 +47,10 @@ test('the first spin is free, the next one is paid, and each shows its prize whe
   expect([player().props.bindIngot, player().props.crossPointTotal]).toEqual([money - 20, 20]);
   await open('DynamicActivityView', '71083,114');
   await tap(roulette().skipBox);
-  await tap(roulette().buyOneBtn, 300);
+  await tap(roulette().buyOneBtn);
   expect([player().props.crossPointTotal, UI.in.isOpen('FuncGetItemsWindow')]).toEqual([30, true]);
   UI.in.closeUI('FuncGetItemsWindow');
-  await tap(roulette().getBtn, 300);
+  await tap(roulette().getBtn);
   expect(player().props.crossPointReward).toBe(1);
   // The list of the ranking comes behind the points.
   player().props.crossPointTotal = 5000;
@@ -100,19 +62,19 @@ test('who can not pay draws nothing, and may try again', async () => {
   // It would come before the wheel, with offers for who runs out of ingots.
   use('RechargePopUpWindow')!.isPopWindow = false;
   await open('DynamicActivityView', '71083,118');
-  const pool = () => page('DynamicActivityView', DynamicRouletteStackView2);
+  const pool = () => within(view('DynamicActivityView'), DynamicRouletteStackView2);
   await tap(pool().skipBox);
   const points = player().props.crossPointTotal;
   player().props.ingot = 0;
   await pass(100);
-  await tap(pool().buyOneBtn, 300);
+  await tap(pool().buyOneBtn);
   expect(player().props.crossPointTotal).toBe(points);
   // He was led to where he can pay for more.
   UI.in.closeOpenedUI();
   player().props.ingot = 10_000;
   await open('DynamicActivityView', '71083,118');
   await tap(pool().skipBox);
-  await tap(pool().buyOneBtn, 300);
+  await tap(pool().buyOneBtn);
   expect(player().props.crossPointTotal).toBe(points + 10);
   // A share of the pool would show a moment later, over the next test's window.
   await pass(600);
@@ -120,9 +82,10 @@ test('who can not pay draws nothing, and may try again', async () => {
 
 test('the wheel stops on what the server has drawn, and leaves it out of the round', async () => {
   await open('DynamicActivityView', '71083,115');
-  const wheel = () => page('DynamicActivityView', DynamicTurntableStack);
+  const wheel = () => within(view('DynamicActivityView'), DynamicTurntableStack);
   for (let spins = 1; spins <= 3; spins++) {
-    await tap(wheel().startBtn, LONG);
+    await tap(wheel().startBtn);
+    await pass(LONG);
     const { excludes } = (wheel() as any).turntable;
     expect([excludes.length, new Set(excludes).size]).toEqual([spins, spins]);
     const rotation = (Math.round(wheel().pointerGrp.rotation) + 360) % 360;
@@ -132,23 +95,23 @@ test('the wheel stops on what the server has drawn, and leaves it out of the rou
 
 test('so many spins bring a reward once', async () => {
   await open('TurntableView', 20);
-  const lamps = () => page('TurntableView', TurntableBestStack2);
+  const lamps = () => within(view('TurntableView'), TurntableBestStack2);
   await tap(lamps().skipBox);
   for (let spins = 0; spins < 3; spins++) {
-    await tap(lamps().buyOneBtn, 300);
+    await tap(lamps().buyOneBtn);
     UI.in.closeUI('FuncGetItemsWindow');
   }
   await open('TurntableRewardWindow', (lamps() as any).turntable.finish[0]);
   const reward = UI.in.getUI('TurntableRewardWindow') as any;
-  await tap(reward.getBtn, 300);
+  await tap(reward.getBtn);
   expect([reward.getBtn.visible, reward.haveGetImg.visible]).toEqual([false, true]);
 });
 
 test('the ranking leads to the turntable that earns its points, and back', async () => {
   await open('DynamicActivityView', '71083,102');
-  await tap(page('DynamicActivityView', DynamicRankStackView).commonBtn, 500);
-  await tap(page('DynamicActivityView', DynamicRouletteStackView).rankBtn, 500);
-  expect(page('DynamicActivityView', DynamicRankStackView)).toBeDefined();
+  await tap(within(view('DynamicActivityView'), DynamicRankStackView).commonBtn);
+  await tap(within(view('DynamicActivityView'), DynamicRouletteStackView).rankBtn);
+  expect(within(view('DynamicActivityView'), DynamicRankStackView)).toBeDefined();
 });
 
 test('a ranking that ends names its winners, and mails the prizes once', async () => {

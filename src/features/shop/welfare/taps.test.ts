@@ -1,59 +1,22 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { GameLog } from '#platform/core/log';
+import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import type { List } from '#platform/kit/List';
-import { shown, tapOn } from '#sandbox/inspect';
 import { moveClock } from '#sandbox/server/clock';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { payOrder } from '#sandbox/server/shop/payment';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { payNext, player, playGame, row, tap, view, within } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { WelfarePage } from './WelfarePage';
 
 // The client and its server in one process, with real taps.
 
 const DAY = 86_400_000;
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 
-const player = () => world.players[0];
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(300);
-};
-const row = (list: List, place = 0) => list.rendererAt(place) as any;
-const page = () =>
-  [...shown(UI.in.getUI('WelfarehallView') as never)].find(each => each instanceof WelfarePage) as any;
+const page = () => within(view('WelfarehallView'), WelfarePage) as any;
 const open = async (params: unknown) => {
   UI.in.openUI('WelfarehallView', params as never);
   await pass(500);
   return page();
 };
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 30;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  UI.in.closeOpenedUI();
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 30 });
 
 test('today is signed by a tap, and goes behind the days that are still to come', async () => {
   const { itemList } = await open('1');
@@ -84,8 +47,8 @@ test('a month card shows its time and its rebate as soon as it is paid, and that
   const card = await open(0);
   expect([card.timeTxt.text, card.getBtn.enabled]).toEqual(['月卡（未激活）', false]);
   await tap(card.buyBtn);
-  payOrder(world, `${player().character.rid}-1`);
-  await pass(1500);
+  await payNext();
+  await pass(700);
   expect([card.timeTxt.text, card.getBtn.enabled]).toEqual([expect.stringContaining('29天23小时'), true]);
   await tap(card.getBtn);
   expect([card.getBtn.label, player().props.monthCardPrize_m]).toEqual(['今日已领', 2]);
