@@ -1,14 +1,7 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
+import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
-import { give } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { hold, open, player, playGame, tap, view } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FetterCon } from './fetters/FetterCon';
@@ -31,48 +24,9 @@ const TOKENS = [511, 503];
 /** For the stoic, for chains, and for stars. */
 const GOODS = [151, 152, 153, 156, 157, 105, 143];
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
-const view = <V>(name: string) => UI.in.getUI(name) as unknown as V;
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(100);
-};
-const open = async (name: string, params?: unknown) => {
-  UI.in.openUI(name, params as never);
-  await pass(200);
-};
-
+playGame({ level: 40, gold: 1e7 });
 beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 40;
-  player().props.gold = 1e7;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  UI.in.closeOpenedUI();
-  give(
-    player(),
-    [...TOKENS, ...GOODS].map(id => ({ id, num: 300 })),
-  );
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
+  await hold(...[...TOKENS, ...GOODS].map(id => [id, 300] as const));
 });
 
 test('a chain is completed from its list, and found beside its members', async () => {

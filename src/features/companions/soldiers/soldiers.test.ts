@@ -1,14 +1,8 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
-import { tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { open, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { SoldierCon } from './SoldierCon';
@@ -26,48 +20,15 @@ const [RATIONS, MARROW, STAR_STONE, PEARL] = [141, 142, 143, 144];
 const [RED_BIRD, LONE_CITY] = [31, 32];
 const [RED_BIRD_ITEM, LONE_CITY_ITEM] = [585, 586];
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
 const soldier = () => SoldierCon.in!.sysInfo.getInfoById(CHIJIA)!;
 const pageOf = <P>(name: string) => (UI.in.getUI(name) as unknown as { page: P }).page;
 const page = () => pageOf<SoldierUpLevelStackView>('SoldierMainView');
 const dresses = () => pageOf<SoldierExteriorStackView>('SoldierExteriorView');
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(100);
-};
-const open = async (name: string, params?: unknown) => {
-  UI.in.openUI(name, params as never);
-  await pass(200);
-};
 const fighter = () => SceneManager.in.getPlayerSoldier()!;
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 40;
-  player().props.gold = 1e7;
+playGame({ level: 40, gold: 1e7 });
+beforeAll(() => {
   for (const id of [TOKEN, RATIONS, MARROW, STAR_STONE, PEARL]) take(player(), id, countOf(player(), id));
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('a soldier is woken, raised and sent into the fight by taps, with the skills that his window shows', async () => {

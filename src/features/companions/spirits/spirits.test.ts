@@ -1,15 +1,10 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { onPhase, runFrame } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
+import { beforeAll, expect, test } from 'vitest';
+import { runFrame } from '#platform/core/frame';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { SpiritComposeStackView } from './SpiritComposeStackView';
@@ -24,49 +19,14 @@ const [SAND, MARROW] = [172, 173];
 const [BLADE, BLADE_2, CROWN, ARMOUR] = [7211, 7212, 7221, 7231];
 const [CRANE, CRANE_ITEM] = [403, 593];
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
 const spirit = () => SpiritCon.in!.sysInfo.defaultInfo!;
 const slot = (id: number) => spirit().getSlotInfoById(id)!;
 const fighter = () => SceneManager.in.room!.getPlayerSpirit(Player.in!.rid);
-const tap = async (control: Component | undefined) => {
-  tapOn(control!);
-  await pass(100);
-};
-const openPage = async <P>(tab: string) => {
-  UI.in.closeUI('WantedOrderMainView');
-  UI.in.openUI('WantedOrderMainView', tab);
-  await pass(200);
-  return (UI.in.getUI('WantedOrderMainView') as unknown as { page: P }).page;
-};
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 60;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
+playGame({ level: 60 });
+beforeAll(() => {
   for (const id of [SAND, MARROW, BLADE, CROWN, ARMOUR, CRANE_ITEM])
     take(player(), id, countOf(player(), id));
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('three pieces hatch the spirit; it fights with the skills that its pages show', async () => {
@@ -77,7 +37,7 @@ test('three pieces hatch the spirit; it fights with the skills that its pages sh
   await pass(100);
   expect([SpiritCon.in!.autoWearSpiritEquip(), fighter()]).toEqual([true, undefined]);
   await pass(100);
-  const page = await openPage<SpiritStackView>('1,2');
+  const page = await openPage<SpiritStackView>('WantedOrderMainView', '1,2');
   expect([page.currentState, page.sView.currentState, page.sView.slotList.selectedIndex]).toEqual([
     'no_active_state',
     'normal_state',
@@ -110,7 +70,7 @@ test('three pieces hatch the spirit; it fights with the skills that its pages sh
 });
 
 test('a soul runs along its line into the new ball, and drives a skill', async () => {
-  const page = await openPage<SpiritSoulStackView>('3');
+  const page = await openPage<SpiritSoulStackView>('WantedOrderMainView', '3');
   expect([page.slotList.selectedIndex, page.currentState]).toEqual([0, 'no_active_state']);
   give(player(), [{ id: MARROW, num: 3 }]);
   await pass(100);
@@ -127,7 +87,7 @@ test('a soul runs along its line into the new ball, and drives a skill', async (
 });
 
 test('the worn piece is one of those that make the next', async () => {
-  const page = await openPage<SpiritComposeStackView>('2');
+  const page = await openPage<SpiritComposeStackView>('WantedOrderMainView', '2');
   const covers = () =>
     [0, 1, 2].map(place => {
       const cell = page.itemList.rendererAt(place) as unknown as Record<'markImg' | 'lackRect', Component>;

@@ -1,17 +1,10 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
-import type { Component } from '#platform/kit/Component';
 import type { List } from '#platform/kit/List';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
-import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { countOf, take } from '#sandbox/server/bag';
+import { hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { TalismanIdentifyStackView } from './TalismanIdentifyStackView';
@@ -26,65 +19,22 @@ import type { TalismanInfoTipView, TalismanLockTipsView } from './talismanTips';
 const [SAND, STONE, SCROLL] = [7401, 7402, 7403];
 const talisman = (part: number, quality: number) => 3290 + 10 * part + quality;
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
 const talismans = () => Player.in!._talismanController!;
 const worn = () =>
   talismans()
     .viewGetSlotList()
     .map(({ id }) => id);
-const tap = async (control: Component | undefined) => {
-  tapOn(control!);
-  await pass(300);
-};
 const tapRow = (list: List, index: number) => tap(list.rendererAt(index));
-const hold = async (goods: Readonly<Record<number, number>>) => {
-  give(
-    player(),
-    Object.entries(goods).map(([id, num]) => ({ id: Number(id), num })),
-  );
-  await pass(100);
-  UI.in.closeUI('FuncNewItemWindow');
-};
-const openPage = async <P>(tab: number) => {
-  UI.in.closeOpenedUI();
-  UI.in.openUI('TalismanMainView', tab);
-  await pass(300);
-  return (UI.in.getUI('TalismanMainView') as unknown as { page: P }).page;
-};
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 60;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
+playGame({ level: 60 });
+beforeAll(() => {
   for (const { id, num } of Player.in!._items!.getItemsBySubType(7)) take(player(), id, num);
   for (const id of [SAND, STONE, SCROLL]) take(player(), id, countOf(player(), id));
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('the chosen slot wears what is tapped, but no second one of a kind; its buff comes to the hero', async () => {
-  await hold({ [talisman(1, 4)]: 1, [talisman(1, 2)]: 1, [talisman(2, 3)]: 1 });
-  const page = await openPage<TalismanStackView>(0);
+  await hold([talisman(1, 4), 1], [talisman(1, 2), 1], [talisman(2, 3), 1]);
+  const page = await openPage<TalismanStackView>('TalismanMainView', 0);
   const wear = async (row: number) => {
     await tapRow(page.bagList, row);
     await tap(UI.in.getUI<TalismanInfoTipView>('TalismanInfoTipView')!.equipBtn);
@@ -108,8 +58,8 @@ test('the chosen slot wears what is tapped, but no second one of a kind; its buf
 
 test('a slot rises, and then its soul, until the material is used up', async () => {
   // Levels cost 2, 2 and then 3.
-  await hold({ [SAND]: 5, [STONE]: 7 });
-  const page = await openPage<TalismanUpgradeStackView>(2);
+  await hold([SAND, 5], [STONE, 7]);
+  const page = await openPage<TalismanUpgradeStackView>('TalismanMainView', 2);
   await tapRow(page.slotList, 0);
   for (let times = 0; times < 3; times++) await tap(page.upgradeBtn);
   const [slot] = talismans().viewGetSlotList();
@@ -133,8 +83,8 @@ test('a slot rises, and then its soul, until the material is used up', async () 
 });
 
 test('talismans of the chosen qualities are broken up, and none that is locked', async () => {
-  await hold({ [talisman(3, 1)]: 1, [talisman(4, 1)]: 1 });
-  const page = await openPage<TalismanResolveStackView>(3);
+  await hold([talisman(3, 1), 1], [talisman(4, 1), 1]);
+  const page = await openPage<TalismanResolveStackView>('TalismanMainView', 3);
   const inBag = () =>
     talismans()
       .viewGetBagItems()
@@ -156,8 +106,8 @@ test('talismans of the chosen qualities are broken up, and none that is locked',
 });
 
 test('scrolls find new talismans', async () => {
-  await hold({ [SCROLL]: 10 });
-  const page = await openPage<TalismanIdentifyStackView>(1);
+  await hold([SCROLL, 10]);
+  const page = await openPage<TalismanIdentifyStackView>('TalismanMainView', 1);
   const before = talismans().viewGetBagItems().length;
   await tap(page.tenGeneralBtn);
   expect([talismans().viewGetBagItems().length - before, countOf(player(), SCROLL)]).toEqual([10, 0]);

@@ -1,16 +1,12 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { Data } from '#data/Data';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
-import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll, setFunction } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { countOf, take } from '#sandbox/server/bag';
+import { setFunction } from '#sandbox/server/functions';
+import { hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedManager } from '#ui/red/RedManager';
 import type { RedNode } from '#ui/red/RedNode';
@@ -31,60 +27,17 @@ const SEALS = 10_144;
 const sealOf = (slot: number, grade = 1) => 7300 + 10 * slot + grade;
 const ALL = [1, 2, 3, 4, 5, 6];
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
 const spirits = () => Player.in!.warSpirtCon!;
 const avatar = () => SceneManager.in.getPlayerAvatar()!;
-const tap = async (control: Component | undefined) => {
-  tapOn(control!);
-  await pass(300);
-};
-const hold = async (goods: Readonly<Record<number, number>>) => {
-  give(
-    player(),
-    Object.entries(goods).map(([id, num]) => ({ id: Number(id), num })),
-  );
-  await pass(100);
-  UI.in.closeUI('FuncNewItemWindow');
-};
-const openPage = async <P>(params?: string) => {
-  UI.in.closeOpenedUI();
-  UI.in.openUI('WarSpiritMainView', params);
-  await pass(300);
-  return (UI.in.getUI('WarSpiritMainView') as unknown as { page: P }).page;
-};
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  Object.assign(player().props, { level: 60, gold: 1e7 });
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
+playGame({ level: 60, gold: 1e7 });
+beforeAll(() => {
   for (const id of [TOKEN, FLAME, INK, ESSENCE, ...ALL.map(slot => sealOf(slot))])
     take(player(), id, countOf(player(), id));
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('a war spirit is woken, raised and sent into battle, where the hero takes its shape and its skills', async () => {
-  const page = await openPage<WarSpiritStackView>();
+  const page = await openPage<WarSpiritStackView>('WarSpiritMainView');
   expect([page.currentState, page.leftBtn.enabled, page.rightBtn.enabled]).toEqual([
     'not_activation',
     false,
@@ -96,7 +49,7 @@ test('a war spirit is woken, raised and sent into battle, where the hero takes i
   await tap(page.battleBtn);
   expect(player().props.battleWarSpiritId).toBe(0);
 
-  await hold({ [TOKEN]: 1, [FLAME]: 14 });
+  await hold([TOKEN, 1], [FLAME, 14]);
   await tap(page.activeBtn);
   for (let level = 1; level < 10; level++) await tap(page.upLevelBtn);
   // The seals let nobody rise further yet.
@@ -123,12 +76,12 @@ test('a war spirit is woken, raised and sent into battle, where the hero takes i
 test('the stand turns to the next one, who waits for better soul seals', async () => {
   setFunction(player(), SEALS, 0);
   await pass(100);
-  const closed = await openPage<WarSpiritStackView>();
+  const closed = await openPage<WarSpiritStackView>('WarSpiritMainView');
   await tap(closed.rightBtn);
   expect([closed.rightBtn.enabled, closed.nameTxt.text]).toEqual([true, spirits().getInfo(1)!.name]);
   setFunction(player(), SEALS, 1);
   await pass(100);
-  const page = await openPage<WarSpiritStackView>();
+  const page = await openPage<WarSpiritStackView>('WarSpiritMainView');
   expect([page.leftBtn.enabled, page.rightBtn.enabled]).toEqual([false, true]);
 
   const [front, second] = [page.rolePic0, page.rolePic1].map(({ x, y, scaleX }) => ({ x, y, scaleX }));
@@ -148,10 +101,10 @@ test('the stand turns to the next one, who waits for better soul seals', async (
 });
 
 test('seals are put on and raised; together they let war spirits rise and fight', async () => {
-  const empty = await openPage<SoulSealView>('2,4');
+  const empty = await openPage<SoulSealView>('WarSpiritMainView', '2,4');
   expect([empty.oneKeyBtn.visible, empty.powerNumView.text]).toEqual([false, '0']);
-  await hold(Object.fromEntries(ALL.map(slot => [sealOf(slot), 1])));
-  const shown = await openPage<SoulSealView>('2,4');
+  await hold(...ALL.map(slot => [sealOf(slot), 1] as const));
+  const shown = await openPage<SoulSealView>('WarSpiritMainView', '2,4');
   await tap(shown.oneKeyBtn);
   expect([SoulSeal.in!.slotInfoEquipedArr.length, shown.oneKeyBtn.visible]).toEqual([6, false]);
   await tap(shown.item3);
@@ -160,7 +113,7 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   await tap(shown.lvBtn);
   expect([UI.in.isOpen('BuyMaterialWindow'), SoulSeal.in!.getSlotInfoById(4)!.lv]).toEqual([true, 0]);
   UI.in.closeUI('BuyMaterialWindow');
-  await hold({ [INK]: 1, [ESSENCE]: 1 });
+  await hold([INK, 1], [ESSENCE, 1]);
   const before = player().props.ability;
   await tap(shown.lvBtn);
   await tap(shown.raiseBtn);
@@ -176,7 +129,7 @@ test('seals are put on and raised; together they let war spirits rise and fight'
   expect([spirits().getInfo()!.maxLv, spirits().checkFight(2)]).toEqual([30, true]);
 
   // The points speak of whoever stands in front now.
-  const stand = await openPage<WarSpiritStackView>();
+  const stand = await openPage<WarSpiritStackView>('WarSpiritMainView');
   const points = async () => {
     await pass(1500);
     return [RedManager.getNode(120_102), RedManager.getNode(120_104, [1])].map(
@@ -192,12 +145,12 @@ test('seals are put on and raised; together they let war spirits rise and fight'
 });
 
 test('three seals make one of the next grade, the worn one among them', async () => {
-  const page = await openPage<SoulCpsView>('3');
+  const page = await openPage<SoulCpsView>('WarSpiritMainView', '3');
   expect(page.gradeList.selectedIndex).toBe(0);
   await tap(page.composeBtn);
   expect(UI.in.isOpen('BuyMaterialWindow')).toBe(true);
   UI.in.closeUI('BuyMaterialWindow');
-  await hold({ [sealOf(1)]: 2 });
+  await hold([sealOf(1), 2]);
   await tap(page.composeBtn);
   expect([SoulSeal.in!.getSlotInfoById(1)!.soulSealEquip?.id, countOf(player(), sealOf(1))]).toEqual([
     sealOf(1, 2),
@@ -206,9 +159,9 @@ test('three seals make one of the next grade, the worn one among them', async ()
 });
 
 test('an exterior is won and worn, and followed to its place in the list', async () => {
-  const page = await openPage<WarSpiritExteriorView>('1');
+  const page = await openPage<WarSpiritExteriorView>('WarSpiritMainView', '1');
   const place = () => [...page.exteriorList.collection!].findIndex(each => (each as any).id === SHAPE);
-  await hold({ [MASK]: 1 });
+  await hold([MASK, 1]);
   await tap(page.exteriorList.rendererAt(place()) as unknown as Component);
   await tap(page.activationBtn);
   expect([place(), page.exteriorList.selectedIndex, page.currentState]).toEqual([0, 0, 'normal']);
