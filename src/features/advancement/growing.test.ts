@@ -1,15 +1,8 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
+import { expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
-import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { countOf, take } from '#sandbox/server/bag';
+import { agreeToAll, hold, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { StrongItem } from './advice/StrongItem';
 import type { StrongView } from './advice/StrongView';
@@ -33,61 +26,12 @@ import type { YinYangStackView } from './yinYang/YinYangStackView';
 
 // The client and its server in one process, with real taps.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-let told: unknown[];
+const told = agreeToAll();
 
-const server = () => world.players[0];
-const hold = async (...goods: [id: number, num: number][]) => {
-  give(
-    server(),
-    goods.map(([id, num]) => ({ id, num })),
-  );
-  await pass(100);
-};
-const tap = async (control: Parameters<typeof tapOn>[0] | undefined) => {
-  tapOn(control!);
-  await pass(100);
-};
-async function open<P>(view: string, tab = 0): Promise<P> {
-  UI.in.closeOpenedUI();
-  UI.in.openUI(view, tab);
-  await pass(200);
-  return (UI.in.getUI(view) as unknown as { page: P }).page;
-}
-
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  // At once, and without a celebration of each.
-  openAll(server());
-  server().props.level = 60;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-beforeEach(() => {
-  told = [];
-  vi.spyOn(Prompt, 'msgId').mockImplementation(msgId => void told.push(msgId));
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 60 });
 
 test('a series of upgrades ends where material is short, and never goes on by itself', async () => {
-  const page = await open<YinYangStackView>('YinYangMainView');
+  const page = await openPage<YinYangStackView>('YinYangMainView');
   const { _yinyang: yinYang } = Player.in!;
   const levels = () => yinYang!.itemList.map(({ level }) => level);
   const isRunning = () => page.stopAutoUpLevelBtn.visible;
@@ -113,52 +57,52 @@ test('a series of upgrades ends where material is short, and never goes on by it
 });
 
 test('runes are set and raised, and only those that are still shown as chosen are melted down', async () => {
-  const page = await open<RuneStackView>('RuneMainView');
+  const page = await openPage<RuneStackView>('RuneMainView');
   const slot = () => Player.in!._rune!.getSlotInfoById(1)!.list.map(({ id }) => id);
-  const power = server().props.ability;
+  const power = player().props.ability;
   await hold([3711, 1], [3701, 2], [3702, 1]);
   await tap(page.oneKeyBtn);
   expect(slot()).toEqual([3711, 3702, 0, 0, 0]);
   // Two of the first grade stand in for one of the second.
   await tap(page.runeList.rendererAt(0));
   await tap(UI.in.getUI<RuneUseTipView>('RuneUseTipView')!.upgradeBtn);
-  expect([slot()[0], countOf(server(), 3701), UI.in.isOpen('RuneUseTipView')]).toEqual([3721, 0, false]);
-  expect(server().props.ability).toBeGreaterThan(power);
+  expect([slot()[0], countOf(player(), 3701), UI.in.isOpen('RuneUseTipView')]).toEqual([3721, 0, false]);
+  expect(player().props.ability).toBeGreaterThan(power);
 
   await hold([3712, 1], [3713, 1], [3701, 1]);
-  const melting = await open<RuneResolveStackView>('RuneMainView', 1);
+  const melting = await openPage<RuneResolveStackView>('RuneMainView', 1);
   const shown = () => [...melting.resolveList.collection!].map(({ id }) => id);
   expect(shown()).toEqual([3712, 3713]);
   for (const place of [0, 1]) await tap(melting.resolveList.rendererAt(place));
   // Another one comes to lie where a chosen one was.
-  take(server(), 3712, 1);
+  take(player(), 3712, 1);
   await hold([3714, 1]);
   expect(melting.resolveList.selectedItems.map(({ id }) => id)).toEqual([3713]);
   await tap(melting.resolveBtn);
-  expect([shown(), countOf(server(), 3703)]).toEqual([[3714], 1]);
+  expect([shown(), countOf(player(), 3703)]).toEqual([[3714], 1]);
 });
 
 test('equipment of former lives is worn, made better, and given drawn attributes', async () => {
-  const page = await open<RebirthUpLevelStackView>('RebirthView', 1);
+  const page = await openPage<RebirthUpLevelStackView>('RebirthView', 1);
   const slot = () => Player.in!._rebirthController!.sysInfo.getSlotInfoBySlotId(1)!;
   // The better one asks for the second grade.
   await hold([3101, 1], [3111, 1], [4121, 10], [4122, 9]);
-  server().props.gold = 1e6;
+  player().props.gold = 1e6;
   await tap(page.autoWearBtn);
   expect([slot().rebirthEquip?.id, told]).toEqual([3101, []]);
   await tap(page.upLevelBtn);
-  expect([slot().rebirthEquip?.id, countOf(server(), 4121), told]).toEqual([
+  expect([slot().rebirthEquip?.id, countOf(player(), 4121), told]).toEqual([
     3101,
     10,
     ['rebirth_player_level_not_enough'],
   ]);
-  server().props.grade = 2;
+  player().props.grade = 2;
   await pass(100);
   await tap(page.upLevelBtn);
-  expect([slot().rebirthEquip?.id, countOf(server(), 4121)]).toEqual([3111, 0]);
+  expect([slot().rebirthEquip?.id, countOf(player(), 4121)]).toEqual([3111, 0]);
 
-  told = [];
-  const drawing = await open<RebirthPerfectionStackView>('RebirthView', 2);
+  told.length = 0;
+  const drawing = await openPage<RebirthPerfectionStackView>('RebirthView', 2);
   const values = (props = slot().propSlotInfoArr) =>
     props.map(({ indexType, indexValue }) => `${indexType} ${indexValue}`);
   await tap(drawing.exchangeBtn);
@@ -168,37 +112,36 @@ test('equipment of former lives is worn, made better, and given drawn attributes
   await tap(drawing.exchangeBtn);
   expect([values(), slot().tempPropSlotInfoArr]).toEqual([drawn, []]);
 
-  server().props.ingot = 100;
+  player().props.ingot = 100;
   await pass(100);
   const box = (place: number) => (drawing.curPropList.rendererAt(place) as any).checkBox;
   for (const place of [0, 1, 2, 3]) await tap(box(place));
   expect([0, 1, 2, 3].map(place => box(place).selected)).toEqual([true, true, true, false]);
   expect(told.at(-1)).toBe('rebirth_can_not_lock_last_prop');
-  vi.spyOn(Prompt, 'confirm').mockImplementation((...[, , , confirm]) => confirm!.call(undefined) as never);
   await tap(drawing.clearBtn);
-  expect([values(slot().tempPropSlotInfoArr).slice(0, 3), server().props.ingot]).toEqual([
+  expect([values(slot().tempPropSlotInfoArr).slice(0, 3), player().props.ingot]).toEqual([
     drawn.slice(0, 3),
     40,
   ]);
 });
 
 test('a title moves up as soon as its token is there, and is activated and worn', async () => {
-  const page = await open<TitleStackView>('TitleView');
+  const page = await openPage<TitleStackView>('TitleView');
   const titles = Player.in!._titleController!;
   await hold([554, 1]);
   await pass(1000);
   expect([titles.titleInfoArr[0].id, titles.titleTotalAblity]).toEqual([4, 0]);
-  await open('TitleView');
+  await openPage('TitleView');
   expect(page.currentState).toBe('can_activated_state');
   await tap(page.activeBtn);
-  expect([page.currentState, countOf(server(), 554)]).toEqual(['active_and_no_wear_state', 0]);
+  expect([page.currentState, countOf(player(), 554)]).toEqual(['active_and_no_wear_state', 0]);
   await tap(page.wearBtn);
-  expect([page.currentState, server().props.titleId]).toEqual(['active_and_wear_state', 4]);
+  expect([page.currentState, player().props.titleId]).toEqual(['active_and_wear_state', 4]);
   expect(titles.titleTotalAblity).toBeGreaterThan(0);
 });
 
 test('a talent wakes by taps, for what it costs', async () => {
-  const page = await open<TalentStackView>('RoleView', 3);
+  const page = await openPage<TalentStackView>('RoleView', 3);
   const talent = Player.in!._talentController!.getInfoById(11)!;
   await hold([4111, 5]);
   const raise = async () => {
@@ -208,14 +151,14 @@ test('a talent wakes by taps, for what it costs', async () => {
   const read = () => page.descList.rendererAt(0)!.currentState;
   expect([read(), talent.shownValueDic]).toEqual(['not_active', { 2: '12' }]);
   await raise();
-  expect([read(), talent.level, countOf(server(), 4111)]).toEqual(['active', 1, 3]);
+  expect([read(), talent.level, countOf(player(), 4111)]).toEqual(['active', 1, 3]);
   await raise();
-  expect([talent.level, countOf(server(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
+  expect([talent.level, countOf(player(), 4111), UI.in.isOpen('BuyMaterialWindow')]).toEqual([1, 3, true]);
 });
 
 test('useless equipment is broken up from the bag, without what the player has taken out', async () => {
   await hold([2002, 3], [2003, 1]);
-  const bag = await open<{ resolveBtn: never }>('BagView');
+  const bag = await openPage<{ resolveBtn: never }>('BagView');
   await tap(bag.resolveBtn);
   const [page] = (UI.in.getUI('ResolveView') as any).viewStack.children as [EquipResolveView];
   const cells = () => Array.from(page.resolveList.collection!, piece => piece?.id);
@@ -223,9 +166,9 @@ test('useless equipment is broken up from the bag, without what the player has t
   expect([UI.in.isOpen('BagView'), shown.length]).toEqual([false, 2]);
   await tap(page.resolveList.rendererAt(1));
   expect(cells().filter(Boolean)).toEqual([shown[0]]);
-  const before = countOf(server(), 2002);
+  const before = countOf(player(), 2002);
   await tap(page.resolveBtn);
-  expect([countOf(server(), 2002), page.resolveBtn.enabled]).toEqual([before - 1, true]);
+  expect([countOf(player(), 2002), page.resolveBtn.enabled]).toEqual([before - 1, true]);
   expect((page.resolveList.rendererAt(0) as EquipResolveItem).item.visible).toBe(true);
 
   await tap(page.autoCheckBox);
@@ -234,26 +177,26 @@ test('useless equipment is broken up from the bag, without what the player has t
 
 test('a reward box pays what its window says, and nothing in the first minute', async () => {
   await hold([4201, 3]);
-  const page = await open<{ autoWearEquipBtn: never; boxItem: never }>('RoleView');
+  const page = await openPage<{ autoWearEquipBtn: never; boxItem: never }>('RoleView');
   await tap(page.autoWearEquipBtn);
   await tap(page.boxItem);
   await tap(UI.in.getUI<ItemBowlTip>('ItemBowlTip')!.upLeveltn);
   const box = Player.in!._rewardBoxCon!;
-  expect([box.get_curInfo().lv, countOf(server(), 4201)]).toEqual([2, 0]);
+  expect([box.get_curInfo().lv, countOf(player(), 4201)]).toEqual([2, 0]);
 
   UI.in.closeOpenedUI();
   UI.in.openUI('TreasureBowlWindowView');
   await pass(200);
   const window = UI.in.getUI<TreasureBowlWindowView>('TreasureBowlWindowView')!;
-  const { gold } = server().props;
+  const { gold } = player().props;
   await tap(window.getBtn);
-  expect([told, server().props.gold]).toEqual([['welfarehall_daily_benefits_online_time_not_enough'], gold]);
-  server().props.rewardBoxLastTime -= 3600;
+  expect([told, player().props.gold]).toEqual([['welfarehall_daily_benefits_online_time_not_enough'], gold]);
+  player().props.rewardBoxLastTime -= 3600;
   await pass(61_000);
   const [money] = [...window.itemList.collection!];
-  const before = server().props.gold;
+  const before = player().props.gold;
   await tap(window.getBtn);
-  expect(server().props.gold - before).toBe(money.num);
+  expect(player().props.gold - before).toBe(money.num);
   expect(window.itemList.collection!.length).toBe(0);
 });
 
@@ -271,14 +214,14 @@ test('fragments of a poster are won by taps, for what they take, and count toget
   await hold([4211, 8]);
   // The window has seen them come.
   await tap(UI.in.getUI<SuitFragmentTipsView>('SuitFragmentTipsView')!.activateBtn);
-  expect([suit.activeFragments, countOf(server(), 4211), UI.in.isOpen('SuitFragmentTipsView')]).toEqual([
+  expect([suit.activeFragments, countOf(player(), 4211), UI.in.isOpen('SuitFragmentTipsView')]).toEqual([
     1,
     5,
     false,
   ]);
   await win(1);
   expect(suit.parts.map(({ isReached }) => isReached)).toEqual([true, false]);
-  expect(Player.in!.clientAbility).toBe(server().props.ability);
+  expect(Player.in!.clientAbility).toBe(player().props.ability);
 });
 
 test('a player takes another head and another name, but none that he may not have', async () => {
@@ -291,26 +234,26 @@ test('a player takes another head and another name, but none that he may not hav
   Player.in!.hall.changeIcon(7);
   await tap(heads.headIconList.rendererAt(1));
   await tap(heads.confirmChangeBtn);
-  expect([server().props.icon, UI.in.isOpen('LordChangeHeadWindow')]).toEqual([2, false]);
+  expect([player().props.icon, UI.in.isOpen('LordChangeHeadWindow')]).toEqual([2, false]);
 
-  const { name } = server().props;
+  const { name } = player().props;
   UI.in.openUI('LordChangeNameWindow');
   await pass(200);
   const window = UI.in.getUI<LordChangeNameWindow>('LordChangeNameWindow')!;
   expect(window.confirmBtn.touchEnabled).toBe(false);
   await hold([4221, 1]);
-  told = [];
+  told.length = 0;
   for (const wrong of ['', '一二三四五六七', '{b}名']) {
     window.inputNameTxt.text = wrong;
     await tap(window.confirmBtn);
   }
-  expect([told, server().props.name]).toEqual([
+  expect([told, player().props.name]).toEqual([
     ['sys_create_role_name_empty', 'sys_name_illegal', 'sys_role_name_illegal'],
     name,
   ]);
   window.inputNameTxt.text = '云中君';
   await tap(window.confirmBtn);
-  expect([Player.in!.name, countOf(server(), 4221), UI.in.isOpen('LordChangeNameWindow')]).toEqual([
+  expect([Player.in!.name, countOf(player(), 4221), UI.in.isOpen('LordChangeNameWindow')]).toEqual([
     '云中君',
     0,
     false,

@@ -1,16 +1,10 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
+import { expect, test, vi } from 'vitest';
 import { HomeDiamondView } from '#hud/widgets/HomeDiamondView';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { Player } from '#player/Player';
-import { shown, tapOn } from '#sandbox/inspect';
-import { countOf, give } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { shown } from '#sandbox/inspect';
+import { countOf } from '#sandbox/server/bag';
+import { agreeToAll, hold, open, openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import type { ItemJewelleryTip } from '#ui/widgets/tips/ItemJewelleryTip';
 import type { DiamondInlayChooseWindow } from './diamonds/DiamondInlayChooseWindow';
@@ -30,65 +24,19 @@ import type { JingMaiMainView } from './meridian/JingMaiMainView';
 
 // The client and its server in one process, with real taps. What one test puts on, the next ones find.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-let told: unknown[];
+const told = agreeToAll();
 
-const server = () => world.players[0];
-const power = () => server().props.ability;
-const hold = async (...goods: [id: number, num: number][]) => {
-  give(
-    server(),
-    goods.map(([id, num]) => ({ id, num })),
-  );
-  await pass(100);
-};
-const tap = async (control: Parameters<typeof tapOn>[0] | undefined) => {
-  tapOn(control!);
-  await pass(200);
-};
+const power = () => player().props.ability;
 const wear = async (...ids: number[]) => {
-  await hold(...ids.map((id): [number, number] => [id, 1]));
+  await hold(...ids.map(id => [id, 1] as const));
   for (const id of ids) {
     const [{ idx, equipPart }] = Player.in!._items!.getItemsByItemId(id);
     Player.in!.hall.useEquip(equipPart, idx);
     await pass(100);
   }
 };
-async function open<P>(view: string, tab?: number): Promise<P> {
-  UI.in.closeOpenedUI();
-  UI.in.openUI(view, tab);
-  await pass(400);
-  const window = UI.in.getUI(view) as unknown as { page: P };
-  return tab === undefined ? (window as P) : window.page;
-}
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  // At once, and without a celebration of each.
-  openAll(server());
-  Object.assign(server().props, { level: 60, gold: 1e9, planId: 4 });
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-beforeEach(() => {
-  told = [];
-  vi.spyOn(Prompt, 'msgId').mockImplementation(msgId => void told.push(msgId));
-});
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 60, gold: 1e9, planId: 4 });
 
 test('the meridian rises point by point, and what is short leads to where more is sold', async () => {
   const window = await open<JingMaiMainView>('JingMaiMainView');
@@ -96,10 +44,10 @@ test('the meridian rises point by point, and what is short leads to where more i
   await hold([4131, 5]);
   await tap(window.breakBtn);
   await tap(window.breakBtn);
-  expect([server().props.veinLv, window.nameLab.text, countOf(server(), 4131)]).toEqual([2, '任脉', 1]);
+  expect([player().props.veinLv, window.nameLab.text, countOf(player(), 4131)]).toEqual([2, '任脉', 1]);
   expect(power() - before).toBe(Number(window.powerLab.text));
   await tap(window.breakBtn);
-  expect([server().props.veinLv, UI.in.isOpen('BuyMaterialWindow')]).toEqual([2, true]);
+  expect([player().props.veinLv, UI.in.isOpen('BuyMaterialWindow')]).toEqual([2, true]);
 });
 
 const SWORD = 3001;
@@ -107,7 +55,7 @@ const IRON = 4141;
 const slot = () => Player.in!._godEquipController!.sysInfo.slotInfoArr[0];
 
 test('a piece of god equipment becomes the next one, as far as material and level allow', async () => {
-  const page = await open<GodArmsUpLevelStackView>('GodArmsView', 0);
+  const page = await openPage<GodArmsUpLevelStackView>('GodArmsView', 0);
   expect([slot().isOpen, page.upGroup.visible]).toEqual([false, false]);
   await wear(SWORD);
   const before = power();
@@ -119,14 +67,14 @@ test('a piece of god equipment becomes the next one, as far as material and leve
   await tap(page.checkBox);
   await tap(page.upLevelBtn);
   // The third asks for a higher level.
-  expect([slot().godEquip?.id, countOf(server(), IRON)]).toEqual([3011, 480]);
+  expect([slot().godEquip?.id, countOf(player(), IRON)]).toEqual([3011, 480]);
   expect(power()).toBeGreaterThan(before);
   await tap(page.upLevelBtn);
   expect(told.at(-1)).toBe('equip_god_level_not_enough');
 });
 
 test('attributes are refined until they are whole, and the window tells by how much', async () => {
-  const page = await open<GodArmsPerfectionStackView>('GodArmsView', 1);
+  const page = await openPage<GodArmsPerfectionStackView>('GodArmsView', 1);
   const times = () => slot().propSlotInfoArr.reduce((sum, prop) => sum + prop.times, 0);
   await hold([4142, 1], [4143, 99]);
   const kinds = slot().propSlotInfoArr.map(({ index }) => index);
@@ -147,7 +95,7 @@ test('attributes are refined until they are whole, and the window tells by how m
 });
 
 test('a slot takes as many pieces for its next grade as it asks for, and a failure helps the next try', async () => {
-  const page = await open<GodArmsUpGradeStackView>('GodArmsView', 2);
+  const page = await openPage<GodArmsUpGradeStackView>('GodArmsView', 2);
   await hold([SWORD, 3], [3002, 1]);
   await tap(page.upGradeBtn);
   expect(told).toEqual(['equip_god_no_material_selected']);
@@ -163,7 +111,7 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
   await choose();
   vi.spyOn(Math, 'random').mockReturnValue(0.99);
   await tap(page.upGradeBtn);
-  expect([page.rateNumTxt.text, slot().gradeModuleInfo.grade, countOf(server(), SWORD)]).toEqual([
+  expect([page.rateNumTxt.text, slot().gradeModuleInfo.grade, countOf(player(), SWORD)]).toEqual([
     '80%',
     1,
     2,
@@ -171,7 +119,7 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
   await choose();
   vi.mocked(Math.random).mockReturnValue(0);
   await tap(page.upGradeBtn);
-  expect([page.rateNumTxt.text, slot().gradeModuleInfo.grade, countOf(server(), SWORD)]).toEqual([
+  expect([page.rateNumTxt.text, slot().gradeModuleInfo.grade, countOf(player(), SWORD)]).toEqual([
     '60%',
     2,
     1,
@@ -181,7 +129,7 @@ test('a slot takes as many pieces for its next grade as it asks for, and a failu
 
 test('a better diamond takes the place of the one that is set', async () => {
   await hold([2301, 1], [2311, 1]);
-  const page = await open<GodArmsUpDiamondStackView>('GodArmsView', 3);
+  const page = await openPage<GodArmsUpDiamondStackView>('GodArmsView', 3);
   const set = async (place: number) => {
     await tap(page.chooseBtn);
     const window = UI.in.getUI<GodArmsChooseWindow2>('GodArmsChooseWindow2')!;
@@ -190,9 +138,9 @@ test('a better diamond takes the place of the one that is set', async () => {
     await tap(page.composeBtn);
   };
   await set(0);
-  expect([slot().godEquip?.extra?.diamond, countOf(server(), 2301)]).toEqual([2301, 0]);
+  expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2301, 0]);
   await set(0);
-  expect([slot().godEquip?.extra?.diamond, countOf(server(), 2301)]).toEqual([2311, 1]);
+  expect([slot().godEquip?.extra?.diamond, countOf(player(), 2301)]).toEqual([2311, 1]);
   // What came back is no better.
   expect(Player.in!._godEquipController!.checkCanUpDiamondBySlotId(1)).toBe(false);
   expect(Player.in!.clientAbility).toBe(power());
@@ -219,7 +167,7 @@ test('the steps of a suit are activated in order, and open its slot for a jewel'
   expect([Number(page.powerNumView.text) > 0, Player.in!.clientAbility]).toEqual([true, power()]);
 
   await hold([3801, 1], [3811, 1], [4151, 10]);
-  const slots = await open<DiamondInlayStackView>('DiamondMainView', 3);
+  const slots = await openPage<DiamondInlayStackView>('DiamondMainView', 3);
   await tap(slots.rightList.rendererAt(0));
   expect(told.at(-1)).toBe('diamond_lock');
   await tap(slots.leftList.rendererAt(0));
@@ -231,7 +179,7 @@ test('the steps of a suit are activated in order, and open its slot for a jewel'
   await tap(slots.leftList.rendererAt(0));
   const window = UI.in.getUI<JewelleryUpgradeWindow>('JewelleryUpgradeWindow')!;
   await tap(window.upgradeBtn);
-  expect([jewel(), countOf(server(), 4151)]).toEqual([3802, 0]);
+  expect([jewel(), countOf(player(), 4151)]).toEqual([3802, 0]);
   await tap(window.upgradeBtn);
   expect([jewel(), Player.in!.clientAbility]).toEqual([3802, power()]);
 });
@@ -239,18 +187,18 @@ test('the steps of a suit are activated in order, and open its slot for a jewel'
 test('the worn piece counts as material, and the better one takes its place', async () => {
   await wear(2052);
   await hold([2052, 1]);
-  const page = await open<DiamondSuitComposeStackView>('DiamondMainView', 1);
+  const page = await openPage<DiamondSuitComposeStackView>('DiamondMainView', 1);
   const helmet = [...page.itemList.collection!].findIndex(({ item }) => item.equipPart === 2);
   await tap(page.itemList.rendererAt(helmet));
   await tap(page.composeBtn);
-  expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, countOf(server(), 2052)]).toEqual([2302, 0]);
+  expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, countOf(player(), 2052)]).toEqual([2302, 0]);
   await tap(page.composeBtn);
   expect([Player.in!._heroEquips!.getHeroEquipBySlotId(2)?.id, told.length]).toEqual([2302, 1]);
 });
 
 test('filters choose what is broken up, and all of them stands for each', async () => {
   await hold([2313, 1], [2401, 1]);
-  const page = await open<DiamondResolveStackView>('DiamondMainView', 2);
+  const page = await openPage<DiamondResolveStackView>('DiamondMainView', 2);
   const chosen = () => page.itemList.selectedItems.map(({ id }) => id).sort();
   const held = Player.in!._items!.getItemsByQualityAndLevel(-1, -1).map(({ id }) => id);
   await tap(page.typeList.rendererAt(1));
@@ -266,6 +214,6 @@ test('filters choose what is broken up, and all of them stands for each', async 
   const before = lvInfo.totalExp + lvInfo.exp;
   const gain = page.bar.tempValue;
   await tap(page.resolveBtn);
-  expect([countOf(server(), 2401), lvInfo.totalExp + lvInfo.exp]).toEqual([0, before + gain]);
+  expect([countOf(player(), 2401), lvInfo.totalExp + lvInfo.exp]).toEqual([0, before + gain]);
   expect([gain > 0, Player.in!.clientAbility]).toEqual([true, power()]);
 });

@@ -1,14 +1,9 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
+import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
+import type { tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import type { AvatarTrainStackView } from './AvatarTrainStackView';
@@ -19,41 +14,12 @@ import type { ExteriorMainView } from './ExteriorMainView';
 const DEW = 171;
 const [SWORD, SPEAR, SPEAR_ITEM] = [101, 103, 565];
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
 const training = () => Player.in!.avatarTrain!;
 const fighter = () => SceneManager.in.getPlayerAvatar()!;
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(100);
-};
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 40;
-  player().props.gold = 1e7;
+playGame({ level: 40, gold: 1e7 });
+beforeAll(() => {
   for (const id of [DEW, SPEAR_ITEM]) take(player(), id, countOf(player(), id));
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('the avatar is trained by taps, and fights with the skills that his page shows', async () => {

@@ -1,15 +1,9 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { onPhase } from '#platform/core/frame';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
-import { Tween } from '#platform/engine/tween/Tween';
-import { tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { openPage, player, playGame, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { PromoteCon } from './PromoteCon';
 import type { PromoteStackView } from './PromoteStackView';
@@ -20,50 +14,13 @@ import type { SuccessPromoteView } from './SuccessPromoteView';
 const [STONE, PELLET, BOOSTER] = [3901, 431, 3951];
 const INGOTS = 1000;
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
 const system = () => PromoteCon.in!.getSysInfoByType(1)!;
 const page = () => (UI.in.getUI('RoleView') as unknown as { page: PromoteStackView }).page;
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(100);
-};
-const open = async () => {
-  UI.in.closeOpenedUI();
-  UI.in.openUI('RoleView', 2);
-  await pass(200);
-};
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  onPhase('tweens', Tween.update);
-  world = await enterGame(line => errors.push(line), pass);
-  // At once, and without a celebration of each.
-  openAll(player());
-  player().props.level = 60;
-  player().props.ingot = INGOTS;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 60, ingot: INGOTS });
 
 test('a system is raised by taps, takes its price, and celebrates a level that can be doubled', async () => {
-  await open();
+  await openPage('RoleView', 2);
   const { level } = system().levelModuleInfo;
   const power = player().props.ability;
   give(player(), [{ id: STONE, num: 500 }]);
@@ -88,7 +45,7 @@ test('a system is raised by taps, takes its price, and celebrates a level that c
 });
 
 test('the shown level turns from the first to the one ahead', async () => {
-  await open();
+  await openPage('RoleView', 2);
   const { level } = system().levelModuleInfo;
   const { leftBtn, rightBtn, showBtn, noActivatedGrp, lvTxt } = page();
   const state = () => [
@@ -108,7 +65,7 @@ test('the shown level turns from the first to the one ahead', async () => {
 });
 
 test('what would raise it by itself is offered first, and nothing is spent', async () => {
-  await open();
+  await openPage('RoleView', 2);
   give(player(), [{ id: BOOSTER, num: 1 }]);
   await pass(100);
   const held = countOf(player(), STONE);
@@ -120,7 +77,7 @@ test('what would raise it by itself is offered first, and nothing is spent', asy
 });
 
 test('a gain of two levels fills the bar twice before it comes to rest', async () => {
-  await open();
+  await openPage('RoleView', 2);
   const { expBar } = page();
   const { needExp } = system().levelModuleInfo;
   const values: number[] = [];
