@@ -1,15 +1,11 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
-import { GameLog } from '#platform/core/log';
+import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { shown, tapOn } from '#sandbox/inspect';
+import { shown } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { goHome } from '#sandbox/server/rooms/Battle';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { agreeToAll, player, playGame, row, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { RedPromptView } from '#ui/red/RedPromptView';
 import { UI } from '#ui/UI';
@@ -17,23 +13,11 @@ import { TeamDungeonCon } from './dungeons/team/TeamDungeonCon';
 
 // Teams as players find them: by taps from the home city, with another real player and the made-up.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 let guest: Guest;
-let told: (string | number)[] = [];
+const told = agreeToAll();
 
-const me = () => world.players[0];
-const view = (name: string) => UI.in.getUI(name) as any;
-const rowOf = (list: any, index: number) => list.rendererAt(index) as any;
 const roomName = () => SceneManager.in.room?.$className;
 
-async function tap(...controls: Component[]): Promise<void> {
-  for (const control of controls) {
-    tapOn(control);
-    await pass(250);
-  }
-}
 async function enterFrom(person: string): Promise<void> {
   UI.in.openUI('HomeCityView');
   await pass(300);
@@ -41,42 +25,17 @@ async function enterFrom(person: string): Promise<void> {
 }
 /** Leaves the fight as one does who has lost patience. */
 async function comeHome(): Promise<void> {
-  goHome(me());
+  goHome(player());
   await pass(1500);
   expect([roomName(), Player.in!.inTeam]).toEqual(['MainRoom', false]);
 }
 
+playGame({ level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
+
 beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
-  openAll(me());
-  Object.assign(me().props, { level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
   guest = new Guest(world, '小{红}', { level: 60, ability: 900 });
   openAll(guest.player);
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-beforeEach(() => {
-  told = [];
-  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
-  vi.spyOn(Prompt, 'confirm').mockImplementation(
-    (_text, _title, _label, sure) => sure?.({} as never) as never,
-  );
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
+  await pass(1000);
 });
 
 test('a team dungeon: a real player joins and is asked to go, two made-up ones come, and the fight begins', async () => {
@@ -99,12 +58,12 @@ test('a team dungeon: a real player joins and is asked to go, two made-up ones c
   guest.ask('reqJoinTeam', 1, rid);
   expect(guest.told('onJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
   await pass(200);
-  expect([page.infoList.elementCount, rowOf(page.infoList, 1).playerNameTxt.text]).toEqual([2, '小｛红｝']);
+  expect([page.infoList.elementCount, row(page.infoList, 1).playerNameTxt.text]).toEqual([2, '小｛红｝']);
   // He is in one team, whatever it is for.
   guest.ask('reqCreateUndertownTeam', 1, 1);
   expect(guest.told('onCreateUndertownTeam')[0][0]).not.toBe(0);
 
-  await tap(rowOf(page.infoList, 1).kickBtn);
+  await tap(row(page.infoList, 1).kickBtn);
   expect([guest.told('onBeKickedOut').length, guest.player.props.inTeam, page.infoList.elementCount]).toEqual(
     [1, false, 1],
   );
@@ -123,16 +82,22 @@ test('the undertown: members follow a call in the chat, and a leader who goes le
   await pass(300);
   await tap(view('CrossServerHallView').page.enterButton);
   const window = view('UnderTownRoomView');
-  await tap(rowOf(window.itemList, 1), window.createTeamBtn);
+  await tap(row(window.itemList, 1), window.createTeamBtn);
   expect(told.splice(0)).toEqual(['undertown_need_pass_first']);
-  await tap(rowOf(window.itemList, 0), window.createTeamBtn);
+  await tap(row(window.itemList, 0), window.createTeamBtn);
   expect([window.memberList.elementCount, window.challengeBtn.visible]).toEqual([3, true]);
 
-  await tap(rowOf(window.memberList, 1).inviteBtn);
+  await tap(row(window.memberList, 1).inviteBtn);
   view('WantedInviteWindowView').inputTxt.text = '一起来';
   await tap(view('WantedInviteWindowView').worldBtn);
   const extra = JSON.parse((guest.told('onSendMsg').at(-1) as string[])[6]);
-  expect(extra).toMatchObject({ chaId: 1, dunId: 1, leaderRid: me().character.rid, num: 1, msg: '一起来' });
+  expect(extra).toMatchObject({
+    chaId: 1,
+    dunId: 1,
+    leaderRid: player().character.rid,
+    num: 1,
+    msg: '一起来',
+  });
   guest.ask('reqJoinUndertownTeam', 1, 1, extra.leaderRid);
   await pass(5000);
   expect(Player.in!._undertown!.undertownTeamInfo!.memberNum).toBe(3);
@@ -170,14 +135,14 @@ test('the bloody battle: each time its room opens, an arrow points to what can b
 test('a wanted order: taken from the board, hunted with a friend who gets ready and may lose his connection', async () => {
   await enterFrom('wantedBtn');
   const { page } = view('WantedOrderMainView');
-  const free = rowOf(page.orderList, 0);
+  const free = row(page.orderList, 0);
   await tap(free.getBtn);
   expect([free.getBtn.enabled, page.myList.elementCount]).toEqual([false, 1]);
-  const { gold } = me().props;
-  await tap(rowOf(page.orderList, 1));
-  expect([me().props.gold, page.myList.elementCount]).toEqual([gold - 20_000, 2]);
+  const { gold } = player().props;
+  await tap(row(page.orderList, 1));
+  expect([player().props.gold, page.myList.elementCount]).toEqual([gold - 20_000, 2]);
 
-  await tap(rowOf(page.myList, 0));
+  await tap(row(page.myList, 0));
   const window = view('WantedPublishView');
   expect([window.challengeBtn.visible, window.readyBtn.visible]).toEqual([true, false]);
   await tap(window.challengeBtn);
@@ -193,7 +158,7 @@ test('a wanted order: taken from the board, hunted with a friend who gets ready 
   expect([told.splice(0).length, roomName()]).toEqual([1, 'MainRoom']);
   guest.ask('setRewardTokenReadyStatus', 1);
   await pass(200);
-  expect(rowOf(window.memberList, 1).readyIcon.visible).toBe(true);
+  expect(row(window.memberList, 1).readyIcon.visible).toBe(true);
   guest.leave();
   await pass(200);
   expect(Player.in!._wanted!.currentTeam!.members).toHaveLength(1);
@@ -202,7 +167,7 @@ test('a wanted order: taken from the board, hunted with a friend who gets ready 
   await pass(1000);
   expect(roomName()).toBe('OfferRewardRoom');
   // Who comes back without a victory finds his team as it was.
-  goHome(me());
+  goHome(player());
   await pass(1500);
   expect([roomName(), UI.in.isOpen('WantedPublishView')]).toEqual(['MainRoom', true]);
   await tap(view('WantedPublishView').panelBottomView.closeBtn);

@@ -1,45 +1,28 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { Data } from '#data/Data';
-import { Prompt } from '#framework/prompts/Prompt';
 import { classes } from '#platform/core/classes';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { screen } from '#platform/engine/screen';
-import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock, nextWindow, now } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
 import { openAll } from '#sandbox/server/functions';
 import { guildOf } from '#sandbox/server/guild/guilds';
 import { goHome } from '#sandbox/server/rooms/Battle';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { agreeToAll, player, playGame, row, tap, view, within, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { Party } from './Party';
 
 // The guild as a player finds, founds and leads it: by taps, with his server and another real player.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 let guest: Guest;
-let told: (string | number)[] = [];
+const told = agreeToAll();
 
 const party = () => Party.in!;
-const me = () => world.players[0];
 const open = () => UI.registeredNames.filter(name => name.startsWith('Guild') && UI.in.isOpen(name));
-const view = (name: string) => UI.in.getUI(name) as any;
-const rowOf = (list: any, index: number) => list.rendererAt(index) as any;
 
-async function tap(...controls: Component[]): Promise<void> {
-  for (const control of controls) {
-    tapOn(control);
-    await pass(250);
-  }
-}
 const page = () => view('GuildView').page;
 async function turnTo(tab: number): Promise<any> {
   UI.in.openUI('GuildView', tab);
@@ -47,58 +30,23 @@ async function turnTo(tab: number): Promise<any> {
   return page();
 }
 
-/** The first thing of a class that the stage shows. */
-function within(root: any, type: new () => object): object | undefined {
-  if (root instanceof type) return root;
-  for (const child of root.children ?? []) {
-    const found = within(child, type);
-    if (found) return found;
-  }
-  return undefined;
-}
+playGame({ level: 20, gold: 1e6, ingot: 1e4, bindIngot: 1e4, partyContri: 100 });
 
 beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
-  openAll(me());
-  Object.assign(me().props, { level: 20, gold: 1e6, ingot: 1e4, bindIngot: 1e4, partyContri: 100 });
   guest = new Guest(world, '__proto__', { level: 20, ability: 900 });
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-beforeEach(() => {
-  told = [];
-  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
-  vi.spyOn(Prompt, 'confirm').mockImplementation(
-    (_text, _title, _label, sure) => sure?.({} as never) as never,
-  );
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
+  await pass(1000);
 });
 
 test('from the list of guilds to a guild of his own', async () => {
   UI.in.openUI('GuildCreateView', { closeShowCity: true });
   await pass(300);
   const list = view('GuildCreateView').partyList;
-  expect([list.elementCount, rowOf(list, 0).applyBtn.visible, rowOf(list, 0).appliedTxt.visible]).toEqual([
+  expect([list.elementCount, row(list, 0).applyBtn.visible, row(list, 0).appliedTxt.visible]).toEqual([
     4,
     true,
     false,
   ]);
-  await tap(rowOf(list, 0).applyBtn);
+  await tap(row(list, 0).applyBtn);
   expect(told.splice(0)).toEqual(['party_ability_limit']);
 
   await tap(view('GuildCreateView').createBtn);
@@ -125,8 +73,8 @@ test('applications are judged by hand, by a threshold, or by themselves', async 
   const hall = await turnTo(0);
   await tap(hall.applyBtn);
   const window = view('GuildApplicationView');
-  expect(rowOf(window.applyList, 0).nameTxt.text).toBe('__proto__');
-  await tap(rowOf(window.applyList, 0).refuseBtn);
+  expect(row(window.applyList, 0).nameTxt.text).toBe('__proto__');
+  await tap(row(window.applyList, 0).refuseBtn);
   expect([window.applyList.elementCount, guest.told('onReqApplyToPartyDel').length]).toEqual([0, 1]);
 
   window.abilityInput.text = '9999999';
@@ -150,9 +98,9 @@ test('a new name is paid for, a new notice reaches all, and both close their win
   const hall = await turnTo(0);
   await tap(hall.renameBtn);
   view('GuildModifyNameWindowView').nameInput.text = ' 孤鹜帮 ';
-  const { ingot } = me().props;
+  const { ingot } = player().props;
   await tap(view('GuildModifyNameWindowView').modifyBtn);
-  expect([hall.nameTxt.text, me().props.ingot, open()]).toEqual(['孤鹜帮', ingot - 100, ['GuildView']]);
+  expect([hall.nameTxt.text, player().props.ingot, open()]).toEqual(['孤鹜帮', ingot - 100, ['GuildView']]);
   expect(guest.told('onPartyNameChanged')).toEqual([['孤鹜帮']]);
 
   await tap(hall.noticeBtn);
@@ -171,7 +119,7 @@ test('members rise, fall and go by the buttons of their rows', async () => {
   await tap((await turnTo(0)).memberBtn);
   const list = view('GuildMemberListView').memberList;
   const buttons = (index: number) => {
-    const { demiseBtn, demotionBtn, appointBtn, kickBtn } = rowOf(list, index);
+    const { demiseBtn, demotionBtn, appointBtn, kickBtn } = row(list, index);
     return [demiseBtn, demotionBtn, appointBtn, kickBtn].map(button => button.visible);
   };
   const place = () =>
@@ -182,25 +130,25 @@ test('members rise, fall and go by the buttons of their rows', async () => {
     [false, false, false, false],
     [false, false, true, true],
   ]);
-  await tap(rowOf(list, place()).appointBtn);
+  await tap(row(list, place()).appointBtn);
   expect(buttons(place())).toEqual([true, true, false, false]);
   await tap(view('GuildMemberListView').quitBtn);
   expect(told.splice(0)).toEqual(['party_quit_tip']);
-  await tap(rowOf(list, place()).demotionBtn);
-  await tap(rowOf(list, place()).kickBtn);
+  await tap(row(list, place()).demotionBtn);
+  await tap(row(list, place()).kickBtn);
   expect([place(), guest.player.props.partyId]).toEqual([-1, 0]);
 });
 
 test('donations, an offering, its boxes and a skill', async () => {
-  const [RICE, LEFT] = [321, countOf(me(), 321)];
-  give(me(), [{ id: RICE, num: 5 - LEFT }]);
+  const [RICE, LEFT] = [321, countOf(player(), 321)];
+  give(player(), [{ id: RICE, num: 5 - LEFT }]);
   await pass(200);
   await tap((await turnTo(0)).donateBtn);
   const donations = view('GuildDonateWindowView');
-  const { partyContri } = me().props;
-  expect(rowOf(donations.donateList, 0).worthTxt.text).toBe('100');
-  await tap(rowOf(donations.donateList, 0).donateBtn);
-  expect([countOf(me(), RICE), me().props.partyContri]).toEqual([0, partyContri + 100]);
+  const { partyContri } = player().props;
+  expect(row(donations.donateList, 0).worthTxt.text).toBe('100');
+  await tap(row(donations.donateList, 0).donateBtn);
+  expect([countOf(player(), RICE), player().props.partyContri]).toEqual([0, partyContri + 100]);
   UI.in.closeUI('GuildDonateWindowView');
 
   const offerings = await turnTo(1);
@@ -209,7 +157,7 @@ test('donations, an offering, its boxes and a skill', async () => {
   await tap(offerings.box1);
   expect(view('GuildSacrificeRewardView').closedBtn.visible).toBe(true);
   UI.in.closeUI('GuildSacrificeRewardView');
-  guildOf(me())!.sacrifice = 115;
+  guildOf(player())!.sacrifice = 115;
   party().partyInfo!.sacrifice = 115;
   await tap(offerings.box1);
   await tap(view('GuildSacrificeRewardView').claimBtn);
@@ -227,7 +175,7 @@ test('donations, an offering, its boxes and a skill', async () => {
 test('the guild fights: its beast, its floors, and in teams that take members alone', async () => {
   const roomName = () => SceneManager.in.room?.$className;
   const home = async () => {
-    goHome(me());
+    goHome(player());
     await pass(1500);
     expect(roomName()).toBe('MainRoom');
     UI.in.closeOpenedUI();
@@ -235,18 +183,18 @@ test('the guild fights: its beast, its floors, and in teams that take members al
   moveClock(world, nextWindow(world, 70_016) - now(world));
   await pass(500);
   await tap((await turnTo(0)).beastBtn);
-  const { partyBossCount } = me().props;
+  const { partyBossCount } = player().props;
   await tap(view('GuildBeastView').challengeBtn);
   await pass(1000);
-  expect([roomName(), open(), me().props.partyBossCount]).toEqual(['PartyRoom', [], partyBossCount - 1]);
+  expect([roomName(), open(), player().props.partyBossCount]).toEqual(['PartyRoom', [], partyBossCount - 1]);
   await home();
 
   await tap((await turnTo(0)).warBtn);
   const floors = view('GuildBossView');
   expect([floors.challengeBtn.visible, floors.mopBtn.visible]).toEqual([true, false]);
-  await tap(rowOf(floors.tabList, 1));
+  await tap(row(floors.tabList, 1));
   expect([floors.challengeBtn.visible, floors.stateTxt.visible]).toEqual([false, true]);
-  await tap(rowOf(floors.tabList, 0), floors.challengeBtn);
+  await tap(row(floors.tabList, 0), floors.challengeBtn);
   await pass(1000);
   expect([roomName(), open()]).toEqual(['PartyPerBossRoom', []]);
   await home();
@@ -254,23 +202,23 @@ test('the guild fights: its beast, its floors, and in teams that take members al
   openAll(guest.player);
   const stages = await turnTo(2);
   await tap(stages.createTeamBtn);
-  const { rid } = me().props;
+  const { rid } = player().props;
   const { stageId } = Player.in!._partyDungeon!.team!;
   const chosen = stages.dungeonInfoList.selectedIndex;
   guest.ask('reqPartyDungeonJoinTeam', stageId, rid);
-  guest.ask('addParty', me().props.partyName, '__proto__');
+  guest.ask('addParty', player().props.partyName, '__proto__');
   await pass(200);
   guest.ask('reqPartyDungeonJoinTeam', stageId, rid);
   await pass(200);
   expect(guest.told('onPartyDungeonJoinTeam').map(([ret]) => ret === 0)).toEqual([false, true]);
   const members = stages.teamOrPlayerInfoList;
   expect([members.elementCount, stages.challengeBtn.visible]).toEqual([2, true]);
-  await tap(rowOf(stages.dungeonInfoList, chosen + 1));
+  await tap(row(stages.dungeonInfoList, chosen + 1));
   expect([told.splice(0), stages.dungeonInfoList.selectedIndex]).toEqual([
     ['team_dungeon_have_team_no_switch_dungeon'],
     chosen,
   ]);
-  await tap(rowOf(members, 1).kickBtn);
+  await tap(row(members, 1).kickBtn);
   expect([members.elementCount, guest.told('onPartyDungeonBeKickedOut').length]).toEqual([1, 1]);
   await tap(stages.quitTeamBtn);
   expect([Player.in!.inTeam, stages.createTeamBtn.visible]).toEqual([false, true]);
@@ -285,8 +233,8 @@ test('the guild has a city, whose tasks are there while one belongs to it', asyn
   expect(city).toBeInstanceOf(classes.find('PartyCity'));
   expect(open()).toEqual([]);
 
-  const panel = within(screen.stage, classes.find('GuildMapView')!) as any;
-  const [first, second] = [rowOf(panel.taskList, 0), rowOf(panel.taskList, 1)];
+  const panel = within(screen.stage!, classes.find('GuildMapView')!) as any;
+  const [first, second] = [row(panel.taskList, 0), row(panel.taskList, 1)];
   await tap(second.autoBox);
   expect([city.autoPick, city.autoKill]).toEqual([true, false]);
   for (let count = 0; count < 60 && !gather()?.canSumbit; count++) await pass(1000);
@@ -297,21 +245,21 @@ test('the guild has a city, whose tasks are there while one belongs to it', asyn
   expect(deeds()).toEqual([true, false, false]);
   await tap(first.oneKeyBtn);
   expect(deeds()).toEqual([false, true, false]);
-  const { partyContri } = me().props;
+  const { partyContri } = player().props;
   await tap(first.getBtn);
-  expect([deeds(), me().props.partyContri]).toEqual([[false, false, true], partyContri + 40]);
-  me().props.vipLevel = 5;
+  expect([deeds(), player().props.partyContri]).toEqual([[false, false, true], partyContri + 40]);
+  player().props.vipLevel = 5;
   await tap(first.resetBtn);
   await tap(view('GuildMapResetView').sureBtn);
   expect([hunt()?.accepted, open()]).toEqual([true, []]);
 
-  give(me(), [{ id: 321, num: 30 }]);
+  give(player(), [{ id: 321, num: 30 }]);
   await tap(panel.exchangeBtn);
   const goods = view('GuildExcahngeView').goodsList;
-  const bartered = () => [countOf(me(), 321), rowOf(goods, 0).doneBtn.visible];
-  const held = countOf(me(), 321);
-  const { cost, stock } = Data.getItem('RandomShopData', rowOf(goods, 0).data.id)!;
-  for (let count = 0; count < stock!; count++) await tap(rowOf(goods, 0).exchangeBtn);
+  const bartered = () => [countOf(player(), 321), row(goods, 0).doneBtn.visible];
+  const held = countOf(player(), 321);
+  const { cost, stock } = Data.getItem('RandomShopData', row(goods, 0).data.id)!;
+  for (let count = 0; count < stock!; count++) await tap(row(goods, 0).exchangeBtn);
   expect(bartered()).toEqual([held - stock! * cost!.item![0].num!, true]);
 
   Player.in!.hall.disbandParty();

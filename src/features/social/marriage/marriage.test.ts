@@ -1,16 +1,11 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
-import { GameLog } from '#platform/core/log';
+import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
 import { give } from '#sandbox/server/bag';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
 import { openAll, setFunction } from '#sandbox/server/functions';
 import { everybody } from '#sandbox/server/people';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { agreeToAll, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
 import { SceneManager } from '#scene/SceneManager';
 import { UI } from '#ui/UI';
 import { FateCon } from './FateCon';
@@ -19,58 +14,21 @@ import { FateCon } from './FateCon';
 
 const FATE = 64_035;
 const BEAN = 331;
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 let guest: Guest;
-let told: (string | number)[] = [];
+const told = agreeToAll();
 
-const me = () => world.players[0];
 const con = () => FateCon.in!;
-const view = (name: string) => UI.in.getUI(name) as any;
 const slots = () =>
   [...(Player.in!.props as any).props].flatMap(([name, { slots: own }]: any) =>
     [...(own ?? [])].flatMap(([key]) => (key.startsWith('Marry_') ? `${name} ${key}` : [])),
   );
 
-async function tap(...controls: Component[]): Promise<void> {
-  for (const control of controls) {
-    tapOn(control);
-    await pass(300);
-  }
-}
+playGame({ level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
 
 beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
-  openAll(me());
-  Object.assign(me().props, { level: 60, gold: 1e6, ingot: 1e4, bindIngot: 1e4 });
   guest = new Guest(world, '小{红}', { level: 60, gold: 1e6, bindIngot: 1e4 });
   openAll(guest.player);
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-beforeEach(() => {
-  told = [];
-  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
-  vi.spyOn(Prompt, 'confirm').mockImplementation(
-    (_text, _title, _label, sure) => sure?.({} as never) as never,
-  );
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
+  await pass(1000);
 });
 
 test('a proposal is paid, refused and paid back; the second one is accepted', async () => {
@@ -93,19 +51,19 @@ test('a proposal is paid, refused and paid back; the second one is accepted', as
   await pass(300);
   await tap(page.chooseBtn, page.candidateList.rendererAt(0), page.marryBtn);
   const window = view('FateWeddingWindowView');
-  const { gold } = me().props;
+  const { gold } = player().props;
   await tap(window.sureBtn);
-  expect([gold - me().props.gold, UI.in.isOpen('FateWeddingWindowView')]).toEqual([100_000, false]);
+  expect([gold - player().props.gold, UI.in.isOpen('FateWeddingWindowView')]).toEqual([100_000, false]);
   expect(guest.told('onBeProposeMarry')).toEqual([[Player.in!.rid, Player.in!.name, 1]]);
   con().proposeMarry(guest.rid, 1);
   await pass(100);
-  expect(me().props.gold).toBe(gold - 100_000);
-  told = [];
+  expect(player().props.gold).toBe(gold - 100_000);
+  told.length = 0;
 
   guest.ask('rejectMarry', Player.in!.rid);
   await pass(100);
   expect(told.splice(0)).toEqual(['marry_decline_msg']);
-  expect(me().character.areas.mail).toMatchObject({ mails: [{}, { items: [{ num: 100_000 }] }] });
+  expect(player().character.areas.mail).toMatchObject({ mails: [{}, { items: [{ num: 100_000 }] }] });
 
   // Whoever is away finds it at his return.
   guest.leave();
@@ -127,7 +85,7 @@ test('a proposal is paid, refused and paid back; the second one is accepted', as
 });
 
 test('the house grows by what is fed to it, and gives attributes while its function is open', async () => {
-  give(me(), [{ id: BEAN, num: 40 }]);
+  give(player(), [{ id: BEAN, num: 40 }]);
   UI.in.openUI('FateView', 1);
   await pass(300);
   const { page } = view('FateView');
@@ -139,7 +97,7 @@ test('the house grows by what is fed to it, and gives attributes while its funct
   expect(slots()).toHaveLength(3);
   // All four are shown, each with its own sum.
   expect(con().buildProps.map(({ props }) => props[0].num)).toEqual([422.5, 42.25, 29.5, 12.75]);
-  expect(Player.in!.clientAbility).toBe(me().props.ability);
+  expect(Player.in!.clientAbility).toBe(player().props.ability);
 
   await tap(page.autoBtn);
   expect(page.stopBtn.visible).toBe(true);
@@ -150,22 +108,22 @@ test('the house grows by what is fed to it, and gives attributes while its funct
   await pass(2000);
   expect([Player.in!.buildExp, page.autoBtn.visible]).toEqual([buildExp, true]);
 
-  setFunction(me(), FATE, 0);
+  setFunction(player(), FATE, 0);
   await pass(300);
   expect([slots(), con().buildAbility, con().canUpGrade()]).toEqual([[], 0, false]);
-  setFunction(me(), FATE, 1);
+  setFunction(player(), FATE, 1);
   await pass(300);
   expect(slots()).toHaveLength(4);
 
   // Beyond the last grade it keeps what that one gave.
   const power = con().buildAbility;
-  Object.assign(me().props, { buildGrade: 11, buildExp: 1000 });
+  Object.assign(player().props, { buildGrade: 11, buildExp: 1000 });
   await pass(300);
   expect(con().buildAbility).toBeGreaterThan(power);
-  expect([page.currentState, Player.in!.clientAbility === me().props.ability]).toEqual(['2', true]);
+  expect([page.currentState, Player.in!.clientAbility === player().props.ability]).toEqual(['2', true]);
   con().buildUpGrade();
   expect(told.pop()).toBe('marry_build_grade_full');
-  Object.assign(me().props, { buildGrade: 1, buildExp: 20 });
+  Object.assign(player().props, { buildGrade: 1, buildExp: 20 });
   await pass(100);
 });
 
@@ -195,7 +153,7 @@ test('weddings of others are shown one after the other, whatever has closed the 
   UI.in.closeOpenedUI();
   await pass(300);
   expect(shown()).toBe('甲11');
-  me().props.gold = 0;
+  player().props.gold = 0;
   await pass(100);
   await tap(view('FateWeddingBlessingWindowView').sendBtn1);
   expect([told.splice(0), shown()]).toEqual([['fate_cash_no_enough'], '甲11']);
@@ -249,10 +207,10 @@ test('a divorce leaves the house, and the way to a new wedding', async () => {
 });
 
 test('alone in the world he marries one of its people, who comes along and points at the right mask', async () => {
-  const mate = everybody(me()).find(
+  const mate = everybody(player()).find(
     ({ isMadeUp, isOnline, rid, props }) => isMadeUp && isOnline && rid % 8 && props.level >= 30,
   )!;
-  Object.assign(me().props, { gold: 1e6, marryDungeonNum: 0 });
+  Object.assign(player().props, { gold: 1e6, marryDungeonNum: 0 });
   Player.in!._friendController!.following(mate.name);
   await pass(4000);
   con().proposeMarry(mate.rid, 1);

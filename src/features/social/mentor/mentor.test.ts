@@ -1,17 +1,12 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { Prompt } from '#framework/prompts/Prompt';
-import { GameLog } from '#platform/core/log';
+import { beforeAll, expect, test } from 'vitest';
 import { pass } from '#platform/core/testing';
-import type { Component } from '#platform/kit/Component';
 import { Player } from '#player/Player';
-import { tapOn } from '#sandbox/inspect';
 import { countOf, give } from '#sandbox/server/bag';
 import { moveClock } from '#sandbox/server/clock';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
 import { did } from '#sandbox/server/deeds';
 import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { agreeToAll, player, playGame, tap, view, world } from '#sandbox/wholeGame.testing';
 import { RedManager } from '#ui/red/RedManager';
 import { UI } from '#ui/UI';
 import { FateCon } from '../marriage/FateCon';
@@ -20,23 +15,12 @@ import { FateCon } from '../marriage/FateCon';
 
 const TOKEN = 332;
 const DAY = 86_400_000;
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 let guest: Guest;
-let told: (string | number)[] = [];
+const told = agreeToAll();
 
-const me = () => world.players[0];
 const con = () => FateCon.in!;
 const myRid = () => Player.in!.rid;
-const view = (name: string) => UI.in.getUI(name) as any;
 
-async function tap(...controls: Component[]): Promise<void> {
-  for (const control of controls) {
-    tapOn(control);
-    await pass(300);
-  }
-}
 /** A page of the mentors' page. */
 async function open(place: number): Promise<any> {
   // A new day may have opened something above it.
@@ -46,37 +30,12 @@ async function open(place: number): Promise<any> {
   return view('FateView').page.viewStack.getChildAt(0);
 }
 
+playGame({ level: 60, ingot: 1e4 });
+
 beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
-  openAll(me());
-  Object.assign(me().props, { level: 60, ingot: 1e4 });
   guest = new Guest(world, '小红', { level: 80 });
   openAll(guest.player);
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-beforeEach(() => {
-  told = [];
-  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
-  vi.spyOn(Prompt, 'confirm').mockImplementation(
-    (_text, _title, _label, sure) => sure?.({} as never) as never,
-  );
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
+  await pass(1000);
 });
 
 test('who calls for a master finds one, is taught, and graduates in time', async () => {
@@ -111,17 +70,17 @@ test('who calls for a master finds one, is taught, and graduates in time', async
 
   page = await open(0);
   expect(page.currentState).toBe('masterCountdown');
-  did(me(), 'tower', 2);
+  did(player(), 'tower', 2);
   for (const _ of 'ab') guest.ask('sendExpToAprentice', myRid());
   expect(guest.told('onSendExpToAprentice').map(([, ret]) => ret === 0)).toEqual([true, false]);
   await pass(300);
   expect([page.currentState, con().taskList.at(-1)]).toMatchObject(['haveMaster', { num: 2, status: 2 }]);
   const tasks = guest.told('onApprenticeTasksChanged').at(-1) as any;
   expect(tasks[1].find(({ taskId }: any) => taskId === 3).status).toBe(2);
-  const { exp, level } = me().props;
+  const { exp, level } = player().props;
   await tap(page.practiceBtn);
   await pass(3000);
-  expect([Player.in!.masterExp, me().props.exp > exp || me().props.level > level]).toEqual([0, true]);
+  expect([Player.in!.masterExp, player().props.exp > exp || player().props.level > level]).toEqual([0, true]);
 
   con().leaveMaster(1);
   await pass(100);
@@ -130,9 +89,9 @@ test('who calls for a master finds one, is taught, and graduates in time', async
   await pass(1500);
   page = await open(0);
   expect([page.currentState, con().canLeaveMaster()]).toEqual(['graduate', true]);
-  const { ingot } = me().props;
+  const { ingot } = player().props;
   await tap(page.perfectBtn);
-  expect([ingot - me().props.ingot, Player.in!.masterRid, con().masterInfo, page.currentState]).toEqual([
+  expect([ingot - player().props.ingot, Player.in!.masterRid, con().masterInfo, page.currentState]).toEqual([
     300,
     0,
     null,
@@ -144,7 +103,7 @@ test('who calls for a master finds one, is taught, and graduates in time', async
 test('a master has two places, teaches once a day, and may send an apprentice away in time', async () => {
   guest.player.props.level = 30;
   guest.ask('sendBaiShiMsg');
-  give(me(), [{ id: TOKEN, num: 1 }]);
+  give(player(), [{ id: TOKEN, num: 1 }]);
   let page = await open(2);
   const index = con()
     .getRequestMentorList()

@@ -1,60 +1,17 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
-import { GameLog } from '#platform/core/log';
+import { expect, test, vi } from 'vitest';
 import { pass } from '#platform/core/testing';
-import type { List } from '#platform/kit/List';
-import { tapOn } from '#sandbox/inspect';
-import type { World } from '#sandbox/server/core/World';
-import { openAll } from '#sandbox/server/functions';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { open, player, playGame, row, tap } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 
 // Windows for what players do on a platform, in the client and its server in one process, with real taps.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
-const player = () => world.players[0];
-const tap = async (control: Parameters<typeof tapOn>[0]) => {
-  tapOn(control);
-  await pass(400);
-};
-const row = (list: List, place = 0) => list.rendererAt(place) as any;
-const open = async (name: string, params?: unknown, ms = 600) => {
-  UI.in.openUI(name as never, params as never);
-  await pass(ms);
-  return UI.in.getUI(name as never) as any;
-};
-
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  openAll(player());
-  player().props.level = 30;
-  await pass(3000);
-  UI.in.closeUI('SceneLoadingView');
-  UI.in.closeOpenedUI();
-  await pass(100);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.unstubAllGlobals();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame({ level: 30 });
 
 test('the guide turns by itself, and gives its gift after five seconds, the second time at once', async () => {
-  let view = await open('OperationGuideView', undefined, 1000);
+  let view = await open('OperationGuideView');
   const page = () => [view.pageList.selectedIndex, view.leftBtn.visible, view.getBtn.visible];
   expect(page()).toEqual([0, false, false]);
-  await pass(3500);
+  await pass(4000);
   expect([page(), view.getBtn.label]).toEqual([[1, true, true], expect.stringMatching(/[345]/)]);
   await tap(view.leftBtn);
   expect(page()[0]).toBe(0);
