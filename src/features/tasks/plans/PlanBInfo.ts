@@ -1,4 +1,3 @@
-import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
@@ -12,6 +11,7 @@ import { classes, reach } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { ordinalOf } from '../main/TaskConditionType';
 import { Condition } from '../main/tables';
+import { type Progress, RewardedTask } from './RewardedTask';
 import type { PlanBTask } from './tables';
 
 const BLOODY_BATTLE = 165;
@@ -27,44 +27,18 @@ const REACHED: Readonly<
 };
 
 /** What a stage of the plan asks for. */
-export class PlanBTaskInfo {
-  num = 0;
-  state: number = Claim.OPEN;
+export class PlanBTaskInfo extends RewardedTask<PlanBTask> {
   readonly desc: string;
-  #dropItems: ItemLike[] | undefined = undefined;
   #entryItem: ItemLike | undefined | null = undefined;
 
   constructor(
-    private readonly row: PlanBTask,
+    row: PlanBTask,
     readonly planId: number,
   ) {
+    super(row);
     this.desc = PHE.format(row.desc ?? '');
   }
 
-  get id(): number {
-    return this.row.id;
-  }
-  get condType(): number {
-    return this.row.condType;
-  }
-  get condParam(): readonly (number | string)[] {
-    return [this.row.condParam ?? []].flat();
-  }
-  get condValue(): number {
-    return this.row.condValue ?? 0;
-  }
-  get taskProcess(): string {
-    return this.row.taskProcess ?? '';
-  }
-  get linkType(): number {
-    return this.row.linkType ?? 0;
-  }
-  get linkProcess(): string {
-    return this.row.linkProcess ?? '';
-  }
-  get dropId(): number {
-    return this.row.dropId;
-  }
   get entryItemId(): number {
     return this.row.entryItemId ?? 0;
   }
@@ -72,9 +46,6 @@ export class PlanBTaskInfo {
     return this.row.unit ?? '';
   }
 
-  get dropItems(): ItemLike[] {
-    return (this.#dropItems ??= DropGroupUtils.getAllDropItems(this.dropId));
-  }
   get entryItem(): ItemLike | undefined {
     if (this.#entryItem === undefined)
       this.#entryItem = (this.entryItemId && DropGroupUtils.getAllDropItems(this.entryItemId)[0]) || null;
@@ -101,12 +72,9 @@ export class PlanBTaskInfo {
     return [ordinal(reached) ?? 0, ordinal(Number(wanted)) ?? 0];
   }
 
-  /** Tells whether its state is another one now. */
-  setData({ num, state }: Pick<Struct<'TaskProgress'>, 'num' | 'state'>): boolean {
-    const isChanged = state !== this.state;
-    this.num = num;
-    this.state = state;
-    if (state) App.dispatch('c57', { event: `JXRWWC:${this.id}` });
+  override setData(progress: Progress): boolean {
+    const isChanged = super.setData(progress);
+    if (this.state) App.dispatch('c57', { event: `JXRWWC:${this.id}` });
     return isChanged;
   }
 }

@@ -6,49 +6,19 @@ import { type Prop, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { classes, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import type { Struct } from '#platform/core/remote/calls';
+import { RewardedTask } from './RewardedTask';
 import type { AchievementData } from './tables';
 
 const FUNCTION = 90_080;
 /** Such tasks stand above all others. */
 export const FIRST_OF_ALL = 114;
 
-export class AchievementTaskInfo {
-  num = 0;
-  state: number = Claim.OPEN;
-  #dropItems: ItemLike[] | undefined = undefined;
-
-  constructor(private readonly row: AchievementData) {}
-
-  get id(): number {
-    return this.row.id;
-  }
+export class AchievementTaskInfo extends RewardedTask<AchievementData> {
   get name(): string {
     return this.row.name;
   }
   get groupId(): number {
     return this.row.groupId;
-  }
-  get condType(): number {
-    return this.row.condType;
-  }
-  get condParam(): readonly (number | string)[] {
-    return [this.row.condParam ?? []].flat();
-  }
-  get condValue(): number {
-    return this.row.condValue ?? 0;
-  }
-  get taskProcess(): string {
-    return this.row.taskProcess ?? '';
-  }
-  get linkType(): number {
-    return this.row.linkType ?? 0;
-  }
-  get linkProcess(): string {
-    return this.row.linkProcess ?? '';
-  }
-  get dropId(): number {
-    return this.row.dropId;
   }
   get growExp(): number {
     return this.row.growExp ?? 0;
@@ -59,9 +29,6 @@ export class AchievementTaskInfo {
 
   get isOpen(): boolean {
     return !this.funcId || !!use('NewFunction')?.isOpen(this.funcId);
-  }
-  get dropItems(): ItemLike[] {
-    return (this.#dropItems ??= DropGroupUtils.getAllDropItems(this.dropId));
   }
 
   get sort3(): number {
@@ -76,14 +43,6 @@ export class AchievementTaskInfo {
   /** What asks for nothing is as good as done. */
   get sortId2(): number {
     return this.condValue ? (this.num / this.condValue) * 100 : 100;
-  }
-
-  /** Tells whether its state is another one now. */
-  setData({ num, state }: Struct<'TaskProgress'>): boolean {
-    const isChanged = state !== this.state;
-    this.num = num;
-    this.state = state;
-    return isChanged;
   }
 }
 
