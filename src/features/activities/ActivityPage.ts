@@ -27,7 +27,8 @@ export class ActivityPage<R extends ActivityRecord = any> extends StackViewBase<
     if (this.isReady) this.showTime();
   }
 
-  private showTime(): void {
+  /** Each second. */
+  protected showTime(): void {
     this.timeLabel.text = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
   }
 }

@@ -3,14 +3,13 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import { formatCycleTimeStr } from '#ui/common/texts';
-import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import { ActivityPage } from '../ActivityPage';
 import type { DynamicActivityData } from '../DynamicActivityData';
-import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { Forms, hasItems, type ItemCost, openSource } from './costs';
 
 /** The page of a game that an operator has set up. */
-export abstract class GamePage<R extends DynamicActivityData> extends StackViewBase<TimeLimitSubData<R>> {
+export abstract class GamePage<R extends DynamicActivityData> extends ActivityPage<R> {
   declare readonly timeTxt: Label;
   declare readonly helpBtn: Button;
   protected forms!: Forms;
@@ -23,7 +22,7 @@ export abstract class GamePage<R extends DynamicActivityData> extends StackViewB
   }
 
   /** Looked up each time: a new list of activities replaces all. */
-  protected get record(): R | undefined {
+  protected override get record(): R | undefined {
     return use('DynamicActivityCon')?.recordOf(this.id) ?? this.viewData?.data;
   }
 
@@ -38,19 +37,9 @@ export abstract class GamePage<R extends DynamicActivityData> extends StackViewB
     this.addL(this.helpBtn, 'tap', () =>
       UI.in.openUI('IntroductionView', { content: this.record?.getCfg().info ?? '' }),
     );
-    this.addCycle(1000, this.onSecond);
   }
 
-  override update(): void {
-    super.update();
-    if (this.isReady) this.showTime();
-  }
-
-  protected onSecond(): void {
-    this.showTime();
-  }
-
-  private showTime(): void {
+  protected override showTime(): void {
     const left = formatCycleTimeStr(this.viewData?.remainTime ?? 0);
     this.timeTxt.text = StringUtils.substitute(this.forms.of(this.timeTxt), [left]);
   }

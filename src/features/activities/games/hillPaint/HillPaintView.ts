@@ -40,8 +40,6 @@ export class HillPaintView extends GamePage<HillPaintData> {
   private boardCells!: HillPaintMapItem[];
   private boxes!: HillPaintBoxItem[];
   private run!: BoardRun;
-  /** Seconds until the next change of the prizes is free. */
-  private lastRefreshTime = 0;
   private page = 0;
   private barWidth = 0;
   /** Won by the throws that are being shown. */
@@ -121,10 +119,8 @@ export class HillPaintView extends GamePage<HillPaintData> {
     }
   }
 
-  protected override onSecond(): void {
-    super.onSecond();
-    if (!this.isReady) return;
-    this.lastRefreshTime = Math.max(0, this.lastRefreshTime - 1);
+  protected override showTime(): void {
+    super.showTime();
     this.showWait();
   }
 
@@ -186,7 +182,6 @@ export class HillPaintView extends GamePage<HillPaintData> {
     const rewards = record.getSubDatas();
     for (const [index, cell] of this.boardCells.entries()) cell.data = rewards[index];
     if (!this.run.isPlaying) this.run.stand(record.curPos);
-    this.lastRefreshTime = record.freeTime - Math.floor(DateUtils.serverNow / 1000);
     this.showWait();
     const { limitNum, rTimes } = record;
     const left = limitNum - rTimes;
@@ -195,6 +190,11 @@ export class HillPaintView extends GamePage<HillPaintData> {
     this.timesTxt.runs = StringUtils.textToRichText(
       limitNum ? PHE.format(StringUtils.substitute(form, [left, limitNum, color])) : '刷新上限：无限',
     );
+  }
+
+  /** Seconds until the next change of the prizes is free. */
+  private get lastRefreshTime(): number {
+    return Math.max(0, (this.record?.freeTime ?? 0) - Math.floor(DateUtils.serverNow / 1000));
   }
 
   private showWait(): void {
