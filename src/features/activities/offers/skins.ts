@@ -11,7 +11,7 @@ import {
   tabs,
   untouched,
 } from '#platform/kit/parts';
-import { column, fill, layers, part, row, skin } from '#platform/kit/skin';
+import { type BoxSpec, column, fill, layers, part, row, skin } from '#platform/kit/skin';
 import { rewards, scenery, stage } from '#ui/widgets/blocks';
 import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
@@ -59,6 +59,21 @@ export const surpriseSkin = {
   },
 } as const;
 
+/** Below the tabs a picture with some of the parts over it, then the pack. */
+export const surpriseLayout = (height: number, picture: string, over: BoxSpec) =>
+  layers(
+    {},
+    column(
+      { pad: [24, 24, 26, 24], gap: 16, align: 'fill' },
+      'tabBarScroller',
+      layers({ height }, picture, 'rim', over),
+      fill(column({ frame: 'field', align: 'center', justify: 'center' }, 'itemList')),
+      row({ justify: 'center' }, 'conditionGrp'),
+      row({ justify: 'center' }, 'buyBtn'),
+    ),
+    'closeBtn',
+  );
+
 const SURPRISE_STAGE = 330;
 const { bgImg: titleImg, rim } = stage(PACK.width - 48, SURPRISE_STAGE, 480);
 
@@ -70,22 +85,10 @@ export const DynamicSurpriseViewSkin = skin({
     ...surpriseSkin.parts,
     textImg: image('', { height: 72, ...untouched }),
   },
-  layout: layers(
-    {},
-    column(
-      { pad: [24, 24, 26, 24], gap: 16, align: 'fill' },
-      'tabBarScroller',
-      layers(
-        { height: SURPRISE_STAGE },
-        'titleImg',
-        'rim',
-        column({ justify: 'end', align: 'center', pad: 18, gap: 12 }, 'textImg', 'descGroup', 'timeGrp'),
-      ),
-      fill(column({ frame: 'field', align: 'center', justify: 'center' }, 'itemList')),
-      row({ justify: 'center' }, 'conditionGrp'),
-      row({ justify: 'center' }, 'buyBtn'),
-    ),
-    'closeBtn',
+  layout: surpriseLayout(
+    SURPRISE_STAGE,
+    'titleImg',
+    column({ justify: 'end', align: 'center', pad: 18, gap: 12 }, 'textImg', 'descGroup', 'timeGrp'),
   ),
 });
 

@@ -1,7 +1,7 @@
 import { image, untouched } from '#platform/kit/parts';
-import { column, fill, layers, row, skin } from '#platform/kit/skin';
+import { column, skin } from '#platform/kit/skin';
 import { scenery } from '#ui/widgets/blocks';
-import { surpriseSkin } from '../offers/skins';
+import { surpriseLayout, surpriseSkin } from '../offers/skins';
 
 const WIDTH = surpriseSkin.width - 48;
 const STAGE = 260;
@@ -13,21 +13,9 @@ export const SurpriseTimeViewSkin = skin({
     ...surpriseSkin.parts,
     chestImg: image('resource/assets/res/ui/rewardBox/surprise_5.png', untouched),
   },
-  layout: layers(
-    {},
-    column(
-      { pad: [24, 24, 26, 24], gap: 16, align: 'fill' },
-      'tabBarScroller',
-      layers(
-        { height: STAGE },
-        'scenery',
-        'rim',
-        column({ justify: 'end', align: 'center', pad: 14, gap: 8 }, 'chestImg', 'descGroup', 'timeGrp'),
-      ),
-      fill(column({ frame: 'field', align: 'center', justify: 'center' }, 'itemList')),
-      row({ justify: 'center' }, 'conditionGrp'),
-      row({ justify: 'center' }, 'buyBtn'),
-    ),
-    'closeBtn',
+  layout: surpriseLayout(
+    STAGE,
+    'scenery',
+    column({ justify: 'end', align: 'center', pad: 14, gap: 8 }, 'chestImg', 'descGroup', 'timeGrp'),
   ),
 });
