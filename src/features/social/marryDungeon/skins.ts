@@ -2,6 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { GridLayout } from '#platform/kit/layout/GridLayout';
 import { button, check, frame, group, label, list, scroller, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { openTeam } from '#player/teams/blocks';
 import { aside, rewards, stage } from '#ui/widgets/blocks';
 
 const WIDTH = 694;
@@ -85,16 +86,7 @@ export const FateStageItemSkin = skin({
   layout: free,
 });
 
-export const FateStageRoomItemSkin = skin({
-  height: 76,
-  parts: {
-    ground: frame('row', whole),
-    roomNameTxt: label('strong', '', { fontSize: 22 }),
-    numTxt: label('quiet'),
-    joinBtn: button('jade', '加 入', { width: 130, height: 64 }),
-  },
-  layout: layers({}, 'ground', row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn')),
-});
+export const FateStageRoomItemSkin = openTeam;
 
 export const FateStagePlayerItemSkin = skin({
   height: 80,
