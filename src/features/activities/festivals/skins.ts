@@ -1,7 +1,7 @@
-import { button, frame, group, label, list, scroller, tabs, untouched, whole } from '#platform/kit/parts';
+import { button, frame, label, list, scroller, tabs, whole } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { rewards, stage, takenMark } from '#ui/widgets/blocks';
-import { pictured, picturedLayout } from '../pageSkins';
+import { pill, rewards, stage, takenMark } from '#ui/widgets/blocks';
+import { PICTURED, pictured, picturedLayout } from '../pageSkins';
 
 const WIDTH = 694;
 const small = { fontSize: 22 } as const;
@@ -12,14 +12,10 @@ const detailTxt = label('text', '', { ...small, wrap: true, fillsWidth: true });
 export const GroupPurchaseStackViewSkin = skin({
   parts: {
     bannerBg: pictured.bannerBg,
-    timeGrp: group(
-      untouched,
-      {
-        remainingTitle: label('small', '剩余时间', { fontSize: 20 }),
-        remainingTimeTxt: label('gainBright', '', small),
-      },
-      row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'remainingTitle', 'remainingTimeTxt'),
-    ),
+    timeGrp: pill({
+      remainingTitle: label('small', '剩余时间', { fontSize: 20 }),
+      remainingTimeTxt: label('gainBright', '', small),
+    }),
     tabBar: tabs([], { itemRenderer: 'GroupPurchaseTabBtn', needSelection: false }),
     chargeTitle: label('quiet', '我已充值'),
     chargeMoneyTxt: label('strong'),
@@ -64,12 +60,7 @@ const staged = (height: number, from = 420) => {
   return { picture: bgImg, rim };
 };
 const page = (...content: LayoutSpec[]) =>
-  column(
-    { gap: 12, align: 'fill' },
-    layers({ height: 210 }, fill('bannerBg'), column({ justify: 'end', align: 'end', pad: 14 }, 'timeGrp')),
-    row({ pad: [0, 8], height: 56 }, 'detailTxt'),
-    ...content,
-  );
+  column({ gap: 12, align: 'fill' }, PICTURED, row({ pad: [0, 8], height: 56 }, 'detailTxt'), ...content);
 const deedOf = (word: string) => button('goldLarge', word, { width: 260 });
 
 const TREE = staged(290, 540);

@@ -12,10 +12,9 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { type BoxSpec, column, fill, layers, part, row, skin } from '#platform/kit/skin';
-import { rewards, scenery, stage } from '#ui/widgets/blocks';
+import { pill, rewards, scenery, stage } from '#ui/widgets/blocks';
 import { offerSkin } from '#ui/widgets/purchases/offerSkin';
 
-const PILL = { frame: 'pill', pad: [5, 18], gap: 8 } as const;
 const closeBtn = button('close', '', { width: 72, right: -10, top: -26 });
 
 // Packs that are there for a while
@@ -46,14 +45,10 @@ export const surpriseSkin = {
       },
       row({ gap: 8 }, 'conditionTxt', 'currencyIcon', 'currencyNum'),
     ),
-    timeGrp: group(
-      untouched,
-      {
-        timeTitle: label('label', '距结束', { fontSize: 20 }),
-        timeTxt: label('bright', '', { fontSize: 20 }),
-      },
-      row(PILL, 'timeTitle', 'timeTxt'),
-    ),
+    timeGrp: pill({
+      timeTitle: label('label', '距结束', { fontSize: 20 }),
+      timeTxt: label('bright', '', { fontSize: 20 }),
+    }),
     buyBtn: button('goldLarge', '', { width: 300 }),
     closeBtn,
   },
@@ -166,11 +161,7 @@ export const TreasureBowlPopViewSkin = skin({
     titleTxt: label('title', '聚宝盆', untouched),
     ...scenery('treasureBowl_bg', 480, BOWL.width, BOWL.height),
     singleItem: part('SingleItemView', { infoId: 3, width: 140, height: 140 }),
-    timeGrp: group(
-      { ...untouched },
-      { remainTimeTxt: label('bright', '', { fontSize: 20 }) },
-      row(PILL, 'remainTimeTxt'),
-    ),
+    timeGrp: pill({ remainTimeTxt: label('bright', '', { fontSize: 20 }) }),
     valueGrp: group(
       untouched,
       { valueTxt: label('quiet', '', { fontSize: 24 }), delLineImg: frame('barRed', { height: 3 }) },

@@ -13,7 +13,7 @@ import {
   skin,
   space,
 } from '#platform/kit/skin';
-import { aside, rewards, takenMark } from '#ui/widgets/blocks';
+import { aside, pill, rewards, takenMark } from '#ui/widgets/blocks';
 
 const centred = { horizontalCenter: 0, verticalCenter: 0 } as const;
 
@@ -108,14 +108,10 @@ const rankPage = <const P extends PartSpecs>(
     free,
   ),
   dayNameTxt: label('quiet'),
-  timeGrp: group(
-    untouched,
-    {
-      remainingTimeTitleTxt: label('small', '', { fontSize: 20 }),
-      remainingTimeTxt: label('gainBright', '', { fontSize: 22 }),
-    },
-    row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'remainingTimeTitleTxt', 'remainingTimeTxt'),
-  ),
+  timeGrp: pill({
+    remainingTimeTitleTxt: label('small', '', { fontSize: 20 }),
+    remainingTimeTxt: label('gainBright', '', { fontSize: 22 }),
+  }),
   itemScroller: scroller({ itemList: list({ itemRenderer, gap: 8 }) }),
   myRankTitle: label('text', '我的排名：', { fontSize: 22 }),
   myRankNumTxt: label('strong', '', { fontSize: 22 }),

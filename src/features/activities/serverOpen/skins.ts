@@ -1,7 +1,7 @@
 import { ColumnLayout } from '#platform/kit/layout/BoxLayout';
 import { group, image, label, list, scroller, tabs, untouched } from '#platform/kit/parts';
 import { column, fill, layers, part, row, skin, space } from '#platform/kit/skin';
-import { CLAIM, claimable, rewards } from '#ui/widgets/blocks';
+import { CLAIM, claimable, pill, rewards } from '#ui/widgets/blocks';
 
 const SIDE = 150;
 
@@ -12,14 +12,10 @@ export const OpenServerActivityViewSkin = skin({
     panelBottomView: part('PanelBottomView', { skinName: 'PanelHeaderSkin' }),
     groupBar: tabs([], { itemRenderer: 'ServerOpenTabBarRender', needSelection: false }),
     bannerImg: image('', untouched),
-    timeGrp: group(
-      untouched,
-      {
-        timeTitle: label('label', '剩余时间', { fontSize: 20 }),
-        timeTxt: label('bright', '', { fontSize: 20 }),
-      },
-      row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'timeTitle', 'timeTxt'),
-    ),
+    timeGrp: pill({
+      timeTitle: label('label', '剩余时间', { fontSize: 20 }),
+      timeTxt: label('bright', '', { fontSize: 20 }),
+    }),
     sideBar: tabs([], {
       itemRenderer: 'ServerOpenSubTabBarRender',
       needSelection: false,

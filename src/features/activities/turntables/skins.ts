@@ -14,6 +14,7 @@ import {
 import { column, fill, free, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
 import { aside, rewards, takenMark } from '#ui/widgets/blocks';
+import { pictured } from '../pageSkins';
 import { CELL } from './rings';
 
 const WIDTH = 694;
@@ -58,14 +59,7 @@ export const rouletteParts = {
   costOne: cost(),
   costTen: cost(),
   buyTenBtn: button('gold', '抽十次', { width: 170 }),
-  timeGrp: group(
-    untouched,
-    {
-      remainingTitle: label('small', '剩余时间', { fontSize: 20 }),
-      remainingTime: label('gainBright', '', { fontSize: 22 }),
-    },
-    row({ frame: 'pill', pad: [5, 18], gap: 8 }, 'remainingTitle', 'remainingTime'),
-  ),
+  timeGrp: pictured.timeGrp,
   scoreTxt: label('text', '', { fontSize: 20 }),
   rankTxt: label('text', '', { fontSize: 20 }),
   rankBtn: button('jade', '排行榜', { width: 130 }),

@@ -1,7 +1,7 @@
 import { button, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
 import { column, fill, layers, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { CLAIM, claimable, rewards } from '#ui/widgets/blocks';
+import { CLAIM, claimable, pill, rewards } from '#ui/widgets/blocks';
 
 const { parts, ...window } = tabWindowSkin();
 export const FundViewSkin = skin({
@@ -31,11 +31,7 @@ const page = (...deeds: string[]) =>
 export const LevelFundViewSkin = skin({
   parts: {
     bannerImg: image('fund_banner_1'),
-    descGrp: group(
-      untouched,
-      { descTxt: label('bright', '一次购买，步步登高皆有厚礼', { fontSize: 20 }) },
-      row({ frame: 'pill', pad: [5, 18] }, 'descTxt'),
-    ),
+    descGrp: pill({ descTxt: label('bright', '一次购买，步步登高皆有厚礼', { fontSize: 20 }) }),
     itemScroller: scroller({ itemList: list({ itemRenderer: 'LevelFundItemView', gap: 8 }) }),
     buyBtn: button('gold', '购买等级基金', deed),
     boughtBtn: button('gold', '已购买', deed),

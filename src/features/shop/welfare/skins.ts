@@ -12,7 +12,7 @@ import {
   untouched,
 } from '#platform/kit/parts';
 import { column, fill, type LayoutSpec, layers, part, row, skin, space } from '#platform/kit/skin';
-import { pictureTab, rewards, takenMark } from '#ui/widgets/blocks';
+import { banner, pictureTab, pill, rewards, takenMark } from '#ui/widgets/blocks';
 
 export const WelfarehallViewSkin = skin({
   width: 730,
@@ -54,11 +54,7 @@ const page = (...content: LayoutSpec[]) =>
 export const WelfarehallMonthlyCardViewSkin = skin({
   parts: {
     bannerImg,
-    timeGrp: group(
-      untouched,
-      { timeTxt: label('bright', '', small) },
-      row({ frame: 'pill', pad: [5, 18] }, 'timeTxt'),
-    ),
+    timeGrp: pill({ timeTxt: label('bright', '', small) }),
     itemScroller: scroller({
       itemList: list({ itemRenderer: 'WelfarehallMonthlyCardItem', gap: 10, virtual: false }),
     }),
@@ -67,11 +63,7 @@ export const WelfarehallMonthlyCardViewSkin = skin({
   },
   layout: column(
     { gap: 12, align: 'fill' },
-    layers(
-      { height: PICTURE },
-      fill('bannerImg'),
-      column({ justify: 'end', align: 'end', pad: 14 }, 'timeGrp'),
-    ),
+    banner(PICTURE, 'bannerImg', 'timeGrp'),
     fill('itemScroller'),
     row({ gap: 40, justify: 'center', height: 84 }, 'getBtn', 'buyBtn'),
   ),
