@@ -126,7 +126,7 @@ export abstract class Tower extends PlayerCom {
     return last < 0 ? stages : stages.slice(0, last + 3);
   }
 
-  protected enter(towerId: number): void {
+  enter(towerId: number): void {
     const { sceneType, funcId } = this.kind;
     if (!use('SceneManager')?.checkCanEnterScene(sceneType, true)) return;
     if (use('NewFunction')?.isOpen(funcId, true)) this.sendEnter(towerId);
@@ -149,7 +149,7 @@ export abstract class Tower extends PlayerCom {
 
   // Fights
 
-  protected callBoss(index: number): void {
+  callBoss(index: number): void {
     if (this.reqBossLock) return;
     if (this.inBoss) {
       Prompt.msgId('dark_tower_has_boss');
@@ -287,7 +287,7 @@ export abstract class Tower extends PlayerCom {
   // The bag
 
   /** Tells whether it was asked for. */
-  protected takeAll(): boolean {
+  takeAll(): boolean {
     if (!this.bagList.length) {
       Prompt.msgId('dark_tower_no_reward');
       return false;

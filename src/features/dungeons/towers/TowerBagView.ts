@@ -43,9 +43,7 @@ export class TowerBagView extends WarehouseViewBase {
 
   /** Tells whether it was asked for. */
   protected override takeAllItems(): boolean {
-    const tower = towerOf(this);
-    if (!tower) return false;
-    return 'reqGetDarkTowerAward' in tower ? tower.reqGetDarkTowerAward() : tower.reqGetSoulTowerAward();
+    return !!towerOf(this)?.takeAll();
   }
 }
 

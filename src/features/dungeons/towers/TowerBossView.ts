@@ -130,10 +130,7 @@ export class TowerBossItemView extends ItemView<DarkTowerSubData> {
   }
 
   readonly #challenge = () => {
-    const tower = towerOf(this);
-    if (!tower || !this.data) return;
-    if ('reqDarkTowerBoss' in tower) tower.reqDarkTowerBoss(this.data.id);
-    else tower.reqSoulTowerBoss(this.data.id);
+    if (this.data) towerOf(this)?.callBoss(this.data.id);
   };
 
   readonly #choose = () => {

@@ -53,10 +53,7 @@ export class TowerStageItemView extends ItemView<DarkTowerData> {
     super.addUI();
     this.bindSound(this.goBtn);
     this.addL(this.goBtn, 'tap', () => {
-      const tower = towerOf(this);
-      if (!tower || !this.data) return;
-      if ('reqEnterDarkTower' in tower) tower.reqEnterDarkTower(this.data.id);
-      else tower.reqEnterSoulTower(this.data.id);
+      if (this.data) towerOf(this)?.enter(this.data.id);
     });
   }
 
