@@ -1,5 +1,6 @@
 import { button, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { aside } from '#ui/widgets/blocks';
 
 /** The poster, and the picture from whose middle it is cut. */
 const [WIDTH, HEIGHT] = [694, 380];
@@ -43,7 +44,7 @@ export const SuitMainViewSkin = skin({
         ),
         rim: frame('portrait', whole),
         suitNameTxt: label('title', '', { left: 22, top: 14, ...untouched }),
-        helpBtn: part('Button', { skinName: 'StageButtonSkin', label: '说明', right: 14, top: 8 }),
+        helpBtn: aside('说明', 8),
       },
       free,
     ),

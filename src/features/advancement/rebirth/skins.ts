@@ -2,7 +2,7 @@ import { RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
-import { compared, scenery } from '#ui/widgets/blocks';
+import { aside, compared, scenery } from '#ui/widgets/blocks';
 import { resolveRow, resolveWindow } from '#ui/widgets/resolving/skin';
 
 export const RebirthViewSkin = skin(
@@ -15,8 +15,6 @@ export const RebirthViewSkin = skin(
 
 const WIDTH = 694;
 const lines = () => list({ itemRenderer: 'PropItemBase', touchEnabled: false });
-const aside = (text: string, props: object) =>
-  part('Button', { skinName: 'StageButtonSkin', label: text, ...props });
 
 // Grades
 
@@ -118,8 +116,8 @@ const slotPage = {
     row({ frame: 'row', height: 44, pad: [0, 24] }, 'nameTxt'),
   ),
   powerNumView: part('PowerNumView', { horizontalCenter: 0, top: 14, ...untouched }),
-  collectionBtn: aside('套装', { right: 14, top: 12 }),
-  helpBtn: aside('说明', { right: 14, top: 84 }),
+  collectionBtn: aside('套装', 12),
+  helpBtn: aside('说明', 84),
 };
 
 /** For the types alone. */

@@ -2,6 +2,7 @@ import { ColumnLayout, RowLayout } from '#platform/kit/layout/BoxLayout';
 import { bar, button, check, frame, group, image, label, list, untouched, whole } from '#platform/kit/parts';
 import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
 import { tabWindowSkin } from '#ui/tabWindowSkin';
+import { aside } from '#ui/widgets/blocks';
 import {
   exteriorLayout,
   exteriorList,
@@ -92,9 +93,6 @@ export const SoldierBuffSkin = skin({
 
 const buffs = (layout: RowLayout | ColumnLayout, props: object = {}) =>
   list({ itemRenderer: 'ComAssistBuff', itemRendererSkinName: 'SoldierBuffSkin', layout, ...props });
-
-const aside = (label: string, top: number) =>
-  part('Button', { skinName: 'StageButtonSkin', label, right: 14, top });
 
 export const SoldierUpLevelStackViewSkin = skin({
   parts: {
