@@ -35,10 +35,10 @@ export function openSource(
 export const withItem = (link: string, itemId: number): string =>
   /shop/i.test(link) ? `${link}:${itemId}` : link;
 
-/** Goes where an item is found, and leaves only that open. */
-export function followSource(sourceId: number, itemId: number): void {
+/** Goes where something is found, in shops to the item itself, and leaves only that open. */
+export function followSource(sourceId: number, itemId?: number): void {
   const { linkType, linkParam = '' } = Data.getItem('ResSourceData', sourceId) ?? {};
   if (!linkType) return;
-  const link = withItem(linkParam, itemId);
+  const link = itemId === undefined ? linkParam : withItem(linkParam, itemId);
   if (reach('LinkUtils')?.openTypeLink(linkType, link)) UI.in.closeExcludeUI(link);
 }

@@ -5,7 +5,7 @@ import type { DisplayEvent } from '#platform/engine/events';
 import type { ItemTap } from '#platform/kit/List';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
-import { UI } from '#ui/UI';
+import { followSource } from '../sources';
 import type { resolveWindow } from './skin';
 
 export interface ResolveWindow extends PartsOf<ReturnType<typeof resolveWindow>> {}
@@ -19,10 +19,9 @@ export abstract class ResolveWindow extends DialogView {
 
   protected override addUI(): void {
     super.addUI();
-    this.addL(this.getWayList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) => {
-      const { linkType, linkParam = '' } = Data.getItem('ResSourceData', data.item) ?? {};
-      if (linkType && reach('LinkUtils')?.openTypeLink(linkType, linkParam)) UI.in.closeExcludeUI(linkParam);
-    });
+    this.addL(this.getWayList, 'itemTap', ({ data }: DisplayEvent<ItemTap<number>>) =>
+      followSource(data.item),
+    );
   }
 
   override update(): void {
