@@ -135,22 +135,23 @@ export class ExteriorData {
   checkActiveExterior(showMsg = false): boolean {
     if (!this.showDay) return false;
     if (this.isActive) return tell(showMsg, 'war_spirit_exterior_already_active');
-    return this.#checkPaid(showMsg, this.activeCostId, this.activeCostNum);
+    return checkPaid(showMsg, this.activeCostId, this.activeCostNum);
   }
   checkUpLevelExterior(showMsg = false): boolean {
     if (!this.isActive) return tell(showMsg, 'war_spirit_exterior_not_active');
     if (this.isFull) return tell(showMsg, 'war_spirit_exterior_full_level');
-    return this.#checkPaid(showMsg, this.levelCostId, this.levelCostNum);
-  }
-  #checkPaid(showMsg: boolean, itemId: number, num: number): boolean {
-    if (isPaid(itemId, num)) return true;
-    return tell(showMsg, 'common_item_un_enough', Data.getItem('ItemData', itemId)?.name ?? '');
+    return checkPaid(showMsg, this.levelCostId, this.levelCostNum);
   }
 }
 
-function tell(showMsg: boolean, msgId: string, ...args: string[]): false {
+/** Why something can't be done, for whoever has asked. */
+export function tell(showMsg: boolean, msgId: string, ...args: string[]): false {
   if (showMsg) Prompt.msgId(msgId, ...args);
   return false;
+}
+export function checkPaid(showMsg: boolean, itemId: number, num: number): boolean {
+  if (isPaid(itemId, num)) return true;
+  return tell(showMsg, 'common_item_un_enough', Data.getItem('ItemData', itemId)?.name ?? '');
 }
 
 /** A level of it. */

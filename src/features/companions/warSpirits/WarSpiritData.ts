@@ -4,12 +4,10 @@ import { Data } from '#data/Data';
 import { type Prop, type PropStep, PropUtils } from '#data/PropUtils';
 import type { Loaded } from '#data/rows';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { ExteriorData } from '#player/growth/ExteriorData';
+import { checkPaid, ExteriorData, tell } from '#player/growth/ExteriorData';
 import { stepsTo } from '#player/growth/exteriors';
-import { holds } from '#player/growth/GrowthCom';
 import { mergeAtts } from '#player/items/atts';
 import { ComBattleHeadItemInfo } from '../ComBattleHeadItemInfo';
 import type { WarSpiritLevel } from './tables';
@@ -199,12 +197,12 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
 
   checkActiveWar(showMsg = false): boolean {
     if (this.isActive) return tell(showMsg, 'war_spirit_already_active');
-    return isPaid(showMsg, this.activeCostId, this.activeCostNum);
+    return checkPaid(showMsg, this.activeCostId, this.activeCostNum);
   }
   checkUpLevelWar(showMsg = false): boolean {
     if (!this.isActive) return tell(showMsg, 'war_spirit_not_active');
     if (this.isFull) return tell(showMsg, 'war_spirit_full_level');
-    return isPaid(showMsg, this.levelCostId, this.levelCostNum);
+    return checkPaid(showMsg, this.levelCostId, this.levelCostNum);
   }
   checkActiveExterior(exteriorId: number, showMsg = false): boolean {
     return this.isActive && !!this.getExteriorInfo(exteriorId)?.checkActiveExterior(showMsg);
@@ -212,15 +210,6 @@ export class WarSpiritData extends ComBattleHeadItemInfo {
   checkUpLevelExterior(exteriorId: number, showMsg = false): boolean {
     return this.isActive && !!this.getExteriorInfo(exteriorId)?.checkUpLevelExterior(showMsg);
   }
-}
-
-function tell(showMsg: boolean, msgId: string, ...args: string[]): false {
-  if (showMsg) Prompt.msgId(msgId, ...args);
-  return false;
-}
-function isPaid(showMsg: boolean, itemId: number, num: number): boolean {
-  if (!itemId || holds(itemId, num)) return true;
-  return tell(showMsg, 'common_item_un_enough', Data.getItem('ItemData', itemId)?.name ?? '');
 }
 
 /** A level of all war spirits. */
