@@ -1,3 +1,4 @@
+import { ColorUtils } from '#data/ColorUtils';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import { FiltersUtils } from '#data/FiltersUtils';
@@ -9,7 +10,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { LordChangeNameWindowSkin } from './skins';
 
-const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
 const costId = () => Data.getSystemParam('CHANGE_NAME_COST_ITEM_ID') ?? 0;
 
 export interface LordChangeNameWindow extends PartsOf<typeof LordChangeNameWindowSkin> {}
@@ -48,7 +48,7 @@ export class LordChangeNameWindow extends DialogView {
       'welfarehall_daily_benefits_online_reward_progress',
       held,
       1,
-      held ? ENOUGH : SHORT,
+      ColorUtils.getProgressColor(held, 1),
     );
     this.updateImage(this.costIcon, ConstD.getItemIcon(Data.getItem('ItemData', costId())?.icon ?? ''));
     this.haveAndCostTxt.runs = StringUtils.textToRichText(text);

@@ -1,3 +1,4 @@
+import { ColorUtils } from '#data/ColorUtils';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes } from '#platform/core/classes';
@@ -8,7 +9,6 @@ import type { PosterSuitInfo, SuitPartInfo } from './PosterSuitInfo';
 import { SuitFragmentInfo } from './SuitFragmentInfo';
 import type { SuitFragmentItemSkin, SuitListItemSkin, SuitPropitemSkin } from './skins';
 
-export const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
 const [SUIT, FRAGMENT] = [30_400, 30_403];
 
 const coloured = (color: string, text: string | number) => `<font color="${color}">${text}</font>`;
@@ -30,9 +30,11 @@ export class SuitListItem extends ItemView<PosterSuitInfo> {
     const { suitId, name, icon, activeFragments: active, totalFragments: total } = this.data;
     this.labelDisplay.text = name;
     this.updateImage(this.icon, icon);
-    const rest = active === total ? ENOUGH : SHORT;
+    const rest = ColorUtils.getProgressColor(active, total, false);
     this.numTxt.runs = StringUtils.textToRichText(
-      coloured(rest, '[') + coloured(active ? ENOUGH : SHORT, active) + coloured(rest, `/${total}]`),
+      coloured(rest, '[') +
+        coloured(ColorUtils.getProgressColor(active, total), active) +
+        coloured(rest, `/${total}]`),
     );
     this.bindItem(this, SUIT, [suitId]);
   }
