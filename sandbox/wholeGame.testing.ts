@@ -24,7 +24,7 @@ export const player = () => world.players[0];
  * All tests of the file play one game, in which everything is open and the player has these properties; its clock
  * begins at `now`. After each test its windows close and its mocks end, and an error on either side fails it.
  */
-export function playGame(props: Character['props'], now?: Date): void {
+export function playGame(props: Character['props'] = {}, now?: Date): void {
   const { write } = GameLog;
   const errors: unknown[] = [];
 

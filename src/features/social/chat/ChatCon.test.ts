@@ -1,24 +1,18 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
 import { everybody } from '#sandbox/server/people';
 import { inGuild, say, Channel as To } from '#sandbox/server/social/chat';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { player, playGame, world } from '#sandbox/wholeGame.testing';
 import { ChatCon } from './ChatCon';
 import { Channel } from './ChatMsgInfo';
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 let guest: Guest;
 
 const con = () => ChatCon.in!;
-const me = () => world.players[0];
 /** Without what the made-up say now and then. */
 const texts = (type: number) => {
   const others = new Set(everybody(world).flatMap(({ isMadeUp, name }) => (isMadeUp ? name : [])));
@@ -27,12 +21,8 @@ const texts = (type: number) => {
 };
 const refusals = () => vi.mocked(Prompt.msgId).mock.calls;
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
+playGame();
+beforeAll(() => {
   guest = new Guest(world, 'constructor', { level: 60 });
 });
 
@@ -40,16 +30,6 @@ beforeEach(() => {
   vi.spyOn(Prompt, 'msgId').mockImplementation(() => {});
   for (const type of [Channel.WORLD, Channel.GUILD, Channel.SYSTEM, Channel.NOTICE])
     con().clearTypeMsgList(type);
-});
-
-afterEach(() => {
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('what may not be said is refused with its reason, and nothing is sent', async () => {
@@ -76,7 +56,7 @@ test('what may not be said is refused with its reason, and nothing is sent', asy
 });
 
 test('two players talk, and one may not speak too soon after his own line', async () => {
-  me().props.level = 50;
+  player().props.level = 50;
   await pass(100);
   expect(con().sendMsg(Channel.WORLD, ' 大家好 <b>\\A ')).toBe(true);
   // Until it has come back nothing holds the next one.

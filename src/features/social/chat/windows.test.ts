@@ -1,15 +1,13 @@
 import { setFlagsFromString } from 'node:v8';
 import { runInNewContext } from 'node:vm';
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { tapOn } from '#sandbox/inspect';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { playGame, world } from '#sandbox/wholeGame.testing';
 import { byteLen } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import type { FriendPrivateMsgView } from '../friends/FriendPrivateMsgView';
@@ -18,10 +16,6 @@ import { Channel } from './ChatMsgInfo';
 import type { ChatPluginView } from './ChatPluginView';
 import type { ChatView } from './ChatView';
 import type { ChatViewInBattleView } from './ChatViewInBattleView';
-
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 
 const con = () => ChatCon.in!;
 const view = () => UI.in.getUI<ChatView>('ChatView')!;
@@ -37,25 +31,7 @@ const shown = () => {
   return [...view().msgList.collection!].map(({ msg }) => msg);
 };
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
-  UI.in.closeUI('SceneLoadingView');
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
-});
+playGame();
 
 test('each channel has its lines, old ones and those that come', async () => {
   clear();

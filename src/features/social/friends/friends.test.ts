@@ -1,45 +1,25 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test, vi } from 'vitest';
 import { App } from '#platform/core/App';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
 import { crowd, everybody } from '#sandbox/server/people';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { player, playGame, world } from '#sandbox/wholeGame.testing';
 import { FriendCon } from './FriendCon';
 
 // The client, its server and a second real player in one process.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 let guest: Guest;
 
 const con = () => FriendCon.in!;
-const me = () => world.players[0];
-const myRid = () => me().character.rid;
+const myRid = () => player().character.rid;
 const myName = () => Player.in!.name;
 const rids = (list: readonly { rid: number }[]) => list.map(({ rid }) => rid);
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
+playGame();
+beforeAll(() => {
   // Its name breaks lists that are no real maps.
   guest = new Guest(world, '__proto__', { ability: 1e9 });
-});
-
-afterEach(() => {
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 /** Codes of the bus, in the order of their coming. */
@@ -50,7 +30,7 @@ function heard(): string[] {
 }
 
 test('a newcomer has admirers with gifts, which are taken once', async () => {
-  const points = me().props.friendPoint;
+  const points = player().props.friendPoint;
   expect(con().followerList.map(each => [each.giftStatus, each.receiveStatus])).toEqual([
     [1, 0],
     [1, 0],
@@ -61,7 +41,7 @@ test('a newcomer has admirers with gifts, which are taken once', async () => {
   con().acceptGiftAll();
   con().acceptGiftAll();
   await pass(100);
-  expect([me().props.friendPoint - points, Player.in!.acceptGiftNum]).toEqual([30, 3]);
+  expect([player().props.friendPoint - points, Player.in!.acceptGiftNum]).toEqual([30, 3]);
   expect([con().checkAcceptRedTip(), con().viewGetAcceptTimeDesc()]).toEqual([false, '3/20']);
 });
 

@@ -1,13 +1,11 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { Prompt } from '#framework/prompts/Prompt';
 import { App } from '#platform/core/App';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { tapOn } from '#sandbox/inspect';
 import { countOf, give, take } from '#sandbox/server/bag';
-import type { World } from '#sandbox/server/core/World';
 import { sendMail } from '#sandbox/server/social/mail';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { player, playGame } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { MailCon } from './MailCon';
 import { Flag, type MailInfo } from './MailInfo';
@@ -17,12 +15,7 @@ import type { MailWindow } from './MailWindow';
 
 // The client and its server in one process, with real taps.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
-
 const con = () => MailCon.in!;
-const player = () => world.players[0];
 const view = () => UI.in.getUI<MailView>('MailView')!;
 const letter = () => UI.in.getUI<MailWindow>('MailWindow')!;
 const row = (index: number) => view().mailList.rendererAt(index) as unknown as MailItem;
@@ -34,14 +27,7 @@ const SWORD = 2001;
 const send = (title: string, ...goods: [id: number, num: number][]) =>
   sendMail(player(), { title, text: title, goods: goods.map(([id, num]) => ({ id, num })) });
 
-beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
-  UI.in.closeUI('SceneLoadingView');
-});
+playGame();
 
 beforeEach(async () => {
   // What a test begins with is its own.
@@ -52,17 +38,6 @@ beforeEach(async () => {
   con().clearMail();
   await pass(100);
   expect(all()).toEqual([]);
-});
-
-afterEach(() => {
-  UI.in.closeOpenedUI();
-  vi.restoreAllMocks();
-  expect(errors.splice(0)).toEqual([]);
-});
-
-afterAll(() => {
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('a mail is read, claimed and deleted by taps', async () => {
