@@ -1,5 +1,4 @@
-import { late } from '#data/late';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import type { BattleResultViewSkin } from '../skins';
@@ -7,10 +6,6 @@ import type { BattleResult } from './ResultPanel';
 
 const WANTED = 116;
 const CROSS_BOSS = 107;
-
-interface Sounds {
-  playUISound(name: string, owner: number): void;
-}
 
 /** The outcome of every battle outside the main stage. */
 export interface BattleResultView extends PartsOf<typeof BattleResultViewSkin> {}
@@ -24,17 +19,15 @@ export class BattleResultView extends DialogView<BattleResult> {
     for (const view of [winView, failView, wantedView]) view.visible = false;
     const result = params?.result;
     if (!params || (result !== 1 && result !== 2)) return;
-    late<Sounds>('SoundUtils')?.playUISound(result === 1 ? 'battle_win' : 'battle_lose', this.hashCode);
+    use('SoundUtils')?.playUISound(result === 1 ? 'battle_win' : 'battle_lose', this.hashCode);
     const view = params.sceneType === WANTED ? wantedView : result === 1 ? winView : failView;
     view.updateResult(params);
   }
 
   override onCloseUI(): void {
     const { sceneType, result } = this.params ?? {};
-    if (sceneType === CROSS_BOSS) {
-      late<{ exitBattleResultState(flag: boolean): void }>('CrossBossCon')?.exitBattleResultState(true);
-    }
-    if (sceneType === WANTED) late<{ disposeData(): void }>('Wanted')?.disposeData();
+    if (sceneType === CROSS_BOSS) use('CrossBossCon')?.exitBattleResultState(true);
+    if (sceneType === WANTED) use('Wanted')?.disposeData();
     for (const view of [this.winView, this.failView, this.wantedView]) view?.forget();
     super.onCloseUI();
     if (result === 2) offerGift(sceneType!);
@@ -43,9 +36,9 @@ export class BattleResultView extends DialogView<BattleResult> {
 
 /** Some defeats end with a small offer; it counts only when there was one to show. */
 function offerGift(sceneType: number): void {
-  const gifts = late<{ getGiftId(sceneType: number): number; popGift(id: number): void }>('FailGift');
+  const gifts = use('FailGift');
   const id = gifts?.getGiftId(sceneType) ?? -1;
-  if (id > -1 && late<{ openLeastView(): boolean }>('OneYuanCon')?.openLeastView()) gifts!.popGift(id);
+  if (id > -1 && use('OneYuanCon')?.openLeastView()) gifts!.popGift(id);
 }
 
 classes.register('com.BattleResultView', BattleResultView);

@@ -1,8 +1,6 @@
-import { late } from '#data/late';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import type { BattleWantdResultViewSkin } from '../skins';
-import type { WantedMember } from './BattleWantdResultItem';
 import { ResultPanel } from './ResultPanel';
 
 /** The end of a wanted order: what each of the team has done. */
@@ -20,7 +18,7 @@ export class BattleWantdResultView extends ResultPanel {
     super.update();
     if (!this.isReady) return;
     this.playEffect(this.isVictory);
-    this.memberList.collection = late<{ rankList: WantedMember[] }>('Wanted')?.rankList ?? [];
+    this.memberList.collection = use('Wanted')?.rankList ?? [];
     if (this.isVictory) {
       this.stopCountdown();
       this.showTime();

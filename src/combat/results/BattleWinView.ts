@@ -1,4 +1,3 @@
-import { late } from '#data/late';
 import { StarUtils } from '#data/StarUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -17,13 +16,10 @@ const CHAINED = [9, 11, 18];
 
 /** What starts the next challenge of a mode. */
 const NEXT: Readonly<Record<number, (fairylandId: number) => void>> = {
-  9: () => late<{ challengeEverydayTower(): void }>('Player')?.challengeEverydayTower(),
-  11: id =>
-    late<{ challengeNextFairylandDungeon(id: number): void }>('FairylandCon')?.challengeNextFairylandDungeon(
-      id,
-    ),
+  9: () => use('Player')?.challengeEverydayTower(),
+  11: id => use('FairylandCon')?.challengeNextFairylandDungeon(id),
   18: () => {
-    const abyss = late<{ nextDungeonID: number; challengeAbyssDungeon(id: number): void }>('AbyssCon');
+    const abyss = use('AbyssCon');
     abyss?.challengeAbyssDungeon(abyss.nextDungeonID);
   },
 };

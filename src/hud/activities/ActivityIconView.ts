@@ -5,7 +5,6 @@ import type { Loaded } from '#data/rows';
 import { callPage, pageHas, pageSetting } from '#platform/core/bridge';
 import { classes, reach } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import type { Words } from '#platform/core/words';
 import type { PartsOf } from '#platform/kit/skin';
 import { NewFunction } from '#player/functions/NewFunction';
 import { UnOpenShow } from '#player/functions/tables';
@@ -190,9 +189,6 @@ function isOffered(funcId: number): boolean {
 }
 
 classes.register('ActivityIconView', ActivityIconView);
-declare module '#platform/core/App' {
-  interface AwaitedEvents extends Record<Words<'c315 c411 c453 c483'>, true> {}
-}
 declare module '#platform/core/classes' {
   interface Classes {
     ActivityIconView: typeof ActivityIconView;

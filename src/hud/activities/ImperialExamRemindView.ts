@@ -1,7 +1,6 @@
 import { Msg } from '#framework/messages/Msg';
 import { classes, reach } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
-import type { Words } from '#platform/core/words';
 import type { PartsOf } from '#platform/kit/skin';
 import { isA } from '#scene/neighbours';
 import { UI } from '#ui/UI';
@@ -73,16 +72,8 @@ export class ImperialExamRemindView extends View {
 }
 
 classes.register('ImperialExamRemindView', ImperialExamRemindView);
-declare module '#platform/core/App' {
-  interface AwaitedEvents extends Record<Words<'c513 c515 c516'>, true> {}
-}
 declare module '#platform/core/classes' {
   interface Classes {
     ImperialExamRemindView: typeof ImperialExamRemindView;
   }
-  interface Awaited
-    extends Record<
-      Words<'ImperialExamState_Prepare ImperialExamState_Answer ImperialExamState_Transition'>,
-      true
-    > {}
 }

@@ -22,16 +22,15 @@ interface Reward {
 }
 
 function befailRewards(): Reward[] | undefined {
-  const param = (name: string): number => Data.getSystemParam(name as never) ?? 0;
-  const activity: any = Data.getItem('ActivityMgrData', param('BOSS_BEFAIL_ACT_ID') || 1014);
-  const row: any = Data.getItem('RankAwardData' as never, activity?.rankReward ?? 0);
+  const activity = Data.getItem('ActivityMgrData', Data.getSystemParam('BOSS_BEFAIL_ACT_ID') || 1014);
+  const row = Data.getItem('RankAwardData', activity?.rankReward ?? 0);
   if (!row) return undefined;
-  const single = (row.datas as { minNum: number; maxNum: number; award: number }[])
+  const single = row.datas
     .filter(({ minNum, maxNum }) => minNum === maxNum)
     .sort((a, b) => a.minNum - b.minNum);
   return [
     ...single.map(({ minNum, award }) => ({ rank: minNum, dropId: award })),
-    { rank: 0, dropId: param('BOSS_BEFAIL_KILL_AWARD') || KILL_AWARD },
+    { rank: 0, dropId: Data.getSystemParam('BOSS_BEFAIL_KILL_AWARD') || KILL_AWARD },
   ];
 }
 
