@@ -1,5 +1,5 @@
 import { type BulletEntry, getBulletExtraData } from '../data/creationRecords';
-import { late } from '../data/late';
+import { use } from '../platform/core/classes';
 import type { PointLike } from '../platform/core/Random';
 import { isA } from '../scene/neighbours';
 import { localPlayer, performanceLevel } from './neighbours';
@@ -30,8 +30,7 @@ export function launchBullet(
   pos: PointLike,
   { num = 1, mx = 0, dependTarget }: { num?: number; mx?: number; dependTarget?: object } = {},
 ): void {
-  const factory = late<{ createBullet(record: object): object }>('EntityTypeD');
-  factory?.createBullet(
+  use('EntityTypeD')?.createBullet(
     getBulletExtraData(
       entry,
       num,

@@ -1,6 +1,5 @@
 import { Data } from '#data/Data';
-import { late } from '#data/late';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { MmeRender } from '#platform/engine/animation/MmeRender';
 import { RenderEvent } from '#platform/engine/animation/RenderEvent';
 import { isA } from '#scene/neighbours';
@@ -10,19 +9,6 @@ import { type Ornament, titleLook, upgradeLook, wear, wornTitle } from './GUnit'
 import { Dresser, fashion, fashionOf, heroOutfit, type Outfit } from './Outfit';
 
 const TRANS_EFFECT = 3;
-
-interface Progress {
-  rid: number;
-  maxRoundId: number;
-  rechargeIngotTotal: number;
-  stageHelp?: { getCurrentStage(roundId: number): number };
-}
-
-interface StageTitle {
-  titleUrl: string;
-  titlePic: string;
-  titlePic1: string;
-}
 
 /** The player's own figure: its weapon is a picture of its own, and it can turn into another body. */
 export class GAvatar extends GHero {
@@ -144,11 +130,9 @@ export class GAvatar extends GHero {
   override updateVipEffect(): void {
     const { owner } = this;
     if (!owner?.hold || isA(owner.scene, 'PlotRoom')) return;
-    const player = late<Progress>('Player');
+    const player = use('Player');
     const stage = player?.stageHelp?.getCurrentStage(player.maxRoundId) ?? 0;
-    const row = late<{ getVipTitleItem(stage: number): StageTitle | undefined }>(
-      'VipManager',
-    )?.getVipTitleItem(stage);
+    const row = use('VipManager')?.getVipTitleItem(stage);
     const action = player?.rechargeIngotTotal ? row?.titlePic : row?.titlePic1;
     wear(this.vipEffect, row && { res: row.titleUrl, action: action ?? '' });
   }

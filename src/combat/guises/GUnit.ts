@@ -1,9 +1,8 @@
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
-import { late } from '#data/late';
 import { App } from '#platform/core/App';
 import { CConst } from '#platform/core/CConst';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Handler } from '#platform/core/Listeners';
 import { ObjectPool } from '#platform/core/ObjectPool';
 import { DSprite } from '#platform/engine/animation/DSprite';
@@ -358,9 +357,7 @@ export function wornTitle(owner: Sprite): number {
 }
 
 export function titleLook(titleId: number): Ornament | undefined {
-  const title = late<{
-    getTitleInfoById(id: number): { effectRes: string; effectActionName: string } | undefined;
-  }>('TitleCon')?.getTitleInfoById(titleId);
+  const title = use('TitleCon')?.getTitleInfoById(titleId);
   return title && { res: title.effectRes, action: title.effectActionName };
 }
 

@@ -1,8 +1,7 @@
 import type { MonsterExtra } from '#data/creationRecords';
-import { late } from '#data/late';
 import type { Prop } from '#data/PropUtils';
 import { App } from '#platform/core/App';
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import type { PointLike } from '#platform/core/Random';
 import type { Props } from '#platform/core/remote/calls';
@@ -18,11 +17,6 @@ const RAGE_BUFF = 19;
 const BOSS_LIES = 2;
 /** Their bosses fall one after the other. */
 const TOWERS = [27, 28, 29];
-
-interface GameState {
-  bossInfo?: { isShow: boolean; target?: Monster };
-  setBossInfo(isShow: boolean, target?: Monster): void;
-}
 
 /** Made by the server where that drives the fight, else by the client from the server's list. */
 export interface Monster extends Props<'Monster'> {}
@@ -103,7 +97,7 @@ export class Monster extends BattleRole {
     super.onEnteredScene();
     this.scene?.onAddMonster(this);
     if (this.isBoss) {
-      const state = late<GameState>('GameStatic');
+      const state = use('GameStatic');
       const { isShow, target } = state?.bossInfo ?? {};
       if (!isShow || !target || target.isDead) state?.setBossInfo(true, this);
     }

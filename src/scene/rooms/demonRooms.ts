@@ -1,4 +1,3 @@
-import { late } from '#data/late';
 import { App } from '#platform/core/App';
 import { classes, reach } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
@@ -22,16 +21,11 @@ const BOSSES = [3, 4];
 /** Seconds for which the panel stays with one boss. */
 const TURN = 2;
 
-const state = () =>
-  late<{ bossInfo?: { target?: Of<'Monster'> }; setBossInfo(isShow: boolean, target?: Of<'Monster'>): void }>(
-    'GameStatic',
-  );
-
 /** After a boss has won or lost: all stand up, and nobody is shown. */
 function beginAnew(room: LRoom, isForAll: boolean): void {
   room.deadHeros.clear();
   for (const hero of [...room.heroList]) if (isForAll || hero.isDead) hero.relive();
-  state()?.setBossInfo(false);
+  reach('GameStatic')?.setBossInfo(false);
 }
 
 /** The demon slaying: waves without an end, and bosses whom the player calls. */
@@ -59,16 +53,16 @@ export class CutSoulRoom extends LRoom {
   /** The panel goes on to the next living boss behind the one it shows, and from the last to the first. */
   updateBossInfo(): void {
     this.stopTurns();
-    const shown = state()?.bossInfo?.target;
+    const shown = reach('GameStatic')?.bossInfo?.target;
     const index = shown ? this.monsterList.indexOf(shown) : -1;
     const isLivingBoss = (monster: Of<'Monster'>) => monster.isBoss && !monster.isDead;
     const next =
       this.monsterList.find((monster, at) => at > index && isLivingBoss(monster)) ??
       this.monsterList.find((monster, at) => at < index && isLivingBoss(monster));
     if (next) {
-      state()?.setBossInfo(true, next);
+      reach('GameStatic')?.setBossInfo(true, next);
       this.awaitTurn();
-    } else if (shown?.isDead) state()?.setBossInfo(false);
+    } else if (shown?.isDead) reach('GameStatic')?.setBossInfo(false);
     App.dispatch('c510');
   }
 
