@@ -1,5 +1,6 @@
-import { button, frame, group, image, label, list, scroller, untouched, whole } from '#platform/kit/parts';
-import { column, fill, free, layers, part, row, skin, space } from '#platform/kit/skin';
+import { button, frame, group, image, label, list, scroller, untouched } from '#platform/kit/parts';
+import { column, fill, free, layers, part, row, skin } from '#platform/kit/skin';
+import { openTeam } from '#player/teams/blocks';
 import {
   gathering,
   roomHead,
@@ -109,13 +110,4 @@ export const UnderTownRoomViewSkin = skin({
 
 export const UnderTownStageItemViewSkin = skin(stageCard({}));
 
-export const UnderTownRoomItemSkin = skin({
-  height: 76,
-  parts: {
-    ground: frame('row', whole),
-    roomNameTxt: label('strong', '', { fontSize: 22 }),
-    numTxt: label('quiet'),
-    joinBtn: button('jade', '加 入', { width: 130, height: 64 }),
-  },
-  layout: layers({}, 'ground', row({ pad: [0, 16], gap: 16 }, 'roomNameTxt', space(), 'numTxt', 'joinBtn')),
-});
+export const UnderTownRoomItemSkin = openTeam;
