@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { CronTriggerUtils } from '#data/CronTriggerUtils';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
@@ -13,7 +14,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import type { Item as HeldItem } from '#player/items/Item';
 import { PlayerCom } from '#player/PlayerCom';
 import { RedManager } from '#ui/red/RedManager';
-import { PointStatus, RankTargetRewardInfo } from '../ranks/pointRewards';
+import { RankTargetRewardInfo } from '../ranks/pointRewards';
 import type { drawCalls } from './calls';
 import { DRAWS, DrawInfo } from './DrawInfo';
 import type { RecruitCycleData } from './tables';
@@ -268,7 +269,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
 
   onDrawInfos(pools: readonly Struct<'DrawState'>[], claimed: readonly number[]): void {
     for (const state of pools) this.getInfoById(state.drawId)?.setData(state);
-    for (const id of claimed) this.#target(id)?.set_status(PointStatus.TAKEN);
+    for (const id of claimed) this.#target(id)?.set_status(Claim.TAKEN);
     App.dispatch('c307');
     this.triggerRedTip();
   }
@@ -339,10 +340,10 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
   /** The next one; in the end the last. */
   getCurRewardInfo(): RankTargetRewardInfo | undefined {
     const targets = this.rankTargetRewardInfoArr;
-    return targets.find(({ status }) => status !== PointStatus.TAKEN) ?? targets.at(-1);
+    return targets.find(({ status }) => status !== Claim.TAKEN) ?? targets.at(-1);
   }
   reqRecruitScoreReward(id: number): void {
-    if (this.#target(id)?.status === PointStatus.REACHED) this.owner.hall.reqRecruitScoreReward(id);
+    if (this.#target(id)?.status === Claim.READY) this.owner.hall.reqRecruitScoreReward(id);
     else Prompt.msgId('treasure_rank_target_no_get');
   }
   onRecruitScoreReward(ret: number, id: number): void {
@@ -350,7 +351,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
       Prompt.msgId(ret);
       return;
     }
-    this.#target(id)?.set_status(PointStatus.TAKEN);
+    this.#target(id)?.set_status(Claim.TAKEN);
     this.triggerRedTip();
   }
 
@@ -375,7 +376,7 @@ export class SeekTreasure extends PlayerCom implements Handles<typeof drawCalls>
     return !!pool && this.getBagItems(pool.bagIndex).length > 0;
   }
   checkTargetRewardCanGet(): boolean {
-    return this.rankTargetRewardInfoArr.some(({ status }) => status === PointStatus.REACHED);
+    return this.rankTargetRewardInfoArr.some(({ status }) => status === Claim.READY);
   }
 
   #openAltar(altarType: number): DrawInfo | undefined {

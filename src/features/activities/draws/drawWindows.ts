@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -9,7 +10,6 @@ import { TabSwitch } from '#ui/TabSwitch';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
 import { listNamedRewards } from '#ui/widgets/listRewards';
-import { PointStatus } from '../ranks/pointRewards';
 import { RankActivityStackView2 } from '../ranks/RankActivityStackView';
 import type { DrawInfo } from './DrawInfo';
 import type {
@@ -205,8 +205,8 @@ export class RevelationRankView extends DialogView<number> {
     const color = integral > curVal ? '#c00c0c' : '#0c690e';
     this.valueTxt.runs = StringUtils.textToRichText(Msg.getPHE('common_progress_5', curVal, integral, color));
     this.rewardItem.data = rewardItems[0] as never;
-    this.getBtn.visible = status !== PointStatus.TAKEN;
-    this.receivedImg.visible = status === PointStatus.TAKEN;
+    this.getBtn.visible = status !== Claim.TAKEN;
+    this.receivedImg.visible = status === Claim.TAKEN;
   }
 
   protected override removeUI(): void {

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { Item, type ItemLike } from '#data/items';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -67,9 +68,6 @@ type PlainHall = Pick<
   | 'getWishDrawOperInfo'
   | 'getHillPaintInfo'
 >;
-
-const READY = 1;
-const TAKEN = 2;
 
 /** Milliseconds between two bullets for the linked boss. */
 const BULLET_PAUSE = 5000;
@@ -265,7 +263,7 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
   /** The next one that can be taken; when all are, the last. */
   getCurRewardInfo(rankId: number): RankTargetRewardInfo2 | undefined {
     const rewards = this.getRewardInfoArr(rankId);
-    return rewards.find(reward => reward.get_status() !== TAKEN) ?? rewards.at(-1);
+    return rewards.find(reward => reward.get_status() !== Claim.TAKEN) ?? rewards.at(-1);
   }
 
   private countPoints({ activityId, data }: TimeLimitSubData): void {
@@ -273,13 +271,13 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
     const taken = fields[data?.rewardNumPropName] ?? 0;
     for (const reward of this.getRewardInfoArr(activityId)) {
       reward.set_curVal(fields[data?.pointPropName] ?? 0);
-      if (reward.times <= taken) reward.set_status(TAKEN);
+      if (reward.times <= taken) reward.set_status(Claim.TAKEN);
     }
   }
 
   reqRankPointReward(id: number): boolean {
     const reward = this.getCurRewardInfo(this.getInfoById(id)?.activityId ?? 0);
-    if (reward?.get_status() !== READY) return refuse('double_eleven_reward_no_get');
+    if (reward?.get_status() !== Claim.READY) return refuse('double_eleven_reward_no_get');
     this.owner.hall.reqRankPointReward(id);
     return true;
   }
@@ -323,11 +321,11 @@ export class DynamicActivityCon extends PlayerCom implements Requester {
 
   receiveFinishRewardOper(id: number, place: number): boolean {
     const turntable = this.recordOf(id);
-    if (turntable?.finishList[place] === TAKEN) return refuse('common_have_get');
+    if (turntable?.finishList[place] === Claim.TAKEN) return refuse('common_have_get');
     const reward = turntable?.finish[place];
     if (!reward || turntable.total < reward.num) return refuse('turntable_receive_reward_fail');
     this.owner.hall.receiveFinishRewardOper(id, place + 1);
-    turntable.finishList[place] = TAKEN;
+    turntable.finishList[place] = Claim.TAKEN;
     this.finishedId = id;
     return true;
   }

@@ -1,9 +1,10 @@
+import { Claim } from '#data/Claims';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
 import { DialogView } from '#ui/DialogView';
 import { ItemView } from '#ui/ItemView';
-import { PointStatus, type RankTargetRewardInfo2 } from './pointRewards';
+import type { RankTargetRewardInfo2 } from './pointRewards';
 import type { DynamicRankRewardItemSkin, DynamicRankRewardTipsSkin } from './skins';
 
 export interface DynamicRankRewardItem extends PartsOf<typeof DynamicRankRewardItemSkin> {}
@@ -20,7 +21,7 @@ export class DynamicRankRewardItem extends ItemView<RankTargetRewardInfo2> {
       ? Msg.getPHE('time_limit_rank_reward_progress', ranking.typeDesc, reward.integral)
       : '';
     this.item.data = reward.get_rewardItems()[0];
-    this.haveGetImg.visible = reward.get_status() === PointStatus.TAKEN;
+    this.haveGetImg.visible = reward.get_status() === Claim.TAKEN;
   }
 }
 

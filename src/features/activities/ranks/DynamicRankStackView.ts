@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
@@ -7,7 +8,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { UI } from '#ui/UI';
 import { EffectSlot } from '#ui/widgets/EffectSlot';
-import { PointStatus } from './pointRewards';
 import type { RankActivityData } from './RankActivityData';
 import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
 import { type RankActivity, type RankPlace, withPool } from './rankPlaces';
@@ -113,7 +113,7 @@ export class DynamicRankStackView extends RankActivityStackView {
       Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, progress),
     );
     this.singleItemView.data = reward.get_rewardItems()[0];
-    const isTaken = reward.get_status() === PointStatus.TAKEN;
+    const isTaken = reward.get_status() === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
     this.haveGetImg.visible = isTaken;
   }

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import type { ItemLike } from '#data/items';
 import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
@@ -5,8 +6,6 @@ import { classes, reach, use } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
 import type { RankActivity, RankRow, RankTier } from './rankPlaces';
-
-const READY = 1;
 
 /** Places that get the same reward. */
 export class RankActivityDataSubData implements RankTier {
@@ -148,7 +147,7 @@ export class RankActivityData implements RankActivity, ActivityRecord {
       Object.assign(row, { clientType, clientTypeDesc, clientValueForm, config });
     }
     const own = this.ownRow;
-    if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? READY : 0);
+    if (own) this.receiveFlag = Number(own.rewardStatus) || (this.flag ? Claim.READY : 0);
     this.tell('c417');
   }
 
@@ -168,8 +167,8 @@ export class RankActivityData implements RankActivity, ActivityRecord {
   }
 
   hasReward(): boolean {
-    if (!this.isDynamic) return this.receiveFlag === READY;
-    return use('DynamicActivityCon')?.getCurRewardInfo(this.id)?.get_status() === READY;
+    if (!this.isDynamic) return this.receiveFlag === Claim.READY;
+    return use('DynamicActivityCon')?.getCurRewardInfo(this.id)?.get_status() === Claim.READY;
   }
 
   hasSubReward(): boolean {

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import type { ItemLike } from '#data/items';
 import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
@@ -5,9 +6,6 @@ import { RedManager } from '#ui/red/RedManager';
 import type { Config } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
 import type { RankActivityData } from './RankActivityData';
-
-export const PointStatus = { BELOW: 0, REACHED: 1, TAKEN: 2 } as const;
-const { BELOW, REACHED, TAKEN } = PointStatus;
 
 const RANK = 2;
 const RECRUIT_POINT = 13_900;
@@ -21,7 +19,7 @@ abstract class PointReward {
   readonly integral: number;
   readonly rewardId: number;
   protected value: number | undefined = undefined;
-  protected state: number = BELOW;
+  protected state: number = Claim.OPEN;
 
   constructor(config: Config) {
     this.id = Number(config.id) || 0;
@@ -34,8 +32,8 @@ abstract class PointReward {
     if (!isNumber(value) || value === this.value) return;
     this.value = value;
     App.dispatch('c420');
-    if (this.state === BELOW && value >= this.integral) this.set_status(REACHED);
-    else if (this.state === REACHED && value < this.integral) this.set_status(BELOW);
+    if (this.state === Claim.OPEN && value >= this.integral) this.set_status(Claim.READY);
+    else if (this.state === Claim.READY && value < this.integral) this.set_status(Claim.OPEN);
   }
 
   set_status(status: number): void {
@@ -72,7 +70,7 @@ export class RankTargetRewardInfo2 extends PointReward {
     const ranking = this.value ? undefined : this.get_rankInfo();
     if (ranking) {
       this.set_curVal(own(ranking.pointPropName));
-      if (this.times <= own(ranking.rewardNumPropName)) this.set_status(TAKEN);
+      if (this.times <= own(ranking.rewardNumPropName)) this.set_status(Claim.TAKEN);
     }
     return this.value ?? 0;
   }

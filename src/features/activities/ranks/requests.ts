@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
 import { Functor } from '#platform/core/Functor';
 import { rowsIn } from '../activityTypes';
@@ -5,8 +6,6 @@ import { type Answers, type Asks, freely, type OperationsOf, whenRoom } from '..
 import type { rankOperationCalls, timeLimitRankCalls } from './calls';
 import type { RankActivityData } from './RankActivityData';
 import type { RankRow } from './rankPlaces';
-
-const TAKEN = 2;
 
 const listIn = (text: string): RankRow[] =>
   rowsIn(Functor.parse(text)).map(row => ({ ...row, rank: Number(row.rank) || 0 }));
@@ -40,7 +39,7 @@ export const timeLimitAnswers = {
   },
   onClaimRankReward: {
     change(ranking: RankActivityData, _openId, _index, activityId) {
-      if (ranking.id === activityId) ranking.receiveFlag = TAKEN;
+      if (ranking.id === activityId) ranking.receiveFlag = Claim.TAKEN;
     },
   },
   onRankActivityResult: {

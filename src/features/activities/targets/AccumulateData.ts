@@ -1,6 +1,7 @@
+import { Claim } from '#data/Claims';
 import { classes } from '#platform/core/classes';
 import { activityType, type Config } from '../activityTypes';
-import { Status, Target, TargetList } from './TargetList';
+import { Target, TargetList } from './TargetList';
 
 export class AccumulateDataSubData extends Target {
   get name(): string {
@@ -33,7 +34,7 @@ export class AccumulateData extends TargetList<AccumulateDataSubData> {
   }
 
   get hasGetAll(): boolean {
-    return this.subDatas.every(({ status }) => status === Status.TAKEN);
+    return this.subDatas.every(({ status }) => status === Claim.TAKEN);
   }
 }
 

@@ -1,10 +1,11 @@
+import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import type { ItemLike } from '#data/items';
 import { App } from '#platform/core/App';
 import { classes } from '#platform/core/classes';
 import { type ActivityRecord, activityType, type Config, rowsIn } from '../activityTypes';
 import { takeStates } from './AccumulateData';
-import { Status, type TargetState, type Targets } from './TargetList';
+import type { TargetState, Targets } from './TargetList';
 
 declare module '#platform/core/App' {
   interface AppEvents {
@@ -125,7 +126,7 @@ export class AdvancedAllData implements ActivityRecord, Targets {
   }
 
   hasReward(): boolean {
-    return this.goals.some(({ status }) => status === Status.REACHED);
+    return this.goals.some(({ status }) => status === Claim.READY);
   }
 
   hasSubReward(_index: number): boolean {

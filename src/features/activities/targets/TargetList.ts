@@ -1,8 +1,7 @@
+import { Claim } from '#data/Claims';
 import type { ItemLike } from '#data/items';
 import { type ActivityRecord, type Config, rowsIn } from '../activityTypes';
 import { itemsOf } from '../itemsOf';
-
-export const Status = { OPEN: 0, REACHED: 1, TAKEN: 2 } as const;
 
 /** What the server tells of a target; `num` where each counts for itself. */
 export interface TargetState {
@@ -86,10 +85,10 @@ export abstract class TargetList<T extends Target> implements ActivityRecord, Ta
   }
 
   hasReward(): boolean {
-    return this.targets.some(({ status }) => status === Status.REACHED);
+    return this.targets.some(({ status }) => status === Claim.READY);
   }
 
   hasSubReward(index: number): boolean {
-    return this.getSubDataByIndex(index)?.status === Status.REACHED;
+    return this.getSubDataByIndex(index)?.status === Claim.READY;
   }
 }

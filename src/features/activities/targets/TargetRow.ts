@@ -1,10 +1,11 @@
+import { Claim } from '#data/Claims';
 import { use } from '#platform/core/classes';
 import { StringUtils } from '#platform/core/StringUtils';
 import type { Button } from '#platform/kit/Button';
 import type { Label } from '#platform/kit/Label';
 import { ItemView } from '#ui/ItemView';
 import { LinkUtils } from '#ui/links/LinkUtils';
-import { Status, type Targets } from './TargetList';
+import type { Targets } from './TargetList';
 
 interface Row {
   readonly status: number;
@@ -38,9 +39,9 @@ export abstract class TargetRow<T extends Row> extends ItemView<T> {
 
   protected showStatus(): void {
     const status = this.data?.status;
-    this.wayBtn.visible = status === Status.OPEN;
-    this.getBtn.visible = status === Status.REACHED;
-    this.markImg.visible = status === Status.TAKEN;
+    this.wayBtn.visible = status === Claim.OPEN;
+    this.getBtn.visible = status === Claim.READY;
+    this.markImg.visible = status === Claim.TAKEN;
   }
 }
 

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { type Answers, type Asks, freely, type OperationsOf, refuse, whenRoom } from '../requests';
 import type { AccumulateData } from './AccumulateData';
 import type { AdvancedAllData } from './AdvancedAllData';
@@ -23,8 +24,6 @@ interface Claimed {
 type Targets = Pick<AccumulateData, 'value' | 'setStruct' | 'getSubDataByIndex'>;
 type States = Parameters<Targets['setStruct']>[0][];
 
-const TAKEN = 2;
-
 function update(targets: Targets, value: number, states: Readonly<States>): void {
   targets.value = value;
   for (const state of states) targets.setStruct(state);
@@ -32,7 +31,7 @@ function update(targets: Targets, value: number, states: Readonly<States>): void
 
 function take(targets: Targets, index: number): boolean {
   if (!targets.getSubDataByIndex(index)) return false;
-  targets.setStruct({ index, status: TAKEN });
+  targets.setStruct({ index, status: Claim.TAKEN });
   return true;
 }
 
@@ -81,7 +80,7 @@ export const timeLimitAsks = {
   getGradeAllList: (goals?: AdvancedAllData) => !!goals,
   claimGradeAllReward(goals: AdvancedAllData | undefined, _openId, _index, target) {
     const status = goals?.getSubDataByIndex(target)?.status;
-    if (status === TAKEN) return refuse('common_have_get');
+    if (status === Claim.TAKEN) return refuse('common_have_get');
     return status === 0 ? refuse('common_no_get') : status === 1;
   },
 } satisfies Asks<typeof targetCalls>;
@@ -130,7 +129,7 @@ export const timeLimitAnswers = {
   },
   onClaimGradeAllReward: {
     change(goals: AdvancedAllData, _openId, _index, activityId, index) {
-      if (goals.id === activityId) goals.setStruct({ index, status: TAKEN });
+      if (goals.id === activityId) goals.setStruct({ index, status: Claim.TAKEN });
     },
   },
 } satisfies Answers<typeof targetCalls>;

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
@@ -8,7 +9,6 @@ import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
 import type { CostView } from '#ui/widgets/CostView';
-import { PointStatus } from '../ranks/pointRewards';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { JackpotInfo } from './JackpotInfo';
 import { LampPage } from './LampPage';
@@ -121,7 +121,7 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   private showReward(): void {
     const { ranking } = this;
     const reward = ranking && use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
-    const isTaken = reward?.get_status() === PointStatus.TAKEN;
+    const isTaken = reward?.get_status() === Claim.TAKEN;
     this.getBtn.visible = !!reward && !isTaken;
     this.haveGetImg.visible = isTaken;
     if (!reward) return;

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { Data } from '#data/Data';
 import { ItemUtils } from '#data/ItemUtils';
 import { Prompt } from '#framework/prompts/Prompt';
@@ -8,7 +9,7 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { PlayerCom } from '#player/PlayerCom';
 import { RedManager } from '#ui/red/RedManager';
 import type { SpinLog, standingTurntableCalls } from './calls';
-import { Finish, type FinishReward, TurntableData } from './TurntableData';
+import { type FinishReward, TurntableData } from './TurntableData';
 import { linesOf, type TurntableLogInfo } from './TurntableLogInfo';
 
 const FUNCTION = 90_050;
@@ -56,7 +57,7 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   /** The next reward for many spins; when all are taken, the last. */
   getCurRewardInfo(id: number): FinishReward | undefined {
     const { finish = [], finishList = [] } = this.getTurntableByType(id) ?? {};
-    return finish.find(({ idx }) => finishList[idx] !== Finish.TAKEN) ?? finish.at(-1);
+    return finish.find(({ idx }) => finishList[idx] !== Claim.TAKEN) ?? finish.at(-1);
   }
 
   getTurntableList(): void {
@@ -111,12 +112,12 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
   receiveFinishReward(id: number, place: number): void {
     const turntable = this.getTurntableByType(id);
     const reward = turntable?.finish[place];
-    if (turntable?.finishList[place] === Finish.TAKEN) Prompt.msgId('common_have_get');
+    if (turntable?.finishList[place] === Claim.TAKEN) Prompt.msgId('common_have_get');
     else if (!turntable || !reward || turntable.total < reward.num) {
       Prompt.msgId('turntable_receive_reward_fail');
     } else {
       this.owner.hall.receiveFinishReward(id, place + 1);
-      turntable.finishList[place] = Finish.TAKEN;
+      turntable.finishList[place] = Claim.TAKEN;
     }
   }
 
@@ -154,8 +155,8 @@ export class Turntable extends PlayerCom implements Handles<typeof standingTurnt
     const turntable = this.getTurntableByType(this.funcIdMap.get(funcId) ?? 0);
     const reward = turntable?.finish[place];
     if (!turntable || !reward) return false;
-    const state = turntable.finishList[place] || Finish.OPEN;
-    return state === Finish.READY || (state === Finish.OPEN && turntable.total >= reward.num);
+    const state = turntable.finishList[place] || Claim.OPEN;
+    return state === Claim.READY || (state === Claim.OPEN && turntable.total >= reward.num);
   }
 }
 

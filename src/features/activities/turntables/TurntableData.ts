@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { CronUtils } from '#data/CronUtils';
 import { Data } from '#data/Data';
 import { DropGroupUtils } from '#data/DropGroupUtils';
@@ -6,7 +7,6 @@ import { classes, reach, use } from '#platform/core/classes';
 import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { type ActivityRecord, activityType, type Config, numbersIn, rowsIn } from '../activityTypes';
-import { PointStatus } from '../ranks/pointRewards';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import { priceOf } from './prices';
 
@@ -14,9 +14,6 @@ const RANK = 2;
 const WHEEL = 99_998;
 
 const now = (): number => DateUtils.serverNow;
-
-/** The states of a reward for many spins. */
-export const Finish = { OPEN: 0, READY: 1, TAKEN: 2 } as const;
 
 /** A reward for many spins, with the turntable and its place there. */
 export interface FinishReward {
@@ -229,7 +226,7 @@ export class TurntableData implements ActivityRecord {
     if (ranking) {
       const reward = use('DynamicActivityCon')?.getCurRewardInfo(ranking.activityId);
       if (!reward) return false;
-      if (reward.get_status() === PointStatus.REACHED) return true;
+      if (reward.get_status() === Claim.READY) return true;
     }
     return this.hasItems || this.hasMoney;
   }

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, reach, use } from '#platform/core/classes';
@@ -7,7 +8,6 @@ import { ItemView } from '#ui/ItemView';
 import { StackViewBase } from '#ui/StackViewBase';
 import type { TurntableShareItemViewSkin, TurntableShareStackViewSkin } from './skins';
 
-const READY = 1;
 const [SHORT, ENOUGH] = ['#F95555', '#31D935'];
 
 /** What sharing the game is rewarded for. */
@@ -43,7 +43,7 @@ export class TurntableShareItemView extends ItemView<ShareTask> {
     const progress = Msg.getPHE('common_progress_3', num, cfg.condValue);
     const colored = Msg.getPHE('common_change_color', num < cfg.condValue ? SHORT : ENOUGH, progress);
     this.progressTxt.runs = StringUtils.textToRichText(cfg.taskProcess + colored);
-    this.getBtn.visible = state === READY;
+    this.getBtn.visible = state === Claim.READY;
   }
 }
 

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { DropGroupUtils } from '#data/DropGroupUtils';
 import { Msg } from '#framework/messages/Msg';
 import { classes, use } from '#platform/core/classes';
@@ -8,7 +9,7 @@ import { LinkUtils } from '#ui/links/LinkUtils';
 import { UI } from '#ui/UI';
 import { show } from '#ui/widgets/show';
 import type { DynamicRewardItemSkin, TurntableRewardWindowSkin } from './skins';
-import { Finish, type FinishReward } from './TurntableData';
+import type { FinishReward } from './TurntableData';
 
 const BOX_POINT = 13_702;
 const CLAIM_POINT = 13_703;
@@ -31,9 +32,9 @@ export class DynamicRewardItem extends ItemView<FinishReward> {
     const turntable = reward && turntableOf(reward);
     if (!this.isReady || !reward || !turntable) return;
     super.update();
-    const state = turntable.finishList[reward.idx] || Finish.OPEN;
+    const state = turntable.finishList[reward.idx] || Claim.OPEN;
     this.updateImage(this.iconImg, reward.icon);
-    this.labelBg.source = state === Finish.OPEN ? 'dynamic_red_label_bg' : 'dynamic_green_label_bg';
+    this.labelBg.source = state === Claim.OPEN ? 'dynamic_red_label_bg' : 'dynamic_green_label_bg';
     this.stateTxt.text = [
       Msg.getPHE('turntable_times', reward.num),
       Msg.getPHE('common_can_get'),
@@ -71,7 +72,7 @@ export class TurntableRewardWindow extends DialogView<FinishReward> {
     const progress = Msg.getPHE('common_progress_4', turntable.total, reward.num);
     this.progressTxt.text = Msg.getPHE('turntable_times', progress);
     this.itemList.collection = DropGroupUtils.getAllDropItems(reward.dropId);
-    const isTaken = turntable.finishList[reward.idx] === Finish.TAKEN;
+    const isTaken = turntable.finishList[reward.idx] === Claim.TAKEN;
     this.getBtn.visible = !isTaken;
     this.haveGetImg.visible = isTaken;
     show(this.linkBtn, !!reward.linkType);

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { FiltersUtils } from '#data/FiltersUtils';
 import { Prompt } from '#framework/prompts/Prompt';
 import { classes, use } from '#platform/core/classes';
@@ -23,7 +24,6 @@ import type {
 } from './skins';
 
 const RED = { take: 34_101 };
-const READY = 1;
 
 const shares = () => use('GameShareManager');
 
@@ -60,7 +60,8 @@ abstract class AwardRow<T extends Award> extends ItemView<T> {
     super.update();
     this.showAward(data);
     showClaim(this, data.status);
-    if (data.status === READY) this.regRed(this.getBtn, RED.take, data.checkRedTip, data, [], ...TAB_CORNER);
+    if (data.status === Claim.READY)
+      this.regRed(this.getBtn, RED.take, data.checkRedTip, data, [], ...TAB_CORNER);
     else this.unregRed(this.getBtn);
   }
 }

@@ -1,3 +1,4 @@
+import { Claim } from '#data/Claims';
 import { ConstD } from '#data/ConstD';
 import { Data } from '#data/Data';
 import type { ItemLike } from '#data/items';
@@ -19,7 +20,6 @@ import { WelfarePage } from './WelfarePage';
 const MONTH_CARD = 2;
 const RED_REBATE = 10_601;
 const PAGE_SHOWN = 1;
-const [READY, TAKEN] = [1, 2];
 const TIME_COLOR = '#2BB423';
 
 const cardGoods = () => use('VipManager')?.getMonthCardDatas() ?? [];
@@ -77,9 +77,9 @@ export class WelfarehallMonthlyCardView extends WelfarePage {
   #showRebate(): void {
     const state = card()?.monthCardPrize_m ?? 0;
     this.getBtn.label = Msg.getContent(
-      `welfarehall_month_card_get_rebate_btn_label_${state === TAKEN ? 1 : 0}`,
+      `welfarehall_month_card_get_rebate_btn_label_${state === Claim.TAKEN ? 1 : 0}`,
     );
-    if (state === READY) enableBtn(this.getBtn);
+    if (state === Claim.READY) enableBtn(this.getBtn);
     else disableBtn(this.getBtn);
   }
 
