@@ -88,7 +88,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     this.showDays(record);
     this.showCells();
     this.showLog();
-    this.showCost(turntable);
+    this.showPrice(this.costView1, turntable);
     this.showTime();
   }
 
@@ -124,14 +124,6 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
       length * tweenList.selectedIndex,
       Math.max(0, tweenList.contentWidth - tweenList.width),
     );
-  }
-
-  private showCost(turntable: TurntableData): void {
-    const { moneyType, consumeItem } = turntable;
-    this.costView1.costForm_1 = Msg.getContent(moneyType ? 'common_progress_7' : 'common_progress_4');
-    if (moneyType) this.costView1.currencyId_1 = moneyType;
-    else if (consumeItem) this.costView1.itemId_1 = consumeItem.id;
-    this.costView1.costNum_1 = moneyType ? turntable.get_moneyCost() : turntable.get_cost();
   }
 
   /** That of the turntable. */

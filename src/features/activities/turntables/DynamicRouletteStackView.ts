@@ -54,15 +54,9 @@ export class DynamicRouletteStackView extends RoulettePage<TurntableData> {
   private showPrices(): void {
     const { turntable } = this;
     if (!turntable) return;
-    const { moneyType: money, consumeItem } = turntable;
-    const form = money ? 'common_progress_6' : 'common_progress_5';
-    for (const [view, times] of [
-      [this.costOne, 1],
-      [this.costTen, 10],
-    ] as const) {
-      const num = money ? turntable.get_moneyCost(times) : turntable.get_cost(times);
-      this.showCost(view, form, { money, item: consumeItem?.id, num });
-    }
+    const forms = ['common_progress_6', 'common_progress_5'] as const;
+    this.showPrice(this.costOne, turntable, forms);
+    this.showPrice(this.costTen, turntable, forms, 10);
   }
 
   protected override showTimes(): void {

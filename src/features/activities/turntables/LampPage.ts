@@ -1,5 +1,6 @@
 import { ItemFromID_D } from '#data/ItemFromID_D';
 import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
 import { Prompt } from '#framework/prompts/Prompt';
 import type { Button } from '#platform/kit/Button';
 import type { CheckBox } from '#platform/kit/CheckBox';
@@ -7,6 +8,7 @@ import type { List } from '#platform/kit/List';
 import type { Layout } from '#platform/kit/layout/Layout';
 import { StackViewBase } from '#ui/StackViewBase';
 import { UI } from '#ui/UI';
+import type { CostView } from '#ui/widgets/CostView';
 import { LampRun } from '#ui/widgets/LampRun';
 import type { JackpotInfo } from './JackpotInfo';
 import type { Spun } from './requests';
@@ -90,6 +92,29 @@ export abstract class LampPage<T extends TurntableData | JackpotInfo, D> extends
   protected showCells(): void {
     const { turntable: data } = this;
     this.cellList.collection = data?.get_showItemArr().map(item => ({ item, data })) ?? [];
+  }
+
+  protected showCost(
+    view: CostView,
+    form: string,
+    cost: { item?: number; money?: number; num: number },
+  ): void {
+    view.costForm_1 = Msg.getContent(form);
+    if (cost.money) view.currencyId_1 = cost.money;
+    else view.itemId_1 = cost.item ?? 0;
+    view.costNum_1 = cost.num;
+  }
+
+  /** Of spins, in money or in items. There is a form for each. */
+  protected showPrice(
+    view: CostView,
+    turntable: TurntableData,
+    [ofMoney, ofItem]: readonly [string, string] = ['common_progress_7', 'common_progress_4'],
+    times = 1,
+  ): void {
+    const { moneyType: money, consumeItem } = turntable;
+    const num = money ? turntable.get_moneyCost(times) : turntable.get_cost(times);
+    this.showCost(view, money ? ofMoney : ofItem, { money, item: consumeItem?.id, num });
   }
 
   protected showLog(): void {

@@ -8,7 +8,6 @@ import { StringUtils } from '#platform/core/StringUtils';
 import type { PartsOf } from '#platform/kit/skin';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { UI } from '#ui/UI';
-import type { CostView } from '#ui/widgets/CostView';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
 import type { JackpotInfo } from './JackpotInfo';
 import { LampPage } from './LampPage';
@@ -85,17 +84,6 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
   }
 
   protected abstract onTurntable(code: string, data: unknown): void;
-
-  protected showCost(
-    view: CostView,
-    form: string,
-    cost: { item?: number; money?: number; num: number },
-  ): void {
-    view.costForm_1 = Msg.getContent(form);
-    if (cost.money) view.currencyId_1 = cost.money;
-    else view.itemId_1 = cost.item ?? 0;
-    view.costNum_1 = cost.num;
-  }
 
   // Times
 

@@ -64,7 +64,7 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     else if (code === 'c592') this.showLog();
     else {
       this.run(data);
-      this.showCost();
+      this.showNextPrice();
       this.showFinish();
     }
   }
@@ -75,20 +75,14 @@ export class TurntableBestStack2 extends LampPage<TurntableData, number> {
     super.update();
     this.showCells();
     this.showLog();
-    this.showCost();
+    this.showNextPrice();
     this.showFinish();
     this.showShares();
     this.bindItem(this.buyOneBtn, SPIN_POINT, [turntable.funcId]);
   }
 
-  private showCost(): void {
-    const { turntable, costView } = this;
-    if (!turntable) return;
-    const { moneyType, consumeItem } = turntable;
-    costView.costForm_1 = Msg.getContent(moneyType ? 'common_progress_7' : 'common_progress_4');
-    if (moneyType) costView.currencyId_1 = moneyType;
-    else costView.itemId_1 = consumeItem?.id ?? 0;
-    costView.costNum_1 = moneyType ? turntable.get_moneyCost() : turntable.get_cost();
+  private showNextPrice(): void {
+    if (this.turntable) this.showPrice(this.costView, this.turntable);
   }
 
   private showFinish(): void {
