@@ -8,11 +8,9 @@ import { NewFunction } from '#player/functions/NewFunction';
 import { isRefused } from '#player/growth/GrowthCom';
 import { PlayerCom } from '#player/PlayerCom';
 import type { fundCalls } from './calls';
-import { holds, InvestFundInfo, LevelFundInfo, Sale } from './records';
+import { holds, InvestFundInfo, LevelFundInfo, RED, Sale } from './records';
 
 const FUNCTIONS = { level: 70_056, invest: 70_057, largeInvest: 70_061 };
-/** Buying and taking, of the level fund and of the others. */
-const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
 const INGOT = 1;
 
 /** The red points of the tabs of funds, by the function. */

@@ -15,12 +15,11 @@ import {
   type InvestFundSubInfo,
   type LevelFundSubInfo,
   type Payout,
+  RED,
   Sale,
 } from './records';
 import type { FundItemSkin, InvestFundViewSkin, LevelFundViewSkin } from './skins';
 
-/** Buying and taking, of the level fund and of the others. */
-const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
 const SMALL_FUND = 70_057;
 const PAGE_SHOWN = 1;
 

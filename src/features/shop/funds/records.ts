@@ -10,6 +10,8 @@ import type { Struct } from '#platform/core/remote/calls';
 import { NewFunction } from '#player/functions/NewFunction';
 
 const LEVEL_FUND = 70_056;
+/** Buying and taking, of the level fund and of the others. */
+export const RED = { buyLevel: 10_101, level: 10_102, buyInvest: 10_201, invest: 10_202 };
 
 /** Whether nothing speaks against it. The player hears the reason when he has asked. */
 export function holds(reason: string | false | undefined, showMsg: boolean): boolean {
