@@ -19,16 +19,12 @@ beforeEach(() => {
   return () => expect(faults).toEqual([]);
 });
 
-const answerTo = (request: string, answer: string, ...args: unknown[]) => {
-  guest.ask(request, ...args);
-  return guest.told(answer).at(-1)!;
-};
 /** As if he had passed these yesterday, such as "1-2". */
 const passed = (...stages: string[]) => {
   guest.character.areas.bloodyBattle = { passed: stages, today: [], boxes: [] };
 };
 const chapter = (id: number) =>
-  [...((answerTo('getBloodyBattleChapterList', 'onBloodyBattleList')[0] as any)[id - 1].items as any[])]
+  [...(guest.answerTo('getBloodyBattleChapterList', 'onBloodyBattleList')[0][id - 1].items as any[])]
     .map(({ status }) => status)
     .join('');
 
@@ -36,8 +32,9 @@ test('what was passed is swept once a day, and has a box for a price', () => {
   passed('1-1', '1-2');
   expect([chapter(1), chapter(2)]).toEqual(['331000', '000000']);
   const open = (stage: number) =>
-    answerTo('openBloodyBattleTreasureBox', 'onOpenBloodyBattleTreasureBox', 1, stage)[2];
-  const sweep = (stage: number) => answerTo('moppingBloodyBattle', 'onBloodyBattleMopping', 1, stage)[2];
+    guest.answerTo('openBloodyBattleTreasureBox', 'onOpenBloodyBattleTreasureBox', 1, stage)[2];
+  const sweep = (stage: number) =>
+    guest.answerTo('moppingBloodyBattle', 'onBloodyBattleMopping', 1, stage)[2];
   expect(open(3)).toBe(codeOf('bloody_box_closed'));
   const held = countOf(guest.player, 102);
   expect([sweep(1), sweep(1), sweep(3)]).toEqual([
@@ -54,9 +51,9 @@ test('what was passed is swept once a day, and has a box for a price', () => {
 test('all at once takes the third chapter, and a team only goes where its leader can', () => {
   const stages = [1, 2, 3].flatMap(id => [1, 2, 3, 4, 5, 6].map(stage => `${id}-${stage}`));
   passed(...stages.slice(0, -1));
-  const sweepAll = () => answerTo('moppingAllBloodyBattle', 'onBloodyBattleMoppingAll')[0];
+  const sweepAll = () => guest.answerTo('moppingAllBloodyBattle', 'onBloodyBattleMoppingAll')[0];
   const create = (...place: number[]) =>
-    answerTo('reqBloodyBattleCreateTeam', 'onBloodyBattleCreateTeam', ...place)[0];
+    guest.answerTo('reqBloodyBattleCreateTeam', 'onBloodyBattleCreateTeam', ...place)[0];
   expect([sweepAll(), create(4, 1), create(9, 9)]).toEqual([
     codeOf('bloody_mop_all_closed'),
     codeOf('bloody_stage_closed'),

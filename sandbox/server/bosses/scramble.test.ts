@@ -23,18 +23,14 @@ beforeEach(() => {
   return () => expect(faults).toEqual([]);
 });
 
-const answerTo = (request: string, answer: string, ...args: unknown[]) => {
-  guest.ask(request, ...args);
-  return guest.told(answer).at(-1)!;
-};
-const challenge = (...args: number[]) => answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];
+const challenge = (...args: number[]) => guest.answerTo('reqScrambleBoss', 'onScrambleBoss', ...args)[0];
 
 test('who holds a boss gets what the hours bring, and claims it before the next fight', () => {
   world.areas.scramble = { 1: { rid: guest.rid, startTime: seconds(guest.player), time: 7200 } };
   give(guest.player, [{ id: TOKEN, num: 2 }]);
   expect(challenge(1, 1)).toBe(codeOf('bubble_point_not_pk_self'));
   moveClock(guest.player, 3 * 3_600_000);
-  const [list, items] = answerTo('reqScrambleBossList', 'onScrambleBossList') as [any[], any[]];
+  const [list, items] = guest.answerTo('reqScrambleBossList', 'onScrambleBossList') as [any[], any[]];
   expect(list.find(({ bossId }) => bossId === 1).ownerRid).toBe(0);
   expect(items.find(({ id }) => id === 102).num).toBe(2);
   expect(challenge(3, 1)).toBe(codeOf('scramble_need_claim'));

@@ -18,23 +18,18 @@ beforeEach(() => {
   return () => expect(faults).toEqual([]);
 });
 
-const answerTo = (request: string, answer: string, ...args: unknown[]) => {
-  guest.ask(request, ...args);
-  return guest.told(answer)[0];
-};
-
 test('a better car is paid for, goes, is robbed on its way, and brings its goods once', () => {
   const { props } = guest.player;
-  expect(answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 0)).toEqual([0]);
-  expect(answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([0]);
-  expect(answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([codeOf('dart_car_level_max')]);
+  expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 0)).toEqual([0]);
+  expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([0]);
+  expect(guest.answerTo('reqDartCarLeverUp', 'onDartCarLeverUp', 1)).toEqual([codeOf('dart_car_level_max')]);
   expect([props.dartCarType, props.bindIngot]).toEqual([5, 450]);
 
   // Made-up players always plan to come, and always win.
   vi.spyOn(Math, 'random').mockReturnValue(0);
-  expect(answerTo('reqStartDartCar', 'onStartDartCar', 5)).toEqual([0, 5, expect.any(Number)]);
-  expect(answerTo('reqStartDartCar', 'onStartDartCar', 5)![0]).toBe(codeOf('dart_car_is_start'));
-  expect(answerTo('reqFinishDartCar', 'onFinishDartCar')![0]).toBe(codeOf('dart_car_not_arrived'));
+  expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 5)).toEqual([0, 5, expect.any(Number)]);
+  expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 5)[0]).toBe(codeOf('dart_car_is_start'));
+  expect(guest.answerTo('reqFinishDartCar', 'onFinishDartCar')[0]).toBe(codeOf('dart_car_not_arrived'));
   moveClock(guest.player, 900_000);
   guest.leave();
   guest.told('onLoadDartCar');
@@ -42,8 +37,8 @@ test('a better car is paid for, goes, is robbed on its way, and brings its goods
   vi.restoreAllMocks();
   const [type, , robTimes] = guest.told('onLoadDartCar').at(-1)!;
   expect([type, robTimes, guest.told('onDartCarAddRecord').length]).toEqual([5, 2, 2]);
-  expect(answerTo('reqFinishDartCar', 'onFinishDartCar')).toEqual([0, 5, 0]);
-  expect(answerTo('reqFinishDartCar', 'onFinishDartCar')![0]).toBe(codeOf('dart_car_gone'));
+  expect(guest.answerTo('reqFinishDartCar', 'onFinishDartCar')).toEqual([0, 5, 0]);
+  expect(guest.answerTo('reqFinishDartCar', 'onFinishDartCar')[0]).toBe(codeOf('dart_car_gone'));
   const after = guest.player.props;
   expect([after.dartCarNum, after.dartCarTimes, after.dartCarType]).toEqual([1, 1, 1]);
 });
@@ -52,23 +47,23 @@ test('arriving at once costs money, and a day has three escorts', () => {
   const { props } = guest.player;
   for (let escort = 0; escort < 3; escort++) {
     guest.ask('reqStartDartCar', 1);
-    const [ret, , , items] = answerTo('reqFinishDartCarNow', 'onFinishDartCarNow') as any;
+    const [ret, , , items] = guest.answerTo('reqFinishDartCarNow', 'onFinishDartCarNow');
     expect([ret, items.length > 0]).toEqual([0, true]);
   }
   expect(props.dartCarTimes).toBe(3);
   guest.told('onStartDartCar');
-  expect(answerTo('reqStartDartCar', 'onStartDartCar', 1)![0]).toBe(codeOf('dart_car_no_times'));
+  expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 1)[0]).toBe(codeOf('dart_car_no_times'));
   moveClock(guest.player, 86_400_000);
-  expect(answerTo('reqStartDartCar', 'onStartDartCar', 1)![0]).toBe(0);
+  expect(guest.answerTo('reqStartDartCar', 'onStartDartCar', 1)[0]).toBe(0);
 });
 
 test('nobody robs himself, a car that is gone, or one more than three a day', () => {
-  const cars = answerTo('reqDartCarList', 'onDartCarList')![0] as { rid: number; svrId: number }[];
+  const cars = guest.answerTo('reqDartCarList', 'onDartCarList')[0] as { rid: number; svrId: number }[];
   expect(cars.length).toBeGreaterThan(4);
-  const rob = (rid: number) => answerTo('reqRobDartCar', 'onRobDartCar', rid, 0)![0];
+  const rob = (rid: number) => guest.answerTo('reqRobDartCar', 'onRobDartCar', rid, 0)[0];
   expect([rob(guest.rid), rob(7)]).toEqual([codeOf('dart_car_gone'), codeOf('dart_car_gone')]);
   guest.player.props.robDartCarNum = 3;
   expect(rob(cars[0].rid)).toBe(codeOf('dart_car_no_rob_times'));
-  const revenge = answerTo('reqRevengeDartCar', 'onRevengeDartCar', cars[0].rid, 5)!;
+  const revenge = guest.answerTo('reqRevengeDartCar', 'onRevengeDartCar', cars[0].rid, 5);
   expect(revenge[0]).toBe(codeOf('dart_car_gone'));
 });

@@ -24,10 +24,8 @@ afterEach(() => {
   expect(faults).toEqual([]);
 });
 
-const answer = (order: number, option: number) => {
-  guest.ask('examAnswer', order, option);
-  return guest.told('onExamAnswer')[0] as number[];
-};
+const answer = (order: number, option: number): number[] =>
+  guest.answerTo('examAnswer', 'onExamAnswer', order, option);
 
 test('each question is answered once, in its time, and the best one becomes champion', async () => {
   await pass(32);

@@ -26,41 +26,40 @@ beforeEach(() => {
   };
 });
 
-const answerTo = (request: string, answer: string, ...args: unknown[]): any[] => {
-  guest.told(answer);
-  guest.ask(request, ...args);
-  return guest.told(answer)[0];
-};
 const goTo = (cycleId: number) => moveClock(world, nextWindow(world, cycleId) - now(world) + 1000);
 const letters = () => guest.told('onRecvMail').map(([letter]) => (letter as { title: string }).title);
 
 test('challenges of the ladder come back by and by, and its settlement pays once', () => {
   const { props } = guest.player;
-  const [rank, rivals] = answerTo('getEncounterList', 'onGetEncounterList');
+  const [rank, rivals] = guest.answerTo('getEncounterList', 'onGetEncounterList');
   expect([rank, props.encounterRank, props.encounterCount]).toEqual([43, 43, 10]);
   expect(rivals.every((rival: any) => rival.rank !== rank)).toBe(true);
   // Neither somebody who wasn't offered, nor a fight without fighting from down there.
-  expect(answerTo('challengeEncounter', 'onChallengeEncounter', 7)).toEqual([codeOf('encounter_gone')]);
-  expect(answerTo('reqMopEncounter', 'onMopEncounter', 1)[0]).toBe(codeOf('encounter_mop_rank_not_enough'));
-  expect(answerTo('encounterBuyCount', 'onEncounterBuyCount', 1)).toEqual([
+  expect(guest.answerTo('challengeEncounter', 'onChallengeEncounter', 7)).toEqual([codeOf('encounter_gone')]);
+  expect(guest.answerTo('reqMopEncounter', 'onMopEncounter', 1)[0]).toBe(
+    codeOf('encounter_mop_rank_not_enough'),
+  );
+  expect(guest.answerTo('encounterBuyCount', 'onEncounterBuyCount', 1)).toEqual([
     codeOf('arena_no_challenge_count'),
   ]);
   Object.assign(props, { encounterRank: 5, vipLevel: 4 });
-  expect(answerTo('reqMopEncounter', 'onMopEncounter', 11)[0]).toBe(codeOf('encounter_not_challenge_count'));
-  expect(answerTo('reqMopEncounter', 'onMopEncounter', -1)[0]).not.toBe(0);
-  expect(answerTo('reqMopEncounter', 'onMopEncounter', 10)[0]).toBe(0);
-  expect(answerTo('encounterBuyCount', 'onEncounterBuyCount', 1)).toEqual([0]);
+  expect(guest.answerTo('reqMopEncounter', 'onMopEncounter', 11)[0]).toBe(
+    codeOf('encounter_not_challenge_count'),
+  );
+  expect(guest.answerTo('reqMopEncounter', 'onMopEncounter', -1)[0]).not.toBe(0);
+  expect(guest.answerTo('reqMopEncounter', 'onMopEncounter', 10)[0]).toBe(0);
+  expect(guest.answerTo('encounterBuyCount', 'onEncounterBuyCount', 1)).toEqual([0]);
   expect([props.encounterCount, props.ingot]).toEqual([1, 980]);
   moveClock(world, 2 * 1_800_000);
   guest.leave();
   guest.enter();
   expect(guest.player.props.encounterCount).toBe(3);
 
-  expect(answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
+  expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
   goTo(encounters.settlement);
   expect(guest.told('onReqEncounterAward').at(-1)).toEqual([43, expect.any(Number), false]);
-  expect(answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(0);
-  expect(answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
+  expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(0);
+  expect(guest.answerTo('getEncounterAward', 'onGetEncounterAward')[0]).toBe(codeOf('encounter_award_got'));
   // What isn't fetched comes by mail with the next one.
   for (const _ of [1, 2]) goTo(encounters.settlement);
   expect(letters()).toEqual(['江湖榜奖励']);
@@ -68,38 +67,40 @@ test('challenges of the ladder come back by and by, and its settlement pays once
 
 test('only the first of a grade may challenge the next, and prizes come one after the other', () => {
   const { props } = guest.player;
-  const [rank, , rivals] = answerTo('getKingList', 'onGetKingList', false);
+  const [rank, , rivals] = guest.answerTo('getKingList', 'onGetKingList', false);
   expect([rank, rivals.length]).toEqual([43, 5]);
   expect(rivals.every((rival: any) => rival.rank > 35)).toBe(true);
-  expect(answerTo('getKingList', 'onGetKingList', true)[2]).toEqual([]);
-  expect(answerTo('challengeKing', 'onChallengeKing', true, rivals[0].id)).toEqual([
+  expect(guest.answerTo('getKingList', 'onGetKingList', true)[2]).toEqual([]);
+  expect(guest.answerTo('challengeKing', 'onChallengeKing', true, rivals[0].id)).toEqual([
     codeOf('duel_king_gone'),
   ]);
   const { rids } = world.areas.duelKingLadder as { rids: number[] };
   // Up to the second place of the second grade.
   rids.splice(7, 0, ...rids.splice(rids.indexOf(guest.rid), 1));
-  const [, , better] = answerTo('getKingList', 'onGetKingList', true);
+  const [, , better] = guest.answerTo('getKingList', 'onGetKingList', true);
   expect([props.kingRank, better.length]).toEqual([8, 5]);
   expect(better.every((rival: any) => rival.rank <= 6)).toBe(true);
 
-  const grades = Array.from({ length: 5 }, () => answerTo('getKingRiseAward', 'onGetKingRiseAward'));
+  const grades = Array.from({ length: 5 }, () => guest.answerTo('getKingRiseAward', 'onGetKingRiseAward'));
   expect(grades.map(([ret, , , grade]) => [!ret, grade])).toEqual([
     ...[5, 4, 3, 2].map(grade => [true, grade]),
     [false, 2],
   ]);
-  expect(answerTo('getPointAward', 'onGetKingPointAward')[0]).not.toBe(0);
+  expect(guest.answerTo('getPointAward', 'onGetKingPointAward')[0]).not.toBe(0);
   for (let purchase = 1; purchase <= 6; purchase++) guest.ask('buyKingCount', 1);
   expect(guest.told('onBuyKingCount').flat()).toEqual([0, 0, 0, 0, 0, codeOf('sys_buy_times_fail')]);
   expect([props.kingBuyCount, props.ingot]).toEqual([5, 800]);
 });
 
 test('a tournament goes from its applications to its champion, and pays who has bet on a winner', () => {
-  const info = () => answerTo('reqFighterMathInfo', 'onFighterMathInfo');
-  expect(answerTo('reqApplyFighterMath', 'onApplyFighterMath')[0]).not.toBe(0);
+  const info = () => guest.answerTo('reqFighterMathInfo', 'onFighterMathInfo');
+  expect(guest.answerTo('reqApplyFighterMath', 'onApplyFighterMath')[0]).not.toBe(0);
   moveClock(world, 30 * 60_000);
-  expect(answerTo('reqApplyFighterMath', 'onApplyFighterMath')).toEqual([0]);
-  expect(answerTo('reqApplyFighterMath', 'onApplyFighterMath')).toEqual([codeOf('fighter_math_has_applied')]);
-  expect(answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', guest.rid, 1)[0]).not.toBe(0);
+  expect(guest.answerTo('reqApplyFighterMath', 'onApplyFighterMath')).toEqual([0]);
+  expect(guest.answerTo('reqApplyFighterMath', 'onApplyFighterMath')).toEqual([
+    codeOf('fighter_math_has_applied'),
+  ]);
+  expect(guest.answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', guest.rid, 1)[0]).not.toBe(0);
   const left: number[][] = [];
   // The made-up with the better number always win.
   vi.spyOn(Math, 'random').mockReturnValue(0.5);
@@ -111,7 +112,7 @@ test('a tournament goes from its applications to its champion, and pays who has 
     if (stage === 2) expect([records.length, players.length > 16]).toEqual([6, true]);
     if (stage !== 3) continue;
     const best = alive.toSorted((a: any, b: any) => b.ability - a.ability)[0];
-    const bet = () => answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', best.rid, 1)[0];
+    const bet = () => guest.answerTo('reqBookmakeFighterMath', 'onBookmakeFighterMath', best.rid, 1)[0];
     expect([bet(), bet()]).toEqual([0, codeOf('fighter_math_has_bookmake')]);
     expect(guest.player.props.gold).toBe(990_000);
   }
@@ -127,7 +128,7 @@ test('a tournament goes from its applications to its champion, and pays who has 
 });
 
 test('an empty seat is taken at once, and pays when the fights are over', () => {
-  const take = (seat: number) => answerTo('reqChallenegOverlord', 'onChallenegOverlord', seat)[0];
+  const take = (seat: number) => guest.answerTo('reqChallenegOverlord', 'onChallenegOverlord', seat)[0];
   expect(take(3)).toBe(codeOf('activity_not_open'));
   goTo(overlord.fights);
   expect([take(4), take(3), take(3)]).toEqual([codeOf('activity_not_open'), 0, codeOf('overlord_own_seat')]);

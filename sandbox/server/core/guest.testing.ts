@@ -58,6 +58,13 @@ export class Guest {
     answerOf(['Player'], name)!(this.player, ...args);
   }
 
+  /** Asks, and gives the arguments of the call that answers. */
+  answerTo(request: string, answer: string, ...args: unknown[]): any[] {
+    this.told(answer);
+    this.ask(request, ...args);
+    return this.told(answer)[0];
+  }
+
   /** The arguments of all such calls since the last question. */
   told(name: string): unknown[][] {
     const found = this.calls.filter(call => call.name === name).map(({ args }) => args);
