@@ -1,54 +1,33 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { beforeAll, expect, test } from 'vitest';
 import { Msg } from '#framework/messages/Msg';
-import { Prompt } from '#framework/prompts/Prompt';
-import { GameLog } from '#platform/core/log';
 import { pass } from '#platform/core/testing';
 import { Player } from '#player/Player';
 import { Guest } from '#sandbox/server/core/guest.testing';
-import type { World } from '#sandbox/server/core/World';
 import { everybody } from '#sandbox/server/people';
-import { enterGame, leaveGame, setStage } from '#sandbox/wholeGame';
+import { agreeToAll, player, playGame, world } from '#sandbox/wholeGame.testing';
 import { RedManager } from '#ui/red/RedManager';
 import { Party } from './Party';
 
 // The client, its server and another real player in one process. Each test goes on where the last one ended.
 
-const errors: unknown[] = [];
-const { write } = GameLog;
-let world: World;
 let guest: Guest;
-let told: (string | number)[] = [];
+const told = agreeToAll();
 
 const party = () => Party.in!;
-const me = () => world.players[0];
 const HOSTILE = 'constructor';
 
 /** The keys of the messages that requests leave. */
-async function hears(...deeds: (() => unknown)[]): Promise<(string | number)[]> {
-  told = [];
+async function hears(...deeds: (() => unknown)[]): Promise<unknown[]> {
+  told.length = 0;
   for (const deed of deeds) deed();
   await pass(200);
-  return told;
+  return [...told];
 }
 
+playGame({ level: 20, gold: 1e6, ingot: 1e4, bindIngot: 1e4, partyContri: 1e4 });
 beforeAll(async () => {
-  vi.useFakeTimers();
-  GameLog.write = (level, values) => void (level === 'error' && errors.push(values));
-  setStage();
-  world = await enterGame(line => errors.push(line), pass);
-  await pass(1500);
-  Object.assign(me().props, { level: 20, gold: 1e6, ingot: 1e4, bindIngot: 1e4, partyContri: 1e4 });
   guest = new Guest(world, HOSTILE, { level: 20, gold: 1e6, ability: 5000 });
   await pass(500);
-  vi.spyOn(Prompt, 'msgId').mockImplementation(key => void told.push(key));
-});
-
-afterEach(() => expect(errors.splice(0)).toEqual([]));
-
-afterAll(() => {
-  vi.restoreAllMocks();
-  leaveGame();
-  GameLog.write = write;
 });
 
 test('a newcomer sees the guilds of the others, and is let into one that takes him', async () => {
@@ -110,11 +89,11 @@ test('a plain member may do nothing to the guild, whatever his client sends', as
 
 test('who founds a guild leads it, and a taken or an unclean name costs nothing', async () => {
   const { hall } = Player.in!;
-  const [gold, taken] = [me().props.gold, party().getPartyList()[0].name];
+  const [gold, taken] = [player().props.gold, party().getPartyList()[0].name];
   for (const name of [taken, '<b>x</b>', '{user:a}', '', '七个字的帮会名'])
     hall.createParty(name, '', 0, false);
   await pass(200);
-  expect([me().props.gold, me().props.partyId]).toEqual([gold, 0]);
+  expect([player().props.gold, player().props.partyId]).toEqual([gold, 0]);
   expect(party().createParty('落霞帮', '', 0, false)).toBe(true);
   await pass(300);
   expect([party().isPartyLeader, party().partyInfo?.name, party().partyInfo?.announcement]).toEqual([
@@ -122,7 +101,7 @@ test('who founds a guild leads it, and a taken or an unclean name costs nothing'
     '落霞帮',
     Msg.getContent('party_default_announce'),
   ]);
-  expect(me().props.gold).toBe(gold - 50_000);
+  expect(player().props.gold).toBe(gold - 50_000);
   await pass(1000);
   expect(RedManager.getNode(20_507)).toMatchObject({ state: true });
   // Made-up players hear of it.
@@ -192,13 +171,13 @@ test('notices are plain text on every road', async () => {
 test('skills, offerings and activity are paid for once, and strengthen the heroes of members alone', async () => {
   const life = () => Player.in!.props.gv('baseHp');
   const before = life();
-  const power = me().props.ability;
-  const { partyContri } = me().props;
+  const power = player().props.ability;
+  const { partyContri } = player().props;
   expect(party().checkPartySkillIdRedTip()).toBe(true);
   party().updatePartySkill(Player.in!.partySkillId);
   await pass(300);
   expect([party().getPartySkillInfoById(1)?.level, Player.in!.partySkillId]).toEqual([2, 2]);
-  expect([me().props.partyContri, me().props.ability > power]).toEqual([partyContri - 10, true]);
+  expect([player().props.partyContri, player().props.ability > power]).toEqual([partyContri - 10, true]);
   expect(life()).toBe(before + 120);
 
   expect(party().checkPartySacrificeRedTip()).toBe(true);
@@ -214,7 +193,7 @@ test('skills, offerings and activity are paid for once, and strengthen the heroe
 
   const canRise: boolean[] = [];
   for (const partyActivityLevel of [9, 10]) {
-    Object.assign(me().props, { partyActivity: 1e4, partyActivityLevel });
+    Object.assign(player().props, { partyActivity: 1e4, partyActivityLevel });
     await pass(300);
     canRise.push(party().checkPartyActivityLevelRedTip());
   }
