@@ -7,7 +7,7 @@ type Missing<F, T extends string> = F extends Field
   ? Exclude<Words<T>, keyof Component<F>>
   : `there is no field ${F & string}`;
 
-/** A call that a written feature does not take is an error right here. */
+/** A call that its feature does not take is an error right here. */
 type Checked<T extends Record<string, string>> = {
   [F in keyof T]: [Missing<F, T[F]>] extends [never] ? T[F] : { missing: Missing<F, T[F]> };
 };
@@ -343,7 +343,7 @@ const steps = new Map<string, readonly AnyStep[]>([
   ),
 ]);
 
-/** Each receiver hears of it, whatever became of the one before. A feature that is not written is passed over. */
+/** Each receiver hears of it, whatever became of the one before. An absent feature is passed over. */
 function deliver(player: Player, name: string, args: any[]): void {
   for (const [to, operation = name, pick] of steps.get(name)!) {
     const receiver = to in COMPONENTS ? player[to as Field] : reach(to as 'RedPrompt');
