@@ -4,7 +4,6 @@ import { classes, use } from '../platform/core/classes';
 import type { Handles } from '../platform/core/remote/calls';
 import type { levelCalls } from './calls';
 import { type FuncChanges, type Hero, HeroCom } from './HeroCom';
-import { neighbour } from './neighbours';
 import type { LeaderLevelData } from './tables';
 
 const LEVEL_UP = 10010;
@@ -23,12 +22,12 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
     super.onCreate();
     this.updatePlayerLevel();
     this.refreshAllHero();
-    neighbour('RedManager')?.bindFunc(RED_LEVEL_UP, () => this.checkCanUpLevel());
+    use('RedManager')?.bindFunc(RED_LEVEL_UP, () => this.checkCanUpLevel());
     this.triggerRedTip();
   }
 
   triggerRedTip(): void {
-    if (isOpen()) neighbour('RedManager')?.addCheckType(RED_LEVEL_UP);
+    if (isOpen()) use('RedManager')?.addCheckType(RED_LEVEL_UP);
   }
 
   onPlayerLevelChange(): void {
@@ -46,7 +45,7 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
     const { level, exp } = this.owner;
     const row = this._playerLevelCfg;
     if (!row || row.autoLvUp) return false;
-    const highest = neighbour('RebirthCon')?.sysInfo.curGradeMaxLevel ?? Number.POSITIVE_INFINITY;
+    const highest = use('RebirthCon')?.sysInfo.curGradeMaxLevel ?? Number.POSITIVE_INFINITY;
     let reason = '';
     if (level >= highest) reason = 'rebirth_already_max_level';
     else if (!Data.getItem('LeaderLevelData', level + 1)) reason = 'common_max_lv';
@@ -90,7 +89,7 @@ export class PlayerLevel extends HeroCom implements Handles<typeof levelCalls> {
   }
 }
 
-const isOpen = (showMsg = false) => neighbour('NewFunction')?.isOpen(LEVEL_UP, showMsg) ?? false;
+const isOpen = (showMsg = false) => use('NewFunction')?.isOpen(LEVEL_UP, showMsg) ?? false;
 
 classes.register('com.PlayerLevel', PlayerLevel);
 declare module '../platform/core/classes' {

@@ -5,7 +5,6 @@ import { Functor } from '../platform/core/Functor';
 import type { Handles } from '../platform/core/remote/calls';
 import { StringUtils } from '../platform/core/StringUtils';
 import type { settingCalls } from './calls';
-import { neighbour } from './neighbours';
 import { PlayerCom } from './PlayerCom';
 
 /** Scene types in which the player uses his skills himself, unless he chose otherwise. */
@@ -53,7 +52,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     const settings = this._localSettingObj;
     settings.isMute = isMute;
     // They also come while the game is in the background, as after a new connection.
-    neighbour('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
+    use('SoundUtils')?.setMute(ALL_CHANNELS, isMute || App.isGameHide);
     // It belongs to the month card.
     settings.isAutoResolve = isAutoResolve && this.owner.monthCard_m > 0;
     if (settings.isAutoResolve) use('BagItems')?.checkAutoResolve();
@@ -74,7 +73,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
   set isMute(isMute: boolean) {
     this.send('isMute', { value: Number(isMute) });
     this._localSettingObj.isMute = isMute;
-    neighbour('SoundUtils')?.setMute(ALL_CHANNELS, isMute);
+    use('SoundUtils')?.setMute(ALL_CHANNELS, isMute);
   }
 
   getSkillAutoState(sceneType: number): boolean {
@@ -104,7 +103,7 @@ export class SettingManager extends PlayerCom implements Handles<typeof settingC
     if (performance === this.performance) return;
     this._localSettingObj.performance = performance;
     this.send('performance', { value: performance });
-    neighbour('XingNengHelp')?.reset();
+    use('XingNengHelp')?.reset();
   }
 
   getExtraData<T = any>(key: string): T | undefined {

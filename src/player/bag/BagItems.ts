@@ -8,7 +8,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import type { Handles, Struct } from '#platform/core/remote/calls';
 import type { bagCalls } from '../calls';
 import { Equip, Item } from '../items';
-import { type Gain, neighbour, wearPrompt } from '../neighbours';
+import type { Gain } from '../neighbours';
 import { BagContent } from './BagContent';
 import { offerActivation } from './offerActivation';
 
@@ -63,9 +63,9 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
   override onCreate(): void {
     super.onCreate();
     this.maxBuyTimes = Data.getData('BuyBag').length;
-    const red = neighbour('RedManager');
+    const red = use('RedManager');
     red?.bindFunc(RED_USABLE, () => this.checkHasCanUseItem(GOODS));
-    red?.bindFunc(RED_RESOLVE, () => neighbour('ResolveCon')?.checkCanResolve() ?? false);
+    red?.bindFunc(RED_RESOLVE, () => use('ResolveCon')?.checkCanResolve() ?? false);
   }
 
   override onDestroy(): void {
@@ -74,14 +74,14 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
   }
 
   triggerRedTip(): void {
-    if (!neighbour('NewFunction')?.isOpen(BAG_FUNCTION)) return;
-    neighbour('RedManager')?.addCheckType(RED_USABLE);
-    neighbour('RedManager')?.addCheckType(RED_RESOLVE);
+    if (!use('NewFunction')?.isOpen(BAG_FUNCTION)) return;
+    use('RedManager')?.addCheckType(RED_USABLE);
+    use('RedManager')?.addCheckType(RED_RESOLVE);
   }
 
   /** Equipment is only resolved by itself in a bag that is known to be full. */
   checkAutoResolve(): void {
-    if (this.getBagCapability(EQUIPMENT)) neighbour('ResolveCon')?.checkAutoResolve();
+    if (this.getBagCapability(EQUIPMENT)) use('ResolveCon')?.checkAutoResolve();
   }
 
   // What the server tells
@@ -109,15 +109,16 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
       for (const item of [removed, added]) {
         if (!item) continue;
         changed.add(item.id);
-        neighbour('RedManager')?.onItemSubtypeChange(item.subType);
-        neighbour('RedManager')?.onItemIdChange(item.id);
+        use('RedManager')?.onItemSubtypeChange(item.subType);
+        use('RedManager')?.onItemIdChange(item.id);
       }
     }
-    if (wearPrompt()?.goodsMap.size) wearPrompt()?.in?.updateGoodsList();
+    const offers = classes.find('EquipWearPromptMgr');
+    if (offers?.goodsMap.size) offers.in?.updateGoodsList();
     showGains(gains);
 
     const itemIds = [...changed];
-    neighbour('RedPrompt')?.onItemChange(itemIds);
+    use('RedPrompt')?.onItemChange(itemIds);
     this.triggerRedTip();
     App.dispatch('c75', { itemIds });
     for (const id of itemIds) App.dispatch(`c75_${id}`, id);
@@ -152,14 +153,14 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
   /** What a new item sets off beside its place in the lists. */
   private welcome(item: Item, { extra, fromId, mod }: Change): void {
     if (mod > 0 && item.showItemEffect && ItemFromID_D.isPlayRareItemAnimation(fromId)) {
-      neighbour('AnimationCon')?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);
+      use('AnimationCon')?.add_rareItem(Item.getItemObject(0, item.id, mod, extra)!);
     }
-    const candidates = wearPrompt()?.goodsMap;
+    const candidates = classes.find('EquipWearPromptMgr')?.goodsMap;
     if (candidates && fromId === IN_BATTLE && item instanceof Equip && item.canWear(true)) {
       if (item.selfIsBetter(candidates.get(item.slotId))) candidates.set(item.slotId, item);
     }
     if (mod > 0) offerActivation(item);
-    if (item.subType === ACTIVITY_BOX) neighbour('DynamicActivityCon')?.triggerRedTip();
+    if (item.subType === ACTIVITY_BOX) use('DynamicActivityCon')?.triggerRedTip();
   }
 
   override addBagItem(idx: number, id: number, num: number, extra?: string, fromId = 0): Item | undefined {
@@ -306,8 +307,8 @@ export class BagItems extends BagContent implements Handles<typeof bagCalls> {
     if (needsRoom(useEffect)) return this.checkAllCapability(hint);
     if (useEffect !== PROMOTE_EXP && useEffect !== PROMOTE_PELLET) return true;
 
-    const system = neighbour('PromoteCon')?.getSysInfoById(misc[0]);
-    if (!system || !neighbour('NewFunction')?.isOpen(system.funcId, hint)) return false;
+    const system = use('PromoteCon')?.getSysInfoById(misc[0]);
+    if (!system || !use('NewFunction')?.isOpen(system.funcId, hint)) return false;
     const { level, isFullLevel } = system.levelModuleInfo;
     if (useEffect === PROMOTE_PELLET) {
       if (isFullLevel && hint) use('Prompt')?.msgId('common_grade_max_2', system.name);
@@ -364,7 +365,7 @@ function addGain(gains: Map<number, Gain>, item: Item, num: number): void {
 }
 
 function showGains(gains: ReadonlyMap<number, Gain>): void {
-  const alerts = neighbour('SystemAlertManager');
+  const alerts = use('SystemAlertManager');
   for (const [, gain] of [...gains].sort(([a], [b]) => a - b)) {
     if (RISING_GAINS.includes(gain.fromId)) alerts?.showGainAlert(gain);
     else alerts?.showGainItemAlert(gain);

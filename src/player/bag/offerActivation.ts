@@ -1,6 +1,5 @@
 import { use } from '#platform/core/classes';
 import type { Item } from '../items';
-import { neighbour } from '../neighbours';
 
 /** The function of the companions that items of a sub-type wake: soldiers, pets, peris. */
 const FUNCTIONS: Readonly<Record<number, number>> = { 31: 80000, 32: 10060, 33: 10040 };
@@ -9,8 +8,8 @@ export const isActivationItem = ({ subType }: Item): boolean => subType in FUNCT
 
 /** Offers to wake the item's companion, unless it is awake. With `showMsg` a closed function says why it is. */
 export function offerActivation(item: Item, showMsg = false): void {
-  const assist = neighbour('Player')?.assistController;
-  if (!isActivationItem(item) || !neighbour('NewFunction')?.isOpen(FUNCTIONS[item.subType], showMsg)) return;
+  const assist = use('Player')?.assistController;
+  if (!isActivationItem(item) || !use('NewFunction')?.isOpen(FUNCTIONS[item.subType], showMsg)) return;
   const companion = assist?.getInfoByItemId(item.id);
   if (companion && !companion.isActive && assist?.isActivateOn) use('UI')?.openUI('FuncNewItemWindow', item);
 }

@@ -1,5 +1,5 @@
+import { use } from '#platform/core/classes';
 import { Equip, type Item } from '../items';
-import { neighbour } from '../neighbours';
 import { ranked } from './ranked';
 
 // Equipment that nobody will miss. What stands in these lists may be destroyed without a question.
@@ -12,8 +12,8 @@ const byPlace = (items: Equip[]) => ranked(items, ({ idx }) => [idx]);
 const isEquip = (item: Item): item is Equip => item instanceof Equip;
 
 function wornInPlaceOf(equip: Equip): Equip | undefined {
-  if (equip.isNormalEquip) return neighbour('HeroEquips')?.getHeroEquipBySlotId(equip.slotId);
-  if (equip.isPromoteEquip) return neighbour('PromoteCon')?.getEquipBySlotId(equip.slotId);
+  if (equip.isNormalEquip) return use('HeroEquips')?.getHeroEquipBySlotId(equip.slotId);
+  if (equip.isPromoteEquip) return use('PromoteCon')?.getEquipBySlotId(equip.slotId);
   return undefined;
 }
 
@@ -53,7 +53,7 @@ export function uselessGoldEquips(items: readonly Item[]): Equip[] {
   const best = new Map<number, Equip>();
   for (const equip of items.filter(isEquip)) {
     if (!equip.isNormalEquip || equip.quality !== 5) continue;
-    const slot = neighbour('HeroEquips')?.getEquipInfoBySlotId(equip.slotId);
+    const slot = use('HeroEquips')?.getEquipInfoBySlotId(equip.slotId);
     const former = best.get(equip.slotId);
     if (
       !equip.canUse ||

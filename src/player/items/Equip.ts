@@ -1,7 +1,7 @@
 import { ConstD } from '#data/ConstD';
 import type { Prop } from '#data/PropUtils';
-import { classes } from '#platform/core/classes';
-import { neighbour, type StarInfo } from '../neighbours';
+import { classes, use } from '#platform/core/classes';
+import type { StarInfo } from '../neighbours';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Item } from './Item';
 
@@ -49,14 +49,14 @@ export class Equip extends Item {
 
   override get canUse(): boolean {
     if (this.isPromoteEquip) {
-      return this.equipLv <= (neighbour('PromoteCon')?.getMaxEquipLv(this.slotId) ?? 0);
+      return this.equipLv <= (use('PromoteCon')?.getMaxEquipLv(this.slotId) ?? 0);
     }
-    return super.canUse && (neighbour('Player')?.planId ?? 0) >= this.wakeLv;
+    return super.canUse && (use('Player')?.planId ?? 0) >= this.wakeLv;
   }
 
   /** Whether it should replace what the hero wears there; an empty slot decides by the flag alone. */
   canWear(allowEmptySlot = false): boolean {
-    const slot = neighbour('HeroEquips')?.getEquipInfoBySlotId(this.slotId);
+    const slot = use('HeroEquips')?.getEquipInfoBySlotId(this.slotId);
     return slot?.hasEquip ? slot.checkChangeByEquip(this) === this : allowEmptySlot;
   }
 
@@ -108,7 +108,7 @@ export class Equip extends Item {
   }
 
   private get ownStars(): StarInfo | undefined {
-    const equips = neighbour('HeroEquips');
+    const equips = use('HeroEquips');
     const isWorn = equips?.getEquipInfoBySlotId(this.slotId)?.equip === this;
     return isWorn && this.isCanUpStar ? equips.getStarInfoBySlotId(this.slotId) : undefined;
   }

@@ -10,7 +10,6 @@ import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
 import { StringUtils } from '#platform/core/StringUtils';
 import { exposeFields } from '../fields';
-import { neighbour } from '../neighbours';
 import { type BaseAtt, baseAtts, type Draw, drawnAtts, drawnBuffs, drawnSkills, sureAtts } from './atts';
 
 /** What belongs to one item alone. Areas that keep more there add it by declaration merging. */
@@ -180,7 +179,7 @@ export class Item {
 
   protected get fitsGradeAndLevel(): boolean {
     const { equipConditionLevel, equipConditionGrade } = this;
-    return neighbour('Player')?.checkGradeLevelLimit(equipConditionLevel, equipConditionGrade) ?? false;
+    return use('Player')?.checkGradeLevelLimit(equipConditionLevel, equipConditionGrade) ?? false;
   }
 
   /** Whether the player is to be reminded of it now. */

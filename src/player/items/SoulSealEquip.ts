@@ -1,5 +1,4 @@
-import { classes } from '#platform/core/classes';
-import { neighbour } from '../neighbours';
+import { classes, use } from '#platform/core/classes';
 import type { BaseAtt } from './atts';
 import { Equip } from './Equip';
 
@@ -10,7 +9,7 @@ export class SoulSealEquip extends Equip {
   }
 
   get slotName(): string {
-    return neighbour('SoulSeal')?.getSlotName(this.slotId) ?? '';
+    return use('SoulSeal')?.getSlotName(this.slotId) ?? '';
   }
 
   override get canUse(): boolean {

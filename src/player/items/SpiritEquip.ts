@@ -1,7 +1,7 @@
 import type { Prop } from '#data/PropUtils';
 import { Msg } from '#framework/messages/Msg';
-import { classes } from '#platform/core/classes';
-import { neighbour, type SpiritSlot } from '../neighbours';
+import { classes, use } from '#platform/core/classes';
+import type { SpiritSlot } from '../neighbours';
 import { type BaseAtt, mergeAtts } from './atts';
 import { Equip } from './Equip';
 
@@ -17,7 +17,7 @@ export class SpiritEquip extends Equip {
 
   /** There is one kind only. */
   override getBaseAtts(): BaseAtt[] {
-    const grade = neighbour('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(this.equipLv);
+    const grade = use('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(this.equipLv);
     if (!grade) return [];
     const slot = grade.getSlotInfoBySlotId(this.slotId);
     return mergeAtts<Prop>(super.getBaseAtts(1, false), slot?.atts ?? []) as BaseAtt[];
@@ -47,7 +47,7 @@ export class SpiritEquip extends Equip {
 
   /** What its slot gives at each grade that has it. */
   getSpecialItemDataArr(awardLv: number): SpiritSlot[] {
-    return neighbour('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(this, awardLv) ?? [];
+    return use('SpiritCon')?.cpsSysInfo.getTempSlotInfoArr(this, awardLv) ?? [];
   }
 
   protected override get powerLists(): readonly (readonly Prop[])[] {
@@ -55,7 +55,7 @@ export class SpiritEquip extends Equip {
   }
 
   private slotAt(grade: number): SpiritSlot | undefined {
-    return neighbour('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(this.slotId);
+    return use('SpiritCon')?.cpsSysInfo.getGradeInfoByGrade(grade)?.getSlotInfoBySlotId(this.slotId);
   }
 }
 

@@ -1,7 +1,6 @@
 import { Data } from '#data/Data';
 import { Msg } from '#framework/messages/Msg';
-import { classes } from '#platform/core/classes';
-import { neighbour } from '../neighbours';
+import { classes, use } from '#platform/core/classes';
 import { Item } from './Item';
 
 const SLOTS = 5;
@@ -15,7 +14,7 @@ export class TalismanEquipItem extends Item {
 
   /** It outranks the worn one of its kind, or nothing of its kind is worn and a slot is free. */
   get isBetter(): boolean {
-    const slots = neighbour('TalismanCon')?.viewGetSlotList() ?? [];
+    const slots = use('TalismanCon')?.viewGetSlotList() ?? [];
     const worn = slots.filter(({ isEmpty }) => !isEmpty).map(({ equipPart }) => equipPart);
     return (
       slots.some(({ equipPart, quality }) => equipPart === this.equipPart && quality < this.quality) ||

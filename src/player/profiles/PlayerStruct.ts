@@ -1,6 +1,5 @@
-import { classes } from '#platform/core/classes';
+import { classes, use } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { neighbour } from '../neighbours';
 import { PlayerSummary, type Received, type Summary } from './PlayerSummary';
 
 type Profile = Received<Struct<'PlayerStruct'>>;
@@ -39,7 +38,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.avatarInfo?.id;
   }
   get avatarHeroCfg(): object {
-    return neighbour('Player')?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.avatarCfg ?? NONE;
+    return use('Player')?.avatarTrain?.getAvatarInfo(this.avatarId ?? 0)?.avatarCfg ?? NONE;
   }
 
   get soldierInfo() {
@@ -52,7 +51,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.soldierInfo?.fashionId;
   }
   get soldierHeroCfg(): object {
-    return neighbour('SoldierCon')?.sysInfo.getInfoById(this.soldierId ?? 0)?.heroCfg ?? NONE;
+    return use('SoldierCon')?.sysInfo.getInfoById(this.soldierId ?? 0)?.heroCfg ?? NONE;
   }
 
   get petInfo() {
@@ -62,7 +61,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.petInfo?.id;
   }
   get petHeroCfg(): object {
-    return neighbour('PetCon')?.petSysInfo.getPetInfoById(this.petId ?? 0)?.heroCfg ?? NONE;
+    return use('PetCon')?.petSysInfo.getPetInfoById(this.petId ?? 0)?.heroCfg ?? NONE;
   }
 
   get periInfo() {
@@ -72,7 +71,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.periInfo?.id;
   }
   get periHeroCfg(): object {
-    return neighbour('PeriCon')?.periSysInfo.getPeriInfoById(this.periId ?? 0)?.heroCfg ?? NONE;
+    return use('PeriCon')?.periSysInfo.getPeriInfoById(this.periId ?? 0)?.heroCfg ?? NONE;
   }
 
   get stoicInfo() {
@@ -85,7 +84,7 @@ export class PlayerStruct extends PlayerSummary {
     return this.stoicInfo?.imgId;
   }
   get stoicHeroCfg(): object {
-    return neighbour('StoicCon')?.stoicSysInfo.getStoicInfoById(this.stoicId ?? 0)?.heroCfg ?? NONE;
+    return use('StoicCon')?.stoicSysInfo.getStoicInfoById(this.stoicId ?? 0)?.heroCfg ?? NONE;
   }
 
   get warSpiritStruct() {
