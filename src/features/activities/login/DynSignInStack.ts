@@ -4,6 +4,7 @@ import { DateUtils } from '#platform/core/DateUtils';
 import { StringUtils } from '#platform/core/StringUtils';
 import { AbsoluteLayout } from '#platform/kit/layout/AbsoluteLayout';
 import type { PartsOf } from '#platform/kit/skin';
+import { scrollToIndex } from '#ui/common/lists';
 import { FontMerge } from '#ui/FontMerge';
 import { UI } from '#ui/UI';
 import type { TimeLimitSubData } from '../TimeLimitSubData';
@@ -119,11 +120,7 @@ export class DynSignInStack extends LampPage<TurntableData, TimeLimitSubData<Con
     tweenList.collection = record.dayInfoArr;
     tweenList.selectedIndex = -1;
     tweenList.selectedItem = day;
-    const length = tweenList.contentWidth / tweenList.elementCount || 0;
-    tweenList.scrollH = Math.min(
-      length * tweenList.selectedIndex,
-      Math.max(0, tweenList.contentWidth - tweenList.width),
-    );
+    scrollToIndex(this.tweenScroller, tweenList.selectedIndex, 'H');
   }
 
   /** That of the turntable. */

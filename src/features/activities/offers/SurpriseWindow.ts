@@ -3,6 +3,7 @@ import { Msg } from '#framework/messages/Msg';
 import { CallLater } from '#platform/core/CallLater';
 import { use } from '#platform/core/classes';
 import type { PartsOf } from '#platform/kit/skin';
+import { scrollToIndex } from '#ui/common/lists';
 import { disableBtn, enableBtn } from '#ui/common/locks';
 import { formatCycleTimeStr } from '#ui/common/texts';
 import { DialogView } from '#ui/DialogView';
@@ -72,12 +73,7 @@ export abstract class SurpriseWindow<T, P = unknown> extends DialogView<P> {
   }
 
   /** Once the tabs have their places, the open one is the second from the left. */
-  readonly #showWholeTab = (): void => {
-    const { tabBar, tabBarScroller } = this;
-    const length = tabBar.contentWidth / tabBar.elementCount || 0;
-    const most = Math.max(0, tabBar.contentWidth - tabBarScroller.width);
-    tabBar.scrollH = Math.max(0, Math.min(length * (tabBar.selectedIndex - 1), most));
-  };
+  readonly #showWholeTab = (): void => scrollToIndex(this.tabBarScroller, this.tabBar.selectedIndex - 1, 'H');
 
   protected showPack(): void {
     const { pack } = this;
