@@ -2,29 +2,11 @@ import { AbilityUtils } from '#data/AbilityUtils';
 import { type Prop, PropUtils } from '#data/PropUtils';
 import { classes } from '#platform/core/classes';
 import type { Struct } from '#platform/core/remote/calls';
-import { Item } from '../items';
+import { type Equip, Item } from '../items';
 import type { StarInfo } from '../neighbours';
 import type { Received } from './PlayerSummary';
 
 type Slot = Received<Struct<'PlayerEquip'>>;
-
-/** Records of god equipment, which come with their own area. Temporary ones leave the player's own alone. */
-interface GodSlot {
-  readonly gradeModuleInfo: { set_grade(grade: number): void; set_failTimes(times: number): void };
-  add_propSlotInfo(info: object): void;
-  set_godEquip(equip: Item | undefined): void;
-}
-type GodSlotClass = new (system: undefined, slotId: number, isTemporary: boolean) => GodSlot;
-type GodAttClass = new (
-  parent: GodSlot,
-  place: number,
-  att: number,
-  times: number,
-  isTemporary: boolean,
-) => object;
-interface StarClass {
-  create(slotId: number): StarInfo & { setStruct(struct: { starLv: number }): void };
-}
 
 /** One of the eight pieces that another player wears, shown as the player's own are. */
 export class OthersEquipInfo {
@@ -66,10 +48,11 @@ export class OthersEquipInfo {
     return this.atts('newGemCfg');
   }
 
-  get godEquipSlotInfo(): GodSlot | undefined {
+  /** A temporary one leaves the player's own alone. */
+  get godEquipSlotInfo() {
     const clears = this._svrData?.godClears;
-    const SlotInfo = classes.find<GodSlotClass>('GodEquipSlotInfo');
-    const AttInfo = classes.find<GodAttClass>('GodEquipPropSlotInfo');
+    const SlotInfo = classes.find('GodEquipSlotInfo');
+    const AttInfo = classes.find('GodEquipPropSlotInfo');
     if (!clears || !SlotInfo || !AttInfo) return undefined;
     const slot = new SlotInfo(undefined, clears.slotId, true);
     slot.gradeModuleInfo.set_grade(clears.gradeLv);
@@ -77,13 +60,13 @@ export class OthersEquipInfo {
     clears.atts.forEach((att, index) => {
       slot.add_propSlotInfo(new AttInfo(slot, index + 1, att, clears.mults[index], true));
     });
-    slot.set_godEquip(this.equip);
+    slot.set_godEquip(this.equip as Equip | undefined);
     return slot;
   }
 
   get equipStarInfo(): StarInfo | undefined {
     if (!this._svrData) return undefined;
-    const stars = (classes.find('EquipStarInfo') as unknown as StarClass | undefined)?.create(this._slotId);
+    const stars = classes.find('EquipStarInfo')?.create(this._slotId);
     stars?.setStruct({ starLv: this._svrData.starLv ?? 0 });
     return stars;
   }
