@@ -27,7 +27,7 @@ export const effects = {
   donation: 22,
 };
 
-type Good = [
+export type Good = [
   id: number,
   name: string,
   picture: string,
@@ -36,7 +36,8 @@ type Good = [
   more?: Partial<ItemData>,
 ];
 
-const goods = (subType: number, rows: Good[], shared: Partial<ItemData> = {}) =>
+/** Items by their kind: materials are 99. `shared` holds for all rows, what a row names itself for it alone. */
+export const goods = (subType: number, rows: Good[], shared: Partial<ItemData> = {}) =>
   table(
     'ItemData',
     rows.map(([id, name, picture, color, desc, more]) => ({

@@ -3,18 +3,9 @@ import type { HeroRecruitData, RecruitCycleData } from '#features/activities/dra
 import type { RankActivityRow } from '#features/activities/ranks/tables';
 import { talismansOf } from '../companions/talismans';
 import { item } from '../drops';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
-import {
-  functions,
-  group,
-  itemIcon,
-  messages,
-  pictureWords,
-  redPoints,
-  schedules,
-  table,
-  titles,
-} from '../table';
+import { functions, group, messages, pictureWords, redPoints, schedules, table, titles } from '../table';
 import { timeLimit, timeLimitGroup } from './running';
 
 const [ALTARS, RANKING] = [10_125, 71_074];
@@ -121,11 +112,8 @@ export const cycles = table(
   ),
 );
 
-export const incense = table('ItemData', [
-  {
-    ...{ id: INCENSE, name: '招仙香', type: 1, subType: 99, color: 4, icon: itemIcon('incense') },
-    ...{ desc: '燃一炷，祭坛便有回应。', listType: 1 as const, displayInBag: true, gainSource: [1, 3] },
-  },
+export const incense = goods(99, [
+  [INCENSE, '招仙香', 'incense', 4, '燃一炷，祭坛便有回应。', { gainSource: [1, 3] }],
 ]);
 export const offers = market([{ id: INCENSE, price: 30 }]);
 

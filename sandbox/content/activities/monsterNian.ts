@@ -1,8 +1,9 @@
 import { prizes } from '../bosses/shared';
 import { item, jade } from '../drops';
+import { goods } from '../goods';
 import { levels } from '../levels';
 import { buff, effect, moveRows } from '../moves';
-import { functions, group, itemIcon, messages, schedules, table, titles } from '../table';
+import { functions, group, messages, schedules, table, titles } from '../table';
 import { operation } from './running';
 
 const FUNCTION = 70_026;
@@ -137,25 +138,16 @@ export const drops = table('DropGroupData', [
   })),
 ]);
 
-const goods = { type: 1, subType: 99, listType: 1 } as const;
-export const items = table('ItemData', [
-  {
-    id: SCORE,
-    name: '驱年积分',
-    color: 4,
-    icon: itemIcon('medal_nian'),
-    desc: '驱逐年兽所得的功绩，积分越高，排名越前。',
-    ...goods,
-  },
-  {
-    id: CRACKER,
-    name: '爆竹',
-    color: 3,
-    icon: itemIcon('firecracker'),
-    desc: '年兽最怕的响动，一响便伤它三分。',
-    displayInBag: true,
-    ...goods,
-  },
+export const items = goods(99, [
+  [
+    SCORE,
+    '驱年积分',
+    'medal_nian',
+    4,
+    '驱逐年兽所得的功绩，积分越高，排名越前。',
+    { displayInBag: undefined },
+  ],
+  [CRACKER, '爆竹', 'firecracker', 3, '年兽最怕的响动，一响便伤它三分。'],
 ]);
 
 // The firecracker, and the inspiration

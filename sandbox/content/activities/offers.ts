@@ -1,3 +1,4 @@
+import { goods } from '../goods';
 import { functions, group, messages, pictureWords, table } from '../table';
 import { operation } from './running';
 
@@ -165,19 +166,7 @@ export const offerGoods = table(
   })),
 );
 
-export const coupon = table('ItemData', [
-  {
-    id: COUPON,
-    name: '抵扣券',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: 'resource/assets/res/icon/item/ticket_sale.png',
-    desc: '购买双重好礼时可抵扣部分金额。',
-    listType: 1,
-    displayInBag: true,
-  },
-]);
+export const coupon = goods(99, [[COUPON, '抵扣券', 'ticket_sale', 4, '购买双重好礼时可抵扣部分金额。']]);
 
 export const offerPictures = group('ui_treasureBowl', {
   treasureBowl_bg: 'assets/res/ui/friend/treasure_bowl.png',

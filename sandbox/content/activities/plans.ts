@@ -1,5 +1,6 @@
 import { deed } from '../deeds';
 import { item } from '../drops';
+import { goods } from '../goods';
 import { messages, table, titles } from '../table';
 import { operation } from './running';
 
@@ -119,19 +120,8 @@ export const planGoods = table('ChargeData', [
   },
 ]);
 
-export const planItem = table('ItemData', [
-  {
-    id: EXP_ITEM,
-    name: '侠客令',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: 'resource/assets/res/icon/item/token_star.png',
-    desc: '使用后增加50点侠客计划经验。',
-    listType: 1,
-    displayInBag: true,
-    isBatch: true,
-  },
+export const planItem = goods(99, [
+  [EXP_ITEM, '侠客令', 'token_star', 4, '使用后增加50点侠客计划经验。', { isBatch: true }],
 ]);
 
 export const planTitles = titles({

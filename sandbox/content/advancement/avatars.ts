@@ -1,8 +1,10 @@
 import type { AvatarGradeData } from '#features/advancement/avatars/tables';
 import type { ExteriorStep } from '#player/tables';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
-import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, messages, redPoints, table, titles } from '../table';
 
 const TRAINING = 81_000;
 const GOLD = 3;
@@ -183,28 +185,24 @@ export const exteriorRows = table(
 
 // What it all takes
 
-const item = { type: 1, listType: 1 as const, displayInBag: true, gainSource: [1, 3] };
-export const goods = table('ItemData', [
-  {
-    ...item,
-    id: DEW,
-    name: '淬灵露',
-    subType: 99,
-    color: 3,
-    icon: itemIcon('dew'),
-    desc: '日出前凝在剑锋上的露水。修炼化身所需。',
-  },
-  ...exteriors.map(({ type, name, quality, item: id, desc }) => ({
-    ...item,
-    id,
-    name: `${type === WEAPON ? '神兵' : '时装'}·${name}`,
-    subType: 54,
-    color: quality,
-    icon: itemIcon(type === WEAPON ? `sword_${id}` : `robe_${id}`),
-    desc: `${desc}可激活外观，亦可用以强化。`,
-    showItemEffect: quality > 5,
-  })),
-]);
+const sources = { gainSource: [1, 3] };
+export const materials = goods(
+  99,
+  [[DEW, '淬灵露', 'dew', 3, '日出前凝在剑锋上的露水。修炼化身所需。']],
+  sources,
+);
+export const clothes = goods(
+  54,
+  exteriors.map(({ type, name, quality, item, desc }) => [
+    item,
+    `${type === WEAPON ? '神兵' : '时装'}·${name}`,
+    type === WEAPON ? `sword_${item}` : `robe_${item}`,
+    quality,
+    `${desc}可激活外观，亦可用以强化。`,
+    { showItemEffect: quality > 5 },
+  ]),
+  sources,
+);
 
 export const offers = market([
   { id: DEW, price: 6 },
@@ -215,10 +213,7 @@ const WELCOME = 81;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      { dropType: 0, item: { id: DEW }, min: 15 },
-      { dropType: 0, item: { id: 563 }, min: 1 },
-    ],
+    data: [item(DEW, 15), item(563)],
   },
 ]);
 

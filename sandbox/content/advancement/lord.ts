@@ -1,23 +1,16 @@
+import { goods } from '../goods';
 import { market } from '../shop/offers';
-import { group, itemIcon, messages, table, titles } from '../table';
+import { group, messages, table, titles } from '../table';
 
 const [NAME_CARD, SEX_PILL] = [4221, 4222];
 
-export const items = table(
-  'ItemData',
+export const items = goods(
+  99,
   [
-    { id: NAME_CARD, name: '改名帖', picture: 'scroll_2', desc: '换一个名号，重走一遍江湖。' },
-    { id: SEX_PILL, name: '阴阳丹', picture: 'pill', desc: '服下之后，阴阳易转。' },
-  ].map(({ picture, ...row }) => ({
-    ...row,
-    type: 1,
-    subType: 99,
-    color: 5,
-    icon: itemIcon(picture),
-    listType: 1 as const,
-    displayInBag: true,
-    gainSource: [2],
-  })),
+    [NAME_CARD, '改名帖', 'scroll_2', 5, '换一个名号，重走一遍江湖。'],
+    [SEX_PILL, '阴阳丹', 'pill', 5, '服下之后，阴阳易转。'],
+  ],
+  { gainSource: [2] },
 );
 export const offers = market([
   { id: NAME_CARD, price: 100 },

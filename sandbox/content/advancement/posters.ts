@@ -1,5 +1,6 @@
 import type { SuitFragment } from '#features/advancement/posters/tables';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
@@ -48,19 +49,8 @@ const posters: readonly Poster[] = [
   },
 ];
 
-export const items = table('ItemData', [
-  {
-    id: SCRAP,
-    name: '残卷',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: itemIcon('scroll_3'),
-    desc: '名画残片，集齐可补全江湖图卷。',
-    listType: 1,
-    displayInBag: true,
-    gainSource: [2],
-  },
+export const items = goods(99, [
+  [SCRAP, '残卷', 'scroll_3', 4, '名画残片，集齐可补全江湖图卷。', { gainSource: [2] }],
 ]);
 export const offers = market([{ id: SCRAP, price: 15 }]);
 

@@ -1,9 +1,9 @@
-import type { DropEntry, ItemData, UpgradeLevel } from '#data/tables';
+import type { DropEntry, UpgradeLevel } from '#data/tables';
 import type { AwakeLevel } from '#features/advancement/promote/tables';
 import { powerOf } from '../attributes';
 import { coins, item } from '../drops';
 import { type Gains, gives } from '../gains';
-import { effects } from '../goods';
+import { effects, type Good, goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
@@ -202,53 +202,28 @@ const attsOf = (type: number) => 100_000 + 1000 * type;
 
 // What it takes
 
-const MANY: Pick<ItemData, 'type' | 'listType' | 'displayInBag' | 'gainSource'> = {
-  type: 1,
-  listType: 1,
-  displayInBag: true,
-  gainSource: [1],
-};
-
-export const materials = table('ItemData', [
-  ...systems.flatMap(({ type, name, material, pellet }) => [
-    {
-      ...MANY,
-      id: materialOf(type),
-      name: material,
-      subType: 99,
-      color: 3,
-      icon: itemIcon(material),
-      desc: `提升${name}所需。`,
-    },
-    {
-      ...MANY,
-      id: pelletOf(type),
-      name: pellet,
-      subType: 10,
-      color: 4,
-      icon: itemIcon(`pill_${type}`),
-      desc: `服用后${name}永久增强。战力+${pelletPower(type)}`,
-    },
+export const materials = goods(
+  99,
+  [
+    ...systems.map(
+      ({ type, name, material }): Good => [materialOf(type), material, material, 3, `提升${name}所需。`],
+    ),
+    [BOOK, '悟道残篇', 'book', 4, '参悟技能所需。'],
+    [STONE, '觉醒石', 'crystal', 5, '觉醒所需。'],
+  ],
+  { gainSource: [1] },
+);
+export const pelletRows = goods(
+  10,
+  systems.map(({ type, name, pellet }) => [
+    pelletOf(type),
+    pellet,
+    `pill_${type}`,
+    4,
+    `服用后${name}永久增强。战力+${pelletPower(type)}`,
   ]),
-  {
-    ...MANY,
-    id: BOOK,
-    name: '悟道残篇',
-    subType: 99,
-    color: 4,
-    icon: itemIcon('book'),
-    desc: '参悟技能所需。',
-  },
-  {
-    ...MANY,
-    id: STONE,
-    name: '觉醒石',
-    subType: 99,
-    color: 5,
-    icon: itemIcon('crystal'),
-    desc: '觉醒所需。',
-  },
-]);
+  { gainSource: [1] },
+);
 
 /** They raise a system by themselves, and its page offers them. */
 const boosters = { type: 1, subType: 12, listType: 1, displayInBag: true, isBatch: true } as const;

@@ -1,6 +1,7 @@
 import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
@@ -112,22 +113,13 @@ export const upgrades = table(
   }),
 );
 
-export const materials = table(
-  'ItemData',
-  (
-    [
-      [STONE, '三生石', 'stone_soul', 4, '石上三生，刻着前世今生。'],
-      [DEW, '忘忧露', 'dew', 4, '一滴忘忧，前尘尽洗。'],
-    ] as const
-  ).map(([id, name, picture, color, desc]) => ({
-    ...{ id, name, color, desc },
-    type: 1,
-    subType: 99,
-    icon: itemIcon(picture),
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1],
-  })),
+export const materials = goods(
+  99,
+  [
+    [STONE, '三生石', 'stone_soul', 4, '石上三生，刻着前世今生。'],
+    [DEW, '忘忧露', 'dew', 4, '一滴忘忧，前尘尽洗。'],
+  ],
+  { gainSource: [1] },
 );
 export const offers = market([
   { id: STONE, price: 8 },

@@ -1,8 +1,9 @@
 import type { AvatarGiftLevel } from '#features/advancement/talents/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
-import { functions, itemIcon, messages, redPoints, table } from '../table';
+import { functions, messages, redPoints, table } from '../table';
 
 const TALENTS = 1001;
 const BOOK = 4111;
@@ -95,19 +96,8 @@ export const talents = table(
   ),
 );
 
-export const books = table('ItemData', [
-  {
-    id: BOOK,
-    name: '天赋残卷',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: itemIcon('scroll_star'),
-    desc: '残卷所载，皆是前人悟道之言。',
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1, 2],
-  },
+export const books = goods(99, [
+  [BOOK, '天赋残卷', 'scroll_star', 4, '残卷所载，皆是前人悟道之言。', { gainSource: [1, 2] }],
 ]);
 export const bookOffer = market([{ id: BOOK, price: 10 }]);
 

@@ -1,8 +1,9 @@
 import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const YIN_YANG = 10_011;
 const OPEN_AT = 24;
@@ -17,25 +18,13 @@ const forces: readonly (readonly [name: string, gains: Gains])[] = [
   ['少阴', { basePd: 9, parry: 3 }],
 ];
 
-export const stones = table(
-  'ItemData',
-  (
-    [
-      [SUN, '纯阳石', 'fire_stone', '日中之精所凝，握之温热。'],
-      [MOON, '玄阴石', 'moon_stone', '月下寒潭所生，触手生凉。'],
-    ] as const
-  ).map(([id, name, picture, desc]) => ({
-    id,
-    name,
-    type: 1,
-    subType: 99,
-    color: 3,
-    icon: itemIcon(picture),
-    desc,
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1],
-  })),
+export const stones = goods(
+  99,
+  [
+    [SUN, '纯阳石', 'fire_stone', 3, '日中之精所凝，握之温热。'],
+    [MOON, '玄阴石', 'moon_stone', 3, '月下寒潭所生，触手生凉。'],
+  ],
+  { gainSource: [1] },
 );
 export const stoneOffers = market([
   { id: SUN, price: 4 },

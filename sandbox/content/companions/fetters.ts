@@ -6,8 +6,9 @@ import type {
 } from '../../../src/features/companions/fetters/tables';
 import { item } from '../drops';
 import { gives } from '../gains';
+import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FETTERS = 1993;
 const GOLD = 3;
@@ -123,26 +124,14 @@ export const breaks = table('ChainBreakData', [
 
 // What it takes
 
-export const goods = table(
-  'ItemData',
-  (
-    [
-      [KNOT, '同心结', 'love_knot', 3, '一线牵二人，愈拉愈紧。提升羁绊等级所需。'],
-      [LETTER, '金兰帖', 'scroll_gold', 4, '义结金兰，生死与共。羁绊共鸣所需。'],
-      [SILK, '破茧丝', 'silk', 5, '破茧而出，方见天地。突破羁绊所需。'],
-    ] as const
-  ).map(([id, name, icon, color, desc]) => ({
-    id,
-    name,
-    type: 1,
-    subType: 99,
-    color,
-    icon: itemIcon(icon),
-    desc,
-    listType: 1 as const,
-    displayInBag: true,
-    gainSource: [1, 3],
-  })),
+export const materials = goods(
+  99,
+  [
+    [KNOT, '同心结', 'love_knot', 3, '一线牵二人，愈拉愈紧。提升羁绊等级所需。'],
+    [LETTER, '金兰帖', 'scroll_gold', 4, '义结金兰，生死与共。羁绊共鸣所需。'],
+    [SILK, '破茧丝', 'silk', 5, '破茧而出，方见天地。突破羁绊所需。'],
+  ],
+  { gainSource: [1, 3] },
 );
 
 export const offers = market([

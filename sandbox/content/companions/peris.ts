@@ -1,9 +1,10 @@
 import type { BoundaryStep } from '../../../src/features/companions/peris/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
 import { stars } from './growth';
 
@@ -112,28 +113,21 @@ const peris: Peri[] = [
 const tokenOf = (place: number) => FIRST_TOKEN + place;
 const resOf = (place: number) => `peri_${place + 1}`;
 
-export const goods = table(
-  'ItemData',
-  [
-    ...peris.map(({ name, color }, place) => ({
-      id: tokenOf(place),
-      name: `${name}信物`,
-      subType: 35,
-      color,
-      icon: itemIcon(place % 2 ? 'fairy' : 'peri'),
-      desc: `激活仙侣${name}。`,
-      showItemEffect: color > 5,
-    })),
-    {
-      id: INSIGHT,
-      name: '悟道丹',
-      subType: 99,
-      color: 4,
-      icon: itemIcon('pill_insight'),
-      desc: '仙侣突破境界所需，一粒一悟。',
-    },
-  ].map(row => ({ type: 1, listType: 1, displayInBag: true, gainSource: [1, 3], ...row })),
+export const tokens = goods(
+  35,
+  peris.map(({ name, color }, place) => [
+    tokenOf(place),
+    `${name}信物`,
+    place % 2 ? 'fairy' : 'peri',
+    color,
+    `激活仙侣${name}。`,
+    { showItemEffect: color > 5 },
+  ]),
+  { gainSource: [1, 3] },
 );
+export const materials = goods(99, [
+  [INSIGHT, '悟道丹', 'pill_insight', 4, '仙侣突破境界所需，一粒一悟。', { gainSource: [1, 3] }],
+]);
 
 export const periRows = table(
   'SpiritData',

@@ -1,8 +1,9 @@
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
 import { stars } from './growth';
 
@@ -164,20 +165,16 @@ const pets: Pet[] = [
 
 const tokenOf = (place: number) => FIRST_TOKEN + place;
 
-export const tokens = table(
-  'ItemData',
-  pets.map(({ name, token, quality }, place) => ({
-    id: tokenOf(place),
-    name: `${name}契约`,
-    type: 1,
-    subType: 34,
-    color: quality,
-    icon: itemIcon(token),
-    desc: `激活灵宠${name}。`,
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1, 3],
-  })),
+export const tokens = goods(
+  34,
+  pets.map(({ name, token, quality }, place) => [
+    tokenOf(place),
+    `${name}契约`,
+    token,
+    quality,
+    `激活灵宠${name}。`,
+  ]),
+  { gainSource: [1, 3] },
 );
 
 export const petRows = table(

@@ -4,10 +4,12 @@ import type {
   SoldierStarStep,
 } from '../../../src/features/companions/soldiers/tables';
 import { fellows } from '../combat';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
 import { stars } from './growth';
 
@@ -435,44 +437,40 @@ export const starRows = table(
 
 // What it all takes
 
-const item = { type: 1, listType: 1 as const, displayInBag: true, gainSource: [1, 3] };
-export const goods = table('ItemData', [
-  ...soldiers.map(({ name, res, quality }, place) => ({
-    ...item,
-    id: tokenOf(place),
-    name: `${name}兵符`,
-    subType: 32,
-    color: quality,
-    icon: itemIcon(`token_${res}`),
-    desc: `激活佣兵${name}。`,
-    showItemEffect: quality > 5,
-  })),
-  ...dresses.map(({ name, of, quality }, place) => ({
-    ...item,
-    id: FIRST_DRESS + place,
-    name: `战甲·${name}`,
-    subType: 63,
-    color: quality,
-    icon: itemIcon(`armor_${place + 1}`),
-    desc: `激活佣兵${of}的外观“${name}”，亦可用以强化。`,
-  })),
-  ...(
-    [
-      [RATIONS, '兵粮', 'bread', 2, '兵马未动，粮草先行。佣兵修炼所需。'],
-      [MARROW, '淬骨丹', 'pill_bone', 3, '服后筋骨齐鸣。淬炼佣兵根骨所需。'],
-      [STAR_STONE, '将星石', 'star_stone', 4, '将星陨落时留下的石头。佣兵升星所需。'],
-      [PEARL, '灵蕴珠', 'pearl', 4, '凝着一缕灵气。提升佣兵外观灵蕴所需。'],
-    ] as const
-  ).map(([id, name, icon, color, desc]) => ({
-    ...item,
-    id,
-    name,
-    subType: 99,
-    color,
-    icon: itemIcon(icon),
-    desc,
-  })),
-]);
+const sources = { gainSource: [1, 3] };
+export const tokens = goods(
+  32,
+  soldiers.map(({ name, res, quality }, place) => [
+    tokenOf(place),
+    `${name}兵符`,
+    `token_${res}`,
+    quality,
+    `激活佣兵${name}。`,
+    { showItemEffect: quality > 5 },
+  ]),
+  sources,
+);
+export const armour = goods(
+  63,
+  dresses.map(({ name, of, quality }, place) => [
+    FIRST_DRESS + place,
+    `战甲·${name}`,
+    `armor_${place + 1}`,
+    quality,
+    `激活佣兵${of}的外观“${name}”，亦可用以强化。`,
+  ]),
+  sources,
+);
+export const materials = goods(
+  99,
+  [
+    [RATIONS, '兵粮', 'bread', 2, '兵马未动，粮草先行。佣兵修炼所需。'],
+    [MARROW, '淬骨丹', 'pill_bone', 3, '服后筋骨齐鸣。淬炼佣兵根骨所需。'],
+    [STAR_STONE, '将星石', 'star_stone', 4, '将星陨落时留下的石头。佣兵升星所需。'],
+    [PEARL, '灵蕴珠', 'pearl', 4, '凝着一缕灵气。提升佣兵外观灵蕴所需。'],
+  ],
+  sources,
+);
 
 /** Dearer the rarer they are. */
 export const offers = market([
@@ -493,12 +491,7 @@ const WELCOME = 73;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      { dropType: 0, item: { id: tokenOf(2) }, min: 1 },
-      { dropType: 0, item: { id: RATIONS }, min: 20 },
-      { dropType: 0, item: { id: MARROW }, min: 10 },
-      { dropType: 0, item: { id: STAR_STONE }, min: 5 },
-    ],
+    data: [item(tokenOf(2)), item(RATIONS, 20), item(MARROW, 10), item(STAR_STONE, 5)],
   },
 ]);
 

@@ -2,6 +2,7 @@ import type { SuitGroupData } from '#features/advancement/suits/tables';
 import type { SoulSealData } from '../../../src/features/companions/soulSeals/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table } from '../table';
 
@@ -166,22 +167,15 @@ export const pictures = group('ui_seals', {
 
 // What it all takes
 
-const goodsOf = { type: 1, listType: 1 as const, displayInBag: true, gainSource: [1, 3] };
-export const goods = table('ItemData', [
-  ...(
-    [
-      [INK, '魂墨', 'ink', 3, '以残魂研成的墨。强化魂印所需。'],
-      [ESSENCE, '神魄', 'soul_light', 4, '神兽离去时留下的一口气。神化魂印所需。'],
-    ] as const
-  ).map(([id, name, icon, color, desc]) => ({
-    ...goodsOf,
-    id,
-    name,
-    subType: 99,
-    color,
-    icon: itemIcon(icon),
-    desc,
-  })),
+export const materials = goods(
+  99,
+  [
+    [INK, '魂墨', 'ink', 3, '以残魂研成的墨。强化魂印所需。'],
+    [ESSENCE, '神魄', 'soul_light', 4, '神兽离去时留下的一口气。神化魂印所需。'],
+  ],
+  { gainSource: [1, 3] },
+);
+export const pieces = table('ItemData', [
   ...slots.flatMap(({ name, picture, kind, special }, place) =>
     Array.from({ length: GRADES }, (_, index) => {
       const grade = index + 1;

@@ -1,6 +1,8 @@
 import type { SpiritGrade } from '../../../src/features/companions/spirits/tables';
 import type { ExteriorStep } from '../../../src/player/tables';
+import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, type TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
@@ -128,15 +130,15 @@ export const looks = table(
 export const exteriorRows = table(
   'ExteriorData',
   exteriors.map(({ name, res, quality }, place) => {
-    const item = FIRST_EXTERIOR_ITEM + place;
+    const mask = FIRST_EXTERIOR_ITEM + place;
     const gains = { basePa: 10 * quality, baseHp: 110 * quality };
     return {
       ...{ id: FIRST_EXTERIOR + place, heroId: HERO + 1 + place, name, type: SPIRIT_EXTERIOR, quality },
-      ...{ exteriorRes: res, dragonBones: res, activationItem: item, costNum: 1 },
+      ...{ exteriorRes: res, dragonBones: res, activationItem: mask, costNum: 1 },
       datas: Array.from({ length: EXTERIOR_LEVELS }, (_, index): ExteriorStep => {
         const level = index + 1;
         const attId = gives(173_000 + 20 * place + level, gains, level);
-        return { level, costItem: item, costNum: 1 + Math.floor(level / 3), attId };
+        return { level, costItem: mask, costNum: 1 + Math.floor(level / 3), attId };
       }),
     };
   }),
@@ -180,10 +182,7 @@ export const rewards = table(
   'DropGroupData',
   REWARDED.map((grade, place) => ({
     id: FIRST_REWARD + place,
-    data: [
-      { dropType: 0, item: { id: SAND }, min: 4 * grade },
-      { dropType: 0, item: { id: MARROW }, min: 2 * grade },
-    ],
+    data: [item(SAND, 4 * grade), item(MARROW, 2 * grade)],
   })),
 );
 export const buffs = table(
@@ -280,32 +279,27 @@ export const spirits = table('SoulTreasureData', [
 
 // What it all takes
 
-const goodsOf = { type: 1, listType: 1 as const, displayInBag: true, gainSource: [1, 3] };
-export const goods = table('ItemData', [
-  ...(
-    [
-      [SAND, '灵砂', 'sand_star', 3, '器灵装备强化所需，细看每一粒都在发光。'],
-      [MARROW, '灵髓', 'flame_soul', 4, '注入器灵装备，可唤醒器灵的神通。'],
-    ] as const
-  ).map(([id, name, icon, color, desc]) => ({
-    ...goodsOf,
-    id,
-    name,
-    subType: 99,
-    color,
-    icon: itemIcon(icon),
-    desc,
-  })),
-  ...exteriors.map(({ name, quality, desc }, place) => ({
-    ...goodsOf,
-    id: FIRST_EXTERIOR_ITEM + place,
-    name: `灵相·${name}`,
-    subType: 54,
-    color: quality,
-    icon: itemIcon(`mask_${place + 1}`),
-    desc: `${desc}可激活器灵外观，亦可用以强化。`,
-    showItemEffect: quality > 5,
-  })),
+export const materials = goods(
+  99,
+  [
+    [SAND, '灵砂', 'sand_star', 3, '器灵装备强化所需，细看每一粒都在发光。'],
+    [MARROW, '灵髓', 'flame_soul', 4, '注入器灵装备，可唤醒器灵的神通。'],
+  ],
+  { gainSource: [1, 3] },
+);
+export const masks = goods(
+  54,
+  exteriors.map(({ name, quality, desc }, place) => [
+    FIRST_EXTERIOR_ITEM + place,
+    `灵相·${name}`,
+    `mask_${place + 1}`,
+    quality,
+    `${desc}可激活器灵外观，亦可用以强化。`,
+    { showItemEffect: quality > 5 },
+  ]),
+  { gainSource: [1, 3] },
+);
+export const pieces = table('ItemData', [
   ...slots.flatMap(({ name, picture, gains }, place) =>
     Array.from({ length: GRADES }, (_, index) => {
       const grade = index + 1;
@@ -351,11 +345,7 @@ const WELCOME = 82;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      ...[1, 2, 3].map(slot => ({ dropType: 0, item: { id: pieceOf(slot, 1) }, min: 1 })),
-      { dropType: 0, item: { id: SAND }, min: 12 },
-      { dropType: 0, item: { id: MARROW }, min: 4 },
-    ],
+    data: [...[1, 2, 3].map(slot => item(pieceOf(slot, 1))), item(SAND, 12), item(MARROW, 4)],
   },
 ]);
 

@@ -1,8 +1,9 @@
 import { item } from '../drops';
 import { gives } from '../gains';
+import { goods } from '../goods';
 import { SCATTER, TAP } from '../moves';
 import { market } from '../shop/offers';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 import { fighter, headOf } from './fighters';
 
 const STOIC = 10_080;
@@ -165,26 +166,14 @@ export function rollEnchantment(chance: () => number): number {
 
 // What it takes
 
-export const goods = table(
-  'ItemData',
-  (
-    [
-      [IRON, '玄甲片', 'armor_piece', 3, '上古战甲的残片，片片有灵。灵甲升阶所需。'],
-      [SAND, '附灵砂', 'sand_star', 4, '混入星屑的细砂，可将灵纹附于甲上。'],
-      [CRYSTAL, '淬魂晶', 'crystal_soul', 4, '以魂火淬炼，甲坚如山。灵甲强化所需。'],
-    ] as const
-  ).map(([id, name, icon, color, desc]) => ({
-    id,
-    name,
-    type: 1,
-    subType: 99,
-    color,
-    icon: itemIcon(icon),
-    desc,
-    listType: 1 as const,
-    displayInBag: true,
-    gainSource: [1, 3],
-  })),
+export const materials = goods(
+  99,
+  [
+    [IRON, '玄甲片', 'armor_piece', 3, '上古战甲的残片，片片有灵。灵甲升阶所需。'],
+    [SAND, '附灵砂', 'sand_star', 4, '混入星屑的细砂，可将灵纹附于甲上。'],
+    [CRYSTAL, '淬魂晶', 'crystal_soul', 4, '以魂火淬炼，甲坚如山。灵甲强化所需。'],
+  ],
+  { gainSource: [1, 3] },
 );
 
 export const offers = market([

@@ -2,6 +2,7 @@ import type { SuitGroupData } from '#features/advancement/suits/tables';
 import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 
@@ -113,18 +114,17 @@ export const remains = table(
   })),
 );
 
-export const items = table('ItemData', [
-  ...(
-    [
-      [SAND, '炼器砂', 'ore', 3, '淬火而不化的细砂。升级法宝槽位所需。'],
-      [STONE, '器魂石', 'soul_gem', 4, '石中有一点灵识。法宝注魂所需。'],
-      [SCROLL, '鉴宝符', 'rune_scroll', 3, '朱砂写就，可辨凡物中的法宝。'],
-      [FINE_SCROLL, '天眼符', 'rune_eye', 5, '符中有眼，仙器神器无所遁形。'],
-    ] as const
-  ).map(([id, name, icon, color, desc]) => ({
-    ...{ id, name, type: 1, subType: 99, color, desc, icon: itemIcon(icon) },
-    ...{ listType: 1 as const, displayInBag: true, gainSource: [1, 3] },
-  })),
+export const materials = goods(
+  99,
+  [
+    [SAND, '炼器砂', 'ore', 3, '淬火而不化的细砂。升级法宝槽位所需。'],
+    [STONE, '器魂石', 'soul_gem', 4, '石中有一点灵识。法宝注魂所需。'],
+    [SCROLL, '鉴宝符', 'rune_scroll', 3, '朱砂写就，可辨凡物中的法宝。'],
+    [FINE_SCROLL, '天眼符', 'rune_eye', 5, '符中有眼，仙器神器无所遁形。'],
+  ],
+  { gainSource: [1, 3] },
+);
+export const pieces = table('ItemData', [
   ...each((kind, quality) => {
     const { name, picture, desc, gains } = kinds[kind];
     const id = idOf(kind, quality);

@@ -1,10 +1,12 @@
 import type { WarSpiritLevel } from '../../../src/features/companions/warSpirits/tables';
 import type { ExteriorStep } from '../../../src/player/tables';
 import { fellows } from '../combat';
+import { item } from '../drops';
 import { gives } from '../gains';
+import { goods } from '../goods';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, messages, redPoints, table, titles } from '../table';
 import { fighter } from './fighters';
 
 const SPIRITS = 10_130;
@@ -188,15 +190,15 @@ const EXTERIOR_LEVELS = 8;
 export const exteriorRows = table(
   'ExteriorData',
   exteriors.map(({ name, res, quality }, place) => {
-    const item = FIRST_EXTERIOR_ITEM + place;
+    const mask = FIRST_EXTERIOR_ITEM + place;
     const gains = { basePa: 12 * quality, baseHp: 120 * quality };
     return {
       ...{ id: FIRST_EXTERIOR + place, heroId: 0, name, type: OWN_FIGURE, quality },
-      ...{ exteriorRes: res, dragonBones: res, activationItem: item, costNum: 1 },
+      ...{ exteriorRes: res, dragonBones: res, activationItem: mask, costNum: 1 },
       datas: Array.from({ length: EXTERIOR_LEVELS }, (_, index): ExteriorStep => {
         const level = index + 1;
         const attId = gives(260_500 + 20 * place + level, gains, level);
-        return { level, costItem: item, costNum: 1 + Math.floor(level / 3), attId };
+        return { level, costItem: mask, costNum: 1 + Math.floor(level / 3), attId };
       }),
     };
   }),
@@ -247,38 +249,29 @@ export const spiritRows = table(
 
 // What it all takes
 
-const item = { type: 1, listType: 1 as const, displayInBag: true, gainSource: [1, 3] };
-export const goods = table('ItemData', [
-  {
-    ...item,
-    id: TOKEN,
-    name: '战灵符',
-    subType: 55,
-    color: 5,
-    icon: itemIcon('talisman_fire'),
-    desc: '符中封着一声怒吼。唤醒战灵所需。',
-    showItemEffect: true,
-  },
-  {
-    ...item,
-    id: FLAME,
-    name: '战魂火',
-    subType: 99,
-    color: 4,
-    icon: itemIcon('flame_soul'),
-    desc: '古战场上不肯熄灭的火。提升战灵等级所需。',
-  },
-  ...exteriors.map(({ name, quality, desc }, place) => ({
-    ...item,
-    id: FIRST_EXTERIOR_ITEM + place,
-    name: `战相·${name}`,
-    subType: 54,
-    color: quality,
-    icon: itemIcon(`mask_${place + 5}`),
-    desc: `${desc}可激活战灵外观，亦可用以强化。`,
-    showItemEffect: quality > 5,
-  })),
-]);
+const sources = { gainSource: [1, 3] };
+export const tokens = goods(
+  55,
+  [[TOKEN, '战灵符', 'talisman_fire', 5, '符中封着一声怒吼。唤醒战灵所需。', { showItemEffect: true }]],
+  sources,
+);
+export const materials = goods(
+  99,
+  [[FLAME, '战魂火', 'flame_soul', 4, '古战场上不肯熄灭的火。提升战灵等级所需。']],
+  sources,
+);
+export const masks = goods(
+  54,
+  exteriors.map(({ name, quality, desc }, place) => [
+    FIRST_EXTERIOR_ITEM + place,
+    `战相·${name}`,
+    `mask_${place + 5}`,
+    quality,
+    `${desc}可激活战灵外观，亦可用以强化。`,
+    { showItemEffect: quality > 5 },
+  ]),
+  sources,
+);
 
 export const offers = market([
   { id: TOKEN, price: 800, moneyType: 1 },
@@ -294,10 +287,7 @@ const WELCOME = 7301;
 export const welcome = table('DropGroupData', [
   {
     id: WELCOME,
-    data: [
-      { dropType: 0, item: { id: TOKEN }, min: 1 },
-      { dropType: 0, item: { id: FLAME }, min: 12 },
-    ],
+    data: [item(TOKEN), item(FLAME, 12)],
   },
 ]);
 

@@ -1,6 +1,7 @@
 import type { Row } from '#data/tables';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
 import { slots } from './worn';
@@ -180,19 +181,8 @@ export const chains = table(
     ...(index + 1 < STAGES.length && { nextItemId: id + 1, costItemId: DUST, costNumber: 10 * 2 ** index }),
   })),
 );
-export const dust = table('ItemData', [
-  {
-    id: DUST,
-    name: '珠粉',
-    type: 1,
-    subType: 99,
-    color: 5,
-    icon: itemIcon('powder_pearl'),
-    desc: '珠玉碾作细粉，可养他珠。',
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1],
-  },
+export const dust = goods(99, [
+  [DUST, '珠粉', 'powder_pearl', 5, '珠玉碾作细粉，可养他珠。', { gainSource: [1] }],
 ]);
 export const dustDrops = table(
   'DropGroupData',

@@ -1,5 +1,6 @@
 import type { EquipStarStep, PieceCount } from '#features/equipment/worn/tables';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { goods } from '../goods';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 
 // Forging. The client has no table of it: the server sends the levels that a player needs.
 
@@ -119,19 +120,8 @@ export function upConfig(type: number, slotId: number, lv: number) {
   };
 }
 
-export const gems = table('ItemData', [
-  {
-    id: GEM,
-    name: '七彩原石',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: itemIcon('gem_rainbow'),
-    desc: '未经雕琢的宝石，可镶入装备之中。',
-    gainSource: [2, 3],
-    listType: 1,
-    displayInBag: true,
-  },
+export const gems = goods(99, [
+  [GEM, '七彩原石', 'gem_rainbow', 4, '未经雕琢的宝石，可镶入装备之中。', { gainSource: [2, 3] }],
 ]);
 
 // Stars

@@ -2,6 +2,7 @@ import type { Row } from '#data/tables';
 import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
+import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
 import { slots } from './worn';
@@ -72,23 +73,14 @@ export const upgrades = table(
   }),
 );
 
-export const materials = table(
-  'ItemData',
-  (
-    [
-      [IRON, '神铁', 'ore_god', 5, '神兵碎后所余，可助他器升阶。'],
-      [DEW, '洗神露', 'dew_god', 4, '洗去旧纹，神兵自生新意。'],
-      [SAND, '淬神砂', 'sand_gold', 4, '以砂淬之，锋芒日盛。'],
-    ] as const
-  ).map(([id, name, picture, color, desc]) => ({
-    ...{ id, name, color, desc },
-    type: 1,
-    subType: 99,
-    icon: itemIcon(picture),
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1],
-  })),
+export const materials = goods(
+  99,
+  [
+    [IRON, '神铁', 'ore_god', 5, '神兵碎后所余，可助他器升阶。'],
+    [DEW, '洗神露', 'dew_god', 4, '洗去旧纹，神兵自生新意。'],
+    [SAND, '淬神砂', 'sand_gold', 4, '以砂淬之，锋芒日盛。'],
+  ],
+  { gainSource: [1] },
 );
 export const offers = market([
   { id: IRON, price: 12 },

@@ -1,8 +1,9 @@
 import type { MeridianLevel } from '#features/equipment/meridian/HeroVein';
 import { powerOf } from '../attributes';
 import { item } from '../drops';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const MERIDIAN = 20_030;
 const OPEN_AT = 22;
@@ -31,19 +32,8 @@ export function meridianLevel(id: number): MeridianLevel | undefined {
   };
 }
 
-export const pill = table('ItemData', [
-  {
-    id: PILL,
-    name: '通脉丹',
-    type: 1,
-    subType: 99,
-    color: 3,
-    icon: itemIcon('pill_vein'),
-    desc: '服之气行周天，可冲开一处穴道。',
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1],
-  },
+export const pill = goods(99, [
+  [PILL, '通脉丹', 'pill_vein', 3, '服之气行周天，可冲开一处穴道。', { gainSource: [1] }],
 ]);
 export const offer = market([{ id: PILL, price: 5 }]);
 

@@ -1,20 +1,11 @@
-import { group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { goods } from '../goods';
+import { group, messages, redPoints, table, titles } from '../table';
 import { market } from './offers';
 
 const VOUCHER = 130;
 
-export const vouchers = table('ItemData', [
-  {
-    id: VOUCHER,
-    name: '点金符',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: itemIcon('rune_gold'),
-    desc: '可代替元宝兑换一次铜钱，不计次数。',
-    listType: 1,
-    displayInBag: true,
-  },
+export const vouchers = goods(99, [
+  [VOUCHER, '点金符', 'rune_gold', 4, '可代替元宝兑换一次铜钱，不计次数。'],
 ]);
 export const offers = market([{ id: VOUCHER, price: 25 }]);
 

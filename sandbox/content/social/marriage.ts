@@ -1,6 +1,7 @@
 import { coins, gold, item, jade } from '../drops';
+import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { functions, group, messages, redPoints, table, titles } from '../table';
 
 const FATE = 64_035;
 const [INGOT, BOUND_INGOT, GOLD, FATE_POINTS] = [1, 2, 3, 13];
@@ -33,19 +34,7 @@ export const points = redPoints([
   { code: 12_303, under: 12_302, ...each },
 ]);
 
-export const goods = table('ItemData', [
-  {
-    id: BEAN,
-    name: '红豆',
-    type: 1,
-    subType: 99,
-    color: 3,
-    icon: itemIcon('bean_love'),
-    desc: '此物最相思，可用来装点爱巢。',
-    listType: 1,
-    displayInBag: true,
-  },
-]);
+export const materials = goods(99, [[BEAN, '红豆', 'bean_love', 3, '此物最相思，可用来装点爱巢。']]);
 export const offers = market([{ id: BEAN, price: 5 }]);
 export const beans = shop(3005, [[BEAN, 5, { money: [[FATE_POINTS, 20]] }, { stock: 10 }]], 11);
 

@@ -1,7 +1,8 @@
 import { deed } from '../deeds';
 import { coins, gold, item, jade } from '../drops';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
-import { itemIcon, messages, redPoints, table, titles } from '../table';
+import { messages, redPoints, table, titles } from '../table';
 import { reds } from './marriage';
 
 const [INGOT, TEACHING] = [1, 8];
@@ -20,19 +21,7 @@ export const points = redPoints([
   { code: 12_327, under: 1, numType: 2, numTypeParam: '0:1' },
 ]);
 
-export const goods = table('ItemData', [
-  {
-    id: TOKEN,
-    name: '收徒帖',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: itemIcon('scroll_mentor'),
-    desc: '言明师门规矩，可收一名弟子。',
-    listType: 1,
-    displayInBag: true,
-  },
-]);
+export const materials = goods(99, [[TOKEN, '收徒帖', 'scroll_mentor', 4, '言明师门规矩，可收一名弟子。']]);
 export const offers = market([{ id: TOKEN, price: 50 }]);
 
 export const parameters = table('SystemParamData', {

@@ -4,9 +4,10 @@ import type { AchievementData, GiftGuide, PlanBData, PlanBTask } from '#features
 import { deed } from '../deeds';
 import { gold, item, jade } from '../drops';
 import { gives } from '../gains';
+import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { rounds } from '../stages';
-import { functions, group, itemIcon, messages, pictureWords, redPoints, table, titles } from '../table';
+import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { achievements: 90_080, plans: 90_081 };
 /** Skips what is left of a stage. */
@@ -42,19 +43,8 @@ export const opening = functions([
   },
 ]);
 
-export const pass = table('ItemData', [
-  {
-    id: PASS,
-    name: '通关令',
-    type: 1,
-    subType: 99,
-    color: 4,
-    icon: itemIcon('token_pass'),
-    desc: '持此令者，可直接完成计划的一阶。',
-    listType: 1,
-    displayInBag: true,
-    gainSource: [1],
-  },
+export const pass = goods(99, [
+  [PASS, '通关令', 'token_pass', 4, '持此令者，可直接完成计划的一阶。', { gainSource: [1] }],
 ]);
 export const offers = market([{ id: PASS, price: 30 }]);
 
