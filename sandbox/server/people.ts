@@ -15,6 +15,7 @@ import { codeOf, rowsOf } from './tables';
 //
 //   for (const { rid, props } of everybody(player)) …      rankings, guilds, opponents' lists
 //   personById(player, rid)?.props.ability                  what all players have is read, and written, there
+//   personOf(player)                                        himself
 //   friends(person)                                         an area's own `keep` works for persons, too
 //
 //   invite(player, person, isAccepted => …);                the made-up answer after a moment
@@ -164,7 +165,8 @@ function make(world: World, index: number): Person {
 const madeUp = new WeakMap<World, readonly Person[]>();
 const real = new WeakMap<Character, Person>();
 
-function personOf(world: World, character: Character): Person {
+/** A real player, here or away. */
+export function personOf({ world, character }: Required<Here>): Person {
   let person = real.get(character);
   if (!person) real.set(character, (person = new Person(world, character)));
   return person;
@@ -177,7 +179,7 @@ export function everybody({ world, character }: Here): Person[] {
   const players = [...world.characters.values()].filter(
     ({ svrId }) => !character || svrId === character.svrId,
   );
-  return [...players.map(each => personOf(world, each)), ...others];
+  return [...players.map(each => personOf({ world, character: each })), ...others];
 }
 
 export const personById = (here: Here, rid: number): Person | undefined =>

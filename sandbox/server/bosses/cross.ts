@@ -10,7 +10,7 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { guildOf, personsOf } from '../guild/guilds';
 import { dropsOf } from '../items';
-import { type Person, personById } from '../people';
+import { type Person, personOf } from '../people';
 import { ranking } from '../rankings';
 import { goHome } from '../rooms/Battle';
 import { away } from '../rooms/modes';
@@ -45,7 +45,6 @@ const towns = new WeakMap<World, Town>();
 const falls = new WeakMap<Player, number>();
 
 const startOf = (world: World): number => Math.floor((windowOf({ world }, FUNCTION)?.start ?? 0) / 1000);
-const personOf = (player: Player): Person => personById(player, player.character.rid)!;
 
 // The guard and the boss
 

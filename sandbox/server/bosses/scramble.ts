@@ -8,7 +8,7 @@ import type { World } from '../core/World';
 import { did } from '../deeds';
 import { merged } from '../dungeons/passAtOnce';
 import { isOpenFor } from '../functions';
-import { everybody, type Person, personById } from '../people';
+import { everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { codeOf, rowOf, rowsOf } from '../tables';
@@ -129,7 +129,7 @@ function win(player: Player, bossId: number, beaten: Person | undefined, time: n
   const { world } = player;
   release(world);
   const isFree = windowOf(player, WINDOW) && ownerOf(world, bossId)?.rid === beaten?.rid;
-  if (isFree) take(world, bossId, personById(player, player.character.rid)!, time);
+  if (isFree) take(world, bossId, personOf(player), time);
   else player.client.onScrambleBossFail(codeOf('scramble_taken'));
   did(player, 'scramble');
   return [TROPHY];

@@ -4,7 +4,7 @@ import { Audience, type Thing } from '../core/Audience';
 import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { everybody, type Person, personById } from '../people';
+import { everybody, type Person, personOf } from '../people';
 import { rankings } from '../rankings';
 import { comesBack, goHome, leave, vacate, whenLeaving } from '../rooms/Battle';
 import { adornmentOf, whenRenewed } from '../rooms/Team';
@@ -201,7 +201,7 @@ export class Town extends TimerOwner {
       this.show(figure, this.audience.copyFor(figure.agent, session)!.client);
     }
     const middle = this.bounds.wide / 2;
-    this.visitors.set(player, this.add(personById(player, player.props.rid)!, middle));
+    this.visitors.set(player, this.add(personOf(player), middle));
     this.renew();
     this.plan.entered?.(player, this);
   }

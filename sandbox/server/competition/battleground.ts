@@ -7,7 +7,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, type Person, personById } from '../people';
+import { everybody, type Person, personOf } from '../people';
 import { type Ranking, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
@@ -105,8 +105,6 @@ function hunt(player: Player, standing: Standing): void {
     },
   });
 }
-
-const personOf = (player: Player) => personById(player, player.character.rid)!;
 
 function meet(player: Player, other: Person): number {
   const town = townOf(player)!;

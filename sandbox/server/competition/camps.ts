@@ -9,7 +9,7 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { type Person, personById } from '../people';
+import { type Person, personOf } from '../people';
 import { goHome } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { sendMail } from '../social/mail';
@@ -400,7 +400,7 @@ for (const kind of WARS) {
         if (!figure) continue;
         const rank = camps.indexOf(propsOf(figure).side) + 1;
         const text = `大战落幕，少侠所在阵营位列第${rank}，特奉上奖励。`;
-        sendMail(personById(player, player.character.rid)!, {
+        sendMail(personOf(player), {
           title: `${name}阵营奖励`,
           text,
           goods: dropsOf(ranges[rank - 1]?.award),

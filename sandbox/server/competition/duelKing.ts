@@ -7,7 +7,7 @@ import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { type Person, personById } from '../people';
+import { type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { sendMail } from '../social/mail';
@@ -105,7 +105,7 @@ function settle(challenger: Person, other: Person, isWon: boolean): void {
 
 function end(player: Player, rival: Person, isWon: boolean): void {
   const former = ladder.placeOf(player);
-  settle(personById(player, player.props.rid)!, rival, isWon);
+  settle(personOf(player), rival, isWon);
   kept(player).point += isWon ? WON_POINTS : LOST_POINTS;
   const items = spoils(player, dropsOf(isWon ? duels.victory : duels.defeat));
   const result = isWon ? WON : LOST;
@@ -120,7 +120,7 @@ eachDay(player => {
   // Somebody below wants the player's place.
   const rank = ladder.placeOf(player);
   const rival = rank ? ladder.at(player, rank + 1) : undefined;
-  if (rival?.isMadeUp) settle(rival, personById(player, props.rid)!, rival.props.ability > props.ability);
+  if (rival?.isMadeUp) settle(rival, personOf(player), rival.props.ability > props.ability);
 });
 
 const steps = () => paramOf('KING_BONUS_POINT_LIST')!;

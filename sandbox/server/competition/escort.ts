@@ -7,7 +7,7 @@ import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, type Person, personById } from '../people';
+import { everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
@@ -124,7 +124,7 @@ function suffer(player: Player): void {
   const due = own.raids.filter(({ at }) => at <= seconds(player));
   if (!due.length) return;
   own.raids = own.raids.filter(raid => !due.includes(raid));
-  const owner = personById(player, player.character.rid)!;
+  const owner = personOf(player);
   for (const { rid } of due) {
     const robber = personById(player, rid);
     if (!robber || own.robTimes >= MOST_ROBBERIES) continue;
@@ -241,7 +241,7 @@ answer('Player', {
     if (ret || !owner || !car) return;
     props.robDartCarNum++;
     fight(player, owner, '劫镖', isWon => {
-      rob(personById(player, props.rid)!, owner, car.type, isWon);
+      rob(personOf(player), owner, car.type, isWon);
       const { dropId, missNum } = rowOf('DartCarData', car.type)!;
       return isWon ? dropsOf(dropId, missNum) : [];
     });

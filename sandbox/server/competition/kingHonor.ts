@@ -12,7 +12,7 @@ import type { Entity } from '../core/Entity';
 import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, furnish, type Person, personById, profileOf } from '../people';
+import { everybody, furnish, type Person, personOf, profileOf } from '../people';
 import { type Place, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
@@ -69,8 +69,6 @@ const recordOf = (person: Person, rank: number) => {
     awardTimes,
   } as Struct<'KingHonorRank'>;
 };
-
-const personOf = (player: Player) => personById(player, player.character.rid)!;
 
 function sendRanks(player: Player): void {
   const list = scores.list(player, SHOWN_RANKS).map(({ person, rank }) => recordOf(person, rank));

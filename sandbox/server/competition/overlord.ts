@@ -8,7 +8,7 @@ import type { World } from '../core/World';
 import { did } from '../deeds';
 import { isOpenFor, setFunction } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, type Person, personById } from '../people';
+import { everybody, type Person, personById, personOf } from '../people';
 import { away, enterMode } from '../rooms/modes';
 import { sendMail } from '../social/mail';
 import { codeOf, rowOf } from '../tables';
@@ -158,7 +158,7 @@ follow('level', showIcons);
 
 answer('Player', {
   reqChallenegOverlord(player, seat) {
-    const { props, client, world } = player;
+    const { props, client } = player;
     const isSound = SEATS.includes(seat) && isOpenFor(player, overlord.funcId) && isOpen(player);
     const refusal = !isSound
       ? 'activity_not_open'
@@ -167,7 +167,7 @@ answer('Player', {
     client.onChallenegOverlord(ret, seat);
     if (ret) return;
     did(player, 'overlord');
-    const own = personById({ world }, props.rid)!;
+    const own = personOf(player);
     const rival = holderOf(player, seat);
     if (!rival) return settle(own, seat, true);
     /** Somebody else may sit there by now, or the time may be over. */

@@ -8,7 +8,7 @@ import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { gainExp } from '../levels';
-import { everybody, invite, type Person, personById } from '../people';
+import { everybody, invite, type Person, personOf } from '../people';
 import { away } from '../rooms/modes';
 import { codeOf, paramOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
@@ -46,7 +46,6 @@ const lineOf = (player: Player): Line | undefined => {
 };
 /** Who wants to fight whom, by both. */
 const challenges = new WeakMap<Player, Set<number>>();
-const personOf = (player: Player) => personById(player, player.character.rid)!;
 
 interface Opened {
   readonly name: string;

@@ -3,7 +3,7 @@ import { eachDay, seconds } from '../clock';
 import { answer, greet } from '../core/area';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
-import { everybody, type Person, personById } from '../people';
+import { everybody, type Person, personById, personOf } from '../people';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
@@ -89,7 +89,7 @@ function helperOf(caller: Person): Person | undefined {
 
 answer('Player', {
   reqSeekHelp(player, toGuild) {
-    const { props, client, character } = player;
+    const { props, client } = player;
     const round = challengedRound(player);
     const refusal =
       toGuild && !props.partyId
@@ -100,7 +100,7 @@ answer('Player', {
     if (refusal || !round) return client.onSeekHelp(codeOf(refusal || 'seek_help_not_now'), 0);
     props.seekHelpTimes--;
     client.onSeekHelp(0, 0);
-    const caller = personById(player, character.rid)!;
+    const caller = personOf(player);
     call(caller, round, toGuild);
     player.addOnceTimer(COMES, () => {
       const helper = helperOf(caller);
@@ -117,7 +117,7 @@ answer('Player', {
     client.onSeekHelpGiveHand(ret, 0);
     if (ret || !round) return;
     props.giveHandTimes--;
-    fight(caller!, personById(player, character.rid)!, round);
+    fight(caller!, personOf(player), round);
   },
 });
 

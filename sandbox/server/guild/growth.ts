@@ -5,7 +5,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { did, whenDone } from '../deeds';
 import { whenUsed } from '../items';
-import { personById } from '../people';
+import { personOf } from '../people';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { contribute, guildOf, levelRow, memberOf, offer, sendGuild, tellGuild } from './guilds';
@@ -25,7 +25,7 @@ function sacrifice(player: Player, kind: number): number {
   const ret = pay(player, [money(option.moneyType!, option.num!)]);
   if (ret) return ret;
   player.props.partyDaySacrifice++;
-  offer(guild, personById(player, player.character.rid)!, kind, option.sacrifice!, seconds(player));
+  offer(guild, personOf(player), kind, option.sacrifice!, seconds(player));
   contribute(player, option.contri!, option.exp!);
   const { rid, donate, donateToday } = memberOf(guild, player)!;
   tellGuild(player, guild, client =>

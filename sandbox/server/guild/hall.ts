@@ -4,7 +4,7 @@ import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
-import { everybody, invite, type Person, personById, personByName } from '../people';
+import { everybody, invite, type Person, personByName, personOf } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { watch } from '../social/friends';
 import { codeOf, paramOf } from '../tables';
@@ -49,7 +49,6 @@ const lastThrow = keep('guildDice', () => ({ time: 0 }));
 const APPLICANTS = 3;
 const MOTTO = '落霞与孤鹜齐飞，秋水共长天一色。每晚八时驻地集合，新人有酒喝！';
 
-const me = (player: Player): Person => personById(player, player.character.rid)!;
 const refuse = (player: Player, msgId: string) => player.client.onCommonRet(codeOf(msgId));
 
 /** The guild that the player helps to lead; tells him if there is none. */
@@ -70,7 +69,7 @@ function faultOf(player: Player, name: string): string | undefined {
 // Joining. Each tells what is in its way.
 
 function apply(player: Player, guild: Guild): string | undefined {
-  const person = me(player);
+  const person = personOf(player);
   if (guildOf(player)) return 'party_self_already_in';
   if (!isOpenFor(player, GUILD)) return 'party_not_grown';
   if (isFull(guild)) return 'party_full';
@@ -193,7 +192,7 @@ answer('Player', {
           : faultOf(player, name);
     const ret = reason ? codeOf(reason) : pay(player, [money(moneyType, num)]);
     if (ret) return player.client.onCreateParty(name, 0, ret);
-    const guild = found(me(player), name, announcement.slice(0, LONGEST_NOTICE), level);
+    const guild = found(personOf(player), name, announcement.slice(0, LONGEST_NOTICE), level);
     player.client.onCreateParty(name, guild.id, 0);
     sendGuild(player);
     attract(player, guild);
@@ -215,7 +214,7 @@ answer('Player', {
   },
   refuseInviteToParty(player, partyName) {
     const guild = guildByName(player, partyName);
-    if (guild) dropInvitation(me(player), guild);
+    if (guild) dropInvitation(personOf(player), guild);
   },
   searchPartyList(player, page, count) {
     const all = ranked(player);
@@ -232,13 +231,13 @@ answer('Player', {
     const guild = guildOf(player);
     const own = guild && memberOf(guild, player);
     if (!guild || !own) return refuse(player, 'party_self_not_in_party');
-    const person = playerName === player.props.name ? me(player) : personByName(player, playerName);
+    const person = playerName === player.props.name ? personOf(player) : personByName(player, playerName);
     const target = person && memberOf(guild, person);
     if (!target) return refuse(player, 'party_not_permit');
     if (target === own && own.job === Job.LEADER) return refuse(player, 'party_quit_tip');
     if (target !== own && (own.job > Job.VICE_LEADER || own.job >= target.job))
       return refuse(player, 'party_not_permit');
-    remove(person, guild, me(player));
+    remove(person, guild, personOf(player));
   },
   disbandParty(player) {
     const guild = guildOf(player);
@@ -319,7 +318,7 @@ watch((player, rid) => {
 });
 
 greet(player => {
-  const person = me(player);
+  const person = personOf(player);
   const { rid } = person;
   const guilds = guildsFor(player);
   for (const guild of guilds) if (guild.applicants.includes(rid)) admit(person, guild);
@@ -340,7 +339,7 @@ greet(player => {
 /** He leads a guild, in which there is something to do. */
 command('debug_guild', player => {
   if (guildOf(player)) return;
-  const guild = found(me(player), '落霞帮', MOTTO, 3);
+  const guild = found(personOf(player), '落霞帮', MOTTO, 3);
   const free = everybody(player).filter(({ isMadeUp, props }) => isMadeUp && !props.partyId);
   for (const person of free.slice(APPLICANTS)) join(person, guild);
   guild.applicants = free.slice(0, APPLICANTS).map(({ rid }) => rid);

@@ -8,7 +8,7 @@ import { answer, farewell, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { Session } from '../core/Session';
 import type { World } from '../core/World';
-import { type Person, personById } from '../people';
+import { type Person, personOf } from '../people';
 import { rowOf } from '../tables';
 import {
   below,
@@ -222,7 +222,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
    * `aidTRid` is whom he has come to help.
    */
   join(who: Player | Person, side = OWN_SIDE, leader?: Leader, aidTRid = 0): void {
-    const person = 'client' in who ? personById(who, who.character.rid)! : who;
+    const person = 'client' in who ? personOf(who) : who;
     const player = 'client' in who ? who : person.player;
     if (this.isOver || this.fighters.has(person.rid)) return;
     if (player) this.audience.admit(player.session);

@@ -2,7 +2,7 @@ import { seconds } from '../clock';
 import { farewell, greet } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { everybody, invite, type Person, personById } from '../people';
+import { everybody, invite, type Person, personById, personOf } from '../people';
 import { Channel, inGuild, say } from '../social/chat';
 import { codeOf } from '../tables';
 import { away } from './modes';
@@ -90,8 +90,6 @@ function teamsIn(world: World): Map<number, Team<any>> {
   if (!teams) memberships.set(world, (teams = new Map()));
   return teams;
 }
-
-const personOf = (player: Player): Person => personById(player, player.character.rid)!;
 
 export class TeamRoom<P> {
   private readonly offered = new WeakMap<World, Map<number, { team: Team<P>; minute: number }>>();

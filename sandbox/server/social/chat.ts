@@ -3,7 +3,7 @@ import { seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { everybody, type Person, personById, personByName } from '../people';
+import { everybody, type Person, personById, personByName, personOf } from '../people';
 import { codeOf, paramOf, rowOf } from '../tables';
 import { areFriends, isBlocked } from './friends';
 import { ANSWERS, GREETINGS, GUILD_TALK, isGreeting, WORLD_TALK } from './smallTalk';
@@ -116,7 +116,7 @@ answer('Player', {
       say(player, Channel.ACTIVITY, { by: player, text, activityId, camp });
   },
   sendFriendMsg(player, name, text) {
-    const me = personById(player, player.character.rid)!;
+    const me = personOf(player);
     const friend = personByName(player, name);
     if (!isSound(text)) return;
     if (!friend || !areFriends(me, friend))
@@ -135,7 +135,7 @@ answer('Player', {
 
 greet(player => {
   const kept = desk(player);
-  const me = personById(player, player.character.rid)!;
+  const me = personOf(player);
   for (const { from, text } of kept.unread) {
     const friend = personById(player, from);
     if (friend && areFriends(me, friend)) whisper(friend, me, text);

@@ -1,7 +1,7 @@
 import { eachDay, seconds } from '../clock';
 import { answer, farewell, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { everybody, invite, type Person, personById, personByName, summaryOf } from '../people';
+import { everybody, invite, type Person, personById, personByName, personOf, summaryOf } from '../people';
 import { codeOf, paramOf } from '../tables';
 import { money, reward } from '../wallet';
 
@@ -29,7 +29,6 @@ interface Ties {
 
 const ties = keep('friends', (): Ties => ({ follows: [], followers: [], blocks: [], isKnown: false }));
 
-const personOf = (player: Player): Person => personById(player, player.character.rid)!;
 const followOf = (of: Person | Player, rid: number) => ties(of).follows.find(each => each.rid === rid);
 const followerOf = (of: Person | Player, rid: number) => ties(of).followers.find(each => each.rid === rid);
 

@@ -5,7 +5,7 @@ import type { World } from '../core/World';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, invite, type Person, personById } from '../people';
+import { everybody, invite, type Person, personById, personOf } from '../people';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { areFriends, befriend } from './friends';
@@ -32,7 +32,6 @@ const register = keepForAll('marriages', () => ({
   couples: [] as (readonly [number, number])[],
 }));
 
-const personOf = (player: Player): Person => personById(player, player.character.rid)!;
 export const mateOf = (player: Player): Person | undefined =>
   player.props.mateRid ? personById(player, player.props.mateRid) : undefined;
 

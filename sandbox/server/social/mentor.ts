@@ -6,7 +6,7 @@ import { type Done, whenDone } from '../deeds';
 import { command } from '../developer';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
-import { everybody, invite, type Person, personById, summaryOf } from '../people';
+import { everybody, invite, type Person, personById, personOf, summaryOf } from '../people';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 import { advance, type Counts } from '../tasks/duties';
 import { money, pay, reward } from '../wallet';
@@ -32,7 +32,6 @@ const kept = keep('mentors', () => ({
   counts: {} as Counts,
 }));
 
-const personOf = (player: Player): Person => personById(player, player.character.rid)!;
 const masterOf = (of: Player | Person): Person | undefined =>
   of.props.masterRid ? personById(of, of.props.masterRid) : undefined;
 const apprenticesOf = (of: Player | Person): Person[] =>
