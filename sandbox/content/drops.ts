@@ -9,6 +9,17 @@ export const gold = (min: number) => coins(3, min);
 export const jade = (min: number) => coins(2, min);
 const group = (id: number): DropEntry => ({ dropType: 2, drop: { id } });
 
+/** For groups that are written where they are won: `drop(item(101, 2), gold(500))` adds one, and gives its id. */
+export function numberedFrom(first: number) {
+  const groups: { id: number; data: DropEntry[] }[] = [];
+  const drop = (...data: DropEntry[]): number => {
+    const id = first + groups.length;
+    groups.push({ id, data });
+    return id;
+  };
+  return { groups, drop };
+}
+
 const groups: Record<number, DropEntry[]> = {
   // Of goods
   11: [gold(10_000)],

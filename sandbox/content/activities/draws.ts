@@ -1,8 +1,7 @@
-import type { DropEntry } from '#data/tables';
 import type { HeroRecruitData, RecruitCycleData } from '#features/activities/draws/tables';
 import type { RankActivityRow } from '#features/activities/ranks/tables';
 import { talismansOf } from '../companions/talismans';
-import { item } from '../drops';
+import { item, numberedFrom } from '../drops';
 import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, messages, pictureWords, redPoints, schedules, table, titles } from '../table';
@@ -24,13 +23,8 @@ export const times = schedules([
 
 // What comes beside the draws themselves
 
-const FIRST_DROPS = 7431;
-const drops: { id: number; data: DropEntry[] }[] = [];
-const dropOf = (prize: number, min = 1): number => {
-  const id = FIRST_DROPS + drops.length;
-  drops.push({ id, data: [item(prize, min)] });
-  return id;
-};
+const { drop, groups: drops } = numberedFrom(7431);
+const dropOf = (prize: number, min = 1): number => drop(item(prize, min));
 
 interface Pool extends Pick<HeroRecruitData, 'special' | 'limitNum' | 'blessingsDrop'> {
   readonly name: string;

@@ -1,17 +1,10 @@
-import type { DropEntry } from '#data/tables';
-import { item, jade } from '../drops';
+import { item, jade, numberedFrom } from '../drops';
 import { messages, pictureWords, table, titles } from '../table';
 import { timeLimit } from './running';
 
 const [GROUP_BUY, WISH, ATTENDANCE, DISPLAY] = [3, 4, 5, 6];
 
-const DROPS = 75_200;
-const drops: { id: number; data: DropEntry[] }[] = [];
-const drop = (...data: DropEntry[]): number => {
-  const id = DROPS + drops.length + 1;
-  drops.push({ id, data });
-  return id;
-};
+const { drop, groups: drops } = numberedFrom(75_201);
 
 export const groupBuy = table('GroupBuyData', [
   {

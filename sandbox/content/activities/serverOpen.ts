@@ -1,6 +1,5 @@
-import type { DropEntry } from '#data/tables';
 import type { PromotionRow } from '#features/activities/serverOpen/tables';
-import { item, jade } from '../drops';
+import { item, jade, numberedFrom } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 const FUNCTION = 70_058;
@@ -14,13 +13,7 @@ export const runs: Readonly<Record<number, { readonly from: number; readonly day
 };
 
 const PANEL = 3;
-const DROPS = 75_000;
-const drops: { id: number; data: DropEntry[] }[] = [];
-const drop = (...data: DropEntry[]): number => {
-  const id = DROPS + drops.length + 1;
-  drops.push({ id, data });
-  return id;
-};
+const { drop, groups: drops } = numberedFrom(75_001);
 
 type Goal = Pick<PromotionRow, 'id' | 'type' | 'name' | 'curDesc' | 'resname' | 'linkProcess'>;
 

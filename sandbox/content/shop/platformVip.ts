@@ -1,5 +1,4 @@
-import type { DropEntry } from '#data/tables';
-import { gold, item, jade } from '../drops';
+import { gold, item, jade, numberedFrom } from '../drops';
 import { functions, group, messages, pictureWords, redPoints, table, titles } from '../table';
 
 export const funcs = { gifts: 90_060, packs: 90_070 };
@@ -19,13 +18,7 @@ export const points = redPoints([
 ]);
 
 const LEVELS = 8;
-const DROPS = 74_000;
-const groups: { id: number; data: DropEntry[] }[] = [];
-const drop = (...data: DropEntry[]): number => {
-  const id = DROPS + groups.length;
-  groups.push({ id, data });
-  return id;
-};
+const { drop, groups } = numberedFrom(74_000);
 
 export const platforms = table('PlatformVipData', [
   {

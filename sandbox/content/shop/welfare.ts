@@ -1,21 +1,15 @@
-import type { DropEntry } from '#data/tables';
 import type { WelfareTab } from '#features/shop/welfare/tables';
-import { coins, gold, item, jade } from '../drops';
+import { coins, gold, item, jade, numberedFrom } from '../drops';
 import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
 
 export const funcs = { supplies: 70_050, signing: 70_051, levels: 70_052, card: 70_053, logins: 3100 };
 
 const HOUR = 3600;
 const DAY = 24 * HOUR;
-const DROPS = 70_500;
 
-/** Each list of gifts has drop groups of its own, behind those of the lists before it. */
-let last = DROPS;
-const groups: { id: number; data: DropEntry[] }[] = [];
-const drop = (...data: DropEntry[]): number => {
-  groups.push({ id: ++last, data });
-  return last;
-};
+/** Of its drop groups, and of its schedules. */
+const FIRST = 70_501;
+const { drop, groups } = numberedFrom(FIRST);
 const ingots = (min: number) => coins(1, min);
 
 const quiet = { level: 7, openShow: false, isShowType: [] };
@@ -110,7 +104,7 @@ const supplies = [
 ];
 export const times = schedules(
   supplies.map(({ hour }, index) => ({
-    id: DROPS + index + 1,
+    id: FIRST + index,
     desc: `每日${hour}:00至${hour + 2}:00`,
     hour: String(hour),
     minute: '0',
@@ -122,7 +116,7 @@ export const supplyRows = table(
   supplies.map(({ name, goods }, index) => ({
     id: index + 1,
     name,
-    cycleId: DROPS + index + 1,
+    cycleId: FIRST + index,
     rewardId: drop(goods),
   })),
 );

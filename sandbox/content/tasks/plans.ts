@@ -1,8 +1,7 @@
-import type { DropEntry } from '#data/tables';
 import { Condition, type TaskCondition } from '#features/tasks/main/tables';
 import type { AchievementData, GiftGuide, PlanBData, PlanBTask } from '#features/tasks/plans/tables';
 import { deed } from '../deeds';
-import { gold, item, jade } from '../drops';
+import { gold, item, jade, numberedFrom } from '../drops';
 import { gives } from '../gains';
 import { goods } from '../goods';
 import { market } from '../shop/offers';
@@ -16,13 +15,8 @@ const PANEL = 3;
 const BOSS = 10;
 const HOUR = 3600;
 
-const DROPS = 73_000;
 const ATTRIBUTES = 73_000;
-const drops: { id: number; data: DropEntry[] }[] = [];
-const dropOf = (...data: DropEntry[]): number => {
-  drops.push({ id: DROPS + drops.length, data });
-  return drops.at(-1)!.id;
-};
+const { drop: dropOf, groups: drops } = numberedFrom(73_000);
 
 export const opening = functions([
   {
