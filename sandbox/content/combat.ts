@@ -13,7 +13,7 @@ import {
   TAP,
   TOSS,
 } from './moves';
-import { group, messages, table } from './table';
+import { group, headOf, messages, table } from './table';
 
 // Effects that the code names
 
@@ -577,8 +577,6 @@ const phoenix = [
 ];
 
 // Who fights, and how he chooses
-
-const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
 
 const ais: CombatAI[] = [];
 const looks: HeroResData[] = [];

@@ -125,6 +125,8 @@ function idOf(key: string): number {
 
 /** The picture of an item, drawn after what its name says in English, pinyin or Chinese. */
 export const itemIcon = (name: string): string => `resource/assets/res/icon/item/${name}.png`;
+/** The picture of a figure's head, by the name of its looks. */
+export const headOf = (res: string): string => `resource/assets/res/icon/head/${res}.png`;
 
 /** Files that the client loads together: resource name to path below "resource/". */
 export interface ResourceGroup {

@@ -2,8 +2,7 @@ import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import { reds } from '../dungeons/team';
 import type { Mood } from '../stages';
-import { functions, messages, redPoints, table, titles } from '../table';
-import { headOf } from './shared';
+import { functions, headOf, messages, redPoints, table, titles } from '../table';
 
 const FUNCTION = 60_070;
 const SCENE_TYPE = 103;

@@ -4,8 +4,8 @@ import { cycles } from '../activities/hall';
 import { heroLooks, heroTable } from '../combat';
 import { gold, item, jade } from '../drops';
 import type { Mood } from '../stages';
-import { functions, group, messages, table, titles } from '../table';
-import { headOf, lifeAt } from './shared';
+import { functions, group, headOf, messages, table, titles } from '../table';
+import { lifeAt } from './shared';
 
 const FUNCTION = 62_082;
 const SCENE_TYPE = 117;

@@ -1,8 +1,7 @@
 import { gold, item, jade } from '../drops';
 import { reds } from '../dungeons/hall';
 import type { Mood } from '../stages';
-import { functions, messages, redPoints, table } from '../table';
-import { headOf } from './shared';
+import { functions, headOf, messages, redPoints, table } from '../table';
 
 const SCENE_TYPE = 7;
 const FUNCTION = 60_020;

@@ -1,7 +1,6 @@
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
-import { functions, messages, redPoints, schedules, table, titles } from '../table';
-import { headOf } from './shared';
+import { functions, headOf, messages, redPoints, schedules, table, titles } from '../table';
 
 const FUNCTION = 60_080;
 const [BOSS_SCENE, DUEL_SCENE] = [25, 32];

@@ -2,9 +2,6 @@ import { gold, item, jade } from '../drops';
 import { levels } from '../levels';
 import { messages } from '../table';
 
-/** The picture of a beast's head. */
-export const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
-
 /** Of a player of that level without any equipment. */
 export const lifeAt = (level: number): number => {
   const row = (levels.rows as { prop: { property: string; num: number }[] }[])[level - 1];

@@ -2,8 +2,7 @@ import type { ItemData } from '#data/tables';
 import { gold, item, jade } from '../drops';
 import { powerAt } from '../dungeons/hall';
 import type { Mood } from '../stages';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { headOf } from './shared';
+import { functions, group, headOf, itemIcon, messages, redPoints, table, titles } from '../table';
 
 const FUNCTION = 90_090;
 const SCENE_TYPE = 116;

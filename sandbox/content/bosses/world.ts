@@ -1,6 +1,6 @@
 import { gold, item, jade } from '../drops';
-import { functions, group, messages, redPoints, schedules, table, titles } from '../table';
-import { headOf, lifeAt, prizes } from './shared';
+import { functions, group, headOf, messages, redPoints, schedules, table, titles } from '../table';
+import { lifeAt, prizes } from './shared';
 
 const FUNCTION = 60_030;
 const SCENE_TYPE = 100;

@@ -2,7 +2,7 @@ import type { AISkill, BuffDataNew, CombatAI, HeroData, HeroResData, SkillDataNe
 // Its tables take the skills that were there before; those of companions follow in tables of their own.
 import '../combat';
 import { type Move, move, moveRows } from '../moves';
-import { group, table } from '../table';
+import { group, headOf, table } from '../table';
 
 const skillRows: SkillDataNew[] = [];
 const buffRows: BuffDataNew[] = [];
@@ -11,8 +11,6 @@ const lookRows: HeroResData[] = [];
 const aiRows: CombatAI[] = [];
 /** By the names by which the buttons of their skills ask for them. */
 const headPictures: Record<string, string> = {};
-
-export const headOf = (res: string) => `resource/assets/res/icon/head/${res}.png`;
 
 interface Fighter {
   id: number;

@@ -4,8 +4,8 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { NUDGE, SCATTER, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, group, messages, redPoints, table, titles } from '../table';
-import { fighter, headOf } from './fighters';
+import { functions, group, headOf, messages, redPoints, table, titles } from '../table';
+import { fighter } from './fighters';
 import { stars } from './growth';
 
 const PERIS = 10_070;

@@ -3,8 +3,8 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, messages, redPoints, table, titles } from '../table';
-import { fighter, headOf } from './fighters';
+import { functions, headOf, messages, redPoints, table, titles } from '../table';
+import { fighter } from './fighters';
 import { stars } from './growth';
 
 const PETS = 10_020;

@@ -9,8 +9,8 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, messages, redPoints, table, titles } from '../table';
-import { fighter, headOf } from './fighters';
+import { functions, headOf, messages, redPoints, table, titles } from '../table';
+import { fighter } from './fighters';
 import { stars } from './growth';
 
 const SOLDIERS = 10_060;

@@ -5,8 +5,8 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { HURL, type Move, NUDGE, SCATTER, SHOVE, type TAP, TOSS } from '../moves';
 import { market } from '../shop/offers';
-import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
-import { fighter, headOf } from './fighters';
+import { functions, group, headOf, itemIcon, messages, redPoints, table, titles } from '../table';
+import { fighter } from './fighters';
 
 const [SPIRITS, COMPOSING, SOULS] = [90_100, 90_110, 90_120];
 /** For strengthening, and for souls. */

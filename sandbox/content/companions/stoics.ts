@@ -3,8 +3,8 @@ import { gives } from '../gains';
 import { goods } from '../goods';
 import { SCATTER, TAP } from '../moves';
 import { market } from '../shop/offers';
-import { functions, group, messages, redPoints, table, titles } from '../table';
-import { fighter, headOf } from './fighters';
+import { functions, group, headOf, messages, redPoints, table, titles } from '../table';
+import { fighter } from './fighters';
 
 const STOIC = 10_080;
 const ENCHANTING = 20_090;

@@ -1,8 +1,7 @@
 import type { TowerRow } from '#features/dungeons/towers/tables';
-import { headOf } from '../bosses/shared';
 import { item } from '../drops';
 import type { Mood } from '../stages';
-import { functions, messages, redPoints, table, titles } from '../table';
+import { functions, headOf, messages, redPoints, table, titles } from '../table';
 import { powerAt } from './hall';
 
 const [DARK, SOUL] = [62_081, 62_083];
