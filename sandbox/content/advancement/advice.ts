@@ -3,28 +3,17 @@ import { powerOf } from '../attributes';
 import { upConfig } from '../equipment/forge';
 import { bestGains } from '../equipment/worn';
 import { functions, messages, table, titles } from '../table';
+import { powerFrom, targets, way } from '../ways';
 
 const OPEN_PANEL = 3;
-/** Higher levels keep the last target. */
-const LEVELS = 60;
 const SLOTS = [1, 2, 3, 4, 5, 6, 7, 8];
-
-const targets = (powerAt: (level: number) => number) =>
-  Array.from({ length: LEVELS }, (_, index) => ({ ta: powerAt(index + 1), rate: 0.3 }));
 
 /** Of all slots, forged by one level for each `every` levels of the player. */
 const forged = (type: number, every: number) =>
   targets(level => powerOf(SLOTS.flatMap(slot => upConfig(type, slot, Math.ceil(level / every))!.props)));
 
 /** The power of worn equipment takes each attribute from the first piece that has it. */
-const worn = targets(level =>
-  powerOf(
-    Object.entries<number>(Object.assign({}, ...bestGains(level).toReversed())).map(([name, value]) => ({
-      name,
-      value,
-    })),
-  ),
-);
+const worn = targets(level => powerFrom([Object.assign({}, ...bestGains(level).toReversed())]));
 
 const ways: readonly (readonly [functionId: number, view: string, more: Partial<StrengthenDatas>])[] = [
   [10009, 'RoleView:0', { affectType: [560], data: worn }],
@@ -39,17 +28,7 @@ const ways: readonly (readonly [functionId: number, view: string, more: Partial<
 /** All of one priority, so that the stars tell what comes first. */
 export const advice = table(
   'StrengthenDatas',
-  ways.map(([functionId, linkParam, more], index) => ({
-    id: index + 1,
-    pageType: 1,
-    functionId,
-    linkType: OPEN_PANEL,
-    linkParam,
-    maxStar: 5,
-    minStar: 1,
-    display: true,
-    ...more,
-  })),
+  ways.map(([functionId, linkParam, more], index) => way({ id: index + 1, functionId, linkParam, ...more })),
 );
 
 export const opening = functions([

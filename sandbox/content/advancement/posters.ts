@@ -3,6 +3,7 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { way } from '../ways';
 
 const POSTERS = 10_012;
 const SCRAP = 4211;
@@ -103,16 +104,7 @@ export const points = redPoints([
 
 /** The way there. */
 export const advice = table('StrengthenDatas', [
-  {
-    id: 118,
-    pageType: 1,
-    functionId: POSTERS,
-    linkType: 3,
-    linkParam: 'SuitMainView',
-    maxStar: 3,
-    minStar: 3,
-    display: true,
-  },
+  way({ id: 118, functionId: POSTERS, linkParam: 'SuitMainView', maxStar: 3, minStar: 3 }),
 ]);
 
 export const pictures = group(

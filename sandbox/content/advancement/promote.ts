@@ -6,6 +6,7 @@ import { type Gains, gives } from '../gains';
 import { effects, type Good, goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { powerFrom, targets, way } from '../ways';
 
 /** The stuff of one kind of material is worth so many bound ingots. */
 const PRICES = { material: 5, pellet: 30, book: 20, stone: 25 };
@@ -543,22 +544,15 @@ export const points = redPoints(
 
 /** The power of its level that a player of each level should have. */
 export const advice = table('StrengthenDatas', [
-  {
+  way({
     id: 101,
-    pageType: 1,
     functionId: 10_061,
-    linkType: 3,
     linkParam: ROLE.window,
-    maxStar: 5,
-    minStar: 1,
-    display: true,
     affectType: [10],
-    data: each(60, level => {
-      const gains = Object.entries(systems[0].gains);
-      const lv = Math.min(LEVELS, Math.max(1, Math.ceil((level - 15) / 3)));
-      return { ta: powerOf(gains.map(([name, gain]) => ({ name, value: gain * lv }))), rate: 0.3 };
-    }),
-  },
+    data: targets(level =>
+      powerFrom([systems[0].gains], Math.min(LEVELS, Math.max(1, Math.ceil((level - 16) / 3)))),
+    ),
+  }),
 ]);
 
 // Looks and words

@@ -1,9 +1,9 @@
-import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { powerFrom, targets, way } from '../ways';
 
 const REBIRTH = 10_050;
 const OPEN_AT = 40;
@@ -199,22 +199,13 @@ export const points = redPoints([
 
 /** A grade for every five levels since it opened. */
 export const advice = table('StrengthenDatas', [
-  {
+  way({
     id: 113,
-    pageType: 1,
     functionId: REBIRTH,
-    linkType: 3,
     linkParam: 'RebirthView:0',
-    maxStar: 5,
-    minStar: 1,
-    display: true,
     affectType: [670],
-    data: Array.from({ length: 60 }, (_, index) => {
-      const grade = Math.max(1, Math.floor((index + 1 - OPEN_AT) / 5));
-      const props = Object.entries(gradeGains).map(([name, gain]) => ({ name, value: gain * grade }));
-      return { ta: powerOf(props), rate: 0.3 };
-    }),
-  },
+    data: targets(level => powerFrom([gradeGains], Math.max(1, Math.floor((level - OPEN_AT) / 5)))),
+  }),
 ]);
 
 export const pictures = group('ui_rebirth', { rebirth_figure: 'assets/res/ui/role/yinYang_figure.png' });

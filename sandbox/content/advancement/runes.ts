@@ -1,8 +1,8 @@
-import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { market, shop } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { powerFrom, targets, way } from '../ways';
 
 const RUNES = 30_070;
 const OPEN_AT = 20;
@@ -93,24 +93,18 @@ export const points = redPoints([
 
 /** A grade in all places for every ten levels. */
 export const advice = table('StrengthenDatas', [
-  {
+  way({
     id: 112,
-    pageType: 1,
     functionId: RUNES,
-    linkType: 3,
     linkParam: 'RuneMainView',
-    maxStar: 5,
-    minStar: 1,
-    display: true,
     affectType: [650],
-    data: Array.from({ length: 60 }, (_, index) => {
-      const times = SLOTS * worth(Math.max(0, Math.floor((index + 1 - OPEN_AT) / 10)));
-      const props = kinds.flatMap(([, gains]) =>
-        Object.entries(gains).map(([name, gain]) => ({ name, value: gain * times })),
-      );
-      return { ta: powerOf(props), rate: 0.3 };
-    }),
-  },
+    data: targets(level =>
+      powerFrom(
+        kinds.map(([, gains]) => gains),
+        SLOTS * worth(Math.max(0, Math.floor((level - OPEN_AT) / 10))),
+      ),
+    ),
+  }),
 ]);
 
 export const pictures = group(

@@ -1,9 +1,9 @@
-import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, group, messages, redPoints, table, titles } from '../table';
+import { powerFrom, targets, way } from '../ways';
 
 const YIN_YANG = 10_011;
 const OPEN_AT = 24;
@@ -75,24 +75,18 @@ export const points = redPoints([
 
 /** A level for every two of the player since it opened. */
 export const advice = table('StrengthenDatas', [
-  {
+  way({
     id: 111,
-    pageType: 1,
     functionId: YIN_YANG,
-    linkType: 3,
     linkParam: 'YinYangMainView',
-    maxStar: 5,
-    minStar: 1,
-    display: true,
     affectType: [660],
-    data: Array.from({ length: 60 }, (_, index) => {
-      const lv = Math.max(1, Math.ceil((index + 1 - OPEN_AT) / 2));
-      const props = forces.flatMap(([, gains]) =>
-        Object.entries(gains).map(([name, gain]) => ({ name, value: gain * lv })),
-      );
-      return { ta: powerOf(props), rate: 0.3 };
-    }),
-  },
+    data: targets(level =>
+      powerFrom(
+        forces.map(([, gains]) => gains),
+        Math.max(1, Math.ceil((level - OPEN_AT) / 2)),
+      ),
+    ),
+  }),
 ]);
 
 export const pictures = group('ui_yinYang', {

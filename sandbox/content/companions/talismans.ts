@@ -1,10 +1,10 @@
 import type { SuitGroupData } from '#features/advancement/suits/tables';
-import { powerOf } from '../attributes';
 import { item } from '../drops';
 import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, itemIcon, messages, redPoints, table, titles } from '../table';
+import { powerFrom, targets, way } from '../ways';
 
 const [TALISMANS, SOULS] = [30_010, 30_060];
 const [OPEN_AT, SOULS_AT] = [22, 32];
@@ -258,25 +258,18 @@ export const points = redPoints([
 
 /** Five talismans at the level that a player may have. */
 export const advice = table('StrengthenDatas', [
-  {
+  way({
     id: 133,
-    pageType: 1,
     functionId: TALISMANS,
-    linkType: 3,
     linkParam: 'TalismanMainView',
-    maxStar: 5,
-    minStar: 1,
-    display: true,
     affectType: [580, 590, 600],
-    data: Array.from({ length: 60 }, (_, index) => {
-      const grown = Math.max(0, index + 1 - OPEN_AT);
+    data: targets(level => {
+      const grown = Math.max(0, level - OPEN_AT);
       const worth = WORTH[Math.min(5, Math.floor(grown / 8))] * (1 + rateAt(1 + Math.floor(grown / 2)));
-      const props = kinds
-        .slice(0, 5)
-        .flatMap(({ gains }) => Object.entries(gains).map(([name, gain]) => ({ name, value: gain * worth })));
-      return { ta: powerOf(props), rate: 0.3 };
+      const five = kinds.slice(0, 5).map(({ gains }) => gains);
+      return powerFrom(five, worth);
     }),
-  },
+  }),
 ]);
 
 export const pictures = group('ui_talismans', {

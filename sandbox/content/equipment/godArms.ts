@@ -5,6 +5,7 @@ import { type Gains, gives } from '../gains';
 import { goods } from '../goods';
 import { market, shop } from '../shop/offers';
 import { functions, itemIcon, messages, redPoints, table, titles } from '../table';
+import { targets, way } from '../ways';
 import { slots } from './worn';
 
 const [GOD_ARMS, GOD_DIAMONDS] = [10_120, 10_124];
@@ -210,27 +211,21 @@ export const points = redPoints([
 
 /** A piece in every slot, of the best set that one may wear. */
 export const advice = table('StrengthenDatas', [
-  {
+  way({
     id: 132,
-    pageType: 1,
     functionId: GOD_ARMS,
-    linkType: 3,
     linkParam: 'GodArmsView:0',
-    maxStar: 5,
-    minStar: 1,
-    display: true,
     affectType: [620],
-    data: Array.from({ length: 80 }, (_, index) => {
+    data: targets(level => {
       const set = Math.max(
         0,
-        sets.findLastIndex(({ level }) => level <= index + 1),
+        sets.findLastIndex(each => each.level <= level),
       );
       // Of several values for one attribute the first counts.
-      const gains = Object.assign({}, ...slots.map(([, , each]) => each).toReversed()) as Gains;
-      const props = Object.entries(gains).map(([name, gain]) => ({ name, value: gain * 28 * 1.6 ** set }));
-      return { ta: powerOf(props), rate: 0.3 };
-    }),
-  },
+      const gains: Gains = Object.assign({}, ...slots.map(([, , each]) => each).toReversed());
+      return powerOf(Object.entries(gains).map(([name, gain]) => ({ name, value: gain * 28 * 1.6 ** set })));
+    }, 80),
+  }),
 ]);
 
 export const windowTitles = titles({

@@ -4,6 +4,7 @@ import { item } from '../drops';
 import { goods } from '../goods';
 import { market } from '../shop/offers';
 import { functions, group, messages, redPoints, table, titles } from '../table';
+import { targets, way } from '../ways';
 
 const MERIDIAN = 20_030;
 const OPEN_AT = 22;
@@ -57,21 +58,16 @@ export const points = redPoints([
 
 /** A point for each level of the player since it opened. */
 export const advice = table('StrengthenDatas', [
-  {
+  way({
     id: 131,
-    pageType: 1,
     functionId: MERIDIAN,
-    linkType: 3,
     linkParam: 'JingMaiMainView',
-    maxStar: 5,
-    minStar: 1,
-    display: true,
     affectType: [610],
-    data: Array.from({ length: 60 }, (_, index) => {
-      const props = atLevel(Math.max(1, index + 1 - OPEN_AT));
-      return { ta: powerOf(props.map(({ property: name, num: value }) => ({ name, value }))), rate: 0.3 };
+    data: targets(level => {
+      const props = atLevel(Math.max(1, level - OPEN_AT));
+      return powerOf(props.map(({ property: name, num: value }) => ({ name, value })));
     }),
-  },
+  }),
 ]);
 
 export const pictures = group('ui_meridian', { vein_figure: 'assets/res/ui/common/vein_figure.png' });

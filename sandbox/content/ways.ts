@@ -1,0 +1,30 @@
+import type { StrengthenDatas } from '#features/advancement/advice/tables';
+import { powerOf } from './attributes';
+import type { Gains } from './gains';
+
+// Ways to become stronger: a window where power is found, and how much of it one should have by now.
+//
+//   table('StrengthenDatas', [
+//     way({ id: 112, functionId: RUNES, linkParam: 'RuneMainView', affectType: [650],
+//       data: targets(level => powerFrom(gains, Math.floor(level / 10))) }),
+//   ]);
+
+const OPEN_PANEL = 3;
+
+export const way = (
+  row: Pick<StrengthenDatas, 'id' | 'functionId' | 'linkParam'> & Partial<StrengthenDatas>,
+): StrengthenDatas => ({
+  pageType: 1,
+  linkType: OPEN_PANEL,
+  maxStar: 5,
+  minStar: 1,
+  display: true,
+  ...row,
+});
+
+/** Levels above keep the last target. */
+export const targets = (powerAt: (level: number) => number, levels = 60) =>
+  Array.from({ length: levels }, (_, index) => ({ ta: powerAt(index + 1), rate: 0.3 }));
+
+export const powerFrom = (all: readonly Gains[], times = 1): number =>
+  powerOf(all.flatMap(gains => Object.entries(gains).map(([name, gain]) => ({ name, value: gain * times }))));
