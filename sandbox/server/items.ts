@@ -45,6 +45,17 @@ export function dropsOf(groupId: number | undefined, times = 1, here?: Here): Go
   });
 }
 
+export interface Listed {
+  readonly itemIds?: readonly number[];
+  readonly itemNums?: readonly number[];
+}
+/** The goods that a row names itself. */
+export const listed = ({ itemIds = [], itemNums = [] }: Listed) =>
+  itemIds.map((id, place) => ({ id, num: itemNums[place] ?? 1 }));
+/** Some rows name a group in their place. */
+export const prizesOf = (row: Listed & { readonly dropId?: number }): Goods[] =>
+  row.dropId ? dropsOf(row.dropId) : listed(row);
+
 const oneOf = (groupId: number | undefined): Goods[] => {
   const all = dropsOf(groupId);
   return all.length ? [all[Math.floor(Math.random() * all.length)]] : [];

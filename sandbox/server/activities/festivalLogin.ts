@@ -3,9 +3,9 @@ import { dayNumber, eachDay, eachWeek, TIME_ZONE } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { listed } from '../items';
 import { codeOf, rowOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { listed } from './recharges';
 import { openPacket, packetsOf } from './redPackets';
 
 type Player = Entity<'Player'>;

@@ -1,9 +1,10 @@
 import { dayNumber, eachDay, TIME_ZONE } from '../clock';
 import { answer } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { listed } from '../items';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
-import { listed, paidIn } from './recharges';
+import { paidIn } from './recharges';
 import { openPacket, packetsOf } from './redPackets';
 import { type Activity, operationOf, ownIn, runningOf } from './running';
 

@@ -1,10 +1,11 @@
 import { operatorSale } from '../../content/activities/offers';
 import { answer, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
+import { type Listed, listed } from '../items';
 import { order, whenPaid } from '../shop/payment';
 import { codeOf } from '../tables';
 import { canPay, INGOT, money, pay, reward } from '../wallet';
-import { type Listed, listed, paidIn } from './recharges';
+import { paidIn } from './recharges';
 import { type Activity, operationOf, ownIn, runningOf } from './running';
 
 type Player = Entity<'Player'>;

@@ -2,7 +2,7 @@ import { seconds } from '../clock';
 import { answer, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
-import { dropsOf } from '../items';
+import { prizesOf } from '../items';
 import { furnish } from '../people';
 import { Ranking } from '../rankings';
 import { sendMail } from '../social/mail';
@@ -15,12 +15,6 @@ type Player = Entity<'Player'>;
 const RANK = 2;
 /** The state of a reward that the mail has brought. */
 const SENT = 2;
-
-interface Prizes {
-  readonly dropId?: number;
-  readonly itemIds?: readonly number[];
-  readonly itemNums?: readonly number[];
-}
 
 /** By what an activity calls the value. */
 const measures: Readonly<Record<string, Ranking>> = {
@@ -72,7 +66,7 @@ function settle(world: World): void {
     const places = placesIn({ world }, activity);
     for (const { person, rank, tier } of places) {
       const text = `恭喜少侠在${label}中名列第${rank}名，奖励随信奉上，请及时领取。`;
-      sendMail(person, { title: label, text, goods: prizesIn(tier) });
+      sendMail(person, { title: label, text, goods: prizesOf(tier) });
     }
     const list = JSON.stringify(places.map(({ rank, person }) => ({ rank, name: person.name })));
     const [openId, index = 0] = names;
@@ -80,9 +74,6 @@ function settle(world: World): void {
       client.onRankActivityResult(openId, index, activityId, config.type, label, list);
   }
 }
-
-const prizesIn = ({ dropId, itemIds = [], itemNums = [] }: Prizes) =>
-  dropId ? dropsOf(dropId) : itemIds.map((id, place) => ({ id, num: itemNums[place] }));
 
 greet(player => {
   settle(player.world);
@@ -119,7 +110,7 @@ answer('Player', {
       return;
     }
     props.crossPointReward = times;
-    client.onReqRankPointReward(id, 0, reward(player, prizesIn({ ...next, dropId: next.rewardId })));
+    client.onReqRankPointReward(id, 0, reward(player, prizesOf({ ...next, dropId: next.rewardId })));
   },
   getShowRankList(player, openId, index) {
     const activity = timeLimitOf(player, RANK, openId, index);

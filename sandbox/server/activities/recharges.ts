@@ -2,6 +2,7 @@ import { seconds } from '../clock';
 import { answer, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
+import { type Listed, listed } from '../items';
 import { everybody, personById } from '../people';
 import { afterPayment } from '../shop/payment';
 import { sendMail } from '../social/mail';
@@ -12,14 +13,6 @@ import { type Activity, onArrival, operationOf, ownIn, runningOf } from './runni
 type Player = Entity<'Player'>;
 
 const [FEEDBACK, CYCLES, SINGLE] = [15, 16, 21];
-
-export interface Listed {
-  readonly itemIds?: readonly number[];
-  readonly itemNums?: readonly number[];
-}
-/** The goods in a row of a configuration. */
-export const listed = ({ itemIds = [], itemNums = [] }: Listed) =>
-  itemIds.map((id, place) => ({ id, num: itemNums[place] ?? 1 }));
 
 /** What a player has paid since he met the activity, in tenths of the money's unit. */
 export function paidIn(player: Player, activity: Activity): number {

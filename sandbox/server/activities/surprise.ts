@@ -3,9 +3,9 @@ import { eachWeek, seconds } from '../clock';
 import { answer, follow, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor, setFunction } from '../functions';
+import { listed } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
-import { listed } from './recharges';
 
 type Player = Entity<'Player'>;
 

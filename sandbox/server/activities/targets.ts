@@ -1,6 +1,6 @@
 import { answer, follow } from '../core/area';
 import type { Entity } from '../core/Entity';
-import { dropsOf } from '../items';
+import { prizesOf } from '../items';
 import { codeOf } from '../tables';
 import { reward } from '../wallet';
 import { type Activity, onArrival, operationOf, ownIn, runningOf, timeLimitOf } from './running';
@@ -63,13 +63,7 @@ function claim(player: Player, activity: Activity | undefined, target: number): 
     return;
   }
   own(player, activity).taken.push(target);
-  const {
-    dropId,
-    itemIds = [],
-    itemNums = [],
-  } = activity.config.items.find((item: any) => item.index === target);
-  const goods = itemIds.map((id: number, place: number) => ({ id, num: itemNums[place] }));
-  const items = reward(player, dropId ? dropsOf(dropId) : goods);
+  const items = reward(player, prizesOf(activity.config.items.find((item: any) => item.index === target)));
 
   const { client } = player;
   const { type, names, activityId } = activity;

@@ -4,6 +4,7 @@ import { eachDay, eachWeek, openDay, windowOf } from '../clock';
 import { answer, greet, keep } from '../core/area';
 import type { Entity } from '../core/Entity';
 import { isOpenFor } from '../functions';
+import { listed } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { canPay, money, pay, reward } from '../wallet';
 import { order, whenPaid } from './payment';
@@ -53,9 +54,7 @@ whenPaid(
     const { offer, coupon } = saleOf(id);
     if (!offer || hasBought(player, offer) || pay(player, coupon)) return false;
     thisWeek(player).bought.push(offer.id);
-    const { itemIds = [], itemNums = [] } = offer;
-    const items = itemIds.map((itemId, place) => ({ id: itemId, num: itemNums[place] ?? 1 }));
-    player.client.onOneYuanBuy(offer.id, reward(player, items));
+    player.client.onOneYuanBuy(offer.id, reward(player, listed(offer)));
   },
   (player, { id }) => {
     const { offer, coupon } = saleOf(id);
