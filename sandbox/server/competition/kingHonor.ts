@@ -205,7 +205,6 @@ function duel(one: Player, other: Player): void {
     map: mapOf('sunset'),
     seconds: SECONDS,
     isTeam: true,
-    isDuel: true,
     won(player, { client }) {
       end(player, true);
       client.onPass([]);

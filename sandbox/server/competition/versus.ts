@@ -38,10 +38,8 @@ export function fightOver<C extends DuelRoom>(
   const battle = new SharedBattle<C>(town.world, room, {
     name,
     map: mapOf('moon'),
-    level: 1,
     seconds,
     isTeam: true,
-    isDuel: true,
     holder: camp2side,
     props: { camp1side, camp2side, ...props } as object as Partial<Props<C>>,
     decided: winners => decide(winners.has(camp1side)),

@@ -34,8 +34,8 @@ import { type Leader, scaled, Team, TOUGH, whenRenewed } from './Team';
 //   });
 //   for (const member of team) battle.join(member);     a person of `people.ts`, or a player
 //
-// Players fight one another when they have sides: `isDuel: true`, and `battle.join(member, 2)` for the other one. Whose
-// side is the last to stand has won.
+// Without monsters players fight one another: `battle.join(member, 2)` is for the other side. Whose side is the last to
+// stand has won.
 //
 // With `isContest: true` all stand on one side, and players choose whom of the others they fight besides. The made-up are
 // played by the client of a real one then, but for those who help him: `battle.join(mate, 1, undefined, player.rid)`.
@@ -71,8 +71,6 @@ export interface SharedMode<C extends SharedRoom> {
   readonly might?: number;
   readonly seconds: number;
   readonly isTeam?: boolean;
-  /** Of players against players. */
-  readonly isDuel?: boolean;
   /** For the boss, also against one another. */
   readonly isContest?: boolean;
   /** This side has won when the time is over. */
@@ -207,6 +205,10 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
     return this.audience.copyFor(this.room, player.session);
   }
 
+  private get isDuel(): boolean {
+    return !this.waves.length;
+  }
+
   get isPlaying(): boolean {
     return !this.isOver && this.common.props.status === PLAYING;
   }
@@ -247,7 +249,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
         timeout: this.endTime,
       });
     agent.client.enterScene(eid);
-    const strength = this.mode.isDuel || this.mode.isContest ? TOUGH : {};
+    const strength = this.isDuel || this.mode.isContest ? TOUGH : {};
     const team = new Team(leader ?? person, this.audience, eid, { prid: rid, side }, strength, true);
     const [x, y] = [120 + ((index * 60) % 300), 1140 + ((index * 50) % 170)];
     const isLeft = side === ((this.room.props as Partial<Props<'FRoom'>>).camp1side || OWN_SIDE);
@@ -506,7 +508,7 @@ export class SharedBattle<C extends SharedRoom = SharedRoom> extends TimerOwner 
 
   private checkFallen(): void {
     const fighters = [...this.fighters.values()];
-    if (this.mode.isDuel) {
+    if (this.isDuel) {
       const standing = new Set(fighters.filter(({ fellAt }) => !fellAt).map(({ side }) => side));
       if (standing.size < 2 && !this.isOver) this.end(standing);
       return;
