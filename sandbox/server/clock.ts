@@ -69,9 +69,11 @@ export const dayNumber = (here: Here): number => Math.floor((now(here) + TIME_ZO
 export const openDay = (here: Here): number =>
   dayNumber(here) - Math.floor((openTime(here) + TIME_ZONE * HOUR) / DAY) + 1;
 
+export const monthNumber = (here: Here): number => 12 * dateOf(here).getFullYear() + dateOf(here).getMonth();
+
 /** Weeks begin on Mondays. The longest first: what a new day sends must not tell of the week before. */
 const numbers = {
-  month: (here: Here) => 12 * dateOf(here).getFullYear() + dateOf(here).getMonth(),
+  month: monthNumber,
   week: (here: Here) => Math.floor((dayNumber(here) + 3) / 7),
   day: dayNumber,
 };

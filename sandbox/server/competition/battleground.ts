@@ -1,7 +1,7 @@
 import { floors } from '../../content/competition/battleground';
 import { mapOf } from '../../content/stages';
 import { type Standing, townOf, visitTown } from '../cities/Town';
-import { dateOf, eachMonth, onWindow, windowOf } from '../clock';
+import { eachMonth, monthNumber, onWindow, windowOf } from '../clock';
 import { answer, keep, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
@@ -79,8 +79,7 @@ function begin(player: Player): void {
 const month = keepForAll('battlegroundMonth', () => ({ number: 0 }));
 eachMonth(({ world }) => {
   const state = month({ world });
-  const date = dateOf({ world });
-  const number = 12 * date.getFullYear() + date.getMonth();
+  const number = monthNumber({ world });
   if (state.number === number) return;
   if (state.number) {
     sendPrizes(world, months, paramOf('TRO_BAT_GRO_MON_AWARD_ID')!, '乱战战场本月奖励');
