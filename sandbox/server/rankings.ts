@@ -1,6 +1,7 @@
 import { keepForAll } from './core/area';
 import type { Character, World } from './core/World';
 import { everybody, type Person } from './people';
+import { rowOf } from './tables';
 
 // Rankings, each in one line. Some read what everybody has, some count what happens:
 //
@@ -26,6 +27,10 @@ export interface Place {
   /** What the client's screens want to know besides. */
   readonly more?: object;
 }
+
+/** What a list of awards has for a place. */
+export const awardFor = (listId: number | undefined, rank: number) =>
+  rowOf('RankAwardData', listId)?.datas.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
 
 const MOST = 100;
 

@@ -6,11 +6,11 @@ import { answer, greet, keepForAll } from '../core/area';
 import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
-import { ranking } from '../rankings';
+import { awardFor, ranking } from '../rankings';
 import { away } from '../rooms/modes';
 import { type SharedBattle, sharedBattleOf } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
-import { codeOf, rowOf } from '../tables';
+import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { operationOf, ownIn, runningOf } from './running';
 
@@ -58,10 +58,9 @@ function score(world: World): void {
   const visit = visits({ world });
   if (visit.scoredSince === visit.since) return;
   visit.scoredSince = visit.since;
-  const ranges = rowOf('RankAwardData', hunt.datas.find(({ id }) => id === visit.bossId)!.rankingRewardId)!;
+  const { rankingRewardId } = hunt.datas.find(({ id }) => id === visit.bossId)!;
   for (const { rank, person } of lastOf(world)!.prey.ranking.list({ world })) {
-    const range = ranges.datas.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
-    scores.add(person, range?.integralReward ?? 0);
+    scores.add(person, awardFor(rankingRewardId, rank)?.integralReward ?? 0);
   }
 }
 
@@ -72,10 +71,7 @@ const tellAll = (world: World, isThere: boolean) => {
 /** The activity is over: its points bring prizes by mail, once. */
 function settle(world: World): void {
   for (const { rank, person } of scores.list({ world })) {
-    const { award } =
-      rowOf('RankAwardData', hunt.integralRewardId)!.datas.find(
-        ({ minNum, maxNum }) => minNum <= rank && rank <= maxNum,
-      ) ?? {};
+    const award = awardFor(hunt.integralRewardId, rank)?.award;
     if (!award) continue;
     const text = `少侠驱逐年兽有功，积分排名第${rank}，奖励随信奉上，请及时领取。`;
     sendMail(person, { title: '驱年积分奖励', text, goods: dropsOf(award) });

@@ -5,10 +5,9 @@ import type { Entity } from '../core/Entity';
 import type { World } from '../core/World';
 import { dropsOf } from '../items';
 import { everybody, type Person } from '../people';
-import { ranking } from '../rankings';
+import { awardFor, ranking } from '../rankings';
 import { SharedBattle, type SharedMode, type SharedRoom } from '../rooms/SharedBattle';
 import { sendMail } from '../social/mail';
-import { rowOf } from '../tables';
 
 type Player = Entity<'Player'>;
 
@@ -88,9 +87,8 @@ export class Prey<C extends SharedRoom = SharedRoom> {
     if (state.isPaid) return;
     state.isPaid = true;
     const { name, award, killerAward } = this.hunt;
-    const ranges = rowOf('RankAwardData', award)?.datas ?? [];
     for (const { rank, person } of this.ranking.list({ world }, Number.POSITIVE_INFINITY)) {
-      const range = ranges.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+      const range = awardFor(award, rank);
       if (!range) continue;
       const text = `讨伐${name}，少侠伤害排名第${rank}，特奉上奖励。`;
       sendMail(person, { title: `${name}讨伐奖励`, text, goods: dropsOf(range.award) });

@@ -8,7 +8,7 @@ import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person, personOf } from '../people';
-import { type Ranking, ranking } from '../rankings';
+import { awardFor, type Ranking, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { sendMail } from '../social/mail';
@@ -48,9 +48,8 @@ function beginAnew(list: Ranking, world: World, best: number): void {
 }
 
 const sendPrizes = (world: World, list: Ranking, awardId: number, title: string) => {
-  const ranges = rowOf('RankAwardData', awardId)?.datas ?? [];
   for (const { rank, person } of list.list({ world }, SHOWN)) {
-    const award = ranges[rank - 1]?.award;
+    const award = awardFor(awardId, rank)?.award;
     if (award) sendMail(person, { title, text: `少侠位列第${rank}，特奉上奖励。`, goods: dropsOf(award) });
   }
 };

@@ -10,6 +10,7 @@ import type { World } from '../core/World';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personOf } from '../people';
+import { awardFor } from '../rankings';
 import { goHome } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { sendMail } from '../social/mail';
@@ -391,7 +392,6 @@ for (const kind of WARS) {
       const state = standings({ world })[kind.id];
       if (!state) return;
       const camps = [...CAMPS].sort((a, b) => (state.points[b] ?? 0) - (state.points[a] ?? 0));
-      const ranges = rowOf('RankAwardData', ids.award)!.datas;
       const { name } = rowOf('OpenFunctionData', kind.funcId)!;
       for (const player of world.players) {
         const town = townOf(player);
@@ -403,7 +403,7 @@ for (const kind of WARS) {
         sendMail(personOf(player), {
           title: `${name}阵营奖励`,
           text,
-          goods: dropsOf(ranges[rank - 1]?.award),
+          goods: dropsOf(awardFor(ids.award, rank)?.award),
         });
         // Also out of a fight, and then out of the city.
         goHome(player);

@@ -8,10 +8,11 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById } from '../people';
+import { awardFor } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { sendMail } from '../social/mail';
-import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { codeOf, paramOf, rowsOf } from '../tables';
 import { INGOT, money, pay, reward } from '../wallet';
 import { Ladder } from './Ladder';
 
@@ -105,10 +106,7 @@ const maySweep = ({ props }: Player, times: number): boolean =>
 
 // Settlements
 
-const prizeOf = (rank: number) =>
-  rowOf('RankAwardData', encounters.awards)!.datas.find(
-    ({ minNum, maxNum }) => minNum <= rank && rank <= maxNum,
-  )?.award ?? 0;
+const prizeOf = (rank: number) => awardFor(encounters.awards, rank)?.award ?? 0;
 
 function sendPrize(player: Player): void {
   const { lastRank, isGot } = kept(player);

@@ -9,6 +9,7 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, type Person } from '../people';
+import { awardFor } from '../rankings';
 import { sendMail } from '../social/mail';
 import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
 
@@ -125,12 +126,9 @@ function honour(world: World, all: readonly Place[]): void {
     const { rid, name, props } = first.person;
     kept({ world }).champion = { rid, name, avatarId: props.upAvatarId, score: first.point };
   }
-  const rewards = rowOf(
-    'RankAwardData',
-    rowOf('ActivityMgrData', paramOf('IMPERIAL_EXAM_ACTIVITY_ID'))!.rankReward,
-  );
+  const { rankReward } = rowOf('ActivityMgrData', paramOf('IMPERIAL_EXAM_ACTIVITY_ID'))!;
   for (const { rank, person } of all) {
-    const row = rewards!.datas.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+    const row = awardFor(rankReward, rank);
     const text = `少侠此番科举名列第${rank}，特奉上奖励。`;
     if (row) sendMail(person, { title: '科举放榜', text, goods: dropsOf(row.award) });
   }

@@ -13,13 +13,13 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { everybody, furnish, type Person, personOf, profileOf } from '../people';
-import { type Place, ranking } from '../rankings';
+import { awardFor, type Place, ranking } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away, enterMode } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
 import { type Leader, withChoices } from '../rooms/Team';
 import { sendMail } from '../social/mail';
-import { codeOf, paramOf, rowOf, rowsOf } from '../tables';
+import { codeOf, paramOf, rowsOf } from '../tables';
 import { reward } from '../wallet';
 
 type Player = Entity<'Player'>;
@@ -86,9 +86,7 @@ onWindow(season.cycle, {
 });
 
 function pay({ rank, person }: Place): void {
-  const row = rowOf('RankAwardData', season.awards)!.datas.find(
-    ({ minNum, maxNum }) => minNum <= rank && rank <= maxNum,
-  );
+  const row = awardFor(season.awards, rank);
   if (!row) return;
   const goods = [...dropsOf(row.award), ...dropsOf(row.allAward)];
   sendMail(person, { title: '王者荣誉赛季奖励', text: `少侠本赛季名列第${rank}，特奉上奖励。`, goods });

@@ -8,6 +8,7 @@ import { did } from '../deeds';
 import { isOpenFor } from '../functions';
 import { dropsOf } from '../items';
 import { type Person, personById } from '../people';
+import { awardFor } from '../rankings';
 import { spoils } from '../rooms/Battle';
 import { away } from '../rooms/modes';
 import { SharedBattle } from '../rooms/SharedBattle';
@@ -67,10 +68,9 @@ function award(world: World, guild: Guild, beast: Beast): void {
   const { datas, rankAward, bossName } = rowOf('GuildBoss', beast.id)!;
   const total = totalOf({ world }, guild, beast);
   const tier = datas.findLast(({ normDamage }) => normDamage <= total);
-  const ranges = rowOf('RankAwardData', rankAward)!.datas;
   for (const { person, rank } of ranksOf({ world }, guild, beast)) {
     if (person.isMadeUp) continue;
-    const range = ranges.find(({ minNum, maxNum }) => minNum <= rank && rank <= maxNum);
+    const range = awardFor(rankAward, rank);
     const text = `迎战${bossName}，少侠伤害为全帮第${rank}，特奉上奖励。`;
     if (range) sendMail(person, { title: `${bossName}排名奖励`, text, goods: dropsOf(range.award) });
     const all = `全帮合力迎战${bossName}，得${tier?.name}${tier?.level}，人人有份。`;
