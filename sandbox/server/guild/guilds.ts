@@ -275,7 +275,7 @@ export function rename(here: Here, guild: Guild, name: string): void {
 
 // Growing
 
-export function enrich(here: Here, guild: Guild, exp: number): void {
+function enrich(here: Here, guild: Guild, exp: number): void {
   const levels = rowsOf('PartyData').length;
   guild.exp += exp;
   while (guild.level < levels && guild.exp >= levelRow(guild).exp!) {
