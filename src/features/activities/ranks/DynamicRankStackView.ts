@@ -13,8 +13,6 @@ import { RankActivityStackView, type RankEntry } from './RankActivityStackView';
 import { type RankActivity, type RankPlace, withPool } from './rankPlaces';
 import type { DynamicRankStackViewSkin } from './skins';
 
-const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
-
 /** An operation, with its number among the rankings. */
 interface RankOperation extends RankEntry {
   readonly activityId: number;
@@ -106,11 +104,8 @@ export class DynamicRankStackView extends RankActivityStackView {
     super.showOwnValue(activity);
     const reward = use('DynamicActivityCon')?.getCurRewardInfo(this.viewData?.activityId ?? 0);
     if (!reward) return;
-    const points = reward.get_curVal();
-    const [held, needed] = [points, reward.integral].map(value => CurrencyConstD.formatMoney(value));
-    const progress = Msg.getPHE('common_progress_5', held, needed, reward.integral > points ? SHORT : ENOUGH);
     this.valTxt.runs = StringUtils.textToRichText(
-      Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, progress),
+      Msg.getPHE('time_limit_rank_reward_progress', activity.typeDesc, reward.progress),
     );
     this.singleItemView.data = reward.get_rewardItems()[0];
     const isTaken = reward.get_status() === Claim.TAKEN;

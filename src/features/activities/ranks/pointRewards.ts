@@ -1,5 +1,8 @@
 import { Claim } from '#data/Claims';
+import { ColorUtils } from '#data/ColorUtils';
+import { CurrencyConstD } from '#data/CurrencyConstD';
 import type { ItemLike } from '#data/items';
+import { Msg } from '#framework/messages/Msg';
 import { App } from '#platform/core/App';
 import { classes, reach, use } from '#platform/core/classes';
 import { RedManager } from '#ui/red/RedManager';
@@ -73,6 +76,14 @@ export class RankTargetRewardInfo2 extends PointReward {
       if (this.times <= own(ranking.rewardNumPropName)) this.set_status(Claim.TAKEN);
     }
     return this.value ?? 0;
+  }
+
+  /** Of the points, in markup. */
+  get progress(): string {
+    const points = this.get_curVal();
+    const [held, needed] = [points, this.integral].map(value => CurrencyConstD.formatMoney(value));
+    const color = ColorUtils.getProgressColor(points, this.integral, false);
+    return Msg.getPHE('common_progress_5', held, needed, color);
   }
 
   get_status(): number {

@@ -1,5 +1,4 @@
 import { Claim } from '#data/Claims';
-import { CurrencyConstD } from '#data/CurrencyConstD';
 import { Msg } from '#framework/messages/Msg';
 import { PHE } from '#framework/messages/PHE';
 import { CallLater } from '#platform/core/CallLater';
@@ -14,7 +13,6 @@ import { LampPage } from './LampPage';
 import type { rouletteParts } from './skins';
 import { rankingOf, type TurntableData } from './TurntableData';
 
-const [SHORT, ENOUGH] = ['#c00c0c', '#0c690e'];
 const MANY = 10;
 
 export interface RoulettePage<T extends TurntableData | JackpotInfo>
@@ -113,10 +111,9 @@ export abstract class RoulettePage<T extends TurntableData | JackpotInfo> extend
     this.getBtn.visible = !!reward && !isTaken;
     this.haveGetImg.visible = isTaken;
     if (!reward) return;
-    const points = reward.get_curVal();
-    const [held, needed] = [points, reward.integral].map(value => CurrencyConstD.formatMoney(value));
-    const progress = Msg.getPHE('common_progress_5', held, needed, reward.integral > points ? SHORT : ENOUGH);
-    this.pointTxt.runs = StringUtils.textToRichText(Msg.getPHE('double_eleven_point_progress', progress));
+    this.pointTxt.runs = StringUtils.textToRichText(
+      Msg.getPHE('double_eleven_point_progress', reward.progress),
+    );
     this.rewardItem.data = reward.get_rewardItems()[0];
   }
 }
