@@ -31,6 +31,16 @@ export class StackViewBase<D = any> extends View {
     this.onHide();
   }
 
+  /** Some pages have names of windows, too: opened by it, one stands for itself until it is closed. */
+  onOpenUI(params?: D): void {
+    this.viewData = params;
+    this.show();
+  }
+
+  onCloseUI(): void {
+    this.hide();
+  }
+
   protected onShow(): void {}
 
   protected onHide(): void {}

@@ -11,6 +11,7 @@ const lines = () =>
   }));
 
 export const openings: Openings = {
+  HillPaintView: () => use('DynamicActivityCon')?.getInfoById(123),
   MonsterNianRankView: () => use('DynamicActivityCon')?.getInfoById(119),
   SlotMachineRecordListView: lines,
   SlotMachineResultTips: () => ({
@@ -18,6 +19,7 @@ export const openings: Openings = {
     config: { money: 2 },
     bet: 60,
   }),
+  WishDrawView: () => use('DynamicActivityCon')?.getInfoById(122),
   WishDrawChooseView: () => use('DynamicActivityCon')?.getInfoById(122),
   WishDrawLogView: lines,
 };

@@ -64,13 +64,13 @@ export const GuildBeastListItemSkin = skin({
   height: 62,
   parts: {
     ground: frame('row', whole),
+    firstBg: frame('titleBar', whole),
     rankImg: medal,
     rankTxt: label('strong', '', centred),
-    // The colours of the places need an outline on paper.
-    nameTxt: label('label'),
-    hurtTxt: label('label', '', { fontSize: 20 }),
+    nameTxt: label('strong', '', { fontSize: 22 }),
+    hurtTxt: label('text', '', { fontSize: 20 }),
   },
-  layout: layers({}, 'ground', row({ pad: [4, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
+  layout: layers({}, 'ground', 'firstBg', row({ pad: [4, 18], gap: 14 }, place, fill('nameTxt'), 'hurtTxt')),
 });
 
 /** A tier of damage, by its first prize. */
