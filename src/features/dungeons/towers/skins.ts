@@ -188,7 +188,8 @@ const bossItem = <const P extends PartSpecs>(icons: P) =>
     height: 150,
     parts: {
       ground: frame('row', whole),
-      bossIcon: image('', { ...centred, width: HEAD - 12, height: HEAD - 12 }),
+      // Its corners lie within the ring.
+      bossIcon: image('', { ...centred, width: 0.66 * HEAD, height: 0.66 * HEAD }),
       quality: image('', { ...centred, width: HEAD, height: HEAD }),
       nameTxt: label('strong', '', { fontSize: 22 }),
       powerTxt: label('quiet'),
@@ -233,7 +234,7 @@ export const SoulTowerBossItem1Skin = skin({
   height: 84,
   parts: {
     item: part('SingleItemView', { infoId: 2, left: 0, top: 0, width: 72, height: 72 }),
-    labImg: image('', { horizontalCenter: 0, bottom: 0, height: 24, ...untouched }),
+    labImg: image('', { horizontalCenter: 0, bottom: 0, width: 72, height: 24, ...untouched }),
   },
   layout: free,
 });
