@@ -117,7 +117,7 @@ export const noticeCalls = calls('Player', {
     onAddNoticeMsg: 'id: int, text: string',
     onChangeJob: 'ret: int',
     onChangeName: 'ret: int',
-    onGetLotteryWheelHistory: 'id: int48, list: array',
+    onGetLotteryWheelHistory: 'id: int48, list: SpinLog[]',
     onHortorAntiAddicSetAdult: 'items: ItemInfo[]',
     onNpcMineDrop: 'items: ItemInfo[]',
     onResetTokenUseTimes: 'value: int',

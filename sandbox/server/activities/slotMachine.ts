@@ -3,7 +3,7 @@ import { answer } from '../core/area';
 import { codeOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { type Activity, operationOf, runningOf } from './running';
-import { noteWin, winsOf } from './wins';
+import { noteWin, told, winsOf } from './wins';
 
 // Three reels for a bet.
 
@@ -52,6 +52,6 @@ answer('Player', {
   },
   getLotteryWheelHistory(player, id) {
     const activity = operationOf(player, MACHINE, id);
-    if (activity) player.client.onGetLotteryWheelHistory(id, logOf(player, activity));
+    if (activity) player.client.onGetLotteryWheelHistory(id, told(logOf(player, activity)));
   },
 });

@@ -8,7 +8,7 @@ import { dropsOf } from '../items';
 import { codeOf, rowOf, rowsOf } from '../tables';
 import { money, pay, reward } from '../wallet';
 import { type Activity, operationOf, ownIn } from './running';
-import { noteWin, type Win, winsOf } from './wins';
+import { noteWin, told, type Win, winsOf } from './wins';
 
 type Player = Entity<'Player'>;
 type Config = Activity['config'];
@@ -51,12 +51,6 @@ function note(
   logOf(player, key, config);
   noteWin(player, key, win);
 }
-
-const told = (log: readonly Win[]) =>
-  log.map(({ Items, ...line }) => ({
-    ...line,
-    Items: Items.map(item => ({ idx: 0, extra: '', ...item })),
-  })) as never;
 
 // Spins
 

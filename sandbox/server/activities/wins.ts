@@ -33,6 +33,13 @@ export function winsOf(here: Here, key: string, prizes: readonly Goods[], firstP
   return all[key];
 }
 
+/** As the client gets them. */
+export const told = (log: readonly Win[]) =>
+  log.map(({ Items, ...line }) => ({
+    ...line,
+    Items: Items.map(item => ({ idx: 0, extra: '', ...item })),
+  })) as never;
+
 /** Behind a call of `winsOf`. */
 export function noteWin(
   player: Entity<'Player'>,

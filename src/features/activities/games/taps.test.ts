@@ -11,6 +11,7 @@ import { pages } from '#sandbox/server/core/area';
 import { agreeToAll, hold, open, player, playGame, view, within, world } from '#sandbox/wholeGame.testing';
 import { UI } from '#ui/UI';
 import { HillPaintView } from './hillPaint/HillPaintView';
+import type { SlotMachineRecordListView } from './logWindows';
 import type { MonsterNianView } from './monsterNian/MonsterNianView';
 import type { SlotMachineView } from './slotMachine/SlotMachineView';
 import { WishDrawChooseItem, type WishDrawChooseView } from './wishDraw/WishDrawChooseView';
@@ -137,6 +138,12 @@ test('the reels stop on what the server has drawn, and after a refusal they can 
     UI.in.closeUI('SlotMachineResultTips');
   }
   expect(money()).toBe(before - 40);
+
+  await tap(slots().recordBtn);
+  expect(
+    view<SlotMachineRecordListView>('SlotMachineRecordListView').logList.collection.length,
+  ).toBeGreaterThan(5);
+  UI.in.closeUI('SlotMachineRecordListView');
 
   // Closed at once, nothing was asked for.
   await tap(slots().joystickCon, 1130);
